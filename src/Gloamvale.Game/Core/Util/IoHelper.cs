@@ -1,0 +1,13 @@
+namespace Gloamvale.Game.Core.Util;
+
+public static class IoHelper
+{
+    /// <summary>Deletes a whole tree, read-only files included. Links are removed, never followed.</summary>
+    public static void DeleteDirectory(string path)
+    {
+        var everyFile = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+        foreach (var file in Directory.EnumerateFiles(path, "*", everyFile))
+            File.SetAttributes(file, FileAttributes.Normal);
+        Directory.Delete(path, recursive: true);
+    }
+}

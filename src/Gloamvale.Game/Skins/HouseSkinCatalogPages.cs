@@ -1,0 +1,9 @@
+namespace Gloamvale.Game.Skins;
+
+public enum HouseSkinCatalogPages
+{
+    None = 0,
+    Skins = 1,
+    Modes = 2,
+    Offers = 3,
+}
