@@ -1,0 +1,72 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Gloamvale.Engine.Storage;
+
+/// <summary>Records as JSON: public fields in declared order, the same bytes on every run. Reading throws <see cref="JsonException"/>.</summary>
+public static class Json
+{
+    private static readonly JsonSerializerOptions Options = new()
+    {
+        IncludeFields = true,
+        AllowTrailingCommas = true,
+        AllowOutOfOrderMetadataProperties = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new EnumConverterFactory() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { UseFields, UseKinds } },
+    };
+
+    public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
+
+    public static byte[] WriteBytes<T>(T record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
+
+    public static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, Options) ?? throw NoRecord();
+
+    public static T Read<T>(ReadOnlySpan<byte> utf8) => JsonSerializer.Deserialize<T>(utf8, Options) ?? throw NoRecord();
+
+    public static object Read(string json, Type type) => JsonSerializer.Deserialize(json, type, Options) ?? throw NoRecord();
+
+    /// <summary>A deep copy: what would be read back after storing the record.</summary>
+    public static T Clone<T>(T record) => Read<T>(WriteBytes(record));
+
+    private static JsonException NoRecord() => new("The text holds null in place of a record.");
+
+    private static void UseFields(JsonTypeInfo info)
+    {
+        if (info.Kind != JsonTypeInfoKind.Object)
+            return;
+
+        // A type without public fields (a positional record, a key-value pair) is stored by its properties.
+        var fields = Records.PublicFields(info.Type);
+        if (fields.Length == 0)
+            return;
+
+        var members = info.Properties.ToDictionary(member => member.AttributeProvider is MemberInfo m ? m.Name : member.Name);
+        info.Properties.Clear();
+        foreach (var field in fields)
+        {
+            var member = members[field.Name];
+            member.Set ??= field.SetValue;
+            info.Properties.Add(member);
+        }
+
+        if (!info.Type.IsAbstract)
+            info.CreateObject ??= () => RuntimeHelpers.GetUninitializedObject(info.Type);
+    }
+
+    private static void UseKinds(JsonTypeInfo info)
+    {
+        if (info.Type.GetCustomAttribute<JsonKindsAttribute>() is not { } attribute)
+            return;
+
+        info.PolymorphismOptions = new JsonPolymorphismOptions { TypeDiscriminatorPropertyName = "$kind" };
+        foreach (var kind in attribute.Kinds)
+            info.PolymorphismOptions.DerivedTypes.Add(new JsonDerivedType(kind, kind.Name));
+    }
+}

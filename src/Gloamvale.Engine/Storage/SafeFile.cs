@@ -1,0 +1,23 @@
+namespace Gloamvale.Engine.Storage;
+
+public static class SafeFile
+{
+    /// <summary>Writes beside the file and renames, so that a crash or a full disk leaves the old content whole.</summary>
+    /// <param name="forceDisk">Also survives a power cut, at the price of some milliseconds.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool forceDisk = false)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var draft = path + ".tmp";
+        using (var file = File.OpenHandle(draft, FileMode.Create, FileAccess.Write))
+        {
+            RandomAccess.Write(file, bytes, 0);
+            if (forceDisk)
+                RandomAccess.FlushToDisk(file);
+        }
+
+        File.Move(draft, path, overwrite: true);
+    }
+
+    /// <summary>Whether the error is the file system saying no (locked, full, forbidden) and not a fault of the program.</summary>
+    public static bool IsDiskError(Exception error) => error is IOException or UnauthorizedAccessException;
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Gloamvale.Engine.Storage;
+
+/// <summary>Small numbers and texts by key, in one file. Changes reach the disk with <see cref="Flush"/>, which ends every frame.</summary>
+public sealed class StoredSettings
+{
+    public const string FileName = "settings.json";
+
+    private readonly string _path;
+    private readonly Action<string> _reportError;
+    private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
+    private bool _hasChanges;
+
+    public StoredSettings(string folder, Action<string> reportError)
+    {
+        _path = Path.Combine(folder, FileName);
+        _reportError = reportError;
+        if (File.Exists(_path))
+            Load();
+    }
+
+    public bool Has(string key) => _values.ContainsKey(key);
+
+    public string GetString(string key, string fallback = "") => _values.GetValueOrDefault(key) ?? fallback;
+
+    public int GetInt(string key, int fallback = 0) =>
+        int.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : fallback;
+
+    public void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public void SetString(string key, string value)
+    {
+        _hasChanges |= _values.GetValueOrDefault(key) != value;
+        _values[key] = value;
+    }
+
+    public void Delete(string key) => _hasChanges |= _values.Remove(key);
+
+    /// <summary>Writes the changes now. After a failure they stay in memory and go out with the next change.</summary>
+    public void Flush()
+    {
+        if (!_hasChanges)
+            return;
+
+        _hasChanges = false;
+        try
+        {
+            SafeFile.Write(_path, Json.WriteBytes(_values), forceDisk: true);
+        }
+        catch (Exception error) when (SafeFile.IsDiskError(error))
+        {
+            _reportError($"The settings could not be written: {error.Message}");
+        }
+    }
+
+    private void Load()
+    {
+        try
+        {
+            // People edit this file by hand, so a number may come without its quotes.
+            var options = new JsonDocumentOptions { AllowTrailingCommas = true };
+            using var document = JsonDocument.Parse(File.ReadAllText(_path), options);
+            foreach (var setting in document.RootElement.EnumerateObject())
+                _values[setting.Name] = setting.Value.ToString();
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException || SafeFile.IsDiskError(error))
+        {
+            _reportError($"{_path} could not be read and is set aside: {error.Message}");
+            SetAside();
+        }
+    }
+
+    private void SetAside()
+    {
+        try
+        {
+            File.Move(_path, _path + ".damaged", overwrite: true);
+        }
+        catch (Exception error) when (SafeFile.IsDiskError(error))
+        {
+            _reportError(error.Message);
+        }
+    }
+}

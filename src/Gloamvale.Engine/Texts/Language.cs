@@ -1,0 +1,10 @@
+namespace Gloamvale.Engine.Texts;
+
+/// <param name="Name">In English, with the variant in brackets: "Chinese (Simplified)".</param>
+/// <param name="Code">Also the name of its folder: "zh-CN".</param>
+public sealed record Language(string Name, string Code)
+{
+    public static readonly Language English = new("English", "en");
+
+    public bool IsRightToLeft => Code.Split('-')[0] is "ar" or "fa" or "he" or "ur";
+}

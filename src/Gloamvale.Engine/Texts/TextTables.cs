@@ -1,0 +1,130 @@
+using System.Globalization;
+using System.Text.Json;
+using Gloamvale.Engine.Storage;
+
+namespace Gloamvale.Engine.Texts;
+
+/// <summary>The texts of the current language by term. A language is a folder of flat JSON files, named by its code.</summary>
+public sealed class TextTables
+{
+    /// <summary>The stored setting that holds the name of the language the player chose.</summary>
+    public const string SavedLanguageKey = "Language";
+
+    private const string NameFile = "Language.json";
+    private const string NameTerm = "LANGUAGE_NAME";
+
+    private readonly string _folder;
+    private readonly StoredSettings _settings;
+    private readonly Action<string> _reportError;
+    private readonly List<ITextParameters> _parameters = [];
+    private Dictionary<string, string>? _terms;
+
+    public TextTables(string folder, StoredSettings settings, Action<string> reportError)
+    {
+        _folder = folder;
+        _settings = settings;
+        _reportError = reportError;
+        Languages = FindLanguages();
+        Language = Match(settings.GetString(SavedLanguageKey)) ?? Language.English;
+    }
+
+    /// <summary>Raised before the texts change, for those who must get ready for a script.</summary>
+    public event Action<Language>? LanguageLoading;
+
+    public event Action? LanguageChanged;
+
+    /// <summary>The English name of the language the operating system is set to.</summary>
+    public static string DeviceLanguage => CultureInfo.CurrentUICulture.EnglishName;
+
+    /// <summary>The languages that have tables, English first.</summary>
+    public IReadOnlyList<Language> Languages { get; }
+
+    public Language Language { get; private set; }
+
+    private Dictionary<string, string> Terms => _terms ??= LoadTerms();
+
+    public bool Has(string term) => Terms.ContainsKey(term);
+
+    /// <summary>The term's text: in English where the language lacks it, and the term itself where English does too.</summary>
+    public string Get(string term)
+    {
+        var text = Terms.GetValueOrDefault(term) ?? term;
+        return _parameters.Count == 0 ? text : Placeholders.Fill(text, ParameterValue);
+    }
+
+    public string Format(string term, params object?[] arguments) => Placeholders.Fill(Get(term), arguments);
+
+    /// <summary>Until it is removed, the source fills named placeholders in every text that is looked up.</summary>
+    public void AddParameters(ITextParameters source) => _parameters.Add(source);
+
+    public void RemoveParameters(ITextParameters source) => _parameters.Remove(source);
+
+    /// <summary>The language of that name, else one that differs only by region: "English (Canada)" finds English.</summary>
+    public Language? Match(string name) =>
+        Languages.FirstOrDefault(language => language.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        ?? Languages.FirstOrDefault(language => WithoutRegion(language.Name).Equals(WithoutRegion(name), StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Changes the language; false when there are no tables for it.</summary>
+    /// <param name="remember">Whether this is the player's choice, to be kept for the next start.</param>
+    public bool SetLanguage(string name, bool remember = true)
+    {
+        if (Match(name) is not { } language)
+            return false;
+        if (remember)
+            _settings.SetString(SavedLanguageKey, language.Name);
+        if (language == Language)
+            return true;
+
+        LanguageLoading?.Invoke(language);
+        Language = language;
+        _terms = null;
+        LanguageChanged?.Invoke();
+        return true;
+    }
+
+    private static string WithoutRegion(string name) => name.Split('(')[0].Trim();
+
+    private string? ParameterValue(string name) =>
+        _parameters.Select(source => source.GetParameterValue(name)).FirstOrDefault(value => value is not null);
+
+    private List<Language> FindLanguages()
+    {
+        List<Language> languages = [Language.English];
+        if (!Directory.Exists(_folder))
+            return languages;
+
+        foreach (var folder in Directory.GetDirectories(_folder).Order(StringComparer.Ordinal))
+        {
+            var code = Path.GetFileName(folder);
+            if (code != Language.English.Code && ReadTable(Path.Combine(folder, NameFile)).TryGetValue(NameTerm, out var name))
+                languages.Add(new Language(name, code));
+        }
+
+        return languages;
+    }
+
+    private Dictionary<string, string> LoadTerms()
+    {
+        var terms = new Dictionary<string, string>();
+        var files = new[] { Language.English, Language }.Distinct()
+            .Select(language => Path.Combine(_folder, language.Code))
+            .Where(Directory.Exists)
+            .SelectMany(folder => Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal));
+        foreach (var (term, text) in files.SelectMany(ReadTable))
+            terms[term] = text;
+        return terms;
+    }
+
+    private Dictionary<string, string> ReadTable(string path)
+    {
+        try
+        {
+            return Json.Read<Dictionary<string, string>>(File.ReadAllText(path));
+        }
+        catch (Exception error) when (error is JsonException || SafeFile.IsDiskError(error))
+        {
+            _reportError($"The text table {path} could not be read: {error.Message}");
+            return [];
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Gloamvale.Engine.Storage;
+
+namespace Gloamvale.Tests.Engine.Storage;
+
+public sealed class StoredSettingsTests : IDisposable
+{
+    private readonly TempFolder _folder = new();
+    private readonly List<string> _errors = [];
+
+    public void Dispose() => _folder.Dispose();
+
+    private StoredSettings Open() => new(_folder.Path, _errors.Add);
+
+    [Fact]
+    public void ValuesAndDeletionsOutliveTheRun()
+    {
+        _folder.Write(StoredSettings.FileName, """{ "byHand": 7, "old": "x" }""");
+        var settings = Open();
+        settings.SetInt("launches", -3);
+        settings.SetString("name", "Åsa \"B\"");
+        settings.Delete("old");
+        settings.Flush();
+
+        var next = Open();
+
+        Assert.Equal((7, -3, "Åsa \"B\""), (next.GetInt("byHand"), next.GetInt("launches"), next.GetString("name")));
+        Assert.False(next.Has("old"));
+        Assert.Equal(9, next.GetInt("name", 9));
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void AFailedWriteLeavesTheOldFileAndGoesOutWithTheNextChange()
+    {
+        _folder.Write(StoredSettings.FileName, """{ "a": 1 }""");
+        var obstacle = Directory.CreateDirectory(_folder[StoredSettings.FileName + ".tmp"]);
+        var settings = Open();
+        settings.SetInt("a", 2);
+        settings.Flush();
+        Assert.Single(_errors);
+        Assert.Equal(1, Open().GetInt("a"));
+
+        obstacle.Delete();
+        settings.SetInt("b", 3);
+        settings.Flush();
+
+        Assert.Equal(2, Open().GetInt("a"));
+    }
+
+    [Theory]
+    [InlineData("{ \"a\": ")]
+    [InlineData("[1]")]
+    public void ADamagedFileIsReportedAndKept(string text)
+    {
+        _folder.Write(StoredSettings.FileName, text);
+
+        Assert.False(Open().Has("a"));
+        Assert.Single(_errors);
+        Assert.Equal(text, File.ReadAllText(_folder[StoredSettings.FileName + ".damaged"]));
+    }
+}
