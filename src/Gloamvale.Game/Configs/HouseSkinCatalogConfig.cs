@@ -1,0 +1,18 @@
+using Gloamvale.Game.Skins;
+
+namespace Gloamvale.Game.Configs;
+
+public struct HouseSkinCatalogConfig
+{
+    public bool correctParseMarker;
+    public HouseSkinCatalogConfigItem[]? HouseSkinCatalogItems;
+}
+
+public struct HouseSkinCatalogConfigItem
+{
+    public string? id;
+    public HouseSkinCatalogPages type;
+    public bool isNew;
+    public bool isSale;
+    public string? offerEnd;
+}
