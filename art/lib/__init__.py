@@ -1,0 +1,1 @@
+"""What every level script builds with. See art/README.md."""

@@ -1,0 +1,114 @@
+"""Writes nodes as a binary glTF file: the same bytes for the same model."""
+import io
+import json
+import os
+import struct
+
+import numpy as np
+
+from . import palette
+from .paint import FINISHES, OPACITY
+from .textures import TEXTURES
+
+COMPONENTS = {"uint8": 5121, "uint16": 5123, "uint32": 5125, "float32": 5126}
+SHAPES = {1: "SCALAR", 2: "VEC2", 3: "VEC3", 4: "VEC4"}
+VERTICES, INDICES = 34962, 34963
+NEAREST, LINEAR, LINEAR_MIPMAP_NEAREST = 9728, 9729, 9985
+# The game is left-handed, the file right-handed.
+MIRROR = np.array((1, 1, -1))
+
+
+class Writer:
+    def __init__(self):
+        self.data = bytearray()
+        self.lists = {"samplers": [{"magFilter": NEAREST, "minFilter": NEAREST}, {"magFilter": LINEAR, "minFilter": LINEAR_MIPMAP_NEAREST}]}
+        self._made = {}
+
+    def node(self, node):
+        position, rotation, scale = node.matrix.decompose()
+        entry = {"name": node.name, "translation": _tidy(np.array(position) * MIRROR)}
+        if abs(rotation.w) < 1:
+            entry["rotation"] = _tidy((-rotation.x, -rotation.y, rotation.z, rotation.w), 7)
+        if _tidy(scale) != [1, 1, 1]:
+            entry["scale"] = _tidy(scale)
+        if node.extras:
+            entry["extras"] = node.extras
+        if node.mesh:
+            entry["mesh"] = self._once("meshes", node.mesh, self._mesh)
+        return self._append("nodes", entry)
+
+    def _mesh(self, mesh):
+        return {"name": mesh.name, "primitives": [self._primitive(*item) for item in mesh.surfaces.items() if item[1].triangles]}
+
+    def _primitive(self, material, surface):
+        count = len(surface.positions)
+        attributes = {
+            "POSITION": self._accessor((np.array(surface.positions) * MIRROR).astype("float32"), bounds=True),
+            "NORMAL": self._accessor((np.array(surface.normals) * MIRROR).astype("float32")),
+            "TEXCOORD_0": self._accessor(np.array(surface.uvs, "float32")),
+            "COLOR_0": self._colours(np.tile((0, 0, 0, 1), (count, 1)) if surface.light is None else surface.light),
+        }
+        if material in TEXTURES:
+            attributes["COLOR_1"] = self._colours(np.hstack([surface.tints, np.ones((count, 1))]))
+        indices = np.array(surface.triangles, "uint16" if count < 65535 else "uint32")[:, ::-1].reshape(-1, 1)
+        return {"attributes": attributes, "indices": self._accessor(indices, INDICES), "material": self._once("materials", material, self._material)}
+
+    def _material(self, name):
+        texture = self._once("textures", name if name in TEXTURES else "palette", self._texture)
+        surface = {"baseColorTexture": {"index": texture}, "metallicFactor": 0}
+        entry = {"name": name.title(), "pbrMetallicRoughness": surface}
+        if FINISHES.get(name):
+            entry["extras"] = FINISHES[name]
+        if name in OPACITY:
+            entry["alphaMode"], surface["baseColorFactor"] = "BLEND", [1, 1, 1, OPACITY[name]]
+        return entry
+
+    def _texture(self, name):
+        png = io.BytesIO()
+        (TEXTURES[name][0]() if name in TEXTURES else palette.picture()).save(png, "PNG")
+        image = self._append("images", {"name": name.title(), "mimeType": "image/png", "bufferView": self._view(png.getvalue())})
+        return {"source": image, "sampler": int(name in TEXTURES)}
+
+    def _colours(self, values):
+        return self._accessor(np.round(np.clip(values, 0, 1) * 255).astype("uint8"))
+
+    def _accessor(self, values, target=VERTICES, bounds=False):
+        entry = {"bufferView": self._view(values.tobytes(), target=target), "componentType": COMPONENTS[values.dtype.name],
+                 "count": len(values), "type": SHAPES[values.shape[1]]}
+        if values.dtype == "uint8":
+            entry["normalized"] = True
+        if bounds:
+            entry["min"], entry["max"] = values.min(axis=0).tolist(), values.max(axis=0).tolist()
+        return self._append("accessors", entry)
+
+    def _view(self, data, **more):
+        entry = {"buffer": 0, "byteOffset": len(self.data), "byteLength": len(data), **more}
+        self.data += data + bytes(-len(data) % 4)
+        return self._append("bufferViews", entry)
+
+    def _once(self, kind, key, make):
+        if (kind, key) not in self._made:
+            self._made[kind, key] = self._append(kind, make(key))
+        return self._made[kind, key]
+
+    def _append(self, kind, entry):
+        self.lists.setdefault(kind, []).append(entry)
+        return len(self.lists[kind]) - 1
+
+
+def _tidy(values, digits=4):
+    return [round(float(value), digits) + 0.0 for value in values]
+
+
+def write(path, nodes):
+    writer = Writer()
+    roots = [writer.node(node) for node in nodes]
+    document = {"asset": {"version": "2.0", "generator": "Gloamvale art"}, "scene": 0, "scenes": [{"nodes": roots}],
+                "buffers": [{"byteLength": len(writer.data)}], **writer.lists}
+    text = json.dumps(document, separators=(",", ":")).encode()
+    text += b" " * (-len(text) % 4)
+    body = struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(writer.data), b"BIN\0") + writer.data
+    path.parent.mkdir(parents=True, exist_ok=True)
+    beside = path.with_suffix(".part")
+    beside.write_bytes(struct.pack("<4sII", b"glTF", 2, 12 + len(body)) + body)
+    os.replace(beside, path)

@@ -1,0 +1,81 @@
+"""Triangles as they are collected, and the nodes that show them."""
+import math
+from dataclasses import dataclass, field
+
+from mathutils import Matrix, Vector
+
+UP = Vector((0, 1, 0))
+
+
+def placement(position=(0, 0, 0), yaw=0, pitch=0, roll=0, scale=1):
+    """A matrix with the game's angles: yaw turns +z towards +x, pitch looks down."""
+    matrix = Matrix.Translation(position)
+    for angle, axis in ((yaw, "Y"), (pitch, "X"), (roll, "Z")):
+        if angle:
+            matrix = matrix @ Matrix.Rotation(math.radians(angle), 4, axis)
+    return matrix @ Matrix.Diagonal((*(scale if isinstance(scale, tuple) else (scale,) * 3), 1))
+
+
+class Surface:
+    """The triangles of one material in one mesh. Equal vertices are shared."""
+
+    def __init__(self):
+        self.positions, self.normals, self.uvs, self.tints, self.colours = [], [], [], [], []
+        self.inward = []
+        self.triangles = []
+        self.light = None
+        self._known = {}
+
+    def add(self, points, normals, facing, paint):
+        """Adds a convex polygon."""
+        middle = sum(points, Vector()) / len(points)
+        across = facing.cross(UP).normalized() if abs(facing.y) < 0.99 else Vector((1, 0, 0))
+        down = facing.cross(across)
+        indices = []
+        for point, normal in zip(points, normals):
+            uv = paint.swatch or (round(point.dot(across) / paint.repeat, 3), round(point.dot(down) / paint.repeat, 3))
+            index = self._known.setdefault((point.to_tuple(3), normal.to_tuple(2), uv, paint.tint), len(self.positions))
+            if index == len(self.positions):
+                self.positions.append(point[:])
+                self.normals.append(normal[:])
+                self.uvs.append(uv)
+                self.tints.append(paint.tint)
+                self.colours.append(paint.colour)
+                self.inward.append(Vector())
+            self.inward[index] += (middle - point).normalized()
+            indices.append(index)
+        fan = ((indices[0], b, c) for b, c in zip(indices[1:], indices[2:]))
+        self.triangles.extend(triangle for triangle in fan if len(set(triangle)) == 3)
+
+
+@dataclass(eq=False)
+class Mesh:
+    name: str
+    daylight: float = 1.0
+    shared: bool = False
+    surfaces: dict = field(default_factory=dict)
+
+    def surface(self, material):
+        if material not in self.surfaces:
+            self.surfaces[material] = Surface()
+        return self.surfaces[material]
+
+    @property
+    def triangle_count(self):
+        return sum(len(surface.triangles) for surface in self.surfaces.values())
+
+
+@dataclass(eq=False)
+class Node:
+    name: str
+    matrix: Matrix
+    extras: dict
+    mesh: Mesh = None
+
+
+@dataclass
+class Light:
+    position: Vector
+    colour: tuple
+    reach: float
+    power: float

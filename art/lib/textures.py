@@ -1,0 +1,139 @@
+"""Small tiling pictures. They are painted in pale greys: a paint such as "planks:oak" tints them."""
+import math
+import random
+
+from PIL import Image, ImageDraw, ImageFilter
+
+SIZE = 128
+CANVAS = SIZE * 4
+
+
+class Brush:
+    """Paints on a canvas whose edges meet."""
+
+    def __init__(self, ground):
+        self.image = Image.new("L", (CANVAS, CANVAS), ground)
+        self.draw = ImageDraw.Draw(self.image)
+        self.random = random.Random(ground)
+
+    def blob(self, points, grey):
+        for dx in (-CANVAS, 0, CANVAS):
+            for dy in (-CANVAS, 0, CANVAS):
+                self.draw.polygon([(x + dx, y + dy) for x, y in points], fill=int(grey))
+
+    def slab(self, x, y, width, height, grey, corner=6, wobble=2):
+        """A rectangle with its corners knocked off, drawn by an unsteady hand."""
+        right, bottom = x + width, y + height
+        points = [(x + corner, y), (right - corner, y), (right, y + corner), (right, bottom - corner),
+                  (right - corner, bottom), (x + corner, bottom), (x, bottom - corner), (x, y + corner)]
+        self.blob([(px + self.random.uniform(-wobble, wobble), py + self.random.uniform(-wobble, wobble)) for px, py in points], grey)
+
+    def oval(self, x, y, across, down, grey):
+        self.blob([(x + across * math.cos(i * math.tau / 14), y + down * math.sin(i * math.tau / 14)) for i in range(14)], grey)
+
+    def spot(self):
+        return self.random.uniform(0, CANVAS), self.random.uniform(0, CANVAS)
+
+    def courses(self, rows, columns, gap, corner, wobble, darkest, stagger=0.5):
+        """Rows of slabs, each with a lit upper edge."""
+        width, height = CANVAS / columns, CANVAS / rows
+        for row in range(rows):
+            for column in range(columns):
+                x, y, grey = (column + row * stagger % 1) * width, row * height, self.random.uniform(darkest, 243)
+                self.slab(x + gap / 2, y + gap / 2, width - gap, height - gap, grey, corner, wobble)
+                self.slab(x + gap + corner, y + gap / 2 + 1, width - 2 * (gap + corner), 6, grey + 12, 2, 1)
+
+    def finish(self):
+        return self.image.filter(ImageFilter.GaussianBlur(0.8)).reduce(CANVAS // SIZE).convert("RGB")
+
+
+def planks():
+    brush = Brush(150)
+    brush.courses(rows=8, columns=1, gap=6, corner=2, wobble=1.5, darkest=205, stagger=0.375)
+    for _ in range(46):
+        x, y = brush.spot()
+        brush.oval(x, y // 64 * 64 + brush.random.uniform(16, 50), brush.random.uniform(20, 70), 1.6, 200)
+    return brush.finish()
+
+
+def boards():
+    return planks().transpose(Image.Transpose.ROTATE_90)
+
+
+def bricks():
+    brush = Brush(168)
+    brush.courses(rows=8, columns=4, gap=9, corner=7, wobble=2.5, darkest=196)
+    return brush.finish()
+
+
+def cobbles():
+    brush = Brush(165)
+    brush.courses(rows=6, columns=5, gap=11, corner=19, wobble=5, darkest=200)
+    return brush.finish()
+
+
+def shingles():
+    brush = Brush(140)
+    step = CANVAS // 6
+    for row in reversed(range(6)):
+        for column in range(6):
+            x, y, grey = (column + row / 2) * step, row * step, brush.random.uniform(200, 250)
+            brush.slab(x + 3, y, step - 6, step * 0.6, grey, 1)
+            brush.oval(x + step / 2, y + step * 0.55, step / 2 - 3, step * 0.42, grey)
+            brush.slab(x + 3, y, step - 6, 12, grey - 36, 1)
+    return brush.finish()
+
+
+def tiles():
+    brush = Brush(172)
+    step = CANVAS // 4
+    for row in range(4):
+        for column in range(4):
+            brush.slab(column * step + 3, row * step + 3, step - 6, step - 6, (248, 200)[(row + column) % 2] + brush.random.uniform(-6, 6))
+    return brush.finish()
+
+
+def wallpaper():
+    brush = Brush(240)
+    for x in (0, CANVAS // 2):
+        brush.slab(x - 40, -8, 80, CANVAS + 16, 214, 0, 0)
+        for side in (-56, 50):
+            brush.slab(x + side, -8, 6, CANVAS + 16, 222, 0, 0)
+        for y in (x / 4, x / 4 + CANVAS / 2):
+            middle = x + CANVAS / 4
+            brush.blob([(middle, y - 52), (middle + 20, y), (middle, y + 52), (middle - 20, y)], 200)
+            for side in (-32, 32):
+                brush.oval(middle + side, y, 11, 11, 204)
+    return brush.finish()
+
+
+def plaster():
+    brush = Brush(241)
+    for _ in range(70):
+        brush.oval(*brush.spot(), brush.random.uniform(20, 70), brush.random.uniform(12, 34), brush.random.uniform(232, 248))
+    return brush.finish()
+
+
+def turf():
+    brush = Brush(226)
+    for _ in range(60):
+        brush.oval(*brush.spot(), brush.random.uniform(25, 70), brush.random.uniform(25, 60), brush.random.uniform(216, 236))
+    for _ in range(240):
+        x, y = brush.spot()
+        brush.blob([(x - 4, y), (x + 4, y), (x + brush.random.uniform(-9, 9), y - 22)], brush.random.choice((198, 252)))
+    return brush.finish()
+
+
+def gravel():
+    brush = Brush(222)
+    for _ in range(520):
+        brush.oval(*brush.spot(), brush.random.uniform(4, 12), brush.random.uniform(4, 9), brush.random.uniform(190, 255))
+    return brush.finish()
+
+
+# Name: (painter, metres that one repeat covers).
+TEXTURES = {
+    "planks": (planks, 2.4), "boards": (boards, 2.4), "bricks": (bricks, 2.2), "cobbles": (cobbles, 2.6),
+    "shingles": (shingles, 2.6), "tiles": (tiles, 2.0), "wallpaper": (wallpaper, 1.2), "plaster": (plaster, 4.0),
+    "turf": (turf, 4.0), "gravel": (gravel, 2.5),
+}
