@@ -1,0 +1,188 @@
+using System.Collections;
+
+namespace Gloamvale.Engine.Composition;
+
+public sealed partial class Container
+{
+    // Shared by a container and all below it, since one chain of needs can cross them.
+    private readonly List<Binding> _building;
+    private readonly HashSet<object> _uninjected = new(ReferenceEqualityComparer.Instance);
+
+    public bool Has<T>(string? id = null) => Has(typeof(T), id);
+
+    public bool Has(Type contract, string? id = null) => BindingsOf(contract, id).Any();
+
+    /// <summary>Also gives all bindings of a contract when asked for an array or a list of it, and a <c>Lazy</c> of one.</summary>
+    public T Resolve<T>(string? id = null) => (T)Resolve(typeof(T), id);
+
+    /// <inheritdoc cref="Resolve{T}"/>
+    public object Resolve(Type contract, string? id = null) => Satisfy(new Need(contract, id), null)!;
+
+    public T? TryResolve<T>(string? id = null)
+        where T : class => (T?)Satisfy(new Need(typeof(T), id, IsOptional: true), null);
+
+    public List<T> ResolveAll<T>() => [.. ResolveAll(typeof(T)).Cast<T>()];
+
+    /// <summary>Own bindings first, then the parents', each in binding order. Lazy ones are created.</summary>
+    public List<object> ResolveAll(Type contract, string? id = null) =>
+        BindingsOf(contract, id).ToList().ConvertAll(binding => binding.Owner.InstanceOf(binding));
+
+    /// <summary>Builds and injects a class that need not be bound.</summary>
+    public T Create<T>(params object[] arguments) => (T)Create(typeof(T), arguments);
+
+    /// <inheritdoc cref="Create{T}"/>
+    public object Create(Type type, params object[] arguments)
+    {
+        var plan = InjectionPlan.Of(type);
+        List<object> unused = [.. arguments];
+        var instance = Run(plan.Constructor, type, null, unused)!;
+        foreach (var member in plan.Members)
+            Run(member, type, instance, unused);
+        return unused.Count == 0
+            ? instance
+            : throw new CompositionException($"{type.Readable()} takes no argument of type {unused[0].GetType().Readable()}.");
+    }
+
+    /// <summary>Fills and calls the members marked with <see cref="InjectAttribute"/>.</summary>
+    public T Inject<T>(T target)
+        where T : class
+    {
+        foreach (var member in InjectionPlan.Of(target.GetType()).Members)
+            Run(member, target.GetType(), target, []);
+        return target;
+    }
+
+    /// <summary>Injects every component of a tree, inactive ones too. One that another asks for is injected at that moment.</summary>
+    public void InjectTree(SceneObject root)
+    {
+        var components = root.GetAllInChildren<Component>(includeInactive: true);
+        components.RemoveAll(static component => InjectionPlan.Of(component.GetType()).Members.Length == 0);
+        _uninjected.UnionWith(components);
+        foreach (var component in components)
+            InjectIfWaiting(component);
+    }
+
+    /// <summary>What injecting this type would miss, found without creating anything.</summary>
+    public IEnumerable<Need> UnmetNeeds(Type type) => InjectionPlan.Of(type).Members
+        .SelectMany(member => member.Needs)
+        .Where(need => !need.IsOptional && ElementOf(need.Contract) is null && !Has(LazyValueOf(need.Contract) ?? need.Contract, need.Id));
+
+    private static Type? ElementOf(Type contract)
+    {
+        if (contract.IsArray)
+            return contract.GetElementType();
+
+        return contract.GenericTypeArguments is [var element] && contract.IsAssignableFrom(typeof(List<>).MakeGenericType(element))
+            ? element
+            : null;
+    }
+
+    private static Type? LazyValueOf(Type contract) =>
+        contract.IsGenericType && contract.GetGenericTypeDefinition() == typeof(Lazy<>) ? contract.GenericTypeArguments[0] : null;
+
+    private IEnumerable<Binding> BindingsOf(Type contract, string? id)
+    {
+        for (var level = this; level is not null; level = level.Parent)
+        {
+            foreach (var binding in level._byContract.GetValueOrDefault(contract) ?? [])
+            {
+                if (binding.Id == id)
+                    yield return binding;
+            }
+        }
+    }
+
+    private object? Run(InjectionPlan.Step step, Type asker, object? target, List<object> arguments)
+    {
+        var values = new object?[step.Needs.Length];
+        for (var i = 0; i < values.Length; i++)
+        {
+            var given = arguments.FindIndex(step.Needs[i].Contract.IsInstanceOfType);
+            values[i] = given < 0 ? Satisfy(step.Needs[i], asker) : arguments[given];
+            if (given >= 0)
+                arguments.RemoveAt(given);
+        }
+
+        return step.Run(target, values);
+    }
+
+    private object? Satisfy(Need need, Type? asker)
+    {
+        var found = BindingsOf(need.Contract, need.Id).Take(2).ToList();
+        if (found is [var first, var second] && first.Owner == second.Owner)
+            throw new CompositionException($"{Describe(need, asker)} is bound twice: {first.Type.Readable()} and {second.Type.Readable()}.");
+        if (found is [var nearest, ..])
+            return nearest.Owner.InstanceOf(nearest);
+        if (ElementOf(need.Contract) is { } element)
+            return ListOf(need, element);
+        if (LazyValueOf(need.Contract) is { } value)
+            return ((ILazyMaker)Activator.CreateInstance(typeof(LazyMaker<>).MakeGenericType(value))!).Make(() => Satisfy(need with { Contract = value }, asker));
+
+        return need.IsOptional ? need.Default : throw new CompositionException($"{Describe(need, asker)} is not bound.");
+    }
+
+    private object ListOf(Need need, Type element)
+    {
+        var services = ResolveAll(element, need.Id);
+        var array = Array.CreateInstance(element, services.Count);
+        ((ICollection)services).CopyTo(array, 0);
+        return need.Contract.IsArray ? array : Activator.CreateInstance(typeof(List<>).MakeGenericType(element), [array])!;
+    }
+
+    private string Describe(Need need, Type? asker)
+    {
+        var name = need.Id is null ? need.Contract.Readable() : $"{need.Contract.Readable()} \"{need.Id}\"";
+        var askers = _building.Select(binding => binding.Type).Append(asker).OfType<Type>().Distinct().Select(TypeNames.Readable).ToList();
+        return askers.Count == 0 ? name : $"{name}, which {string.Join(" > ", askers)} asks for,";
+    }
+
+    private object InstanceOf(Binding binding)
+    {
+        if (binding.Instance is null)
+            RaiseFirstResolving();
+        if (binding.Instance is { } known)
+        {
+            InjectIfWaiting(known);
+            return known;
+        }
+
+        if (_building.Contains(binding))
+        {
+            var chain = _building.SkipWhile(link => link != binding).Append(binding).Select(link => link.Type.Readable());
+            throw new CompositionException($"These need each other: {string.Join(" > ", chain)}.");
+        }
+
+        _building.Add(binding);
+        try
+        {
+            var made = binding.Function?.Invoke(this) ?? Create(binding.Type, binding.Arguments);
+            if (binding.IsTransient)
+                return made;
+
+            // A function may hand out what somebody else owns.
+            if (binding.Function is null)
+                DisposeAtEnd(made);
+            return binding.Instance = made;
+        }
+        finally
+        {
+            _building.RemoveAt(_building.Count - 1);
+        }
+    }
+
+    private void InjectIfWaiting(object target)
+    {
+        if (_uninjected.Remove(target))
+            _log.Guard(target, waiting => Inject(waiting));
+    }
+
+    private interface ILazyMaker
+    {
+        object Make(Func<object?> resolve);
+    }
+
+    private sealed class LazyMaker<T> : ILazyMaker
+    {
+        public object Make(Func<object?> resolve) => new Lazy<T>(() => (T)resolve()!, LazyThreadSafetyMode.PublicationOnly);
+    }
+}

@@ -1,0 +1,178 @@
+namespace Gloamvale.Engine.Composition;
+
+/// <summary>The services of the project, a scene or a window. Lookups see the parents; binding may go on after the start.</summary>
+public sealed partial class Container : IDisposable
+{
+    private readonly Log _log;
+    private readonly List<Binding> _bindings = [];
+    private readonly Dictionary<Type, List<Binding>> _byContract = [];
+    private readonly List<IDisposable> _disposables = [];
+    private readonly List<Container> _children = [];
+    private int _created;
+    private int _initialized;
+
+    public Container(Log log)
+    {
+        _log = log;
+        _building = [];
+        BindInstance(this);
+    }
+
+    private Container(Container parent)
+        : this(parent._log)
+    {
+        Parent = parent;
+        _building = parent._building;
+    }
+
+    /// <summary>Raised once, before this container creates its first service.</summary>
+    public event Action? FirstResolving;
+
+    public Container? Parent { get; }
+
+    /// <summary>What is ticked each frame. Anybody may join and leave at any time.</summary>
+    public WalkList<ITickable> Tickables { get; } = new();
+
+    public bool IsDisposed { get; private set; }
+
+    /// <summary>A child is ticked after its parent and disposed before it.</summary>
+    public Container CreateChild()
+    {
+        var child = new Container(this);
+        _children.Add(child);
+        return child;
+    }
+
+    public void Install(IInstaller installer) => installer.Install(this);
+
+    public Binding Bind<T>()
+        where T : class => Bind(typeof(T));
+
+    public Binding Bind(Type type) => Add(type).As(type);
+
+    /// <summary>Found under the contract, and not under its own class.</summary>
+    public Binding Bind<TContract, T>()
+        where T : class, TContract => Add(typeof(T)).As<TContract>();
+
+    /// <summary>Found under all its interfaces, and not under its own class.</summary>
+    public Binding BindInterfaces<T>()
+        where T : class => Add(typeof(T)).AndInterfaces();
+
+    public Binding BindInstance<T>(T instance)
+        where T : notnull
+    {
+        var binding = Add(instance.GetType()).As<T>();
+        binding.Instance = instance;
+        return binding;
+    }
+
+    public Binding BindFunction<T>(Func<Container, T> make)
+        where T : notnull => Add(typeof(T), container => make(container)).As<T>();
+
+    /// <summary>Binds a <c>Func&lt;T&gt;</c> that builds a new instance on each call.</summary>
+    public Binding BindFactory<T>() => BindInstance<Func<T>>(() => Create<T>());
+
+    /// <inheritdoc cref="BindFactory{T}"/>
+    public Binding BindFactory<TArgument, T>()
+        where TArgument : notnull => BindInstance<Func<TArgument, T>>(argument => Create<T>([argument]));
+
+    /// <inheritdoc cref="BindFactory{T}"/>
+    public Binding BindFactory<TFirst, TSecond, T>()
+        where TFirst : notnull
+        where TSecond : notnull => BindInstance<Func<TFirst, TSecond, T>>((first, second) => Create<T>(first, second));
+
+    /// <summary>
+    /// Creates and initialises what was bound to start with the container; call it again after binding more.
+    /// A service that fails is logged and passed by.
+    /// </summary>
+    public void Start()
+    {
+        CreateEagerServices();
+        Initialize();
+    }
+
+    public void Dispose()
+    {
+        if (IsDisposed)
+            return;
+
+        IsDisposed = true;
+        while (_children.Count > 0)
+            _children[^1].Dispose();
+        Parent?._children.Remove(this);
+        for (var i = _disposables.Count - 1; i >= 0; i--)
+            _log.Guard(_disposables[i], static service => service.Dispose());
+    }
+
+    internal void File(Binding binding, Type contract)
+    {
+        if (!_byContract.TryGetValue(contract, out var bindings))
+            _byContract[contract] = bindings = [];
+        bindings.Insert(bindings.FindLastIndex(earlier => earlier.Order < binding.Order) + 1, binding);
+    }
+
+    internal void CreateEagerServices()
+    {
+        RaiseFirstResolving();
+        while (_created < _bindings.Count)
+        {
+            var binding = _bindings[_created++];
+            if (binding.IsEager || binding.IsUnder(typeof(IInitializable)) || binding.IsUnder(typeof(ITickable)) || binding.IsUnder(typeof(IDisposable)))
+                CreateAtStart(binding);
+        }
+    }
+
+    internal void Initialize()
+    {
+        while (_initialized < _created)
+        {
+            var binding = _bindings[_initialized++];
+            if (binding.Instance is ITickable tickable && binding.IsUnder(typeof(ITickable)))
+                Tickables.Add(tickable);
+            if (binding.Instance is IInitializable initializable && binding.IsUnder(typeof(IInitializable)))
+                _log.Guard(initializable, static service => service.Initialize());
+        }
+    }
+
+    internal void Tick()
+    {
+        foreach (var tickable in Tickables)
+            _log.Guard(tickable, static service => service.Tick());
+        for (var i = 0; i < _children.Count; i++)
+            _children[i].Tick();
+    }
+
+    private Binding Add(Type type, Func<Container, object>? function = null)
+    {
+        var binding = new Binding(this, type, _bindings.Count) { Function = function };
+        _bindings.Add(binding);
+        return binding;
+    }
+
+    private void CreateAtStart(Binding binding)
+    {
+        try
+        {
+            var service = InstanceOf(binding);
+            if (binding.IsUnder(typeof(IDisposable)))
+                DisposeAtEnd(service);
+        }
+        catch (Exception exception)
+        {
+            _log.Exception(exception, $"Starting {binding.Type.Readable()}");
+        }
+    }
+
+    private void DisposeAtEnd(object service)
+    {
+        if (service is IDisposable disposable && !_disposables.Contains(disposable, ReferenceEqualityComparer.Instance))
+            _disposables.Add(disposable);
+    }
+
+    private void RaiseFirstResolving()
+    {
+        var handlers = FirstResolving;
+        FirstResolving = null;
+        _log.Raise(handlers);
+    }
+}

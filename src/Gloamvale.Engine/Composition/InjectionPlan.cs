@@ -1,0 +1,83 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Gloamvale.Engine.Composition;
+
+/// <summary>One thing that a type asks of the container.</summary>
+public readonly record struct Need(Type Contract, string? Id = null, bool IsOptional = false, object? Default = null);
+
+/// <summary>What reflection says about building and injecting one type; worked out once.</summary>
+internal sealed class InjectionPlan
+{
+    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConditionalWeakTable<Type, InjectionPlan> Plans = [];
+
+    private readonly Type _type;
+
+    private InjectionPlan(Type type)
+    {
+        _type = type;
+        Members = [.. MarkedMembers(type).Select(StepFor)];
+    }
+
+    /// <summary>Base classes first; in each class fields, then properties, then methods.</summary>
+    public Step[] Members { get; }
+
+    /// <summary>The public constructor with the most parameters.</summary>
+    public Step Constructor => field ??= FindConstructor();
+
+    public static InjectionPlan Of(Type type) => Plans.GetValue(type, static type => new InjectionPlan(type));
+
+    private static IEnumerable<MemberInfo> MarkedMembers(Type? type)
+    {
+        if (type is null || type == typeof(object))
+            return [];
+
+        var inherited = MarkedMembers(type.BaseType).ToList();
+        MemberInfo[] own = [.. type.GetFields(Declared), .. type.GetProperties(Declared), .. type.GetMethods(Declared)];
+        return inherited.Concat(own.Where(member => member.IsDefined(typeof(InjectAttribute), inherit: false) && !IsCalledAlready(member)));
+
+        // Calling the marked base method already reaches its override.
+        bool IsCalledAlready(MemberInfo member) =>
+            member is MethodInfo method && inherited.OfType<MethodInfo>().Any(known => known.GetBaseDefinition() == method.GetBaseDefinition());
+    }
+
+    private static Step StepFor(MemberInfo member) => member switch
+    {
+        FieldInfo field => Setter(member, field.FieldType, field.SetValue),
+        PropertyInfo property => Setter(member, property.PropertyType, property.SetValue),
+        _ => Call((MethodInfo)member),
+    };
+
+    private static Step Setter(MemberInfo member, Type contract, Action<object?, object?> set)
+    {
+        var mark = member.GetCustomAttribute<InjectAttribute>()!;
+        return new Step([new Need(contract, mark.Id, mark.Optional)], (target, values) =>
+        {
+            set(target, values[0]);
+            return null;
+        });
+    }
+
+    private static Step Call(MethodInfo method) =>
+        new(NeedsOf(method), (target, values) => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null));
+
+    private static Need[] NeedsOf(MethodBase method) => Array.ConvertAll(method.GetParameters(), parameter =>
+    {
+        var mark = parameter.GetCustomAttribute<InjectAttribute>();
+        var isOptional = parameter.HasDefaultValue || mark is { Optional: true };
+        return new Need(parameter.ParameterType, mark?.Id, isOptional, parameter.HasDefaultValue ? parameter.DefaultValue : null);
+    });
+
+    private Step FindConstructor()
+    {
+        var constructor = _type.GetConstructors().MaxBy(candidate => candidate.GetParameters().Length);
+        if (constructor is null || _type.IsAbstract)
+            throw new CompositionException($"{_type.Readable()} can't be built: it is abstract or has no public constructor.");
+
+        return new Step(NeedsOf(constructor), (_, values) => constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, values, null));
+    }
+
+    public sealed record Step(Need[] Needs, Func<object?, object?[], object?> Run);
+}

@@ -1,0 +1,144 @@
+namespace Gloamvale.Engine.Core;
+
+/// <summary>
+/// One trait of a scene object. Its life: injected, <see cref="OnWake"/>, <see cref="OnEnable"/>, <see cref="OnStart"/>,
+/// the frame hooks it implements, <see cref="OnDisable"/>, <see cref="OnDestroy"/>. A hook that throws is logged.
+/// </summary>
+public abstract class Component : IDestroyable
+{
+    private SceneObject? _object;
+    private RoutineHost? _routines;
+    private bool _isAwake;
+    private bool _hasStarted;
+
+    public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} is on no object yet.");
+
+    public Runtime Runtime => Object.Runtime;
+
+    public bool IsAttached => _object is not null;
+
+    public bool Enabled
+    {
+        get;
+        set
+        {
+            field = value;
+            Wake();
+            Settle();
+        }
+    } = true;
+
+    /// <summary>Enabled on an object that is active in the hierarchy: between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
+    public bool IsLive { get; private set; }
+
+    public bool HasStarted => _hasStarted;
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>These end when the object is deactivated or the component destroyed, not when it is only switched off.</summary>
+    public RoutineHost Routines => _routines ??= new RoutineHost(Runtime.Scheduler) { IsOpen = IsPresent };
+
+    protected Clock Clock => Runtime.Clock;
+
+    protected Log Log => Runtime.Log;
+
+    protected Scheduler Scheduler => Runtime.Scheduler;
+
+    private bool IsPresent => !IsDestroyed && _object is { IsActiveInHierarchy: true };
+
+    public void Destroy()
+    {
+        if (IsDestroyed)
+            return;
+
+        IsDestroyed = true;
+        Settle();
+        _object?.Detach(this);
+        if (_isAwake)
+            Log.Guard(this, static self => self.OnDestroy());
+    }
+
+    public override string ToString() => _object is null ? GetType().Name : $"{GetType().Name} on {_object}";
+
+    internal void Attach(SceneObject owner)
+    {
+        if (_object is not null)
+            throw new InvalidOperationException($"{this} can't be added to {owner} as well.");
+
+        _object = owner;
+        OnAttach();
+        Wake();
+        Settle();
+    }
+
+    internal void Wake()
+    {
+        _routines?.IsOpen = IsPresent;
+        if (_isAwake || !IsPresent)
+            return;
+
+        _isAwake = true;
+        Log.Guard(this, static self => self.OnWake());
+    }
+
+    /// <summary>Brings <see cref="IsLive"/> in line with the flags, which any hook may have changed again.</summary>
+    internal void Settle()
+    {
+        _routines?.IsOpen = IsPresent;
+        var shouldLive = _isAwake && Enabled && IsPresent;
+        if (shouldLive == IsLive)
+            return;
+
+        IsLive = shouldLive;
+        if (!IsLive)
+        {
+            Runtime.Hooks.Remove(this);
+            Log.Guard(this, static self => self.OnDisable());
+            return;
+        }
+
+        if (_hasStarted)
+            Runtime.Hooks.Add(this);
+        else
+            Runtime.Hooks.StartSoon(this);
+        Log.Guard(this, static self => self.OnEnable());
+    }
+
+    internal void StartOnce()
+    {
+        if (_hasStarted || !IsLive)
+            return;
+
+        _hasStarted = true;
+        Runtime.Hooks.Add(this);
+        Log.Guard(this, static self => self.OnStart());
+    }
+
+    /// <summary>As it is added, also to an inactive object and before injection: the place to build its own parts.</summary>
+    protected virtual void OnAttach()
+    {
+    }
+
+    /// <summary>Once, when the object is first active, whether the component is enabled or not.</summary>
+    protected virtual void OnWake()
+    {
+    }
+
+    protected virtual void OnEnable()
+    {
+    }
+
+    /// <summary>Once, just before the first frame hook or physics step. Longer work starts here with <c>Forget</c>.</summary>
+    protected virtual void OnStart()
+    {
+    }
+
+    protected virtual void OnDisable()
+    {
+    }
+
+    /// <summary>Only for a component that woke.</summary>
+    protected virtual void OnDestroy()
+    {
+    }
+}

@@ -1,0 +1,130 @@
+using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
+
+namespace Gloamvale.Engine.Core;
+
+/// <summary>Resumes everything that waits, on the main thread, in the order in which it began to wait.</summary>
+public sealed class Scheduler
+{
+    private readonly Clock _clock;
+    private readonly List<Waiter> _inFrame = [];
+    private readonly List<Waiter> _atEndOfFrame = [];
+    private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> _posted = new();
+    private ExceptionDispatchInfo? _failedCondition;
+
+    internal Scheduler(Clock clock, Log log)
+    {
+        _clock = clock;
+        Log = log;
+        Context = new MainThreadContext(this);
+    }
+
+    internal Log Log { get; }
+
+    internal SynchronizationContext Context { get; }
+
+    public Awaitable NextFrame(CancellationToken token = default) => new(this, Wait.NextFrame, token);
+
+    public Awaitable EndOfFrame(CancellationToken token = default) => new(this, Wait.EndOfFrame, token);
+
+    public Awaitable Frames(int count, CancellationToken token = default) => new(this, Wait.Frames(count), token);
+
+    public Awaitable Until(Func<bool> condition, CancellationToken token = default) => new(this, Wait.Until(condition), token);
+
+    public Awaitable While(Func<bool> condition, CancellationToken token = default) => new(this, Wait.While(condition), token);
+
+    public Awaitable Delay(float seconds, CancellationToken token = default) => Delay(seconds, TimeKind.Game, token);
+
+    public Awaitable Delay(float seconds, TimeKind time, CancellationToken token = default) => new(this, Wait.Seconds(seconds, time), token);
+
+    /// <summary>Waits for a task for at most so many real seconds; false when it took longer. The task itself goes on.</summary>
+    public async Task<bool> Within(float seconds, Task task, CancellationToken token = default)
+    {
+        var deadline = _clock.RealTime + seconds;
+        await Until(() => task.IsCompleted || _clock.RealTime >= deadline, token);
+        if (!task.IsCompleted)
+        {
+            task.Forget(Log);
+            return false;
+        }
+
+        await task;
+        return true;
+    }
+
+    /// <summary>Hands work from any thread to the main thread.</summary>
+    public void Post(Action action) => _posted.Enqueue((static state => ((Action)state!)(), action));
+
+    internal void Resume(Wait wait, Action continuation, CancellationToken token) => Add(wait, continuation, null, token);
+
+    internal void Resume(Wait wait, Routine routine) => Add(wait, null, routine, default);
+
+    internal void ThrowIfConditionFailed()
+    {
+        var failure = _failedCondition;
+        _failedCondition = null;
+        failure?.Throw();
+    }
+
+    internal void RunFrame()
+    {
+        // Only what is there now: work that posts itself again must not hold the frame.
+        for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var work); count--)
+            Log.Guard(work, static work => work.Call(work.State));
+
+        Run(_inFrame, _clock.Frame - 1);
+    }
+
+    internal void RunEndOfFrame() => Run(_atEndOfFrame, _clock.Frame);
+
+    private void Add(Wait wait, Action? continuation, Routine? routine, CancellationToken token)
+    {
+        var waiters = wait.IsEndOfFrame ? _atEndOfFrame : _inFrame;
+        waiters.Add(new Waiter(wait, _clock.Frame, wait.DeadlineFromNow(_clock), continuation, routine, token));
+    }
+
+    private void Run(List<Waiter> waiters, long begunBy)
+    {
+        var count = waiters.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var waiter = waiters[i];
+            if (waiter.Routine is { IsRunning: false })
+                continue;
+
+            if (!waiter.Token.IsCancellationRequested && (waiter.Began > begunBy || !IsOver(waiter)))
+                waiters[kept++] = waiter;
+            else if (waiter.Routine is { } routine)
+                routine.Advance();
+            else
+                Log.Guard(waiter.Continuation!, static continuation => continuation());
+        }
+
+        waiters.RemoveRange(kept, count - kept);
+    }
+
+    private bool IsOver(in Waiter waiter)
+    {
+        try
+        {
+            return waiter.Wait.IsOver(_clock, waiter.Deadline);
+        }
+        catch (Exception exception)
+        {
+            // The waiter is resumed next and meets the failure where it waited.
+            _failedCondition = ExceptionDispatchInfo.Capture(exception);
+            return true;
+        }
+    }
+
+    private readonly record struct Waiter(
+        Wait Wait, long Began, double Deadline, Action? Continuation, Routine? Routine, CancellationToken Token);
+
+    private sealed class MainThreadContext(Scheduler scheduler) : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback d, object? state) => scheduler._posted.Enqueue((d, state));
+
+        public override SynchronizationContext CreateCopy() => this;
+    }
+}

@@ -1,0 +1,137 @@
+namespace Gloamvale.Engine;
+
+/// <summary>
+/// One running game: it owns every facility and runs the frame. It needs no window, and two can live in one process.
+/// Each facility is also bound in the project container.
+/// </summary>
+public sealed class Runtime : IDisposable
+{
+    private bool _isDisposed;
+
+    public Runtime(RuntimeOptions options)
+    {
+        DataFolder = Directory.CreateDirectory(options.DataFolder).FullName;
+        Log = new Log(options.Console, Path.Combine(DataFolder, "log.txt"));
+        Project = new Container(Log);
+        Hooks = new FrameHooks(Log);
+        Survivors = new SceneObject(this, "Survivors", null);
+        Prototypes = new SceneObject(this, "Prototypes", null, dormant: true);
+        Share(this);
+        Share(Log);
+
+        Desktop = Share(options.Desktop);
+        Clock = Share(new Clock());
+        Scheduler = Share(new Scheduler(Clock, Log));
+        Routines = new RoutineHost(Scheduler);
+        Layers = Share(new LayerNames(Log));
+        Input = Share(new InputState());
+        Content = Share(new ContentCatalog(this, options.ContentFolder));
+        Scenes = Share(new SceneDirector(this));
+
+        Scenes.ActiveChanged += _ => Input.WantsPointerCaught = false;
+    }
+
+    /// <summary>The window lost the focus or was minimised (false), or has it back (true).</summary>
+    public event Action<bool>? FocusChanged;
+
+    /// <summary>The run is ending; every scene and service is still there.</summary>
+    public event Action? Quitting;
+
+    public string DataFolder { get; }
+
+    public Log Log { get; }
+
+    /// <summary>The services that live for the whole run.</summary>
+    public Container Project { get; }
+
+    public IDesktop Desktop { get; }
+
+    public Clock Clock { get; }
+
+    public Scheduler Scheduler { get; }
+
+    /// <summary>Routines that outlive scenes.</summary>
+    public RoutineHost Routines { get; }
+
+    public LayerNames Layers { get; }
+
+    public InputState Input { get; }
+
+    public ContentCatalog Content { get; }
+
+    public SceneDirector Scenes { get; }
+
+    /// <summary>The root of the objects that survive scene changes.</summary>
+    public SceneObject Survivors { get; }
+
+    public bool HasFocus { get; private set; } = true;
+
+    /// <summary>Set once somebody has asked for the end of the run.</summary>
+    public int? ExitCode { get; private set; }
+
+    internal SceneObject Prototypes { get; }
+
+    internal FrameHooks Hooks { get; }
+
+    /// <summary>An object in the active scene whose components wake as they are added, also while the scene is starting.</summary>
+    public SceneObject CreateObject(string name, Vector3 position = default) => Scenes.Active.Loose.AddChild(name, position);
+
+    /// <summary>Makes this runtime's main thread the calling one: what is awaited until the scope ends resumes in its frames.</summary>
+    public MainThreadScope Enter() => new(Scheduler.Context);
+
+    /// <summary>Runs one frame that took so many real seconds. Drawing comes after it.</summary>
+    public void Step(float seconds)
+    {
+        using var scope = Enter();
+        Scenes.ChangeIfDue();
+        var physicsSteps = Clock.Advance(seconds);
+        Input.BeginFrame();
+
+        for (var step = 0; step < physicsSteps; step++)
+        {
+            Hooks.FixedUpdate();
+        }
+
+        Project.Tick();
+        Hooks.Update();
+        Scheduler.RunFrame();
+        Hooks.LateUpdate();
+        Scheduler.RunEndOfFrame();
+    }
+
+    public void SetFocus(bool hasFocus)
+    {
+        if (hasFocus == HasFocus)
+            return;
+
+        HasFocus = hasFocus;
+        if (!hasFocus)
+            Input.ReleaseAll();
+        Log.Raise(FocusChanged, hasFocus);
+    }
+
+    /// <summary>Ends the run after this frame.</summary>
+    public void Quit(int exitCode = 0) => ExitCode ??= exitCode;
+
+    public void Dispose()
+    {
+        if (_isDisposed)
+            return;
+
+        _isDisposed = true;
+        using var scope = Enter();
+        Log.Raise(Quitting);
+        Scenes.Active.End();
+        Routines.IsOpen = false;
+        Project.Dispose();
+        Survivors.Destroy();
+        Log.Dispose();
+    }
+
+    private T Share<T>(T facility)
+        where T : notnull
+    {
+        Project.BindInstance(facility);
+        return facility;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Gloamvale.Engine;
+
+public sealed record RuntimeOptions
+{
+    /// <summary>The player's folder: saves, settings and the log.</summary>
+    public required string DataFolder { get; init; }
+
+    public string? ContentFolder { get; init; }
+
+    public TextWriter? Console { get; init; }
+
+    public IDesktop Desktop { get; init; } = new HeadlessDesktop();
+
+    /// <summary>Whether to open the sound card.</summary>
+    public bool IsAudible { get; init; }
+}

@@ -1,0 +1,13 @@
+namespace Gloamvale.Engine.Scenes;
+
+/// <summary>A scene, written in C#. One instance serves every load of it, so it keeps nothing of a running scene.</summary>
+public abstract class SceneDefinition
+{
+    public abstract string Name { get; }
+
+    /// <summary>Loads what <see cref="Build"/> will need, while the scene before runs on. Progress goes from 0 to 1.</summary>
+    public virtual Task PrepareAsync(Runtime runtime, IProgress<float> progress) => Task.CompletedTask;
+
+    /// <summary>Makes the objects and the bindings. Nothing is injected or awake before it returns.</summary>
+    public abstract void Build(Scene scene);
+}
