@@ -1,0 +1,87 @@
+using static Gloamvale.Engine.Sound.Output.OpenAl;
+
+namespace Gloamvale.Engine.Sound.Output;
+
+/// <summary>Plays one file after another on a device. It knows how loud, how dull and from where, but not why.</summary>
+internal sealed class Voice : IDisposable
+{
+    private readonly SoundDevice _device;
+    private readonly int _source;
+    private readonly int _filter;
+    private volatile SoundStream? _stream;
+    private bool _echoes;
+    private bool _running;
+
+    public Voice(SoundDevice device)
+    {
+        _device = device;
+        device.MakeCurrent();
+        alGenSources(1, out _source);
+        alGenFilters(1, out _filter);
+        alFilteri(_filter, FilterType, LowPass);
+
+        // A sound that passes through the head would otherwise jump from ear to ear.
+        alSourcef(_source, Radius, 0.5f);
+    }
+
+    public bool HasEnded
+    {
+        get
+        {
+            _device.MakeCurrent();
+            alGetSourcei(_source, State, out int state);
+            return _running && state == Stopped && _stream is not { HasMore: true };
+        }
+    }
+
+    /// <summary>Makes ready; the sound begins with the first <see cref="Apply"/> that is not paused.</summary>
+    public void Load(SoundFile file, bool loop, float pitch, bool echoes)
+    {
+        _device.MakeCurrent();
+        _echoes = echoes;
+        alSourcef(_source, Pitch, pitch);
+        alSourcei(_source, Looping, loop && !file.IsStreamed ? 1 : 0);
+        if (file.IsStreamed)
+            _stream = new SoundStream(_source, file, loop);
+        else
+            alSourcei(_source, OpenAl.Buffer, _device.BufferOf(file));
+    }
+
+    /// <param name="place">As the listener sees it: X to the right, Z ahead.</param>
+    public void Apply(float gain, float brightness, Vector3 place, bool paused)
+    {
+        _device.MakeCurrent();
+        alSourcef(_source, Gain, gain);
+        alSource3f(_source, Position, place.X, place.Y, -place.Z);
+        alFilterf(_filter, LowPassHighGain, brightness);
+        alSourcei(_source, DirectFilter, _filter);
+        alSource3i(_source, SendFilter, _echoes ? _device.ReverbSlot : 0, 0, _filter);
+
+        if (paused && _running)
+            alSourcePause(_source);
+        else if (!paused && !_running)
+            alSourcePlay(_source);
+        else if (!paused)
+            _stream?.RecoverIfStarved();
+        _running = !paused;
+    }
+
+    public void Feed() => _stream?.Feed();
+
+    public void Stop()
+    {
+        _device.MakeCurrent();
+        _stream?.Dispose();
+        _stream = null;
+        _running = false;
+        alSourceStop(_source);
+        alSourcei(_source, OpenAl.Buffer, 0);
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        alDeleteSources(1, _source);
+        alDeleteFilters(1, _filter);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Text.Json;
+using Gloamvale.Engine.Sound.Output;
+using Gloamvale.Engine.Storage;
+
+namespace Gloamvale.Engine.Sound;
+
+/// <summary>The event table and its files. A file that no group has loaded ahead is read when it is first played.</summary>
+public sealed class SoundLibrary
+{
+    private const string TableKey = "SoundEvents";
+
+    private readonly ContentCatalog _content;
+    private readonly Log _log;
+    private readonly bool _isAudible;
+    private readonly Dictionary<SoundEvent, int> _lastChoices = [];
+    private readonly Dictionary<string, int> _groupUsers = [];
+    private readonly HashSet<string> _missing = [];
+    private Dictionary<string, SoundEvent>? _events;
+    private Task _loading = Task.CompletedTask;
+
+    internal SoundLibrary(ContentCatalog content, Log log, bool isAudible)
+    {
+        (_content, _log, _isAudible) = (content, log, isAudible);
+        content.AddLoader(new SoundFile.Loader(isAudible, log));
+    }
+
+    internal event Action<SoundFile>? Unloading;
+
+    public IEnumerable<SoundEvent> All => Events.Values;
+
+    public bool IsLoading => !_loading.IsCompleted;
+
+    private Dictionary<string, SoundEvent> Events => _events ??= ReadTable();
+
+    /// <summary>A path that the table lacks is logged once.</summary>
+    public SoundEvent? Find(string path)
+    {
+        if (!Events.TryGetValue(path, out var found) && _missing.Add(path))
+            _log.Warning($"There is no sound event \"{path}\".");
+        return found;
+    }
+
+    /// <summary>Loads on another thread. Loads are counted, since a scene asks for its groups before the last one lets go.</summary>
+    public void LoadGroup(string group)
+    {
+        _groupUsers[group] = _groupUsers.GetValueOrDefault(group) + 1;
+        if (_isAudible)
+            _loading = Task.WhenAll([_loading, .. KeysOf(group).Select(key => _content.GetAsync<SoundFile>(key))]);
+    }
+
+    /// <summary>With the last user the group's short sounds end and are freed; streams play on.</summary>
+    public void UnloadGroup(string group)
+    {
+        if (_groupUsers.GetValueOrDefault(group) == 0 || --_groupUsers[group] > 0)
+            return;
+
+        foreach (var key in KeysOf(group).Where(_content.IsLoaded<SoundFile>))
+        {
+            if (_content.Get<SoundFile>(key) is { IsStreamed: false } file)
+                Unloading?.Invoke(file);
+            _content.Unload<SoundFile>(key);
+        }
+    }
+
+    internal SoundFile? ChooseFile(SoundEvent sound)
+    {
+        int count = sound.Files.Length;
+        if (count == 0)
+            return null;
+
+        int step = sound.Choice == SoundChoice.InTurn ? 1 : Random.Shared.Next(1, count);
+        int choice = _lastChoices[sound] = (_lastChoices.GetValueOrDefault(sound, -1) + step) % count;
+        return _content.Get<SoundFile>(sound.Files[choice]);
+    }
+
+    private IEnumerable<string> KeysOf(string group) => All.Where(sound => sound.Group == group).SelectMany(sound => sound.Files);
+
+    private Dictionary<string, SoundEvent> ReadTable()
+    {
+        try
+        {
+            return Json.Read<SoundEvent[]>(_content.Get<string>(TableKey) ?? "[]").ToDictionary(sound => sound.Path);
+        }
+        catch (Exception error) when (error is JsonException or ArgumentException)
+        {
+            _log.Error($"The table \"{TableKey}\" is broken: {error.Message}");
+            return [];
+        }
+    }
+}
