@@ -1,3 +1,6 @@
+using Gloamvale.Engine.Sound;
+using Gloamvale.Engine.Sound.Output;
+
 namespace Gloamvale.Engine;
 
 /// <summary>
@@ -26,6 +29,7 @@ public sealed class Runtime : IDisposable
         Layers = Share(new LayerNames(Log));
         Input = Share(new InputState());
         Content = Share(new ContentCatalog(this, options.ContentFolder));
+        Sounds = Share(new SoundMixer(Content, Log, options.SoundDevice ?? (options.IsAudible ? SoundDevice.OpenSpeakers() : null)));
         Scenes = Share(new SceneDirector(this));
 
         Scenes.ActiveChanged += _ => Input.WantsPointerCaught = false;
@@ -58,6 +62,8 @@ public sealed class Runtime : IDisposable
     public InputState Input { get; }
 
     public ContentCatalog Content { get; }
+
+    public SoundMixer Sounds { get; }
 
     public SceneDirector Scenes { get; }
 
@@ -97,6 +103,7 @@ public sealed class Runtime : IDisposable
         Scheduler.RunFrame();
         Hooks.LateUpdate();
         Scheduler.RunEndOfFrame();
+        Sounds.Update(Clock.RealDelta);
     }
 
     public void SetFocus(bool hasFocus)
@@ -125,6 +132,7 @@ public sealed class Runtime : IDisposable
         Routines.IsOpen = false;
         Project.Dispose();
         Survivors.Destroy();
+        Sounds.Dispose();
         Log.Dispose();
     }
 

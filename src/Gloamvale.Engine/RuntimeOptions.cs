@@ -1,3 +1,5 @@
+using Gloamvale.Engine.Sound.Output;
+
 namespace Gloamvale.Engine;
 
 public sealed record RuntimeOptions
@@ -13,4 +15,7 @@ public sealed record RuntimeOptions
 
     /// <summary>Whether to open the sound card.</summary>
     public bool IsAudible { get; init; }
+
+    /// <summary>Takes the place of the sound card, and is disposed with the runtime.</summary>
+    public SoundDevice? SoundDevice { get; init; }
 }

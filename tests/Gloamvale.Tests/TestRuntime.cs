@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Gloamvale.Engine.Sound.Output;
 
 namespace Gloamvale.Tests;
 
@@ -15,10 +16,11 @@ public sealed class TestRuntime : IDisposable
     private readonly ConcurrentQueue<LogEntry> _entries = new();
     private readonly ConcurrentQueue<Exception> _exceptions = new();
 
-    public TestRuntime(string? dataFolder = null, string? contentFolder = null)
+    public TestRuntime(string? dataFolder = null, string? contentFolder = null, SoundDevice? soundDevice = null)
     {
         dataFolder ??= (_ownFolder = new TempFolder()).Path;
-        Runtime = new Runtime(new RuntimeOptions { DataFolder = dataFolder, ContentFolder = contentFolder ?? ContentFolder.Find() });
+        contentFolder ??= ContentFolder.Find();
+        Runtime = new Runtime(new RuntimeOptions { DataFolder = dataFolder, ContentFolder = contentFolder, SoundDevice = soundDevice });
         _scope = Runtime.Enter();
         Runtime.Log.Written += entry =>
         {
