@@ -1,1 +1,60 @@
-return 0;
+using Gloamvale.Engine.Play;
+
+namespace Gloamvale;
+
+internal static class Program
+{
+    private const string Title = "Gloamvale";
+    private const int WrongCall = 2;
+    private const int CannotRun = 3;
+
+    private static int Main(string[] arguments)
+    {
+        CommandLine line;
+        try
+        {
+            line = CommandLine.Parse(arguments);
+        }
+        catch (FormatException wrong)
+        {
+            Console.Error.WriteLine($"{wrong.Message}\n\n{CommandLine.Usage}");
+            return WrongCall;
+        }
+
+        try
+        {
+            return Run(line);
+        }
+        catch (Exception exception) when (exception is NoGraphicsException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(exception.Message);
+            if (line.ScriptFile is null)
+                GameWindow.ShowError(Title, exception.Message);
+            return CannotRun;
+        }
+    }
+
+    private static int Run(CommandLine line)
+    {
+        using var window = new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = line.ScriptFile is null };
+        using var runtime = new Runtime(new RuntimeOptions
+        {
+            DataFolder = line.DataFolder,
+            ContentFolder = ContentFolder.Find(),
+            Console = Console.Out,
+            Desktop = window,
+            IsAudible = !line.IsMute,
+        });
+        using var scope = runtime.Enter();
+        GameSetup.Start(runtime);
+        if (!runtime.Scenes.Has(line.Scene))
+        {
+            Console.Error.WriteLine($"There is no scene \"{line.Scene}\". There are: {string.Join(", ", runtime.Scenes.Names)}");
+            return WrongCall;
+        }
+
+        runtime.Scenes.Load(line.Scene);
+        using var loop = new MainLoop(window, runtime);
+        return loop.Run(line.ScriptFile is null ? null : new ScriptPlayer(File.ReadAllText(line.ScriptFile), runtime, loop));
+    }
+}

@@ -1,0 +1,102 @@
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Gloamvale.Engine.Platform;
+
+/// <summary>The machine can't show the game. The message is written for the player.</summary>
+public sealed class NoGraphicsException(string message) : Exception(message);
+
+/// <summary>The native window and its GL context.</summary>
+public sealed unsafe class GameWindow : IDesktop, IDisposable
+{
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+    private readonly WindowEvents _events;
+
+    /// <exception cref="NoGraphicsException">There is no screen, or no OpenGL 3.3.</exception>
+    public GameWindow(string title, int width, int height)
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoGraphicsException($"{title} found no screen to open a window on ({SDL_GetError()}).");
+
+        // A machine without pad support can still play.
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+
+        const SDL_WindowFlags flags =
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        _window = SDL_CreateWindow(title, width, height, flags);
+        _context = _window is null ? null : SDL_GL_CreateContext(_window);
+        if (_context is null)
+        {
+            var reason = SDL_GetError();
+            SDL_DestroyWindow(_window);
+            throw new NoGraphicsException($"{title} needs OpenGL 3.3. A newer graphics driver may help ({reason}).");
+        }
+
+        SDL_SetWindowMinimumSize(_window, 480, 270);
+        SDL_GL_SetSwapInterval(1);
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        GraphicsDevice = Gl.GetStringS(StringName.Renderer);
+        _events = new WindowEvents(_window);
+        MeasureScreen();
+    }
+
+    public GL Gl { get; }
+
+    public Vector2 ScreenSize { get; private set; }
+
+    public string GraphicsDevice { get; }
+
+    public bool IsMinimized => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public bool KeepAwake
+    {
+        get => !SDL_ScreenSaverEnabled();
+        set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    }
+
+    /// <summary>Off while a script plays: the real mouse and keyboard must neither disturb it nor be taken from their owner.</summary>
+    public bool TakesInput { get; init; } = true;
+
+    /// <summary>Works without a window; shows nothing where there is no screen.</summary>
+    public static void ShowError(string title, string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+
+    public bool OpenLink(string address) => WebLinks.TryParse(address, out var link) && SDL_OpenURL(link);
+
+    /// <summary>Hands what happened since the last frame to the runtime.</summary>
+    public void Pump(Runtime runtime)
+    {
+        _events.Pump(runtime, TakesInput);
+        MeasureScreen();
+    }
+
+    public void Present() => SDL_GL_SwapWindow(_window);
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        SDL_Quit();
+    }
+
+    private void MeasureScreen()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        ScreenSize = new Vector2(Math.Max(width, 1), Math.Max(height, 1));
+    }
+}

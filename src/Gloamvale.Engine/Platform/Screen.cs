@@ -1,0 +1,40 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Gloamvale.Engine.Platform;
+
+/// <summary>Draws a runtime into the window: the world, then the interface over it.</summary>
+public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
+{
+    /// <summary>Of the last picture.</summary>
+    public int DrawCalls => 0;
+
+    /// <summary>Of the last picture.</summary>
+    public int Triangles => 0;
+
+    public void Draw()
+    {
+        _ = runtime;
+        window.Gl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    /// <summary>Draws the present state and writes it to a PNG file.</summary>
+    public unsafe void Capture(string path)
+    {
+        Draw();
+        var (width, height) = ((int)window.ScreenSize.X, (int)window.ScreenSize.Y);
+        using var bitmap = new SKBitmap(width, height, SKColorType.Rgb888x, SKAlphaType.Opaque);
+        window.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        window.Gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
+        for (var row = 0; row < height; row++)
+            window.Gl.ReadPixels(0, height - 1 - row, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)bitmap.GetAddress(0, row));
+
+        using var pixels = bitmap.PeekPixels();
+        using var file = File.Create(path);
+        pixels.Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 2));
+    }
+
+    public void Dispose()
+    {
+    }
+}

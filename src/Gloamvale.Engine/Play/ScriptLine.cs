@@ -1,0 +1,46 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Gloamvale.Engine.Play;
+
+/// <summary>A script asked for something that is not so, or can't be understood.</summary>
+public sealed class ScriptException(string message) : Exception(message);
+
+/// <summary>One command of a script; its words are taken one after another.</summary>
+internal sealed partial class ScriptLine
+{
+    private readonly Queue<Match> _words;
+
+    private ScriptLine(int number, string text)
+    {
+        Number = number;
+        Text = text.Trim();
+        _words = new(Words().Matches(text).TakeWhile(word => !word.Value.StartsWith('#')));
+    }
+
+    public int Number { get; }
+
+    public string Text { get; }
+
+    public bool HasMore => _words.Count > 0;
+
+    public bool IsAtNumber => _words.TryPeek(out var word) && float.TryParse(word.Value, CultureInfo.InvariantCulture, out _);
+
+    public static List<ScriptLine> Parse(string script) =>
+        [.. script.Split('\n').Select((text, index) => new ScriptLine(index + 1, text)).Where(line => line.HasMore)];
+
+    public string Word() => _words.TryDequeue(out var word) ? word.Groups["text"].Value : throw new ScriptException("a word is missing");
+
+    public bool Takes(string word) => _words.TryPeek(out var next) && next.Value == word && _words.TryDequeue(out _);
+
+    public float Float() => IsAtNumber ? float.Parse(Word(), CultureInfo.InvariantCulture) : throw new ScriptException("a number is missing");
+
+    public float FloatOr(float otherwise) => HasMore ? Float() : otherwise;
+
+    public Vector2 Pair() => new(Float(), Float());
+
+    [GeneratedRegex("""
+        "(?<text>[^"]*)"|(?<text>\S+)
+        """)]
+    private static partial Regex Words();
+}

@@ -1,0 +1,54 @@
+namespace Gloamvale;
+
+internal sealed record CommandLine
+{
+    public const string Usage = """
+        Gloamvale [options]
+          --data DIR      the folder for saves, settings and the log
+          --scene NAME    start in this scene, for example Yard or Gallery/Physics
+          --size WxH      the size of the window
+          --mute          no sound
+          --play FILE     play by a script (docs/play.md)
+        """;
+
+    public string DataFolder { get; private init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Gloamvale");
+
+    public string Scene { get; private init; } = "StartScene";
+
+    public (int Width, int Height) Size { get; private init; } = (1280, 720);
+
+    public bool IsMute { get; private init; }
+
+    public string? ScriptFile { get; private init; }
+
+    /// <exception cref="FormatException">The message says what is wrong.</exception>
+    public static CommandLine Parse(string[] arguments)
+    {
+        var words = new Queue<string>(arguments);
+        var line = new CommandLine();
+        while (words.TryDequeue(out var option))
+        {
+            line = option switch
+            {
+                "--data" => line with { DataFolder = Value() },
+                "--scene" => line with { Scene = Value() },
+                "--size" => line with { Size = ParseSize(Value()) },
+                "--mute" => line with { IsMute = true },
+                "--play" => line with { ScriptFile = Existing(Value()) },
+                _ => throw new FormatException($"There is no option {option}."),
+            };
+
+            string Value() => words.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value.");
+        }
+
+        return line;
+    }
+
+    private static string Existing(string file) => File.Exists(file) ? file : throw new FormatException($"There is no file {file}.");
+
+    private static (int, int) ParseSize(string text) =>
+        text.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) && width > 0 && height > 0
+            ? (width, height)
+            : throw new FormatException($"{text} is no size like 1280x720.");
+}

@@ -1,0 +1,36 @@
+using System.Diagnostics;
+
+namespace Gloamvale.Tests.Play;
+
+/// <summary>The real program, played by a script in a folder of its own. Its data is in "data" below that folder.</summary>
+public sealed record ProgramRun(int ExitCode, string Output)
+{
+    /// <summary>Tests that draw take turns: software drawing uses every core.</summary>
+    public const string Collection = "Screen";
+
+    public static ProgramRun Start(TempFolder folder, string script, params string[] options) => Start(folder, script, [], options);
+
+    public static ProgramRun Start(TempFolder folder, string script, Dictionary<string, string> environment, params string[] options)
+    {
+        folder.Write("script.play", script);
+        string[] arguments = [typeof(GameSetup).Assembly.Location, "--mute", "--data", "data", "--play", "script.play", .. options];
+        var start = new ProcessStartInfo("dotnet", arguments) { WorkingDirectory = folder.Path, RedirectStandardOutput = true, RedirectStandardError = true };
+        foreach (var (name, value) in environment)
+            start.Environment[name] = value;
+
+        using var program = Process.Start(start)!;
+        var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
+        if (!program.WaitForExit(TimeSpan.FromMinutes(5)))
+            program.Kill(entireProcessTree: true);
+        program.WaitForExit();
+        return new ProgramRun(program.ExitCode, output.Result + errors.Result);
+    }
+
+    /// <summary>Plays the script and fails unless it ends well and nothing went wrong on the way.</summary>
+    public static ProgramRun Play(TempFolder folder, string script, params string[] options)
+    {
+        var run = Start(folder, script, options);
+        Assert.True(run.ExitCode == 0 && !run.Output.Contains(" Exception ") && !run.Output.Contains(" Error "), run.Output);
+        return run;
+    }
+}
