@@ -1,4 +1,6 @@
 using System.Reflection;
+using Gloamvale.Game.Boot;
+using Gloamvale.Game.Core;
 
 namespace Gloamvale;
 
@@ -9,6 +11,10 @@ public static class GameSetup
     {
         runtime.Scenes.AddAll(Assembly.Load("Gloamvale.Game"));
         runtime.Scenes.AddAll(Assembly.Load("Gloamvale.Gallery"));
+        foreach (var (layer, name) in Layers.Names.Index())
+            runtime.Layers[name] = layer;
+
+        runtime.Project.Install(new GloamvaleProjectInstaller(runtime));
         runtime.Project.Start();
     }
 }

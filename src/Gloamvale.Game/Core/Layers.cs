@@ -34,17 +34,11 @@ public static class Layers
         "BillboardText", "MiniMapRenderLayer", "DoorProcessingInteractingLayer",
     ];
 
-    public static readonly int StaticObstacleLayerMask =
-        ToMask(Default, TransparentFX, IgnoreRaycast, Water, UI, Gui, Hand, Puzzle, Glass, StickyBullet, InteriorStuff, InteriorCull, RaycastOnly);
+    public static readonly LayerMask StaticObstacleLayerMask = ToMask(
+        Default, TransparentFX, IgnoreRaycast, Water, UI, Gui, Hand, Puzzle, Glass, StickyBullet, InteriorStuff, InteriorCull, RaycastOnly);
 
-    public static readonly int PlayerRaycasterDefaultLayerMask = StaticObstacleLayerMask | ToMask(Enemy, Npc);
-    public static readonly int MeleeWeaponHitMask = ToMask(Glass, Enemy, Npc);
+    public static readonly LayerMask PlayerRaycasterDefaultLayerMask = StaticObstacleLayerMask | ToMask(Enemy, Npc);
+    public static readonly LayerMask MeleeWeaponHitMask = ToMask(Glass, Enemy, Npc);
 
-    public static int ToMask(params ReadOnlySpan<int> layers)
-    {
-        var mask = 0;
-        foreach (var layer in layers)
-            mask |= 1 << layer;
-        return mask;
-    }
+    public static LayerMask ToMask(params ReadOnlySpan<int> layers) => LayerMask.Of(layers);
 }

@@ -2,8 +2,8 @@ namespace Gloamvale.Game.Core.Util;
 
 public static class LayerMaskUtils
 {
-    public static bool IsInLayer(int layer, int mask) => (mask >> layer & 1) != 0;
+    public static bool IsInLayer(int layer, LayerMask mask) => mask.Contains(layer);
 
     /// <summary>The highest layer of the mask; 31 for an empty one.</summary>
-    public static int GetLayerNumber(int mask) => mask == 0 ? 31 : BitOperations.Log2((uint)mask);
+    public static int GetLayerNumber(LayerMask mask) => mask.Bits == 0 ? 31 : BitOperations.Log2(mask.Bits);
 }

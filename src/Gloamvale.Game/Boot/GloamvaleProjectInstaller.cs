@@ -1,0 +1,43 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Config;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Services.Analytics;
+
+namespace Gloamvale.Game.Boot;
+
+/// <summary>The services that live for the whole run. Eager ones are created in the order in which they stand here.</summary>
+public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
+{
+    public void Install(Container container)
+    {
+        container.BindInstance(TimeProvider.System);
+        container.Bind<IDeviceInfo, DeviceInfo>();
+        container.Bind<IWebClient, HttpWebClient>();
+        container.Bind<ServiceAddresses>();
+        container.Bind<UrlHelper>();
+
+        container.Bind<IEventFactory, LocalAnalyticsLog>();
+        container.Bind<IRemoteConfig, RemoteConfigDocument>();
+        container.Bind<BackendServicesFacade>();
+        container.Bind<AssetProvider>().Eager();
+        container.Bind<PreloadedAssets>();
+        container.Bind<InternetCheckerController>().As<IInternetStatus>();
+        container.BindInstance(runtime.CreateObject(nameof(GlobalAsyncProcessor)).Add<GlobalAsyncProcessor>());
+        container.Bind<HouseSkinSettingsAsset>();
+        container.Bind<HouseSkinSavesHolder>();
+
+        container.Bind<AnalyticProvider>();
+        container.Bind<IdFactory>();
+        container.Bind<TimeManager>().Eager();
+        container.Bind<ILocaleHolder, LocaleHolder>();
+        container.Bind<SceneControllerStoryModeWrapper>().As<SceneController>().As<ISceneController>().Eager();
+        container.Bind<InputManagerBase>().As<ITickable>();
+    }
+}

@@ -1,0 +1,9 @@
+using Gloamvale.Game.Ui.Framework.Views;
+
+namespace Gloamvale.Game.Core.Spawn;
+
+/// <summary>Sets freshly spawned views up before anybody else gets them.</summary>
+public interface IViewInit
+{
+    Task InitializeView(IReadOnlyList<View> views);
+}

@@ -1,0 +1,14 @@
+namespace Gloamvale.Game.Core.Spawn;
+
+/// <summary>Adds spawn lists to a scene. Several may feed the same group.</summary>
+public sealed class SpawnInstaller(params SpawnData[] spawnConfig) : IInstaller, ISpawnConfigHolder
+{
+    public SpawnData[] SpawnConfig => spawnConfig;
+
+    public void Install(Container container)
+    {
+        container.BindInstance<ISpawnConfigHolder>(this);
+        if (!container.Has<SpawnProvider>())
+            container.Bind<SpawnProvider>();
+    }
+}

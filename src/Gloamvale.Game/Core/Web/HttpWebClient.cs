@@ -1,0 +1,32 @@
+namespace Gloamvale.Game.Core.Web;
+
+public sealed class HttpWebClient : IWebClient, IDisposable
+{
+    private const int MaxAnswerBytes = 4 << 20;
+
+    // Made on first use: by default the game never goes online.
+    private HttpClient? _http;
+
+    public async Task<WebRequest> Get(Uri address, TimeSpan limit, CancellationToken token = default)
+    {
+        _http ??= new HttpClient { MaxResponseContentBufferSize = MaxAnswerBytes };
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(token);
+        timeout.CancelAfter(limit);
+        try
+        {
+            using var answer = await _http.GetAsync(address, timeout.Token);
+            var code = (int)answer.StatusCode;
+            return new(code, await answer.Content.ReadAsStringAsync(timeout.Token), code >= 400 ? $"HTTP {code}" : null);
+        }
+        catch (OperationCanceledException) when (!token.IsCancellationRequested)
+        {
+            return new(0, Error: "Request timeout");
+        }
+        catch (Exception error) when (error is HttpRequestException or IOException or InvalidOperationException)
+        {
+            return new(0, Error: error.Message);
+        }
+    }
+
+    public void Dispose() => _http?.Dispose();
+}

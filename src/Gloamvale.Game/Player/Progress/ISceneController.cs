@@ -1,0 +1,12 @@
+namespace Gloamvale.Game.Player.Progress;
+
+/// <summary>What windows and pools need to know of scene changes.</summary>
+public interface ISceneController
+{
+    /// <summary>Raised before every load: twice in a level change, for the loading scene and for the level.</summary>
+    event Action? LoadSceneEvent;
+
+    string? LastSceneName { get; }
+
+    bool IsMainMenu();
+}

@@ -1,0 +1,40 @@
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Skins;
+
+namespace Gloamvale.Game.Player.Progress;
+
+/// <summary>Loads the variant of a level that goes with the equipped house skin, where there is one.</summary>
+public sealed class SceneControllerStoryModeWrapper(
+    SceneDirector director, Log log, HouseSkinSettingsAsset houseSkins, HouseSkinSavesHolder savedSkins) : SceneController(director, log)
+{
+    private readonly Log _log = log;
+
+    /// <summary>The mode of the level that was loaded last.</summary>
+    public HouseSkinMode LoadedMode { get; private set; }
+
+    public (string Name, HouseSkinMode Mode) SkinnedSceneName()
+    {
+        var level = base.LevelSceneToLoad();
+        var mode = houseSkins.GetSkinById(savedSkins.EquippedSkin).mode;
+        return (mode == HouseSkinMode.Default ? level : $"{level}_{mode}", mode);
+    }
+
+    public override string LevelSceneToLoad() => SkinnedSceneName().Name is var skinned && HasScene(skinned) ? skinned : base.LevelSceneToLoad();
+
+    public override SceneLoad LoadLevelToLoad()
+    {
+        var (skinned, mode) = SkinnedSceneName();
+        if (!HasScene(skinned))
+            _log.Warning($"Cannot find scene to load: {skinned}, force to default: {ActiveLevelName}");
+
+        LoadedMode = HasScene(skinned) ? mode : HouseSkinMode.Default;
+        return base.LoadLevelToLoad();
+    }
+
+    public override void LoadMainMenu()
+    {
+        if (!IsChangingScene)
+            LoadedMode = HouseSkinMode.Default;
+        base.LoadMainMenu();
+    }
+}
