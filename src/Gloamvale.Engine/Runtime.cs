@@ -1,5 +1,7 @@
 using Gloamvale.Engine.Sound;
 using Gloamvale.Engine.Sound.Output;
+using Gloamvale.Engine.Storage;
+using Gloamvale.Engine.Texts;
 
 namespace Gloamvale.Engine;
 
@@ -14,6 +16,7 @@ public sealed class Runtime : IDisposable
     public Runtime(RuntimeOptions options)
     {
         DataFolder = Directory.CreateDirectory(options.DataFolder).FullName;
+        ContentFolder = options.ContentFolder;
         Log = new Log(options.Console, Path.Combine(DataFolder, "log.txt"));
         Project = new Container(Log);
         Hooks = new FrameHooks(Log);
@@ -28,6 +31,8 @@ public sealed class Runtime : IDisposable
         Routines = new RoutineHost(Scheduler);
         Layers = Share(new LayerNames(Log));
         Input = Share(new InputState());
+        Settings = Share(new StoredSettings(DataFolder, Log));
+        Texts = Share(new TextTables(Path.Join(ContentFolder ?? DataFolder, "Texts"), Settings, Log));
         Content = Share(new ContentCatalog(this, options.ContentFolder));
         Sounds = Share(new SoundMixer(Content, Log, options.SoundDevice ?? (options.IsAudible ? SoundDevice.OpenSpeakers() : null)));
         Scenes = Share(new SceneDirector(this));
@@ -42,6 +47,8 @@ public sealed class Runtime : IDisposable
     public event Action? Quitting;
 
     public string DataFolder { get; }
+
+    public string? ContentFolder { get; }
 
     public Log Log { get; }
 
@@ -60,6 +67,10 @@ public sealed class Runtime : IDisposable
     public LayerNames Layers { get; }
 
     public InputState Input { get; }
+
+    public StoredSettings Settings { get; }
+
+    public TextTables Texts { get; }
 
     public ContentCatalog Content { get; }
 
@@ -104,6 +115,7 @@ public sealed class Runtime : IDisposable
         Hooks.LateUpdate();
         Scheduler.RunEndOfFrame();
         Sounds.Update(Clock.RealDelta);
+        Settings.Flush();
     }
 
     public void SetFocus(bool hasFocus)
@@ -133,6 +145,7 @@ public sealed class Runtime : IDisposable
         Project.Dispose();
         Survivors.Destroy();
         Sounds.Dispose();
+        Settings.Flush();
         Log.Dispose();
     }
 

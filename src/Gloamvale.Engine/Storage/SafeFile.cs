@@ -11,6 +11,9 @@ public static class SafeFile
         using (var file = File.OpenHandle(draft, FileMode.Create, FileAccess.Write))
         {
             RandomAccess.Write(file, bytes, 0);
+
+            // The system's own stamp is too coarse to tell which of two quick writes was the later.
+            File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
             if (forceDisk)
                 RandomAccess.FlushToDisk(file);
         }

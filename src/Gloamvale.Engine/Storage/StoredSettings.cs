@@ -9,14 +9,14 @@ public sealed class StoredSettings
     public const string FileName = "settings.json";
 
     private readonly string _path;
-    private readonly Action<string> _reportError;
+    private readonly Log _log;
     private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
     private bool _hasChanges;
 
-    public StoredSettings(string folder, Action<string> reportError)
+    public StoredSettings(string folder, Log log)
     {
         _path = Path.Combine(folder, FileName);
-        _reportError = reportError;
+        _log = log;
         if (File.Exists(_path))
             Load();
     }
@@ -51,7 +51,7 @@ public sealed class StoredSettings
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
-            _reportError($"The settings could not be written: {error.Message}");
+            _log.Error($"The settings could not be written: {error.Message}");
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class StoredSettings
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException || SafeFile.IsDiskError(error))
         {
-            _reportError($"{_path} could not be read and is set aside: {error.Message}");
+            _log.Error($"{_path} could not be read and is set aside: {error.Message}");
             SetAside();
         }
     }
@@ -80,7 +80,7 @@ public sealed class StoredSettings
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
-            _reportError(error.Message);
+            _log.Error(error.Message);
         }
     }
 }

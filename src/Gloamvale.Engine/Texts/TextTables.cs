@@ -15,15 +15,15 @@ public sealed class TextTables
 
     private readonly string _folder;
     private readonly StoredSettings _settings;
-    private readonly Action<string> _reportError;
+    private readonly Log _log;
     private readonly List<ITextParameters> _parameters = [];
     private Dictionary<string, string>? _terms;
 
-    public TextTables(string folder, StoredSettings settings, Action<string> reportError)
+    public TextTables(string folder, StoredSettings settings, Log log)
     {
         _folder = folder;
         _settings = settings;
-        _reportError = reportError;
+        _log = log;
         Languages = FindLanguages();
         Language = Match(settings.GetString(SavedLanguageKey)) ?? Language.English;
     }
@@ -75,10 +75,10 @@ public sealed class TextTables
         if (language == Language)
             return true;
 
-        LanguageLoading?.Invoke(language);
+        _log.Raise(LanguageLoading, language);
         Language = language;
         _terms = null;
-        LanguageChanged?.Invoke();
+        _log.Raise(LanguageChanged);
         return true;
     }
 
@@ -123,7 +123,7 @@ public sealed class TextTables
         }
         catch (Exception error) when (error is JsonException || SafeFile.IsDiskError(error))
         {
-            _reportError($"The text table {path} could not be read: {error.Message}");
+            _log.Error($"The text table {path} could not be read: {error.Message}");
             return [];
         }
     }

@@ -6,10 +6,13 @@ public sealed class StoredSettingsTests : IDisposable
 {
     private readonly TempFolder _folder = new();
     private readonly List<string> _errors = [];
+    private readonly Log _log = new();
+
+    public StoredSettingsTests() => _log.Written += entry => _errors.Add(entry.Text);
 
     public void Dispose() => _folder.Dispose();
 
-    private StoredSettings Open() => new(_folder.Path, _errors.Add);
+    private StoredSettings Open() => new(_folder.Path, _log);
 
     [Fact]
     public void ValuesAndDeletionsOutliveTheRun()

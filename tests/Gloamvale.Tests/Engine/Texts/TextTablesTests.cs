@@ -7,11 +7,13 @@ public sealed class TextTablesTests : IDisposable
 {
     private readonly TempFolder _folder = new();
     private readonly List<string> _errors = [];
+    private readonly Log _log = new();
     private readonly StoredSettings _settings;
 
     public TextTablesTests()
     {
-        _settings = new StoredSettings(_folder.Path, _errors.Add);
+        _log.Written += entry => _errors.Add(entry.Text);
+        _settings = new StoredSettings(_folder.Path, _log);
         _folder.Write("Texts/en/Menu.json", """{ "PLAY": "Play", "QUIT": "Quit", "BAG": "{APPLES} of {0}, {PEARS}" }""");
         _folder.Write("Texts/de/Language.json", """{ "LANGUAGE_NAME": "German" }""");
         _folder.Write("Texts/de/Menu.json", """{ "PLAY": "Spielen" }""");
@@ -19,7 +21,7 @@ public sealed class TextTablesTests : IDisposable
 
     public void Dispose() => _folder.Dispose();
 
-    private TextTables Open() => new(_folder["Texts"], _settings, _errors.Add);
+    private TextTables Open() => new(_folder["Texts"], _settings, _log);
 
     [Fact]
     public void TheLanguageChangesWhileRunningAndOnlyAChoiceIsRemembered()

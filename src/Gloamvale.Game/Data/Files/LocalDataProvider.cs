@@ -1,0 +1,102 @@
+using Gloamvale.Engine.Storage;
+
+namespace Gloamvale.Game.Data.Files;
+
+/// <summary>Never destroys a file it could not read: such a file is moved to <see cref="DamagedFolder"/>.</summary>
+public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parser, Log log) : ILocalDataProvider
+{
+    public const string PathFolder = "AppData";
+    public const string DamagedFolder = "AppData.damaged";
+    public const string Extension = ".data";
+
+    private readonly HashSet<(string Path, PathType Root)> _refused = [];
+
+    public bool Save<T>(T obj, PathType pathType, string? postfix = null, string? prefix = null)
+    {
+        var path = GetPath<T>(postfix, prefix);
+        return ClearTheWay(path, pathType) && writer.WriteAllBytes(path, parser.Serialize(obj), pathType);
+    }
+
+    public T Load<T>(PathType pathType, string? postfix = null, string? prefix = null) where T : struct
+    {
+        var path = GetPath<T>(postfix, prefix);
+        if (!writer.FileExists(path, pathType))
+        {
+            log.Error($"The specified path does not exist: {path}");
+            return default;
+        }
+
+        try
+        {
+            var record = parser.Deserialize<T>(path, writer.ReadAllBytes(path, pathType));
+            (record as IValidated)?.Validate();
+            _refused.Remove((path, pathType));
+            return record;
+        }
+        catch (Exception error)
+        {
+            if (SafeFile.IsDiskError(error))
+                _refused.Add((path, pathType));
+            else
+                SetAside(path, pathType);
+            throw;
+        }
+    }
+
+    public LoadResult TryLoad<T>(out T record, PathType pathType, string? postfix = null, string? prefix = null) where T : struct
+    {
+        record = default;
+        if (!Exist<T>(pathType, postfix, prefix))
+            return LoadResult.Missing;
+
+        try
+        {
+            record = Load<T>(pathType, postfix, prefix);
+            return LoadResult.Loaded;
+        }
+        catch (Exception error)
+        {
+            log.Error($"{GetPath<T>(postfix, prefix)} could not be loaded: {error.Message}");
+            return SafeFile.IsDiskError(error) ? LoadResult.Refused : LoadResult.Damaged;
+        }
+    }
+
+    public bool Exist<T>(PathType pathType, string? postfix = null, string? prefix = null) =>
+        writer.FileExists(GetPath<T>(postfix, prefix), pathType);
+
+    public DateTime LastWriteUtc<T>(PathType pathType, string? postfix = null, string? prefix = null) =>
+        writer.LastWriteUtc(GetPath<T>(postfix, prefix), pathType);
+
+    public void Delete<T>(PathType pathType, string? postfix = null, string? prefix = null) =>
+        writer.Delete(GetPath<T>(postfix, prefix), pathType);
+
+    public void Rename<T>(PathType pathType, string? postfix, string newPostfix, string? prefix = null)
+    {
+        var path = GetPath<T>(postfix, prefix);
+        if (ClearTheWay(path, pathType) && writer.FileExists(path, pathType))
+            writer.Move(path, GetPath<T>(newPostfix, prefix), pathType);
+    }
+
+    public string GetPath<T>(string? postfix = null, string? prefix = null) =>
+        $"{GetPathFolder(prefix)}/{typeof(T).FormattedName()}{postfix}{Extension}";
+
+    public T Clone<T>(T target) => Json.Clone(target);
+
+    private static string GetPathFolder(string? prefix) => string.IsNullOrEmpty(prefix) ? $"/{PathFolder}" : $"/{PathFolder}/{prefix}";
+
+    /// <summary>A file that the disk refused to read may hold the newest progress, so it is moved away before its name is used.</summary>
+    private bool ClearTheWay(string path, PathType pathType)
+    {
+        if (_refused.Contains((path, pathType)) && writer.FileExists(path, pathType) && !SetAside(path, pathType))
+            return false;
+
+        _refused.Remove((path, pathType));
+        return true;
+    }
+
+    private bool SetAside(string path, PathType pathType)
+    {
+        writer.CreateDirectory($"/{DamagedFolder}", pathType);
+        return writer.Move(path, $"/{DamagedFolder}/{Path.GetFileName(path)}.{DateTime.UtcNow.Ticks}", pathType);
+    }
+}

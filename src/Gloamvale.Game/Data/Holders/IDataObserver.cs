@@ -1,0 +1,6 @@
+namespace Gloamvale.Game.Data.Holders;
+
+public interface IDataObserver<in T>
+{
+    void Update(T data);
+}

@@ -1,0 +1,20 @@
+namespace Gloamvale.Game.Data.Holders;
+
+/// <summary>Knows which slot of each record is the current one, and which holders wait to be saved.</summary>
+public interface IHoldersRegistry
+{
+    /// <summary>The holder's current slot, or null when none is known.</summary>
+    int? Add(IDataHolder holder);
+
+    void SaveIndex(IDataHolder holder, int index);
+
+    void Remove(IDataHolder holder);
+
+    IReadOnlyList<IDataHolder> GetHolderInstances(string typeName);
+
+    /// <summary>Has the holder saved in the next frame, once however often it asks.</summary>
+    void ScheduleSave(IDataHolder holder);
+
+    /// <summary>Runs the scheduled saves now.</summary>
+    void Flush();
+}

@@ -1,0 +1,21 @@
+using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
+
+namespace Gloamvale.Game.Data.Migrations;
+
+/// <summary>Carries a record from a single file without slot digit into its holder's slots.</summary>
+public class BaseDataSystemUpdateMigration<T>(ILocalDataProvider files, RegistryHolder registry) : IDataMigrate
+    where T : struct
+{
+    public void Migrate()
+    {
+        if (files.Exist<T>(PathType.Persistent, "0") || !(TryLoad(null, out var record) || TryLoad("2", out record)))
+            return;
+
+        var holder = registry.GetHolder<T>();
+        holder.Data = record;
+        holder.Save();
+    }
+
+    private bool TryLoad(string? postfix, out T record) => files.TryLoad(out record, PathType.Persistent, postfix) == LoadResult.Loaded;
+}

@@ -1,0 +1,18 @@
+using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Player.Progress;
+
+namespace Gloamvale.Game.Data.Records;
+
+/// <summary>Counters that a new game clears.</summary>
+public struct CommonData
+{
+    public int amountEntranceInLevel4OnMode;
+    public int amountEntranceInSpaceShooterArcade;
+}
+
+public sealed class CommonDataHolder(ILocalDataProvider localDataProvider, IHoldersRegistry registry)
+    : DataHolder<CommonData>(localDataProvider, registry), IResetGameProgressEvent
+{
+    public void OnEvent() => Clear();
+}

@@ -1,0 +1,15 @@
+namespace Gloamvale.Game.Data.Records;
+
+public struct SettingsData
+{
+    public float sensitivity;
+    public float controlsUIOpacity;
+    public float mapUIOpacity;
+    public float pointerUIOpacity;
+    public bool music;
+    public bool sounds;
+    public float musicVolume;
+    public float soundsVolume;
+    public bool leftHanded;
+    public int countMainMenuLoad;
+}
