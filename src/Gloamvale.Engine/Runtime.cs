@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Physics;
 using Gloamvale.Engine.Sound;
 using Gloamvale.Engine.Sound.Output;
 using Gloamvale.Engine.Storage;
@@ -30,6 +31,7 @@ public sealed class Runtime : IDisposable
         Scheduler = Share(new Scheduler(Clock, Log));
         Routines = new RoutineHost(Scheduler);
         Layers = Share(new LayerNames(Log));
+        Physics = Share(new PhysicsWorld(Log));
         Input = Share(new InputState());
         Settings = Share(new StoredSettings(DataFolder, Log));
         Texts = Share(new TextTables(Path.Join(ContentFolder ?? DataFolder, "Texts"), Settings, Log));
@@ -65,6 +67,8 @@ public sealed class Runtime : IDisposable
     public RoutineHost Routines { get; }
 
     public LayerNames Layers { get; }
+
+    public PhysicsWorld Physics { get; }
 
     public InputState Input { get; }
 
@@ -106,9 +110,12 @@ public sealed class Runtime : IDisposable
 
         for (var step = 0; step < physicsSteps; step++)
         {
+            Physics.Show(betweenSteps: 1);
             Hooks.FixedUpdate();
+            Physics.Step(Clock.FixedStep);
         }
 
+        Physics.Show(Clock.StepFraction);
         Project.Tick();
         Hooks.Update();
         Scheduler.RunFrame();
@@ -146,6 +153,7 @@ public sealed class Runtime : IDisposable
         Survivors.Destroy();
         Sounds.Dispose();
         Settings.Flush();
+        Physics.Dispose();
         Log.Dispose();
     }
 

@@ -7,6 +7,9 @@ public sealed partial class SceneObject
     private int _poseVersion;
     private bool _hasMoved = true;
 
+    /// <summary>The layer has changed, or the world pose for the first time since it was read. A handler only takes note.</summary>
+    internal event Action? PlaceChanged;
+
     public Vector3 LocalPosition
     {
         get;
@@ -120,6 +123,7 @@ public sealed partial class SceneObject
             return;
 
         _hasMoved = true;
+        PlaceChanged?.Invoke();
         foreach (var child in _children)
             child.MarkMoved();
     }

@@ -26,7 +26,15 @@ public sealed partial class SceneObject : IDestroyable
     public string Tag { get; set; } = "";
 
     /// <summary>A new object begins on its parent's layer.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get;
+        set
+        {
+            field = value;
+            PlaceChanged?.Invoke();
+        }
+    }
 
     /// <summary>Null only for a root: that of a scene, or that of the objects which survive scene changes.</summary>
     public SceneObject? Parent { get; private set; }

@@ -1,0 +1,185 @@
+using System.Runtime.InteropServices;
+using Jitter2;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Gloamvale.Engine.Physics.Solving;
+
+/// <summary>
+/// Finds what a moved collider touches or will reach in the coming step, notes the pairs and hands the solid ones to the solver.
+/// It takes the place of the library's own search, which knows no triggers and no pairs without a dynamic body.
+/// </summary>
+internal sealed class ContactFinder(World solver, LayerTable layers, PairList pairs)
+{
+    /// <summary>A pair lasts until it is this far apart, so that a resting contact doesn't flicker.</summary>
+    private const float Margin = 0.02f;
+
+    /// <summary>The widest gap across which the solver keeps a contact.</summary>
+    private const float Touching = 0.002f;
+
+    private readonly List<IDynamicTreeProxy> _near = [];
+    private readonly List<Gap> _gaps = [];
+    private readonly List<Gap> _walls = [];
+    private readonly TriangleEdgeCollisionFilter _meshEdges = new();
+    private float _step;
+
+    public void Search(Collider collider, float step)
+    {
+        _step = step;
+        foreach (var shape in collider.Shapes)
+        {
+            if (shape is ConvexShape convex)
+                Search(convex);
+            else
+                DisturbAround(shape);
+        }
+    }
+
+    /// <summary>A mesh doesn't search by itself: what is near it searches again.</summary>
+    private void DisturbAround(RigidBodyShape face)
+    {
+        solver.DynamicTree.FindNear(new Bounds(face.WorldBoundingBox.Min, face.WorldBoundingBox.Max).Grown(Margin), Vector3.Zero, _near);
+        foreach (var other in _near)
+        {
+            if (other.Collider.Owner != null)
+                other.Collider.Runtime.Physics.NoteMoved(other.Collider);
+        }
+    }
+
+    private void Search(ConvexShape shape)
+    {
+        var own = shape.Owner;
+        var volume = shape.InWorld;
+        var placedWay = own.Owner?.PlacedWay ?? Vector3.Zero;
+        var start = volume with { Center = volume.Center - placedWay };
+        solver.DynamicTree.FindNear(start.Bounds.Grown(Margin), placedWay + WayOf(own), _near);
+        _gaps.Clear();
+        _walls.Clear();
+        foreach (RigidBodyShape other in _near)
+        {
+            if (!CanMeet(own, other.Collider))
+                continue;
+
+            var way = WayOf(own) - WayOf(other.Collider);
+            var gap = Gap.Between(volume, other);
+            var isClose = IsClose(shape, gap, way);
+            var looksAhead = own.Owner is { IsSwept: true } && (!isClose || placedWay != Vector3.Zero);
+            if (looksAhead && Reaches(start, placedWay + way, other, out var ahead))
+                _gaps.Add(ahead);
+            else if (isClose && Leads(own, other))
+                _gaps.Add(gap);
+        }
+
+        _gaps.Sort(static (a, b) => a.Width.CompareTo(b.Width));
+        foreach (ref readonly var gap in CollectionsMarshal.AsSpan(_gaps))
+        {
+            if (!IsBehindWall(shape, gap))
+                Meet(shape, gap);
+        }
+    }
+
+    private bool CanMeet(Collider a, Collider b) => a.Owner != b.Owner && layers.Meet(a.Object.Layer, b.Object.Layer);
+
+    /// <summary>Of two colliders that both search, one handles their pair: the dynamic one, else the older.</summary>
+    private static bool Leads(Collider own, RigidBodyShape shape)
+    {
+        var other = shape.Collider;
+        if (!other.HasMoved || shape is FaceShape)
+            return true;
+        return IsDynamic(own) == IsDynamic(other) ? own.Id < other.Id : IsDynamic(own);
+    }
+
+    private bool IsClose(ConvexShape shape, in Gap gap, Vector3 way)
+    {
+        var (own, other) = (shape.Owner, gap.Other.Collider);
+        if (own.IsTrigger || other.IsTrigger)
+            return gap.Width <= 0;
+        if (gap.Width <= Touching || (gap.Width <= Margin && pairs.Has(own, other)))
+            return true;
+
+        // A round shape is stopped before it sinks in; from farther than half its radius that would stop it for near misses too.
+        return IsDynamic(own) && gap.Width <= MathF.Max(shape.Local.Radius / 2, Margin) && WillClose(gap, way);
+    }
+
+    private static bool WillClose(in Gap gap, Vector3 way) => gap.Width - Vector3.Dot(way, gap.Direction) <= Touching;
+
+    /// <summary>Looks a hair beyond the way: a shot that is aimed at a surface and ends exactly on it has hit.</summary>
+    private static bool Reaches(Volume start, Vector3 way, RigidBodyShape other, out Gap gap)
+    {
+        gap = default;
+        var length = way.Length();
+        return length > 0 && Gap.Ahead(start, way * (1 + Touching / length), other, out gap, out var share) && share > 0;
+    }
+
+    /// <summary>
+    /// What lies in or behind a surface that already holds the shape back cannot be reached. Without this a walker would
+    /// stumble over the seam between two floor boxes, and a bullet would hit what stands behind the wall.
+    /// </summary>
+    private bool IsBehindWall(ConvexShape shape, in Gap gap)
+    {
+        var isOverlap = gap.Width <= Touching;
+        if (isOverlap && (shape.Local.Radius == 0 || gap.Other.Collider.IsTrigger || IsDynamic(gap.Other.Collider)))
+            return false;
+
+        foreach (var wall in _walls)
+        {
+            if (Vector3.Dot(gap.Point - wall.Point, wall.Direction) > -Touching)
+                return true;
+        }
+
+        return false;
+    }
+
+    private void Meet(ConvexShape shape, in Gap gap)
+    {
+        var (own, other) = (shape.Owner, gap.Other.Collider);
+        var relativeVelocity = VelocityOf(other) - VelocityOf(own);
+        pairs.Note(new Contact(own, other, gap.Point, -gap.Direction, relativeVelocity));
+        if (own.IsTrigger || other.IsTrigger || !(IsDynamic(own) || IsDynamic(other)) || gap.Direction == Vector3.Zero)
+            return;
+
+        if (gap.Width > Touching && !WillClose(gap, WayOf(own) - WayOf(other)))
+            return;
+
+        if (IsDynamic(own))
+            _walls.Add(gap);
+        Solve(shape, gap, MathF.Sqrt(own.Friction * other.Friction));
+    }
+
+    private void Solve(ConvexShape shape, in Gap gap, float friction)
+    {
+        (RigidBodyShape a, var b) = (shape, gap.Other);
+        (JVector onA, JVector onB, JVector normal) = (gap.Point - gap.Direction * gap.Width, gap.Point, gap.Direction);
+        if (b.ShapeId < a.ShapeId)
+            (a, b, onA, onB, normal) = (b, a, onB, onA, -normal);
+
+        var depth = -gap.Width;
+        if (gap.Other is FaceShape && shape.Local.Radius == 0 && !_meshEdges.Filter(a, b, ref onA, ref onB, ref normal, ref depth))
+            return;
+
+        solver.GetOrCreateArbiter(a.ShapeId, b.ShapeId, a.RigidBody, b.RigidBody, out var arbiter);
+        ref var contacts = ref arbiter.Handle.Data;
+        contacts.Friction = friction;
+        if (gap.Width <= Touching)
+        {
+            var manifold = new CollisionManifold();
+            manifold.BuildManifold(a, b, onA, onB, normal);
+            solver.RegisterContact(a.ShapeId, b.ShapeId, a.RigidBody, b.RigidBody, normal, ref manifold);
+            return;
+        }
+
+        // Not there yet: it may close the gap and no more. Were it free to turn, a fast box would tumble through a thin wall.
+        contacts.UsageMask = 0;
+        contacts.CcdRelaxationFactor = 1;
+        solver.RegisterContact(arbiter, onA, onB, normal, ContactData.SolveMode.Angular);
+        contacts.Contact0.Bias = -gap.Width / _step;
+    }
+
+    private Vector3 VelocityOf(Collider collider) => collider.Owner is { } body ? body.Approach + body.PlacedWay / _step : Vector3.Zero;
+
+    private Vector3 WayOf(Collider collider) => (collider.Owner?.Approach ?? Vector3.Zero) * _step;
+
+    private static bool IsDynamic(Collider collider) => collider.Owner is { IsKinematic: false };
+}

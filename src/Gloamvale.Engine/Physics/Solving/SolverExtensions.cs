@@ -1,0 +1,27 @@
+using Jitter2.Collision;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Gloamvale.Engine.Physics.Solving;
+
+internal static class SolverExtensions
+{
+    extension(IDynamicTreeProxy shape)
+    {
+        public Collider Collider => shape is ConvexShape convex ? convex.Owner : ((FaceShape)shape).Owner;
+    }
+
+    /// <summary>Setting the position refiles the shapes, drops old contact points and wakes what lay on them.</summary>
+    public static void Place(this RigidBody body, Vector3 position, Quaternion rotation)
+    {
+        body.Data.Orientation = rotation;
+        body.Position = position;
+    }
+
+    /// <summary>Replaces the list with the shapes near all places that the box passes on a way.</summary>
+    public static void FindNear(this DynamicTree tree, Bounds box, Vector3 way, List<IDynamicTreeProxy> found)
+    {
+        found.Clear();
+        tree.Query(found, new JBoundingBox(box.Min + Vector3.Min(way, Vector3.Zero), box.Max + Vector3.Max(way, Vector3.Zero)));
+    }
+}

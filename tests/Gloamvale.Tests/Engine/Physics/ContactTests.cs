@@ -1,0 +1,176 @@
+using Gloamvale.Engine.Physics;
+using static Gloamvale.Tests.Engine.Physics.PhysicsBench;
+
+namespace Gloamvale.Tests.Engine.Physics;
+
+public sealed class ContactTests
+{
+    private static readonly Vector3 Far = new(50, 0, 0);
+
+    [Theory]
+    [InlineData(true, false, false, true, true)]
+    [InlineData(true, true, false, true, true)]
+    [InlineData(true, false, true, true, true)]
+    [InlineData(false, false, true, true, true)]
+    [InlineData(false, false, true, false, true)]
+    [InlineData(true, false, false, false, false)]
+    public void APairWithABodyEntersStaysAndLeavesOnBothSides(bool aTrigger, bool bTrigger, bool aBody, bool bBody, bool isTold)
+    {
+        using var test = new TestRuntime();
+        var a = test.Box("a", Vector3.Zero, trigger: aTrigger);
+        var b = test.Ball("b", Far, trigger: bTrigger);
+        _ = (aBody ? a.Kinematic() : null, bBody ? b.Kinematic() : null);
+        var (seenByA, seenByB) = (a.Watched(), b.Watched());
+        test.Step();
+
+        b.Object.Position = new Vector3(0.8f, 0, 0);
+        test.Step(200);
+        b.Object.Position = Far;
+        test.Step(2);
+
+        Assert.Equal(isTold ? ("+b -b", "+a -a", 199, 199) : ("", "", 0, 0), (seenByA.Take(), seenByB.Take(), seenByA.Stays, seenByB.Stays));
+    }
+
+    [Fact]
+    public void EachColliderIsAPairOfItsOwnAndItsBodyHearsOfAll()
+    {
+        using var test = new TestRuntime();
+        var zone = test.Box("zone", Vector3.Zero, new Vector3(9), trigger: true).Watched();
+        var body = test.Runtime.CreateObject("body").Add(new Body { IsKinematic = true }).Object;
+        var whole = body.Add<Witness>();
+        var head = body.AddChild("limb").Add<SphereCollider>().Watched();
+        body.AddChild("limb").Add<BoxCollider>();
+
+        test.Step(3);
+
+        Assert.Equal(("+limb +limb", "+zone +zone", "+zone"), (zone.Take(), whole.Take(), head.Take()));
+    }
+
+    [Theory]
+    [InlineData("zone")]
+    [InlineData("guest")]
+    [InlineData("kind")]
+    public void SwitchingSendsNoExitButANewEnter(string switched)
+    {
+        using var test = new TestRuntime();
+        var zone = test.Box("zone", Vector3.Zero, trigger: true);
+        var guest = test.Ball("guest", Vector3.Zero).Floating();
+        var witness = zone.Watched();
+        test.Run(3);
+
+        (zone.Enabled, guest.Object.IsActive) = (switched != "zone", switched != "guest");
+        test.Step();
+        (zone.Enabled, guest.Object.IsActive, guest.IsKinematic) = (true, true, switched == "kind");
+        test.Step();
+        guest.Object.Destroy();
+        test.Step(2);
+
+        Assert.Equal("+guest +guest", witness.Take());
+    }
+
+    [Fact]
+    public void LayersThatDoNotMeetPassThroughEachOther()
+    {
+        using var test = new TestRuntime();
+        test.Physics.Layers.SetMeet(3, LayerMask.Of(0), false);
+        var floor = test.Floor().Watched();
+        var crate = test.Box("crate", new Vector3(0, 0.5f, 0)).Falling();
+        test.Run(3);
+
+        crate.Object.Layer = 3;
+        test.Run(1);
+
+        Assert.True(crate.Position.Y < -3);
+        Assert.Equal("+crate -crate", floor.Take());
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void AContactTellsTheSpeedFromBeforeItWasSolved(bool isRound, bool isContinuous)
+    {
+        using var test = new TestRuntime();
+        test.Floor();
+        Collider dropped = isRound ? test.Ball("ball", new Vector3(0, 2.5f, 0)) : test.Box("box", new Vector3(0, 2.5f, 0));
+        var body = dropped.Falling();
+        body.IsContinuous = isContinuous;
+        List<(Contact Contact, float OwnSpeed)> told = [];
+        dropped.Watched().Began = contact => told.Add((contact, body.Velocity.Length()));
+
+        test.Run(2);
+
+        var (first, ownSpeed) = Assert.Single(told);
+        Assert.Equal(6.3f, first.Speed, 0.3f);
+        Assert.Equal(first.Speed, ownSpeed);
+        AssertNear(Vector3.UnitY, first.Normal);
+        Assert.Equal(0, first.Point.Y, 0.01f);
+    }
+
+    [Fact]
+    public void TheSecondSideIsToldAlthoughTheFirstHasLeftOrThrown()
+    {
+        using var test = new TestRuntime();
+        var (a, b) = (test.Ball("a", Vector3.Zero), test.Ball("b", Vector3.UnitX * 0.9f));
+        var witnesses = new[] { a, b }.Select(ball => ball.Floating().Object.Add<Witness>()).ToList();
+        foreach (var witness in witnesses)
+        {
+            witness.Began = contact =>
+            {
+                contact.Own.Object.IsActive = false;
+                throw new InvalidOperationException();
+            };
+        }
+
+        test.Step(2);
+
+        Assert.Equal(["+b", "+a"], witnesses.Select(witness => witness.Take()));
+        Assert.Equal(2, test.TakeExceptions().Count);
+    }
+
+    [Theory]
+    [InlineData(true, 36)]
+    [InlineData(false, 36)]
+    [InlineData(false, 200)]
+    public void AContinuousBodyStopsAtAThinWallAndMeetsOnlyWhatLiesBeforeIt(bool isRound, float speed)
+    {
+        using var test = new TestRuntime();
+        test.Box("curtain", new Vector3(4.8f, 0, 0), new Vector3(0.01f, 9, 9), trigger: true);
+        test.Box("wall", new Vector3(5.2f, 0, 0), new Vector3(0.02f, 9, 9));
+        test.Box("behind", new Vector3(5.4f, 0, 0), new Vector3(0.1f, 9, 9), trigger: true);
+        Collider shot = isRound ? test.Ball("shot", Vector3.Zero, 0.05f) : test.Box("shot", Vector3.Zero, new Vector3(0.1f));
+        shot.Object.Angles = new Vector3(20, 30, 0);
+        var (body, witness) = (shot.Floating(), shot.Watched());
+        (body.IsContinuous, body.Velocity) = (true, new Vector3(speed, 0, 0));
+
+        test.Run(0.3f);
+
+        Assert.True(body.Position.X < 5.2f, $"It is at {body.Position}.");
+        Assert.Equal(["+curtain", "+wall"], witness.Take().Split(' ').Where(told => told[0] == '+').Distinct().Take(2));
+    }
+
+    [Theory]
+    [InlineData(true, false, "+shield +target")]
+    [InlineData(false, true, "+shield +target")]
+    [InlineData(false, false, "+target")]
+    public void ABodyThatCodeMovesHitsWithinTheStepButATeleportPassesBy(bool travels, bool isContinuous, string expected)
+    {
+        using var test = new TestRuntime();
+        test.Box("target", new Vector3(10.5f, 0, 0));
+        test.Box("shield", new Vector3(5, 0, 0), new Vector3(0.02f, 2, 2));
+        var stone = test.Ball("stone", Vector3.Zero, 0.1f);
+        var (body, witness) = (stone.Kinematic(), stone.Watched());
+        body.IsContinuous = isContinuous;
+        test.Step();
+
+        var onTheSurface = new Vector3(9.9f, 0, 0);
+        if (travels)
+            body.MoveTo(onTheSurface);
+        else
+            body.Object.Position = onTheSurface;
+        test.Step();
+
+        Assert.Equal(expected, witness.Take());
+        AssertNear(onTheSurface, body.Position);
+    }
+}
