@@ -1,6 +1,7 @@
 using System.Reflection;
 using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale;
 
@@ -14,6 +15,7 @@ public static class GameSetup
         foreach (var (layer, name) in Layers.Names.Index())
             runtime.Layers[name] = layer;
 
+        StartupLanguage.Apply(runtime.Texts, runtime.Settings);
         runtime.Project.Install(new GloamvaleProjectInstaller(runtime));
         runtime.Project.Start();
     }

@@ -2,6 +2,7 @@ using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
+using IConfigHolder = Gloamvale.Game.Player.Configs.IConfigHolder;
 
 namespace Gloamvale.Tests;
 
@@ -34,6 +35,7 @@ public sealed class TestGame : IDisposable
         Get<ILocaleHolder>().Init();
         Get<BackendServicesFacade>().Init();
         Get<InternetCheckerController>().StartInternetChecking();
+        Test.Until(() => Get<IConfigHolder>().IsInit);
     }
 
     /// <summary>Loads a scene that has an event aggregator and whatever the test adds.</summary>

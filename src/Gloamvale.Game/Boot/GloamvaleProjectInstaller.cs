@@ -1,12 +1,19 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Config;
+using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Data;
+using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Data.Migrations;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Later;
+using Gloamvale.Game.Player.Configs;
+using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Services.Analytics;
 
@@ -23,6 +30,8 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<ServiceAddresses>();
         container.Bind<UrlHelper>();
 
+        container.Install(new DataSystemInstaller());
+        container.Install(new DataMigrationInstaller());
         container.Bind<IEventFactory, LocalAnalyticsLog>();
         container.Bind<IRemoteConfig, RemoteConfigDocument>();
         container.Bind<BackendServicesFacade>();
@@ -33,10 +42,26 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<HouseSkinSettingsAsset>();
         container.Bind<HouseSkinSavesHolder>();
 
+        container.Install(new DataSystemProjectInstaller());
+        container.Install(new LevelStoresInstaller());
+        container.BindDataHolder<ActualTimeDataHolder, ActualTimeData>();
+        container.BindDataHolder<ConfigHolderSavesDataHolder, ConfigHolderSavesData>();
+        container.Bind<ConfigHolderRemote>().As<Core.Config.IConfigHolder>().Eager();
+        container.Bind<Player.Configs.IConfigHolder, ConfigHolder>().Eager();
+        container.Bind<DifficultyDataHolder>().Eager();
+        container.Bind<IInventoryProvider, EmptyInventory>();
+        container.Install(new SoftCoinInstaller());
+
         container.Bind<AnalyticProvider>();
+        container.BindInterfaces<LaunchCounter>();
         container.Bind<IdFactory>();
         container.Bind<TimeManager>().Eager();
+
+        container.Bind<StoryStores>();
+        container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();
         container.Bind<ILocaleHolder, LocaleHolder>();
+        container.Bind<ActualTime>().Eager();
+        container.Bind<TimeHelper>();
         container.Bind<SceneControllerStoryModeWrapper>().As<SceneController>().As<ISceneController>().Eager();
         container.Bind<InputManagerBase>().As<ITickable>();
     }

@@ -7,7 +7,7 @@ public sealed class HttpWebClient : IWebClient, IDisposable
     // Made on first use: by default the game never goes online.
     private HttpClient? _http;
 
-    public async Task<WebRequest> Get(Uri address, TimeSpan limit, CancellationToken token = default)
+    public async Task<WebAnswer> Get(Uri address, TimeSpan limit, CancellationToken token = default)
     {
         _http ??= new HttpClient { MaxResponseContentBufferSize = MaxAnswerBytes };
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(token);

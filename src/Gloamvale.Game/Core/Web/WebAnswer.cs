@@ -5,7 +5,7 @@ using Gloamvale.Engine.Storage;
 namespace Gloamvale.Game.Core.Web;
 
 /// <summary>How a request ended. <paramref name="Code"/> is 0 when no answer came at all.</summary>
-public sealed record WebRequest(int Code, string Text = "", string? Error = null)
+public sealed record WebAnswer(int Code, string Text = "", string? Error = null)
 {
     public bool HasCompletedWithError => Error is not null;
 

@@ -1,0 +1,86 @@
+using System.Text.Json;
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Data.Files;
+
+namespace Gloamvale.Game.Core.Config;
+
+/// <summary>Parses, caches and delivers records. By itself it knows only the built-in ones.</summary>
+public class ConfigHolderBase(Runtime runtime) : IConfigHolder
+{
+    private const string BuiltInFolder = "RemoteConfigs/";
+    private const string Marker = "correctParseMarker";
+
+    private readonly Dictionary<string, object> _cache = [];
+    private readonly List<Observer> _observers = [];
+
+    public bool IsInit { get; protected set; }
+
+    public void Attach<T>(IConfigObserver<T> observer) where T : struct
+    {
+        if (!_observers.Exists(entry => entry.Is(typeof(T), observer)))
+            _observers.Add(new Observer(typeof(T), observer, Update));
+        if (IsInit)
+            Update();
+
+        void Update()
+        {
+            if (Get(out T config))
+                observer.Config1 = config;
+        }
+    }
+
+    public void Detach<T>(IConfigObserver<T> observer) where T : struct => _observers.RemoveAll(entry => entry.Is(typeof(T), observer));
+
+    public bool Get<T>(out T config, string? name = null) where T : struct
+    {
+        name = NameOf<T>(name);
+        if (_cache.TryGetValue(name, out var cached))
+        {
+            config = (T)cached;
+            return true;
+        }
+
+        config = default;
+        var json = GetJson<T>(name);
+        if (!json.Contains(Marker))
+            return false;
+
+        try
+        {
+            _cache[name] = config = Json.Read<T>(json);
+            return true;
+        }
+        catch (JsonException error)
+        {
+            runtime.Log.Error("Json deserialization error: " + json);
+            runtime.Log.Error(error.Message);
+            return false;
+        }
+    }
+
+    public string GetJson<T>(string? configName = null)
+    {
+        configName = NameOf<T>(configName);
+        return GetJsonInternal(configName) is { Length: > 0 } remote ? remote : runtime.Content.Get<string>(BuiltInFolder + configName) ?? "";
+    }
+
+    /// <summary>Forgets what was parsed and hands every observer its record again. One that fails does not hold up the others.</summary>
+    public void Clear()
+    {
+        _cache.Clear();
+        foreach (var observer in _observers.GroupBy(entry => entry.Record).SelectMany(sameRecord => sameRecord).ToArray())
+        {
+            if (_observers.Contains(observer))
+                runtime.Log.Raise(observer.Update);
+        }
+    }
+
+    protected virtual string? GetJsonInternal(string name) => null;
+
+    private static string NameOf<T>(string? name) => string.IsNullOrEmpty(name) ? typeof(T).FormattedName() : name;
+
+    private sealed record Observer(Type Record, IBaseConfigObserver ConfigObserver, Action Update)
+    {
+        public bool Is(Type record, IBaseConfigObserver observer) => Record == record && ConfigObserver == observer;
+    }
+}

@@ -1,0 +1,17 @@
+using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
+
+namespace Gloamvale.Game.Core.Time;
+
+public struct ActualTimeData
+{
+    /// <summary>Whole hours.</summary>
+    public int offsetTimeZone;
+
+    /// <summary>Server time minus the computer's time, in seconds.</summary>
+    public long offsetUnixTime;
+
+    public long lastUpdateOffsetTimeZone;
+}
+
+public sealed class ActualTimeDataHolder(ILocalDataProvider files, IHoldersRegistry registry) : DataHolder<ActualTimeData>(files, registry);

@@ -1,0 +1,23 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Player.Difficulty;
+
+namespace Gloamvale.Game.Player.Progress;
+
+/// <summary>The saves that exist twice: once for Ghost mode and once for all other modes.</summary>
+public sealed class StoryStores(
+    Level3ProgressDataHolder level3, EnergyCellDataHolder energyCells, KingToyDuckSpawnHolder ducks,
+    BatteriesSpawnHolder batteries, ItemDataSaverHolder itemPoses, InventoryDataHolder inventory)
+{
+    public void DeleteLevels(DifficultyMode mode)
+    {
+        level3.Delete(mode);
+        energyCells.Delete(mode);
+        ducks.Delete(mode);
+        batteries.Delete(mode);
+        itemPoses.Delete(mode);
+    }
+
+    public void DeleteInventory(DifficultyMode mode) => inventory.Delete(mode);
+}

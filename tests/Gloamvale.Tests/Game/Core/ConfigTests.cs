@@ -1,0 +1,136 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core.Config;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Player.Difficulty;
+using IGameConfigs = Gloamvale.Game.Player.Configs.IConfigHolder;
+
+namespace Gloamvale.Tests.Game.Core;
+
+public sealed class ConfigTests
+{
+    [Fact]
+    public void EveryBuiltInRecordIsValidAndNamesOnlyFieldsThatExist()
+    {
+        using var game = new TestGame();
+        var configs = game.Get<IGameConfigs>();
+
+        foreach (var property in typeof(IGameConfigs).GetProperties().Where(property => property.PropertyType != typeof(bool)))
+        {
+            var type = property.PropertyType;
+            var name = type == typeof(DifficultySettings) ? property.Name : type.Name;
+            var file = JsonNode.Parse(game.Runtime.Content.Require<string>("RemoteConfigs/" + name))!.AsObject();
+            var held = JsonSerializer.SerializeToNode(property.GetValue(configs), type, new JsonSerializerOptions { IncludeFields = true })!;
+            if (type == typeof(ProductCatalog))
+                file.Remove("correctParseMarker");
+            else
+                Assert.True((bool)held["correctParseMarker"]!, name);
+            Assert.Empty(Paths(file).Except(Paths(held)));
+        }
+
+        static IEnumerable<string> Paths(JsonNode? node) => node switch
+        {
+            JsonObject members => members.SelectMany(member => Paths(member.Value)),
+            JsonArray items => items.SelectMany(Paths),
+            _ => [node?.GetPath() ?? ""],
+        };
+    }
+
+    [Fact]
+    public void AHarderModeKeepsEveryValueOfNormalThatItDoesNotName()
+    {
+        using var folder = new TempFolder();
+        using var game = WithRemote(folder, """{ "DifficultySettingsHard": { "stunnedDuration": 9, "rebornSettings": { "rebornPrice": 1 } } }""");
+        var difficulty = game.Get<DifficultyDataHolder>();
+        var expected = difficulty.GetDiffSettingsByMode(DifficultyMode.Normal);
+        expected.stunnedDuration = 9;
+        expected.rebornSettings.rebornPrice = 1;
+
+        Assert.Equal(Json.Write(expected), Json.Write(difficulty.GetDiffSettingsByMode(DifficultyMode.Hard)));
+    }
+
+    [Fact]
+    public void BrokenRemoteRecordsStayEmptyAndSpoilNoOther()
+    {
+        using var folder = new TempFolder();
+        using var game = WithRemote(folder, """
+            {
+              "DifficultySettingsHard": "{ oops",
+              "VersionConfig": { "correctParseMarker": true },
+              "AdsConfig": { "showBanner": true },
+              "SlotsConfig": { "correctParseMarker": true, "additionalBackpackSlots": "many" }
+            }
+            """);
+        var configs = game.Get<IGameConfigs>();
+
+        Assert.False(configs.AdsConfig.showBanner || configs.SlotsConfig.correctParseMarker || configs.DifficultySettingsHard.correctParseMarker);
+        Assert.True(configs.VersionConfig.IsUpToDate && configs.NotificationsConfig.correctParseMarker);
+        Assert.Contains(game.Test.Logged(LogKind.Error), line => line.StartsWith("Json deserialization error: "));
+    }
+
+    [Fact]
+    public void AnEditedFileReachesEveryObserverEvenPastOneThatFails()
+    {
+        using var folder = new TempFolder();
+        using var game = WithRemote(folder, "not JSON", startServices: false);
+        var remote = game.Get<IConfigHolder>();
+        List<int> rewards = [];
+        var leaver = new Observer(_ => Assert.Fail("Told after detaching"));
+        remote.Attach(new Observer(_ => throw new InvalidDataException()));
+        remote.Attach(new Observer(config => rewards.Add(config.firstEnterReward)));
+        remote.Attach(leaver);
+        remote.Detach(leaver);
+        Assert.Empty(rewards);
+
+        game.StartServices();
+        var file = Path.Combine(folder.Path, "remote.json");
+        File.WriteAllText(file, """{ "CommonConfig": { "correctParseMarker": true, "firstEnterReward": 7 } }""");
+        File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddMinutes(1));
+        game.Test.Run(3);
+
+        Assert.Equal([50, 7], rewards);
+        Assert.Equal(2, game.Test.TakeExceptions().OfType<InvalidDataException>().Count());
+    }
+
+    [Fact]
+    public void TheLastDownloadServesAStartWithoutNetwork()
+    {
+        using var game = new TestGame(startServices: false);
+        game.Runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, "https://example.org/records");
+        var web = new FakeWeb(new WebAnswer(200, """{ "AbConfig": { "a": 1 } }"""));
+        Assert.True(game.Test.Await(game.Runtime.Project.Create<RemoteConfigDocument>(web).Fetch(bypassCache: false)));
+
+        web.Answer = FakeWeb.Silence;
+        var nextStart = game.Runtime.Project.Create<RemoteConfigDocument>(web);
+
+        Assert.True(game.Test.Await(nextStart.Fetch(bypassCache: false)));
+        Assert.False(game.Test.Await(nextStart.Fetch(bypassCache: true)));
+        Assert.Equal("""{ "a": 1 }""", nextStart.GetValue("AbConfig"));
+    }
+
+    [Theory]
+    [InlineData("2.0.0", "1.5.0", true)]
+    [InlineData("1.10", "1.9", true)]
+    [InlineData("1.2.3", "1.2.4", false)]
+    [InlineData("1.2", "1.2.1", false)]
+    [InlineData("1.2.3", "soon", true)]
+    public void VersionsAreComparedFromTheLeft(string running, string published, bool isUpToDate) =>
+        Assert.Equal(isUpToDate, new VersionConfig { version = published }.IsMetBy(running));
+
+    private static TestGame WithRemote(TempFolder folder, string document, bool startServices = true)
+    {
+        var file = Path.Combine(folder.Path, "remote.json");
+        File.WriteAllText(file, document);
+        return new TestGame(folder.Path, runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, file), startServices);
+    }
+
+    private sealed class Observer(Action<CommonConfig> take) : IConfigObserver<CommonConfig>
+    {
+        public CommonConfig Config1
+        {
+            set => take(value);
+        }
+    }
+}

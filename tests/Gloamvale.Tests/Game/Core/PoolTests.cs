@@ -1,0 +1,134 @@
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Ui.Framework.Views;
+
+namespace Gloamvale.Tests.Game.Core;
+
+public sealed class PoolTests
+{
+    private const string Crate = "TestCrate";
+
+    [Fact]
+    public void AReturnedViewComesBackAtItsNewPoseWithoutItsFormerOwnersTraces()
+    {
+        using var game = Start();
+        var pool = game.Get<ViewPool>();
+        var shelf = game.Runtime.CreateObject("Shelf", new Vector3(5, 0, 0));
+        var crate = game.Test.Await(pool.PopAsync<CrateView>(Crate, additionalData: """{"apples":3}"""))!;
+        var returns = 0;
+        crate.Pushed += _ => returns++;
+        Assert.Equal(3, crate.additionalData.apples);
+
+        crate.Push();
+        crate.Push();
+        Assert.False(crate.Object.IsActive);
+
+        Assert.Same(crate, game.Test.Await(pool.PopAsync<CrateView>(Crate, Vector3.One, Quaternion.Identity, shelf)));
+        Assert.NotSame(crate, game.Test.Await(pool.PopAsync<CrateView>(Crate)));
+        Assert.Equal((1, 0, true), (returns, crate.additionalData.apples, crate.Object.IsActive));
+        Assert.Equal(new Vector3(-4, 1, 1), crate.Object.LocalPosition);
+    }
+
+    [Fact]
+    public void AGroupIsFedByEveryInstallerAndDespawnTakesOnlyWhatIsStillItsOwn()
+    {
+        using var game = Start(scene =>
+        {
+            var shelf = scene.Add("Shelf", new Vector3(5, 0, 0));
+            shelf.Angles = new Vector3(0, 90, 0);
+            scene.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, [new(Crate, Vector3.UnitZ, parent: shelf)])));
+            scene.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, [new(Crate, Vector3.UnitY, new Vector3(0, 45, 0))])));
+        });
+        var spawner = game.Get<SpawnProvider>();
+
+        var views = game.Test.Await(spawner.SpawnAsync(SpawnType.Ghost, SpawnType.Main));
+        Assert.Equal(0, Vector3.Distance(new Vector3(6, 0, 0), views[0].Object.Position), 3f / 1000);
+        Assert.Equal(45, views[1].Object.Angles.Y, 3f / 1000);
+
+        views[0].Push();
+        Assert.Same(views[0], game.Test.Await(game.Get<ViewPool>().PopAsync<View>(Crate)));
+        spawner.Despawn(SpawnType.Main, SpawnType.Hard);
+        Assert.Equal([true, false], views.Select(view => view.Object.IsActive));
+    }
+
+    [Fact]
+    public void ALongSpawnYieldsAndEndsWithItsScene()
+    {
+        using var game = Start(scene => scene.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, [new(Crate), new(Crate)]))));
+        var spawner = game.Get<SpawnProvider>();
+
+        var spawning = spawner.SpawnAsync(
+            item =>
+            {
+                Thread.Sleep(40);
+                return spawner.ViewSpawn(item);
+            },
+            SpawnType.Main);
+        var next = game.Load("Next");
+
+        Assert.True(spawning.IsCanceled);
+        Assert.Empty(next.GetAll<View>(includeInactive: true));
+    }
+
+    [Fact]
+    public void ALabelSwapsWhatAKeyFindsUntilTheOverridesAreCleared()
+    {
+        using var game = Start();
+        var (content, assets) = (game.Runtime.Content, game.Get<AssetProvider>());
+        content.Add("Apple", () => "round");
+        content.Add("Apple@Pixel", () => "square");
+        content.Label("Pixels", "Apple@Pixel", Crate);
+
+        game.Test.Await(assets.CacheResourcesOverrides<string>(["Pixels"]));
+        Assert.Equal("square", game.Test.Await(assets.Get<string>(new Owner(), "Apple")));
+
+        assets.ClearResourcesOverrides();
+        Assert.Equal("round", game.Test.Await(assets.Get<string>(new Owner(), "Apple")));
+        Assert.Throws<KeyNotFoundException>(() => game.Test.Await(assets.Get<Template>(new Owner(), "Apple")));
+        Assert.Throws<KeyNotFoundException>(() => game.Test.Await(assets.LoadResourcesStrict<string>(["Nothing"])));
+    }
+
+    [Fact]
+    public void AnAssetIsUnloadedWithItsLastOwnerUnlessItWasPreloaded()
+    {
+        using var game = Start();
+        var (content, assets) = (game.Runtime.Content, game.Get<AssetProvider>());
+        var (first, second) = (new Owner(), new Owner());
+        content.Add("Note", () => "note");
+        content.Add("Map", () => "map");
+        game.Test.Await(Task.WhenAll(assets.Get<string>(first, "Note"), assets.Get<string>(first, "Note"), assets.Get<string>(second, "Note")));
+        game.Test.Await(Task.WhenAll(assets.Get<string>(first, "Map"), game.Get<PreloadedAssets>().Preload<string>(["Map"])));
+
+        first.Leave();
+        first.Leave();
+        Assert.True(content.IsLoaded<string>("Note"));
+
+        second.Leave();
+        Assert.Equal((false, true), (content.IsLoaded<string>("Note"), content.IsLoaded<string>("Map")));
+    }
+
+    private static TestGame Start(Action<Scene>? build = null)
+    {
+        var game = new TestGame(startServices: false);
+        game.Runtime.Content.AddTemplate(Crate, root => root.Add<CrateView>());
+        game.Load("Store", scene =>
+        {
+            scene.Container.Bind<ViewPool>();
+            scene.Container.Bind<IViewInit, NoViewSetUp>();
+            build?.Invoke(scene);
+        });
+        return game;
+    }
+
+    public record struct Cargo(int apples);
+
+    private sealed class CrateView : View<Cargo>;
+
+    private sealed class Owner : IAssetRequestor
+    {
+        public event Action<IAssetRequestor>? Disposed;
+
+        public void Leave() => Disposed?.Invoke(this);
+    }
+}

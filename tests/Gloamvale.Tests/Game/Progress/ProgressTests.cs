@@ -1,0 +1,159 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Skins;
+
+namespace Gloamvale.Tests.Game.Progress;
+
+public sealed class ProgressTests
+{
+    [Fact]
+    public void ALevelChangeIsAnnouncedOnceAndTheLoadingSceneIsNeverTheActiveOne()
+    {
+        using var game = InMenu();
+        var scenes = game.Get<SceneController>();
+        List<string> told = [];
+        scenes.GameExitingEvent += () => told.Add("exit " + scenes.ActiveLevelName);
+        scenes.LoadSceneEvent += () => told.Add("load");
+        scenes.GameLoadingEvent += () => told.Add("to " + scenes.ActiveLevelName);
+        scenes.ActiveSceneChanged += () => told.Add($"{scenes.LastSceneName} > {scenes.ActiveSceneName}");
+
+        scenes.LoadLoadingScene(Scenes.Level2);
+        scenes.LoadLoadingScene(Scenes.Level1);
+        scenes.LoadMainMenu();
+        Arrive(game);
+        scenes.LoadMainMenu();
+
+        Assert.Equal(["load", "to Level2", "load", "MainMenu > Level2", "exit Level2", "load", "to MainMenu"], told);
+    }
+
+    [Theory]
+    [InlineData(Scenes.Level1, Scenes.Level1Minecraft, HouseSkinMode.Minecraft)]
+    [InlineData(Scenes.Level2, Scenes.Level2, HouseSkinMode.Default)]
+    public void AHouseSkinLeadsToItsVariantWhereThereIsOne(string level, string loaded, HouseSkinMode mode)
+    {
+        using var game = InMenu();
+        game.Get<HouseSkinSettingsAsset>().HouseSkinDatas.Add(new HouseSkinData("Blocks", HouseSkinMode.Minecraft));
+        game.Get<HouseSkinSavesHolder>().EquippedSkin = "Blocks";
+
+        game.Get<GameProgressCtrl>().ContinueLevel(level);
+        Arrive(game);
+
+        Assert.Equal((loaded, mode), (game.Runtime.Scenes.Active.Name, game.Get<SceneControllerStoryModeWrapper>().LoadedMode));
+    }
+
+    [Theory]
+    [InlineData(Scenes.Level4)]
+    [InlineData("Gallery/Physics")]
+    public void WhatHasNoSceneOrIsNoLevelCannotBeLoaded(string name)
+    {
+        using var game = InMenu();
+        game.Get<GameProgressCtrl>().ContinueLevel(name);
+
+        Assert.Throws<InvalidOperationException>(() => Arrive(game));
+    }
+
+    [Theory]
+    [InlineData(DifficultyMode.Normal, Scenes.Level2, MiniGameType.None, false)]
+    [InlineData(DifficultyMode.Hard, Scenes.Level2, MiniGameType.None, true)]
+    [InlineData(DifficultyMode.Hard, Scenes.Level1, MiniGameType.Catapult, false)]
+    [InlineData(DifficultyMode.Hard, Scenes.MenuScene, MiniGameType.None, false)]
+    [InlineData(DifficultyMode.Hard, Scenes.Level1PvP, MiniGameType.None, false)]
+    public void OnlyAStoryGameInAnotherModeResetsTheStory(DifficultyMode chosen, string target, MiniGameType miniGame, bool isReset)
+    {
+        using var game = WithStory(DifficultyMode.Normal);
+        game.Get<DifficultyDataHolder>().SetDifficultyLevel(chosen);
+        game.Get<SessionDataHolder>().Data.miniGameType = miniGame;
+
+        game.Get<GameProgressCtrl>().ContinueLevel(target);
+        Arrive(game);
+        game.Get<SessionDataHolder>().Data.miniGameType = MiniGameType.None;
+        game.Get<GameProgressCtrl>().RestartCurrentLevel();
+        Arrive(game);
+        GoHome(game);
+
+        Assert.Equal((!isReset, !isReset), Progress(game));
+        Assert.Equal(isReset ? chosen : DifficultyMode.Normal, game.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
+    }
+
+    [Fact]
+    public void ASecondPressOnNewGameDoesNotWipeTheGameLater()
+    {
+        using var game = InMenu();
+        game.Get<GameProgressCtrl>().StartNewGame();
+        game.Get<GameProgressCtrl>().StartNewGame();
+        Arrive(game);
+        MakeProgress(game);
+
+        game.Get<GameProgressCtrl>().RestartCurrentLevel();
+
+        Assert.Equal((true, true), Progress(game));
+    }
+
+    [Fact]
+    public void GhostModeRemembersTheFormerModeThroughRepeatsAndARestart()
+    {
+        using var folder = new TempFolder();
+        using (var game = WithStory(DifficultyMode.Hard, folder.Path))
+        {
+            game.Get<Level3ProgressDataHolder>().Save(new() { isTabletTaken = true }, DifficultyMode.Ghost);
+            for (var round = 0; round < 2; round++)
+            {
+                game.Get<DifficultyDataHolder>().SetDifficultyLevel(DifficultyMode.Ghost);
+                game.Get<GameProgressCtrl>().StartGhostMode();
+                Arrive(game);
+                GoHome(game);
+            }
+        }
+
+        using var restarted = InMenu(folder.Path);
+        Assert.Equal(DifficultyMode.Ghost, restarted.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
+        Assert.Equal("Hard", restarted.Get<PlayerDataHolder>().Data.previousDifficulty);
+        Assert.Equal((false, false), Progress(restarted));
+        Assert.False(restarted.Get<Level3ProgressDataHolder>().Load(DifficultyMode.Ghost).isTabletTaken);
+    }
+
+    private static TestGame InMenu(string? folder = null)
+    {
+        var game = new TestGame(folder);
+        foreach (var name in new[] { Scenes.LoadingScene, Scenes.Level1, Scenes.Level1Minecraft, Scenes.Level2, Scenes.Level1PvP, Scenes.MenuScene })
+            game.Load(name);
+        return game;
+    }
+
+    private static TestGame WithStory(DifficultyMode mode, string? folder = null)
+    {
+        var game = InMenu(folder);
+        game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+        game.Get<GameProgressCtrl>().StartNewGame();
+        Arrive(game);
+        MakeProgress(game);
+        GoHome(game);
+        return game;
+    }
+
+    private static void MakeProgress(TestGame game)
+    {
+        game.Get<PlayerDataHolder>().Data.availableLevelsCount = 3;
+        game.Get<Level3ProgressDataHolder>().Save(new() { isTabletTaken = true }, DifficultyMode.Normal);
+    }
+
+    private static (bool HasLevels, bool HasTablet) Progress(TestGame game) =>
+        (game.Get<PlayerDataHolder>().Data.availableLevelsCount == 3, game.Get<Level3ProgressDataHolder>().Load(DifficultyMode.Normal).isTabletTaken);
+
+    private static void GoHome(TestGame game)
+    {
+        game.Get<SceneController>().LoadMainMenu();
+        Arrive(game);
+    }
+
+    /// <summary>What the loading window does.</summary>
+    private static void Arrive(TestGame game)
+    {
+        game.Test.Step();
+        game.Get<SceneController>().LoadLevelToLoad().Activate();
+        game.Test.Step();
+    }
+}
