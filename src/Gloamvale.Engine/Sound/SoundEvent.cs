@@ -15,6 +15,10 @@ public sealed class SoundEvent
     public string? Group { get; init; }
 
     public bool Loop { get; init; }
+
+    /// <summary>Ends by itself, but is long enough that its player may want to stop it: no one-shot.</summary>
+    public bool Held { get; init; }
+
     public float Volume { get; init; } = 1;
 
     /// <summary>Each play is up to this share higher or lower.</summary>
@@ -38,6 +42,8 @@ public sealed class SoundEvent
     public SoundParameter[] Parameters { get; init; } = [];
 
     public bool HasPlace => Far > 0;
+
+    public bool IsOneShot => !Loop && !Held;
 }
 
 public enum SoundChoice

@@ -1,0 +1,228 @@
+using Gloamvale.Engine.Sound;
+using Gloamvale.Engine.Sound.Output;
+
+namespace Gloamvale.Tests.Engine.Sound;
+
+public sealed class SoundMixerTests
+{
+    private const string Bell = "event:/Things/Bell";
+    private const string Crickets = "event:/Ambience/Crickets";
+    private const string Theme = "event:/Themes/PursuitTheme";
+
+    [Theory]
+    [InlineData(-5, 0, 0, true)]
+    [InlineData(5, 0, 0, false)]
+    [InlineData(0, 5, 90, true)]
+    [InlineData(-5, 0, 180, false)]
+    public void ABellIsLouderInTheEarThatFacesIt(float x, float z, float yaw, bool isLeft)
+    {
+        using var studio = new Studio();
+        studio.Head.Angles = new Vector3(0, yaw, 0);
+        studio.Sounds.Play(Bell, new Vector3(x, 0, z));
+
+        var ratio = studio.Record(0.4f).LeftToRight;
+        Assert.True(isLeft ? ratio > 2 : ratio < 0.5, $"Left is {ratio} times right.");
+    }
+
+    [Fact]
+    public void ALoopFollowsItsObjectOutOfEarshotAndEndsWithIt()
+    {
+        using var studio = new Studio();
+        var source = studio.Test.Runtime.CreateObject("Source", new Vector3(-2, 0, 0));
+        var sound = studio.Sounds.Play(Crickets, source);
+        studio.Record(1.5f);
+        var near = studio.Record(1);
+        source.Position = new Vector3(12, 0, 0);
+        studio.Record(0.1f);
+        var far = studio.Record(1);
+        source.Position = new Vector3(31, 0, 0);
+        studio.Record(0.5f);
+
+        Assert.True(near.LeftToRight > 2 && far.LeftToRight < 0.5 && far.Level < near.Level / 3);
+        Assert.True(studio.Record(0.2f).IsSilent && sound.IsPlaying);
+        source.Destroy();
+        studio.Record(1.1f);
+        Assert.False(sound.IsPlaying);
+    }
+
+    [Fact]
+    public void AMutedBusIsSilentAndLeavesTheOthersAlone()
+    {
+        using var studio = new Studio();
+        studio.Sounds.Bus("bus:/Sounds").Muted = true;
+        studio.Sounds.Play(Bell, Vector3.UnitZ);
+        Assert.True(studio.Record(0.2f).IsSilent);
+
+        studio.Sounds.Play(Theme);
+        Assert.False(studio.Record(0.2f).IsSilent);
+
+        studio.Sounds.Volume = 0;
+        studio.Record(0.1f);
+        Assert.True(studio.Record(0.2f).IsSilent);
+    }
+
+    [Fact]
+    public void BehindAWallABellIsFainterAndDuller()
+    {
+        static Recording Hear(float wallAt)
+        {
+            using var studio = new Studio();
+            studio.Sounds.IsBlocked = (from, to) => from.Z < wallAt && wallAt < to.Z;
+            studio.Sounds.Play(Bell, new Vector3(0, 0, 5));
+            return studio.Record(0.4f);
+        }
+
+        var (open, walled) = (Hear(wallAt: 9), Hear(wallAt: 3));
+        Assert.True(walled.Level < open.Level * 0.6 && walled.Brightness < open.Brightness * 0.85, $"{walled.Brightness / open.Brightness}");
+        Assert.Equal(open.Level, Hear(wallAt: 4.8f).Level, 1e-4);
+    }
+
+    [Fact]
+    public void StepsRingOnUnderARoofAndLongerInATunnel()
+    {
+        static double Tail(Action<Studio> arrange)
+        {
+            using var studio = new Studio();
+            arrange(studio);
+            studio.Sounds.Play("event:/Player/Steps/Stone");
+            studio.Record(0.2f);
+            return studio.Record(0.6f).Level;
+        }
+
+        var outdoors = Tail(_ => { });
+        var room = Tail(studio => studio.Sounds.IsBlocked = (_, to) => to.Y > 2);
+        var tunnel = Tail(studio => studio.Head.Add(new SoundRoom { Acoustics = Acoustics.Tunnel }));
+        Assert.True(room > 2 * outdoors && tunnel > 2 * room, $"{outdoors} {room} {tunnel}");
+    }
+
+    [Fact]
+    public void AParameterDullsTheMusic()
+    {
+        static Recording Hear(float paused)
+        {
+            using var studio = new Studio();
+            studio.Sounds.Play(Theme).SetParameter("gamePaused", paused);
+            studio.Record(0.3f);
+            return studio.Record(1);
+        }
+
+        Assert.InRange(Hear(1).Brightness / Hear(0).Brightness, 0.05, 0.6);
+    }
+
+    [Fact]
+    public void AStreamedLoopRepeatsToTheSample()
+    {
+        using var studio = new Studio();
+        var sound = studio.Sounds.Play("event:/Themes/LoadingTheme");
+        var round = (int)Math.Round(sound.Length * (double)SoundDevice.LoopbackRate);
+        var heard = studio.Record(sound.Length + 1).Left;
+
+        Assert.Contains(heard[2000..20000], sample => sample > 0.01f);
+        Assert.All(Enumerable.Range(2000, 18000), i => Assert.Equal(heard[i], heard[i + round], 1e-3f));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WithOrWithoutADeviceASoundLastsItsLengthAndWaitsWhilePaused(bool hasDevice)
+    {
+        using var studio = new Studio(hasDevice);
+        studio.Test.Runtime.Clock.TimeScale = 0;
+        var sound = studio.Sounds.Play(Bell);
+        Assert.InRange(sound.Length, 4, 5);
+
+        studio.Record(1);
+        sound.SetPaused(true);
+        studio.Record(1);
+        sound.SetPaused(false);
+        studio.Sounds.Bus("bus:/Sounds").Paused = true;
+        Assert.True(studio.Record(1).IsSilent);
+        studio.Sounds.Bus("bus:/Sounds").Paused = false;
+        studio.Record(sound.Length - 1.1f);
+        Assert.True(sound.IsPlaying);
+        studio.Record(0.2f);
+        Assert.False(sound.IsPlaying);
+
+        var next = studio.Sounds.Play(Bell);
+        sound.Stop(0);
+        Assert.True(next.IsPlaying);
+    }
+
+    [Fact]
+    public void AFloodOfSoundsDrivesOutTheFaintestAndNeverTheMusic()
+    {
+        using var studio = new Studio();
+        var music = studio.Sounds.Play(Theme);
+        var near = studio.Sounds.Play(Bell, Vector3.UnitZ);
+        var flood = Enumerable.Range(0, 300).Select(_ => studio.Sounds.Play(Bell, new Vector3(0, 0, 60))).ToList();
+
+        Assert.True(music.IsPlaying && near.IsPlaying && flood[^1].IsPlaying);
+        Assert.Equal(SoundMixer.MostSounds - 2, flood.Count(sound => sound.IsPlaying));
+    }
+
+    [Fact]
+    public void AGroupStaysLoadedUntilItsLastUserLetsGo()
+    {
+        using var studio = new Studio();
+        var library = studio.Sounds.Library;
+        bool IsLoaded() => studio.Test.Runtime.Content.IsLoaded<SoundFile>("Sounds/Things/Bell");
+        library.LoadGroup("GeneralCity");
+        library.LoadGroup("GeneralCity");
+        studio.Test.Until(() => !library.IsLoading);
+        library.UnloadGroup("GeneralCity");
+        Assert.True(IsLoaded());
+
+        var bell = studio.Sounds.Play(Bell);
+        library.UnloadGroup("GeneralCity");
+        Assert.False(IsLoaded() || bell.IsPlaying);
+
+        studio.Sounds.Play(Bell);
+        Assert.False(studio.Record(0.1f).IsSilent);
+    }
+
+    [Fact]
+    public void MissingEventsAndBrokenFilesAreLoggedOnceAndPlayNothing()
+    {
+        using var content = new TempFolder();
+        File.WriteAllText(Path.Combine(content.Path, "SoundEvents.json"), """[{ "path": "event:/Torn", "files": ["Torn"] }]""");
+        File.WriteAllText(Path.Combine(content.Path, "Torn.ogg"), "OggS and then nothing");
+        using var studio = new Studio(contentFolder: content.Path);
+
+        foreach (var path in new[] { "event:/Torn", "event:/Unknown", "event:/Torn", "event:/Unknown" })
+            Assert.False(studio.Sounds.Play(path).IsPlaying);
+        Assert.Contains("Torn", Assert.Single(studio.Test.Logged(LogKind.Error)));
+        Assert.Contains("event:/Unknown", Assert.Single(studio.Test.Logged(LogKind.Warning)));
+    }
+
+    [Fact]
+    public void EveryEventHasItsFilesAndThoseWithAPlaceAreMono()
+    {
+        using var studio = new Studio();
+        Assert.NotEmpty(studio.Sounds.Library.All);
+        foreach (var sound in studio.Sounds.Library.All)
+        {
+            foreach (var file in sound.Files.Select(key => studio.Test.Runtime.Content.Require<SoundFile>(key)))
+                Assert.True(file.Length > 0.05f && (file.Channels == 1 || !sound.HasPlace), sound.Path);
+        }
+    }
+
+    [Fact]
+    public void PlayingAndMixingAllocateNothing()
+    {
+        using var studio = new Studio();
+        studio.Sounds.Play(Theme);
+        studio.Sounds.Play(Crickets, studio.Head);
+        void Ring()
+        {
+            var bell = studio.Sounds.Play(Bell, Vector3.One);
+            studio.Sounds.Update(0.02f);
+            bell.Stop(0);
+        }
+
+        Ring();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++)
+            Ring();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}
