@@ -184,7 +184,7 @@ public sealed class SoundMixerTests
     public void MissingEventsAndBrokenFilesAreLoggedOnceAndPlayNothing()
     {
         using var content = new TempFolder();
-        File.WriteAllText(Path.Combine(content.Path, "SoundEvents.json"), """[{ "path": "event:/Torn", "files": ["Torn"] }]""");
+        File.WriteAllText(Path.Combine(content.Path, "SoundEvents.json"), """[{ "Path": "event:/Torn", "Files": ["Torn"] }]""");
         File.WriteAllText(Path.Combine(content.Path, "Torn.ogg"), "OggS and then nothing");
         using var studio = new Studio(contentFolder: content.Path);
 
