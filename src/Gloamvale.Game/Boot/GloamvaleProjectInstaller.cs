@@ -1,5 +1,6 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Input;
@@ -56,6 +57,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.BindInterfaces<LaunchCounter>();
         container.Bind<IdFactory>();
         container.Bind<TimeManager>().Eager();
+        container.Bind<AudioEventSystem>().AndInterfaces().Eager();
 
         container.Bind<StoryStores>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();
