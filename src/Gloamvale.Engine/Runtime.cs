@@ -39,6 +39,7 @@ public sealed class Runtime : IDisposable
         Sounds = Share(new SoundMixer(Content, Log, options.SoundDevice ?? (options.IsAudible ? SoundDevice.OpenSpeakers() : null)));
         Scenes = Share(new SceneDirector(this));
 
+        Sounds.IsBlocked = Physics.IsWallBetween;
         Scenes.ActiveChanged += _ => Input.WantsPointerCaught = false;
     }
 

@@ -25,6 +25,10 @@ public sealed partial class PhysicsWorld
         return hits;
     }
 
+    /// <summary>Whether something solid on the default layer, that of walls and floors, lies between two points.</summary>
+    public bool IsWallBetween(Vector3 from, Vector3 to) =>
+        Raycast(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), LayerMask.Of(0), out _);
+
     public void RaycastAll(Ray ray, float length, LayerMask mask, List<Hit> hits, bool triggers = false, bool sorted = false)
     {
         BeginQuery(mask, triggers);

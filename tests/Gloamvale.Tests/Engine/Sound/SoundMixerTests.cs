@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Physics;
 using Gloamvale.Engine.Sound;
 using Gloamvale.Engine.Sound.Output;
 
@@ -67,7 +68,7 @@ public sealed class SoundMixerTests
         static Recording Hear(float wallAt)
         {
             using var studio = new Studio();
-            studio.Sounds.IsBlocked = (from, to) => from.Z < wallAt && wallAt < to.Z;
+            studio.Test.Runtime.CreateObject("Wall", new Vector3(0, 0, wallAt)).Add(new BoxCollider { Size = new Vector3(4, 4, 0.2f) });
             studio.Sounds.Play(Bell, new Vector3(0, 0, 5));
             return studio.Record(0.4f);
         }
@@ -90,7 +91,7 @@ public sealed class SoundMixerTests
         }
 
         var outdoors = Tail(_ => { });
-        var room = Tail(studio => studio.Sounds.IsBlocked = (_, to) => to.Y > 2);
+        var room = Tail(studio => studio.Test.Runtime.CreateObject("Roof", new Vector3(0, 2, 0)).Add<BoxCollider>());
         var tunnel = Tail(studio => studio.Head.Add(new SoundRoom { Acoustics = Acoustics.Tunnel }));
         Assert.True(room > 2 * outdoors && tunnel > 2 * room, $"{outdoors} {room} {tunnel}");
     }
