@@ -1,0 +1,137 @@
+"""The player's home: house, den and tree house, in the green and gold of safe places."""
+from .gardens import bushes, ground, hedge, meadow, path, picket_fence, pumpkins, trees
+from .houses import (chimney, closed_body, crooked, facade, gabled, lantern, patch, round_window, shut_door, sign, windows)
+from .plan import RING_X, RING_Z, SOUTH, Quarter
+from .props import barrel, crate, garland, letterbox, post, table, wheel
+from .rooms import rug
+
+HOME = Quarter("BoyHome")
+HOUSE, HOUSE_SIZE = (-9, 0, -41), (8, 5.6, 7)
+DEN, DEN_SIZE = (0.5, 0, -37), (5, 2.7, 6)
+TREE_HOUSE, DECK = (-15, 4.5, -29), 4
+
+
+def build(m):
+    with HOME.territory(m):
+        ground(m, (RING_X[0], 5), (SOUTH, RING_Z[0]))
+        path(m, [(-6, -24), (-6, -31), (-7, -37.5)])
+        path(m, [(-6, -31), (-1, -31.5), (0.5, -34)], 1.5)
+        path(m, [(-23, -24), (-22.5, -46), (-19, -48), (5, -48)])
+        picket_fence(m, [(-19.5, -33), (-19.5, -24.4), (-8, -24.4)], "cream")
+        picket_fence(m, [(-4, -24.4), (4.5, -24.4)], "cream")
+        hedge(m, (4.5, -25), (4.5, -31))
+        hedge(m, (-19.5, -45.5), (-19.5, -37))
+        trees(m, "mustard", [(2.5, -44)])
+        trees(m, "fir", [(-15, -50.8), (-25, -50.5)])
+    with HOME.building(m):
+        _house(m)
+        _den(m)
+        _tree_house(m)
+    with HOME.decor(m):
+        _garden(m)
+        _den_furniture(m)
+    m.view("Start", (-6, 0, -28), 0, -8)
+    m.view("Home", (-3, 0, -25.5), 205, -8)
+    m.view("Den", (0.5, 0, -33.2), 180, 5)
+    m.view("TreeHouse", (-14.6, 4.5, -28), 24, 0)
+
+
+def _house(m):
+    with crooked(m, HOUSE, lean=(0.5, 0)):
+        closed_body(m, HOUSE_SIZE, "planks:sage", "cream")
+        gabled(m, HOUSE_SIZE, 4.6, "shingles:mustard", "planks:cream", "forest")
+        chimney(m, (-2.4, 6.5, -1), 4.2, -0.4)
+        upstairs = [(-2, 3.6), (2, 3.6)]
+        windows(m, HOUSE_SIZE, {"+z": [(-1.8, 1.1), *upstairs], "+x": [(0, 1.1), (0, 3.6)], "-x": [(0, 3.6)], "-z": [(1.5, 1.1), (-1.5, 3.6)]},
+                dark=0, shutters="forest")
+        with facade(m, HOUSE_SIZE, "+z"):
+            round_window(m, (0, 7.2, 0), 0.6)
+            with m.thing("HomeDoor", (2, 0, 0)):
+                shut_door(m, 0, "gold")
+                m.solid((-0.65, 0.65), (0, 2.3), (0, 0.22), "Wood")
+            m.prism((2, 2.65, 0.5), [(-1.3, 0), (0, 0.55), (1.3, 0), (1.3, 0.16), (0, 0.75), (-1.3, 0.16)], 1.1, "forest")
+            lantern(m, (0.6, 2, 0))
+
+
+def _den(m):
+    width, height, depth = DEN_SIZE
+    x, z = width / 2, depth / 2
+    with crooked(m, DEN, lean=(-0.8, 0)):
+        for side in (-x, x):
+            m.wall((side, -z), (side, z), (0, height), "planks:leaf", 0.16, [((2.2, 3.8), (1.25, 2.1))], solid="Wood")
+        m.wall((-x, -z), (x, -z), (0, height), "planks:leaf", 0.16, [((0.3, 1.8), (0, 2.25))], solid="Wood")
+        for side in (-x, x):
+            post(m, (side, 0, z + 0.05), height, "gold")
+        gabled(m, DEN_SIZE, 1.6, "shingles:forest", "planks:pine", "oak", sag=0.2, flare=0.15)
+        m.ceiling((-x, x), height, (-z, z), "planks:pine")
+        m.floor((-x, x), 0.02, (-z, z), "planks:oak")
+        m.solid((-x, x), (-0.2, 0.005), (-z, z), "Wood")
+        sign(m, (0, height + 0.45, z + 0.1), "HQ", (1.3, 0.7), "forest", "gold", roll=6)
+        m.lamp("Den", (0, 2.1, 0), "flame", reach=7, power=1.3)
+
+
+def _den_furniture(m):
+    with m.at(DEN):
+        rug(m, 0, 0.3, (1.5, 1.9), ("gold", "forest"), y=0.02)
+        garland(m, [(-2.4, 2.6, 3.1), (2.4, 2.6, 3.1)], ("lemon", "lime"), sag=0.25)
+        garland(m, [(-2.3, 2.6, -2.7), (2.3, 2.6, 1)], ("lemon", "flame"), sag=0.25)
+        table(m, (-1.9, 0, 0.6), (0.8, 0.75, 1.5))
+        m.point("Note_01", (-1.9, 0.76, 0.3), 90)
+        m.point("Note_02", (-1.9, 0.76, 1.0), 70)
+        crate(m, (1.9, 0, 2.1), 0.6, 12)
+        with m.thing("Chest", (1.85, 0, 0), yaw=-90):
+            m.box((0, 0, 0), (1.3, 0.5, 0.75), "leaf", bevel=0.04, solid="Wood")
+            m.box((0, 0.5, 0), (1.34, 0.3, 0.8), "leaf", bevel=0.12)
+            for x in (-0.42, 0.42):
+                m.box((x, 0, 0), (0.12, 0.83, 0.84), "gold", bevel=0.05)
+            m.box((0, 0.38, 0.4), (0.16, 0.22, 0.06), "gold")
+        with m.thing("DetectiveBoard", (0.9, 0.9, -2.85)):
+            m.box((0, 0, 0), (2.4, 1.4, 0.08), "clay", bevel=0.03, solid="Wood")
+            pins = [(-0.85, 1.05), (-0.2, 0.5), (0.2, 1.15), (0.85, 0.95), (0.6, 0.45), (-0.8, 0.45)]
+            for (x, y), paper in zip(pins, ("cream", "lemon", "white", "ice", "cream", "pink")):
+                with m.at((x, y, 0), roll=m.random.uniform(-12, 12)):
+                    patch(m, (-0.17, 0.17), (-0.34, 0.06), 0.05, paper)
+            m.pipe([(x, y, 0.07) for x, y in pins], 0.01, "wine", 3)
+            m.text((0.2, 0.98, 0.06), "?", 0.35, "ink")
+
+
+def _tree_house(m):
+    height, half, ramp = TREE_HOUSE[1], DECK / 2, 1.6
+    with m.at(TREE_HOUSE):
+        m.block((-half, half), (-0.2, 0), (-half, half), "planks:pine", solid="Wood")
+        corners = [(ramp - half, -half), (half, -half), (half, half), (-half, half), (-half, -half)]
+        for (x0, z0), (x1, z1) in zip(corners, corners[1:]):
+            m.railing((x0, 0, z0), (x1, 0, z1), "oak", spacing=2)
+            post(m, (x1 * 0.98, -height, z1 * 0.98), height + 2.6)
+        m.beam((half, -2.2, half), (0, -0.2, half), 0.14, "walnut")
+        m.beam((half, -2.2, -half), (half, -0.2, 0), 0.14, "walnut")
+        gabled(m, (DECK, 2.6, DECK), 1.4, "shingles:leaf", None, "oak", sag=0.15, flare=0.2, solid=None)
+        lantern(m, (0, 2.1, -half), reach=5)
+        m.beam((-half, 2.6, -half), (half, 2.6, -half), 0.16, "walnut")
+        x, foot = ramp / 2 - half, -half - 2 * height
+        m.ramp((x, -height, foot), 0, ramp, height, 2 * height, "planks:pine", "Wood")
+        for side in (-half, ramp - half):
+            m.railing((side, -height, foot), (side, 0, -half), "oak", spacing=2.5)
+            post(m, (side, -height, foot / 2 - 1), height / 2 - 0.1)
+        with m.thing("Binocular", (1.3, 0, 1.5), yaw=25):
+            m.box((0, 0, 0), (0.08, 1.2, 0.08), "walnut", solid="Wood")
+            for side in (-0.09, 0.09):
+                m.pipe([(side, 1.25, -0.2), (side, 1.28, 0.25)], [0.05, 0.09], "gold")
+    trees(m, "leaf", [(-18.2, -30.5)], size=2.1)
+
+
+def _garden(m):
+    letterbox(m, (-3.4, 0, -25), 0, "leaf")
+    for x, z in ((-12, -34), (-12, -27)):
+        post(m, (x, 0, z), 2.4)
+    garland(m, [(-12, 2.3, -34), (-12, 2.3, -27)], ("white", "sky", "lemon", "white"), flags=True, sag=0.3)
+    m.box((0.5, 0, -27.5), (5, 0.06, 2.4), "earth", crooked=0.03, skip="-y")
+    pumpkins(m, [(-1.3, -27), (-0.2, -28), (0.9, -27.1), (2.2, -27.9)])
+    barrel(m, (-4.2, 0, -38.4))
+    m.box((-18.2, 0.9, -27.6), (0.04, 5.5, 0.04), "sand")
+    wheel(m, (-18.2, 0.7, -27.6), 0.42, 0.22, hub="ink")
+    bushes(m, [(-12.3, -36.6), (-9.5, -36.7), (3.6, -32.5), (-14.2, -44)])
+    meadow(m, (-18.5, -8), (-26.3, -24.8), 30)
+    meadow(m, (-4, 4), (-26, -24.8), 24)
+    meadow(m, (-14, -8), (-36, -27), 24)
+    meadow(m, (-21, 4), (-51.5, -49.5), 24)

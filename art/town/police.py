@@ -1,0 +1,113 @@
+"""The police station with its clock tower, the square and the van."""
+from .gardens import bushes, ground, meadow, path, picket_fence, trees
+from .houses import (band, chimney, closed_body, crooked, disc, facade, gabled, lantern, patch, shut_door, sign, spire, windows)
+from .plan import EAST, NORTH, RING_X, Quarter
+from .props import barrel, bench, crate, street_lamp, table, wheel
+
+POLICE = Quarter("PoliceStation")
+STATION, STATION_SIZE = (42.5, 0, 42), (11, 6.2, 8)
+TOWER, TOWER_SIZE = (35, 0, 40.5), (4, 15, 4)
+VAN = (31, 0, 32)
+VAN_FLOOR, VAN_ROOF, VAN_HALF_WIDTH, VAN_HALF_LENGTH = 0.4, 2.75, 1.25, 2
+YARD = (46, 53), (28, 37)
+
+
+def build(m):
+    with POLICE.territory(m):
+        ground(m, (RING_X[1], EAST), (26, 46), paved=[((28, 46), (26, 38))])
+        with m.fineness(5):
+            ground(m, (RING_X[1], EAST), (46, NORTH), "turf:moss")
+        path(m, [(30.3, 38), (30.5, 47), (36, 50), (48, 49.5), (51, 45), (50.5, 36)], 1.8)
+        (west, east), (south, north) = YARD
+        for run in ([(west, 31), (west, south), (east, south), (east, north), (52, north)], [(west, 34), (west, north), (49, north)]):
+            picket_fence(m, run, "coal", 1.9, 0.07, 0.35, surface="Metal")
+        trees(m, "fir", [(32, 56), (40, 58), (50, 55), (45, 53.5)], size=1.2)
+        trees(m, "mustard", [(36, 54)])
+        street_lamp(m, (45, 0, 27), -45)
+    with POLICE.building(m):
+        _station(m)
+        _tower(m)
+        with m.at(VAN, -90):
+            _van(m)
+    with POLICE.decor(m):
+        bench(m, (46, 0, 37.4), 180)
+        for x, z, yaw in ((51.8, 29.3, 0), (50.8, 29.2, 20), (51.9, 30.4, -10)):
+            crate(m, (x, 0, z), yaw=yaw, paint="slate")
+        barrel(m, (47.2, 0, 29), "navy")
+        for x, z in ((35.5, 30), (36, 34.2), (28.6, 35.5)):
+            m.lathe((x, 0, z), [(0.28, 0), (0.17, 0.05), (0.12, 0.28), (0.08, 0.42), (0, 0.65)], ["coal", "orange", "white", "orange"], 6)
+        bushes(m, [(32.2, 43), (39, 47), (52.8, 42)], "forest")
+        meadow(m, (30, 52), (51, 60), 40)
+    m.zone("DangerousPoliceYard", YARD[0], (0, 3), YARD[1], "DangerousZone")
+    m.view("PoliceSquare", (24, 0, 24), 42, -14)
+    m.view("PoliceVan", (36.5, 0, 32), 270, 0)
+
+
+def _station(m):
+    with crooked(m, STATION, 180, lean=(0.4, 0)):
+        closed_body(m, STATION_SIZE, "bricks:slate", "bone")
+        gabled(m, STATION_SIZE, 3.6, "shingles:navy", "bricks:slate", "bone", yaw=90)
+        chimney(m, (-3.5, 7.5, -1), 3.2, -0.3)
+        places = {"+z": [(-3.4, 1.2), (3.2, 1.2), (-3.4, 4.2), (3.2, 4.2)], "-z": [(-3, 1.2), (0, 4.2), (3, 4.2)], "-x": [(0, 1.2), (0, 4.2)]}
+        windows(m, STATION_SIZE, places, trim="bone")
+        with facade(m, STATION_SIZE, "+z"):
+            shut_door(m, 0, "blue", "bone", 1.7)
+            sign(m, (0, 4.2, 0.2), "POLICE", (4, 1.1), "navy", "glow:ice", 0.95, roll=2)
+            for x in (-1.6, 1.6):
+                lantern(m, (x, 2.2, 0), "sky")
+
+
+def _tower(m):
+    width, height, _ = TOWER_SIZE
+    with crooked(m, TOWER, 180, lean=(-0.5, -0.2), flare=0.0013):
+        with m.fineness(3):
+            closed_body(m, TOWER_SIZE, "bricks:steel", "bone")
+        band(m, TOWER_SIZE, height - 4.4, "bone")
+        windows(m, TOWER_SIZE, {"+z": [(0, 2), (0, 8.3)], "+x": [(0, 5)]}, dark=0, trim="bone", size=(0.7, 1.5))
+        spire(m, (0, height, 0), width * 0.92, 5.5, "shingles:navy", 4)
+        for side in ("+z", "+x"):
+            with facade(m, TOWER_SIZE, side), m.at((0, height - 2.1, 0.1)):
+                _clock(m)
+
+
+def _clock(m):
+    m.prism((0, 0, 0), disc(1.7, 14), 0.3, "brass")
+    m.prism((0, 0, 0.19), disc(1.48, 14), 0, "glow:cream")
+    for hour in range(12):
+        with m.at(roll=30 * hour):
+            patch(m, (-0.06, 0.06), (1.1 if hour % 3 else 0.95, 1.35), 0.22, "ink")
+    for roll, length in ((232, 0.8), (300, 1.2)):
+        m.prism((0, 0, 0.25), [(0, -0.25), (0.13, 0.1), (0, length), (-0.13, 0.1)], 0, "ink", roll=roll)
+
+
+def _van(m):
+    """Its back is open, with a ramp up to the watchers' desk."""
+    x, z, floor, roof = VAN_HALF_WIDTH, VAN_HALF_LENGTH, VAN_FLOOR, VAN_ROOF
+    m.block((-x, x), (0.2, floor), (-z, z), "iron")
+    m.solid((-x, x), (0, floor), (-z, z), "Metal")
+    m.ramp((0, 0, -z - 1), 0, 2 * x - 0.4, floor, 1, "steel", "Metal", thickness=0.06)
+    m.block((-x - 0.15, x + 0.15), (roof, roof + 0.3), (-z - 0.1, z + 0.1), "white", bevel=0.12, solid="Metal")
+    m.block((-x, x), (floor, roof), (z - 0.1, z), "blue", solid="Metal")
+    m.box((0, 0.35, z + 0.8), (2.4, 1.1, 1.7), "blue", bevel=0.2, solid="Metal")
+    m.box((0, 1.4, z + 0.55), (2.2, 0.9, 1.1), "navy", taper=(0.92, 0.7), lean=(0, -0.16), solid="Metal")
+    m.box((0, 2.3, z + 0.4), (2.2, 0.14, 0.95), "white")
+    m.lathe((0, roof + 0.3, 1.2), [(0.24, 0), (0.2, 0.3), (0, 0.42)], "glow:sky", 6)
+    m.lathe((0, roof + 0.75, -0.8), [(0, 0), (0.4, 0.06), (0.7, 0.3), (0, 0.12)], "silver", 8, roll=-40)
+    m.box((0, roof + 0.3, -0.8), (0.1, 0.5, 0.1), "iron")
+    for side in (-1, 1):
+        m.block((side * x, side * (x + 0.1)), (0.25, roof), (-z, z), "blue", solid="Metal")
+        m.prism((side * 0.75, 0.95, z + 1.66), disc(0.2, 7), 0.1, "glow:lemon")
+        with m.at((side * (x + 0.11), 0, 0), side * 90):
+            patch(m, (-z, z), (1.3, 2.15), 0, "white")
+            m.text((0, 1.72, 0.012), "POLICE", 0.8, "navy")
+        for axle in (-1.1, z + 0.7):
+            wheel(m, (side * (x + 0.17), 0.45, axle), 0.45)
+    table(m, (0, floor, z - 0.5), (2.3, 0.75, 0.7), "slate")
+    for screen in (-0.75, 0, 0.75):
+        with m.at((screen, floor + 0.9, z - 0.3), 180):
+            m.box((0, 0, 0), (0.68, 0.58, 0.4), "coal")
+            patch(m, (-0.28, 0.28), (0.08, 0.5), 0.21, "glow:mint")
+    m.glow((0, 2, 0.3), "mint", reach=4, power=1.0)
+    m.point("PoliceVanConsole", (0, floor + 0.75, z - 0.6), 180)
+    m.zone("PoliceVanSafe", (-x, x), (floor, roof), (-z, z))
+    m.zone("PoliceVanDanger", (-7, 7), (0, 3), (-8, 8))

@@ -1,0 +1,112 @@
+"""Things that stand about in more than one quarter."""
+from itertools import pairwise
+
+from mathutils import Vector
+
+from .houses import disc, patch
+
+
+def street_lamp(m, foot, yaw, name=None):
+    """It stoops towards `yaw`. With a name it also lights people."""
+    with m.at(foot, yaw, roll=m.random.uniform(-3, 3)), m.fineness(9):
+        m.lathe((0, 0, 0), [(0.24, 0), (0.17, 0.7), (0.07, 0.95)], "coal", 5)
+        m.pipe([(0, 0.8, 0), (0, 3.2, -0.15), (0, 4.1, 0.1), (0, 4.35, 0.6), (0, 4.05, 0.95)], 0.07, "coal", 4)
+        m.lathe((0, 3.3, 0.95), [(0, 0), (0.17, 0), (0.3, 0.5), (0.42, 0.5), (0, 0.82)], ["glow:flame", "glow:flame", "coal", "coal"], 5, False)
+        m.solid((-0.15, 0.15), (0, 3.2), (-0.15, 0.15), "Metal", nav=0)
+        if name:
+            m.lamp(name, (0, 2.9, 1.0), power=1.7)
+        else:
+            m.glow((0, 2.9, 1.0), reach=8, power=1.7)
+
+
+def crate(m, foot, size=0.75, yaw=0, paint="pine"):
+    with m.at(foot, yaw):
+        m.box((0, 0, 0), (size, size, size), paint, skip="-y", solid="Wood")
+        for turn in range(4):
+            with m.at(yaw=90 * turn):
+                patch(m, (-size * 0.38, size * 0.38), (size * 0.12, size * 0.88), size / 2 + 0.006, "walnut")
+                with m.at((0, size / 2, size / 2 + 0.012), roll=45):
+                    patch(m, (-0.06, 0.06), (-size * 0.56, size * 0.56), 0, paint)
+
+
+def barrel(m, foot, paint="oak"):
+    profile = [(0.33, 0), (0.4, 0.22), (0.415, 0.3), (0.415, 0.65), (0.4, 0.73), (0.33, 0.95), (0, 0.93)]
+    m.lathe(foot, profile, [paint, "iron", paint, "iron", paint, "bark"], 8, solid="Wood")
+
+
+def bench(m, foot, yaw, paint="oak"):
+    with m.at(foot, yaw):
+        m.box((0, 0.4, 0), (1.8, 0.09, 0.5), paint, crooked=0.015)
+        m.box((0, 0.62, -0.24), (1.8, 0.34, 0.07), paint, crooked=0.02, pitch=-10)
+        for x in (-0.7, 0.7):
+            m.prism((x, 0, 0), [(-0.25, 0), (0.3, 0), (0.36, 0.9), (0.29, 0.9), (0.2, 0.4), (-0.2, 0.4)], 0.08, "coal", yaw=90)
+        m.solid((-0.9, 0.9), (0, 0.5), (-0.3, 0.25), "Wood", nav=0)
+
+
+def table(m, foot, size, paint="oak", yaw=0):
+    width, height, depth = size
+    with m.at(foot, yaw):
+        m.box((0, height - 0.1, 0), (width, 0.1, depth), paint, bevel=0.025)
+        for x in (0.1 - width / 2, width / 2 - 0.1):
+            for z in (0.1 - depth / 2, depth / 2 - 0.1):
+                m.box((x, 0, z), (0.08, height - 0.1, 0.08), "walnut", taper=1.5, skip="-y +y")
+        m.solid((-width / 2, width / 2), (0, height), (-depth / 2, depth / 2), "Wood", nav=0)
+
+
+def wheel(m, middle, radius, width=0.3, tyre="coal", hub="silver", **pose):
+    """Its axle lies along x."""
+    half = width / 2
+    profile = [(0, -half), (radius * 0.5, -half), (radius, -half), (radius, half), (radius * 0.5, half), (0, half)]
+    m.lathe(middle, profile, [hub, tyre, tyre, tyre, hub], 8, **{"roll": 90, **pose})
+
+
+def car(m, foot, yaw, paint, wheels=True, roll=0):
+    """A round little car; without wheels it lies on its belly."""
+    with m.at(foot, yaw, roll=roll), m.at((0, 0.3 if wheels else 0, 0)):
+        m.box((0, 0, 0), (1.7, 0.7, 3.4), paint, bevel=0.22, crooked=0.03 if wheels else 0.12, solid="Metal")
+        m.box((0, 0.65, -0.3), (1.5, 0.55, 1.9), "navy", taper=0.78, skip="-y +y", solid="Metal")
+        m.box((0, 1.17, -0.3), (1.3, 0.14, 1.6), paint, taper=0.85)
+        for x in (-0.8, 0.8):
+            m.prism((x * 0.6, 0.4, 1.74), disc(0.16, 6), 0.1, "lemon" if wheels else "ash")
+            for z in (-1.05, 1.05) if wheels else ():
+                wheel(m, (x, 0.08, z), 0.38)
+
+
+def cart(m, foot, yaw):
+    """Its bed is a step 0.75 m high."""
+    with m.at(foot, yaw):
+        m.box((0, 0.58, 0), (1.4, 0.17, 2.6), "pine", bevel=0.03)
+        m.solid((-0.7, 0.7), (0, 0.75), (-1.3, 1.3), "Wood", nav=0)
+        for x in (-0.78, 0.78):
+            wheel(m, (x, 0.5, -0.3), 0.5, 0.1, "walnut", "oak")
+            m.beam((x * 0.6, 0.6, 1.0), (x * 0.5, 0.02, 2.3), 0.09, "oak")
+
+
+def garland(m, posts, paints, flags=False, sag=0.6):
+    """A string between high points, hung with glowing bulbs or with flags."""
+    for start, end in pairwise(map(Vector, posts)):
+        count = max(3, round((end - start).length / 0.8))
+        line = [start.lerp(end, i / count) - Vector((0, sag * 4 * i / count * (1 - i / count), 0)) for i in range(count + 1)]
+        for index, (near, far) in enumerate(pairwise(line)):
+            paint, drop = paints[index % len(paints)], Vector((0, -1, 0))
+            m.face([near, far, far + drop * 0.03, near + drop * 0.03], "coal")
+            if flags:
+                m.face([near.lerp(far, 0.15), near.lerp(far, 0.85), near.lerp(far, 0.5) + drop * 0.55], paint)
+            elif index:
+                m.lathe(near, [(0, -0.24), (0.1, -0.14), (0, 0)], f"glow:{paint}", 4)
+
+
+def post(m, foot, height, paint="walnut"):
+    with m.fineness(9):
+        m.box(foot, (0.18, height, 0.18), paint, crooked=0.02, skip="-y", solid="Wood")
+
+
+def letterbox(m, foot, yaw, paint):
+    with m.at(foot, yaw):
+        post(m, (0, 0, 0), 1.05)
+        m.box((0, 1.05, 0), (0.36, 0.36, 0.6), paint, bevel=0.1, roll=5)
+        m.box((0.22, 1.25, 0), (0.03, 0.35, 0.1), "gold")
+
+
+def dustbin(m, foot):
+    m.lathe(foot, [(0.28, 0), (0.36, 0.8), (0.41, 0.8), (0.38, 0.9), (0, 1)], ["steel", "iron", "slate", "slate"], 7, solid="Metal")

@@ -1,0 +1,89 @@
+"""The corner shop."""
+from .gardens import bushes, footprint, ground, hedge, meadow, path, pumpkins, trees
+from .houses import awning, band, chimney, closed_body, crooked, facade, gabled, lantern, round_window, shut_door, sign, windows
+from .plan import EAST, RING_X, Quarter
+from .props import barrel, cart, crate, dustbin, table
+from .rooms import Opening, Room, ceiling_lamp, counter, door, pane, picture, rug, shelf, till
+
+SHOP = Quarter("Shop")
+MIDDLE, STORE, STORE_SIZE = (35.5, 0, -16), (46, 0, -11), (4.5, 2.8, 4.5)
+ROOM = Room("Shop", (10, 6, 9), (door("ShopFront", "+z", 0), door("ShopBack", "-z", 3), pane("ShopFrontWindow", "+z", -2.8),
+                                 Opening("ShopWindow", "+z", 2.8)),
+            outer="planks:verdigris", inner="wallpaper:sand", trim="gold", floor="planks:oak", surface="Wood")
+GOODS = ("gold", "leaf", "orange", "sky", "rose", "cream", "plum")
+
+
+def build(m):
+    with SHOP.territory(m):
+        ground(m, (RING_X[1], EAST), (-25, -7), holes=[footprint(MIDDLE, 9, 10)], paved=[((28, 31), (-24, -8))])
+        path(m, [(31, -23), (48, -23), (51, -20), (51, -7)])
+        path(m, [(40, -19), (44, -19.5), (45, -23)], 1.5)
+        hedge(m, (32, -7.8), (42, -7.8))
+        trees(m, "mustard", [(47.5, -17.5)])
+    with SHOP.building(m):
+        with crooked(m, MIDDLE, -90, lean=(-0.5, 0.3)):
+            _outside(m)
+            with ROOM.inside(m):
+                _inside(m)
+        with crooked(m, STORE, 180, lean=(1, 0)):
+            closed_body(m, STORE_SIZE, "walnut", "oak")
+            m.prism((0, STORE_SIZE[1], 0), [(-2.8, 0), (2.8, 0), (0.2, 1.9)], 5.2, "oak", "shingles:rust")
+            with facade(m, STORE_SIZE, "+z"):
+                shut_door(m, 0, "sage", "oak")
+    with SHOP.decor(m):
+        _stall(m)
+    m.view("Shop", (22, 0, -20), 68, -10)
+    m.view("ShopInside", (32.4, 0, -16.6), 80, 3)
+
+
+def _outside(m):
+    size = ROOM.size
+    ROOM.build(m)
+    band(m, size, 3.3, "gold")
+    gabled(m, size, 4.6, "shingles:rust", "plaster:cream", "forest")
+    chimney(m, (2.8, 7, -2), 3.8)
+    windows(m, size, {"+z": [(-3.4, 4.1), (3.4, 4.1)], "-z": [(0, 4)], "+x": [(-2, 4), (2, 4)], "-x": [(-2, 4), (2, 4)]}, shutters="forest")
+    with facade(m, size, "+z"):
+        sign(m, (0, 4.7, 0.25), "ODDS\n& ENDS", (4, 1.9), "forest", "glow:gold", 0.85, roll=-3)
+        round_window(m, (0, 7.8, 0), 0.7)
+        for x in (-2.8, 2.8):
+            awning(m, x, 3.3, 3.4, "gold")
+        lantern(m, (0, 2.6, 0.1))
+    with facade(m, size, "-z"):
+        lantern(m, (1.7, 2.1, 0))
+
+
+def _inside(m):
+    counter(m, (1.2, 0, -1.9), 0, 4.6, "boards:leaf")
+    till(m, (2.6, 1.08, -1.9), 180)
+    for x, paint in ((-0.6, "pink"), (-0.15, "lime"), (0.3, "orange")):
+        m.lathe((x, 1.08, -1.9), [(0.14, 0), (0.18, 0.25), (0.1, 0.36), (0, 0.42)], [paint, "ice", "brass"], 7)
+    shelf(m, (1.4, 0, -3.92), 0, 5, GOODS)
+    shelf(m, (4.42, 0, 1), -90, 4, GOODS)
+    shelf(m, (-4.42, 0, 0.6), 90, 3.6, GOODS)
+    table(m, (-2.3, 0, 0.8), (1, 0.7, 1.6))
+    pumpkins(m, [(-2.3, 0.4), (-2.3, 1.2)], y=0.7)
+    barrel(m, (3, 0, 3.4))
+    rug(m, 0.6, 0.8, (1.3, 1.9), ("gold", "forest"))
+    picture(m, (-4.7, 1.9, -2.5), 90, "peach")
+    ceiling_lamp(m, 0.8, 0.6, "Shop")
+    ceiling_lamp(m, -1.5, -2.2)
+    m.point("ShopKeeper", (1.2, 0, -3))
+    m.zone("ShopGreeting", (-0.3, 2.7), (0, 2.5), (-1.5, 1.5))
+
+
+def _stall(m):
+    table(m, (30.2, 0, -13.2), (1, 0.7, 2.6))
+    for z, paint in ((-14, "lime"), (-13.2, "orange"), (-12.4, "plum")):
+        m.box((30.2, 0.7, z), (0.8, 0.16, 0.68), "pine", skip="-y")
+        for dx, dz in ((-0.2, -0.14), (0.18, -0.15), (-0.15, 0.16), (0.2, 0.15)):
+            m.ball((30.2 + dx, 0.92, z + dz), 0.15, paint, 5)
+    barrel(m, (30.4, 0, -20.9))
+    pumpkins(m, [(30.3, -11.2), (29.7, -10.7)])
+    for x, z, yaw in ((40.8, -12.5, 5), (40.9, -13.5, -10)):
+        crate(m, (x, 0, z), yaw=yaw)
+    crate(m, (40.8, 0.75, -13), yaw=20)
+    dustbin(m, (40.6, 0, -16))
+    cart(m, (44, 0, -16), 20)
+    bushes(m, [(35, -9.5), (52.9, -22), (38, -10)])
+    meadow(m, (42, 50), (-21, -14), 26)

@@ -1,0 +1,128 @@
+"""The ring street around the neighbour's plot."""
+from .gardens import along, meadow
+from .houses import disc
+from .plan import DECOR_REACH, PLOT_X, PLOT_Z, RING_X, RING_Z, SHAFT
+from .props import bench, cart, crate, dustbin, garland, post, street_lamp
+
+PAVEMENT = 1.5
+FLAGS = ("gold", "teal", "cream", "rose", "lilac")
+
+
+def build(m):
+    for name, draw, decorate in (("South", _south, _south_decor), ("West", _west, _west_decor),
+                                 ("East", _east, _east_decor), ("North", _north, _north_decor)):
+        with m.group(f"Street{name}", grid=2, cell="Outside"):
+            draw(m)
+        with m.group(f"Street{name}Decor", grid=4, cell="Outside", reach=DECOR_REACH):
+            decorate(m)
+
+
+def _paving(m, x, z, road, holes=()):
+    """Dark cobbles within `road`, pale ones around it."""
+    m.floor(x, 0, z, "cobbles:pebble", [road], solid="Stone")
+    m.floor(road[0], 0, road[1], "cobbles:ash", holes, solid="Stone")
+
+
+def _kerb(m, start, end):
+    frame, length = along(m, start, end)
+    with frame, m.fineness(4):
+        m.block((0, length), (0, 0.04), (-0.12, 0.12), "bone", skip="-y -x +x")
+
+
+def _south(m):
+    road_z = RING_Z[0] + PAVEMENT, PLOT_Z[0] - PAVEMENT
+    _paving(m, RING_X, (RING_Z[0], PLOT_Z[0]), ((RING_X[0] + PAVEMENT, RING_X[1] - PAVEMENT), road_z), [SHAFT])
+    for z in road_z:
+        _kerb(m, (RING_X[0] + PAVEMENT, z), (RING_X[1] - PAVEMENT, z))
+    street_lamp(m, (-1.5, 0, -23.3), 0, "StreetGate")
+    street_lamp(m, (-18, 0, -23.3), 0)
+    street_lamp(m, (13.5, 0, -23.3), 0, "StreetCafe")
+    street_lamp(m, (27.2, 0, -23.2), -45)
+
+
+def _west(m):
+    _paving(m, (RING_X[0], PLOT_X[0]), PLOT_Z, ((RING_X[0] + PAVEMENT, PLOT_X[0]), PLOT_Z))
+    _kerb(m, (RING_X[0] + PAVEMENT, PLOT_Z[0]), (RING_X[0] + PAVEMENT, PLOT_Z[1]))
+    # No lamp stands between the slingshot and its targets.
+    street_lamp(m, (-25.4, 0, -13), 90)
+    street_lamp(m, (-25.4, 0, 20), 90, "StreetWest")
+    _way_up_the_bank(m)
+
+
+def _east(m):
+    road_x = PLOT_X[1] + PAVEMENT, RING_X[1] - PAVEMENT
+    _paving(m, (PLOT_X[1], RING_X[1]), PLOT_Z, (road_x, PLOT_Z))
+    for x in road_x:
+        _kerb(m, (x, PLOT_Z[0]), (x, PLOT_Z[1]))
+    street_lamp(m, (27.3, 0, -7.5), -90, "StreetEast")
+    street_lamp(m, (27.3, 0, 9), -90)
+    street_lamp(m, (27.3, 0, 25), -90, "StreetSquare")
+
+
+def _north(m):
+    road_z = PLOT_Z[1] + 1, RING_Z[1] - 1
+    _paving(m, RING_X, (PLOT_Z[1], RING_Z[1]), ((RING_X[0] + PAVEMENT, RING_X[1] - PAVEMENT), road_z))
+    for z in road_z:
+        _kerb(m, (RING_X[0] + PAVEMENT, z), (RING_X[1] - PAVEMENT, z))
+    street_lamp(m, (-14, 0, 29.4), 180)
+    street_lamp(m, (11, 0, 29.4), 180)
+
+
+def _way_up_the_bank(m):
+    """Steps of 0.75 m: the cart, a crate on it, the bank."""
+    cart(m, (-21, 0, 18), 0)
+    crate(m, (-20.7, 0.75, 17.4))
+    crate(m, (-20.7, 0, 15.9), yaw=8)
+
+
+def _south_decor(m):
+    _signpost(m, (-9.5, 0, -23.3), "N", 0)
+    _signpost(m, (2.5, 0, -23.3), "E", 90)
+    bench(m, (7, 0, -23.4), 0)
+    dustbin(m, (8.6, 0, -23.4))
+    for x, z in ((3, -20.5), (21, -19)):
+        _manhole(m, x, z)
+    for x, z, size in ((-3, -21.2, 0.9), (10, -18.6, 1.3), (-19, -20, 1.1)):
+        _puddle(m, x, z, size)
+
+
+def _west_decor(m):
+    _manhole(m, -22.5, -4)
+    _puddle(m, -22, 7, 1.2)
+    meadow(m, (-20.4, -20.1), (-15, 14), 14)
+
+
+def _east_decor(m):
+    _manhole(m, 24, 3)
+    _puddle(m, 23, 15, 1.2)
+    bench(m, (27.4, 0, 7), -90)
+    dustbin(m, (27.4, 0, -9))
+    for x, z in ((27.3, -6.5), (20.6, -12), (27.3, -20), (20.6, 1)):
+        post(m, (x, 0, z), 5.2)
+    garland(m, [(27.3, 5.1, -20), (20.6, 5.1, -12), (27.3, 5.1, -6.5), (20.6, 5.1, 1)], FLAGS, flags=True)
+
+
+def _north_decor(m):
+    _manhole(m, 6, 27)
+    _puddle(m, -9, 28, 1.4)
+    crate(m, (16.5, 0, 29.4), yaw=10)
+    dustbin(m, (17.8, 0, 29.4))
+    meadow(m, (-19, 20), (29.6, 29.9), 20)
+
+
+def _signpost(m, foot, letter, yaw):
+    """An arrow that points towards `yaw`, with its letter on both sides."""
+    post(m, foot, 2.0)
+    with m.at(foot, yaw - 90), m.at((0.15, 2.2, 0)):
+        m.prism((0, 0, 0), [(-0.6, -0.24), (0.45, -0.24), (0.85, 0), (0.45, 0.24), (-0.6, 0.24), (-0.45, 0)], 0.1, "forest", "pine")
+        for side in (1, -1):
+            m.text((0, 0, side * 0.06), letter, 0.5, "gold", yaw=90 - side * 90)
+
+
+def _manhole(m, x, z):
+    m.lathe((x, 0, z), [(0.62, 0), (0.56, 0.03), (0.46, 0.03), (0.2, 0.02), (0, 0.03)], ["iron", "steel", "iron", "steel"], 10)
+
+
+def _puddle(m, x, z, size):
+    outline = [(a * m.random.uniform(1.1, 1.5), b * m.random.uniform(0.7, 1)) for a, b in disc(size * 0.7, 11)]
+    m.prism((x, 0.012, z), outline, 0, "glass:lilac", pitch=-90)
