@@ -91,9 +91,9 @@ def patch(m, x, y, z, paint):
     m.face([(x[0], y[0], z), (x[1], y[0], z), (x[1], y[1], z), (x[0], y[1], z)], paint, (0, 0, 1))
 
 
-def window(m, x, y, trim="cream", shutters=None, light="amber", size=(1.1, 1.4)):
+def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)):
     """A closed window on a facade, with its sill at y. `light` None leaves it dark."""
-    width, height = size
+    width, height = glass
     half = width / 2
     with m.at((x, y, 0), roll=m.random.uniform(-3, 3)):
         m.box((0, -0.1, 0.04), (width + 0.2, height + 0.24, 0.16), trim, taper=(1.1, 1), skip="-z -y")

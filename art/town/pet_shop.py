@@ -40,7 +40,7 @@ def _house(m):
     windows(m, SIZE, {"+z": [(-2, 4.8), (2, 4.8)], "+x": [(0, 1.3), (0, 4.8)], "-x": [(0, 4.8)], "-z": [(-2, 1.3), (2, 4.8)]}, shutters="violet")
     with facade(m, SIZE, "+z"):
         shut_door(m, -2.2, "violet")
-        window(m, 1.2, 0.9, light="verdigris", size=(3, 1.7))
+        window(m, 1.2, 0.9, light="verdigris", glass=(3, 1.7))
         for x, y in ((0.4, 1.3), (1.9, 2.2), (2.1, 1.25)):
             _fish(m, (x, y, 0.17), 0.22, 0, "glow:orange")
         round_window(m, (0, 10.2, 0), 0.8)

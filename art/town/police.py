@@ -63,7 +63,7 @@ def _tower(m):
         with m.fineness(3):
             closed_body(m, TOWER_SIZE, "bricks:steel", "bone")
         band(m, TOWER_SIZE, height - 4.4, "bone")
-        windows(m, TOWER_SIZE, {"+z": [(0, 2), (0, 8.3)], "+x": [(0, 5)]}, dark=0, trim="bone", size=(0.7, 1.5))
+        windows(m, TOWER_SIZE, {"+z": [(0, 2), (0, 8.3)], "+x": [(0, 5)]}, dark=0, trim="bone", glass=(0.7, 1.5))
         spire(m, (0, height, 0), width * 0.92, 5.5, "shingles:navy", 4)
         for side in ("+z", "+x"):
             with facade(m, TOWER_SIZE, side), m.at((0, height - 2.1, 0.1)):
