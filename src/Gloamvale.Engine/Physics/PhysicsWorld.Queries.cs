@@ -27,7 +27,7 @@ public sealed partial class PhysicsWorld
 
     /// <summary>Whether something solid on the default layer, that of walls and floors, lies between two points.</summary>
     public bool IsWallBetween(Vector3 from, Vector3 to) =>
-        Raycast(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), LayerMask.Of(0), out _);
+        Raycast(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), new LayerMask(1), out _);
 
     public void RaycastAll(Ray ray, float length, LayerMask mask, List<Hit> hits, bool triggers = false, bool sorted = false)
     {
