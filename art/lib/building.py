@@ -106,11 +106,14 @@ class Building(Shapes):
             with self.at(start, math.degrees(math.atan2(way.x, way.z)), -math.degrees(math.atan2(way.y, way.xz.length))):
                 self.solid((-0.06, 0.06), (0, height * way.xz.length / way.length), (0, way.length), solid, nav=0)
 
-    def roof(self, foot, size, paint, gable=None, trim="bark", overhang=0.5, sag=0.25, flare=0.25, yaw=0, solid=None):
-        """A gabled roof over `size` (width, height, length) with its ridge along z. The ridge sags, the eaves flare."""
+    def roof(self, foot, size, paint, gable=None, trim="bark", overhang=0.5, sag=0.25, flare=0.25, yaw=0, solid=None, pieces=(4, 6)):
+        """A gabled roof over `size` (width, height, length) with its ridge along z. The ridge sags, the eaves flare.
+
+        Each side is bent in `pieces` (down, along).
+        """
         width, height, length = size
         reach, half = width / 2 + overhang, length / 2 + overhang
-        down, along = [i / 4 for i in range(5)], [i / 3 - 1 for i in range(7)]
+        down, along = [i / pieces[0] for i in range(pieces[0] + 1)], [2 * i / pieces[1] - 1 for i in range(pieces[1] + 1)]
         lift = Vector((0, 0.22, 0))
 
         def place(side, t, s):

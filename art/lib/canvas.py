@@ -56,6 +56,13 @@ class Canvas:
         node = self.nodes.get(f"Vis_{name}") or self._add(f"Vis_{name}", Matrix(), extras, Mesh(name, daylight))
         return self._using(node=node, to_mesh=Matrix(), grid=grid, random=_dice(f"{name}{node.mesh.triangle_count}"))
 
+    def detail(self, reach=35):
+        """What is drawn inside goes to a twin of the current group, which the game draws only within `reach` metres."""
+        node = self._pen.node
+        if "reach" in node.extras or "moving" in node.extras:
+            return self._using()
+        return self.group(f"{node.mesh.name}Detail", 30, node.mesh.daylight, **node.extras, reach=reach)
+
     def thing(self, name, position=(0, 0, 0), yaw=0, pitch=0, roll=0, **extras):
         """A node with its own origin, for what the game will move, hide or look up. It inherits the group's extras."""
         frame = self._pen.frame @ placement(position, yaw, pitch, roll)

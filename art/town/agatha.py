@@ -1,6 +1,6 @@
 """Agatha's plateau: retaining wall, ramps, workshop and meadow."""
 from . import machines
-from .gardens import bushes, footprint, ground, meadow, path, trees
+from .gardens import bushes, footprint, ground, meadow, path, railing, trees
 from .houses import band, crooked, facade, lantern, patch, round_window, sign
 from .plan import CULVERT_HEIGHT, CULVERT_X, NORTH, PLATEAU, RING_X, RING_Z, Quarter
 from .props import barrel, bench, crate, street_lamp, table
@@ -9,7 +9,7 @@ from .rooms import Opening, Room, ceiling_lamp, door, shelf
 AGATHA = Quarter("Agata")
 WORKSHOP = (-7, PLATEAU, 37.5)
 ROOM = Room("AgathaWorkshop", (10, 3.3, 9), (door("AgathaFront", "+x", 1.5), door("AgathaBack", "-x", 2), Opening("AgathaWindow", "-z", 1.5, 4)),
-            outer="bricks:teal", inner="plaster:silver", trim="copper", floor="tiles:steel", surface="Metal")
+            outer="bricks:verdigris", inner="plaster:silver", trim="copper", floor="tiles:steel", surface="Metal")
 EDGE, RAMP_TOP, WALL = RING_Z[1], 44, 0.5
 WEST_RAMP, EAST_RAMP = (-26, -20), (21, 27)
 BRIDGE_GAP = (-2, 2)
@@ -38,14 +38,15 @@ def build(m):
         meadow(m, (7, 20), (31.5, 37), 24, PLATEAU)
         bushes(m, [(-18.5, 32), (-13.5, 32.5), (19.5, 40), (10, 60.5), (-8, 60.8)], y=PLATEAU)
         bench(m, (3, PLATEAU, 39), 180)
+        machines.scrap(m)
         barrel(m, (-1.2, PLATEAU, 33.6), "copper")
         for x, z, yaw in ((8.5, 32.5, 10), (9.5, 33, -15)):
             crate(m, (x, PLATEAU, z), yaw=yaw)
     m.point("Agatha", (-1, PLATEAU, 36), 90)
-    m.view("CraneEdge", (3, PLATEAU, 31.6), 188, -6)
-    m.view("AgathaWorkshop", (8, PLATEAU, 33.8), 285, -16)
+    m.view("CraneEdge", (0.5, PLATEAU, 31), 182, -6)
+    m.view("AgathaWorkshop", (9, PLATEAU, 39), 258, -16)
     m.view("AgathaInside", (-3.6, PLATEAU, 37), 275, 3)
-    m.view("Meadow", (10, PLATEAU, 58), 205, -8)
+    m.view("Meadow", (25, PLATEAU, 55), 238, -8)
     m.view("NorthLane", (19, 0, 27), 275, -10)
 
 
@@ -61,10 +62,8 @@ def _plateau(m):
     with m.at((sum(CULVERT_X) / 2 + 1.6, 2.3, EDGE), 180):
         lantern(m, (0, 0, 0), "toxic", 4)
     rim = EDGE + WALL / 2
-    for x0, z0, x1, z1 in ((west + 0.2, rim, BRIDGE_GAP[0], rim), (BRIDGE_GAP[1], rim, east - 0.2, rim),
-                           (west + 0.2, rim, west + 0.2, RAMP_TOP - 2), (east - 0.2, rim, east - 0.2, RAMP_TOP - 2)):
-        with m.fineness(30):
-            m.railing((x0, PLATEAU, z0), (x1, PLATEAU, z1), "copper", spacing=3, solid="Metal")
+    for gap, side in zip(BRIDGE_GAP, (west + 0.2, east - 0.2)):
+        railing(m, [(gap, PLATEAU, rim), (side, PLATEAU, rim), (side, PLATEAU, RAMP_TOP - 1)], "copper", "Metal")
 
 
 def _ramps(m):
@@ -72,12 +71,14 @@ def _ramps(m):
     for west, east in (WEST_RAMP, EAST_RAMP):
         m.ramp(((west + east) / 2, 0, EDGE), 0, east - west, PLATEAU, run, "cobbles:pebble")
     for x in (WEST_RAMP[1] + 0.2, EAST_RAMP[0] - 0.2):
-        m.block((x - 0.25, x + 0.25), (0, PLATEAU + 0.02), (EDGE + WALL, RAMP_TOP), STONE, skip="-y", solid="Stone")
+        m.block((x - 0.25, x + 0.25), (0, PLATEAU + 0.02), (EDGE + WALL, RAMP_TOP), STONE, skip="-y")
+        m.solid((x - 0.25, x + 0.25), (0, PLATEAU), (EDGE + WALL, RAMP_TOP))
     # The outer walls rise with the ramps and run on as parapets.
     for x in ((RING_X[0] - 0.3, RING_X[0] + 0.2), (EAST_RAMP[1], RING_X[1])):
         middle, thickness, top = sum(x) / 2, x[1] - x[0], PLATEAU + 1
         m.prism((middle, 0, 0), [(EDGE, 0), (RAMP_TOP, 0), (RAMP_TOP, top), (EDGE, 1)], thickness, STONE, "pebble", yaw=-90)
-        m.block(x, (0, top), (RAMP_TOP, NORTH + 1), STONE, skip="-y -z", solid="Stone")
+        with m.fineness(5):
+            m.block(x, (0, top), (RAMP_TOP, NORTH + 1), STONE, skip="-y -z", solid="Stone")
         steps = 7
         for step in range(steps):
             m.solid(x, (-0.5, 1 + PLATEAU * (step + 0.5) / steps), (EDGE + run * step / steps, EDGE + run * (step + 1) / steps), nav=0)

@@ -88,6 +88,8 @@ def _vault(m):
     doorway = (VAULT_DOOR[0] - left, VAULT_DOOR[1] - left), (0, DOOR_HEIGHT)
     m.wall((left, front), (right, front), (0, CLEAR_HEIGHT), "bricks:steel", openings=[doorway], solid="Metal")
     m.wall((left, back), (left, front + 0.15), (0, CLEAR_HEIGHT), "bricks:steel", solid="Metal")
+    m.sheet(lambda u, v: (u, v, back + 0.05), VAULT_X, (0, CLEAR_HEIGHT), "bricks:steel", (0, 0, 1))
+    m.sheet(lambda u, v: (right - 0.05, v, u), VAULT_Z, (0, CLEAR_HEIGHT), "bricks:steel", (-1, 0, 0))
     with m.thing("DoorBankVault", (VAULT_DOOR[1], 0, front + 0.3), yaw=100, open=100):
         m.block((-1.5, 0), (0.02, DOOR_HEIGHT), (-0.12, 0.12), "steel", bevel=0.08, solid="Metal")
         for z in (-0.2, 0.2):

@@ -1,7 +1,7 @@
 """The café with its arcade corner, its terrace and the bandstand."""
 from math import cos, sin, tau
 
-from .gardens import bushes, footprint, ground, hedge, meadow, path, trees
+from .gardens import bushes, footprint, ground, hedge, meadow, path, railing, trees
 from .houses import awning, band, chimney, crooked, disc, facade, gabled, lantern, patch, spire, windows
 from .plan import RING_X, RING_Z, SOUTH, Quarter
 from .props import barrel, crate, dustbin, garland, post, table
@@ -33,7 +33,7 @@ def build(m):
         _bandstand(m)
     with CAFE.decor(m):
         _terrace(m)
-    m.view("Cafe", (7.5, 0, -21), 160, -10)
+    m.view("Cafe", (11, 0, -21), 172, -10)
     m.view("CafeInside", (11.6, 0, -37), 112, 3)
 
 
@@ -114,10 +114,11 @@ def _bandstand(m):
         corners = [(radius * sin(tau * (i + 0.5) / 6), radius * cos(tau * (i + 0.5) / 6)) for i in range(7)]
         for x, z in corners[1:]:
             post(m, (x, 0, z), eaves, "cream")
-        for (x0, z0), (x1, z1) in (corners[1:3], corners[3:5]):
-            m.railing((x0, 0, z0), (x1, 0, z1), "cream")
+        for side in (corners[1:3], corners[3:5]):
+            railing(m, [(x, 0, z) for x, z in side], "cream")
         spire(m, (0, eaves, 0), radius + 0.7, 2.8, "shingles:verdigris", 6)
-        garland(m, [(x * 1.1, eaves, z * 1.1) for x, z in corners], BULBS, sag=0.25)
+        with CAFE.decor(m):
+            garland(m, [(x * 1.1, eaves, z * 1.1) for x, z in corners], BULBS, sag=0.25)
         m.glow((0, 2.4, 0), "flame", reach=7, power=1.3)
         m.points("BandInstrument", [(-1.7, 0, -0.4, 20), (-0.7, 0, -1.5, 10), (0.7, 0, -1.5, -10), (1.7, 0, -0.4, -20)])
         m.point("BoomBox", (0, 0, 0.6))

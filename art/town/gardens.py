@@ -53,7 +53,7 @@ def _heading(way):
 def picket_fence(m, places, paint, height=1.1, slat=0.24, gap=0.2, y=0, surface="Wood"):
     for start, end in pairwise(places):
         frame, length = along(m, start, end, y)
-        with frame, m.fineness(30):
+        with frame, m.detail():
             m.solid((0, length), (0, height), (-0.08, 0.08), surface, nav=0)
             for rail in (0.25, 0.68):
                 m.block((0, length), (height * rail, height * rail + 0.1), (-0.08, -0.02), paint, skip="-y -x +x")
@@ -68,7 +68,7 @@ def picket_fence(m, places, paint, height=1.1, slat=0.24, gap=0.2, y=0, surface=
 def ranch_fence(m, places, paint="oak", y=0):
     for start, end in pairwise(places):
         frame, length = along(m, start, end, y)
-        with frame, m.fineness(30):
+        with frame, m.detail():
             m.solid((0, length), (0, 1.1), (-0.08, 0.08), "Wood", nav=0)
             count = max(1, round(length / 2.8))
             posts = [length * index / count for index in range(count + 1)]
@@ -78,6 +78,13 @@ def ranch_fence(m, places, paint="oak", y=0):
                 for height in (0.45, 0.95):
                     ends = [(x, height + m.random.uniform(-0.1, 0.1), 0) for x in (left, right)]
                     m.beam(*ends, (0.07, 0.16), paint, skip="-y +y")
+
+
+def railing(m, places, paint, surface="Wood"):
+    """Along points (x, y, z) on a floor or a slope."""
+    with m.detail():
+        for start, end in pairwise(places):
+            m.railing(start, end, paint, spacing=2.2, solid=surface)
 
 
 def hedge(m, start, end, paint="leaf", height=1.4, y=0):
@@ -117,7 +124,7 @@ def bushes(m, places, paint="leaf", y=0):
     for x, z in places:
         size = m.random.uniform(0.7, 1.0)
         with m.at((x, y, z), m.random.uniform(0, 360)), m.fineness(9):
-            m.ball((0, size * 0.5, 0), (size, size * 0.85, size), paint, 6, smooth=False)
+            m.ball((0, size * 0.5, 0), (size, size * 0.85, size), paint, 7, smooth=False, roll=m.random.uniform(10, 40))
             m.ball((size * 0.8, size * 0.25, 0), size * 0.6, "moss", 5, smooth=False)
             m.solid((-0.45, 0.45), (0, size), (-0.45, 0.45), "Grass", nav=0)
 

@@ -10,10 +10,10 @@ from .plan import EAST, NORTH, PLATEAU, SOUTH, WEST
 SECTORS, STEPS_A_SECTOR = 8, 9
 BARRIER_HEIGHT = 40
 # (metres outside the map, height, how much the height varies, paint up to there)
-CONTOURS = ((0, -0.3, 0, None), (0.8, 2.6, 0.35, "stone"), (4, 4.2, 0.3, "grass"), (13, 7, 0.5, "moss"), (28, 13, 0.6, "moss"),
+CONTOURS = ((0, -0.3, 0, None), (0.8, 2.6, 0.45, "cobbles:stone"), (4, 4.2, 0.3, "grass"), (13, 7, 0.5, "moss"), (28, 13, 0.6, "moss"),
             (48, 18, 0.7, "forest"), (75, 22, 0.6, "deep"), (110, 38, 0.75, "dusk"), (150, 56, 0.8, "violet"))
 WOODED_CONTOURS = 2, 4.8
-FIRS_A_SECTOR = 26
+FIRS_A_SECTOR = 24
 MIDDLE = Vector(((WEST + EAST) / 2, 0, (SOUTH + NORTH) / 2))
 CORNERS = [Vector((x, 0, z)) for x, z in ((WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH))]
 

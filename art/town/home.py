@@ -1,5 +1,5 @@
 """The player's home: house, den and tree house, in the green and gold of safe places."""
-from .gardens import bushes, ground, hedge, meadow, path, picket_fence, pumpkins, trees
+from .gardens import bushes, ground, hedge, meadow, path, picket_fence, pumpkins, railing, trees
 from .houses import (chimney, closed_body, crooked, facade, gabled, lantern, patch, round_window, shut_door, sign, windows)
 from .plan import RING_X, RING_Z, SOUTH, Quarter
 from .props import barrel, crate, garland, letterbox, post, table, wheel
@@ -33,12 +33,12 @@ def build(m):
     m.view("Start", (-6, 0, -28), 0, -8)
     m.view("Home", (-3, 0, -25.5), 205, -8)
     m.view("Den", (0.5, 0, -33.2), 180, 5)
-    m.view("TreeHouse", (-14.6, 4.5, -28), 24, 0)
+    m.view("TreeHouse", (-14.2, 4.5, -27.5), 20, -2)
 
 
 def _house(m):
     with crooked(m, HOUSE, lean=(0.5, 0)):
-        closed_body(m, HOUSE_SIZE, "planks:sage", "cream")
+        closed_body(m, HOUSE_SIZE, "planks:mint", "cream")
         gabled(m, HOUSE_SIZE, 4.6, "shingles:mustard", "planks:cream", "forest")
         chimney(m, (-2.4, 6.5, -1), 4.2, -0.4)
         upstairs = [(-2, 3.6), (2, 3.6)]
@@ -58,8 +58,8 @@ def _den(m):
     x, z = width / 2, depth / 2
     with crooked(m, DEN, lean=(-0.8, 0)):
         for side in (-x, x):
-            m.wall((side, -z), (side, z), (0, height), "planks:leaf", 0.16, [((2.2, 3.8), (1.25, 2.1))], solid="Wood")
-        m.wall((-x, -z), (x, -z), (0, height), "planks:leaf", 0.16, [((0.3, 1.8), (0, 2.25))], solid="Wood")
+            m.wall((side, -z), (side, z), (0, height), "planks:sage", 0.16, [((2.2, 3.8), (1.25, 2.1))], solid="Wood")
+        m.wall((-x, -z), (x, -z), (0, height), "planks:sage", 0.16, [((0.3, 1.8), (0, 2.25))], solid="Wood")
         for side in (-x, x):
             post(m, (side, 0, z + 0.05), height, "gold")
         gabled(m, DEN_SIZE, 1.6, "shingles:forest", "planks:pine", "oak", sag=0.2, flare=0.15)
@@ -100,9 +100,9 @@ def _tree_house(m):
     with m.at(TREE_HOUSE):
         m.block((-half, half), (-0.2, 0), (-half, half), "planks:pine", solid="Wood")
         corners = [(ramp - half, -half), (half, -half), (half, half), (-half, half), (-half, -half)]
-        for (x0, z0), (x1, z1) in zip(corners, corners[1:]):
-            m.railing((x0, 0, z0), (x1, 0, z1), "oak", spacing=2)
-            post(m, (x1 * 0.98, -height, z1 * 0.98), height + 2.6)
+        railing(m, [(x, 0, z) for x, z in corners], "oak")
+        for x, z in corners[1:]:
+            post(m, (x * 0.98, -height, z * 0.98), height + 2.6)
         m.beam((half, -2.2, half), (0, -0.2, half), 0.14, "walnut")
         m.beam((half, -2.2, -half), (half, -0.2, 0), 0.14, "walnut")
         gabled(m, (DECK, 2.6, DECK), 1.4, "shingles:leaf", None, "oak", sag=0.15, flare=0.2, solid=None)
@@ -111,9 +111,9 @@ def _tree_house(m):
         x, foot = ramp / 2 - half, -half - 2 * height
         m.ramp((x, -height, foot), 0, ramp, height, 2 * height, "planks:pine", "Wood")
         for side in (-half, ramp - half):
-            m.railing((side, -height, foot), (side, 0, -half), "oak", spacing=2.5)
+            railing(m, [(side, -height, foot), (side, 0, -half)], "oak")
             post(m, (side, -height, foot / 2 - 1), height / 2 - 0.1)
-        with m.thing("Binocular", (1.3, 0, 1.5), yaw=25):
+        with m.thing("Binocular", (-1.2, 0, 1.5), yaw=25):
             m.box((0, 0, 0), (0.08, 1.2, 0.08), "walnut", solid="Wood")
             for side in (-0.09, 0.09):
                 m.pipe([(side, 1.25, -0.2), (side, 1.28, 0.25)], [0.05, 0.09], "gold")

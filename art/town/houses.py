@@ -33,7 +33,8 @@ def facade_width(size, side):
 def closed_body(m, size, paint, trim, plinth="stone"):
     width, height, depth = size
     m.box((0, 0, 0), size, paint, skip="-y", solid="Stone")
-    m.box((0, 0, 0), (width + 0.24, 0.6, depth + 0.24), plinth, crooked=0.04, skip="-y")
+    with m.fineness(6):
+        m.box((0, 0, 0), (width + 0.24, 0.6, depth + 0.24), plinth, crooked=0.04, skip="-y")
     corner_posts(m, size, trim)
     if height > 5:
         band(m, size, height / 2, trim)
@@ -43,13 +44,14 @@ def corner_posts(m, size, paint):
     width, height, depth = size
     for x in (-width / 2, width / 2):
         for z in (-depth / 2, depth / 2):
-            m.box((x, 0, z), (0.4, height, 0.4), paint, skip="-y +y")
+            with m.fineness(4):
+                m.box((x, 0, z), (0.4, height, 0.4), paint, skip="-y +y")
 
 
 def band(m, size, height, paint, thickness=0.3):
     """A beam around the walls."""
     for side in SIDE_YAWS:
-        with facade(m, size, side):
+        with facade(m, size, side), m.fineness(12):
             m.box((0, height, 0.05), (facade_width(size, side), thickness, 0.2), paint, skip="-z -x +x")
 
 
@@ -58,7 +60,7 @@ def gabled(m, size, rise, paint, gable, trim="bark", yaw=0, **options):
     width, height, depth = size
     span = (depth, rise, width) if yaw else (width, rise, depth)
     with m.fineness(9):
-        m.roof((0, height, 0), span, paint, gable, trim, yaw=yaw, **{"sag": 0.45, "flare": 0.35, "solid": "Wood", **options})
+        m.roof((0, height, 0), span, paint, gable, trim, yaw=yaw, **{"sag": 0.45, "flare": 0.35, "solid": "Wood", "pieces": (3, 3), **options})
 
 
 def spire(m, foot, radius, height, paint, sides=8, tip="brass"):
@@ -102,9 +104,11 @@ def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)
             patch(m, (-half, half), (0.04, height * 0.4), 0.142, "glow:flame" if light == "amber" else f"glow:{light}")
         patch(m, (-0.04, 0.04), (0, height), 0.155, "bark")
         patch(m, (-half, half), (height * 0.58, height * 0.58 + 0.08), 0.155, "bark")
-        m.box((0, -0.16, 0.12), (width + 0.45, 0.14, 0.3), trim, skip="-z")
         for side in (-1, 1) if shutters else ():
-            m.box((side * (half + 0.42), 0, 0.05), (0.5, height, 0.1), shutters, roll=-side * m.random.uniform(0, 6), skip="-z -y")
+            with m.at((side * (half + 0.42), 0, 0), roll=-side * m.random.uniform(0, 6)):
+                patch(m, (-0.25, 0.25), (0, height), 0.07, shutters)
+        with m.detail():
+            m.box((0, -0.16, 0.12), (width + 0.45, 0.14, 0.3), trim, skip="-z")
         if light and y < 3:
             m.glow((0, 0.8, 1.0), light, reach=4, power=0.55)
 
@@ -134,7 +138,8 @@ def shut_door(m, x, paint, trim="cream", width=1.3):
 def lantern(m, position, colour="amber", reach=6):
     """A lantern that hangs on a wall behind it."""
     with m.at(position):
-        m.box((0, 0.5, 0.2), (0.06, 0.06, 0.5), "coal")
+        with m.detail():
+            m.box((0, 0.5, 0.2), (0.06, 0.06, 0.5), "coal")
         m.lathe((0, 0, 0.4), [(0, 0), (0.11, 0), (0.19, 0.34), (0.27, 0.34), (0, 0.54)], ["coal", f"glow:{colour}", "coal", "coal"], 4, False)
         m.glow((0, -0.2, 0.8), colour, reach, 1.1)
 
@@ -143,7 +148,8 @@ def sign(m, middle, words, size, board, ink="cream", letters=0.6, roll=0):
     width, height = size
     with m.at(middle, roll=roll):
         m.box((0, -height / 2, 0), (width, height, 0.16), board, taper=(1.04, 1))
-        m.text((0, 0, 0.1), words, letters, ink)
+        with m.detail():
+            m.text((0, 0, 0.1), words, letters, ink)
 
 
 def awning(m, x, y, width, stripe, depth=1.4):

@@ -50,14 +50,26 @@ def cat(m):
     m.pipe([(-1.2, 0.5, -1.2), (-3.2, 0.7, -1.4), (-4, 2.4, -1.2), (-3.3, 4, -1), (-3.9, 5.2, -1)], [0.4, 0.36, 0.3, 0.26, 0.2], "steel", 5)
     m.ball((-4, 5.5, -1), 0.42, "glow:mint", 6)
     with m.at((0, 5, 0.2), pitch=8, roll=-7):
-        m.box((0, 0, 0), (4, 2.8, 2.8), "silver", bevel=0.65, taper=0.92)
-        m.prism((0, 0.95, 1.42), [(-0.25, 0.15), (0.25, 0.15), (0, -0.15)], 0.2, "copper")
-        for side in (-1, 1):
-            m.prism((side * 1.2, 2.5, 0), [(-0.75, 0), (0.75, 0), (side * 0.5, 1.7)], 0.5, "copper", "steel")
-            m.prism((side * 0.82, 1.65, 1.36), disc(0.58, 9), 0.2, "glow:toxic", "iron")
-            m.prism((side * 0.82, 1.65, 1.48), [(0, -0.48), (0.13, 0), (0, 0.48), (-0.13, 0)], 0, "ink")
-            for tilt in (-0.25, 0.3):
-                m.beam((side * 0.7, 0.8, 1.4), (side * 2.9, 0.8 + tilt * 1.5, 1.6), 0.06, "coal", skip="-y +y")
+        _head(m, "glow:toxic")
+
+
+def scrap(m):
+    """The heads of earlier cats lie about the meadow's edge."""
+    for x, z, yaw, roll, size in ((20, 50, 20, 25, 0.55), (-22.5, 49.5, 110, -30, 0.45), (2, 60, 175, 14, 0.5)):
+        with m.at((x, PLATEAU - 0.3, z), yaw, roll=roll, scale=size):
+            _head(m, "slate")
+        m.solid((x - size * 1.8, x + size * 1.8), (PLATEAU, PLATEAU + size * 2.4), (z - size * 1.8, z + size * 1.8), "Metal", nav=0)
+
+
+def _head(m, eyes):
+    m.box((0, 0, 0), (4, 2.8, 2.8), "silver", bevel=0.65, taper=0.92)
+    m.prism((0, 0.95, 1.42), [(-0.25, 0.15), (0.25, 0.15), (0, -0.15)], 0.2, "copper")
+    for side in (-1, 1):
+        m.prism((side * 1.2, 2.5, 0), [(-0.75, 0), (0.75, 0), (side * 0.5, 1.7)], 0.5, "copper", "steel")
+        m.prism((side * 0.82, 1.65, 1.36), disc(0.58, 9), 0.2, eyes, "iron")
+        m.prism((side * 0.82, 1.65, 1.48), [(0, -0.48), (0.13, 0), (0, 0.48), (-0.13, 0)], 0, "ink")
+        for tilt in (-0.25, 0.3):
+            m.beam((side * 0.7, 0.8, 1.4), (side * 2.9, 0.8 + tilt * 1.5, 1.6), 0.06, "coal", skip="-y +y")
 
 
 def _crane(m):

@@ -36,7 +36,7 @@ def build(m):
             cap = [(0.05, 0), (0.04, 0.25), (0.2, 0.22), (0, 0.38)]
             m.lathe((x, 0, z), cap, ["bone", "glow:mint", "glow:toxic"], 5, roll=m.random.uniform(-15, 15), scale=m.random.uniform(0.8, 1.5))
             m.glow((x, 0.7, z), "toxic", reach=2.5, power=0.4)
-    m.view("Mary", (-29, 0, 25), 315, -14)
+    m.view("Mary", (-36, 0, 22), 350, -14)
     m.view("MaryGarden", (-47, 0, 29.5), 30, 0)
 
 
@@ -71,6 +71,7 @@ def _cellar_shed(m):
         m.wall(start, end, (0, height), "boards:ash", 0.2, solid="Wood")
     with m.at(((west + east) / 2, 0, (south + north) / 2)):
         gabled(m, (east - west + 0.4, height, north - south + 0.2), 1.3, "shingles:moss", "boards:ash", "ink", sag=0.2, flare=0.1, overhang=0.3)
+    m.ceiling((west, east), height - 0.02, (south, north), "boards:ash")
     m.glow(((west + east) / 2, 1.2, south + 1.5), "toxic", reach=5, power=0.7)
 
 

@@ -1,5 +1,5 @@
 """The pet shop: closed, tall as a bird house, with an outside stair to a lookout."""
-from .gardens import bushes, ground, meadow, path, picket_fence, trees
+from .gardens import bushes, ground, meadow, path, picket_fence, railing, trees
 from .houses import arch, chimney, closed_body, crooked, disc, facade, gabled, lantern, round_window, shut_door, sign, window, windows
 from .plan import EAST, RING_X, Quarter
 from .props import barrel, post
@@ -64,15 +64,14 @@ def _gallery(m):
     outer_x, inner_z, outer_z = FRONT - WALK, SIDE - WALK, SIDE - 2 * WALK
     top, north = STAIR_FOOT + 2 * GALLERY, MIDDLE[2] + SIZE[0] / 2
     end = top + WALK
-    with m.fineness(4):
+    with m.detail():
         m.stairs((STAIR_FOOT, 0, (inner_z + outer_z) / 2), 90, WALK, GALLERY, 2 * GALLERY, "pine", stringer="walnut")
     for x, z in (((top, end), (outer_z, inner_z)), ((outer_x, end), (inner_z, SIDE)), ((outer_x, FRONT), (SIDE, north))):
         m.block(x, (GALLERY - 0.2, GALLERY), z, "planks:pine", solid="Wood")
     for z in (inner_z, outer_z):
-        m.railing((STAIR_FOOT, 0, z), (top, GALLERY, z), "cream", spacing=2.4)
+        railing(m, [(STAIR_FOOT, 0, z), (top, GALLERY, z)], "cream")
     for run in ([(top, outer_z), (end, outer_z), (end, SIDE)], [(top, inner_z), (outer_x, inner_z), (outer_x, north), (FRONT, north)]):
-        for (x0, z0), (x1, z1) in zip(run, run[1:]):
-            m.railing((x0, GALLERY, z0), (x1, GALLERY, z1), "cream", spacing=2)
+        railing(m, [(x, GALLERY, z) for x, z in run], "cream")
     for x, z in ((outer_x, north), (outer_x, SIDE), (end, outer_z), (top, outer_z)):
         post(m, (x, 0, z), GALLERY - 0.2, "cream")
     with m.at((outer_x - 0.12, GALLERY + 0.3, 2), -90):

@@ -1,5 +1,5 @@
 """Peter's farm: house, barn, silo and the gun terrace."""
-from .gardens import bushes, ground, meadow, path, pumpkins, ranch_fence, trees
+from .gardens import bushes, ground, meadow, path, pumpkins, railing, ranch_fence, trees
 from .houses import chimney, closed_body, crooked, facade, gabled, lantern, round_window, shut_door, windows
 from .plan import PLOT_Z, RING_X, SOUTH, WEST, Quarter
 from .props import barrel, bench, cart, post
@@ -38,8 +38,8 @@ def build(m):
     m.point("Peter", (-38, 0, -30), 90)
     m.points("ArenaFarmStart", [(x, 0, z, 45) for x, z in ((-36, -26), (-36.5, -32.5), (-33, -28), (-33, -34))])
     m.point("ArenaFarmApple", (-35, 0, -30))
-    m.view("Farm", (-27.5, 0, -22.5), 222, -10)
-    m.view("GunTerrace", (-39.2, 1.5, -19.5), 25, 0)
+    m.view("Farm", (-30.5, 0, -22), 212, -10)
+    m.view("GunTerrace", (-39.8, 1.5, -20.6), 15, 0)
 
 
 def _house(m):
@@ -100,9 +100,10 @@ def _terrace(m):
         m.block((-x, x), (-height, 0), (-z, z), "boards:oak", skip="-y", solid="Wood")
         m.ramp((0, -height, -z - 2 * height), 0, 2, height, 2 * height, "boards:oak", "Wood")
         for side in (-x, x):
-            m.railing((side, 0, -z), (side, 0, z), "walnut", spacing=2)
+            railing(m, [(side, 0, -z), (side, 0, z)], "walnut")
         for bag in range(5):
-            m.ball((bag - 2, 0.15, z - 0.3), (0.58, 0.24, 0.34), "sand", 6)
+            with m.detail():
+                m.ball((bag - 2, 0.15, z - 0.3), (0.58, 0.24, 0.34), "sand", 6)
         with m.thing("CrabGunInteractable"):
             m.lathe((0, 0, 0), [(0.5, 0), (0.12, 0.25), (0.12, 0.9)], "iron", 6, solid="Metal")
             m.ball((0, 1.1, 0), (0.5, 0.28, 0.4), "orange", 7)

@@ -7,7 +7,7 @@ from .props import barrel, bench, crate, street_lamp, table, wheel
 POLICE = Quarter("PoliceStation")
 STATION, STATION_SIZE = (42.5, 0, 42), (11, 6.2, 8)
 TOWER, TOWER_SIZE = (35, 0, 40.5), (4, 15, 4)
-VAN = (31, 0, 32)
+VAN = (32, 0, 32)  # the middle of its box: the cab must clear the ramp's wall
 VAN_FLOOR, VAN_ROOF, VAN_HALF_WIDTH, VAN_HALF_LENGTH = 0.4, 2.75, 1.25, 2
 YARD = (46, 53), (28, 37)
 
@@ -34,13 +34,13 @@ def build(m):
         for x, z, yaw in ((51.8, 29.3, 0), (50.8, 29.2, 20), (51.9, 30.4, -10)):
             crate(m, (x, 0, z), yaw=yaw, paint="slate")
         barrel(m, (47.2, 0, 29), "navy")
-        for x, z in ((35.5, 30), (36, 34.2), (28.6, 35.5)):
+        for x, z in ((35.5, 29.6), (36, 34.2), (28.6, 35.5)):
             m.lathe((x, 0, z), [(0.28, 0), (0.17, 0.05), (0.12, 0.28), (0.08, 0.42), (0, 0.65)], ["coal", "orange", "white", "orange"], 6)
         bushes(m, [(32.2, 43), (39, 47), (52.8, 42)], "forest")
         meadow(m, (30, 52), (51, 60), 40)
     m.zone("DangerousPoliceYard", YARD[0], (0, 3), YARD[1], "DangerousZone")
-    m.view("PoliceSquare", (24, 0, 24), 42, -14)
-    m.view("PoliceVan", (36.5, 0, 32), 270, 0)
+    m.view("PoliceSquare", (29, 0, 23.5), 30, -14)
+    m.view("PoliceVan", (38, 0, 30.5), 285, 0)
 
 
 def _station(m):
@@ -99,9 +99,11 @@ def _van(m):
         m.prism((side * 0.75, 0.95, z + 1.66), disc(0.2, 7), 0.1, "glow:lemon")
         with m.at((side * (x + 0.11), 0, 0), side * 90):
             patch(m, (-z, z), (1.3, 2.15), 0, "white")
-            m.text((0, 1.72, 0.012), "POLICE", 0.8, "navy")
+            with m.detail():
+                m.text((0, 1.72, 0.012), "POLICE", 0.8, "navy")
         for axle in (-1.1, z + 0.7):
-            wheel(m, (side * (x + 0.17), 0.45, axle), 0.45)
+            with m.detail():
+                wheel(m, (side * (x + 0.17), 0.45, axle), 0.45)
     table(m, (0, floor, z - 0.5), (2.3, 0.75, 0.7), "slate")
     for screen in (-0.75, 0, 0.75):
         with m.at((screen, floor + 0.9, z - 0.3), 180):

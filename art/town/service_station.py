@@ -15,7 +15,8 @@ def build(m):
         ground(m, (RING_X[1], EAST), (SOUTH, -25), "gravel:stone", "Gravel", paved=[((28, 36), (-39, -25))])
         for run in ([(36.5, -29.5), (36.5, -25.6), (44, -25.6)], [(47, -25.6), (53.9, -25.6)], [(36.5, -33), (36.5, -36.4), (41, -36.4)]):
             picket_fence(m, run, "rust", 2.0, 0.6, 0.05, surface="Metal")
-        _wrecks(m)
+        with m.detail():
+            _wrecks(m)
         street_lamp(m, (44, 0, -37), 0)
         trees(m, "fir", [(52.5, -50.5), (41, -50.8)])
     with SERVICE.building(m):
@@ -26,9 +27,9 @@ def build(m):
         _junk(m)
     m.points("ScorpionPatrolA", [(39.5, 0, -31), (42.5, 0, -29.5), (44, 0, -32), (41, 0, -33.5)])
     m.points("ScorpionPatrolB", [(46, 0, -28), (48.5, 0, -30.5), (48, 0, -33), (45.5, 0, -32)])
-    m.point("KingDuckScrapyard", (52.6, 0, -31))
-    m.view("ServiceStation", (25.5, 0, -23), 140, -6)
-    m.view("Scrapyard", (37.5, 0, -31.5), 95, -3)
+    m.point("KingDuckScrapyard", (53.2, 0, -26.6))
+    m.view("ServiceStation", (29, 0, -24.5), 150, -6)
+    m.view("Scrapyard", (37.5, 0, -30), 105, -3)
 
 
 def _workshop(m):
@@ -65,7 +66,8 @@ def _car_wash(m):
             m.lathe((side * 1.75, 0, 1.8), brush, ["iron", "pink", "lemon", "pink", "lemon", "iron"], 7, smooth=False, solid="Grass")
         vault = [(-x - 0.5, 0), (x + 0.5, 0), (x, 0.9), (1.2, 1.6), (-1.2, 1.6), (-x, 0.9)]
         m.prism((0, height, 0), vault, depth + 0.6, "white", "blue")
-        m.text((0, height + 0.7, z + 0.36), "WASH", 1.2, "blue")
+        with m.detail():
+            m.text((0, height + 0.7, z + 0.36), "WASH", 1.2, "blue")
         for bubble_x, y, size in ((-1.8, 5.5, 0.8), (-0.7, 5.9, 0.6), (-1.5, 6.6, 0.45), (1.7, 5.3, 0.5)):
             m.ball((bubble_x, y, z - 0.5), size, "ice", 7)
         m.glow((0, 3, 0), "ice", reach=7, power=1.1)
@@ -89,6 +91,16 @@ def _wrecks(m):
             car(m, (x, level * 1.2, z), yaw + level * 22, paint, wheels=False, roll=level * 4)
 
 
+def _scrap_heap(m, x, z):
+    with m.at((x, 0, z)):
+        m.lathe((0, 0, 0), [(1.4, 0), (0.8, 0.8), (0, 1.2)], "walnut", 6, smooth=False)
+        m.solid((-0.8, 0.8), (0, 0.75), (-0.8, 0.8), "Metal", nav=0)
+        for index, paint in enumerate(("rust", "teal", "steel", "mustard", "copper", "silver", "plum", "rust", "sky")):
+            with m.at(yaw=index * 137):
+                size = (m.random.uniform(0.15, 0.7), m.random.uniform(0.7, 1.3), 0.14)
+                m.box((0, 0.7 - index * 0.09, 0.2 + index * 0.09), size, paint, pitch=m.random.uniform(-20, 45), roll=m.random.uniform(-30, 30))
+
+
 def _junk(m):
     for x, z, count in ((37.7, -35.2, 3), (38.8, -35.4, 2), (40.6, -39.6, 4), (48, -26.7, 2), (29.3, -38, 3)):
         for level in range(count):
@@ -96,6 +108,8 @@ def _junk(m):
         m.solid((x - 0.4, x + 0.4), (0, count * 0.3), (z - 0.4, z + 0.4), "Wood", nav=0)
     for x, z, paint in ((43, -26.6, "mustard"), (46, -35, "teal"), (46.9, -35.3, "rust"), (53, -38, "teal")):
         barrel(m, (x, 0, z), paint)
+    for x, z in ((42.5, -35), (52.3, -31.3)):
+        _scrap_heap(m, x, z)
     crate(m, (44.8, 0, -34.8), yaw=25, paint="steel")
     for x, z in ((42, -31.5), (47, -30), (33, -37)):
         m.prism((x, 0.012, z), disc(m.random.uniform(0.5, 0.9), 7), 0, "dusk", pitch=-90)
