@@ -1,0 +1,72 @@
+using Gloamvale.Engine.Drawing.Rooms;
+
+namespace Gloamvale.Engine.Drawing;
+
+/// <summary>All that there is to draw. It needs no graphics card; a <see cref="Renderer"/> makes the picture from it.</summary>
+public sealed class DrawingWorld
+{
+    private readonly List<Drawable> _drawables = [];
+
+    /// <summary>Sun, sky and fog. Each scene begins with plain daylight.</summary>
+    public Atmosphere Atmosphere { get; set; } = new();
+
+    public RoomMap Rooms { get; } = new();
+
+    public DrawQuality Quality { get; set; } = DrawQuality.Fine;
+
+    /// <summary>The world is drawn at this share of the window's size and stretched; the interface stays sharp.</summary>
+    public float RenderScale { get; set; } = 1;
+
+    /// <summary>The window's size in pixels.</summary>
+    public Vector2 ScreenSize { get; set; } = new(1280, 720);
+
+    /// <summary>What the last frame cost, shadows and every camera included.</summary>
+    public DrawCounts LastFrame { get; internal set; }
+
+    /// <summary>The live camera that is marked as the main one, if any.</summary>
+    public Camera? MainCamera => Topmost(static camera => camera.IsMain);
+
+    /// <summary>The camera whose picture fills the screen: the one to hear from.</summary>
+    public Camera? ScreenCamera => Topmost(static camera => camera.Target is null && camera.Background != Background.Keep);
+
+    /// <summary>The unit square that all sprites and particles share.</summary>
+    internal Mesh Quad { get; } = Shapes.Quad();
+
+    internal List<Camera> Cameras { get; } = [];
+
+    internal List<Lamp> Lamps { get; } = [];
+
+    /// <summary>While there are none, baked meshes are drawn without any lamp.</summary>
+    internal int UnbakedLamps { get; set; }
+
+    internal ReadOnlySpan<Drawable> Drawables => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_drawables);
+
+    /// <summary>Rises when a still thing comes, goes or moves after all.</summary>
+    internal int StillVersion { get; set; }
+
+    internal void Add(Drawable drawable)
+    {
+        drawable.Slot = _drawables.Count;
+        _drawables.Add(drawable);
+    }
+
+    internal void Remove(Drawable drawable)
+    {
+        var last = _drawables[^1];
+        _drawables[last.Slot = drawable.Slot] = last;
+        _drawables.RemoveAt(_drawables.Count - 1);
+    }
+
+    private Camera? Topmost(Func<Camera, bool> matches)
+    {
+        Camera? best = null;
+        foreach (var camera in Cameras)
+        {
+            if (matches(camera) && (best is null || camera.Order >= best.Order))
+                best = camera;
+        }
+        return best;
+    }
+}
+
+public readonly record struct DrawCounts(int Calls, int Triangles);

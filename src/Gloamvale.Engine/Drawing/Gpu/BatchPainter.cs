@@ -1,0 +1,80 @@
+using Silk.NET.OpenGL;
+
+namespace Gloamvale.Engine.Drawing.Gpu;
+
+/// <summary>Turns batches into GL calls, and leaves out those that would change nothing.</summary>
+internal sealed unsafe class BatchPainter(GL gl, GpuStore store) : IDisposable
+{
+    private readonly uint _instances = gl.GenBuffer();
+    private readonly uint _noVertices = gl.GenVertexArray();
+    private ShaderProgram? _program;
+    private uint _texture;
+    private State? _state;
+
+    public DrawCounts Counts { get; set; }
+
+    /// <summary>Sends what the batches need. Uploads disturb GL's bindings, so they all come before the first call.</summary>
+    public void Upload(ReadOnlySpan<Batch> batches, ReadOnlySpan<Instance> instances)
+    {
+        foreach (ref readonly var batch in batches)
+        {
+            store.BuffersOf(batch.Mesh);
+            if (batch.Material.Picture is { } picture)
+                store.TextureOf(picture);
+        }
+        gl.BindBuffer(GLEnum.ArrayBuffer, _instances);
+        gl.BufferData(GLEnum.ArrayBuffer, instances, GLEnum.StreamDraw);
+        (_program, _texture, _state) = (null, 0, null);
+    }
+
+    public void Paint(in Batch batch, ShaderProgram program, bool isForShadows = false)
+    {
+        var material = batch.Material;
+        var hidden = material.IsTwoSided || isForShadows ? GLEnum.None
+            : batch.IsMirrored != (material.Shading == Shading.Outline) ? GLEnum.Front
+            : GLEnum.Back;
+        Use(program, material, new State(material.IsTransparent, material.IgnoresDepth, hidden));
+        batch.Mesh.Buffers!.Bind(gl, batch.FirstInstance);
+        var (first, count) = batch.Part;
+        gl.DrawElementsInstanced(GLEnum.Triangles, (uint)count, GLEnum.UnsignedInt, (void*)(first * sizeof(int)), (uint)batch.Instances);
+        Count(count / 3 * batch.Instances);
+    }
+
+    /// <summary>Runs a program of screen.vert over the whole picture.</summary>
+    public void Fill(ShaderProgram program, Material material)
+    {
+        Use(program, material, new State(material.IsTransparent, material.IgnoresDepth, GLEnum.None));
+        gl.BindVertexArray(_noVertices);
+        gl.DrawArrays(GLEnum.Triangles, 0, 3);
+        Count(1);
+    }
+
+    public void Dispose()
+    {
+        gl.DeleteBuffer(_instances);
+        gl.DeleteVertexArray(_noVertices);
+    }
+
+    private void Count(int triangles) => Counts = new DrawCounts(Counts.Calls + 1, Counts.Triangles + triangles);
+
+    private void Use(ShaderProgram program, Material material, State state)
+    {
+        if (_program != program)
+            gl.UseProgram(program.Handle);
+        _program = program;
+        program.Take(material);
+        if (material.Picture is { } picture && _texture != picture.Texture)
+            gl.BindTexture(GLEnum.Texture2D, _texture = picture.Texture);
+        if (_state == state)
+            return;
+        _state = state;
+        gl.Switch(EnableCap.Blend, state.Blends);
+        gl.DepthMask(!state.Blends);
+        gl.DepthFunc(state.IgnoresDepth ? GLEnum.Always : GLEnum.Lequal);
+        gl.Switch(EnableCap.CullFace, state.HiddenSide != GLEnum.None);
+        if (state.HiddenSide != GLEnum.None)
+            gl.CullFace(state.HiddenSide);
+    }
+
+    private readonly record struct State(bool Blends, bool IgnoresDepth, GLEnum HiddenSide);
+}

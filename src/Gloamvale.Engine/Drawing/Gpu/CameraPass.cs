@@ -1,0 +1,74 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Gloamvale.Engine.Drawing.Gpu;
+
+/// <summary>Draws one camera's picture: opaque things, the sky behind them, transparent things, the tint.</summary>
+internal sealed class CameraPass(GL gl, DrawingWorld world, GpuStore store, BatchPainter painter) : IDisposable
+{
+    private const int NoiseSize = 256;
+
+    private readonly CameraView _view = new(world);
+    private readonly ShaderProgram _skyProgram = new(gl, "screen.vert", "sky.frag", []);
+    private readonly ShaderProgram _tintProgram = new(gl, "screen.vert", "tint.frag", []);
+    private readonly Material _sky = new() { Picture = Picture.Paint(NoiseSize, NoiseSize, PaintClouds) };
+    private readonly Material _tint = new() { Blend = Blend.Alpha, IgnoresDepth = true };
+
+    public void Draw(Camera camera, uint framebuffer, int width, int height)
+    {
+        _view.Gather(camera);
+        var batches = _view.List.Batches;
+        store.TextureOf(_sky.Picture!);
+        painter.Upload(batches, _view.List.Instances);
+        gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        Clear(camera);
+
+        var isSkyDue = _view.SeesSky;
+        foreach (ref readonly var batch in batches)
+        {
+            if (isSkyDue && batch.Material.IsTransparent)
+            {
+                painter.Fill(_skyProgram, _sky);
+                isSkyDue = false;
+            }
+            // A camera can't show the picture that it is drawing.
+            if (camera.Target is null || batch.Material.Picture != camera.Target)
+                painter.Paint(batch, ProgramOf(batch.Material, batch.Mesh));
+        }
+        if (isSkyDue)
+            painter.Fill(_skyProgram, _sky);
+
+        if (camera.Tint.A <= 0 && camera.Vignette.A <= 0)
+            return;
+        _tint.Color = camera.Tint;
+        _tint.Set("_Vignette", camera.Vignette);
+        painter.Fill(_tintProgram, _tint);
+    }
+
+    public ShaderProgram ProgramOf(Material material, Mesh mesh) =>
+        store.ProgramOf(ShaderVariant.For(material, mesh, world.UnbakedLamps > 0, world.Quality.IsFine));
+
+    public void Dispose()
+    {
+        _skyProgram.Dispose();
+        _tintProgram.Dispose();
+    }
+
+    private static void PaintClouds(SKCanvas canvas)
+    {
+        using var noise = SKShader.CreatePerlinNoiseFractalNoise(6f / NoiseSize, 6f / NoiseSize, 4, 7, new SKSizeI(NoiseSize, NoiseSize));
+        using var paint = new SKPaint { Shader = noise };
+        canvas.DrawPaint(paint);
+    }
+
+    private void Clear(Camera camera)
+    {
+        gl.DepthMask(true);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        if (_view.SeesSky || camera.Background == Background.Keep)
+            return;
+        var (red, green, blue, alpha) = camera.Background == Background.Color ? camera.BackgroundColor : Color.Black;
+        gl.ClearBuffer(GLEnum.Color, 0, (ReadOnlySpan<float>)[red * alpha, green * alpha, blue * alpha, camera.Target is null ? 1 : alpha]);
+    }
+}

@@ -1,0 +1,62 @@
+using Silk.NET.OpenGL;
+
+namespace Gloamvale.Engine.Drawing.Gpu;
+
+/// <summary>Puts meshes, pictures and programs on the graphics card when they are first needed, and takes them off again.</summary>
+internal sealed class GpuStore(GL gl, DrawingWorld world) : IDisposable
+{
+    private const int LooksPerFrame = 16;
+
+    private readonly List<GpuObject> _objects = [];
+    private readonly Dictionary<ShaderVariant, ShaderProgram> _programs = [];
+    private readonly bool _hasAnisotropy = gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic");
+    private int _next;
+
+    public MeshBuffers BuffersOf(Mesh mesh)
+    {
+        mesh.Buffers ??= Keep(new MeshBuffers(gl, mesh));
+        mesh.Buffers.Update(gl, mesh);
+        return mesh.Buffers;
+    }
+
+    public PictureTexture TextureOf(Picture picture)
+    {
+        picture.Gpu ??= Keep(new PictureTexture(gl, picture, world.Quality, _hasAnisotropy));
+        picture.Gpu.Update(gl, picture);
+        return picture.Gpu;
+    }
+
+    public ShaderProgram ProgramOf(ShaderVariant variant)
+    {
+        if (!_programs.TryGetValue(variant, out var program))
+            program = _programs[variant] = new ShaderProgram(gl, "surface.vert", "surface.frag", variant.Switches());
+        return program;
+    }
+
+    /// <summary>Looks through a few objects each frame for those that nobody needs any more.</summary>
+    public void Sweep()
+    {
+        for (var looks = 0; looks < LooksPerFrame && _objects.Count > 0; looks++)
+        {
+            _next = (_next + 1) % _objects.Count;
+            if (!_objects[_next].IsAbandoned)
+                continue;
+            _objects[_next].Delete(gl);
+            _objects[_next] = _objects[^1];
+            _objects.RemoveAt(_objects.Count - 1);
+        }
+    }
+
+    public void Dispose()
+    {
+        _objects.ForEach(item => item.Delete(gl));
+        foreach (var program in _programs.Values)
+            program.Dispose();
+    }
+
+    private T Keep<T>(T item) where T : GpuObject
+    {
+        _objects.Add(item);
+        return item;
+    }
+}

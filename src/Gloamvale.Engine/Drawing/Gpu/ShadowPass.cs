@@ -1,0 +1,119 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Gloamvale.Engine.Drawing.Gpu;
+
+/// <summary>Carries out the <see cref="ShadowPlan"/>.</summary>
+internal sealed unsafe class ShadowPass : IDisposable
+{
+    private readonly GL _gl;
+    private readonly GpuStore _store;
+    private readonly BatchPainter _painter;
+    private readonly FrameUniforms _frame;
+    private readonly ShaderProgram _restore;
+    private readonly Material _overwrite = new() { IgnoresDepth = true };
+    private readonly Mesh _square = Shapes.Quad();
+    private readonly List<Instance> _patches = [];
+    private readonly (uint Texture, uint Framebuffer) _still;
+    private readonly (uint Texture, uint Framebuffer) _live;
+
+    public ShadowPass(GL gl, DrawingWorld world, GpuStore store, BatchPainter painter, FrameUniforms frame)
+    {
+        (_gl, _store, _painter, _frame) = (gl, store, painter, frame);
+        Plan = new ShadowPlan(world);
+        _restore = new ShaderProgram(gl, "surface.vert", "restore.frag", ["DEPTH"]);
+        _still = NewDepthPicture(GLEnum.Nearest);
+        _live = NewDepthPicture(GLEnum.Linear);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
+    }
+
+    public ShadowPlan Plan { get; }
+
+    public uint Texture => _live.Texture;
+
+    public void Draw(Camera camera)
+    {
+        // What stands between the sun and the covered area is flattened onto its near side, and still casts its shadow.
+        _gl.Enable(EnableCap.DepthClamp);
+        if (Plan.GatherStill())
+            DrawStill();
+        Plan.GatherMoving(camera);
+        if (Plan.Stale.Count > 0)
+            Restore(CollectionsMarshal.AsSpan(Plan.Stale));
+        if (!Plan.List.Batches.IsEmpty)
+            DrawList(_live.Framebuffer);
+        _gl.Disable(EnableCap.DepthClamp);
+    }
+
+    public void Dispose()
+    {
+        _restore.Dispose();
+        _gl.DeleteFramebuffers([_still.Framebuffer, _live.Framebuffer]);
+        _gl.DeleteTextures([_still.Texture, _live.Texture]);
+    }
+
+    private (uint, uint) NewDepthPicture(GLEnum filter)
+    {
+        var texture = _gl.NewTexture(filter, GLEnum.ClampToEdge);
+        Resize(texture, 1, 1);
+        var framebuffer = _gl.NewFramebuffer(GLEnum.DepthAttachment, texture);
+        _gl.DrawBuffer(GLEnum.None);
+        _gl.ReadBuffer(GLEnum.None);
+        return (texture, framebuffer);
+    }
+
+    private void Resize(uint texture, int width, int height)
+    {
+        _gl.BindTexture(GLEnum.Texture2D, texture);
+        _gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.DepthComponent16, (uint)width, (uint)height, 0,
+            GLEnum.DepthComponent, GLEnum.UnsignedShort, null);
+    }
+
+    private void DrawStill()
+    {
+        Resize(_still.Texture, Plan.Width, Plan.Height);
+        Resize(_live.Texture, Plan.Width, Plan.Height);
+        _gl.BindFramebuffer(GLEnum.Framebuffer, _still.Framebuffer);
+        _gl.DepthMask(true);
+        _gl.Clear(ClearBufferMask.DepthBufferBit);
+        DrawList(_still.Framebuffer);
+        Restore([ViewRect.Whole]);
+    }
+
+    private void DrawList(uint framebuffer)
+    {
+        Aim(framebuffer, Plan.WorldToShadow);
+        // The outermost texels stay empty: they are what everything beyond the picture reads.
+        _gl.Enable(EnableCap.ScissorTest);
+        _gl.Scissor(1, 1, (uint)Plan.Width - 2, (uint)Plan.Height - 2);
+        _gl.Enable(EnableCap.PolygonOffsetFill);
+        _painter.Upload(Plan.List.Batches, Plan.List.Instances);
+        foreach (ref readonly var batch in Plan.List.Batches)
+            _painter.Paint(batch, _store.ProgramOf(ShaderVariant.ForDepth(batch.Material)), isForShadows: true);
+        _gl.Disable(EnableCap.PolygonOffsetFill);
+        _gl.Disable(EnableCap.ScissorTest);
+    }
+
+    private void Restore(ReadOnlySpan<ViewRect> rects)
+    {
+        _patches.Clear();
+        _patches.EnsureCapacity(Plan.Stale.Capacity);
+        foreach (var (min, max) in rects)
+        {
+            var place = Matrix4x4.CreateScale(new Vector3(max - min, 1)) * Matrix4x4.CreateTranslation(new Vector3((min + max) / 2, 0));
+            _patches.Add(Instance.At(place, Color.White));
+        }
+        var batch = new Batch(_square, _square.Parts[0], _overwrite, false) { Instances = _patches.Count };
+        Aim(_live.Framebuffer, Matrix4x4.Identity);
+        _painter.Upload([batch], CollectionsMarshal.AsSpan(_patches));
+        _gl.BindTexture(GLEnum.Texture2D, _still.Texture);
+        _painter.Paint(batch, _restore, isForShadows: true);
+    }
+
+    private void Aim(uint framebuffer, in Matrix4x4 worldToClip)
+    {
+        _gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
+        _gl.Viewport(0, 0, (uint)Plan.Width, (uint)Plan.Height);
+        _frame.WriteForSun(worldToClip);
+    }
+}

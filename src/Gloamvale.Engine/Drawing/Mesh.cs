@@ -1,0 +1,55 @@
+using Gloamvale.Engine.Core;
+using Gloamvale.Engine.Drawing.Gpu;
+
+namespace Gloamvale.Engine.Drawing;
+
+/// <summary>The run of a mesh's indices that one material covers.</summary>
+public readonly record struct MeshPart(int FirstIndex, int IndexCount);
+
+/// <summary>Triangles whose corners run clockwise when seen from the front. Many renderers may share one mesh.</summary>
+public sealed class Mesh
+{
+    internal MeshBuffers? Buffers;
+
+    public Mesh(Vertex[] vertices, int[] indices, MeshPart[]? parts = null)
+    {
+        // The graphics driver would read beyond its buffer instead of complaining.
+        if (indices.AsSpan().ContainsAnyExceptInRange(0, vertices.Length - 1) || (vertices.Length == 0 && indices.Length > 0))
+            throw new ArgumentException("An index names no vertex.", nameof(indices));
+        Vertices = vertices;
+        Indices = indices;
+        Parts = parts ?? [new MeshPart(0, indices.Length)];
+        MarkChanged();
+    }
+
+    /// <summary>May be written in place; call <see cref="MarkChanged()"/> afterwards.</summary>
+    public Vertex[] Vertices { get; }
+
+    public int[] Indices { get; }
+    public MeshPart[] Parts { get; }
+    public Bounds Bounds { get; private set; }
+    public int TriangleCount => Indices.Length / 3;
+
+    /// <summary>The vertices already hold the light of every baked lamp.</summary>
+    public bool HasBakedLight { get; init; }
+
+    internal int Version { get; private set; }
+
+    public void MarkChanged()
+    {
+        var min = Vertices.Length > 0 ? Vertices[0].Position : Vector3.Zero;
+        var max = min;
+        foreach (ref var vertex in Vertices.AsSpan())
+        {
+            min = Vector3.Min(min, vertex.Position);
+            max = Vector3.Max(max, vertex.Position);
+        }
+        MarkChanged(Bounds.FromMinMax(min, max));
+    }
+
+    internal void MarkChanged(Bounds bounds)
+    {
+        Bounds = bounds;
+        Version++;
+    }
+}

@@ -1,0 +1,174 @@
+using Gloamvale.Engine.Drawing.Gpu;
+using Silk.NET.OpenGL;
+
+namespace Gloamvale.Engine.Drawing;
+
+/// <summary>Draws a <see cref="DrawingWorld"/> with GL 3.3: the sun's shadows, the cameras' pictures, then the screen.</summary>
+public sealed class Renderer : IDisposable
+{
+    private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "SwiftShader", "Software", "Basic Render"];
+
+    private readonly GL _gl;
+    private readonly DrawingWorld _world;
+    private readonly GpuStore _store;
+    private readonly BatchPainter _painter;
+    private readonly FrameUniforms _frame;
+    private readonly ShadowPass _shadows;
+    private readonly CameraPass _cameras;
+    private readonly List<Camera> _inOrder = [];
+    private RenderTarget? _offScreen;
+
+    public Renderer(GL gl, DrawingWorld world)
+    {
+        (_gl, _world) = (gl, world);
+        if (SoftwareDrivers.Any(gl.GetStringS(StringName.Renderer).Contains))
+            world.Quality = DrawQuality.Plain;
+        _store = new GpuStore(gl, world);
+        _painter = new BatchPainter(gl, _store);
+        _frame = new FrameUniforms(gl, world);
+        _shadows = new ShadowPass(gl, world, _store, _painter, _frame);
+        _cameras = new CameraPass(gl, world, _store, _painter);
+    }
+
+    /// <summary>Leaves the picture in the window's framebuffer, and that bound.</summary>
+    public void Draw(int width, int height)
+    {
+        _world.ScreenSize = new Vector2(width, height);
+        _painter.Counts = default;
+        ResetState();
+        _store.Sweep();
+        RefreshDrawables();
+        SortCameras();
+
+        var screenCamera = _world.ScreenCamera;
+        if ((screenCamera ?? _inOrder.FirstOrDefault()) is { Atmosphere: null } sunlit)
+            _shadows.Draw(sunlit);
+        BindShadows(_shadows.Texture);
+        DrawPictures();
+        DrawScreen(screenCamera, width, height);
+        BindShadows(0);
+
+        _gl.BindFramebuffer(GLEnum.Framebuffer, 0);
+        _world.LastFrame = _painter.Counts;
+    }
+
+    public void Dispose()
+    {
+        _offScreen?.Dispose();
+        _cameras.Dispose();
+        _shadows.Dispose();
+        _frame.Dispose();
+        _painter.Dispose();
+        _store.Dispose();
+    }
+
+    // The interface draws on the same context and leaves it in any state.
+    private void ResetState()
+    {
+        _gl.Enable(EnableCap.DepthTest);
+        _gl.Enable(EnableCap.Multisample);
+        _gl.Disable(EnableCap.ScissorTest);
+        _gl.Disable(EnableCap.StencilTest);
+        _gl.Disable(EnableCap.FramebufferSrgb);
+        _gl.ColorMask(true, true, true, true);
+        _gl.FrontFace(FrontFaceDirection.CW);
+        _gl.BlendEquation(GLEnum.FuncAdd);
+        _gl.BlendFunc(GLEnum.One, GLEnum.OneMinusSrcAlpha);
+        _gl.PolygonOffset(1.5f, 3);
+        _gl.PixelStore(GLEnum.UnpackRowLength, 0);
+        _gl.PixelStore(GLEnum.UnpackAlignment, 4);
+        _gl.BindBuffer(GLEnum.PixelUnpackBuffer, 0);
+        _gl.BindSampler(0, 0);
+        _gl.BindSampler(ShaderProgram.ShadowUnit, 0);
+        _gl.ActiveTexture(TextureUnit.Texture0);
+    }
+
+    private void RefreshDrawables()
+    {
+        foreach (var drawable in _world.Drawables)
+        {
+            drawable.Refresh(_world.Rooms);
+            if (!drawable.IsUploaded)
+                Upload(drawable);
+        }
+    }
+
+    // Done when a thing appears and not when it is first seen, so that turning a corner never stutters.
+    private void Upload(Drawable drawable)
+    {
+        drawable.IsUploaded = true;
+        _store.BuffersOf(drawable.Geometry);
+        foreach (var material in drawable.Materials)
+        {
+            _cameras.ProgramOf(material, drawable.Geometry);
+            if (material.Picture is { } picture)
+                _store.TextureOf(picture);
+        }
+    }
+
+    private void SortCameras()
+    {
+        _inOrder.Clear();
+        foreach (var camera in _world.Cameras)
+        {
+            var place = _inOrder.Count;
+            while (place > 0 && _inOrder[place - 1].Order > camera.Order)
+                place--;
+            _inOrder.Insert(place, camera);
+        }
+    }
+
+    private void BindShadows(uint texture)
+    {
+        _gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
+        _gl.BindTexture(GLEnum.Texture2D, texture);
+        _gl.ActiveTexture(TextureUnit.Texture0);
+    }
+
+    private void DrawPictures()
+    {
+        foreach (var camera in _inOrder)
+        {
+            if (camera.Target is not { } picture || _store.TextureOf(picture).Target is not { } target)
+                continue;
+            Draw(camera, target.Framebuffer, target.Width, target.Height);
+            target.Resolve();
+            picture.Version++;
+        }
+    }
+
+    private void DrawScreen(Camera? screenCamera, int width, int height)
+    {
+        var target = OffScreenTarget(width, height);
+        var framebuffer = target?.Framebuffer ?? 0;
+        if (screenCamera is null)
+        {
+            _gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
+            _gl.ClearBuffer(GLEnum.Color, 0, (ReadOnlySpan<float>)[0, 0, 0, 1]);
+        }
+        // Whatever lies below the camera that fills the screen would only be painted over.
+        for (var i = screenCamera is null ? 0 : _inOrder.IndexOf(screenCamera); i < _inOrder.Count; i++)
+        {
+            if (_inOrder[i].Target is null)
+                Draw(_inOrder[i], framebuffer, target?.Width ?? width, target?.Height ?? height);
+        }
+        target?.CopyToScreen(width, height);
+    }
+
+    private void Draw(Camera camera, uint framebuffer, int width, int height)
+    {
+        _frame.WriteFor(camera, _shadows.Plan);
+        _cameras.Draw(camera, framebuffer, width, height);
+    }
+
+    /// <summary>Null while the window's own framebuffer will do.</summary>
+    private RenderTarget? OffScreenTarget(int screenWidth, int screenHeight)
+    {
+        var scale = Math.Clamp(_world.RenderScale, 0.1f, 2);
+        var wanted = (Width: Math.Max(1, (int)(screenWidth * scale)), Height: Math.Max(1, (int)(screenHeight * scale)), _world.Quality.Samples);
+        if (_offScreen is { } known && (known.Width, known.Height, known.Samples) == wanted)
+            return known;
+        _offScreen?.Dispose();
+        return _offScreen = wanted == (screenWidth, screenHeight, 1) ? null : new RenderTarget(_gl, wanted.Width, wanted.Height, wanted.Samples);
+    }
+}

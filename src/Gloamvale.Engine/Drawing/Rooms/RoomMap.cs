@@ -1,0 +1,142 @@
+namespace Gloamvale.Engine.Drawing.Rooms;
+
+/// <summary>The rooms of the scene and the portals between them. What lies in no room's box is <see cref="Outside"/>.</summary>
+public sealed class RoomMap
+{
+    private const float DoorwayMargin = 0.3f;
+
+    private readonly List<Room> _rooms;
+    private readonly List<(Bounds Bounds, OrientedBox Box, Room Room)> _boxes = [];
+    private readonly List<Portal> _portals = [];
+
+    public RoomMap() => _rooms = [Outside];
+
+    public Room Outside { get; } = new("Outside");
+
+    public IReadOnlyList<Portal> Portals => _portals;
+
+    internal int Version { get; private set; }
+
+    /// <summary>The room of this name, made if there is none yet.</summary>
+    public Room this[string name]
+    {
+        get
+        {
+            if (_rooms.Find(room => room.Name == name) is { } known)
+                return known;
+            _rooms.Add(new Room(name));
+            return _rooms[^1];
+        }
+    }
+
+    /// <summary>A room may have several boxes. Where boxes overlap, the smaller one counts.</summary>
+    public void AddBox(string room, OrientedBox box)
+    {
+        _boxes.Insert(_boxes.Count(other => Volume(other.Box) <= Volume(box)), (box.Bounds, box, this[room]));
+        Version++;
+    }
+
+    /// <summary>Add the rooms' boxes first: they tell which side is which.</summary>
+    public Portal AddPortal(string name, OrientedBox box, string a, string b, float reach = float.PositiveInfinity)
+    {
+        var portal = new Portal(name, box, this[a], this[b]) { Reach = reach, Through = Through(box, this[a], this[b]) };
+        _portals.Add(portal);
+        portal.A.Portals.Add(portal);
+        portal.B.Portals.Add(portal);
+        Version++;
+        return portal;
+    }
+
+    public Portal? FindPortal(string name) => _portals.Find(portal => portal.Name == name);
+
+    public Room RoomAt(Vector3 point)
+    {
+        foreach (var (bounds, box, room) in _boxes)
+        {
+            if (bounds.Contains(point) && box.Contains(point))
+                return room;
+        }
+        return Outside;
+    }
+
+    public void Clear()
+    {
+        _rooms.RemoveRange(1, _rooms.Count - 1);
+        _boxes.Clear();
+        _portals.Clear();
+        Outside.Portals.Clear();
+        Version++;
+    }
+
+    internal Place PlaceOf(in Bounds bounds)
+    {
+        var room = RoomAt(bounds.Center);
+        foreach (var portal in _portals)
+        {
+            if (portal.Bounds.Intersects(bounds))
+                return new Place(room, portal, room != Outside);
+        }
+        return new Place(room, null, room != Outside);
+    }
+
+    /// <summary>Works out where each room shows in a camera's picture.</summary>
+    internal void LookFrom(Vector3 eye, in Matrix4x4 worldToClip)
+    {
+        foreach (var room in _rooms)
+            room.Window = ViewRect.None;
+        Enter(RoomAt(eye), ViewRect.Whole, eye, worldToClip);
+        foreach (var portal in _portals)
+        {
+            // In a doorway one is in both rooms.
+            if (!portal.Box.Contains(eye, DoorwayMargin))
+                continue;
+            Enter(portal.A, ViewRect.Whole, eye, worldToClip);
+            Enter(portal.B, ViewRect.Whole, eye, worldToClip);
+        }
+        foreach (var room in _rooms)
+        {
+            if (!room.Window.IsEmpty)
+                room.Frustum = new Frustum(worldToClip, room.Window);
+        }
+    }
+
+    internal static bool Shows(Drawable drawable)
+    {
+        ref readonly var bounds = ref drawable.LastBounds;
+        if (drawable.Rooms is not { } rooms)
+        {
+            var (room, portal, _) = drawable.Place;
+            return room.Shows(bounds) || (portal is not null && (portal.A.Shows(bounds) || portal.B.Shows(bounds)));
+        }
+        foreach (var room in rooms)
+        {
+            if (room.Shows(bounds))
+                return true;
+        }
+        return false;
+    }
+
+    // A room is entered again only when its window grows, so loops of portals end.
+    private static void Enter(Room room, ViewRect window, Vector3 eye, in Matrix4x4 worldToClip)
+    {
+        if (window.IsEmpty || room.Window.Including(window) == room.Window)
+            return;
+        room.Window = room.Window.Including(window);
+        foreach (var portal in room.Portals)
+        {
+            if (portal.LetsSee(room, eye))
+                Enter(portal.A == room ? portal.B : portal.A, portal.RectIn(worldToClip).Within(room.Window), eye, worldToClip);
+        }
+    }
+
+    private static float Volume(OrientedBox box) => box.Size.X * box.Size.Y * box.Size.Z;
+
+    private Vector3 Through(OrientedBox box, Room a, Room b)
+    {
+        var thinnest = Enumerable.Range(0, 3).MinBy(axis => box.Size[axis]);
+        var across = Vector3.Transform(Vector3.Zero.WithElement(thinnest, 1), box.Rotation);
+        var step = across * (box.Size[thinnest] / 2 + DoorwayMargin);
+        var sides = (RoomAt(box.Center - step), RoomAt(box.Center + step));
+        return sides == (a, b) ? across : sides == (b, a) ? -across : Vector3.Zero;
+    }
+}

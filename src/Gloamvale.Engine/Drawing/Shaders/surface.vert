@@ -1,0 +1,65 @@
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec2 uv;
+layout(location = 3) in vec4 paint;
+layout(location = 4) in vec4 bakedLight;
+layout(location = 5) in vec4 rowX;
+layout(location = 6) in vec4 rowY;
+layout(location = 7) in vec4 rowZ;
+layout(location = 8) in vec4 tint;
+layout(location = 9) in float indoors;
+
+uniform vec4 _Color = vec4(1.0);
+uniform vec4 _Offset;
+uniform vec4 _Emission;
+uniform vec4 pictureRows;   // a camera's picture lies upside down: v * x + y
+
+// Each value handed on costs time for every pixel in software drawing, so a variant passes only what it needs.
+#ifdef PICTURE
+out vec2 vUv;
+#endif
+#ifndef DEPTH
+out vec4 vPaint;
+out vec3 vFromEye;
+#endif
+#ifdef NORMAL
+out vec3 vNormal;
+#endif
+#ifdef LIGHT
+out vec4 vLight;    // w: how squarely the sun strikes
+out vec3 vShadow;
+#endif
+
+void main()
+{
+    vec4 local = vec4(position, 1.0);
+    vec3 world = vec3(dot(rowX, local), dot(rowY, local), dot(rowZ, local));
+    gl_Position = worldToClip * vec4(world, 1.0);
+#ifdef PICTURE
+    vUv = vec2(uv.x, uv.y * pictureRows.x + pictureRows.y) + _Offset.xy;
+#endif
+#ifndef DEPTH
+    vPaint = paint * tint * _Color;
+    vFromEye = world - eye.xyz;
+#endif
+
+#if defined(NORMAL) || defined(LIGHT)
+    // Cofactors keep a normal upright under uneven scale.
+    vec3 across = cross(rowY.xyz, rowZ.xyz);
+    vec3 facing = vec3(dot(across, normal), dot(cross(rowZ.xyz, rowX.xyz), normal), dot(cross(rowX.xyz, rowY.xyz), normal));
+    facing = normalize(facing * sign(dot(across, rowX.xyz)));
+#endif
+#ifdef NORMAL
+    vNormal = facing;
+#endif
+#ifdef LIGHT
+    float sun = dot(facing, toSun.xyz);
+    vec3 outdoor = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.2 * sun);
+    vec3 indoor = indoorLight.rgb * (0.8 + 0.25 * facing.y + 0.15 * sun);
+    vec3 ambient = mix(outdoor, indoor, indoors) * bakedLight.w;
+    // Bent upwards, so that a low sun still gilds the ground.
+    sun = max(sun, 0.0);
+    vLight = vec4(ambient + bakedLight.rgb + _Emission.rgb * _Emission.rgb, sun * (2.0 - sun));
+    vShadow = (worldToShadow * vec4(world + facing * (shadowTexel.z * 1.8), 1.0)).xyz * 0.5 + 0.5;
+#endif
+}

@@ -1,0 +1,121 @@
+namespace Gloamvale.Engine.Drawing;
+
+/// <summary>
+/// Decides what is drawn into the sun's one shadow picture. Still things go in once, and a copy of that is kept. Everything else
+/// is stamped on top, and only when it changes is its old place restored from the copy: a door at rest costs nothing.
+/// </summary>
+internal sealed class ShadowPlan(DrawingWorld world)
+{
+    private const int LargestSide = 4096;
+    private const float FinestTexel = 0.02f;
+
+    private List<Stamp> _stamps = [];
+    private List<Stamp> _lastStamps = [];
+    private (int Version, Vector3 ToSun, Bounds? Area)? _still;
+
+    public Matrix4x4 WorldToShadow { get; private set; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>In metres.</summary>
+    public float Texel { get; private set; }
+
+    public DrawList List { get; } = new(isForShadows: true);
+
+    /// <summary>The places to restore before the moving things are drawn.</summary>
+    public List<ViewRect> Stale { get; } = [];
+
+    /// <summary>Fills <see cref="List"/> with the still things, unless the picture of them still holds.</summary>
+    public bool GatherStill()
+    {
+        var now = (world.StillVersion, world.Atmosphere.ToSun, world.Atmosphere.ShadowArea);
+        if (_still == now)
+            return false;
+        _still = now;
+        _stamps.Clear();
+
+        var casters = Bounds.Empty;
+        List.Begin(default, world.Drawables.Length);
+        foreach (var drawable in world.Drawables)
+        {
+            if (drawable is not { IsStill: true, CastsShadow: true })
+                continue;
+            drawable.Draw(List);
+            casters = casters.Including(drawable.LastBounds);
+        }
+        List.End();
+        Cover(now.ShadowArea ?? casters.Including(new Bounds(new(-15, 0, -15), new(15, 4, 15))), now.ToSun);
+        return true;
+    }
+
+    /// <summary>Fills <see cref="Stale"/>, and <see cref="List"/> with what must be stamped anew.</summary>
+    public void GatherMoving(Camera camera)
+    {
+        (_lastStamps, _stamps) = (_stamps, _lastStamps);
+        _stamps.Clear();
+        _stamps.EnsureCapacity(world.Drawables.Length);
+        Stale.Clear();
+        Stale.EnsureCapacity(world.Drawables.Length);
+
+        var (eye, frustum) = (camera.Object.Position, new Frustum(camera.WorldToClip, ViewRect.Whole));
+        var fall = -world.Atmosphere.ToSun / MathF.Max(world.Atmosphere.ToSun.Y, 0.1f);
+        foreach (var drawable in world.Drawables)
+        {
+            if (drawable is not { IsStill: false, CastsShadow: true } || !camera.Layers.Contains(drawable.Object.Layer))
+                continue;
+            var bounds = drawable.LastBounds;
+            if (Vector3.Distance(bounds.ClosestPoint(eye), eye) > world.Atmosphere.ShadowDistance)
+                continue;
+            var last = drawable.StampIndex;
+            var isKept = last < _lastStamps.Count && _lastStamps[last].Owner == drawable && _lastStamps[last].Version == drawable.ShapeVersion;
+            // The shadow of what stands up to a floor above the ground.
+            var reach = fall * (bounds.Size.Y + 4);
+            if (!isKept && !frustum.Touches(bounds.Including(new Bounds(bounds.Min + reach, bounds.Max + reach))))
+                continue;
+            drawable.StampIndex = _stamps.Count;
+            _stamps.Add(isKept ? _lastStamps[last] with { IsNew = false } : new Stamp(drawable, drawable.ShapeVersion, RectOf(bounds), true));
+            if (isKept)
+                _lastStamps[last] = default;
+        }
+
+        foreach (var gone in _lastStamps)
+        {
+            if (gone.Owner is not null)
+                Stale.Add(gone.Rect);
+        }
+        List.Begin(default, world.Drawables.Length);
+        foreach (var stamp in _stamps)
+        {
+            if (stamp.IsNew || IsStale(stamp.Rect))
+                stamp.Owner.Draw(List);
+        }
+        List.End();
+    }
+
+    private bool IsStale(ViewRect rect)
+    {
+        foreach (var stale in Stale)
+        {
+            if (!stale.Within(rect).IsEmpty)
+                return true;
+        }
+        return false;
+    }
+
+    private ViewRect RectOf(in Bounds bounds)
+    {
+        var seen = bounds.Grown(2 * Texel).Transformed(WorldToShadow);
+        return new ViewRect(seen.Min.AsVector2(), seen.Max.AsVector2());
+    }
+
+    private void Cover(Bounds area, Vector3 toSun)
+    {
+        var worldToSun = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotations.Looking(-toSun)));
+        var seen = area.Grown(1).Transformed(worldToSun);
+        Texel = MathF.Max(FinestTexel, MathF.Max(seen.Size.X, seen.Size.Y) / LargestSide);
+        (Width, Height) = ((int)(seen.Size.X / Texel), (int)(seen.Size.Y / Texel));
+        WorldToShadow = worldToSun * Matrix4x4.CreateTranslation(-seen.Center) * Matrix4x4.CreateScale(new Vector3(2) / seen.Size);
+    }
+
+    private readonly record struct Stamp(Drawable Owner, int Version, ViewRect Rect, bool IsNew);
+}

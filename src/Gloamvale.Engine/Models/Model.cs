@@ -1,0 +1,35 @@
+using Gloamvale.Engine.Drawing;
+
+namespace Gloamvale.Engine.Models;
+
+/// <summary>What a model file holds, in the game's space. Every copy in a scene shares its meshes and materials.</summary>
+/// <param name="Nodes">Each parent comes before its children.</param>
+public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnlyList<ModelClip> Clips)
+{
+    public ModelNode? FindNode(string name) => Nodes.FirstOrDefault(node => node.Name == name);
+
+    public ModelClip? FindClip(string name) => Clips.FirstOrDefault(clip => clip.Name == name);
+
+    /// <summary>Builds an object for each node below <paramref name="root"/>, which gets the returned component.</summary>
+    public ModelInstance Instantiate(SceneObject root)
+    {
+        var objects = new SceneObject[Nodes.Count];
+        foreach (var node in Nodes)
+        {
+            var made = objects[node.Index] = (node.Parent is null ? root : objects[node.Parent.Index]).AddChild(node.Name, node.Position);
+            made.LocalRotation = node.Rotation;
+            made.LocalScale = node.Scale;
+        }
+
+        var renderers = new List<Drawable>();
+        foreach (var node in Nodes)
+        {
+            if (node.Mesh is null)
+                continue;
+            renderers.Add(objects[node.Index].Add<Drawable>(node.Skin is { } skin
+                ? new SkinnedRenderer(node.Mesh, skin, [.. skin.BoneNodes.Select(index => objects[index])], node.Materials)
+                : new MeshRenderer(node.Mesh, node.Materials)));
+        }
+        return root.Add(new ModelInstance(this, objects, renderers));
+    }
+}

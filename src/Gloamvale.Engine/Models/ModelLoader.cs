@@ -1,0 +1,18 @@
+using Gloamvale.Engine.Drawing;
+
+namespace Gloamvale.Engine.Models;
+
+internal sealed class ModelLoader : IContentLoader<Model>
+{
+    public IReadOnlyList<string> Extensions { get; } = [".glb"];
+
+    public Model StandIn =>
+        new("Stand-in", [new ModelNode("Vis_StandIn") { Mesh = Shapes.Box(new Vector3(0.5f)), Materials = [Material.StandIn()] }], []);
+
+    public Model Load(string key, Stream file)
+    {
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return ModelReader.Read(key, bytes);
+    }
+}
