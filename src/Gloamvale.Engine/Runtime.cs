@@ -37,9 +37,13 @@ public sealed class Runtime : IDisposable
         Texts = Share(new TextTables(Path.Join(ContentFolder ?? DataFolder, "Texts"), Settings, Log));
         Content = Share(new ContentCatalog(this, options.ContentFolder));
         Sounds = Share(new SoundMixer(Content, Log, options.SoundDevice ?? (options.IsAudible ? SoundDevice.OpenSpeakers() : null)));
+        Drawing = Share(new DrawingWorld());
+        Content.AddLoader(new PictureLoader());
+        Content.AddLoader(new ModelLoader());
         Scenes = Share(new SceneDirector(this));
 
         Sounds.IsBlocked = Physics.IsWallBetween;
+        Scenes.ActiveChanged += _ => Drawing.ForgetScene();
         Scenes.ActiveChanged += _ => Input.WantsPointerCaught = false;
     }
 
@@ -80,6 +84,8 @@ public sealed class Runtime : IDisposable
     public ContentCatalog Content { get; }
 
     public SoundMixer Sounds { get; }
+
+    public DrawingWorld Drawing { get; }
 
     public SceneDirector Scenes { get; }
 

@@ -44,6 +44,12 @@ public sealed class DrawingWorld
     /// <summary>Rises when a still thing comes, goes or moves after all.</summary>
     internal int StillVersion { get; set; }
 
+    internal void ForgetScene()
+    {
+        Atmosphere = new Atmosphere();
+        Rooms.Clear();
+    }
+
     internal void Add(Drawable drawable)
     {
         drawable.Slot = _drawables.Count;

@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Core;
-
 namespace Gloamvale.Engine.Drawing;
 
 /// <summary>A look that renderers share. To change one object alone, ask its renderer for <see cref="Drawable.OwnMaterial"/>.</summary>
@@ -54,14 +52,13 @@ public sealed class Material(Shading shading = Shading.Lit)
 
     public void Set(string name, Vector4 value) => _values[name] = value;
 
-    public void Set(string name, Color value) => _values[name] = new Vector4(value.R, value.G, value.B, value.A);
+    public void Set(string name, Color value) => _values[name] = value.ToVector4();
 
     public float GetFloat(string name, float fallback = 0) => _values.TryGetValue(name, out var value) ? value.X : fallback;
 
     public Vector4 GetVector(string name, Vector4 fallback = default) => _values.GetValueOrDefault(name, fallback);
 
-    public Color GetColor(string name, Color fallback = default) =>
-        _values.TryGetValue(name, out var value) ? new Color(value.X, value.Y, value.Z, value.W) : fallback;
+    public Color GetColor(string name, Color fallback = default) => Color.From(GetVector(name, fallback.ToVector4()));
 
     public Material Copy()
     {

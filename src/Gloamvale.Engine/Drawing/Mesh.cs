@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Core;
 using Gloamvale.Engine.Drawing.Gpu;
 
 namespace Gloamvale.Engine.Drawing;
@@ -37,14 +36,10 @@ public sealed class Mesh
 
     public void MarkChanged()
     {
-        var min = Vertices.Length > 0 ? Vertices[0].Position : Vector3.Zero;
-        var max = min;
+        var bounds = Vertices.Length > 0 ? Bounds.Empty : default;
         foreach (ref var vertex in Vertices.AsSpan())
-        {
-            min = Vector3.Min(min, vertex.Position);
-            max = Vector3.Max(max, vertex.Position);
-        }
-        MarkChanged(Bounds.FromMinMax(min, max));
+            bounds = bounds.Including(vertex.Position);
+        MarkChanged(bounds);
     }
 
     internal void MarkChanged(Bounds bounds)

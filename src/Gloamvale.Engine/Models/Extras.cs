@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Gloamvale.Engine.Core;
 
 namespace Gloamvale.Engine.Models;
 
@@ -24,7 +23,7 @@ public readonly struct Extras(JsonNode? json)
     public Color Color(string name, Color fallback) => this[name] switch
     {
         JsonArray { Count: >= 3 } list => Gamma.ToColor(new Vector4(ToNumber(list[0]) ?? 0, ToNumber(list[1]) ?? 0, ToNumber(list[2]) ?? 0, 1)),
-        JsonValue text when SkiaSharp.SKColor.TryParse(text.ToString(), out var color) => Gamma.ToColor(color),
+        JsonValue text when Core.Color.TryParse(text.ToString(), out var color) => color,
         _ => fallback,
     };
 

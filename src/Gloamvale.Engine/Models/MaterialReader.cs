@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Drawing;
 using Gltf = SharpGLTF.Schema2;
 
 namespace Gloamvale.Engine.Models;

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Drawing;
 using Gltf = SharpGLTF.Schema2;
 
 namespace Gloamvale.Engine.Models;
@@ -23,7 +22,7 @@ internal static class MeshReader
             parts.Add(new MeshPart(firstIndex, indices.Count - firstIndex));
             first += VertexCount(primitive);
         }
-        var hasBakedLight = source.Primitives.Any(primitive => primitive.GetVertexAccessor("COLOR_0") is not null);
+        var hasBakedLight = source.Primitives.Any(HasBakedLight);
         return new Mesh(vertices, [.. indices], [.. parts]) { HasBakedLight = hasBakedLight };
     }
 
@@ -53,13 +52,17 @@ internal static class MeshReader
 
     private static int VertexCount(Gltf.MeshPrimitive primitive) => primitive.GetVertexAccessor("POSITION").Count;
 
+    // No light can be baked into what bends, so there the first set of colours is the paint.
+    private static bool HasBakedLight(Gltf.MeshPrimitive primitive) =>
+        primitive.GetVertexAccessor("COLOR_0") is not null && primitive.GetVertexAccessor("JOINTS_0") is null;
+
     private static void ReadVertices(Gltf.MeshPrimitive primitive, Palette? palette, Span<Vertex> vertices)
     {
         var positions = primitive.GetVertexAccessor("POSITION").AsVector3Array();
         var normals = primitive.GetVertexAccessor("NORMAL")?.AsVector3Array();
         var uvs = primitive.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array();
-        var lights = primitive.GetVertexAccessor("COLOR_0")?.AsColorArray();
-        var paints = primitive.GetVertexAccessor("COLOR_1")?.AsColorArray();
+        var lights = HasBakedLight(primitive) ? primitive.GetVertexAccessor("COLOR_0").AsColorArray() : null;
+        var paints = primitive.GetVertexAccessor(lights is null ? "COLOR_0" : "COLOR_1")?.AsColorArray();
         for (var i = 0; i < vertices.Length; i++)
         {
             ref var vertex = ref vertices[i];

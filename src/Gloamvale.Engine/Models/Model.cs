@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Drawing;
-
 namespace Gloamvale.Engine.Models;
 
 /// <summary>What a model file holds, in the game's space. Every copy in a scene shares its meshes and materials.</summary>
@@ -13,14 +11,7 @@ public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnl
     /// <summary>Builds an object for each node below <paramref name="root"/>, which gets the returned component.</summary>
     public ModelInstance Instantiate(SceneObject root)
     {
-        var objects = new SceneObject[Nodes.Count];
-        foreach (var node in Nodes)
-        {
-            var made = objects[node.Index] = (node.Parent is null ? root : objects[node.Parent.Index]).AddChild(node.Name, node.Position);
-            made.LocalRotation = node.Rotation;
-            made.LocalScale = node.Scale;
-        }
-
+        var objects = BuildObjects(root);
         var renderers = new List<Drawable>();
         foreach (var node in Nodes)
         {
@@ -31,5 +22,18 @@ public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnl
                 : new MeshRenderer(node.Mesh, node.Materials)));
         }
         return root.Add(new ModelInstance(this, objects, renderers));
+    }
+
+    /// <summary>The bare objects, by <see cref="ModelNode.Index"/>.</summary>
+    internal SceneObject[] BuildObjects(SceneObject root)
+    {
+        var objects = new SceneObject[Nodes.Count];
+        foreach (var node in Nodes)
+        {
+            var made = objects[node.Index] = (node.Parent is null ? root : objects[node.Parent.Index]).AddChild(node.Name, node.Position);
+            made.LocalRotation = node.Rotation;
+            made.LocalScale = node.Scale;
+        }
+        return objects;
     }
 }

@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Drawing;
-
 namespace Gloamvale.Engine.Models;
 
 /// <summary>One copy of a model in a scene.</summary>

@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Drawing;
-
 namespace Gloamvale.Engine.Models;
 
 internal sealed class ModelLoader : IContentLoader<Model>

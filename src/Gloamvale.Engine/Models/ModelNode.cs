@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Drawing;
-
 namespace Gloamvale.Engine.Models;
 
 /// <summary>One named thing in a model, with its pose relative to its parent.</summary>

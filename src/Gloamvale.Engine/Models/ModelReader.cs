@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Drawing;
 using Gltf = SharpGLTF.Schema2;
 
 namespace Gloamvale.Engine.Models;
@@ -69,7 +68,7 @@ internal sealed class ModelReader
         var bones = Enumerable.Range(0, node.Skin.JointsCount).Select(node.Skin.GetJoint).ToArray();
         return new Skin(
             mesh,
-            [.. bones.Select(bone => _nodes.GetValueOrDefault(bone.Joint)?.Index ?? _parentsFirst.IndexOf(bone.Joint))],
+            [.. bones.Select(bone => _parentsFirst.IndexOf(bone.Joint))],
             [.. bones.Select(bone => FileSpace.ToGame(bone.InverseBindMatrix))],
             MeshReader.ReadWeights(node.Mesh, bones.Length));
     }

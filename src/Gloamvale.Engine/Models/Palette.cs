@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Core;
-using Gloamvale.Engine.Drawing;
 using SkiaSharp;
 
 namespace Gloamvale.Engine.Models;

@@ -1,0 +1,23 @@
+using Gloamvale.Game.Levels;
+
+namespace Gloamvale.Gallery.Drawing;
+
+/// <summary>The models of Level 1 and nothing of the game, to fly through.</summary>
+public sealed class LevelGallery : SceneDefinition
+{
+    private const string Models = "Models/Level1/";
+
+    public override string Name => "Gallery/Level";
+
+    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
+        LevelModel.PreloadAsync(runtime.Content, runtime.Content.Keys<Model>(Models));
+
+    public override void Build(Scene scene)
+    {
+        var content = scene.Runtime.Content;
+        scene.Runtime.Drawing.Atmosphere = Dusk.Atmosphere with { ShadowArea = new Bounds(new(-56, 0, -54), new(56, 22, 64)) };
+        var level = new LevelModel(scene.Add("Level"), content.Keys<Model>(Models).Select(key => content.Require<Model>(key)));
+        scene.Container.BindInstance(level);
+        Dusk.LimitDistances(FreeCamera.AddTo(scene, new Vector3(-14, 9, -30), new Vector3(0, 5, 5)));
+    }
+}
