@@ -42,6 +42,7 @@ public sealed class Runtime : IDisposable
         Content.AddLoader(new ModelLoader());
         Scenes = Share(new SceneDirector(this));
 
+        Sounds.Ears = () => Drawing.ScreenCamera?.Object;
         Sounds.IsBlocked = Physics.IsWallBetween;
         Scenes.ActiveChanged += _ => Drawing.ForgetScene();
         Scenes.ActiveChanged += _ => Input.WantsPointerCaught = false;

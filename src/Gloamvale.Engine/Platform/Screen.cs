@@ -6,16 +6,17 @@ namespace Gloamvale.Engine.Platform;
 /// <summary>Draws a runtime into the window: the world, then the interface over it.</summary>
 public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 {
-    /// <summary>Of the last picture.</summary>
-    public int DrawCalls => 0;
+    private readonly Renderer _renderer = new(window.Gl, runtime.Drawing);
 
     /// <summary>Of the last picture.</summary>
-    public int Triangles => 0;
+    public int DrawCalls => runtime.Drawing.LastFrame.Calls;
+
+    /// <summary>Of the last picture.</summary>
+    public int Triangles => runtime.Drawing.LastFrame.Triangles;
 
     public void Draw()
     {
-        _ = runtime;
-        window.Gl.Clear(ClearBufferMask.ColorBufferBit);
+        _renderer.Draw((int)window.ScreenSize.X, (int)window.ScreenSize.Y);
     }
 
     /// <summary>Draws the present state and writes it to a PNG file.</summary>
@@ -36,5 +37,6 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 
     public void Dispose()
     {
+        _renderer.Dispose();
     }
 }
