@@ -29,8 +29,8 @@ internal sealed class CameraView(DrawingWorld world)
             ref readonly var bounds = ref drawable.LastBounds;
             if (!(usesRooms && !drawable.IgnoresRooms ? RoomMap.Shows(drawable) : frustum.Touches(bounds)))
                 continue;
-            var furthest = camera.LayerDistances[layer];
-            if (furthest <= 0 || Vector3.Distance(bounds.ClosestPoint(eye), eye) <= furthest)
+            var furthest = camera.LayerDistances[layer] is > 0 and var limit ? MathF.Min(limit, drawable.Reach) : drawable.Reach;
+            if (Vector3.DistanceSquared(bounds.ClosestPoint(eye), eye) <= furthest * furthest)
                 drawable.Draw(List);
         }
         List.End();

@@ -1,11 +1,23 @@
 namespace Gloamvale.Engine.Drawing;
 
-/// <param name="Samples">Samples a pixel; more than one smooth the edges.</param>
-/// <param name="IsFine">Softer shadows and sharper pictures at a slant.</param>
-public readonly record struct DrawQuality(int Samples, bool IsFine)
+public enum Edges
 {
-    public static DrawQuality Fine => new(4, true);
+    Stepped,
+
+    /// <summary>Smoothed in the finished picture, which software drawing can afford.</summary>
+    Blurred,
+
+    /// <summary>Four samples for each pixel.</summary>
+    Sampled,
+}
+
+/// <param name="IsFine">Softer shadows, and pictures that stay sharp at a slant.</param>
+public readonly record struct DrawQuality(Edges Edges, bool IsFine)
+{
+    public static DrawQuality Fine => new(Edges.Sampled, true);
 
     /// <summary>What a machine without a graphics card begins with.</summary>
-    public static DrawQuality Plain => new(1, false);
+    public static DrawQuality Plain => new(Edges.Blurred, false);
+
+    internal int Samples => Edges == Edges.Sampled ? 4 : 1;
 }

@@ -29,6 +29,9 @@ public abstract class Drawable(Material[] materials) : Component
     /// <summary>Never moves: its shadow is drawn once, and is seen from any distance.</summary>
     public bool IsStill { get; set; }
 
+    /// <summary>Not drawn from further away than this.</summary>
+    public float Reach { get; set; } = float.PositiveInfinity;
+
     /// <summary>The rooms from which it is seen; without them, where it stands decides.</summary>
     public Room[]? Rooms { get; set; }
 

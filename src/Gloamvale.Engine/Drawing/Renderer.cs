@@ -15,8 +15,8 @@ public sealed class Renderer : IDisposable
     private readonly FrameUniforms _frame;
     private readonly ShadowPass _shadows;
     private readonly CameraPass _cameras;
+    private readonly ScreenTarget _screen;
     private readonly List<Camera> _inOrder = [];
-    private RenderTarget? _offScreen;
 
     public Renderer(GL gl, DrawingWorld world)
     {
@@ -28,6 +28,7 @@ public sealed class Renderer : IDisposable
         _frame = new FrameUniforms(gl, world);
         _shadows = new ShadowPass(gl, world, _store, _painter, _frame);
         _cameras = new CameraPass(gl, world, _store, _painter);
+        _screen = new ScreenTarget(gl, world, _painter);
     }
 
     /// <summary>Leaves the picture in the window's framebuffer, and that bound.</summary>
@@ -54,7 +55,7 @@ public sealed class Renderer : IDisposable
 
     public void Dispose()
     {
-        _offScreen?.Dispose();
+        _screen.Dispose();
         _cameras.Dispose();
         _shadows.Dispose();
         _frame.Dispose();
@@ -137,10 +138,9 @@ public sealed class Renderer : IDisposable
         }
     }
 
-    private void DrawScreen(Camera? screenCamera, int width, int height)
+    private void DrawScreen(Camera? screenCamera, int screenWidth, int screenHeight)
     {
-        var target = OffScreenTarget(width, height);
-        var framebuffer = target?.Framebuffer ?? 0;
+        var (framebuffer, width, height) = _screen.Begin(screenWidth, screenHeight);
         if (screenCamera is null)
         {
             _gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
@@ -150,25 +150,14 @@ public sealed class Renderer : IDisposable
         for (var i = screenCamera is null ? 0 : _inOrder.IndexOf(screenCamera); i < _inOrder.Count; i++)
         {
             if (_inOrder[i].Target is null)
-                Draw(_inOrder[i], framebuffer, target?.Width ?? width, target?.Height ?? height);
+                Draw(_inOrder[i], framebuffer, width, height);
         }
-        target?.CopyToScreen(width, height);
+        _screen.End(screenWidth, screenHeight);
     }
 
     private void Draw(Camera camera, uint framebuffer, int width, int height)
     {
         _frame.WriteFor(camera, _shadows.Plan);
         _cameras.Draw(camera, framebuffer, width, height);
-    }
-
-    /// <summary>Null while the window's own framebuffer will do.</summary>
-    private RenderTarget? OffScreenTarget(int screenWidth, int screenHeight)
-    {
-        var scale = Math.Clamp(_world.RenderScale, 0.1f, 2);
-        var wanted = (Width: Math.Max(1, (int)(screenWidth * scale)), Height: Math.Max(1, (int)(screenHeight * scale)), _world.Quality.Samples);
-        if (_offScreen is { } known && (known.Width, known.Height, known.Samples) == wanted)
-            return known;
-        _offScreen?.Dispose();
-        return _offScreen = wanted == (screenWidth, screenHeight, 1) ? null : new RenderTarget(_gl, wanted.Width, wanted.Height, wanted.Samples);
     }
 }

@@ -60,6 +60,7 @@ public sealed class LevelModel
             node.Object.Add(new MeshRenderer(source.Mesh, source.Materials)
             {
                 IsStill = !isMoving,
+                Reach = source.Extras.Number("reach", float.PositiveInfinity),
                 CastsShadow = source.Extras.Flag("shadow", true),
                 Rooms = isMoving ? null : source.Extras.Text("cell")?.Split(',').Select(name => _rooms[name.Trim()]).ToArray(),
             });
@@ -105,8 +106,8 @@ public sealed class LevelModel
         {
             var color = extras.Color("color", Color.Hex(0xFFC680));
             place.Add(new Lamp { Color = color, Reach = extras.Number("reach", 8), Power = extras.Number("power", 1), IsBaked = true });
-            if (_rooms.RoomAt(place.Position) == _rooms.Outside)
-                place.Add(new SpriteRenderer(halo) { Size = new Vector2(2.4f), Lead = 0.6f, Tint = color with { A = 0.55f } });
+            if (extras.Number("halo", _rooms.RoomAt(place.Position) == _rooms.Outside ? 2.4f : 0) is > 0 and var size)
+                place.Add(new SpriteRenderer(halo) { Size = new Vector2(size), Lead = size / 4, Tint = color with { A = 0.55f } });
         }
     }
 }

@@ -35,5 +35,5 @@ vec3 skyColor(vec3 direction)
     float warm = sunward(direction);
     float haze = low * low * low;
     vec3 color = mix(zenith.rgb, horizon.rgb, haze);
-    return mix(color, sunGlow.rgb, warm * (0.75 * haze + 0.25 * warm * warm * low));
+    return mix(color, sunGlow.rgb, min(warm * (0.9 * low * low + 0.3 * warm * warm * low), 1.0));
 }

@@ -24,7 +24,7 @@ void main()
     color += sunGlow.rgb * (0.3 / (1.0 + 160.0 * fromSun));
     color = mix(color, vec3(1.0, 0.96, 0.82), 1.0 - smoothstep(0.0008, 0.0011, fromSun));
 
-    vec2 at = direction.xz / (height + 0.22) * vec2(0.11, 0.17) + eye.w * 0.0012;
+    vec2 at = direction.xz / (height + 0.16) * vec2(0.13, 0.24) + eye.w * 0.0012;
     float thickness = textureLod(picture, at, 0.0).a - 0.66 + 0.3 * horizon.w;
     vec3 lining = mix(horizon.rgb * vec3(1.1, 1.0, 0.98), sunGlow.rgb + 0.1, warm);
     vec3 cloud = mix(lining, mix(zenith.rgb, horizon.rgb, 0.45 + 0.4 * warm), smoothstep(0.03, 0.22, thickness));

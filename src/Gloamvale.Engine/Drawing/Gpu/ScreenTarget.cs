@@ -1,0 +1,47 @@
+using Silk.NET.OpenGL;
+
+namespace Gloamvale.Engine.Drawing.Gpu;
+
+/// <summary>Where the screen's cameras draw: straight into the window, or beside it when the picture is scaled or smoothed.</summary>
+internal sealed class ScreenTarget(GL gl, DrawingWorld world, BatchPainter painter) : IDisposable
+{
+    private readonly Material _overwrite = new() { IgnoresDepth = true };
+    private ShaderProgram? _smooth;
+    private RenderTarget? _target;
+
+    public (uint Framebuffer, int Width, int Height) Begin(int screenWidth, int screenHeight)
+    {
+        var scale = Math.Clamp(world.RenderScale, 0.1f, 2);
+        var (width, height) = (Math.Max(1, (int)(screenWidth * scale)), Math.Max(1, (int)(screenHeight * scale)));
+        var isDirect = scale == 1 && world.Quality.Edges == Edges.Stepped;
+        if (isDirect || (_target?.Width, _target?.Height, _target?.Samples) != (width, height, world.Quality.Samples))
+        {
+            _target?.Dispose();
+            _target = isDirect ? null : new RenderTarget(gl, width, height, world.Quality.Samples);
+        }
+        return (_target?.Framebuffer ?? 0, width, height);
+    }
+
+    public void End(int screenWidth, int screenHeight)
+    {
+        if (_target is null)
+            return;
+        if (world.Quality.Edges != Edges.Blurred)
+        {
+            _target.CopyToScreen(screenWidth, screenHeight);
+            return;
+        }
+        _smooth ??= new ShaderProgram(gl, "screen.vert", "smooth.frag", []);
+        gl.BindFramebuffer(GLEnum.Framebuffer, 0);
+        gl.Viewport(0, 0, (uint)screenWidth, (uint)screenHeight);
+        gl.Disable(EnableCap.DepthTest);
+        gl.BindTexture(GLEnum.Texture2D, _target.Texture);
+        painter.Fill(_smooth, _overwrite);
+    }
+
+    public void Dispose()
+    {
+        _smooth?.Dispose();
+        _target?.Dispose();
+    }
+}
