@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Physics;
 using Gloamvale.Engine.Sound;
 using Gloamvale.Engine.Sound.Output;
@@ -40,11 +41,14 @@ public sealed class Runtime : IDisposable
         Drawing = Share(new DrawingWorld());
         Content.AddLoader(new PictureLoader());
         Content.AddLoader(new ModelLoader());
+        Tweens = Share(new Tweener(Clock, Log));
+        Animation = new AnimationPass(Clock, Log);
         Scenes = Share(new SceneDirector(this));
 
         Sounds.Ears = () => Drawing.ScreenCamera?.Object;
         Sounds.IsBlocked = Physics.IsWallBetween;
         Scenes.ActiveChanged += _ => Drawing.ForgetScene();
+        Scenes.ChangeRequested += _ => Tweens.StopAll();
         Scenes.ActiveChanged += _ => Input.WantsPointerCaught = false;
     }
 
@@ -88,6 +92,8 @@ public sealed class Runtime : IDisposable
 
     public DrawingWorld Drawing { get; }
 
+    public Tweener Tweens { get; }
+
     public SceneDirector Scenes { get; }
 
     /// <summary>The root of the objects that survive scene changes.</summary>
@@ -101,6 +107,8 @@ public sealed class Runtime : IDisposable
     internal SceneObject Prototypes { get; }
 
     internal FrameHooks Hooks { get; }
+
+    internal AnimationPass Animation { get; }
 
     /// <summary>An object in the active scene whose components wake as they are added, also while the scene is starting.</summary>
     public SceneObject CreateObject(string name, Vector3 position = default) => Scenes.Active.Loose.AddChild(name, position);
@@ -127,6 +135,8 @@ public sealed class Runtime : IDisposable
         Project.Tick();
         Hooks.Update();
         Scheduler.RunFrame();
+        Tweens.Update();
+        Animation.Update();
         Hooks.LateUpdate();
         Scheduler.RunEndOfFrame();
         Sounds.Update(Clock.RealDelta);

@@ -1,0 +1,156 @@
+namespace Gloamvale.Engine.Animation;
+
+/// <summary>
+/// Plays clips on the objects below its own, by a controller's states or one clip at a time.
+/// A parameter that the controller lacks is ignored. Switched off, it leaves the pose as it is.
+/// </summary>
+public sealed class Animator : Component
+{
+    private readonly Dictionary<string, (ParameterKind Kind, float Value)> _parameters = [];
+    private readonly Dictionary<string, Clip> _replacements = [];
+    private Skeleton? _skeleton;
+    private LayerPlayer[]? _players;
+
+    /// <summary>Raised before the receivers on the object hear of it.</summary>
+    public event Action<ClipEvent>? EventPassed;
+
+    /// <summary>Setting it starts afresh.</summary>
+    public AnimatorController Controller
+    {
+        get;
+        set
+        {
+            field = value;
+            Restart();
+        }
+    } = new();
+
+    public float Speed { get; set; } = 1;
+
+    public TimeKind Time { get; set; }
+
+    private Skeleton Skeleton => _skeleton ??= new Skeleton(Object);
+
+    private LayerPlayer[] Players => _players ??= [.. Controller.Layers.Select(layer => new LayerPlayer(this, layer, Skeleton))];
+
+    public float GetFloat(string name) => _parameters.GetValueOrDefault(name).Value;
+
+    public int GetInt(string name) => (int)GetFloat(name);
+
+    /// <summary>Also tells whether a trigger is set.</summary>
+    public bool GetBool(string name) => GetFloat(name) != 0;
+
+    public void SetFloat(string name, float value)
+    {
+        if (_parameters.TryGetValue(name, out var parameter))
+            _parameters[name] = (parameter.Kind, value);
+    }
+
+    public void SetInt(string name, int value) => SetFloat(name, value);
+
+    public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);
+
+    /// <summary>It stays set until a transition takes it.</summary>
+    public void SetTrigger(string name) => SetBool(name, true);
+
+    public void ResetTrigger(string name) => SetBool(name, false);
+
+    public void ResetAll(ParameterKind kind)
+    {
+        foreach (var (name, parameter) in _parameters)
+        {
+            if (parameter.Kind == kind)
+                SetFloat(name, 0);
+        }
+    }
+
+    /// <summary>Back to the first states, with all parameters 0.</summary>
+    public void Restart()
+    {
+        _players = null;
+        _parameters.Clear();
+        foreach (var (name, kind) in Controller.Parameters)
+            _parameters[name] = (kind, 0);
+    }
+
+    /// <summary>During a transition, the state that is being left.</summary>
+    public StateInfo Current(int layer = 0) => layer < Players.Length ? Players[layer].Current : default;
+
+    /// <summary>During a transition, the state that is being entered; else none.</summary>
+    public StateInfo Next(int layer = 0) => IsInTransition(layer) ? Players[layer].Playing : default;
+
+    public bool IsInTransition(int layer = 0) => layer < Players.Length && Players[layer].IsBlending;
+
+    /// <summary>Whether the current or the next state has this name or tag.</summary>
+    public bool IsIn(string nameOrTag, int layer = 0)
+    {
+        return Matches(Current(layer)) || Matches(Next(layer));
+
+        bool Matches(StateInfo state) => state.Name == nameOrTag || state.Tag == nameOrTag;
+    }
+
+    /// <summary>Enters the state of this name in whichever layer has it; false when none has.</summary>
+    public bool Play(string stateName, float blend = 0, float normalizedTime = 0)
+    {
+        foreach (var player in Players)
+        {
+            for (var i = 0; i < player.Layer.States.Count; i++)
+            {
+                if (player.Layer.States[i].Name != stateName)
+                    continue;
+
+                player.Enter(player.Layer.States[i], blend, normalizedTime);
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Plays a clip that need be in no state; with time 1 it jumps to its end.</summary>
+    public void Play(Clip clip, float blend = 0, float normalizedTime = 0) => Players[0].Enter(new AnimatorState(clip.Name, clip), blend, normalizedTime);
+
+    /// <summary>Leaves the base layer without a state: its bones go back to rest.</summary>
+    public void Stop(float blend = 0) => Players[0].Enter(null, blend);
+
+    /// <summary>From now on this animator plays another clip wherever the controller has the one of this name; null takes that back.</summary>
+    public void Replace(string clipName, Clip? replacement)
+    {
+        if (replacement is null)
+            _replacements.Remove(clipName);
+        else
+            _replacements[clipName] = replacement;
+    }
+
+    /// <summary>The frame calls this; by 0 seconds it shows the present state at once.</summary>
+    public void Advance(float seconds)
+    {
+        foreach (var player in Players)
+            player.Advance(seconds * Speed);
+        if (IsDestroyed)
+            return;
+
+        foreach (var bone in Skeleton.Bones)
+            bone.Pose = bone.Rest;
+        foreach (var player in Players)
+            player.Pose();
+        foreach (var bone in Skeleton.Bones)
+            (bone.Object.LocalPosition, bone.Object.LocalRotation, bone.Object.LocalScale) = bone.Pose;
+    }
+
+    internal Clip? Replaced(Clip? clip) => clip is null || _replacements.Count == 0 ? clip : _replacements.GetValueOrDefault(clip.Name, clip);
+
+    internal void Fire(ClipEvent clipEvent)
+    {
+        Log.Raise(EventPassed, clipEvent);
+        for (var i = 0; i < Object.Components.Count; i++)
+        {
+            if (Object.Components[i] is IClipEventReceiver receiver)
+                Log.Guard((receiver, clipEvent), static call => call.receiver.OnClipEvent(call.clipEvent));
+        }
+    }
+
+    protected override void OnEnable() => Runtime.Animation.Animators.Add(this);
+
+    protected override void OnDisable() => Runtime.Animation.Animators.Remove(this);
+}

@@ -1,0 +1,109 @@
+using Gloamvale.Engine.Animation;
+using Gloamvale.Engine.Sound;
+
+namespace Gloamvale.Engine.Timelines;
+
+/// <summary>A short film on the objects of a scene: cues at fixed times, and camera shots that cut or blend into each other.</summary>
+public sealed class Timeline(float length) : Component, IUpdate
+{
+    private readonly List<(float At, Action Do)> _cues = [];
+    private readonly List<(float At, SceneObject Pose, float Blend)> _shots = [];
+    private readonly List<SceneObject> _shown = [];
+    private readonly List<SoundHandle> _sounds = [];
+    private int _nextCue;
+
+    /// <summary>At its end, and when it is stopped or switched off while it plays.</summary>
+    public event Action? Stopped;
+
+    public float Length => length;
+
+    /// <summary>The animators that it starts run on the same time.</summary>
+    public TimeKind Time { get; set; }
+
+    /// <summary>The object that the shots move.</summary>
+    public SceneObject? Camera { get; init; }
+
+    public bool IsPlaying { get; private set; }
+
+    public float Position { get; private set; }
+
+    public Timeline Call(float at, Action action)
+    {
+        _cues.Insert(_cues.FindLastIndex(cue => cue.At <= at) + 1, (at, action));
+        return this;
+    }
+
+    /// <summary>The object is active between the two times, and off before and after, however the timeline ends.</summary>
+    public Timeline Show(float from, float to, SceneObject target)
+    {
+        _shown.Add(target);
+        return Call(from, () => target.IsActive = true).Call(to, () => target.IsActive = false);
+    }
+
+    public Timeline Animate(float at, Animator actor, Clip clip, float blend = 0) => Call(at, () =>
+    {
+        actor.Time = Time;
+        actor.Play(clip, blend);
+    });
+
+    /// <summary>A sound that still plays when the timeline is stopped early ends with it.</summary>
+    public Timeline Sound(float at, string path) => Call(at, () => _sounds.Add(Runtime.Sounds.Play(path)));
+
+    /// <summary>From this time on the camera takes the pose of an object, which may move; without a blend it cuts.</summary>
+    public Timeline Shot(float at, SceneObject pose, float blend = 0)
+    {
+        _shots.Insert(_shots.FindLastIndex(shot => shot.At <= at) + 1, (at, pose, blend));
+        return this;
+    }
+
+    /// <summary>From the beginning; what is due at time 0 happens inside this call.</summary>
+    public void Play()
+    {
+        HideAll();
+        _sounds.Clear();
+        (IsPlaying, Position, _nextCue) = (true, 0, 0);
+        ShowPosition();
+    }
+
+    public void Stop()
+    {
+        if (!IsPlaying)
+            return;
+
+        IsPlaying = false;
+        if (Position < length)
+            _sounds.ForEach(sound => sound.Stop());
+        HideAll();
+        Log.Raise(Stopped);
+    }
+
+    public void Update()
+    {
+        if (!IsPlaying)
+            return;
+
+        Position = Math.Min(Position + Clock.DeltaOf(Time), length);
+        ShowPosition();
+        if (Position >= length)
+            Stop();
+    }
+
+    protected override void OnDisable() => Stop();
+
+    private void HideAll() => _shown.ForEach(target => target.IsActive = false);
+
+    private void ShowPosition()
+    {
+        while (IsPlaying && _nextCue < _cues.Count && _cues[_nextCue].At <= Position)
+            Log.Raise(_cues[_nextCue++].Do);
+
+        foreach (var (at, pose, blend) in _shots)
+        {
+            if (at > Position || Camera is null)
+                break;
+
+            var share = blend > 0 ? Ease.InOutSine(Maths.Fraction(at, at + blend, Position)) : 1;
+            Camera.SetPose(Vector3.Lerp(Camera.Position, pose.Position, share), Quaternion.Slerp(Camera.Rotation, pose.Rotation, share));
+        }
+    }
+}
