@@ -1,0 +1,160 @@
+using Gloamvale.Engine.Animation;
+using Gloamvale.Engine.Timelines;
+using static Gloamvale.Tests.Engine.Core.SpaceTests;
+
+namespace Gloamvale.Tests.Engine.Animation;
+
+public sealed class AnimatorTests
+{
+    private static readonly Clip Idle = Lift("idle", 0, 0).Looping();
+    private static readonly Clip Throw = Lift("throw", 2, 2).WithEvent("start", 0).WithEvent("release", 0.5f).WithEvent("end", 1);
+
+    private readonly List<string> _events = [];
+
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(0.33f)]
+    public void A_state_fires_all_its_events_before_it_ends_however_long_the_frames(float frame)
+    {
+        using var test = new TestRuntime();
+        var animator = Thrower(test);
+        animator.Speed = 4;
+        animator.SetTrigger("Throw");
+
+        for (var time = 0f; time < 2; time += frame)
+            test.Runtime.Step(frame);
+
+        Assert.Equal(["start", "release", "end"], _events);
+        Assert.Equal("Idle", animator.Current().Name);
+    }
+
+    [Fact]
+    public void A_trigger_from_a_routine_has_begun_its_blend_by_the_next_frame()
+    {
+        using var test = new TestRuntime();
+        var animator = Thrower(test);
+        test.Runtime.Routines.Start(Steps());
+
+        test.Step(2);
+        Assert.Equal(["Idle to Throw of 1 s, True"], _events.Take(1));
+        test.Step(4);
+
+        Assert.Equal(1, animator.Object.Find("Arm")!.LocalPosition.Y, 0.01);
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.NextFrame;
+            animator.SetTrigger("Lacking");
+            animator.SetTrigger("Throw");
+            yield return Wait.NextFrame;
+            _events.Add($"{animator.Current().Name} to {animator.Next().Name} of {animator.Next().Length} s, {animator.IsIn("Busy")}");
+        }
+    }
+
+    [Fact]
+    public void A_clip_that_is_cut_short_fires_no_more_even_within_the_frame()
+    {
+        using var test = new TestRuntime();
+        var animator = Thrower(test);
+        animator.EventPassed += _ => animator.Play("Idle", blend: 1);
+        animator.Play("Throw");
+
+        animator.Advance(5);
+        test.Run(2);
+
+        Assert.Equal(["start"], _events);
+    }
+
+    [Fact]
+    public void A_looping_clip_fires_once_a_loop_and_can_be_replaced()
+    {
+        using var test = new TestRuntime();
+        var animator = Thrower(test);
+        animator.Replace("idle", Idle.WithEvent("left", 0).WithEvent("right", 0.5f));
+
+        animator.Advance(1);
+        animator.Advance(1.6f);
+
+        Assert.Equal(["left", "right", "left", "right", "left", "right"], _events);
+    }
+
+    [Fact]
+    public void An_upper_layer_moves_only_its_own_bones_and_unscaled_animators_ignore_a_pause()
+    {
+        using var test = new TestRuntime();
+        var animator = Thrower(test);
+        animator.Controller.AddLayer("Arm").State("Wave", Lift("wave", 0, 8));
+        animator.Restart();
+        animator.Play("Throw");
+        (animator.Time, test.Runtime.Clock.TimeScale) = (TimeKind.Unscaled, 0);
+
+        test.Run(0.5f);
+
+        Assert.Equal(4, animator.Object.Find("Arm")!.LocalPosition.Y, 0.01);
+        Assert.Equal(2, animator.Object.Find("Leg")!.LocalPosition.Y, 0.01);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 1, 0.7f, 0.5f, 1, 0.7f)]
+    [InlineData(5, 0, 0, 2, 0, 0)]
+    public void A_hand_reaches_its_target_or_stretches_towards_it(float x, float y, float z, float handX, float handY, float handZ)
+    {
+        using var test = new TestRuntime();
+        var hand = test.Runtime.CreateObject("Shoulder").AddChild("Elbow", Vector3.UnitZ).AddChild("Hand", Vector3.UnitZ);
+        hand.Add(new Reach { Target = test.Runtime.CreateObject("Cup", new Vector3(x, y, z)) });
+
+        test.Step();
+
+        AssertNear(new Vector3(handX, handY, handZ), hand.Position);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_timeline_cuts_blends_and_says_once_that_it_stopped(bool isStoppedEarly)
+    {
+        using var test = new TestRuntime();
+        var runtime = test.Runtime;
+        var (camera, ghost) = (runtime.CreateObject("Camera"), runtime.CreateObject("Ghost"));
+        var timeline = runtime.CreateObject("Film").Add(new Timeline(3) { Camera = camera })
+            .Shot(0, runtime.CreateObject("Near", new Vector3(2, 0, 0)))
+            .Shot(1, runtime.CreateObject("Far", new Vector3(6, 0, 0)), blend: 1)
+            .Show(1, 2, ghost)
+            .Call(3, () => _events.Add("last cue"));
+        timeline.Stopped += () => _events.Add("stopped");
+
+        timeline.Play();
+        Assert.Equal((2, false), (camera.Position.X, ghost.IsActive));
+        test.Run(1.5f);
+        AssertNear(new Vector3(4, 0, 0), camera.Position);
+        Assert.True(ghost.IsActive);
+        if (isStoppedEarly)
+            timeline.Stop();
+        test.Run(3);
+
+        Assert.False(ghost.IsActive);
+        Assert.Equal(isStoppedEarly ? ["stopped"] : ["last cue", "stopped"], _events);
+    }
+
+    private static Clip Lift(string name, float from, float to)
+    {
+        var keys = new Keyframes<Vector3>([0, 1], [new(0, from, 0), new(0, to, 0)]);
+        return new Clip(name, 1) { Tracks = [new("Arm", keys), new("Leg", keys)] };
+    }
+
+    private Animator Thrower(TestRuntime test)
+    {
+        var controller = new AnimatorController().With(ParameterKind.Trigger, "Throw");
+        var idle = controller.Base.State("Idle", Idle);
+        var throwing = controller.Base.State("Throw", Throw, tag: "Busy");
+        idle.To(throwing, blend: 0.2f).On("Throw");
+        throwing.To(idle).AtEnd();
+
+        var body = test.Runtime.CreateObject("Body");
+        body.AddChild("Arm");
+        body.AddChild("Leg");
+        var animator = body.Add(new Animator { Controller = controller });
+        animator.EventPassed += passed => _events.Add(passed.Name);
+        return animator;
+    }
+}

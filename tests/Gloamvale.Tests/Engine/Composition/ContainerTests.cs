@@ -1,0 +1,154 @@
+namespace Gloamvale.Tests.Engine.Composition;
+
+public sealed class ContainerTests
+{
+    private readonly Log _log = new();
+    private readonly Container _project;
+    private readonly List<string> _calls = [];
+
+    public ContainerTests()
+    {
+        _project = new Container(_log);
+        _project.BindInstance(_calls);
+    }
+
+    public interface IPart;
+
+    [Fact]
+    public void One_instance_stands_behind_all_contracts_and_lists_give_own_bindings_first()
+    {
+        var scene = _project.CreateChild();
+        _project.Bind<Wheel>().AndInterfaces();
+        scene.Bind<IPart, Horn>();
+        scene.Bind<IPart, Horn>().WithId("Spare");
+
+        var parts = scene.Resolve<IReadOnlyList<IPart>>();
+
+        Assert.Equal([typeof(Horn), typeof(Wheel)], parts.Select(part => part.GetType()));
+        Assert.Same(parts[1], scene.Resolve<Wheel>());
+        Assert.Same(parts[0], scene.Resolve<IPart>());
+        Assert.NotSame(parts[0], scene.Resolve<IPart>("Spare"));
+        Assert.False(scene.Has<Horn>());
+    }
+
+    [Fact]
+    public void Services_start_in_binding_order_after_the_hook_and_are_disposed_before_what_they_need()
+    {
+        _project.FirstResolving += () => _calls.Add("hook");
+        _project.Bind<Cart>().Eager().WithArguments("red");
+        _project.Bind<Horn>();
+        _project.Bind<Wheel>();
+
+        _project.Start();
+        _project.Dispose();
+
+        Assert.Equal(["hook", "wheel", "red cart without horn", "cart gone", "wheel gone"], _calls);
+    }
+
+    [Fact]
+    public void Binding_goes_on_in_a_running_container_and_a_failing_service_is_passed_by()
+    {
+        List<string> errors = [];
+        _log.Written += entry => errors.Add(entry.Text);
+        _project.Start();
+        _project.Bind<Cart>().Eager().WithArguments("red");
+        _project.BindInterfaces<Wheel>();
+
+        _project.Start();
+        _project.Start();
+
+        Assert.Equal(["wheel"], _calls);
+        Assert.Equal("Starting Cart: Wheel, which Cart asks for, is not bound.", Assert.Single(errors));
+    }
+
+    [Fact]
+    public void A_factory_resolves_when_it_is_called_and_a_transient_is_new_each_time()
+    {
+        _project.BindFactory<string, Cart>();
+        var make = _project.Resolve<Func<string, Cart>>();
+        _project.Bind<Wheel>().Transient();
+        _project.Bind<IPart, Horn>();
+
+        make("red");
+        make("blue");
+
+        Assert.Equal(["wheel", "red cart with horn", "wheel", "blue cart with horn"], _calls);
+    }
+
+    [Fact]
+    public void A_cycle_is_reported_with_its_chain()
+    {
+        _project.Bind<Hen>();
+        _project.Bind<Egg>();
+
+        Assert.Contains("Hen > Egg > Hen", Assert.Throws<CompositionException>(() => _project.Resolve<Hen>()).Message);
+    }
+
+    [Fact]
+    public void Private_members_of_base_classes_are_injected_first()
+    {
+        _project.Inject(new Derived());
+
+        Assert.Equal(["base", "derived"], _calls);
+    }
+
+    [Fact]
+    public void A_component_that_another_asks_for_is_injected_at_that_moment_and_only_once()
+    {
+        using var test = new TestRuntime();
+        test.Load(scene =>
+        {
+            scene.Container.BindInstance(_calls);
+            scene.Add("Asker").Add<Asker>();
+            scene.Container.BindInstance(scene.Add("Asked").Add<Derived>());
+        });
+
+        Assert.Equal(["base", "derived", "asker"], _calls);
+    }
+
+    private sealed class Horn : IPart;
+
+    private sealed class Wheel : IPart, IDisposable
+    {
+        private readonly List<string> _calls;
+
+        public Wheel(List<string> calls) => (_calls = calls).Add("wheel");
+
+        public void Dispose() => _calls.Add("wheel gone");
+    }
+
+    private sealed class Cart : IDisposable
+    {
+        private readonly List<string> _calls;
+
+        public Cart(Wheel wheel, List<string> calls, string colour, IPart? horn = null) =>
+            (_calls = calls).Add($"{colour} cart {(horn is null ? "without" : "with")} horn");
+
+        public void Dispose() => _calls.Add("cart gone");
+    }
+
+    private sealed record Hen(Egg Egg);
+
+    private sealed record Egg(Hen Hen);
+
+    private class Base : Component
+    {
+        [Inject]
+        private List<string> Calls { get; set; } = null!;
+
+        [Inject]
+        private void Construct() => Calls.Add("base");
+    }
+
+    private sealed class Derived : Base
+    {
+        [Inject]
+        private void Construct(List<string> calls) => calls.Add("derived");
+    }
+
+    private sealed class Asker : Component
+    {
+        [Inject]
+        private void Construct(Derived asked, List<string> calls) => calls.Add("asker");
+    }
+}

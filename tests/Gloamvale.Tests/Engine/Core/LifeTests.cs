@@ -1,0 +1,212 @@
+namespace Gloamvale.Tests.Engine.Core;
+
+public sealed class LifeTests
+{
+    private readonly List<string> _calls = [];
+
+    [Fact]
+    public void A_scene_injects_then_creates_services_then_wakes_enables_initialises_and_starts()
+    {
+        using var test = new TestRuntime();
+        test.Load(scene =>
+        {
+            scene.Add("A").Add(new Probe("a", _calls));
+            scene.Add("B").Add(new Probe("b", _calls)).Object.IsActive = false;
+            scene.Add("C").Add(new Probe("c", _calls));
+            scene.Container.Bind<Service>().AndInterfaces().WithArguments(_calls);
+        });
+
+        Assert.Equal(
+            "a injected, b injected, c injected, service made, made wake, made enable, a wake, c wake, a enable, c enable, "
+            + "service initialised, made start, a start, c start",
+            string.Join(", ", _calls.TakeWhile(call => !call.EndsWith("step"))));
+    }
+
+    [Fact]
+    public void A_frame_runs_its_phases_in_order()
+    {
+        using var test = new TestRuntime();
+        var scene = test.Load(scene => scene.Container.Bind<Service>().AndInterfaces().WithArguments(_calls));
+        scene.Routines.Start(Steps());
+        test.Runtime.Tweens.After(0, () => _calls.Add("tween"));
+        _calls.Clear();
+
+        test.Step();
+
+        Assert.Equal(["made step", "service tick", "made update", "routine", "tween", "made late", "end of frame"], _calls);
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.NextFrame;
+            _calls.Add("routine");
+            yield return Wait.EndOfFrame;
+            _calls.Add("end of frame");
+        }
+    }
+
+    [Fact]
+    public void A_template_is_injected_whole_before_it_wakes_and_its_prototype_never_is()
+    {
+        using var test = new TestRuntime();
+        test.Runtime.Content.AddTemplate("Pair", root =>
+        {
+            root.Add(new Probe("a", _calls));
+            root.AddChild("Child").Add(new Probe("b", _calls));
+        });
+        var template = test.Runtime.Content.Require<Template>("Pair");
+
+        Assert.NotNull(template.Prototype.GetInChildren<Probe>());
+        var instance = template.Instantiate(test.Runtime.Project);
+
+        Assert.Equal("Pair", instance.Name);
+        Assert.Equal(["a injected", "b injected", "a wake", "b wake", "a enable", "b enable"], _calls);
+    }
+
+    [Fact]
+    public void Activating_again_enables_but_neither_wakes_nor_starts_again()
+    {
+        using var test = new TestRuntime();
+        var parent = test.Runtime.CreateObject("Parent");
+        var probe = parent.AddChild("Child").Add(new Probe("a", _calls));
+        test.Step();
+        _calls.Clear();
+
+        parent.IsActive = false;
+        Assert.True(probe.Object.IsActive && probe.Enabled && !probe.Object.IsActiveInHierarchy);
+        test.Step();
+        parent.IsActive = true;
+        test.Step();
+
+        Assert.Equal(["a disable", "a enable", "a step", "a update", "a late"], _calls);
+    }
+
+    [Fact]
+    public void What_is_destroyed_in_a_frame_is_missing_at_once_and_gets_no_more_hooks()
+    {
+        using var test = new TestRuntime();
+        var victim = test.Runtime.CreateObject("Victim");
+        test.Runtime.CreateObject("Killer").Add(new OnUpdate(victim.Destroy));
+        IUpdate probe = victim.AddChild("Child").Add(new Probe("a", _calls));
+
+        test.Step(2);
+
+        Assert.True(probe.IsMissing());
+        Assert.Equal(["a wake", "a enable", "a start", "a step", "a disable", "a destroy"], _calls);
+    }
+
+    [Fact]
+    public void A_hook_that_throws_is_logged_and_the_frame_goes_on()
+    {
+        using var test = new TestRuntime();
+        test.Runtime.CreateObject("Faulty").Add(new OnUpdate(() => throw new InvalidOperationException("broken")));
+        test.Runtime.CreateObject("Sound").Add(new Probe("a", _calls));
+
+        test.Step();
+
+        Assert.Contains("a update", _calls);
+        Assert.Single(test.TakeExceptions());
+        Assert.Contains("Faulty", Assert.Single(test.Logged(LogKind.Exception)));
+    }
+
+    [Fact]
+    public void A_scene_changes_between_frames_and_only_survivors_stay()
+    {
+        using var test = new TestRuntime();
+        var old = test.Load(scene =>
+        {
+            scene.Add("A").Add(new Probe("a", _calls));
+            scene.Container.Bind<Service>().AndInterfaces().WithArguments(_calls);
+        });
+        var survivor = test.Runtime.CreateObject("Survivor");
+        survivor.SurviveSceneChanges();
+        var tween = survivor.MoveTo(Vector3.One, 10);
+
+        var load = test.Runtime.Scenes.Load("Test", activate: false);
+        Assert.False(tween.IsActive);
+        test.Step(3);
+        load.Activate();
+        Assert.Same(old, test.Runtime.Scenes.Active);
+        _calls.Clear();
+        test.Step();
+
+        Assert.Equal(["service disposed", "a disable", "a destroy", "made disable", "made destroy", "a injected"], _calls.Take(6));
+        Assert.True(old.Token.IsCancellationRequested && load.IsDone && !survivor.IsDestroyed);
+    }
+
+    [Fact]
+    public void An_unknown_scene_fails_its_load_and_the_old_one_runs_on()
+    {
+        using var test = new TestRuntime();
+        var old = test.Load(_ => { });
+
+        var load = test.Runtime.Scenes.Load("../Nowhere");
+        test.Step();
+
+        Assert.Same(load.Error, Assert.Single(test.TakeExceptions()));
+        Assert.Same(old, test.Runtime.Scenes.Active);
+        Assert.False(test.Runtime.Scenes.IsLoading);
+    }
+
+    [Theory]
+    [InlineData(1f, false, 0.02f, 1)]
+    [InlineData(1f, false, 0.3f, 5)]
+    [InlineData(0f, false, 0.1f, 0)]
+    [InlineData(1f, true, 0.1f, 0)]
+    public void Physics_steps_follow_game_time_up_to_five_a_frame(float timeScale, bool isStopped, float seconds, int steps)
+    {
+        using var test = new TestRuntime();
+        var clock = test.Runtime.Clock;
+        test.Runtime.CreateObject("A").Add(new Probe("a", _calls));
+        (clock.TimeScale, clock.IsStopped) = (timeScale, isStopped);
+
+        test.Runtime.Step(seconds);
+
+        Assert.Equal(steps, _calls.Count(call => call == "a step"));
+        Assert.Equal((isStopped ? 0 : seconds, seconds), (clock.UnscaledDelta, clock.RealDelta));
+    }
+
+    private sealed class OnUpdate(Action action) : Component, IUpdate
+    {
+        public void Update() => action();
+    }
+
+    private sealed class Probe(string name, List<string> calls) : Component, IFixedUpdate, IUpdate, ILateUpdate
+    {
+        public void FixedUpdate() => calls.Add($"{name} step");
+
+        public void Update() => calls.Add($"{name} update");
+
+        public void LateUpdate() => calls.Add($"{name} late");
+
+        protected override void OnWake() => calls.Add($"{name} wake");
+
+        protected override void OnEnable() => calls.Add($"{name} enable");
+
+        protected override void OnStart() => calls.Add($"{name} start");
+
+        protected override void OnDisable() => calls.Add($"{name} disable");
+
+        protected override void OnDestroy() => calls.Add($"{name} destroy");
+
+        [Inject]
+        private void Construct() => calls.Add($"{name} injected");
+    }
+
+    private sealed class Service : IInitializable, ITickable, IDisposable
+    {
+        private readonly List<string> _calls;
+
+        public Service(Runtime runtime, List<string> calls)
+        {
+            _calls = calls;
+            calls.Add("service made");
+            runtime.CreateObject("Made").Add(new Probe("made", calls));
+        }
+
+        public void Initialize() => _calls.Add("service initialised");
+
+        public void Tick() => _calls.Add("service tick");
+
+        public void Dispose() => _calls.Add("service disposed");
+    }
+}
