@@ -1,12 +1,15 @@
+using Gloamvale.Engine.Animation;
+
 namespace Gloamvale.Engine.Models;
 
 /// <summary>What a model file holds, in the game's space. Every copy in a scene shares its meshes and materials.</summary>
 /// <param name="Nodes">Each parent comes before its children.</param>
-public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnlyList<ModelClip> Clips)
+public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnlyList<Clip> Clips)
 {
     public ModelNode? FindNode(string name) => Nodes.FirstOrDefault(node => node.Name == name);
 
-    public ModelClip? FindClip(string name) => Clips.FirstOrDefault(clip => clip.Name == name);
+    /// <summary>A clip that the model lacks, as a stand-in lacks all, is one second of standing still.</summary>
+    public Clip Clip(string name) => Clips.FirstOrDefault(clip => clip.Name == name) ?? new Clip(name, 1);
 
     /// <summary>Builds an object for each node below <paramref name="root"/>, which gets the returned component.</summary>
     public ModelInstance Instantiate(SceneObject root)

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Animation;
 using Gltf = SharpGLTF.Schema2;
 
 namespace Gloamvale.Engine.Models;
@@ -73,16 +74,16 @@ internal sealed class ModelReader
             MeshReader.ReadWeights(node.Mesh, bones.Length));
     }
 
-    private ModelClip ReadClip(Gltf.Animation clip)
+    private Clip ReadClip(Gltf.Animation clip)
     {
         var tracks = clip.Channels
             .Where(channel => channel.TargetNode is { } node && _nodes.ContainsKey(node))
-            .GroupBy(channel => channel.TargetNode, (node, channels) => new NodeTrack(
-                _nodes[node],
+            .GroupBy(channel => channel.TargetNode, (node, channels) => new BoneTrack(
+                _nodes[node].Name,
                 ReadKeys(Channel(channels, Gltf.PropertyPath.translation)?.GetTranslationSampler(), FileSpace.ToGame),
                 ReadKeys(Channel(channels, Gltf.PropertyPath.rotation)?.GetRotationSampler(), FileSpace.ToGame),
                 ReadKeys(Channel(channels, Gltf.PropertyPath.scale)?.GetScaleSampler(), scale => scale)));
-        return new ModelClip(clip.Name ?? "", clip.Duration, [.. tracks], new Extras(clip.Extras));
+        return new Clip(clip.Name ?? "", clip.Duration) { Tracks = [.. tracks] };
     }
 
     private static Gltf.AnimationChannel? Channel(IEnumerable<Gltf.AnimationChannel> channels, Gltf.PropertyPath path) =>
