@@ -33,7 +33,7 @@ def build(m):
         _bandstand(m)
     with CAFE.decor(m):
         _terrace(m)
-    m.view("Cafe", (11, 0, -21), 172, -10)
+    m.view("Cafe", (9.5, 0, -22), 165, -10)
     m.view("CafeInside", (11.6, 0, -37), 112, 3)
 
 

@@ -67,6 +67,7 @@ def _den(m):
         m.floor((-x, x), 0.02, (-z, z), "planks:oak")
         m.solid((-x, x), (-0.2, 0.005), (-z, z), "Wood")
         sign(m, (0, height + 0.45, z + 0.1), "HQ", (1.3, 0.7), "forest", "gold", roll=6)
+        m.lathe((0, 2.1, 0), [(0, -0.12), (0.12, 0), (0.02, 0.18), (0.01, 0.6)], ["glow:flame", "glow:flame", "coal"], 6)
         m.lamp("Den", (0, 2.1, 0), "flame", reach=7, power=1.3)
 
 

@@ -17,7 +17,7 @@ def build(m):
             picket_fence(m, run, "rust", 2.0, 0.6, 0.05, surface="Metal")
         with m.detail():
             _wrecks(m)
-        street_lamp(m, (44, 0, -37), 0)
+        street_lamp(m, (41.6, 0, -37), 30)
         trees(m, "fir", [(52.5, -50.5), (41, -50.8)])
     with SERVICE.building(m):
         _workshop(m)
@@ -28,7 +28,7 @@ def build(m):
     m.points("ScorpionPatrolA", [(39.5, 0, -31), (42.5, 0, -29.5), (44, 0, -32), (41, 0, -33.5)])
     m.points("ScorpionPatrolB", [(46, 0, -28), (48.5, 0, -30.5), (48, 0, -33), (45.5, 0, -32)])
     m.point("KingDuckScrapyard", (53.2, 0, -26.6))
-    m.view("ServiceStation", (29, 0, -24.5), 150, -6)
+    m.view("ServiceStation", (34.8, 0, -24), 172, -6)
     m.view("Scrapyard", (37.5, 0, -30), 105, -3)
 
 

@@ -33,7 +33,7 @@ def build(m):
     with SHOP.decor(m):
         _stall(m)
     m.view("Shop", (22, 0, -20), 68, -10)
-    m.view("ShopInside", (32.4, 0, -16.6), 80, 3)
+    m.view("ShopInside", (33, 0, -15.6), 95, 3)
 
 
 def _outside(m):
