@@ -59,7 +59,7 @@ class Canvas:
     def detail(self, reach=35):
         """What is drawn inside goes to a twin of the current group, which the game draws only within `reach` metres."""
         node = self._pen.node
-        if "reach" in node.extras or "moving" in node.extras:
+        if node.extras.keys() & {"reach", "moving", "layer"}:
             return self._using()
         return self.group(f"{node.mesh.name}Detail", 30, node.mesh.daylight, **node.extras, reach=reach)
 

@@ -61,6 +61,11 @@ class Markers(Canvas):
         """Light that is only baked: it costs nothing in the game."""
         self.lights.append(Light(self._pen.frame @ Vector(position), palette.linear(colour), reach, power))
 
+    def halo(self, position, colour="amber", size=2.4):
+        """The shine around a light that is only baked."""
+        self._add(self._numbered(f"Halo_{self._pen.node.mesh.name}"), placement(self._pen.frame @ Vector(position)),
+                  {"color": [round(c, 3) for c in palette.linear(colour)], "halo": size})
+
     def lamp(self, name, position, colour="amber", reach=8.0, power=1.0):
         """Light that is baked and also falls on whoever walks by."""
         self.glow(position, colour, reach, power)

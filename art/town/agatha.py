@@ -9,7 +9,7 @@ from .rooms import Opening, Room, ceiling_lamp, door, shelf
 AGATHA = Quarter("Agata")
 WORKSHOP = (-7, PLATEAU, 37.5)
 ROOM = Room("AgathaWorkshop", (10, 3.3, 9), (door("AgathaFront", "+x", 1.5), door("AgathaBack", "-x", 2), Opening("AgathaWindow", "-z", 1.5, 4)),
-            outer="bricks:verdigris", inner="plaster:silver", trim="copper", floor="tiles:steel", surface="Metal")
+            outer="bricks:mint", inner="plaster:silver", trim="copper", floor="tiles:steel", surface="Metal")
 EDGE, RAMP_TOP, WALL = RING_Z[1], 44, 0.5
 WEST_RAMP, EAST_RAMP = (-26, -20), (21, 27)
 BRIDGE_GAP = (-2, 2)
@@ -44,7 +44,7 @@ def build(m):
             crate(m, (x, PLATEAU, z), yaw=yaw)
     m.point("Agatha", (-1, PLATEAU, 36), 90)
     m.view("CraneEdge", (0.5, PLATEAU, 31), 182, -6)
-    m.view("AgathaWorkshop", (9, PLATEAU, 39), 258, -16)
+    m.view("AgathaWorkshop", (6, PLATEAU, 42), 245, -16)
     m.view("AgathaInside", (-3.6, PLATEAU, 37), 275, 3)
     m.view("Meadow", (25, PLATEAU, 55), 238, -8)
     m.view("NorthLane", (19, 0, 27), 275, -10)
@@ -89,6 +89,9 @@ def _workshop(m):
     ROOM.build(m)
     m.box((0, height, 0), (width + 0.6, 0.2, depth + 0.6), "slate", solid="Metal")
     band(m, size, height - 0.3, "copper")
+    for x, z in ((4.5, -4), (4.5, 4), (-4, -4)):
+        m.lathe((x, height + 0.2, z), [(0.2, 0), (0.32, 0.4), (0, 0.45)], ["coal", "glow:mint"], 5)
+        m.glow((x, height + 2.5, z), "mint", reach=9, power=1.4)
     m.pipe([(-5, 1.5, -3), (-5.7, 1.5, -3), (-5.7, 5, -3), (-6.3, 5.8, -3)], 0.25, "copper", elbow=0.4)
     with facade(m, size, "+x"):
         sign(m, (-1.5, 2.45, 0.15), "INVENTIONS", (3.6, 0.65), "deep", "glow:mint", 0.52, roll=3)
@@ -115,6 +118,15 @@ def _laboratory(m):
         machines.cat(m)
     coil = [(0.5, 0), (0.5, 0.4), (0.18, 0.5), (0.3, 0.8), (0.15, 1), (0.28, 1.25), (0.1, 1.5), (0.32, 1.8), (0, 2.15)]
     m.lathe((3.8, 0, 3.2), coil, ["iron"] * 2 + ["copper"] * 4 + ["glow:ice"] * 2, 8, solid="Metal")
+    with m.at((2.7, 1.9, -4.18)):
+        _blueprint(m)
     barrel(m, (3.9, 0, -3.5), "teal")
     ceiling_lamp(m, -1.5, -0.6, shade="copper")
     ceiling_lamp(m, 2.4, 0.5, shade="copper")
+
+
+def _blueprint(m):
+    patch(m, (-0.9, 0.9), (-0.6, 0.6), 0, "blue")
+    outline = [(-0.4, -0.35), (0.4, -0.35), (0.5, 0), (0.42, 0.45), (0.18, 0.2), (-0.18, 0.2), (-0.42, 0.45), (-0.5, 0), (-0.4, -0.35)]
+    m.pipe([(x, y, 0.01) for x, y in outline], 0.012, "ice", 3)
+    m.text((0, -0.08, 0.01), "BIGGER!", 0.17, "ice", roll=8)

@@ -15,7 +15,7 @@ def build(m):
     m.view("Menu", (-15.5, 3.2, -22.5), 24, -8)
     m.view("SouthStreet", (-24, 0, -21), 75, -6)
     m.view("WestStreet", (-23, 0, 27), 165, -6)
-    m.view("BackPath", (-3, 0, -48), 80, -6)
+    m.view("BackPath", (-2, 0, -49), 75, -6)
 
 
 def _zones(m):

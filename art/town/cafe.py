@@ -2,7 +2,7 @@
 from math import cos, sin, tau
 
 from .gardens import bushes, footprint, ground, hedge, meadow, path, railing, trees
-from .houses import awning, band, chimney, crooked, disc, facade, gabled, lantern, patch, spire, windows
+from .houses import awning, band, chimney, crooked, disc, facade, gabled, lantern, patch, sign, spire, windows
 from .plan import RING_X, RING_Z, SOUTH, Quarter
 from .props import barrel, crate, dustbin, garland, post, table
 from .rooms import Opening, Room, ceiling_lamp, counter, door, picture, rug, shelf, till
@@ -46,7 +46,8 @@ def _outside(m):
     windows(m, size, {"+z": [(-3, 3.9), (0, 3.9), (3, 3.9)], "-z": [(-2, 3.9), (2, 3.9)], "+x": [(0, 3.9)], "-x": [(0, 3.9)]}, shutters="teal")
     with facade(m, size, "+z"):
         awning(m, 0.5, 3.25, 4.6, "leaf")
-        lantern(m, (-4.4, 2.1, 0))
+        for x in (-4.4, 3.9):
+            lantern(m, (x, 2.1, 0))
     with facade(m, size, "-z"):
         lantern(m, (-1.7, 2.1, 0))
     for x in (-2.4, -0.6):
@@ -85,7 +86,7 @@ def _dining_room(m):
     m.lathe((-2, 1.08, -1.9), [(0.32, 0), (0.32, 0.14), (0.22, 0.14), (0.22, 0.28), (0.05, 0.29), (0, 0.4)], ["pink", "white"] * 2 + ["wine"], 8)
     _small_table(m, -0.6, 2.4, "cream")
     rug(m, -1, 0.2, (1.8, 0.9), ("gold", "leaf"))
-    picture(m, (1, 1.9, -3.7), 0, "peach")
+    sign(m, (1.1, 1.9, -3.65), "Tea 2\nBuns 3\nNo water", (1.5, 1.2), "coal", letters=0.28, roll=3)
     picture(m, (-4.7, 1.9, -1.6), 90, "sky")
     ceiling_lamp(m, -2, 0.4, "Cafe")
     ceiling_lamp(m, 2, -1)
@@ -95,7 +96,7 @@ def _arcade(m):
     for z, paint, screen in ((2.9, "violet", "toxic"), (1.8, "teal", "pink")):
         with m.at((4.25, 0, z), -90):
             side = [(-0.4, 0), (0.4, 0), (0.4, 1.95), (-0.3, 1.95), (-0.3, 1.7), (-0.05, 1.65), (-0.05, 1.1), (-0.45, 0.95)]
-            m.prism((0, 0, 0), side, 0.85, paint, "coal", yaw=90)
+            m.prism((0, 0, 0), side, 0.85, paint, "dusk", yaw=90)
             patch(m, (-0.33, 0.33), (1.15, 1.6), 0.06, f"glow:{screen}")
             patch(m, (-0.38, 0.38), (1.73, 1.92), 0.31, "glow:lemon")
             m.ball((0.15, 1.1, 0.3), 0.05, "gold", 5)

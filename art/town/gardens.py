@@ -5,6 +5,7 @@ from math import atan2, cos, degrees, sin, tau
 from mathutils import Vector
 
 PATH_LIFT = 0.015
+AUTUMN = ("orange", "mustard", "plum")
 PETALS = ("lemon", "pink", "white", "lilac", "orange")
 
 
@@ -118,6 +119,15 @@ def trees(m, kind, places, y=0, size=1.0):
         draw, args = (fir, ()) if kind == "fir" else (leafy, (kind,))
         m.instance(draw, (x, y, z), yaw=m.random.uniform(0, 360), scale=size * m.random.uniform(0.9, 1.25), args=args)
         m.solid((x - 0.3 * size, x + 0.3 * size), (y, y + 3 * size), (z - 0.3 * size, z + 0.3 * size), "Wood", nav=0)
+        if kind in AUTUMN:
+            _fallen_leaves(m, (x, y, z), kind)
+
+
+def _fallen_leaves(m, foot, paint):
+    with m.detail():
+        for index in range(22):
+            with m.at(foot, m.random.uniform(0, 360)), m.at((m.random.uniform(0.5, 2.8), 0.025 + index / 1000, 0), m.random.uniform(0, 360)):
+                m.face([(-0.16, 0, 0), (0, 0, 0.09), (0.16, 0, 0), (0, 0, -0.09)], paint, (0, 1, 0))
 
 
 def bushes(m, places, paint="leaf", y=0):

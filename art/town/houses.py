@@ -109,8 +109,18 @@ def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)
                 patch(m, (-0.25, 0.25), (0, height), 0.07, shutters)
         with m.detail():
             m.box((0, -0.16, 0.12), (width + 0.45, 0.14, 0.3), trim, skip="-z")
+            if light and shutters and m.random.random() < 0.6:
+                _flower_box(m, width)
         if light and y < 3:
             m.glow((0, 0.8, 1.0), light, reach=4, power=0.55)
+
+
+def _flower_box(m, width):
+    m.box((0, -0.42, 0.28), (width, 0.28, 0.3), "clay", taper=1.12, skip="-z +y")
+    m.box((0, -0.16, 0.28), (width * 1.1, 0.2, 0.34), "leaf", taper=(0.9, 0.6), crooked=0.04, skip="-y -z")
+    petals = m.random.choice(("pink", "lemon", "white"))
+    for step in range(4):
+        m.prism((width * (step - 1.5) / 4, m.random.uniform(-0.08, 0.06), 0.48), disc(0.09, 5), 0, petals)
 
 
 def windows(m, size, places, dark=0.25, **looks):
@@ -141,7 +151,8 @@ def lantern(m, position, colour="amber", reach=6):
         with m.detail():
             m.box((0, 0.5, 0.2), (0.06, 0.06, 0.5), "coal")
         m.lathe((0, 0, 0.4), [(0, 0), (0.11, 0), (0.19, 0.34), (0.27, 0.34), (0, 0.54)], ["coal", f"glow:{colour}", "coal", "coal"], 4, False)
-        m.glow((0, -0.2, 0.8), colour, reach, 1.1)
+        m.glow((0, -0.2, 1.4), colour, reach, 1.7)
+        m.halo((0, 0.2, 0.4), colour, 1.4)
 
 
 def sign(m, middle, words, size, board, ink="cream", letters=0.6, roll=0):

@@ -109,6 +109,12 @@ def _van(m):
         with m.at((screen, floor + 0.9, z - 0.3), 180):
             m.box((0, 0, 0), (0.68, 0.58, 0.4), "coal")
             patch(m, (-0.28, 0.28), (0.08, 0.5), 0.21, "glow:mint")
+    with m.detail():
+        for side in (-1, 1):
+            m.box((side * (x + 0.24), floor, -z - 0.5), (0.08, roof - floor, 1.1), "white", yaw=-side * 20)
+            with m.at((side * (x - 0.01), 1.8, 0), -side * 90):
+                for place, paper in ((-1, "cream"), (-0.3, "lemon"), (0.5, "cream")):
+                    m.prism((place, 0, 0), [(-0.22, -0.3), (0.22, -0.3), (0.22, 0.3), (-0.22, 0.3)], 0, paper, roll=place * 9)
     m.glow((0, 2, 0.3), "mint", reach=4, power=1.0)
     m.point("PoliceVanConsole", (0, floor + 0.75, z - 0.6), 180)
     m.zone("PoliceVanSafe", (-x, x), (floor, roof), (-z, z))

@@ -14,9 +14,10 @@ def street_lamp(m, foot, yaw, name=None):
         m.lathe((0, 3.3, 0.95), [(0, 0), (0.17, 0), (0.3, 0.5), (0.42, 0.5), (0, 0.82)], ["glow:flame", "glow:flame", "coal", "coal"], 5, False)
         m.solid((-0.15, 0.15), (0, 3.2), (-0.15, 0.15), "Metal", nav=0)
         if name:
-            m.lamp(name, (0, 3.5, 0.95), power=2.2)
+            m.lamp(name, (0, 3.5, 0.95), power=3)
         else:
-            m.glow((0, 3.5, 0.95), reach=8, power=2.2)
+            m.glow((0, 3.5, 0.95), reach=8, power=3)
+            m.halo((0, 3.5, 0.95))
 
 
 def crate(m, foot, size=0.75, yaw=0, paint="pine"):

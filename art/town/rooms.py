@@ -9,7 +9,7 @@ WALL = 0.3
 CLEAR_HEIGHT = 3.0
 DOOR_WIDTH, DOOR_HEIGHT = 1.25, 2.25
 OPEN_ANGLE = 100
-PANE_REACH = 15
+PANE_REACH, DOOR_REACH = 15, 24  # rooms are drawn to 25 m
 
 
 @dataclass(frozen=True)
@@ -82,7 +82,7 @@ class Room:
             with m.group(self.name + "Frames", grid=4, cell=f"Outside,{self.name}"):
                 self._frame(m, opening)
                 {"door": self._door, "pane": self._pane, "window": self._window}[opening.kind](m, opening)
-            m.portal(opening.name, self.name, "Outside", *opening.hole, (-WALL, 0), None if opening.kind == "door" else PANE_REACH)
+            m.portal(opening.name, self.name, "Outside", *opening.hole, (-WALL, 0), DOOR_REACH if opening.kind == "door" else PANE_REACH)
 
     def _frame(self, m, opening):
         (left, right), (bottom, top) = opening.hole
@@ -91,7 +91,7 @@ class Room:
             m.block(jamb, (bottom, top), through, self.trim, skip="-y +y")
         m.block((left - 0.26, right + 0.26), (top - 0.02, top + 0.22), (-WALL - 0.1, 0.18), self.trim)
         m.block((left - 0.22, right + 0.22), (bottom - 0.12, bottom + 0.02), (-WALL - 0.1, 0.22), self.trim if bottom else "stone")
-        m.glow((opening.x, 1.6, 1.0), "amber", reach=4.5, power=0.6)
+        m.glow((opening.x, 1.6, 1.0), "amber", reach=5.5, power=0.9)
 
     def _door(self, m, opening):
         with m.thing(f"Door{opening.name}", (opening.hole[0][0], 0, -WALL / 2), yaw=OPEN_ANGLE, open=OPEN_ANGLE):

@@ -17,7 +17,8 @@ def build(m):
             picket_fence(m, run, "rust", 2.0, 0.6, 0.05, surface="Metal")
         with m.detail():
             _wrecks(m)
-        street_lamp(m, (41.6, 0, -37), 30)
+        street_lamp(m, (41.6, 0, -37), 0)
+        street_lamp(m, (47.6, 0, -26.2), 180)
         trees(m, "fir", [(52.5, -50.5), (41, -50.8)])
     with SERVICE.building(m):
         _workshop(m)
@@ -28,7 +29,7 @@ def build(m):
     m.points("ScorpionPatrolA", [(39.5, 0, -31), (42.5, 0, -29.5), (44, 0, -32), (41, 0, -33.5)])
     m.points("ScorpionPatrolB", [(46, 0, -28), (48.5, 0, -30.5), (48, 0, -33), (45.5, 0, -32)])
     m.point("KingDuckScrapyard", (53.2, 0, -26.6))
-    m.view("ServiceStation", (34.8, 0, -24), 172, -6)
+    m.view("ServiceStation", (28.5, 0, -26.5), 140, -6)
     m.view("Scrapyard", (37.5, 0, -30), 105, -3)
 
 
@@ -102,7 +103,7 @@ def _scrap_heap(m, x, z):
 
 
 def _junk(m):
-    for x, z, count in ((37.7, -35.2, 3), (38.8, -35.4, 2), (40.6, -39.6, 4), (48, -26.7, 2), (29.3, -38, 3)):
+    for x, z, count in ((37.7, -35.2, 3), (38.8, -35.4, 2), (40.6, -39.6, 4), (48.5, -26.7, 2), (29.3, -38, 3)):
         for level in range(count):
             wheel(m, (x + m.random.uniform(-0.06, 0.06), 0.15 + level * 0.3, z), 0.48, hub="ink", roll=0)
         m.solid((x - 0.4, x + 0.4), (0, count * 0.3), (z - 0.4, z + 0.4), "Wood", nav=0)

@@ -9,7 +9,7 @@ SHOP = Quarter("Shop")
 MIDDLE, STORE, STORE_SIZE = (35.5, 0, -16), (46, 0, -11), (4.5, 2.8, 4.5)
 ROOM = Room("Shop", (10, 6, 9), (door("ShopFront", "+z", 0), door("ShopBack", "-z", 3), pane("ShopFrontWindow", "+z", -2.8),
                                  Opening("ShopWindow", "+z", 2.8)),
-            outer="planks:verdigris", inner="wallpaper:sand", trim="gold", floor="planks:oak", surface="Wood")
+            outer="planks:verdigris", inner="wallpaper:sand", trim="cream", floor="planks:oak", surface="Wood")
 GOODS = ("gold", "leaf", "orange", "sky", "rose", "cream", "plum")
 
 
@@ -39,7 +39,7 @@ def build(m):
 def _outside(m):
     size = ROOM.size
     ROOM.build(m)
-    band(m, size, 3.3, "gold")
+    band(m, size, 3.3, "cream")
     gabled(m, size, 4.6, "shingles:rust", "plaster:cream", "forest")
     chimney(m, (2.8, 7, -2), 3.8)
     windows(m, size, {"+z": [(-3.4, 4.1), (3.4, 4.1)], "-z": [(0, 4)], "+x": [(-2, 4), (2, 4)], "-x": [(-2, 4), (2, 4)]}, shutters="forest")
