@@ -1,0 +1,58 @@
+namespace Gloamvale.Engine.Interface;
+
+/// <summary>How a canvas' reference size is fitted to a window of another shape.</summary>
+public enum CanvasFit
+{
+    /// <summary>By width, by height or by something in between, as <see cref="Canvas.Match"/> says.</summary>
+    Match,
+
+    /// <summary>The whole reference size is always in view.</summary>
+    Expand,
+
+    /// <summary>Nothing beyond the reference size is ever in view.</summary>
+    Shrink,
+}
+
+/// <summary>The root of a tree of elements. It covers the screen, and is scaled so that layouts can think in one size.</summary>
+public class Canvas : Element
+{
+    /// <summary>Higher orders are drawn later and get the pointer first. Among equals, the one shown last is on top.</summary>
+    public int Order { get; set; }
+
+    public Vector2 ReferenceSize { get; set; } = new(1920, 1080);
+
+    public CanvasFit Fit { get; set; } = CanvasFit.Expand;
+
+    /// <summary>0 follows the screen's width, 1 its height.</summary>
+    public float Match { get; set; } = 1;
+
+    /// <summary>While it is shown, the pointer is free even if the game has caught it.</summary>
+    public bool NeedsPointer { get; set; }
+
+    /// <summary>Pixels to a unit.</summary>
+    public float Density
+    {
+        get
+        {
+            var ratio = PixelSize / ReferenceSize;
+            return Fit switch
+            {
+                CanvasFit.Expand => Math.Min(ratio.X, ratio.Y),
+                CanvasFit.Shrink => Math.Max(ratio.X, ratio.Y),
+                _ => MathF.Pow(ratio.X, 1 - Match) * MathF.Pow(ratio.Y, Match),
+            };
+        }
+    }
+
+    internal virtual Vector2 PixelSize => Runtime.Interface.ScreenSize;
+
+    internal override Matrix3x2 ToPixels => Matrix3x2.CreateScale(Density);
+
+    public override void LayOutNow() => Arrange(new Rect(default, PixelSize / Density));
+
+    public override Vector2 FromScreen(Vector2 pixel) => pixel / Density;
+
+    protected override void OnEnable() => Runtime.Interface.Add(this);
+
+    protected override void OnDisable() => Runtime.Interface.Remove(this);
+}

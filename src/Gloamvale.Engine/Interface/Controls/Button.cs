@@ -1,0 +1,34 @@
+using Gloamvale.Engine.Input;
+using Gloamvale.Engine.Interface.Pointing;
+
+namespace Gloamvale.Engine.Interface.Controls;
+
+public sealed class Button : Control
+{
+    public event Action? Clicked;
+
+    public event Action? Pressed;
+
+    public event Action? Released;
+
+    /// <summary>Keys, mouse and pad buttons that press it while it is interactable and not covered.</summary>
+    public IReadOnlyList<Key> Keys { get; set; } = [];
+
+    /// <summary>The first label in it.</summary>
+    public Label? Caption => Object.GetInChildren<Label>();
+
+    /// <summary>Clicks it from code; like a real click, this does nothing unless it is active and interactable.</summary>
+    public void Click()
+    {
+        if (IsLive && IsInteractable)
+            Log.Raise(Clicked);
+    }
+
+    public void RemoveListeners() => (Clicked, Pressed, Released) = (null, null, null);
+
+    private protected override void OnPress(in PointerEvent pointer) => Log.Raise(Pressed);
+
+    private protected override void OnRelease() => Log.Raise(Released);
+
+    private protected override void OnClick(in PointerEvent pointer) => Click();
+}

@@ -1,0 +1,97 @@
+using Gloamvale.Engine.Core;
+using Gloamvale.Engine.Interface.Pointing;
+
+namespace Gloamvale.Engine.Interface.Controls;
+
+/// <summary>What a control and its children are multiplied with in each of its states.</summary>
+public sealed record ControlColors(Color Normal, Color Hovered, Color Pressed, Color Disabled)
+{
+    public static ControlColors Default { get; } =
+        new(new Color(0.94f, 0.94f, 0.94f), Color.White, new Color(0.8f, 0.8f, 0.8f), new Color(0.6f, 0.6f, 0.6f, 0.6f));
+}
+
+/// <summary>An image that the player can work with the pointer, the keyboard or a pad.</summary>
+public abstract class Control : Image, IPointerTarget, IUpdatable
+{
+    private const float ReactionsPerSecond = 14;
+
+    protected Control() => CatchesPointer = true;
+
+    public ControlColors Colors { get; set; } = ControlColors.Default;
+
+    /// <summary>How much it grows under the pointer or the focus, as a fraction of its size.</summary>
+    public float HoverGrowth { get; set; }
+
+    /// <summary>Whether arrow keys and pad can move to it.</summary>
+    public bool Focusable { get; set; } = true;
+
+    /// <summary>Gets the focus when its window opens.</summary>
+    public bool IsDefault { get; set; }
+
+    /// <summary>A child that is shown while it has the focus of keyboard or pad.</summary>
+    public Element? FocusMark { get; set; }
+
+    public bool IsHovered { get; private set; }
+
+    public bool IsPressed { get; private set; }
+
+    public bool HasFocus => Runtime.Interface.Focus.Current == this;
+
+    /// <summary>The frame in which it last had the focus, so that the focus comes back when a window above it closes.</summary>
+    internal long LastFocusFrame { get; set; }
+
+    void IPointerTarget.OnPointerEnter(in PointerEvent pointer) => IsHovered = true;
+
+    void IPointerTarget.OnPointerExit(in PointerEvent pointer) => IsHovered = false;
+
+    void IPointerTarget.OnPointerDown(in PointerEvent pointer)
+    {
+        IsPressed = true;
+        OnPress(pointer);
+    }
+
+    void IPointerTarget.OnPointerUp(in PointerEvent pointer)
+    {
+        IsPressed = false;
+        OnRelease();
+    }
+
+    void IPointerTarget.OnPointerClick(in PointerEvent pointer) => OnClick(pointer);
+
+    /// <summary>Offers it an arrow key; true when it used the key itself, so that the focus stays.</summary>
+    internal virtual bool Nudge(Vector2 direction) => false;
+
+    protected override void OnEnable() => React(1);
+
+    protected override void OnDisable() => (IsHovered, IsPressed, LastFocusFrame) = (false, false, 0);
+
+    void IUpdatable.Update() => React(Math.Min(1, Clock.UnscaledDelta * ReactionsPerSecond));
+
+    private protected virtual void OnPress(in PointerEvent pointer)
+    {
+    }
+
+    private protected virtual void OnRelease()
+    {
+    }
+
+    private protected virtual void OnClick(in PointerEvent pointer)
+    {
+    }
+
+    private void React(float step)
+    {
+        var focus = Runtime.Interface.Focus;
+        var isMarked = focus.IsVisible && HasFocus;
+        FocusMark?.Shown = isMarked;
+        var (shade, swell) =
+            !IsInteractable ? (Colors.Disabled, 1)
+            : IsPressed ? (Colors.Pressed, 1 - HoverGrowth / 2)
+            : isMarked || (IsHovered && !focus.IsVisible) ? (Colors.Hovered, 1 + HoverGrowth)
+            : (Colors.Normal, 1);
+
+        var gap = shade.ToVector4() - Shade.ToVector4();
+        var hasArrived = gap.Length() < 0.02f && Math.Abs(swell - Swell) < 0.003f;
+        (Shade, Swell) = hasArrived ? (shade, swell) : (Color.Lerp(Shade, shade, step), float.Lerp(Swell, swell, step));
+    }
+}

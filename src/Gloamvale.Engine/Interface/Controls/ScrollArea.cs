@@ -1,0 +1,144 @@
+using Gloamvale.Engine.Interface.Pointing;
+
+namespace Gloamvale.Engine.Interface.Controls;
+
+/// <summary>A mask over content that is longer than itself, moved by dragging, by the wheel and by the focus.</summary>
+public sealed class ScrollArea : Element, IDragTarget, IUpdatable
+{
+    private const float WheelStep = 120;
+    private const float SpeedKeptPerSecond = 0.02f;
+    private const float RestingSpeed = 12;
+    private const float RevealMargin = 24;
+    private const float ShortestThumb = 48;
+
+    private float _offset;
+    private float _draggedThisFrame;
+    private bool _isDragged;
+    private bool _isDraggedByThumb;
+
+    public ScrollArea() => (Masks, CatchesPointer) = (true, true);
+
+    public event Action? Scrolled;
+
+    public bool IsHorizontal { get; set; }
+
+    /// <summary>Lets the content move past its ends, for lists that go round.</summary>
+    public bool IsEndless { get; set; }
+
+    /// <summary>The child that moves. It is as long as it wants, and as broad as the area within its padding.</summary>
+    public Element? Content { get; set; }
+
+    /// <summary>A child of fixed breadth that shows the position along the right or bottom edge, and can be dragged.</summary>
+    public Element? Thumb { get; set; }
+
+    /// <summary>How far the content has moved from its start.</summary>
+    public float Offset
+    {
+        get => _offset;
+        set
+        {
+            var before = _offset;
+            SetSilently(value);
+            if (_offset != before)
+                Log.Raise(Scrolled);
+        }
+    }
+
+    /// <summary>0 at the top or left, 1 at the other end.</summary>
+    public float Fraction
+    {
+        get => Range > 0 ? _offset / Range : 0;
+        set => Offset = value * Range;
+    }
+
+    /// <summary>Units a second with which it glides on after a drag.</summary>
+    public float Velocity { get; set; }
+
+    /// <summary>How much longer the content is than the area, as last laid out.</summary>
+    public float Range => Math.Max(0, Along(Content?.Size ?? default) - Along(Size - Padding.Total));
+
+    private Vector2 Axis => IsHorizontal ? Vector2.UnitX : Vector2.UnitY;
+
+    private float ThumbLength => Math.Max(ShortestThumb, Along(Size) * Along(Size) / (Along(Size) + Range));
+
+    public void SetSilently(float offset)
+    {
+        _offset = IsEndless ? offset : Math.Clamp(offset, 0, Range);
+        Content?.Position = -_offset * Axis;
+    }
+
+    /// <summary>Scrolls as little as is needed to bring an element of the content into view.</summary>
+    public void Reveal(Element element)
+    {
+        LayOutNow();
+        if (!Matrix3x2.Invert(ToPixels, out var fromPixels))
+            return;
+
+        var place = element.ScreenRect.Transform(fromPixels).Inset(-RevealMargin);
+        Velocity = 0;
+        Offset += Math.Min(Along(place.Position), Math.Max(0, Along(place.End - Size)));
+    }
+
+    void IDragTarget.OnDragStart(in PointerEvent pointer)
+    {
+        (_isDragged, Velocity) = (true, 0);
+        _isDraggedByThumb = Thumb is { Shown: true } && new Rect(default, Thumb.Size).Inset(-8).Contains(Thumb.FromScreen(pointer.PressPosition));
+    }
+
+    void IDragTarget.OnDrag(in PointerEvent pointer)
+    {
+        var moved = Along(FromScreen(pointer.Position) - FromScreen(pointer.Position - pointer.Delta));
+        _draggedThisFrame = _isDraggedByThumb ? 0 : -moved;
+        Offset += _isDraggedByThumb ? moved * Range / Math.Max(1, Along(Size) - ThumbLength) : -moved;
+    }
+
+    void IDragTarget.OnDragEnd(in PointerEvent pointer) => _isDragged = false;
+
+    internal void Wheel(float notches)
+    {
+        Velocity = 0;
+        Offset -= notches * WheelStep;
+    }
+
+    protected override void OnDisable() => (_isDragged, Velocity) = (false, 0);
+
+    void IUpdatable.Update()
+    {
+        var seconds = Clock.UnscaledDelta;
+        if (_isDragged && seconds > 0)
+        {
+            Velocity = float.Lerp(Velocity, _draggedThisFrame / seconds, 0.5f);
+            _draggedThisFrame = 0;
+        }
+        else if (Velocity != 0)
+        {
+            Offset += Velocity * seconds;
+            Velocity = Math.Abs(Velocity) > RestingSpeed ? Velocity * MathF.Pow(SpeedKeptPerSecond, seconds) : 0;
+        }
+    }
+
+    private protected override Vector2 MeasureContent(float widthLimit) => Content?.Measure(widthLimit) ?? default;
+
+    private protected override void ArrangeChildren()
+    {
+        foreach (var child in Children)
+        {
+            if (child != Content && child != Thumb)
+                child.ArrangeByAnchors(Size);
+        }
+
+        var room = new Rect(default, Size).Inset(Padding);
+        Content?.Arrange(IsHorizontal ? room with { Width = Content.Measure().X } : room with { Height = Content.Measure(room.Width).Y });
+        SetSilently(_offset);
+        if (Thumb is null)
+            return;
+
+        Thumb.Shown = Range > 0.5f;
+        var (breadth, start) = (Thumb.Measure(), Math.Clamp(Fraction, 0, 1) * (Along(Size) - ThumbLength));
+        Thumb.Arrange(IsHorizontal
+            ? new Rect(start, Size.Y - breadth.Y, ThumbLength, breadth.Y)
+            : new Rect(Size.X - breadth.X, start, breadth.X, ThumbLength));
+    }
+
+    private float Along(Vector2 vector) => IsHorizontal ? vector.X : vector.Y;
+}

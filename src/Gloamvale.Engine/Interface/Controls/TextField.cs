@@ -1,0 +1,135 @@
+using System.Globalization;
+using Gloamvale.Engine.Interface.Pointing;
+
+namespace Gloamvale.Engine.Interface.Controls;
+
+/// <summary>One line of text that the player edits. A click or Enter begins; Enter, Escape or a click elsewhere ends.</summary>
+public sealed class TextField() : ValueControl<string>(""), IDismissable
+{
+    private const float CaretWidth = 3;
+
+    private Image _caret = null!;
+    private int _caretIndex;
+    private double _caretMovedAt;
+
+    /// <summary>The player pressed Enter.</summary>
+    public event Action<string>? Submitted;
+
+    public int MaxLength { get; set; } = 256;
+
+    /// <summary>Which characters may be typed or pasted; null for all.</summary>
+    public Func<char, bool>? Accepts { get; set; }
+
+    /// <summary>Shows the value.</summary>
+    public Label Label { get; private set; } = null!;
+
+    /// <summary>Shown while the field is empty.</summary>
+    public Label Placeholder { get; private set; } = null!;
+
+    public bool IsEditing { get; private set; }
+
+    public void BeginEditing()
+    {
+        Runtime.Interface.Dismissable = this;
+        Runtime.Interface.Focus.Set(this);
+        IsEditing = Runtime.Input.WantsText = true;
+        MoveCaret(Value.Length);
+    }
+
+    public void EndEditing()
+    {
+        if (!IsEditing)
+            return;
+
+        IsEditing = Runtime.Input.WantsText = false;
+        Runtime.Interface.Forget(this);
+    }
+
+    void IDismissable.Dismiss() => EndEditing();
+
+    internal override bool Nudge(Vector2 direction) => IsEditing && direction.X != 0;
+
+    /// <summary>Takes this frame's keys.</summary>
+    internal void Edit(InputState input)
+    {
+        var isCommand = input.IsHeld(Key.LeftCtrl) || input.IsHeld(Key.RightCtrl) || input.IsHeld(Key.LeftGui) || input.IsHeld(Key.RightGui);
+        Insert(isCommand && input.WasPressed(Key.V) ? Runtime.Desktop.Clipboard : input.TypedText);
+        if (isCommand && input.WasPressed(Key.C))
+            Runtime.Desktop.Clipboard = Value;
+        if (input.WasPressedOrRepeated(Key.Backspace))
+            Replace(Before(_caretIndex), _caretIndex, "");
+        if (input.WasPressedOrRepeated(Key.Delete))
+            Replace(_caretIndex, After(_caretIndex), "");
+        if (input.WasPressedOrRepeated(Key.Left) || input.WasPressed(Key.Home))
+            MoveCaret(input.WasPressed(Key.Home) ? 0 : Before(_caretIndex));
+        if (input.WasPressedOrRepeated(Key.Right) || input.WasPressed(Key.End))
+            MoveCaret(input.WasPressed(Key.End) ? Value.Length : After(_caretIndex));
+
+        var submits = input.WasPressed(Key.Return) || input.WasPressed(Key.KeypadEnter) || input.WasPressed(Key.PadSouth);
+        if (submits || !HasFocus)
+            EndEditing();
+        if (submits)
+            Log.Raise(Submitted, Value);
+    }
+
+    protected override void OnAttach()
+    {
+        Layout = new Layouts.Column();
+        var window = this.Add("Window").Growing().With(element => element.Masks = true);
+        Placeholder = window.AddLabel("Placeholder").Filling().Aligned(Anchor.Left).With(label => label.Opacity = 0.5f);
+        Label = window.AddLabel("Text").At(Anchor.Left).With(label => (label.Wraps, label.ReadsTags) = (false, false));
+        _caret = window.AddImage("Caret").At(Anchor.Left).Hidden();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        EndEditing();
+    }
+
+    protected override void ShowValue()
+    {
+        Label.Text = Value;
+        Placeholder.Shown = Value.Length == 0;
+        _caretIndex = Math.Min(_caretIndex, Value.Length);
+    }
+
+    private protected override void ArrangeChildren()
+    {
+        var caretX = IsEditing ? Label.Block.DistanceTo(_caretIndex) * Label.FontSize : 0;
+        var shift = Math.Max(0, caretX + CaretWidth - (Size.X - Padding.Total.X));
+        Label.Position = new Vector2(-shift, 0);
+        (_caret.Position, _caret.Size, _caret.Color) = (new Vector2(caretX - shift, 0), new Vector2(CaretWidth, Label.FontSize * 1.15f), Label.Color);
+        _caret.Shown = IsEditing && (Clock.RealTime - _caretMovedAt) % 1 < 0.6;
+        base.ArrangeChildren();
+    }
+
+    private protected override void OnClick(in PointerEvent pointer)
+    {
+        BeginEditing();
+        var clicked = Label.FromScreen(pointer.Position).X / Label.FontSize;
+        if (!pointer.IsKey)
+            MoveCaret(StringInfo.ParseCombiningCharacters(Value).Append(Value.Length).MinBy(i => Math.Abs(Label.Block.DistanceTo(i) - clicked)));
+    }
+
+    private void Insert(string text)
+    {
+        if (text.Length == 0)
+            return;
+
+        var accepted = string.Concat(text.Where(c => !char.IsControl(c) && (Accepts?.Invoke(c) ?? true)).Take(MaxLength - Value.Length));
+        Replace(_caretIndex, _caretIndex, accepted is [.. var whole, var last] && char.IsHighSurrogate(last) ? whole : accepted);
+    }
+
+    private void Replace(int start, int end, string text)
+    {
+        Value = Value[..start] + text + Value[end..];
+        MoveCaret(start + text.Length);
+    }
+
+    private void MoveCaret(int index) => (_caretIndex, _caretMovedAt) = (Math.Min(index, Value.Length), Clock.RealTime);
+
+    private int Before(int index) => StringInfo.ParseCombiningCharacters(Value[..index]).LastOrDefault();
+
+    private int After(int index) => index + StringInfo.GetNextTextElementLength(Value, index);
+}

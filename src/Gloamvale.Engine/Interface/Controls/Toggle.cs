@@ -1,0 +1,36 @@
+using Gloamvale.Engine.Interface.Pointing;
+
+namespace Gloamvale.Engine.Interface.Controls;
+
+public sealed class Toggle() : ValueControl<bool>(false)
+{
+    /// <summary>A child that is shown while it is on.</summary>
+    public Element? OnMark
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
+
+    /// <summary>A child that is shown while it is off.</summary>
+    public Element? OffMark
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
+
+    protected override void ShowValue()
+    {
+        OnMark?.Shown = Value;
+        OffMark?.Shown = !Value;
+    }
+
+    private protected override void OnClick(in PointerEvent pointer) => Value = !Value;
+}

@@ -1,0 +1,129 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Pointing;
+using Gloamvale.Engine.Interface.Typography;
+
+namespace Gloamvale.Engine.Interface;
+
+/// <summary>
+/// All canvases of a run. At the end of a frame it lays them out; at the start of the next it hands the input to what
+/// the player saw. None of this needs a window.
+/// </summary>
+public sealed class InterfaceSystem : IDisposable
+{
+    private readonly Runtime _runtime;
+    private readonly List<Canvas> _canvases = [];
+    private readonly PointerRouter _pointer;
+    private readonly KeyPresses _keys;
+    private IDismissable? _dismissable;
+
+    internal InterfaceSystem(Runtime runtime)
+    {
+        _runtime = runtime;
+        _pointer = new PointerRouter(runtime.Input);
+        _keys = new KeyPresses(runtime.Input, Screen);
+        Focus = new FocusNavigator(runtime.Input, runtime.Clock, Screen, _keys);
+        runtime.Texts.LanguageChanged += () => Fonts.Language = runtime.Texts.Language.Code;
+    }
+
+    public FontSet Fonts { get; } = new();
+
+    public Vector2 ScreenSize => _runtime.Desktop.ScreenSize;
+
+    /// <summary>The canvases that are shown, in the order in which they appeared.</summary>
+    public ReadOnlyList<Canvas> Canvases => new(_canvases);
+
+    /// <summary>A caught pointer counts as the middle of the picture.</summary>
+    public Vector2 PointerPosition => _runtime.Input.IsPointerCaught ? ScreenSize / 2 : _runtime.Input.PointerPosition;
+
+    /// <summary>The control that keyboard and pad work on.</summary>
+    public Control? Focused
+    {
+        get => Focus.Current;
+        set => Focus.Set(value);
+    }
+
+    /// <summary>From its press to its release: this Escape closed a list or left a text field, and means nothing more.</summary>
+    public bool TookCancelKey { get; private set; }
+
+    internal PlacementList Screen { get; } = new();
+
+    internal FocusNavigator Focus { get; }
+
+    internal IDismissable? Dismissable
+    {
+        set
+        {
+            if (_dismissable != value)
+                _dismissable?.Dismiss();
+            _dismissable = value;
+        }
+    }
+
+    /// <summary>The topmost element that stops the pointer at a pixel.</summary>
+    public Element? ElementAt(Vector2 pixel) => Screen.Hit(pixel) is >= 0 and var index ? Screen.Items[index].Element : null;
+
+    /// <summary>Every element that would stop the pointer at a pixel, topmost first.</summary>
+    public IEnumerable<Element> ElementsAt(Vector2 pixel)
+    {
+        for (var index = Screen.Hit(pixel); index >= 0; index = Screen.Hit(pixel, below: index))
+            yield return Screen.Items[index].Element;
+    }
+
+    public void Dispose() => Fonts.Dispose();
+
+    internal void Add(Canvas canvas) => _canvases.Add(canvas);
+
+    internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
+
+    internal void Forget(IDismissable dismissable)
+    {
+        if (_dismissable == dismissable)
+            _dismissable = null;
+    }
+
+    internal void HandleInput()
+    {
+        var input = _runtime.Input;
+        HandleCancelKey(input);
+
+        var over = ElementAt(PointerPosition)?.Object;
+        if (input.WasPressed(Key.MouseLeft))
+            Focus.Set(over?.GetInParents<Control>() is { Focusable: true, IsInteractable: true } control ? control : null);
+        _pointer.Update(PointerPosition, over);
+
+        if (!input.WantsText)
+            _keys.PressButtonsWithKeys();
+        Focus.Update();
+        (_dismissable as TextField)?.Edit(input);
+        _keys.ReleaseLiftedKeys();
+    }
+
+    internal void LayOut()
+    {
+        var needsPointer = false;
+        Screen.Clear();
+        for (var i = 0; i < _canvases.Count; i++)
+        {
+            Screen.Add(_canvases[i]);
+            needsPointer |= _canvases[i].NeedsPointer;
+        }
+
+        Screen.Sort();
+        _runtime.Input.NeedPointer(this, needsPointer);
+    }
+
+    private void HandleCancelKey(InputState input)
+    {
+        TookCancelKey &= input.IsHeld(Key.Escape) || input.WasReleased(Key.Escape) || input.IsHeld(Key.PadEast) || input.WasReleased(Key.PadEast);
+        if (!input.WasPressed(Key.Escape) && !input.WasPressed(Key.PadEast))
+            return;
+
+        TookCancelKey = _dismissable is not null;
+        if (!TookCancelKey)
+            return;
+
+        Dismissable = null;
+        input.Consume(Key.Escape);
+        input.Consume(Key.PadEast);
+    }
+}

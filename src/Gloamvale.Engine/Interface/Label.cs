@@ -1,0 +1,138 @@
+using Gloamvale.Engine.Core;
+using Gloamvale.Engine.Interface.Painting;
+using Gloamvale.Engine.Interface.Typography;
+
+namespace Gloamvale.Engine.Interface;
+
+/// <summary>Text, with the tags b, color and sprite.</summary>
+public sealed class Label : Element
+{
+    private readonly TextBlock _block = new();
+    private readonly TypesetText _typeset = new();
+    private (string Text, TextStyle Style, bool ReadsTags, int Fonts)? _shapedFor;
+    private (Rect Box, float Size, float? MinSize, bool Wraps)? _fittedFor;
+    private (Rect Box, float Size, Vector2 Alignment, bool Wraps)? _typesetFor;
+    private (float Size, Vector2 Extent) _fitted;
+    private string _text = "";
+    private string? _term;
+    private bool _termIsStale;
+
+    /// <summary>Writing it makes the label forget its term.</summary>
+    public string Text
+    {
+        get
+        {
+            if (_term is not null && (_termIsStale || !IsLive))
+                (_text, _termIsStale) = (Runtime.Texts.Get(_term), !IsLive);
+            return _text;
+        }
+        set => (_text, _term) = (value, null);
+    }
+
+    /// <summary>The term whose text is shown, in whatever language is current.</summary>
+    public string? Term
+    {
+        get => _term;
+        set => (_term, _text, _termIsStale) = (value, "", true);
+    }
+
+    public TextStyle Style { get; set; } = TextStyle.Plain;
+
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>The size of the letters; with a smallest size, the largest.</summary>
+    public float FontSize { get; set; } = 36;
+
+    /// <summary>When set, the letters shrink as far as this for the text to fit.</summary>
+    public float? MinFontSize { get; set; }
+
+    public Vector2 Alignment { get; set; } = Anchor.Center;
+
+    public bool Wraps { get; set; } = true;
+
+    /// <summary>Turn it off for text that a player wrote.</summary>
+    public bool ReadsTags { get; set; } = true;
+
+    /// <summary>The text without its tags.</summary>
+    public string PlainText => Block.Characters;
+
+    /// <summary>The size at which the text is shown in the label as last laid out.</summary>
+    public float FittedFontSize => Fit(Box(Size)).Size;
+
+    internal override int Look => HashCode.Combine(Text, Style, Color, FittedFontSize, Alignment, Wraps, Padding, Runtime.Interface.Fonts.Version);
+
+    internal TextBlock Block
+    {
+        get
+        {
+            var fonts = Runtime.Interface.Fonts;
+            var wanted = (Text, Style, ReadsTags, fonts.Version);
+            if (_shapedFor != wanted)
+            {
+                _block.Set(ReadsTags ? RichText.Parse(Text) : RichText.Literal(Text), Style, fonts);
+                (_shapedFor, _fittedFor, _typesetFor) = (wanted, null, null);
+            }
+
+            return _block;
+        }
+    }
+
+    internal override Rect Ink(Vector2 size)
+    {
+        if (Color.A <= 0 || Text.Length == 0)
+            return default;
+
+        var box = Box(size);
+        var (fontSize, extent) = Fit(box);
+        var overhang = fontSize * (0.35f + Style.OutlineWidth + Style.ShadowOffset.Length());
+        return new Rect(box.Position + (box.Size - extent) * Alignment, extent).Inset(-overhang);
+    }
+
+    internal override void Paint(Brush brush, Vector2 size)
+    {
+        var box = Box(size);
+        var fontSize = Fit(box).Size;
+        if (_typesetFor != (box, fontSize, Alignment, Wraps))
+        {
+            Extent(fontSize, box.Width);
+            _typeset.Set(_block, fontSize, box, Alignment);
+            _typesetFor = (box, fontSize, Alignment, Wraps);
+        }
+
+        _typeset.Paint(brush, Color);
+    }
+
+    protected override void OnEnable()
+    {
+        _termIsStale = true;
+        Runtime.Texts.LanguageChanged += OnLanguageChanged;
+    }
+
+    protected override void OnDisable() => Runtime.Texts.LanguageChanged -= OnLanguageChanged;
+
+    protected override void OnDestroy() => _typeset.Clear();
+
+    private protected override Vector2 MeasureContent(float widthLimit) => Vector2.Min(Extent(FontSize, widthLimit), new Vector2(widthLimit, float.MaxValue));
+
+    private void OnLanguageChanged() => _termIsStale = true;
+
+    private Rect Box(Vector2 size) => new Rect(default, size).Inset(Padding);
+
+    private Vector2 Extent(float fontSize, float width) => Block.Wrap(Wraps ? width / fontSize : float.PositiveInfinity) * fontSize;
+
+    private (float Size, Vector2 Extent) Fit(Rect box)
+    {
+        var block = Block;
+        if (_fittedFor == (box, FontSize, MinFontSize, Wraps))
+            return _fitted;
+
+        var size = FontSize;
+        while (size > MinFontSize && !Fits(Extent(size, box.Width)))
+            size = Math.Max(size - 1, MinFontSize.Value);
+
+        _fittedFor = (box, FontSize, MinFontSize, Wraps);
+        return _fitted = (size, Extent(size, box.Width));
+
+        bool Fits(Vector2 extent) => !block.CutsWord && extent.X <= box.Width + 0.5f && extent.Y <= box.Height + 0.5f;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Gloamvale.Engine.Interface.Layouts;
+
+/// <summary>Children side by side. When it stretches, those without a height of their own are as high as the row.</summary>
+public sealed record Row(float Spacing = 0, bool Stretches = false) : Layout
+{
+    internal override Vector2 Measure(ShownChildren children, float widthLimit)
+    {
+        var (spare, shares) = Spare(children, widthLimit);
+        var total = new Vector2(-Spacing, 0);
+        foreach (var child in children)
+        {
+            var size = child.Measure(child.Grow > 0 ? Share(child, spare, shares) : widthLimit);
+            total = new Vector2(total.X + Spacing + size.X, Math.Max(total.Y, size.Y));
+        }
+
+        return Vector2.Max(total, Vector2.Zero);
+    }
+
+    internal override void Arrange(ShownChildren children, Rect room)
+    {
+        var (spare, shares) = Spare(children, room.Width);
+        var x = room.X + (shares > 0 ? 0 : spare * Alignment.X);
+        foreach (var child in children)
+        {
+            var width = child.Grow > 0 ? Share(child, spare, shares) : child.Measure(room.Width).X;
+            var height = Stretches ? child.Height ?? room.Height : child.Measure(width).Y;
+            child.Arrange(new Rect(x, room.Y + (room.Height - height) * Alignment.Y, width, height));
+            x += width + Spacing;
+        }
+    }
+
+    private static float Share(Element child, float spare, float shares) => Math.Max(child.MinSize.X, spare * child.Grow / shares);
+
+    private (float Spare, float Shares) Spare(ShownChildren children, float width)
+    {
+        var (spare, shares) = (width + Spacing, 0f);
+        foreach (var child in children)
+        {
+            spare -= Spacing + (child.Grow > 0 ? 0 : child.Measure(width).X);
+            shares += child.Grow;
+        }
+
+        return (spare, shares);
+    }
+}

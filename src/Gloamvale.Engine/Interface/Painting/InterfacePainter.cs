@@ -1,0 +1,56 @@
+using SkiaSharp;
+
+namespace Gloamvale.Engine.Interface.Painting;
+
+/// <summary>Lays the interface over the picture in the window's frame buffer. It needs the GL context to be current.</summary>
+public sealed class InterfacePainter : IDisposable
+{
+    private readonly InterfaceSystem _system;
+    private readonly GRGlInterface _gl;
+    private readonly GRContext _context;
+    private readonly Brush _brush;
+    private SKSurface? _window;
+    private Sheet? _sheet;
+
+    public InterfacePainter(InterfaceSystem system)
+    {
+        _system = system;
+        _gl = GRGlInterface.Create();
+        _context = GRContext.CreateGl(_gl) ?? throw new NotSupportedException("The interface can't be drawn with this graphics driver.");
+        _brush = new Brush(_context);
+    }
+
+    /// <summary>Leaves the GL state changed.</summary>
+    public void Paint()
+    {
+        var size = _system.ScreenSize;
+        if (_system.Screen.Items.IsEmpty || size.X < 1 || size.Y < 1)
+            return;
+
+        _context.ResetContext();
+        if (_sheet?.Size != size)
+            Resize((int)size.X, (int)size.Y);
+
+        _sheet!.Update(_system.Screen.Items, _brush);
+        _sheet.CopyTo(_window!.Canvas);
+        _context.Flush();
+    }
+
+    public void Dispose()
+    {
+        _sheet?.Dispose();
+        _window?.Dispose();
+        _brush.Dispose();
+        _context.Dispose();
+        _gl.Dispose();
+    }
+
+    private void Resize(int width, int height)
+    {
+        _sheet?.Dispose();
+        _window?.Dispose();
+        using var target = new GRBackendRenderTarget(width, height, 0, 0, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+        _window = SKSurface.Create(_context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        _sheet = new Sheet(SKSurface.Create(_context, false, new SKImageInfo(width, height, SKColorType.Rgba8888)), width, height);
+    }
+}

@@ -1,0 +1,93 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Gloamvale.Engine.Interface.Painting;
+
+/// <summary>A surface that keeps the painted interface from frame to frame, and repaints only where something differs.</summary>
+internal sealed class Sheet(SKSurface surface, int width, int height) : IDisposable
+{
+    private readonly List<Placement> _painted = [];
+    private readonly List<Rect> _changed = [];
+    private readonly List<Rect> _occupied = [];
+    private readonly TileSet _tiles = new(width, height);
+    private bool _isBlank = true;
+
+    public SKSurface Surface => surface;
+
+    public Vector2 Size => new(width, height);
+
+    /// <summary>Where the last update painted.</summary>
+    public IReadOnlyList<Rect> Changed => _changed;
+
+    public void Update(ReadOnlySpan<Placement> placements, Brush brush)
+    {
+        if (_isBlank)
+            _tiles.Mark(new Rect(default, Size));
+        _isBlank = false;
+
+        MarkDifferences(CollectionsMarshal.AsSpan(_painted), placements);
+        _tiles.Drain(_changed);
+        _painted.Clear();
+        _painted.AddRange(placements);
+        if (_changed.Count == 0)
+            return;
+
+        foreach (var area in _changed)
+            Repaint(area, placements, brush);
+        foreach (ref readonly var placement in placements)
+            _tiles.Mark(placement.Ink);
+        _tiles.Drain(_occupied);
+    }
+
+    /// <summary>Lays the sheet over a picture, leaving out its empty parts: blending is dear in software drawing.</summary>
+    public void CopyTo(SKCanvas canvas)
+    {
+        foreach (var area in _occupied)
+        {
+            canvas.Save();
+            canvas.ClipRect(area);
+            surface.Draw(canvas, 0, 0, null);
+            canvas.Restore();
+        }
+    }
+
+    public void Dispose() => surface.Dispose();
+
+    private void MarkDifferences(ReadOnlySpan<Placement> before, ReadOnlySpan<Placement> now)
+    {
+        // Comparing from both ends keeps an element that comes or goes in the middle from repainting all that follow it.
+        while (before.Length > 0 && now.Length > 0 && before[^1].Element == now[^1].Element)
+        {
+            MarkIfChanged(before[^1], now[^1]);
+            before = before[..^1];
+            now = now[..^1];
+        }
+
+        for (var i = 0; i < Math.Max(before.Length, now.Length); i++)
+            MarkIfChanged(i < before.Length ? before[i] : default, i < now.Length ? now[i] : default);
+    }
+
+    private void MarkIfChanged(in Placement before, in Placement now)
+    {
+        if (before.LooksLike(now))
+            return;
+
+        _tiles.Mark(before.Ink);
+        _tiles.Mark(now.Ink);
+    }
+
+    private void Repaint(Rect area, ReadOnlySpan<Placement> placements, Brush brush)
+    {
+        var canvas = surface.Canvas;
+        canvas.Save();
+        canvas.ClipRect(area);
+        canvas.Clear();
+        foreach (ref readonly var placement in placements)
+        {
+            if (!placement.Ink.Intersect(area).IsEmpty)
+                brush.Paint(canvas, placement);
+        }
+
+        canvas.Restore();
+    }
+}

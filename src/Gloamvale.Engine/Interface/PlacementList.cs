@@ -1,0 +1,94 @@
+using System.Runtime.InteropServices;
+using Gloamvale.Engine.Core;
+
+namespace Gloamvale.Engine.Interface;
+
+/// <summary>The elements of some canvases as they stood at the end of a frame, in drawing order.</summary>
+internal sealed class PlacementList
+{
+    private readonly List<Placement> _items = [];
+    private Rect _whole;
+    private bool _isSorted;
+
+    public ReadOnlySpan<Placement> Items => CollectionsMarshal.AsSpan(_items);
+
+    public void Clear()
+    {
+        _items.Clear();
+        _isSorted = true;
+    }
+
+    public void Add(Canvas canvas)
+    {
+        canvas.LayOutNow();
+        _whole = new Rect(default, canvas.PixelSize);
+        var root = new Placement { Density = canvas.Density, Clip = _whole, Tint = Color.White, Order = canvas.Order };
+        Add(canvas, canvas.ToPixels, root, pointable: true);
+    }
+
+    public void Sort()
+    {
+        if (!_isSorted)
+            CollectionsMarshal.AsSpan(_items).Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Sequence - b.Sequence);
+    }
+
+    public int IndexOf(Element element)
+    {
+        var items = Items;
+        for (var i = items.Length - 1; i >= 0; i--)
+        {
+            if (items[i].Element == element)
+                return i;
+        }
+
+        return -1;
+    }
+
+    /// <summary>The index of the topmost element below the given one that stops the pointer at a pixel, or -1.</summary>
+    public int Hit(Vector2 pixel, int below = int.MaxValue)
+    {
+        var items = Items;
+        for (var i = Math.Min(below, items.Length) - 1; i >= 0; i--)
+        {
+            if (items[i].CatchesPointer && items[i].Contains(pixel) && items[i].Element.Object.IsActiveInHierarchy)
+                return i;
+        }
+
+        return -1;
+    }
+
+    public bool IsMasked(in Placement item) => item.Clip != _whole;
+
+    /// <summary>Whether an element is there, takes input, and has nothing foreign over it. One scrolled out of view goes by its mask.</summary>
+    public bool CanUse(int index)
+    {
+        if (index < 0 || Items[index] is not { Element: { IsLive: true, IsInteractable: true }, Tint.A: > 0 } item)
+            return false;
+
+        var isScrolledAway = IsMasked(item) && !item.Clip.Contains(item.Bounds.Center);
+        var top = Hit(isScrolledAway ? item.Clip.Center : item.Bounds.Center);
+        return top <= index || Items[top].Element.Object.IsWithin(item.Element.Object) || (isScrolledAway && Items[top].Clip == item.Clip);
+    }
+
+    private void Add(Element element, in Matrix3x2 matrix, Placement placement, bool pointable)
+    {
+        if (element.OrderOverride is { } order)
+            (placement.Order, placement.Clip) = (order, _whole);
+
+        pointable &= !element.IgnoresPointer;
+        placement.Tint *= element.Shade with { A = element.Shade.A * element.Opacity };
+        (placement.Element, placement.Matrix, placement.Size, placement.Sequence) = (element, matrix, element.Size, _items.Count);
+        placement.CatchesPointer = pointable && element.CatchesPointer && element.Enabled;
+
+        var ink = element.Enabled && placement.Tint.A > 0 ? element.Ink(element.Size) : default;
+        placement.Ink = ink.IsEmpty ? default : ink.Transform(matrix).Inset(-2).Intersect(placement.Clip);
+        placement.Look = placement.Ink.IsEmpty ? 0 : element.Look;
+        _isSorted &= _items.Count == 0 || _items[^1].Order <= placement.Order;
+        _items.Add(placement);
+
+        if (element.Masks)
+            placement.Clip = placement.Clip.Intersect(placement.Bounds);
+        foreach (var child in element.Children)
+            Add(child, child.ToParent * matrix, placement, pointable);
+    }
+}

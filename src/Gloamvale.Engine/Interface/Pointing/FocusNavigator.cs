@@ -1,0 +1,175 @@
+using Gloamvale.Engine.Interface.Controls;
+
+namespace Gloamvale.Engine.Interface.Pointing;
+
+/// <summary>Moves the focus between the controls that nothing covers, with arrow keys, Tab, the pad's cross and its left stick.</summary>
+internal sealed class FocusNavigator(InputState input, Clock clock, PlacementList screen, KeyPresses keys)
+{
+    private const float FirstRepeat = 0.4f;
+    private const float NextRepeat = 0.08f;
+    private const float StickThreshold = 0.55f;
+    private const float SidewaysCost = 3;
+
+    private static readonly Key[] SubmitKeys = [Key.Return, Key.KeypadEnter, Key.Space, Key.PadSouth];
+
+    private static readonly (Key Key, Key Pad, Vector2 Direction)[] Arrows =
+    [
+        (Key.Left, Key.PadLeft, -Vector2.UnitX), (Key.Right, Key.PadRight, Vector2.UnitX),
+        (Key.Up, Key.PadUp, -Vector2.UnitY), (Key.Down, Key.PadDown, Vector2.UnitY),
+    ];
+
+    private Vector2 _heldDirection;
+    private double _repeatAt;
+
+    public Control? Current { get; private set; }
+
+    /// <summary>The mark is shown from the first use of keys or pad until the mouse is used again.</summary>
+    public bool IsVisible { get; private set; }
+
+    public void Set(Control? control)
+    {
+        Current = control;
+        control?.LastFocusFrame = clock.Frame;
+        if (IsVisible)
+            control?.Object.GetInParents<ScrollArea>()?.Reveal(control);
+    }
+
+    public void Update()
+    {
+        if (input.LastDevice != InputDevice.Keyboard)
+            IsVisible = input.LastDevice == InputDevice.Pad;
+        if (Current is not null && (input.IsPointerCaught || !screen.CanUse(screen.IndexOf(Current))))
+            Current = null;
+        if (input.IsPointerCaught)
+            return;
+
+        var direction = ReadDirection();
+        var tabs = input.WasPressedOrRepeated(Key.Tab);
+        var submitKey = ReadSubmitKey();
+        var isUsed = direction != default || tabs || submitKey != Key.None;
+        var wasShown = IsVisible && Current is not null;
+        IsVisible |= isUsed;
+        if (IsVisible && Current is null)
+            Set(First());
+        if (!isUsed || Current is null)
+            return;
+
+        // The first press only shows where the focus is, unless it confirms a window's default.
+        if (submitKey != Key.None && (wasShown || Current.IsDefault))
+            keys.Press(submitKey, Current);
+        else if (wasShown && tabs)
+            Set(Next(Current, input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1));
+        else if (wasShown && !Current.Nudge(direction))
+            Move(Current, direction);
+    }
+
+    private void Move(Control from, Vector2 direction)
+    {
+        if (Nearest(from, direction) is { } next)
+            Set(next);
+        else if (direction.Y != 0)
+            (from.Object.GetInParents<ScrollArea>() ?? TopmostScrollArea())?.Wheel(-direction.Y);
+    }
+
+    /// <summary>Long texts have no controls to move to, so the arrows scroll them.</summary>
+    private ScrollArea? TopmostScrollArea()
+    {
+        for (var i = screen.Items.Length - 1; i >= 0; i--)
+        {
+            if (screen.Items[i].Element is ScrollArea area && screen.CanUse(i))
+                return area;
+        }
+
+        return null;
+    }
+
+    private Key ReadSubmitKey()
+    {
+        foreach (var key in SubmitKeys)
+        {
+            if (input.WasPressed(key) && !input.WantsText)
+                return key;
+        }
+
+        return Key.None;
+    }
+
+    private Vector2 ReadDirection()
+    {
+        var (held, pressed) = (Vector2.Zero, Vector2.Zero);
+        foreach (var (key, pad, direction) in Arrows)
+        {
+            if (input.IsHeld(key) || input.IsHeld(pad) || Vector2.Dot(input.LeftStick * new Vector2(1, -1), direction) > StickThreshold)
+                held = direction;
+            if (input.WasPressed(key) || input.WasPressed(pad))
+                pressed = direction;
+        }
+
+        var isNew = pressed != default || held != _heldDirection;
+        _heldDirection = held;
+        if (!isNew && clock.RealTime < _repeatAt)
+            return default;
+
+        _repeatAt = clock.RealTime + (isNew ? FirstRepeat : NextRepeat);
+        return pressed != default ? pressed : held;
+    }
+
+    private Control? Candidate(int index) =>
+        screen.Items[index].Element is Control { Focusable: true } control && screen.CanUse(index) ? control : null;
+
+    /// <summary>In the topmost window: the control that had the focus last, else the default, else the first.</summary>
+    private Control? First()
+    {
+        Control? best = null;
+        var bestRank = (Order: int.MinValue, Frame: 0L, IsDefault: false);
+        for (var i = 0; i < screen.Items.Length; i++)
+        {
+            if (Candidate(i) is not { } control)
+                continue;
+
+            var rank = (screen.Items[i].Order, control.LastFocusFrame, control.IsDefault);
+            if (best is null || rank.CompareTo(bestRank) > 0)
+                (best, bestRank) = (control, rank);
+        }
+
+        return best;
+    }
+
+    private Control Next(Control from, int step)
+    {
+        var (start, count) = (screen.IndexOf(from), screen.Items.Length);
+        for (var i = 1; i < count; i++)
+        {
+            if (Candidate((start + i * step + count) % count) is { } control)
+                return control;
+        }
+
+        return from;
+    }
+
+    private Control? Nearest(Control from, Vector2 direction)
+    {
+        var start = screen.Items[screen.IndexOf(from)];
+        var (origin, across) = (start.Bounds, new Vector2(Math.Abs(direction.Y), Math.Abs(direction.X)));
+        Control? best = null;
+        var bestCost = float.MaxValue;
+        for (var i = 0; i < screen.Items.Length; i++)
+        {
+            var item = screen.Items[i];
+            var (offset, reach) = (item.Bounds.Center - origin.Center, (item.Bounds.Size + origin.Size) / 2);
+            var gap = Vector2.Dot(offset, direction) - Vector2.Dot(reach, Vector2.Abs(direction));
+            var aside = Math.Abs(Vector2.Dot(offset, across));
+            var cost = gap + SidewaysCost * Math.Max(0, aside - Vector2.Dot(reach, across)) + aside / 20;
+
+            // A list is walked to its end before the focus leaves it, and is entered where it can be seen.
+            var isAhead = gap > -Vector2.Dot(Vector2.Min(item.Bounds.Size, origin.Size), Vector2.Abs(direction)) / 2;
+            var isSameList = item.Clip == start.Clip;
+            if (!isSameList && screen.IsMasked(start))
+                cost += start.Clip.Size.Length() / 2;
+            if (isAhead && cost < bestCost && (isSameList || item.Clip.Contains(item.Bounds.Center)) && Candidate(i) is { } control)
+                (best, bestCost) = (control, cost);
+        }
+
+        return best;
+    }
+}

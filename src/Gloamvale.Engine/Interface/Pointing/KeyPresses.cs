@@ -1,0 +1,58 @@
+using Gloamvale.Engine.Interface.Controls;
+
+namespace Gloamvale.Engine.Interface.Pointing;
+
+/// <summary>Lets keys press controls through the same handlers as the pointer: down with the key, up and click with its release.</summary>
+internal sealed class KeyPresses(InputState input, PlacementList screen)
+{
+    private readonly List<(Key Key, Control Control)> _held = [];
+
+    /// <summary>Each key goes to the topmost button that has it and can be reached.</summary>
+    public void PressButtonsWithKeys()
+    {
+        for (var i = screen.Items.Length - 1; i >= 0 && input.AnyPressed; i--)
+        {
+            if (screen.Items[i].Element is not Button button)
+                continue;
+
+            for (var k = 0; k < button.Keys.Count; k++)
+            {
+                // A free pointer clicks on what it points at, not on whichever button has the mouse as its key.
+                var key = button.Keys[k];
+                if (input.WasPressed(key) && (key != Key.MouseLeft || input.IsPointerCaught) && screen.CanUse(i))
+                    Press(key, button);
+            }
+        }
+    }
+
+    public void Press(Key key, Control control)
+    {
+        foreach (var held in _held)
+        {
+            if (held.Key == key || held.Control == control)
+                return;
+        }
+
+        _held.Add((key, control));
+        PointerTargets.Press(control.Object, EventOn(control));
+    }
+
+    public void ReleaseLiftedKeys()
+    {
+        for (var i = _held.Count - 1; i >= 0; i--)
+        {
+            var (key, control) = _held[i];
+            if (input.IsHeld(key))
+                continue;
+
+            _held.RemoveAt(i);
+            PointerTargets.Release(control.Object, EventOn(control), clicks: control.IsPressed && screen.CanUse(screen.IndexOf(control)));
+        }
+    }
+
+    private static PointerEvent EventOn(Control control)
+    {
+        var center = control.ScreenRect.Center;
+        return new PointerEvent(center, center, default, control.Object, null) { IsKey = true };
+    }
+}

@@ -1,0 +1,28 @@
+using Gloamvale.Engine.Core;
+
+namespace Gloamvale.Engine.Interface;
+
+/// <summary>Walks the active child elements of an object without allocating.</summary>
+public struct ShownChildren(ReadOnlyList<SceneObject> objects, bool laidOutOnly)
+{
+    private int _next;
+
+    public Element Current { get; private set; } = null!;
+
+    public readonly ShownChildren GetEnumerator() => this;
+
+    public bool MoveNext()
+    {
+        while (_next < objects.Count)
+        {
+            var child = objects[_next++];
+            if (child.IsActive && child.Get<Element>() is { } element && !(laidOutOnly && element.IgnoresLayout))
+            {
+                Current = element;
+                return true;
+            }
+        }
+
+        return false;
+    }
+}
