@@ -43,6 +43,7 @@ public sealed class Runtime : IDisposable
         Content.AddLoader(new ModelLoader());
         Tweens = Share(new Tweener(Clock, Log));
         Animation = new AnimationPass(Clock, Log);
+        Interface = Share(new InterfaceSystem(this));
         Scenes = Share(new SceneDirector(this));
 
         Sounds.Ears = () => Drawing.ScreenCamera?.Object;
@@ -91,6 +92,7 @@ public sealed class Runtime : IDisposable
     public SoundMixer Sounds { get; }
 
     public DrawingWorld Drawing { get; }
+    public InterfaceSystem Interface { get; }
 
     public Tweener Tweens { get; }
 
@@ -123,6 +125,7 @@ public sealed class Runtime : IDisposable
         Scenes.ChangeIfDue();
         var physicsSteps = Clock.Advance(seconds);
         Input.BeginFrame();
+        Interface.HandleInput();
 
         for (var step = 0; step < physicsSteps; step++)
         {
@@ -139,6 +142,7 @@ public sealed class Runtime : IDisposable
         Animation.Update();
         Hooks.LateUpdate();
         Scheduler.RunEndOfFrame();
+        Interface.LayOut();
         Sounds.Update(Clock.RealDelta);
         Settings.Flush();
     }
@@ -169,6 +173,7 @@ public sealed class Runtime : IDisposable
         Routines.IsOpen = false;
         Project.Dispose();
         Survivors.Destroy();
+        Interface.Dispose();
         Sounds.Dispose();
         Settings.Flush();
         Physics.Dispose();

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Core;
 using Gloamvale.Engine.Interface.Painting;
 using Gloamvale.Engine.Interface.Typography;
 

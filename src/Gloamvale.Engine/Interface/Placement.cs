@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Core;
-
 namespace Gloamvale.Engine.Interface;
 
 /// <summary>Where and how one element stands in a frame. Painting and pointing both work from a list of these.</summary>

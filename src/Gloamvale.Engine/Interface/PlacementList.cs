@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Gloamvale.Engine.Core;
 
 namespace Gloamvale.Engine.Interface;
 

@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Core;
-
 namespace Gloamvale.Engine.Interface;
 
 /// <summary>Walks the active child elements of an object without allocating.</summary>

@@ -93,7 +93,8 @@ public sealed class ScriptPlayer
         "look" => Feed(line.Pair(), Input.FeedMovement),
         "point" => Feed(line.Pair(), Input.FeedPointer),
         "wheel" => Feed(new Vector2(0, line.Float()), Input.FeedWheel),
-        "click" => Click(line.Pair()),
+        "click" when line.IsAtNumber => Click(line.Pair()),
+        "click" => Click(line.Word()),
         "place" when line.IsAtNumber => Place(new Vector3(line.Pair(), line.Float()), line.Float(), line.Float()),
         "place" => Place(line.Word()),
         "speed" => Feed(line.Float(), speed => Speed = Math.Max(1, (int)speed)),
@@ -139,6 +140,21 @@ public sealed class ScriptPlayer
     }
 
     private IEnumerable Click(Vector2 pixel) => Then(Feed(pixel, Input.FeedPointer), () => Press(Key.MouseLeft, 0));
+
+    private IEnumerable Click(string name)
+    {
+        // An element that is still moving in could slip away between press and release.
+        Vector2? before = null;
+        Vector2? now = null;
+        var isAtRest = new ScriptCondition(
+            () =>
+            {
+                (before, now) = (now, _runtime.Interface.ClickPoint(name));
+                return now is { } point && before is { } last && Vector2.Distance(point, last) < 0.5f;
+            },
+            () => "nothing of that name or text can be clicked");
+        return Then(Until(isAtRest, FindLimit), () => Click(now!.Value));
+    }
 
     private IEnumerable Place(string anchorName)
     {

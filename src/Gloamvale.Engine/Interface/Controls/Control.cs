@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Core;
 using Gloamvale.Engine.Interface.Pointing;
 
 namespace Gloamvale.Engine.Interface.Controls;
@@ -11,7 +10,7 @@ public sealed record ControlColors(Color Normal, Color Hovered, Color Pressed, C
 }
 
 /// <summary>An image that the player can work with the pointer, the keyboard or a pad.</summary>
-public abstract class Control : Image, IPointerTarget, IUpdatable
+public abstract class Control : Image, IPointerTarget, IUpdate
 {
     private const float ReactionsPerSecond = 14;
 
@@ -65,7 +64,7 @@ public abstract class Control : Image, IPointerTarget, IUpdatable
 
     protected override void OnDisable() => (IsHovered, IsPressed, LastFocusFrame) = (false, false, 0);
 
-    void IUpdatable.Update() => React(Math.Min(1, Clock.UnscaledDelta * ReactionsPerSecond));
+    void IUpdate.Update() => React(Math.Min(1, Clock.UnscaledDelta * ReactionsPerSecond));
 
     private protected virtual void OnPress(in PointerEvent pointer)
     {

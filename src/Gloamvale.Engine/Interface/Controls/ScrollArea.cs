@@ -3,7 +3,7 @@ using Gloamvale.Engine.Interface.Pointing;
 namespace Gloamvale.Engine.Interface.Controls;
 
 /// <summary>A mask over content that is longer than itself, moved by dragging, by the wheel and by the focus.</summary>
-public sealed class ScrollArea : Element, IDragTarget, IUpdatable
+public sealed class ScrollArea : Element, IDragTarget, IUpdate
 {
     private const float WheelStep = 120;
     private const float SpeedKeptPerSecond = 0.02f;
@@ -102,7 +102,7 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdatable
 
     protected override void OnDisable() => (_isDragged, Velocity) = (false, 0);
 
-    void IUpdatable.Update()
+    void IUpdate.Update()
     {
         var seconds = Clock.UnscaledDelta;
         if (_isDragged && seconds > 0)

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Core;
 using SkiaSharp;
 
 namespace Gloamvale.Engine.Interface.Painting;

@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Core;
-
 namespace Gloamvale.Engine.Interface.Pointing;
 
 /// <summary>Positions are pixels from the top left of the screen; <paramref name="Delta"/> is the movement of this frame.</summary>

@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Core;
-
 namespace Gloamvale.Engine.Interface.Typography;
 
 public enum FontWeight

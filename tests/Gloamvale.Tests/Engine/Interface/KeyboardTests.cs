@@ -1,0 +1,98 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+
+namespace Gloamvale.Tests.Engine.Interface;
+
+public sealed class KeyboardTests
+{
+    [Theory]
+    [InlineData(Key.Right, Key.Down, Key.Return)]
+    [InlineData(Key.PadRight, Key.PadDown, Key.PadSouth)]
+    public void TheFocusPassesOverDisabledControlsStaysInTheTopWindowAndComesBack(Key right, Key down, Key submit)
+    {
+        using var test = new TestRuntime();
+        var grid = test.AddCanvas().Add("Grid").LaidOut(new Grid(new Vector2(100), 10, Columns: 3));
+        var clicked = "";
+        foreach (var name in "abcdef")
+            grid.Add<Button>($"{name}").With(button => button.Interactable = name != 'b').Clicked += () => clicked += name;
+        var dialog = test.AddCanvas(1).Hidden();
+        dialog.AddImage("Tint").Filling().CatchesPointer = true;
+        dialog.Add<Button>("Ok").Sized(100, 100).Clicked += () => (clicked, dialog.Shown) = (clicked + "!", false);
+        test.Step();
+
+        Array.ForEach([right, right, down, submit], test.Press);
+        dialog.Shown = true;
+        test.Step();
+        Array.ForEach([right, down, submit, submit], test.Press);
+
+        Assert.Equal("f!f", clicked);
+    }
+
+    [Fact]
+    public void AButtonsKeyWorksOnlyWhileTheButtonCouldBeClicked()
+    {
+        using var test = new TestRuntime();
+        var button = test.AddCanvas().Add<Button>("Use").Sized(100, 100).With(b => b.Keys = [Key.E]);
+        var cover = test.AddCanvas(1).AddImage("Cover").Filling().With(image => image.CatchesPointer = true).Hidden();
+        var heard = "";
+        button.Pressed += () => heard += "v";
+        button.Released += () => heard += "^";
+        button.Clicked += () => heard += "!";
+        test.Step();
+
+        test.Press(Key.E);
+        test.Runtime.Input.FeedKey(Key.E, isDown: true);
+        test.Step();
+        cover.Shown = true;
+        test.Step();
+        test.Runtime.Input.FeedKey(Key.E, isDown: false);
+        test.Step();
+        test.Press(Key.E);
+
+        Assert.Equal("v^!v^", heard);
+    }
+
+    [Fact]
+    public void ALongDropDownIsWalkedWithKeysAndEscapeClosesOnlyTheList()
+    {
+        using var test = new TestRuntime();
+        var dropDown = test.AddCanvas().Add<DropDown>("Choice").Sized(300, 60);
+        dropDown.Popup = dropDown.AddColumn().Hidden();
+        dropDown.List = dropDown.Popup.Add<ScrollArea>("List").With(list => list.Content = list.AddColumn());
+        dropDown.AddEntry = (parent, option, _) => parent.Add<Button>(option.Text).Sized(null, 60);
+        dropDown.Options = [.. Enumerable.Range(0, 29).Select(i => new DropDownOption($"Option{i}"))];
+        dropDown.SetSilently(3);
+        test.Step();
+
+        Key[] keys = [Key.Tab, Key.Return, .. Enumerable.Repeat(Key.Down, 20), Key.Return];
+        Array.ForEach(keys, test.Press);
+        Assert.Equal((23, false), (dropDown.Value, dropDown.IsOpen));
+
+        test.Press(Key.Return);
+        Assert.NotNull(test.Runtime.Interface.ClickPoint("Option23"));
+        test.Press(Key.Escape);
+        Assert.Equal((false, true), (dropDown.IsOpen, test.Runtime.Interface.TookCancelKey));
+        test.Press(Key.Escape);
+        Assert.False(test.Runtime.Interface.TookCancelKey);
+    }
+
+    [Fact]
+    public void AFieldFiltersAndLimitsWhatIsTypedOrPastedAndKeepsKeysFromButtons()
+    {
+        using var test = new TestRuntime();
+        var (canvas, input) = (test.AddCanvas(), test.Runtime.Input);
+        var field = canvas.Add<TextField>("Code").Sized(300, 60).With(f => (f.MaxLength, f.Accepts) = (6, char.IsDigit));
+        canvas.Add<Button>("Use").At(Anchor.Top).Sized(50, 50).With(b => b.Keys = [Key.V]).Clicked += () => Assert.Fail("The key was typed.");
+        string? submitted = null;
+        field.Submitted += text => submitted = text;
+
+        test.Click("Code");
+        input.FeedText("1a23");
+        Array.ForEach([Key.None, Key.Left, Key.Backspace], test.Press);
+        test.Runtime.Desktop.Clipboard = "98\n7654";
+        input.FeedKey(Key.LeftCtrl, isDown: true);
+        Array.ForEach([Key.V, Key.Return], test.Press);
+
+        Assert.Equal(("198763", false), (submitted, input.WantsText));
+    }
+}
