@@ -31,6 +31,9 @@ public class Element : Component
 
     public Vector2 MinSize { get; set; }
 
+    /// <summary>The widest that its content may make it.</summary>
+    public float MaxWidth { get; set; } = float.PositiveInfinity;
+
     /// <summary>Kept free towards the anchors on the axes on which it stretches.</summary>
     public Insets Margin { get; set; }
 
@@ -125,7 +128,7 @@ public class Element : Component
         if (Width is { } width && Height is { } height)
             return new Vector2(width, height);
 
-        var content = Vector2.Max(MinSize, MeasureContent(Math.Max(0, (Width ?? widthLimit) - Padding.Total.X)) + Padding.Total);
+        var content = Vector2.Max(MinSize, MeasureContent(Math.Max(0, (Width ?? Math.Min(widthLimit, MaxWidth)) - Padding.Total.X)) + Padding.Total);
         return new Vector2(Width ?? content.X, Height ?? content.Y);
     }
 

@@ -1,0 +1,45 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+
+namespace Gloamvale.Game.Ui.Skin;
+
+/// <summary>The frame of a popup. It is as high as its body and buttons need.</summary>
+public sealed class Dialog : Element
+{
+    public Image Tint { get; private set; } = null!;
+
+    /// <summary>A long title shrinks instead of running under the close button.</summary>
+    public float PanelWidth
+    {
+        get => Panel.Width ?? 0;
+        set => (Panel.Width, Title.MaxWidth) = (value, value - 360);
+    }
+
+    /// <summary>Everything but the tint: the part that scales in.</summary>
+    public Image Panel { get; private set; } = null!;
+
+    public Label Title { get; private set; } = null!;
+
+    /// <summary>A column.</summary>
+    public Element Body { get; private set; } = null!;
+
+    /// <summary>A row below the body. The answer that goes on stands on the right.</summary>
+    public Element Buttons { get; private set; } = null!;
+
+    /// <summary>Hide it where the player has to answer.</summary>
+    public Button CloseButton { get; private set; } = null!;
+
+    protected override void OnAttach()
+    {
+        Tint = this.AddTint();
+        Panel = this.AddPanel().At(Anchor.Center, 0, 16).LaidOut(new Column(36)).Padded(new Insets(68, 100, 68, 56));
+
+        var ribbon = Panel.AddImage("Ribbon", SkinArt.Ribbon).At(Anchor.Top, 0, -46).Sized(null, 104).Turned(-1.2f);
+        ribbon.LaidOut(new Row()).Padded(new Insets(52, 8)).MinSize = new Vector2(400, 0);
+        Title = ribbon.AddStyled("Title", null, SkinText.Lettered, 54, SkinColors.Ink.Lighter(0.08f)).With(title => title.Wraps = false);
+
+        Body = Panel.Add("Body").LaidOut(new Column(24)).With(body => body.MinSize = new Vector2(0, 110));
+        Buttons = Panel.Add("Buttons").LaidOut(new Row(36));
+        CloseButton = Panel.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 80).At(Anchor.TopRight, 20, -20).Turned(5);
+    }
+}
