@@ -92,6 +92,7 @@ public sealed class Runtime : IDisposable
     public SoundMixer Sounds { get; }
 
     public DrawingWorld Drawing { get; }
+
     public InterfaceSystem Interface { get; }
 
     public Tweener Tweens { get; }

@@ -66,7 +66,11 @@ internal sealed class PlacementList
 
         var isScrolledAway = IsMasked(item) && !item.Clip.Contains(item.Bounds.Center);
         var top = Hit(isScrolledAway ? item.Clip.Center : item.Bounds.Center);
-        return top <= index || Items[top].Element.Object.IsWithin(item.Element.Object) || (isScrolledAway && Items[top].Clip == item.Clip);
+        if (top <= index)
+            return true;
+
+        ref readonly var above = ref Items[top];
+        return above.Order == item.Order && (above.Element.Object.IsWithin(item.Element.Object) || (isScrolledAway && above.Clip == item.Clip));
     }
 
     private void Add(Element element, in Matrix3x2 matrix, Placement placement, bool pointable)

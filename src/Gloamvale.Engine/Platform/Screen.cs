@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Painting;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -7,6 +8,7 @@ namespace Gloamvale.Engine.Platform;
 public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 {
     private readonly Renderer _renderer = new(window.Gl, runtime.Drawing);
+    private readonly InterfacePainter _interface = new(runtime.Interface);
 
     /// <summary>Of the last picture.</summary>
     public int DrawCalls => runtime.Drawing.LastFrame.Calls;
@@ -17,6 +19,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     public void Draw()
     {
         _renderer.Draw((int)window.ScreenSize.X, (int)window.ScreenSize.Y);
+        _interface.Paint();
     }
 
     /// <summary>Draws the present state and writes it to a PNG file.</summary>
@@ -37,6 +40,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 
     public void Dispose()
     {
+        _interface.Dispose();
         _renderer.Dispose();
     }
 }

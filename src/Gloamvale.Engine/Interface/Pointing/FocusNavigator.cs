@@ -47,7 +47,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, PlacementLis
         var tabs = input.WasPressedOrRepeated(Key.Tab);
         var submitKey = ReadSubmitKey();
         var isUsed = direction != default || tabs || submitKey != Key.None;
-        var wasShown = IsVisible && Current is not null;
+        var wasShown = IsVisible;
         IsVisible |= isUsed;
         if (IsVisible && Current is null)
             Set(First());
@@ -159,7 +159,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, PlacementLis
             var (offset, reach) = (item.Bounds.Center - origin.Center, (item.Bounds.Size + origin.Size) / 2);
             var gap = Vector2.Dot(offset, direction) - Vector2.Dot(reach, Vector2.Abs(direction));
             var aside = Math.Abs(Vector2.Dot(offset, across));
-            var cost = gap + SidewaysCost * Math.Max(0, aside - Vector2.Dot(reach, across)) + aside / 20;
+            var outOfLine = aside - Vector2.Dot(reach, across);
+            var cost = gap + aside / 20 + (outOfLine < 0 ? 0 : Vector2.Dot(offset, direction) + SidewaysCost * outOfLine);
 
             // A list is walked to its end before the focus leaves it, and is entered where it can be seen.
             var isAhead = gap > -Vector2.Dot(Vector2.Min(item.Bounds.Size, origin.Size), Vector2.Abs(direction)) / 2;

@@ -56,6 +56,7 @@ public sealed class TextTests
     {
         using var test = new TestRuntime();
         var label = test.AddCanvas().AddLabel("Text", "Go", 60).Sized(200, 400).With(l => l.MinFontSize = 12);
+        label.LayOutNow();
         Assert.Equal(60, label.FittedFontSize);
 
         label.Text = "Extraordinary";
