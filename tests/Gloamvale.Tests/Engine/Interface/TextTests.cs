@@ -69,8 +69,12 @@ public sealed class TextTests
     public void ATermFollowsTheLanguageAlsoWhileHidden()
     {
         using var content = new TempFolder();
-        foreach (var (code, text) in new[] { ("en", "Apple"), ("de", "Apfel") })
-            File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{content.Path}/Texts/{code}").FullName, "a.json"), $$"""{"A":"{{text}}"}""");
+        foreach (var (code, name, text) in new[] { ("en", "English", "Apple"), ("de", "German", "Apfel") })
+        {
+            var folder = Directory.CreateDirectory(Path.Combine(content.Path, "Texts", code)).FullName;
+            File.WriteAllText(Path.Combine(folder, "Terms.json"), $$"""{ "LANGUAGE_NAME": "{{name}}", "A": "{{text}}" }""");
+        }
+
         using var test = new TestRuntime(contentFolder: content.Path);
         var canvas = test.AddCanvas();
         canvas.Add<Label>("Shown").Term = "A";
