@@ -72,7 +72,7 @@ public sealed class TextTests
         foreach (var (code, name, text) in new[] { ("en", "English", "Apple"), ("de", "German", "Apfel") })
         {
             var folder = Directory.CreateDirectory(Path.Combine(content.Path, "Texts", code)).FullName;
-            File.WriteAllText(Path.Combine(folder, "Terms.json"), $$"""{ "LANGUAGE_NAME": "{{name}}", "A": "{{text}}" }""");
+            File.WriteAllText(Path.Combine(folder, "Language.json"), $$"""{ "LANGUAGE_NAME": "{{name}}", "A": "{{text}}" }""");
         }
 
         using var test = new TestRuntime(contentFolder: content.Path);
