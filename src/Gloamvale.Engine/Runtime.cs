@@ -107,6 +107,8 @@ public sealed class Runtime : IDisposable
     /// <summary>Set once somebody has asked for the end of the run.</summary>
     public int? ExitCode { get; private set; }
 
+    public bool WantsRestart { get; private set; }
+
     internal SceneObject Prototypes { get; }
 
     internal FrameHooks Hooks { get; }
@@ -161,6 +163,13 @@ public sealed class Runtime : IDisposable
 
     /// <summary>Ends the run after this frame.</summary>
     public void Quit(int exitCode = 0) => ExitCode ??= exitCode;
+
+    /// <summary>Ends the run after this frame, and has the program start again once everything is written.</summary>
+    public void Restart()
+    {
+        WantsRestart = true;
+        Quit();
+    }
 
     public void Dispose()
     {

@@ -2,12 +2,14 @@ namespace Gloamvale.Engine.Storage;
 
 public static class SafeFile
 {
+    public const string DraftExtension = ".tmp";
+
     /// <summary>Writes beside the file and renames, so that a crash or a full disk leaves the old content whole.</summary>
     /// <param name="forceDisk">Also survives a power cut, at the price of some milliseconds.</param>
     public static void Write(string path, ReadOnlySpan<byte> bytes, bool forceDisk = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var draft = path + ".tmp";
+        var draft = path + DraftExtension;
         using (var file = File.OpenHandle(draft, FileMode.Create, FileAccess.Write))
         {
             RandomAccess.Write(file, bytes, 0);

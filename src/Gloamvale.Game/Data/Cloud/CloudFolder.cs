@@ -1,0 +1,23 @@
+using System.Text;
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Data.Files;
+
+namespace Gloamvale.Game.Data.Cloud;
+
+/// <summary>The folder that plays the cloud: in the player's data, unless a setting points at a synchronised drive.</summary>
+public sealed class CloudFolder(StorageRoots roots, StoredSettings settings)
+{
+    public const string Setting = "CloudSave.Folder";
+    public const string DefaultName = "EditorCloudSave";
+
+    private const string DefaultAccount = "editor";
+
+    private readonly string _chosen = settings.GetString(Setting);
+
+    /// <summary>Each folder is an account of its own, or what was agreed with one would let another's progress in unasked.</summary>
+    public string Account => _chosen == "" ? DefaultAccount : $"{DefaultAccount}-{SnapshotCodec.Hash(Encoding.UTF8.GetBytes(_chosen))[..8]}";
+
+    public string Location => Path.Combine(roots.DataFolder, _chosen == "" ? DefaultName : _chosen);
+
+    public string this[string fileName] => Path.Combine(Location, fileName);
+}

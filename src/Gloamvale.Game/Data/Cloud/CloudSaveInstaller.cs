@@ -1,0 +1,26 @@
+using Gloamvale.Game.Core;
+
+namespace Gloamvale.Game.Data.Cloud;
+
+public sealed class CloudSaveInstaller : IInstaller
+{
+    private static string Platform => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+
+    public void Install(Container container)
+    {
+        // A server takes the folder's place by replacing these four.
+        container.Bind<CloudFolder>();
+        container.Bind<IAuthenticateUser, FakeAuthenticateUser>();
+        container.Bind<ICloudSession, EditorCloudSession>();
+        container.Bind<ICloudSaveBackend, FileCloudSaveBackend>();
+
+        container.Bind<IProgressSummaryProvider, GloamvaleProgressSummaryProvider>();
+        container.Bind<ICloudSaveSettings, GloamvaleCloudSaveSettings>();
+        container.Bind<ICloudSyncStateStore, PlayerPrefsCloudSyncStateStore>();
+        container.Bind<IAppRestarter, AppRestarter>();
+        container.Bind<SaveSnapshotStorage>();
+        container.Bind<CloudSyncController>().WithArguments(new CloudClient(BuildInfo.Get().version, Platform));
+        container.BindInterfaces<CloudSaveAnalyticsReporter>();
+        container.BindInterfaces<CloudSyncLifecycle>();
+    }
+}

@@ -1,0 +1,309 @@
+using System.Globalization;
+using Gloamvale.Game.Data.Holders;
+
+namespace Gloamvale.Game.Data.Cloud;
+
+/// <summary>The build that writes a snapshot.</summary>
+public sealed record CloudClient(string AppVersion, string Platform);
+
+/// <summary>
+/// Keeps one copy of the saves in the player's cloud account. No operation throws: each ends in a <see cref="Status"/> and an
+/// <see cref="EventOccurred"/>. None overlaps another, since each starts only from certain statuses and is <c>Busy</c> while it waits.
+/// </summary>
+public sealed partial class CloudSyncController(
+    ICloudSession session,
+    ICloudSaveBackend backend,
+    SaveSnapshotStorage storage,
+    IHoldersRegistry holders,
+    IProgressSummaryProvider summaryProvider,
+    ICloudSyncStateStore stateStore,
+    IAppRestarter restarter,
+    ICloudSaveSettings settings,
+    CloudClient client,
+    TimeProvider time,
+    Log log)
+{
+    private CloudSnapshotMeta _conflictingCloud;
+    private DateTime? _lastUploadUtc;
+
+    public event Action<ProgressSummary, CloudSnapshotMeta>? ConflictDetected;
+
+    /// <summary>With a short result such as "ok", "failed" or "hash_mismatch".</summary>
+    public event Action<CloudSyncEvent, string>? EventOccurred;
+
+    public event Action<CloudSyncStatus>? StatusChanged;
+
+    public CloudSyncStatus Status
+    {
+        get;
+        private set
+        {
+            field = value;
+            log.Raise(StatusChanged, value);
+        }
+    } = CloudSyncStatus.SignedOut;
+
+    public bool CanDeleteCloudData => session.IsSignedIn && Status is CloudSyncStatus.Idle or CloudSyncStatus.Conflict or CloudSyncStatus.Error;
+
+    public bool NeedsManualRestart => Status == CloudSyncStatus.RestartPending && !restarter.CanRestart;
+
+    public DateTime? LastSyncedUtc =>
+        session.IsSignedIn && DateTime.TryParse(State.lastSyncedAtUtc, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var at)
+            ? at.ToUniversalTime()
+            : null;
+
+    private bool IsReady => Status == CloudSyncStatus.Idle && session.IsSignedIn;
+
+    private CloudSyncState State => stateStore.Load(session.PlayerId);
+
+    private DateTime UtcNow => time.GetUtcNow().UtcDateTime;
+
+    /// <summary>Answers <c>RestoreFromCloud</c> with the status <c>RestartPending</c> when the program is about to restart.</summary>
+    public Task<CloudSyncAction> SyncAtStartAsync(CancellationToken token = default) => SyncAsync(mayRestart: true, token);
+
+    /// <summary>Opts back in. The player may be in the middle of a level, so other progress in the cloud is a question, never a restart.</summary>
+    public Task<CloudSyncAction> EnableAsync(CancellationToken token = default)
+    {
+        if (Status != CloudSyncStatus.OptedOut)
+            return Task.FromResult(CloudSyncAction.None);
+
+        stateStore.IsOptedOut = false;
+        return SyncAsync(mayRestart: false, token);
+    }
+
+    /// <summary>Uploads unless the last upload was only a moment ago.</summary>
+    public Task UploadIfChangedAsync() =>
+        (UtcNow - _lastUploadUtc)?.TotalSeconds < settings.UploadMinIntervalSeconds ? Task.CompletedTask : SyncNowAsync();
+
+    public async Task SyncNowAsync()
+    {
+        if (!IsReady)
+            return;
+
+        Status = CloudSyncStatus.Busy;
+        try
+        {
+            await UploadChangesAsync();
+        }
+        catch (Exception error)
+        {
+            log.Warning($"CloudSync: upload failed: {error.Message}");
+            Finish(CloudSyncStatus.Idle, CloudSyncEvent.Upload, "failed");
+        }
+    }
+
+    /// <param name="local">As it is now: the player may have played on since the conflict was found.</param>
+    public bool TryGetConflict(out ProgressSummary local, out CloudSnapshotMeta cloud)
+    {
+        var isPending = Status == CloudSyncStatus.Conflict;
+        (local, cloud) = isPending ? (summaryProvider.GetSummary(), _conflictingCloud) : default;
+        return isPending;
+    }
+
+    public async Task ResolveConflictAsync(bool keepCloud)
+    {
+        if (Status != CloudSyncStatus.Conflict)
+            return;
+
+        Status = CloudSyncStatus.Busy;
+        Report(CloudSyncEvent.ConflictChoice, keepCloud ? "cloud" : "local");
+        try
+        {
+            await (keepCloud ? RestoreAsync(_conflictingCloud, default) : UploadOverAsync(_conflictingCloud.snapshotHash, ExportLocal()));
+        }
+        catch (Exception error)
+        {
+            log.Error($"CloudSync: the conflict could not be resolved: {error.Message}");
+            Status = CloudSyncStatus.Error;
+        }
+    }
+
+    /// <summary>Deletes the cloud copy and the account, and leaves cloud save off on this device, whether or not that succeeds.</summary>
+    public async Task<bool> DeleteCloudDataAsync()
+    {
+        if (!CanDeleteCloudData)
+            return false;
+
+        var playerId = session.PlayerId;
+        Status = CloudSyncStatus.Busy;
+        stateStore.IsOptedOut = true;
+        try
+        {
+            await backend.DeleteAllAsync();
+            await session.DeleteAccountAsync();
+        }
+        catch (Exception error)
+        {
+            log.Warning($"CloudSync: deleting cloud data failed: {error.Message}");
+            Finish(CloudSyncStatus.Error, CloudSyncEvent.Delete, "failed");
+            return false;
+        }
+
+        stateStore.Delete(playerId);
+        log.Info("CloudSync: cloud data and account deleted, cloud sync is off on this device");
+        Finish(CloudSyncStatus.OptedOut, CloudSyncEvent.Delete, "ok");
+        return true;
+    }
+
+    private static string Stamp(DateTime utc) => utc.ToString("o", CultureInfo.InvariantCulture);
+
+    private static string ResultName(CloudSyncAction action) => action switch
+    {
+        CloudSyncAction.Upload => "upload",
+        CloudSyncAction.RestoreFromCloud => "restore",
+        CloudSyncAction.Conflict => "conflict",
+        _ => "none",
+    };
+
+    private async Task<CloudSyncAction> SyncAsync(bool mayRestart, CancellationToken token)
+    {
+        Status = !settings.Enabled ? CloudSyncStatus.Disabled
+            : storage.HasStagedSnapshot ? CloudSyncStatus.RestartPending
+            : stateStore.IsOptedOut ? CloudSyncStatus.OptedOut
+            : CloudSyncStatus.Busy;
+        if (Status != CloudSyncStatus.Busy)
+            return CloudSyncAction.None;
+
+        try
+        {
+            var isSignedIn = await session.SignInAsync();
+            Report(CloudSyncEvent.SignIn, isSignedIn ? "ok" : "signed_out");
+            if (isSignedIn)
+                return await DecideAndApplyAsync(mayRestart, token);
+
+            Status = CloudSyncStatus.SignedOut;
+        }
+        catch (OperationCanceledException)
+        {
+            log.Info("CloudSync: start sync cancelled, cloud sync is off for this session");
+            Finish(CloudSyncStatus.Error, CloudSyncEvent.Start, "cancelled");
+        }
+        catch (Exception error)
+        {
+            log.Error($"CloudSync: start sync failed: {error.Message}");
+            Finish(CloudSyncStatus.Error, CloudSyncEvent.Start, "error");
+        }
+
+        return CloudSyncAction.None;
+    }
+
+    private async Task<CloudSyncAction> DecideAndApplyAsync(bool mayRestart, CancellationToken token)
+    {
+        token.ThrowIfCancellationRequested();
+        var cloud = await backend.LoadMetaAsync();
+        token.ThrowIfCancellationRequested();
+
+        var local = ExportLocal();
+        var action = CloudSyncDecision.Decide(local.Hash, local.Summary, summaryProvider.IsFreshInstall, cloud, State, client.AppVersion);
+        if (action == CloudSyncAction.RestoreFromCloud && !mayRestart)
+            action = CloudSyncAction.Conflict;
+        log.Info($"CloudSync: start decision {action} (local {local.Summary}, cloud {cloud?.ToString() ?? "none"})");
+        Report(CloudSyncEvent.Start, ResultName(action));
+
+        switch (action)
+        {
+            case CloudSyncAction.Upload:
+                await UploadAsync(local);
+                break;
+            case CloudSyncAction.RestoreFromCloud:
+                await RestoreAsync(cloud!.Value, token);
+                break;
+            case CloudSyncAction.Conflict:
+                RaiseConflict(local.Summary, cloud!.Value);
+                break;
+            default:
+                if (cloud?.snapshotHash == local.Hash)
+                    RememberSynced(local.Hash, local.Summary);
+                Status = CloudSyncStatus.Idle;
+                break;
+        }
+
+        return action;
+    }
+
+    private async Task UploadChangesAsync()
+    {
+        var local = ExportLocal();
+        var agreedHash = State.lastSyncedHash;
+        if (local.Hash == agreedHash)
+            Status = CloudSyncStatus.Idle;
+        else
+            await UploadOverAsync(agreedHash, local);
+    }
+
+    /// <summary>Replaces only the cloud copy that this device knows of; another one is a conflict.</summary>
+    private async Task UploadOverAsync(string? knownHash, LocalSnapshot local)
+    {
+        if (await backend.LoadMetaAsync() is { } cloud && cloud.snapshotHash != knownHash && cloud.snapshotHash != local.Hash)
+            RaiseConflict(local.Summary, cloud);
+        else
+            await UploadAsync(local);
+    }
+
+    private async Task UploadAsync(LocalSnapshot local)
+    {
+        await backend.SaveAsync(local.Bytes, new CloudSnapshotMeta
+        {
+            schemaVersion = SaveSnapshotStorage.SchemaVersion,
+            snapshotHash = local.Hash,
+            appVersion = client.AppVersion,
+            platform = client.Platform,
+            savedAtUtc = Stamp(UtcNow),
+            summary = local.Summary,
+        });
+        _lastUploadUtc = UtcNow;
+        RememberSynced(local.Hash, local.Summary);
+        log.Info($"CloudSync: uploaded {local.Bytes.Length} bytes ({local.Summary})");
+        Finish(CloudSyncStatus.Idle, CloudSyncEvent.Upload, "ok");
+    }
+
+    private async Task RestoreAsync(CloudSnapshotMeta cloud, CancellationToken token)
+    {
+        if (!CloudSyncDecision.CanRestore(cloud, client.AppVersion))
+            throw new NotSupportedException($"the cloud snapshot needs version {cloud.appVersion} of the game");
+
+        var bytes = await backend.LoadSnapshotAsync();
+        token.ThrowIfCancellationRequested();
+        if (bytes is null || SnapshotCodec.Hash(bytes) != cloud.snapshotHash)
+        {
+            log.Warning("CloudSync: cloud snapshot does not match its meta, not restoring");
+            Finish(CloudSyncStatus.Idle, CloudSyncEvent.Restore, "hash_mismatch");
+            return;
+        }
+
+        storage.Stage(SnapshotCodec.Decode(bytes));
+        RememberSynced(cloud.snapshotHash, cloud.summary);
+        log.Info($"CloudSync: cloud snapshot staged ({cloud.summary}), restarting");
+        Finish(CloudSyncStatus.RestartPending, CloudSyncEvent.Restore, "ok");
+        restarter.Restart();
+    }
+
+    private void RaiseConflict(ProgressSummary local, CloudSnapshotMeta cloud)
+    {
+        _conflictingCloud = cloud;
+        Status = CloudSyncStatus.Conflict;
+        log.Guard(ConflictDetected, listeners => listeners?.Invoke(local, cloud));
+    }
+
+    private LocalSnapshot ExportLocal()
+    {
+        // What changed in this frame is in the summary, so it must be in the files too.
+        var summary = summaryProvider.GetSummary();
+        holders.Flush();
+        var bytes = SnapshotCodec.Encode(storage.Export());
+        return new LocalSnapshot(bytes, SnapshotCodec.Hash(bytes), summary);
+    }
+
+    private void RememberSynced(string? hash, ProgressSummary summary) => stateStore.Save(
+        session.PlayerId, new CloudSyncState { lastSyncedHash = hash, lastSyncedSummary = summary, lastSyncedAtUtc = Stamp(UtcNow) });
+
+    private void Finish(CloudSyncStatus status, CloudSyncEvent syncEvent, string result)
+    {
+        Status = status;
+        Report(syncEvent, result);
+    }
+
+    private void Report(CloudSyncEvent syncEvent, string result) => log.Guard(EventOccurred, listeners => listeners?.Invoke(syncEvent, result));
+
+    private readonly record struct LocalSnapshot(byte[] Bytes, string Hash, ProgressSummary Summary);
+}

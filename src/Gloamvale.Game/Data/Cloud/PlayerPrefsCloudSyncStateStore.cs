@@ -1,0 +1,57 @@
+using System.Text.Json;
+using Gloamvale.Engine.Storage;
+
+namespace Gloamvale.Game.Data.Cloud;
+
+public interface ICloudSyncStateStore
+{
+    bool IsOptedOut { get; set; }
+
+    CloudSyncState Load(string? playerId);
+
+    void Save(string? playerId, CloudSyncState state);
+
+    void Delete(string? playerId);
+}
+
+/// <summary>In the stored settings, which a restore leaves alone.</summary>
+public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings) : ICloudSyncStateStore
+{
+    private const string StateKey = "CloudSave.SyncState.";
+    private const string OptedOutKey = "CloudSave.OptedOut";
+
+    public bool IsOptedOut
+    {
+        get => settings.GetInt(OptedOutKey) == 1;
+        set
+        {
+            settings.SetInt(OptedOutKey, value ? 1 : 0);
+            settings.Flush();
+        }
+    }
+
+    public CloudSyncState Load(string? playerId)
+    {
+        try
+        {
+            return Json.Read<CloudSyncState>(settings.GetString(StateKey + playerId, "{}"));
+        }
+        catch (JsonException)
+        {
+            // A device that has never synced asks the player, which is the safe side.
+            return default;
+        }
+    }
+
+    public void Save(string? playerId, CloudSyncState state)
+    {
+        settings.SetString(StateKey + playerId, Json.Write(state));
+        settings.Flush();
+    }
+
+    public void Delete(string? playerId)
+    {
+        settings.Delete(StateKey + playerId);
+        settings.Flush();
+    }
+}

@@ -1,0 +1,38 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.Progress;
+
+namespace Gloamvale.Game.Data.Records;
+
+public struct SaveComponentData
+{
+    public List<SaveComponentLockContainer>? locks;
+}
+
+public struct SaveComponentLockContainer
+{
+    public int index; // The object's place in the level's list of locks.
+    public bool isLocked;
+}
+
+/// <summary>Which objects of the basement are locked. Ghost mode has a store of its own; the other modes share one.</summary>
+public sealed class SaveComponentDataHolder(ILocalDataProvider localDataProvider, FilenameHashProvider hashes, SceneController scenes)
+    : MultiStorageDataHolder<SaveComponentData>(localDataProvider, hashes)
+{
+    public SaveComponentData Load(DifficultyMode mode) => Load(PathType.Persistent, GetPostfix(scenes.ActiveLevelName, mode));
+
+    public void Save(SaveComponentData record, DifficultyMode mode) =>
+        Save(record, PathType.Persistent, GetPostfix(scenes.ActiveLevelName, mode), saveToFile: true);
+
+    public void Delete(string sceneName, DifficultyMode mode) => Delete(PathType.Persistent, GetPostfix(sceneName, mode));
+
+    protected override SaveComponentData CreateDefault() => new() { locks = [] };
+
+    protected override IEnumerable<DataStorageInfo> GetDataStorageInfos() =>
+        [new(GetPostfix(Scenes.Level2, DifficultyMode.Normal)), new(GetPostfix(Scenes.Level2, DifficultyMode.Ghost))];
+
+    private static string GetPostfix(string? sceneName, DifficultyMode mode) =>
+        mode == DifficultyMode.Ghost ? $"_{sceneName}_ghost" : $"_{sceneName}";
+}
