@@ -23,7 +23,8 @@ internal static class Program
 
         try
         {
-            return Run(line);
+            var (exitCode, wantsRestart) = Run(line);
+            return wantsRestart ? Relaunch.Start(arguments, line) : exitCode;
         }
         catch (Exception exception) when (exception is NoGraphicsException or IOException or UnauthorizedAccessException)
         {
@@ -34,7 +35,7 @@ internal static class Program
         }
     }
 
-    private static int Run(CommandLine line)
+    private static (int ExitCode, bool WantsRestart) Run(CommandLine line)
     {
         using var window = new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = line.ScriptFile is null };
         using var runtime = new Runtime(new RuntimeOptions
@@ -50,11 +51,12 @@ internal static class Program
         if (!runtime.Scenes.Has(line.Scene))
         {
             Console.Error.WriteLine($"There is no scene \"{line.Scene}\". There are: {string.Join(", ", runtime.Scenes.Names)}");
-            return WrongCall;
+            return (WrongCall, false);
         }
 
         runtime.Scenes.Load(line.Scene);
         using var loop = new MainLoop(window, runtime);
-        return loop.Run(line.ScriptFile is null ? null : new ScriptPlayer(File.ReadAllText(line.ScriptFile), runtime, loop));
+        var exitCode = loop.Run(line.ScriptFile is null ? null : new ScriptPlayer(File.ReadAllText(line.ScriptFile), runtime, loop));
+        return (exitCode, runtime.WantsRestart);
     }
 }

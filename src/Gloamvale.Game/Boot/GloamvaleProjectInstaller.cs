@@ -9,6 +9,7 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data;
+using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Inventory;
@@ -25,6 +26,8 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
 {
     public void Install(Container container)
     {
+        CloudSaveBootstrap.ApplyStagedSnapshot(runtime.DataFolder, runtime.Log);
+
         container.BindInstance(TimeProvider.System);
         container.Bind<IDeviceInfo, DeviceInfo>();
         container.Bind<IWebClient, HttpWebClient>();
@@ -59,6 +62,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<TimeManager>().Eager();
         container.Bind<AudioEventSystem>().AndInterfaces().Eager();
 
+        container.Install(new CloudSaveInstaller());
         container.Bind<StoryStores>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();
         container.Bind<ILocaleHolder, LocaleHolder>();
