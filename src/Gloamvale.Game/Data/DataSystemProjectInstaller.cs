@@ -15,6 +15,7 @@ public sealed class DataSystemProjectInstaller : IInstaller
         container.BindDataHolder<CommonDataHolder, CommonData>().As<IResetGameProgressEvent>();
         container.BindDataHolder<SessionDataHolder, SessionData>().As<IResetGameProgressEvent>();
         container.BindDataHolder<PlayerDataHolder, PlayerData>().As<IResetGameProgressEvent>();
+        container.Bind<SaveComponentDataHolder>().Eager();
         container.Bind<DeviceIdHolder>();
     }
 }

@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Player.Progress;
 /// <summary>The saves that exist twice: once for Ghost mode and once for all other modes.</summary>
 public sealed class StoryStores(
     Level3ProgressDataHolder level3, EnergyCellDataHolder energyCells, KingToyDuckSpawnHolder ducks,
-    BatteriesSpawnHolder batteries, ItemDataSaverHolder itemPoses, InventoryDataHolder inventory)
+    BatteriesSpawnHolder batteries, ItemDataSaverHolder itemPoses, InventoryDataHolder inventory, SaveComponentDataHolder basementLocks)
 {
     public void DeleteLevels(DifficultyMode mode)
     {
@@ -17,6 +17,7 @@ public sealed class StoryStores(
         ducks.Delete(mode);
         batteries.Delete(mode);
         itemPoses.Delete(mode);
+        basementLocks.Delete(Scenes.Level2, mode);
     }
 
     public void DeleteInventory(DifficultyMode mode) => inventory.Delete(mode);

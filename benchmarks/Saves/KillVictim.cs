@@ -1,0 +1,25 @@
+namespace Gloamvale.Benchmarks.Saves;
+
+/// <summary>Saves rising numbers until it is killed, and prints each one as soon as all its saves have returned.</summary>
+public sealed class KillVictim : IBenchmark
+{
+    public string Name => "kill-victim";
+
+    public bool IsRoutine => false;
+
+    public bool Run(string[] arguments)
+    {
+        using var saves = new SaveFolder(arguments[0]);
+
+        // Bounded, in case the experiment itself is gone.
+        foreach (var number in Enumerable.Range(saves.InSlots.number + 1, 100_000))
+        {
+            saves.SaveInSlots(Ledger.Of(number));
+            saves.SaveInStore(Ledger.Of(number));
+            saves.SaveApples(number);
+            Console.WriteLine(number);
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,44 @@
+using System.Diagnostics;
+
+namespace Gloamvale.Benchmarks.Saves;
+
+/// <summary>What one save costs the main thread: serialising, encrypting, writing and renaming, the registry included.</summary>
+public sealed class SaveBenchmark : IBenchmark
+{
+    private const int Rounds = 500;
+    private const double TargetMs = 2;
+
+    public string Name => "saves";
+
+    public bool Run(string[] arguments)
+    {
+        var folder = Directory.CreateTempSubdirectory("gloamvale-");
+        try
+        {
+            using var saves = new SaveFolder(folder.FullName);
+            return Measure("the apples, with their frame", number => number, saves.SaveApples)
+                & Measure("4 kB in slots", number => Ledger.Of(number), saves.SaveInSlots)
+                & Measure("40 kB in slots", number => Ledger.Of(number, lines: 1000), saves.SaveInSlots)
+                & Measure("4 kB in a store", number => Ledger.Of(number), saves.SaveInStore);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    private static bool Measure<T>(string what, Func<int, T> make, Action<T> save)
+    {
+        var times = new List<double>();
+        foreach (var record in Enumerable.Range(1, Rounds).Select(make))
+        {
+            var start = Stopwatch.GetTimestamp();
+            save(record);
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+
+        times.Sort();
+        Console.WriteLine($"Saving {what}: median {times[Rounds / 2]:F2} ms, 99% within {times[Rounds * 99 / 100]:F2} ms");
+        return times[Rounds / 2] < TargetMs;
+    }
+}

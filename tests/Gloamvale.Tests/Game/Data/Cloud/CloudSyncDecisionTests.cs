@@ -1,0 +1,27 @@
+using Gloamvale.Game.Data.Cloud;
+using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
+
+namespace Gloamvale.Tests.Game.Data.Cloud;
+
+public sealed class CloudSyncDecisionTests
+{
+    [Theory]
+    [InlineData(null, "old", 0, false, "1.9.3", 1, Upload)]
+    [InlineData("theirs", null, 0, true, "1.9.3", 2, None)]
+    [InlineData("theirs", null, 0, true, "1.10.0", 1, None)]
+    [InlineData("theirs", null, 0, true, "2.0.0-beta", 1, RestoreFromCloud)]
+    [InlineData("ours", null, 0, true, "1.9.3", 1, None)]
+    [InlineData("theirs", "", 0, false, "1.9", 1, Conflict)]
+    [InlineData("old", "old", 1, false, "1.9.3", 1, Upload)]
+    [InlineData("theirs", "old", 0, false, "1.9.3", 1, RestoreFromCloud)]
+    [InlineData("theirs", "old", 1, true, "1.9.3", 1, Conflict)]
+    public void Decides(string? cloudHash, string? syncedHash, int applesWon, bool isFresh, string version, int schema, CloudSyncAction expected)
+    {
+        var meta = new CloudSnapshotMeta { schemaVersion = schema, snapshotHash = cloudHash, appVersion = version };
+        var local = new ProgressSummary { apples = applesWon };
+
+        var action = CloudSyncDecision.Decide("ours", local, isFresh, cloudHash is null ? null : meta, new() { lastSyncedHash = syncedHash }, "1.9.3");
+
+        Assert.Equal(expected, action);
+    }
+}

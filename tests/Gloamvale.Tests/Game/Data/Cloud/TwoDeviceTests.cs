@@ -1,0 +1,248 @@
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Data.Cloud;
+using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
+
+namespace Gloamvale.Tests.Game.Data.Cloud;
+
+public sealed class TwoDeviceTests : IDisposable
+{
+    private readonly TempFolder _cloud = new();
+    private readonly Device _desk;
+    private readonly Device _laptop;
+
+    public TwoDeviceTests() => (_desk, _laptop) = (new Device(_cloud), new Device(_cloud));
+
+    private CloudSnapshotMeta Meta
+    {
+        get => Json.Read<CloudSnapshotMeta>(File.ReadAllText(_cloud[FileCloudSaveBackend.MetaFileName]));
+        set => _cloud.Write(FileCloudSaveBackend.MetaFileName, Json.Write(value));
+    }
+
+    public void Dispose()
+    {
+        _laptop.Dispose();
+        _desk.Dispose();
+        Directory.CreateDirectory(_cloud.Path);
+        _cloud.Dispose();
+    }
+
+    /// <summary>The desk has 10 apples and is closed; the laptop has taken them over and runs.</summary>
+    private void ShareTenApples()
+    {
+        Assert.Equal(Upload, _desk.Start());
+        _desk.Apples = 10;
+        _desk.Quit();
+
+        Assert.Equal(RestoreFromCloud, _laptop.Start());
+        Assert.True(_laptop.Game.Runtime.WantsRestart);
+        Assert.Equal(Upload, _laptop.Start());
+        Assert.Equal(10, _laptop.Apples);
+    }
+
+    /// <summary>Both run. The desk has 20 apples in the cloud; the laptop has 30 and has just noticed.</summary>
+    private void PlayOnBoth()
+    {
+        ShareTenApples();
+        _desk.Start();
+        _desk.Start();
+        _desk.Apples = 20;
+        _desk.Await(_desk.Sync.SyncNowAsync());
+        _laptop.Apples = 30;
+        _laptop.Await(_laptop.Sync.SyncNowAsync());
+
+        Assert.Equal((CloudSyncStatus.Conflict, 20), (_laptop.Sync.Status, Meta.summary.apples));
+        Assert.False(_laptop.Game.Runtime.WantsRestart);
+    }
+
+    [Fact]
+    public void ProgressFollowsThePlayerThereAndBack()
+    {
+        ShareTenApples();
+        _laptop.Apples = 15;
+        _laptop.Quit();
+
+        Assert.Equal(RestoreFromCloud, _desk.Start());
+        Assert.Equal(["SignIn ok", "Start restore", "Restore ok"], _desk.Events);
+        _desk.Start();
+
+        Assert.Equal((15, CloudSyncStatus.Idle), (_desk.Apples, _desk.Sync.Status));
+        Assert.True(Directory.Exists(_desk.Folder[SaveSnapshotStorage.ReplacedFolderName]));
+    }
+
+    [Theory]
+    [InlineData(true, 20)]
+    [InlineData(false, 31)]
+    public void AConflictOutlivesARestartAndEndsWithThePlayersChoice(bool keepCloud, int expected)
+    {
+        PlayOnBoth();
+        Assert.Equal(Conflict, _laptop.Start());
+        _laptop.Apples = 31;
+        Assert.True(_laptop.Sync.TryGetConflict(out var local, out var cloud));
+        Assert.Equal((31, 20), (local.apples, cloud.summary.apples));
+
+        _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud));
+
+        Assert.Equal((keepCloud, expected), (_laptop.Game.Runtime.WantsRestart, Meta.summary.apples));
+        Assert.Equal(Upload, _laptop.Start());
+        Assert.Equal(expected, _laptop.Apples);
+    }
+
+    [Fact]
+    public void KeepingThisDeviceDoesNotOverwriteWhatThePlayerWasNeverShown()
+    {
+        PlayOnBoth();
+        _desk.Apples = 25;
+        _desk.Await(_desk.Sync.SyncNowAsync());
+
+        _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud: false));
+
+        Assert.True(_laptop.Sync.TryGetConflict(out _, out var cloud));
+        Assert.Equal((25, 25), (cloud.summary.apples, Meta.summary.apples));
+    }
+
+    [Fact]
+    public void PointingAtAnotherFolderAsksBeforeAnythingIsReplaced()
+    {
+        _laptop.CloudPath = "";
+        _laptop.Start();
+        _desk.Start();
+
+        _laptop.CloudPath = _cloud.Path;
+
+        Assert.Equal(Conflict, _laptop.Start());
+    }
+
+    [Fact]
+    public void ANewerVersionsProgressIsNeitherRestoredNorOverwritten()
+    {
+        _desk.Start();
+        _desk.Quit();
+        Meta = Meta with { appVersion = "99.0" };
+
+        Assert.Equal(None, _laptop.Start());
+        _laptop.Await(_laptop.Sync.SyncNowAsync());
+        _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud: true));
+
+        Assert.Equal((CloudSyncStatus.Error, "99.0", false), (_laptop.Sync.Status, Meta.appVersion, _laptop.Game.Runtime.WantsRestart));
+    }
+
+    [Theory]
+    [InlineData(FileCloudSaveBackend.SnapshotFileName, "Restore hash_mismatch", CloudSyncStatus.Idle)]
+    [InlineData(FileCloudSaveBackend.MetaFileName, "Start error", CloudSyncStatus.Error)]
+    public void AHalfSynchronisedFolderChangesNothingOnEitherSide(string file, string lastEvent, CloudSyncStatus status)
+    {
+        _desk.Start();
+        _desk.Quit();
+        _cloud.Write(file, "{\"schemaVer");
+
+        _laptop.Start();
+
+        Assert.Equal((lastEvent, status, false), (_laptop.Events[^1], _laptop.Sync.Status, _laptop.Game.Runtime.WantsRestart));
+        _laptop.Quit();
+        Assert.Equal("{\"schemaVer", File.ReadAllText(_cloud[file]));
+    }
+
+    [Fact]
+    public void AStartThatRanOutOfTimeUploadsNothingForTheRestOfTheRun()
+    {
+        _desk.Start(new CancellationToken(canceled: true));
+        _desk.Quit();
+
+        Assert.Equal("Start cancelled", _desk.Events[^1]);
+        Assert.Empty(Directory.GetFiles(_cloud.Path));
+    }
+
+    [Fact]
+    public void LosingTheFocusUploadsButNotWithinTheInterval()
+    {
+        var time = new SettableTime();
+        _desk.Start();
+        var sync = _desk.Game.Runtime.Project.Create<CloudSyncController>(time, new CloudClient("0.1.0", "Test"));
+        _desk.Game.Runtime.Project.Create<CloudSyncLifecycle>(sync).Initialize();
+        _desk.Await(sync.SyncAtStartAsync());
+        _desk.Apples = 5;
+
+        foreach (var (seconds, expected) in ((int, int)[])[(59, 0), (2, 5)])
+        {
+            time.Now += TimeSpan.FromSeconds(seconds);
+            _desk.Game.Runtime.SetFocus(true);
+            _desk.Game.Runtime.SetFocus(false);
+            Assert.Equal(expected, Meta.summary.apples);
+        }
+    }
+
+    [Fact]
+    public void AFailedUploadIsTriedAgain()
+    {
+        _desk.Start();
+        _desk.Apples = 5;
+        var obstacle = Directory.CreateDirectory(_cloud[FileCloudSaveBackend.MetaFileName + SafeFile.DraftExtension]);
+        _desk.Await(_desk.Sync.SyncNowAsync());
+        obstacle.Delete();
+        _desk.Await(_desk.Sync.SyncNowAsync());
+
+        Assert.Equal(["Upload failed", "Upload ok"], _desk.Events[^2..]);
+        Assert.Equal(5, Meta.summary.apples);
+    }
+
+    [Fact]
+    public void DeletionSparesOtherFilesAndOptingBackInNeverRestarts()
+    {
+        _cloud.Write("holiday.jpg", "");
+        _laptop.Start();
+        Assert.True(_laptop.Await(_laptop.Sync.DeleteCloudDataAsync()));
+        Assert.Equal([_cloud["holiday.jpg"]], Directory.GetFiles(_cloud.Path));
+
+        _desk.Start();
+        Assert.Equal(Conflict, _laptop.Await(_laptop.Sync.EnableAsync()));
+        Assert.False(_laptop.Game.Runtime.WantsRestart);
+
+        _laptop.Await(_laptop.Sync.DeleteCloudDataAsync());
+        _laptop.Start();
+        Assert.Equal(CloudSyncStatus.OptedOut, _laptop.Sync.Status);
+        Assert.Equal(Upload, _laptop.Await(_laptop.Sync.EnableAsync()));
+    }
+
+    [Fact]
+    public void ATransferCodeBringsTheSendersLatestProgress()
+    {
+        ShareTenApples();
+        _desk.Start();
+        _desk.Start();
+        _desk.Apples = 77;
+        string? code = null;
+        _laptop.Sync.TransferCodeReceived += shown => code = shown;
+        using var scope = _laptop.Game.Runtime.Enter();
+        var receiving = _laptop.Sync.ReceiveProgressAsync("laptop", default);
+
+        Assert.False(_desk.Await(_desk.Sync.SendProgressAsync("WRONG")));
+        _laptop.Game.Test.Run(2);
+        Assert.False(receiving.IsCompleted);
+        Assert.True(_desk.Await(_desk.Sync.SendProgressAsync($" {code} ")));
+
+        Assert.Equal(CloudTransferResult.Done, _laptop.Await(receiving));
+        Assert.DoesNotContain(_laptop.Game.Test.Logged(LogKind.Info), line => line.Contains(code!));
+        _laptop.Start();
+        Assert.Equal(77, _laptop.Apples);
+    }
+
+    [Fact]
+    public void ACodeThatWasGivenUpCannotBeConfirmed()
+    {
+        _desk.Start();
+        using var patience = new CancellationTokenSource();
+        var receiving = _desk.Sync.ReceiveProgressAsync("desk", patience.Token);
+        patience.Cancel();
+
+        Assert.Equal(CloudTransferResult.NotConfirmed, _desk.Await(receiving));
+        Assert.False(_desk.Await(_desk.Sync.SendProgressAsync(EditorCloudSession.TransferCode)));
+        Assert.Equal(CloudSyncStatus.Idle, _desk.Sync.Status);
+    }
+
+    private sealed class SettableTime : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
