@@ -109,6 +109,12 @@ public sealed class Runtime : IDisposable
 
     public bool WantsRestart { get; private set; }
 
+    /// <summary>At most so many frames a second; the screen's own rhythm may allow fewer.</summary>
+    public int FrameRateLimit { get; set; } = 250;
+
+    /// <summary>Paths of PNG files that the next picture is written to.</summary>
+    public Queue<string> WantedScreenshots { get; } = [];
+
     internal SceneObject Prototypes { get; }
 
     internal FrameHooks Hooks { get; }

@@ -2,6 +2,7 @@ using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Services.Ads;
 using IConfigHolder = Gloamvale.Game.Player.Configs.IConfigHolder;
 
 namespace Gloamvale.Tests;
@@ -36,6 +37,7 @@ public sealed class TestGame : IDisposable
         Get<BackendServicesFacade>().Init();
         Get<InternetCheckerController>().StartInternetChecking();
         Test.Until(() => Get<IConfigHolder>().IsInit);
+        Get<IAdvertisementHandler>().InitializeAds();
     }
 
     /// <summary>Loads a scene that has an event aggregator and whatever the test adds.</summary>

@@ -6,8 +6,7 @@ namespace Gloamvale.Engine.Platform;
 /// <summary>Runs a runtime in a window: events, a step, a picture.</summary>
 public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
 {
-    // Bounds the loop where nothing else does: a driver that ignores the screen's rhythm, or a minimised window.
-    private const float ShortestFrame = 1f / 250;
+    // A minimised window has no screen whose rhythm would bound the loop.
     private const float MinimizedFrame = 1f / 20;
 
     private long _lastFrame = Stopwatch.GetTimestamp();
@@ -43,6 +42,8 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         if (window.IsMinimized)
             return;
 
+        while (runtime.WantedScreenshots.TryDequeue(out var path))
+            runtime.Log.Guard(path, Screen.Capture);
         runtime.Log.Guard(Screen, static screen => screen.Draw());
         window.Present();
         Meter.End(Screen.DrawCalls, Screen.Triangles);
@@ -52,7 +53,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
 
     private float AwaitNextFrame()
     {
-        var early = TimeSpan.FromSeconds(window.IsMinimized ? MinimizedFrame : ShortestFrame) - Stopwatch.GetElapsedTime(_lastFrame);
+        var early = TimeSpan.FromSeconds(window.IsMinimized ? MinimizedFrame : 1f / runtime.FrameRateLimit) - Stopwatch.GetElapsedTime(_lastFrame);
         if (early.TotalMilliseconds >= 1)
             Thread.Sleep(early);
 

@@ -2,6 +2,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Config;
+using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Processes;
@@ -17,6 +18,7 @@ using Gloamvale.Game.Later;
 using Gloamvale.Game.Player.Configs;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Services.Analytics;
 
 namespace Gloamvale.Game.Boot;
@@ -63,12 +65,14 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<AudioEventSystem>().AndInterfaces().Eager();
 
         container.Install(new CloudSaveInstaller());
+        container.Bind<IAdvertisementHandler, NoAdvertising>();
         container.Bind<StoryStores>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();
         container.Bind<ILocaleHolder, LocaleHolder>();
         container.Bind<ActualTime>().Eager();
         container.Bind<TimeHelper>();
         container.Bind<SceneControllerStoryModeWrapper>().As<SceneController>().As<ISceneController>().Eager();
+        container.Bind<ResolutionManager>();
         container.Bind<InputManagerBase>().As<ITickable>();
     }
 }

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Later;
 using Gloamvale.Game.Skins;
 
@@ -5,7 +6,8 @@ namespace Gloamvale.Game.Player.Progress;
 
 /// <summary>Loads the variant of a level that goes with the equipped house skin, where there is one.</summary>
 public sealed class SceneControllerStoryModeWrapper(
-    SceneDirector director, Log log, HouseSkinSettingsAsset houseSkins, HouseSkinSavesHolder savedSkins) : SceneController(director, log)
+    SceneDirector director, Log log, IAudioSystem audio, HouseSkinSettingsAsset houseSkins, HouseSkinSavesHolder savedSkins)
+    : SceneController(director, log)
 {
     private readonly Log _log = log;
 
@@ -24,6 +26,7 @@ public sealed class SceneControllerStoryModeWrapper(
     public override SceneLoad LoadLevelToLoad()
     {
         var (skinned, mode) = SkinnedSceneName();
+        audio.StopMusic();
         if (!HasScene(skinned))
             _log.Warning($"Cannot find scene to load: {skinned}, force to default: {ActiveLevelName}");
 

@@ -1,0 +1,19 @@
+namespace Gloamvale.Game.Core.Display;
+
+public static class RendererHelper
+{
+    private static readonly Color Ice = new(0.07f, 0.6f, 0.96f);
+
+    /// <summary>Puts this one object under ice. To thaw it, give it back the materials it had before.</summary>
+    public static void SetFreezeShader(this Drawable renderer) =>
+        renderer.Materials = [.. renderer.Materials.Select(material => material.IsCoat ? material : Frozen(material))];
+
+    private static Material Frozen(Material material)
+    {
+        var frozen = material.Copy();
+        frozen.Shading = Shading.Frozen;
+        frozen.Set("_FrozenColor", Ice);
+        frozen.Set("_FresnelContrast", 0.8f);
+        return frozen;
+    }
+}

@@ -1,0 +1,32 @@
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Services.Ads;
+
+namespace Gloamvale.Tests.Game.Core;
+
+public sealed class AdTests
+{
+    [Theory]
+    [InlineData(false, false, "reward")]
+    [InlineData(false, true, "interrupted")]
+    [InlineData(true, false, "")]
+    public void ARewardComesOnceAndOnlyForAnAdThatRanToItsEnd(bool isOffline, bool skips, string expected)
+    {
+        using var game = new TestGame();
+        var ads = game.Get<IAdvertisementHandler>();
+        var told = "";
+        ads.OnRewardedVideoRewardReceived += () => told += "reward";
+        ads.OnRewardedVideoRewardInterrupted += () => told += "interrupted";
+        ads.OnRewardedInterstitialRewardReceived += () => told += "wrong kind";
+        game.Get<InternetCheckerController>().PretendOffline = isOffline;
+
+        ads.ShowRewarded(AdPlacement.player_reborn, RewardedState.Reborn);
+        ads.ShowRewarded(AdPlacement.free_apples, RewardedState.Shop);
+        game.Test.Run(1);
+        if (skips)
+            game.Test.Press(Key.Escape);
+        game.Test.Run(5);
+
+        Assert.Equal((expected, isOffline ? RewardedState.Undefined : RewardedState.Reborn), (told, ads.RewardedState));
+        Assert.Equal(1, game.Runtime.Clock.TimeScale);
+    }
+}
