@@ -53,7 +53,8 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
 
     private float AwaitNextFrame()
     {
-        var early = TimeSpan.FromSeconds(window.IsMinimized ? MinimizedFrame : 1f / runtime.FrameRateLimit) - Stopwatch.GetElapsedTime(_lastFrame);
+        var shortest = window.IsMinimized ? MinimizedFrame : 1f / runtime.FrameRateLimit;
+        var early = TimeSpan.FromSeconds(shortest) - Stopwatch.GetElapsedTime(_lastFrame);
         if (early.TotalMilliseconds >= 1)
             Thread.Sleep(early);
 

@@ -18,14 +18,15 @@ public sealed class ServicesGallery : SceneDefinition
     {
         var content = scene.Runtime.Content;
         content.AddTemplate(Apple, root => BuildApple(root, Shapes.Sphere(0.55f), Shapes.Cylinder(0.04f, 0.3f)));
-        content.AddTemplate(BlockApple, root => BuildApple(root, Shapes.Box(new Vector3(0.95f)), Shapes.Box(new Vector3(0.14f, 0.3f, 0.14f))));
+        content.AddTemplate(BlockApple, root => BuildApple(root, Shapes.Box(new(0.95f)), Shapes.Box(new(0.14f, 0.3f, 0.14f))));
         content.Label(BlocksLabel, BlockApple);
 
         var camera = scene.Add("Camera", new Vector3(0, 2.1f, -3.6f));
         camera.Add(new Camera { IsMain = true });
         camera.LookAt(new Vector3(0, 1, 0));
         scene.Add("Lawn").Add(new MeshRenderer(Shapes.Plane(400, 400), new Material(Color.Hex(0x5E8A52))));
-        scene.Add("Pedestal", new Vector3(0, 0.4f, 0)).Add(new MeshRenderer(Shapes.Cylinder(0.7f, 0.8f), new Material(Color.Hex(0xC9BBA4))));
+        scene.Add("Pedestal", new Vector3(0, 0.4f, 0))
+            .Add(new MeshRenderer(Shapes.Cylinder(0.7f, 0.8f), new Material(Color.Hex(0xC9BBA4))));
         var stand = scene.Add("Stand", new Vector3(0, 1.3f, 0)).Add<Stand>();
 
         var canvas = scene.Add("Interface").Add<Canvas>();

@@ -4,8 +4,9 @@ using Gloamvale.Game.Services.Ads;
 
 namespace Gloamvale.Game.Later;
 
-/// <summary>Stands in for the ads service. It has no ads but the rewarded kinds, for which it shows a <see cref="RewardedAdPanel"/>.</summary>
-public sealed class NoAdvertising(Runtime runtime, IInternetStatus internet, IConfigHolder configs, TimeManager time) : IAdvertisementHandler
+/// <summary>Stands in for the ads service. It shows nothing but, for the rewarded kinds, a <see cref="RewardedAdPanel"/>.</summary>
+public sealed class NoAdvertising(Runtime runtime, IInternetStatus internet, IConfigHolder configs, TimeManager time)
+    : IAdvertisementHandler
 {
     private bool _isInitialized;
 

@@ -4,7 +4,7 @@ using Gloamvale.Game.Player.Difficulty;
 
 namespace Gloamvale.Game.Later;
 
-/// <summary>A bare store of one record for Ghost mode and one for all other modes, so that a progress reset has something to delete.</summary>
+/// <summary>One record for Ghost mode and one for all other modes, so that a progress reset has something to delete.</summary>
 public abstract class PerModeStore<T>(ILocalDataProvider files, FilenameHashProvider hashes) : MultiStorageDataHolder<T>(files, hashes)
     where T : struct
 {

@@ -61,7 +61,9 @@ public class ConfigHolderBase(Runtime runtime) : IConfigHolder
     public string GetJson<T>(string? configName = null)
     {
         configName = NameOf<T>(configName);
-        return GetJsonInternal(configName) is { Length: > 0 } remote ? remote : runtime.Content.Get<string>(BuiltInFolder + configName) ?? "";
+        return GetJsonInternal(configName) is { Length: > 0 } remote
+            ? remote
+            : runtime.Content.Get<string>(BuiltInFolder + configName) ?? "";
     }
 
     /// <summary>Forgets what was parsed and hands every observer its record again. One that fails does not hold up the others.</summary>

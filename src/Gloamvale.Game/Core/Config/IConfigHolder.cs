@@ -6,12 +6,12 @@ public interface IConfigHolder
     /// <summary>The first fetch has ended, successfully or not.</summary>
     bool IsInit { get; }
 
-    /// <summary>Hands the record named like <typeparamref name="T"/> to the observer once the holder is ready and after every reload.</summary>
+    /// <summary>Hands the observer the record of its type once the holder is ready and after every reload.</summary>
     void Attach<T>(IConfigObserver<T> observer) where T : struct;
 
     void Detach<T>(IConfigObserver<T> observer) where T : struct;
 
-    /// <summary>False, with the empty record, when the text lacks "correctParseMarker" or is broken. The name defaults to the type's.</summary>
+    /// <summary>False, with the empty record, when the text lacks its marker or is broken. The name defaults to the type's.</summary>
     bool Get<T>(out T config, string? name = null) where T : struct;
 
     /// <summary>The record's text, untested.</summary>

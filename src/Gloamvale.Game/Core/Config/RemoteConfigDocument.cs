@@ -79,7 +79,8 @@ public sealed class RemoteConfigDocument(Runtime runtime, ServiceAddresses addre
             _values = document.RootElement.EnumerateObject().ToDictionary(record => record.Name, record => record.Value.ToString());
             return true;
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or ArgumentException || SafeFile.IsDiskError(error))
+        catch (Exception error)
+            when (error is JsonException or InvalidOperationException or ArgumentException || SafeFile.IsDiskError(error))
         {
             runtime.Log.Warning($"The remote records could not be read: {error.Message}");
             return false;

@@ -1,7 +1,8 @@
 namespace Gloamvale.Game.Core.CrossScene;
 
 /// <summary>Several objects under one name. The group is found under its own class, <typeparamref name="TGroup"/>.</summary>
-public abstract class CrossSceneObjectsGroup<TGroup, TObject>(string name, IReadOnlyList<TObject> objects) : Component, ICrossSceneObject<TGroup>
+public abstract class CrossSceneObjectsGroup<TGroup, TObject>(string name, IReadOnlyList<TObject> objects)
+    : Component, ICrossSceneObject<TGroup>
     where TGroup : CrossSceneObjectsGroup<TGroup, TObject>
 {
     private CrossSceneObjectsHolder? _holder;

@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Core.CrossScene;
 
-/// <summary>Makes its object known to the level under a name, by default the object's own. It yields quietly to an earlier namesake.</summary>
+/// <summary>Makes its object known to the level under a name, by default the object's own. An earlier namesake wins.</summary>
 public sealed class CrossSceneSceneObject(string name = "") : Component, ICrossSceneObject<SceneObject>
 {
     private CrossSceneObjectsHolder? _holder;

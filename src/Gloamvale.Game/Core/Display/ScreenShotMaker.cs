@@ -1,7 +1,7 @@
 namespace Gloamvale.Game.Core.Display;
 
 #if DEBUG
-/// <summary>For developers: Space writes three pictures in a row into a folder. Players' builds lack it, since Space is their jump.</summary>
+/// <summary>For developers: Space writes three pictures in a row into a folder. Not for players, whose jump it is.</summary>
 public sealed class ScreenShotMaker(string folder) : Component, IUpdate
 {
     private const string CounterKey = "CurScreen";

@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Core.Events;
 
-/// <summary>Publishing that never fails the caller: a subscriber's failure is logged, and without an aggregator the event waits for one.</summary>
+/// <summary>Never fails the caller: a subscriber's failure is logged, and without an aggregator the event waits for one.</summary>
 public static class PublisherExtensions
 {
     public static void Publish<TEvent>(this IPublisher publisher) where TEvent : IEvent<TEvent> =>

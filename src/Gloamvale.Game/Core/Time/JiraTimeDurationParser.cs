@@ -18,7 +18,9 @@ public sealed partial class JiraTimeDurationParser
         set => field = value is >= 1 and <= 24 ? value : throw new ArgumentOutOfRangeException(nameof(HoursPerDay));
     } = 8;
 
-    [GeneratedRegex(@"^[ \t]*((?<w>[0-9]+)w[ \t]*)?((?<d>[0-9]+)d[ \t]*)?((?<h>[0-9]+)h[ \t]*)?((?<m>[0-9]+)m[ \t]*)?((?<s>[0-9]+)s[ \t]*)?\z")]
+    [GeneratedRegex(
+        @"^[ \t]*((?<w>[0-9]+)w[ \t]*)?((?<d>[0-9]+)d[ \t]*)?" +
+        @"((?<h>[0-9]+)h[ \t]*)?((?<m>[0-9]+)m[ \t]*)?((?<s>[0-9]+)s[ \t]*)?\z")]
     private static partial Regex Duration { get; }
 
     public TimeSpan Parse(string? jiraDuration)

@@ -5,7 +5,8 @@ using Gloamvale.Game.Core.Web;
 namespace Gloamvale.Game.Core.Time;
 
 /// <summary>Learns the player's region from the geolocation service, or from the computer when no service is set.</summary>
-public sealed partial class LocaleHolder(Runtime runtime, ServiceAddresses addresses, IWebClient web, TimeProvider deviceClock) : ILocaleHolder
+public sealed partial class LocaleHolder(Runtime runtime, ServiceAddresses addresses, IWebClient web, TimeProvider deviceClock)
+    : ILocaleHolder
 {
     private static readonly TimeSpan LookupLimit = TimeSpan.FromSeconds(5);
 

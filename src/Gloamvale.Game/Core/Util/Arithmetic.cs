@@ -11,7 +11,8 @@ public static class Scale<T>
     {
         var value = Expression.Parameter(typeof(T));
         var factor = Expression.Parameter(typeof(double));
-        var multipliesItself = typeof(T).GetMethod("op_Multiply", [typeof(T), typeof(double)])?.GetParameters()[1].ParameterType == typeof(double);
+        var ownOperator = typeof(T).GetMethod("op_Multiply", [typeof(T), typeof(double)]);
+        var multipliesItself = ownOperator?.GetParameters()[1].ParameterType == typeof(double);
         var product = Expression.Multiply(multipliesItself ? value : Expression.Convert(value, typeof(double)), factor);
         return Expression.Lambda<Func<T, double, T>>(Expression.Convert(product, typeof(T)), value, factor).Compile();
     }

@@ -61,7 +61,8 @@ public sealed class InternetCheckerController(Runtime runtime, ServiceAddresses 
         }
 
         // Any answer will do, an error page too.
-        var isOnline = !PretendOffline && (address is null || (await web.Get(address, TimeSpan.FromSeconds(MaxRespondTime), token)).Code != 0);
+        var isOnline = !PretendOffline
+            && (address is null || (await web.Get(address, TimeSpan.FromSeconds(MaxRespondTime), token)).Code != 0);
         token.ThrowIfCancellationRequested();
         if (isOnline)
         {

@@ -2,7 +2,7 @@ using Gloamvale.Engine.Storage;
 
 namespace Gloamvale.Game.Core.Web;
 
-/// <summary>The pages that the game links to, from stored settings such as "Link.PrivacyPolicy". A button without a link is hidden.</summary>
+/// <summary>The pages that the game links to, from stored settings such as "Link.PrivacyPolicy".</summary>
 public sealed class UrlHelper(StoredSettings settings, IDesktop desktop)
 {
     public static string KeyOf(SocialNetworks page) => $"Link.{page}";

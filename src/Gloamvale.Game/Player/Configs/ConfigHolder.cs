@@ -95,7 +95,8 @@ public sealed class ConfigHolder : IConfigHolder
     private DifficultySettings NormalDifficulty() =>
         _remote.Get(out DifficultySettings record, nameof(DifficultySettingsNormal)) ? record : default;
 
-    private DifficultySettings OnNormal(string name) => JsonOverlay.Apply(DifficultySettingsNormal, _remote.GetJson<DifficultySettings>(name));
+    private DifficultySettings OnNormal(string name) =>
+        JsonOverlay.Apply(DifficultySettingsNormal, _remote.GetJson<DifficultySettings>(name));
 
     private ProductCatalog StoreCatalog() => Json.Read<ProductCatalog>(_remote.GetJson<ProductCatalog>());
 

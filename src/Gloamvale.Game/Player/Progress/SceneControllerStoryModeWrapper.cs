@@ -21,7 +21,8 @@ public sealed class SceneControllerStoryModeWrapper(
         return (mode == HouseSkinMode.Default ? level : $"{level}_{mode}", mode);
     }
 
-    public override string LevelSceneToLoad() => SkinnedSceneName().Name is var skinned && HasScene(skinned) ? skinned : base.LevelSceneToLoad();
+    public override string LevelSceneToLoad() =>
+        SkinnedSceneName().Name is var skinned && HasScene(skinned) ? skinned : base.LevelSceneToLoad();
 
     public override SceneLoad LoadLevelToLoad()
     {

@@ -16,13 +16,14 @@ public sealed class ConfigTests
     {
         using var game = new TestGame();
         var configs = game.Get<IGameConfigs>();
+        var withFields = new JsonSerializerOptions { IncludeFields = true };
 
         foreach (var property in typeof(IGameConfigs).GetProperties().Where(property => property.PropertyType != typeof(bool)))
         {
             var type = property.PropertyType;
             var name = type == typeof(DifficultySettings) ? property.Name : type.Name;
             var file = JsonNode.Parse(game.Runtime.Content.Require<string>("RemoteConfigs/" + name))!.AsObject();
-            var held = JsonSerializer.SerializeToNode(property.GetValue(configs), type, new JsonSerializerOptions { IncludeFields = true })!;
+            var held = JsonSerializer.SerializeToNode(property.GetValue(configs), type, withFields)!;
             if (type == typeof(ProductCatalog))
                 file.Remove("correctParseMarker");
             else
@@ -42,7 +43,9 @@ public sealed class ConfigTests
     public void AHarderModeKeepsEveryValueOfNormalThatItDoesNotName()
     {
         using var folder = new TempFolder();
-        using var game = WithRemote(folder, """{ "DifficultySettingsHard": { "stunnedDuration": 9, "rebornSettings": { "rebornPrice": 1 } } }""");
+        using var game = WithRemote(folder, """
+            { "DifficultySettingsHard": { "stunnedDuration": 9, "rebornSettings": { "rebornPrice": 1 } } }
+            """);
         var difficulty = game.Get<DifficultyDataHolder>();
         var expected = difficulty.GetDiffSettingsByMode(DifficultyMode.Normal);
         expected.stunnedDuration = 9;
@@ -65,7 +68,8 @@ public sealed class ConfigTests
             """);
         var configs = game.Get<IGameConfigs>();
 
-        Assert.False(configs.AdsConfig.showBanner || configs.SlotsConfig.correctParseMarker || configs.DifficultySettingsHard.correctParseMarker);
+        Assert.False(configs.AdsConfig.showBanner || configs.SlotsConfig.correctParseMarker);
+        Assert.False(configs.DifficultySettingsHard.correctParseMarker);
         Assert.True(configs.VersionConfig.IsUpToDate && configs.NotificationsConfig.correctParseMarker);
         Assert.Contains(game.Test.Logged(LogKind.Error), line => line.StartsWith("Json deserialization error: "));
     }

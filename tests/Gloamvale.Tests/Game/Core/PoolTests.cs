@@ -55,7 +55,8 @@ public sealed class PoolTests
     [Fact]
     public void ALongSpawnYieldsAndEndsWithItsScene()
     {
-        using var game = Start(scene => scene.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, [new(Crate), new(Crate)]))));
+        var crates = new SpawnData(SpawnType.Main, [new(Crate), new(Crate)]);
+        using var game = Start(scene => scene.Container.Install(new SpawnInstaller(crates)));
         var spawner = game.Get<SpawnProvider>();
 
         var spawning = spawner.SpawnAsync(
@@ -97,7 +98,7 @@ public sealed class PoolTests
         var (first, second) = (new Owner(), new Owner());
         content.Add("Note", () => "note");
         content.Add("Map", () => "map");
-        game.Test.Await(Task.WhenAll(assets.Get<string>(first, "Note"), assets.Get<string>(first, "Note"), assets.Get<string>(second, "Note")));
+        game.Test.Await(Task.WhenAll(new[] { first, first, second }.Select(owner => assets.Get<string>(owner, "Note"))));
         game.Test.Await(Task.WhenAll(assets.Get<string>(first, "Map"), game.Get<PreloadedAssets>().Preload<string>(["Map"])));
 
         first.Leave();

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Later;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
@@ -115,10 +116,30 @@ public sealed class ProgressTests
         Assert.False(restarted.Get<Level3ProgressDataHolder>().Load(DifficultyMode.Ghost).isTabletTaken);
     }
 
+    [Theory]
+    [InlineData(DifficultyMode.Normal, true, "Mission Obsolete Pantry>Belt Story ")]
+    [InlineData(DifficultyMode.Normal, false, "Mission Obsolete Pantry>Belt ")]
+    [InlineData(DifficultyMode.Ghost, true, "")]
+    public void EnteringALevelTidiesTheInventoryOutsideGhostMode(DifficultyMode mode, bool isNewGame, string expected)
+    {
+        using var game = InMenu();
+        var inventory = new RecordingInventory();
+        using var progress = game.Runtime.Project.Create<GameProgressCtrl>(inventory);
+        game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+
+        if (isNewGame)
+            progress.StartNewGame();
+        else
+            progress.ContinueLevel(Scenes.Level1);
+
+        Assert.Equal(expected, inventory.Calls);
+    }
+
     private static TestGame InMenu(string? folder = null)
     {
         var game = new TestGame(folder);
-        foreach (var name in new[] { Scenes.LoadingScene, Scenes.Level1, Scenes.Level1Minecraft, Scenes.Level2, Scenes.Level1PvP, Scenes.MenuScene })
+        string[] names = [Scenes.LoadingScene, Scenes.Level1, Scenes.Level1Minecraft, Scenes.Level2, Scenes.Level1PvP, Scenes.MenuScene];
+        foreach (var name in names)
             game.Load(name);
         return game;
     }
@@ -141,7 +162,8 @@ public sealed class ProgressTests
     }
 
     private static (bool HasLevels, bool HasTablet) Progress(TestGame game) =>
-        (game.Get<PlayerDataHolder>().Data.availableLevelsCount == 3, game.Get<Level3ProgressDataHolder>().Load(DifficultyMode.Normal).isTabletTaken);
+        (game.Get<PlayerDataHolder>().Data.availableLevelsCount == 3,
+            game.Get<Level3ProgressDataHolder>().Load(DifficultyMode.Normal).isTabletTaken);
 
     private static void GoHome(TestGame game)
     {
@@ -155,5 +177,21 @@ public sealed class ProgressTests
         game.Test.Step();
         game.Get<SceneController>().LoadLevelToLoad().Activate();
         game.Test.Step();
+    }
+
+    private sealed class RecordingInventory : IInventoryProvider
+    {
+        public string Calls { get; private set; } = "";
+
+        public bool IsInit => true;
+
+        public void RemoveInventoryItems(ItemAttribute itemAttribute, bool removeBought) =>
+            Calls += removeBought ? "bought " : $"{itemAttribute} ";
+
+        public bool MoveInventoryItems(InventoryType source, InventoryType destination)
+        {
+            Calls += $"{source}>{destination} ";
+            return true;
+        }
     }
 }

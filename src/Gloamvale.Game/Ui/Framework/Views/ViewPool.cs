@@ -96,7 +96,8 @@ public sealed class ViewPool : IAssetRequestor, IDisposable
     private async Task<View> Create(string name, Vector3 position, Quaternion rotation, SceneObject parent)
     {
         var template = await _assets.Get<Template>(this, name);
-        var made = template.Instantiate(_scene.Container, parent, parent.ToLocal(position), Quaternion.Conjugate(parent.Rotation) * rotation);
+        var localRotation = Quaternion.Conjugate(parent.Rotation) * rotation;
+        var made = template.Instantiate(_scene.Container, parent, parent.ToLocal(position), localRotation);
         if (made.Get<View>() is not { } view)
         {
             made.Destroy();
