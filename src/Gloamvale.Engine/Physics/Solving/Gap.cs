@@ -32,6 +32,11 @@ internal readonly record struct Gap(RigidBodyShape Other, Vector3 Point, Vector3
         ref var pose = ref other.RigidBody.Data;
         var own = volume with { Center = Vector3.Zero, Radius = 0 };
         var offset = (Vector3)pose.Position - volume.Center;
+
+        // Two cores in one and the same point have no direction between them, and would count as apart.
+        if (offset == Vector3.Zero && volume.Radius > 0 && padding > 0)
+            return new Gap(other, volume.Center, Vector3.UnitY, -volume.Radius - padding);
+
         if (!NarrowPhase.Distance(own, core, pose.Orientation, offset, out _, out var point, out var direction, out var width) || width < 0.001f)
         {
             if (!NarrowPhase.MprEpa(own, core, pose.Orientation, offset, out _, out var deepest, out var inward, out var depth))
