@@ -11,7 +11,8 @@ def wind(rng, seconds=32):
         leaves = noise(rng, seconds, 1800, 5000) * gust ** 3 * (0.4 + wander(rng, seconds, 5))
         howls = sum(noise(rng, seconds, hertz, hertz * 1.04, 30) * np.exp(-((gust - at) / 0.16) ** 2)
                     for hertz, at in ((294, 0.45), (349, 0.65), (415, 0.82), (440, 1)))
-        return noise(rng, seconds, 70, 380) * (0.35 + gust) + 0.6 * noise(rng, seconds, 350, 1000) * gust ** 2 + 0.14 * leaves + 0.17 * howls
+        rumble = noise(rng, seconds, 70, 380) * (0.35 + gust)
+        return rumble + 0.6 * noise(rng, seconds, 350, 1000) * gust ** 2 + 0.14 * leaves + 0.17 * howls
 
     return np.stack([ear(), ear()], axis=1)
 

@@ -9,7 +9,8 @@ KICK, SNARE, HI_HAT, CYMBAL, RATTLE, HIGH_BLOCK, LOW_BLOCK, TRIANGLE = 36, 38, 4
 WALTZ = """A3:1 D4 E4 | F4:1.5 E4:.5 D4:1 | G#4 A4 r | G#4:.5 A4 r:1 F4 | G4:1.5 F4:.5 E4:1 | F4:1.5 E4:.5 D4:1 | E4 G#3 B3 | A3:2 r:1 |
            A3 D4 E4 | F4:1.5 E4:.5 D4:1 | C#5 D5 r | C#5:.5 D5 r:1 C5 | Bb4:1.5 A4:.5 G4:1 | G4 Bb4 Eb4 | E4 A4 C#4 | D4 r r"""
 WALTZ_CHORDS = "Dm Dm Dm Dm Gm Dm E7 A7 Dm Dm D7 D7 Gm Eb A7 Dm"
-WALTZ_BELOW = "D3:3 | A3 | F3:2 r:1 | r A3 D4 | Bb3:3 | A3 | G#3:2 E3:1 | G3 F3 E3 | D3:3 | A3 | F#3:2 r:1 | r A3 F#3 | G3:3 | Bb3 | A3:2 G3:1 | F3 A2 D2"
+WALTZ_BELOW = """D3:3 | A3 | F3:2 r:1 | r A3 D4 | Bb3:3 | A3 | G#3:2 E3:1 | G3 F3 E3 |
+                 D3:3 | A3 | F#3:2 r:1 | r A3 F#3 | G3:3 | Bb3 | A3:2 G3:1 | F3 A2 D2"""
 WINDOWS = """C5:2 A4:1 | F5:2 E5:1 | D5:3 | Db5 | C5:2 A4:1 | F#4 A4 C5 | Bb4:2 D5:1 | G4:3 |
              C5:2 A4:1 | G5:2 E5:1 | F5:2 D5:1 | D5 C5 Bb4 | G4 Bb4 D5 | G#4 B4 D5 | C#5 r E5 | A5 r r"""
 WINDOWS_CHORDS = "F F Bb Bbm F D7 Gm C7 F A7 Dm Bb Gm E7 A7 A7"

@@ -61,7 +61,8 @@ class Score:
         with tempfile.TemporaryDirectory() as folder:
             midi, raw = Path(folder, "score.mid"), Path(folder, "score.raw")
             midi.write_bytes(self.midi())
-            subprocess.run(["fluidsynth", "-niq", "-C0", "-r", str(RATE), "-o", "synth.reverb.room-size=0.6", "-o", "synth.reverb.level=0.7",
+            subprocess.run(["fluidsynth", "-niq", "-C0", "-r", str(RATE),
+                            "-o", "synth.reverb.room-size=0.6", "-o", "synth.reverb.level=0.7",
                             "-T", "raw", "-O", "float", "-F", raw, SOUND_FONT, midi], check=True, capture_output=True)
             return np.fromfile(raw, "<f4").reshape(-1, 2).astype(float)
 

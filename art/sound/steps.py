@@ -62,7 +62,8 @@ def build():
     for surface, touch in SURFACES.items():
         for variant in range(1, 6):
             rng = dice(f"{surface}{variant}")
-            write_effect(f"Steps/{surface}{variant}", mix((0, 1, touch(rng)), (rng.uniform(0.055, 0.09), rng.uniform(0.3, 0.5), touch(rng))))
+            step = mix((0, 1, touch(rng)), (rng.uniform(0.055, 0.09), rng.uniform(0.3, 0.5), touch(rng)))
+            write_effect(f"Steps/{surface}{variant}", step)
     for variant in range(1, 5):
         write_effect(f"Steps/Neighbour{variant}", neighbour(dice(f"Neighbour{variant}"), left=variant % 2 == 1))
         write_effect(f"Steps/Policeman{variant}", policeman(dice(f"Policeman{variant}")))

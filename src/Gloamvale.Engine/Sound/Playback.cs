@@ -125,7 +125,8 @@ internal sealed class Playback(Voice? voice)
             _nextWallTest = WallTestSeconds;
             float distance = Vector3.Distance(position, listener.Position);
             var edge = Maths.MoveTowards(position + new Vector3(0, OwnBodyReach / 2, 0), listener.Position, OwnBodyReach);
-            _isBehindWall = distance > 2 * OwnBodyReach && distance < Event.Far && listener.IsBlocked?.Invoke(listener.Position, edge) == true;
+            bool isWorthTesting = distance > 2 * OwnBodyReach && distance < Event.Far;
+            _isBehindWall = isWorthTesting && listener.IsBlocked?.Invoke(listener.Position, edge) == true;
         }
 
         return _isBehindWall ? 1 : 0;

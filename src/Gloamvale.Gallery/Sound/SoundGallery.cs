@@ -19,7 +19,8 @@ public sealed class SoundGallery : SceneDefinition
 
         var hut = Shelter(scene.Add("Hut", new Vector3(0, 0, 6)), length: 4, 0xC89B6A);
         Block(hut, new Vector3(0, 1.5f, 2), new Vector3(4, 3, 0.2f), 0xC89B6A);
-        Block(hut, new Vector3(1.3f, 1, 1.3f), new Vector3(0.4f, 2, 0.4f), 0xB4643C).Add(new SoundEmitter { Path = "event:/Ambience/Pipes" });
+        Block(hut, new Vector3(1.3f, 1, 1.3f), new Vector3(0.4f, 2, 0.4f), 0xB4643C)
+            .Add(new SoundEmitter { Path = "event:/Ambience/Pipes" });
 
         var tunnel = Shelter(scene.Add("Tunnel", new Vector3(10, 0, 12)), length: 16, 0x77808C);
         tunnel.Add(new SoundRoom { Size = new Vector3(4, 6, 16), Acoustics = Acoustics.Tunnel });

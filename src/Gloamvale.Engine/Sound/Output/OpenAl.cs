@@ -39,6 +39,7 @@ internal static unsafe partial class OpenAl
     [LibraryImport(Library)] public static partial void alSourcePlay(int source);
     [LibraryImport(Library)] public static partial void alSourcePause(int source);
     [LibraryImport(Library)] public static partial void alSourceStop(int source);
+    [LibraryImport(Library)] public static partial void alSourceRewind(int source);
     [LibraryImport(Library)] public static partial void alSourceQueueBuffers(int source, int count, in int buffer);
     [LibraryImport(Library)] public static partial void alSourceUnqueueBuffers(int source, int count, out int buffer);
 

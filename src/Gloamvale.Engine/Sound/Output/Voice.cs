@@ -74,7 +74,9 @@ internal sealed class Voice : IDisposable
         _stream?.Dispose();
         _stream = null;
         _running = false;
-        alSourceStop(_source);
+
+        // Rewound, not just stopped: a stopped source counts whatever is queued on it as played.
+        alSourceRewind(_source);
         alSourcei(_source, OpenAl.Buffer, 0);
     }
 

@@ -74,7 +74,8 @@ public sealed class SoundMixerTests
         }
 
         var (open, walled) = (Hear(wallAt: 9), Hear(wallAt: 3));
-        Assert.True(walled.Level < open.Level * 0.6 && walled.Brightness < open.Brightness * 0.85, $"{walled.Brightness / open.Brightness}");
+        Assert.InRange(walled.Level / open.Level, 0.1, 0.6);
+        Assert.InRange(walled.Brightness / open.Brightness, 0.1, 0.85);
         Assert.Equal(open.Level, Hear(wallAt: 4.8f).Level, 1e-4);
     }
 
@@ -120,6 +121,24 @@ public sealed class SoundMixerTests
 
         Assert.Contains(heard[2000..20000], sample => sample > 0.01f);
         Assert.All(Enumerable.Range(2000, 18000), i => Assert.Equal(heard[i], heard[i + round], 1e-3f));
+    }
+
+    [Fact]
+    public void AStreamBegunOnAPausedBusStartsAtItsBeginningAlsoOnAUsedVoice()
+    {
+        static double Hear(bool isVoiceUsed)
+        {
+            using var studio = new Studio();
+            if (isVoiceUsed)
+                studio.Sounds.Play(Theme).Stop(0);
+            studio.Sounds.Bus("bus:/Themes").Paused = true;
+            studio.Sounds.Play(Theme);
+            studio.Record(0.1f);
+            studio.Sounds.Bus("bus:/Themes").Paused = false;
+            return studio.Record(0.5f).Level;
+        }
+
+        Assert.Equal(Hear(false), Hear(true), 1e-5);
     }
 
     [Theory]
