@@ -19,7 +19,7 @@ public sealed class LifeTests
         Assert.Equal(
             "a injected, b injected, c injected, service made, made wake, made enable, a wake, c wake, a enable, c enable, "
             + "service initialised, made start, a start, c start",
-            string.Join(", ", _calls.TakeWhile(call => !call.EndsWith("step"))));
+            string.Join(", ", _calls.TakeWhile(call => call != "service tick")));
     }
 
     [Fact]
