@@ -1,7 +1,8 @@
 using Gloamvale.Engine.Animation;
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Engine.Physics;
-using Gloamvale.Engine.Sound;
 using Gloamvale.Engine.Sound.Output;
+using Gloamvale.Engine.Sound;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Engine.Texts;
 
@@ -41,6 +42,7 @@ public sealed class Runtime : IDisposable
         Drawing = Share(new DrawingWorld());
         Content.AddLoader(new PictureLoader());
         Content.AddLoader(new ModelLoader());
+        Navigation = Share(new NavigationWorld());
         Tweens = Share(new Tweener(Clock, Log));
         Animation = new AnimationPass(Clock, Log);
         Interface = Share(new InterfaceSystem(this));
@@ -50,6 +52,7 @@ public sealed class Runtime : IDisposable
         Sounds.IsBlocked = Physics.IsWallBetween;
         Scenes.ActiveChanged += _ => Drawing.ForgetScene();
         Scenes.ChangeRequested += _ => Tweens.StopAll();
+        Scenes.ActiveChanged += _ => Navigation.Mesh = null;
         Scenes.ActiveChanged += _ => Input.WantsPointerCaught = false;
     }
 
@@ -94,6 +97,8 @@ public sealed class Runtime : IDisposable
     public DrawingWorld Drawing { get; }
 
     public InterfaceSystem Interface { get; }
+
+    public NavigationWorld Navigation { get; }
 
     public Tweener Tweens { get; }
 

@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Drawing.Rooms;
-
 namespace Gloamvale.Engine.Models;
 
 /// <summary>A node of a level as it stands in the scene.</summary>

@@ -1,4 +1,4 @@
-namespace Gloamvale.Engine.Drawing.Rooms;
+namespace Gloamvale.Engine.Core;
 
 /// <summary>A box that may be turned.</summary>
 public readonly record struct OrientedBox(Vector3 Center, Vector3 Size, Quaternion Rotation)

@@ -1,0 +1,141 @@
+using System.Runtime.InteropServices;
+
+namespace Gloamvale.Engine.Navigation;
+
+/// <summary>Finds the floor of a level in its boxes: lays it out in cells, takes away where the body doesn't fit, joins the rest.</summary>
+internal sealed class NavMeshBaker
+{
+    private static readonly Vector3[] Steps = [Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitZ];
+
+    private readonly NavBody _body;
+    private readonly NavGrid _grid;
+    private readonly List<string> _areas = [NavMesh.Walkable];
+    private readonly List<Floor> _floors = [];
+    private readonly int[] _firstFloor;
+
+    private NavMeshBaker(NavGrid grid, NavBody body)
+    {
+        _grid = grid;
+        _body = body;
+        _firstFloor = new int[grid.Count];
+        Array.Fill(_firstFloor, NavCell.None);
+    }
+
+    private Span<Floor> Floors => CollectionsMarshal.AsSpan(_floors);
+
+    public static NavMesh Bake(IReadOnlyList<NavBox> boxes, NavBody body)
+    {
+        var walkable = boxes.Where(box => box.IsWalkable).ToList();
+        var extent = walkable.Select(box => box.Box.Bounds).DefaultIfEmpty().Aggregate((all, next) => all.Including(next));
+        var baker = new NavMeshBaker(NavGrid.Over(extent), body);
+        foreach (var box in walkable)
+            baker.Lay(box);
+        foreach (var box in boxes)
+            baker.Hinder(new NavSolid(box.Box));
+        return baker.Join();
+    }
+
+    private void Lay(NavBox box)
+    {
+        if (box.Area is not null && !_areas.Contains(box.Area))
+            _areas.Add(box.Area);
+
+        var area = (byte)_areas.IndexOf(box.Area ?? NavMesh.Walkable);
+        var levelEnough = MathF.Cos(float.DegreesToRadians(_body.Slope + 0.5f));
+        var solid = new NavSolid(box.Box);
+        var columns = NavGrid.Over(solid.Bounds).Within(_grid);
+        for (var i = 0; i < columns.Count; i++)
+        {
+            var center = columns.CenterOf(i);
+            if (!solid.Pierce(center, out _, out center.Y, out var normal) || normal.Y < levelEnough)
+                continue;
+
+            // Of two floors within a step of each other one stands on the upper, and a named area wins a tie.
+            var floor = new Floor { Center = center, Slope = new Vector2(-normal.X, -normal.Z) / normal.Y, Area = area, Cell = NavCell.None };
+            var known = FloorNear(center);
+            if (known == NavCell.None)
+            {
+                ref var first = ref _firstFloor[_grid.IndexOf(center)];
+                _floors.Add(floor with { NextInColumn = first });
+                first = _floors.Count - 1;
+            }
+            else if (center.Y + (area > 0 ? 0.01f : 0) > Floors[known].Center.Y + (Floors[known].Area > 0 ? 0.01f : 0))
+            {
+                Floors[known] = floor with { NextInColumn = Floors[known].NextInColumn };
+            }
+        }
+    }
+
+    private void Hinder(in NavSolid solid)
+    {
+        var floors = Floors;
+        var columns = NavGrid.Over(solid.Bounds.Grown(_body.Radius)).Within(_grid);
+        for (var i = 0; i < columns.Count; i++)
+        {
+            for (var floor = _firstFloor[_grid.IndexOf(columns.CenterOf(i))]; floor != NavCell.None; floor = floors[floor].NextInColumn)
+                floors[floor].IsCramped = floors[floor].IsCramped || solid.Hinders(floors[floor].Center, _body);
+        }
+    }
+
+    private NavMesh Join()
+    {
+        var floors = Floors;
+        var cells = new List<NavCell>(floors.Length);
+        var firstCell = new int[_grid.Count + 1];
+        for (var column = 0; column < _grid.Count; column++)
+        {
+            for (var index = _firstFloor[column]; index != NavCell.None; index = floors[index].NextInColumn)
+            {
+                ref var floor = ref floors[index];
+                if (floor.IsCramped || !FindNeighbours(floor.Center, out var next))
+                    continue;
+
+                floor.Cell = cells.Count;
+                cells.Add(new NavCell { Center = floor.Center, Slope = floor.Slope, Area = floor.Area, Next = next });
+            }
+
+            firstCell[column + 1] = cells.Count;
+        }
+
+        foreach (ref var cell in CollectionsMarshal.AsSpan(cells))
+        {
+            foreach (ref var next in cell.Next)
+                next = floors[next].Cell;
+        }
+
+        return new NavMesh(_grid, [.. cells], firstCell, _areas, _body);
+    }
+
+    /// <summary>False on a ledge, from which agents keep a cell away.</summary>
+    private bool FindNeighbours(Vector3 center, out NavCell.Sides next)
+    {
+        next = default;
+        for (var side = 0; side < Steps.Length; side++)
+        {
+            if ((next[side] = FloorNear(center + Steps[side] * NavCell.Size)) == NavCell.None)
+                return false;
+        }
+
+        return true;
+    }
+
+    private int FloorNear(Vector3 point)
+    {
+        var floors = Floors;
+        var column = _grid.IndexOf(point);
+        var floor = column == NavCell.None ? NavCell.None : _firstFloor[column];
+        while (floor != NavCell.None && MathF.Abs(floors[floor].Center.Y - point.Y) > _body.Climb)
+            floor = floors[floor].NextInColumn;
+        return floor;
+    }
+
+    private struct Floor
+    {
+        public Vector3 Center;
+        public Vector2 Slope;
+        public int NextInColumn;
+        public int Cell;
+        public byte Area;
+        public bool IsCramped;
+    }
+}

@@ -1,0 +1,137 @@
+using Gloamvale.Engine.Navigation;
+
+namespace Gloamvale.Tests.Engine.Navigation;
+
+public sealed class NavigationTests
+{
+    private static readonly NavBox Ground = Block(new(-10, -1, -10), new(10, 0, 10));
+
+    // A wall along z = 0 with a door at x = 5.
+    private static readonly NavBox[] Wall = [Block(new(-10, 0, -0.1f), new(4.375f, 3, 0.1f)), Block(new(5.625f, 0, -0.1f), new(10, 3, 0.1f))];
+
+    [Fact]
+    public void An_agent_walks_through_the_door_without_touching_the_wall_and_allocates_nothing()
+    {
+        using var test = new TestRuntime();
+        var agent = AgentOn(test, new Vector3(-5, 0, -5), [Ground, .. Wall]);
+        Assert.True(agent.GoTo(new Vector3(-5, 0, 5)));
+        Assert.InRange(agent.RemainingDistance, 22, 23.5f);
+        test.Step(5);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var nearest = float.MaxValue;
+        for (var frame = 0; frame < 500 && !agent.HasArrived; frame++)
+        {
+            test.Step();
+            agent.GoTo(new Vector3(-5, 0, 5));
+            foreach (var wall in Wall)
+                nearest = Math.Min(nearest, Vector3.Distance(wall.Box.Bounds.ClosestPoint(agent.Object.Position), agent.Object.Position));
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(Vector3.Distance(agent.Object.Position, new Vector3(-5, 0, 5)) < 0.05f);
+        Assert.True(nearest > 0.2f);
+    }
+
+    [Fact]
+    public void A_closed_door_makes_the_path_partial_and_opening_it_lets_the_agent_go_on()
+    {
+        using var test = new TestRuntime();
+        var agent = AgentOn(test, new Vector3(0, 0, -5), [Ground, .. Wall]);
+        var door = test.Runtime.CreateObject("Door", new Vector3(5, 1, 0)).Add(new NavObstacle { Size = new Vector3(1.25f, 2, 0.1f) });
+
+        agent.GoTo(new Vector3(0, 0, 5));
+        test.Run(5);
+        Assert.Equal((PathStatus.Partial, true), (agent.Path.Status, agent.HasArrived));
+        Assert.InRange(agent.Object.Position.Z, -0.7f, -0.4f);
+
+        door.Enabled = false;
+        test.Run(6);
+
+        Assert.Equal(5, agent.Object.Position.Z, 0.05);
+    }
+
+    [Theory]
+    [InlineData(26.6f, PathStatus.Complete)]
+    [InlineData(40, PathStatus.Partial)]
+    public void A_ramp_leads_to_the_floor_above_unless_it_is_too_steep(float degrees, PathStatus status)
+    {
+        using var test = new TestRuntime();
+        var tilt = Rotations.FromAngles(-degrees, 0);
+        var length = 3 / MathF.Sin(float.DegreesToRadians(degrees));
+        var ramp = new OrientedBox(new Vector3(0, 3, 2) + Vector3.Transform(new Vector3(0, -0.1f, -length / 2), tilt), new Vector3(1.5f, 0.2f, length), tilt);
+        var agent = AgentOn(test, new Vector3(3, 0, 5), Ground, new(ramp), Block(new(-5, 2.7f, 2), new(5, 3, 8)));
+
+        agent.GoTo(new Vector3(3, 3, 5));
+        Assert.Equal(status, agent.Path.Status);
+        test.Run(10);
+
+        Assert.Equal(status == PathStatus.Complete ? 3 : 0, agent.Object.Position.Y, 0.01);
+    }
+
+    [Fact]
+    public void An_agent_waits_at_a_link_until_code_has_crossed_it_and_a_link_can_be_switched_off()
+    {
+        using var test = new TestRuntime();
+        var agent = AgentOn(test, new Vector3(-5, 0, -5), [Ground, .. Wall]);
+        var link = test.Runtime.CreateObject("Window", new Vector3(-5, 0, -1)).Add(new NavLink(test.Runtime.CreateObject("End", new Vector3(-5, 0, 1))));
+
+        agent.GoTo(new Vector3(-5, 0, 5));
+        test.Run(5);
+        Assert.Equal((link, false), (agent.Crossing?.Link, agent.HasArrived));
+        Assert.Equal(-1, agent.Object.Position.Z, 0.05);
+        agent.CompleteLink();
+        test.Run(2);
+        Assert.Equal(5, agent.Object.Position.Z, 0.05);
+
+        var path = new NavPath();
+        test.Runtime.Navigation.FindPath(agent.Object.Position, new Vector3(-5, 0, -5), path);
+        Assert.True(path.Length > 20, "The link has one way only.");
+        link.Enabled = false;
+        test.Runtime.Navigation.FindPath(new Vector3(-5, 0, -5), agent.Object.Position, path);
+        Assert.True(path.Length > 20);
+    }
+
+    [Fact]
+    public void Areas_are_named_and_can_be_avoided_and_the_nearest_point_keeps_to_its_distance()
+    {
+        using var test = new TestRuntime();
+        var agent = AgentOn(test, new Vector3(0, 0, -5), Ground, Block(new(-4, -1, -2), new(4, 0, 2)) with { Area = "Swim" });
+        var navigation = test.Runtime.Navigation;
+        Assert.Equal("Swim", navigation.Nearest(new Vector3(0, 1, 0), 1.5f)?.Area);
+        Assert.Null(navigation.Nearest(new Vector3(0, 2, 0), 1.5f));
+        Assert.False(agent.GoTo(new Vector3(50, 0, 0)));
+
+        agent.Areas = ~navigation.Mesh!.MaskOf("Swim");
+        agent.GoTo(new Vector3(0, 0, 5));
+
+        Assert.InRange(agent.RemainingDistance, 13.5f, 15);
+    }
+
+    [Fact]
+    public void Of_two_agents_that_meet_the_less_important_one_gives_way()
+    {
+        using var test = new TestRuntime();
+        var king = AgentOn(test, new Vector3(0, 0, -5), Ground);
+        var page = test.Runtime.CreateObject("Page", new Vector3(0, 0, 5)).Add(new NavAgent { Priority = 90 });
+        king.GoTo(page.Object.Position);
+        page.GoTo(king.Object.Position);
+
+        for (var frame = 0; frame < 250; frame++)
+        {
+            test.Step();
+            Assert.Equal(0, king.Object.Position.X, 0.01);
+            Assert.True(Vector3.Distance(king.Object.Position, page.Object.Position) > 0.7f);
+        }
+
+        Assert.True(king.HasArrived && page.HasArrived);
+    }
+
+    private static NavBox Block(Vector3 min, Vector3 max) => new(new OrientedBox((min + max) / 2, max - min));
+
+    private static NavAgent AgentOn(TestRuntime test, Vector3 position, params NavBox[] boxes)
+    {
+        test.Runtime.Navigation.Mesh = NavMesh.Bake(boxes);
+        return test.Runtime.CreateObject("Agent", position).Add<NavAgent>();
+    }
+}
