@@ -5,7 +5,7 @@ namespace Gloamvale.Engine.Drawing;
 /// <summary>Gathers what one picture shows and orders it into few calls: opaque things near to far, transparent ones far to near.</summary>
 internal sealed class DrawList(bool isForShadows = false)
 {
-    private const int OutlineCopies = 8;
+    private const int OutlineCopies = 6;
     private const float OutlineSetback = 0.03f;
 
     private readonly Material _missing = Material.StandIn();

@@ -49,6 +49,8 @@ internal sealed unsafe class BatchPainter(GL gl, GpuStore store) : IDisposable
         Count(1);
     }
 
+    public void BindPicture(uint texture) => gl.BindTexture(GLEnum.Texture2D, _texture = texture);
+
     public void Dispose()
     {
         gl.DeleteBuffer(_instances);
@@ -64,7 +66,7 @@ internal sealed unsafe class BatchPainter(GL gl, GpuStore store) : IDisposable
         _program = program;
         program.Take(material);
         if (material.Picture is { } picture && _texture != picture.Texture)
-            gl.BindTexture(GLEnum.Texture2D, _texture = picture.Texture);
+            BindPicture(picture.Texture);
         if (_state == state)
             return;
         _state = state;

@@ -1,24 +1,19 @@
 using Silk.NET.OpenGL;
-using SkiaSharp;
 
 namespace Gloamvale.Engine.Drawing.Gpu;
 
 /// <summary>Draws one camera's picture: opaque things, the sky behind them, transparent things, the tint.</summary>
 internal sealed class CameraPass(GL gl, DrawingWorld world, GpuStore store, BatchPainter painter) : IDisposable
 {
-    private const int NoiseSize = 256;
-
     private readonly CameraView _view = new(world);
-    private readonly ShaderProgram _skyProgram = new(gl, "screen.vert", "sky.frag", []);
+    private readonly Sky _sky = new(gl);
     private readonly ShaderProgram _tintProgram = new(gl, "screen.vert", "tint.frag", []);
-    private readonly Material _sky = new() { Picture = Picture.Paint(NoiseSize, NoiseSize, PaintClouds) };
     private readonly Material _tint = new() { Blend = Blend.Alpha, IgnoresDepth = true };
 
     public void Draw(Camera camera, uint framebuffer, int width, int height)
     {
         _view.Gather(camera);
         var batches = _view.List.Batches;
-        store.TextureOf(_sky.Picture!);
         painter.Upload(batches, _view.List.Instances);
         gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
         gl.Viewport(0, 0, (uint)width, (uint)height);
@@ -29,7 +24,7 @@ internal sealed class CameraPass(GL gl, DrawingWorld world, GpuStore store, Batc
         {
             if (isSkyDue && batch.Material.IsTransparent)
             {
-                painter.Fill(_skyProgram, _sky);
+                _sky.Paint(painter);
                 isSkyDue = false;
             }
             // A camera can't show the picture that it is drawing.
@@ -37,7 +32,7 @@ internal sealed class CameraPass(GL gl, DrawingWorld world, GpuStore store, Batc
                 painter.Paint(batch, ProgramOf(batch.Material, batch.Mesh));
         }
         if (isSkyDue)
-            painter.Fill(_skyProgram, _sky);
+            _sky.Paint(painter);
 
         if (camera.Tint.A <= 0 && camera.Vignette.A <= 0)
             return;
@@ -51,15 +46,8 @@ internal sealed class CameraPass(GL gl, DrawingWorld world, GpuStore store, Batc
 
     public void Dispose()
     {
-        _skyProgram.Dispose();
+        _sky.Dispose();
         _tintProgram.Dispose();
-    }
-
-    private static void PaintClouds(SKCanvas canvas)
-    {
-        using var noise = SKShader.CreatePerlinNoiseFractalNoise(6f / NoiseSize, 6f / NoiseSize, 4, 7, new SKSizeI(NoiseSize, NoiseSize));
-        using var paint = new SKPaint { Shader = noise };
-        canvas.DrawPaint(paint);
     }
 
     private void Clear(Camera camera)

@@ -35,7 +35,7 @@ internal sealed class ScreenTarget(GL gl, DrawingWorld world, BatchPainter paint
         gl.BindFramebuffer(GLEnum.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)screenWidth, (uint)screenHeight);
         gl.Disable(EnableCap.DepthTest);
-        gl.BindTexture(GLEnum.Texture2D, _target.Texture);
+        painter.BindPicture(_target.Texture);
         painter.Fill(_smooth, _overwrite);
     }
 

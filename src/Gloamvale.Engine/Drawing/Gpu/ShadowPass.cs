@@ -106,7 +106,7 @@ internal sealed unsafe class ShadowPass : IDisposable
         var batch = new Batch(_square, _square.Parts[0], _overwrite, false) { Instances = _patches.Count };
         Aim(_live.Framebuffer, Matrix4x4.Identity);
         _painter.Upload([batch], CollectionsMarshal.AsSpan(_patches));
-        _gl.BindTexture(GLEnum.Texture2D, _still.Texture);
+        _painter.BindPicture(_still.Texture);
         _painter.Paint(batch, _restore, isForShadows: true);
     }
 

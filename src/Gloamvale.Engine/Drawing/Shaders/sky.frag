@@ -1,4 +1,4 @@
-uniform sampler2D picture;  // noise that tiles
+uniform sampler2D picture;  // how thick the clouds are
 
 in vec2 vScreen;
 out vec4 pixel;
@@ -25,10 +25,10 @@ void main()
     color = mix(color, vec3(1.0, 0.96, 0.82), 1.0 - smoothstep(0.0008, 0.0011, fromSun));
 
     vec2 at = direction.xz / (height + 0.16) * vec2(0.13, 0.24) + eye.w * 0.0012;
-    float thickness = textureLod(picture, at, 0.0).a - 0.66 + 0.3 * horizon.w;
+    float thickness = textureLod(picture, at, 0.0).r - 0.65 + 0.5 * horizon.w;
     vec3 lining = mix(horizon.rgb * vec3(1.1, 1.0, 0.98), sunGlow.rgb + 0.1, warm);
-    vec3 cloud = mix(lining, mix(zenith.rgb, horizon.rgb, 0.45 + 0.4 * warm), smoothstep(0.03, 0.22, thickness));
-    color = mix(color, cloud, 0.8 * smoothstep(0.0, 0.07, thickness) * smoothstep(0.03, 0.2, height));
+    vec3 cloud = mix(lining, mix(zenith.rgb, horizon.rgb, 0.45 + 0.4 * warm), smoothstep(0.0, 0.2, thickness));
+    color = mix(color, cloud, 0.85 * smoothstep(0.0, 0.03, thickness) * smoothstep(0.03, 0.2, height));
 
     color = mix(mix(fog.rgb, sunGlow.rgb, 0.55 * warm), color, smoothstep(-0.04, 0.06, direction.y));
     // A little noise hides the steps of so gentle a gradient.

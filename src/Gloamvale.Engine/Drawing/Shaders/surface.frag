@@ -28,18 +28,24 @@ in vec3 vNormal;
 in vec4 vLight;
 in vec3 vShadow;
 
+float sunAt(vec2 texels)
+{
+    return textureLod(shadows, vShadow + vec3(texels * shadowTexel.xy, 0.0), 0.0);
+}
+
 float sunShare()
 {
 #ifdef FINE
     float sum = 0.0;
     for (int y = -1; y <= 1; y++)
         for (int x = -1; x <= 1; x++)
-            sum += textureLod(shadows, vShadow + vec3(vec2(x, y) * shadowTexel.xy, 0.0), 0.0);
+            sum += sunAt(vec2(x, y));
     float share = sum / 9.0;
 #else
-    float share = textureLod(shadows, vShadow, 0.0);
+    float share = (sunAt(vec2(-0.7, -0.3)) + sunAt(vec2(0.7, -0.3)) + sunAt(vec2(0.0, 0.7))) / 3.0;
 #endif
-    return mix(1.0, share * share * (3.0 - 2.0 * share), shadowTexel.w);
+    // Squared, because the eye takes half the light for far more than half as bright.
+    return mix(1.0, share * share, shadowTexel.w);
 }
 
 vec3 light()

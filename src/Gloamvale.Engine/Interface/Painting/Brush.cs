@@ -40,6 +40,13 @@ internal sealed class Brush(GRContext? context) : IDisposable
         }
     }
 
+    /// <summary>For painting that belongs to no element: in pixels, untinted.</summary>
+    public Brush On(SKCanvas canvas)
+    {
+        (_canvas, _matrix, _tint, _density) = (canvas, Matrix3x2.Identity, Color.White, 1);
+        return this;
+    }
+
     public void Fill(Rect rect, Color color)
     {
         var paint = IsUpright ? _plain : _smooth;

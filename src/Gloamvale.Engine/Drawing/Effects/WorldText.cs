@@ -1,0 +1,46 @@
+using Gloamvale.Engine.Interface.Painting;
+using Gloamvale.Engine.Interface.Typography;
+
+namespace Gloamvale.Engine.Drawing.Effects;
+
+/// <summary>Text in the world, set like the interface's and centred on its object. Its colour is the tint.</summary>
+public sealed class WorldText() : SpriteRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha, IsTwoSided = true })
+{
+    private const float PixelsPerEm = 64;
+    private const float WidestLine = 30;
+
+    private (string, TextStyle, int)? _painted;
+
+    public string Text { get; set; } = "";
+
+    public TextStyle Style { get; set; } = new() { Weight = FontWeight.Bold, OutlineWidth = 0.08f, OutlineColor = Color.Black };
+
+    /// <summary>In metres, before the object's scale.</summary>
+    public float FontSize { get; set; } = 0.25f;
+
+    private protected override bool HasChangedShape()
+    {
+        var fonts = Runtime.Interface.Fonts;
+        if (_painted != (Text, Style, fonts.Version))
+        {
+            _painted = (Text, Style, fonts.Version);
+            Material.Picture?.Release();
+            Material.Picture = Paint(fonts);
+        }
+        Size = new Vector2(Material.Picture!.Width, Material.Picture.Height) * (FontSize / PixelsPerEm);
+        return base.HasChangedShape();
+    }
+
+    private Picture Paint(FontSet fonts)
+    {
+        var block = new TextBlock();
+        block.Set(RichText.Parse(Text), Style, fonts);
+        var size = (block.Wrap(WidestLine) + new Vector2(0.25f + 2 * (Style.OutlineWidth + Style.ShadowOffset.Length()))) * PixelsPerEm;
+        var typeset = new TypesetText();
+        typeset.Set(block, PixelsPerEm, new Rect(default, size), new Vector2(0.5f));
+        using var brush = new Brush(null);
+        var picture = Picture.Paint((int)size.X, (int)size.Y, canvas => typeset.Paint(brush.On(canvas), Color.White));
+        typeset.Clear();
+        return picture;
+    }
+}

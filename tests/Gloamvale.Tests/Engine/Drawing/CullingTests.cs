@@ -1,0 +1,72 @@
+using Gloamvale.Engine.Drawing.Rooms;
+
+namespace Gloamvale.Tests.Engine.Drawing;
+
+public sealed class CullingTests
+{
+    [Fact]
+    public void Field_layers_and_distances_decide_what_is_drawn()
+    {
+        using var stage = new Stage();
+        stage.Camera.Layers = ~LayerMask.Of(3);
+        stage.Camera.LayerDistances[4] = 12;
+        stage.Add("ahead", 0, 50);
+        stage.Add("edge", 10.9f, 10);
+        stage.Add("near", 0, 12.4f).Object.Layer = 4;
+        stage.Add("tooFar", 0, 12.6f).Object.Layer = 4;
+        stage.Add("outOfReach", 0, 9).Reach = 8;
+        stage.Add("beside", 12, 10);
+        stage.Add("otherLayer", 0, 5).Object.Layer = 3;
+        stage.Add("off", 0, 5).Enabled = false;
+        stage.Add("gone", 0, 5).Object.Destroy();
+        var behind = stage.Add("behind", 0, -2);
+        Assert.Equal("ahead edge near", stage.Seen());
+
+        behind.Object.Position = new Vector3(0, 0, 2);
+
+        Assert.Equal("ahead behind edge near", stage.Seen());
+    }
+
+    // Along +Z: the street, a hall (z 10 to 20), a study (z 20 to 30) whose window with a reach of 15 m looks on a garden.
+    [Theory]
+    [InlineData(0, 0, "", "desk front inner lamp tree")]
+    [InlineData(0, 0, "Inner", "front inner lamp tree")]
+    [InlineData(0, 0, "Front", "front tree")]
+    [InlineData(10.1f, 0, "Front", "coats desk front inner lamp tree")]
+    [InlineData(12, 0, "", "desk inner lamp")]
+    [InlineData(16, 0, "", "desk inner tree")]
+    [InlineData(40, 180, "Inner", "desk front inner tree")]
+    [InlineData(46, 180, "", "front tree")]
+    public void A_room_is_drawn_where_open_portals_show_it(float z, float yaw, string closed, string expected)
+    {
+        using var stage = new Stage();
+        var rooms = stage.World.Rooms;
+        rooms.AddBox("Hall", new OrientedBox(new Vector3(0, 0, 15), new Vector3(20, 4, 10)));
+        rooms.AddBox("Study", new OrientedBox(new Vector3(0, 0, 25), new Vector3(20, 4, 10)));
+        var opening = new Vector3(1.2f, 2, 0.3f);
+        rooms.AddPortal("Front", new OrientedBox(new Vector3(0, 0, 10), opening), "Outside", "Hall");
+        rooms.AddPortal("Inner", new OrientedBox(new Vector3(0, 0, 20), opening), "Study", "Hall");
+        rooms.AddPortal("Window", new OrientedBox(new Vector3(0, 0, 30), opening), "Study", "Outside", reach: 15);
+        rooms.FindPortal(closed)?.IsOpen = false;
+        stage.Add("front", 0, 10);
+        stage.Add("lamp", 0, 14);
+        stage.Add("coats", 6, 15);
+        stage.Add("inner", 0, 20);
+        stage.Add("desk", 0, 25);
+        stage.Add("tree", 0, 35);
+        stage.Camera.Object.SetPose(new Vector3(0, 0, z), Rotations.FromAngles(0, yaw));
+
+        Assert.Equal(expected, stage.Seen());
+    }
+
+    [Fact]
+    public void A_wide_opening_that_reaches_behind_the_eye_still_shows_its_room()
+    {
+        using var stage = new Stage();
+        stage.World.Rooms.AddBox("Shop", new OrientedBox(new Vector3(6, 0, 0), new Vector3(10, 4, 40)));
+        stage.World.Rooms.AddPortal("Front", new OrientedBox(new Vector3(1, 0, 0), new Vector3(0.2f, 3, 20)), "Outside", "Shop");
+        stage.Add("counter", 5, 6);
+
+        Assert.Equal("counter", stage.Seen());
+    }
+}
