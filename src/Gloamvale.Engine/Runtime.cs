@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Engine.Physics;
 using Gloamvale.Engine.Sound.Output;
 using Gloamvale.Engine.Sound;
 using Gloamvale.Engine.Storage;

@@ -21,6 +21,7 @@ public sealed class LevelModel
         _rooms = root.Runtime.Drawing.Rooms;
         foreach (var model in models)
             Add(model);
+        AddColliders();
         AddRooms();
         AddBlinds();
         AddLamps();
@@ -64,6 +65,22 @@ public sealed class LevelModel
                 CastsShadow = source.Extras.Flag("shadow", true),
                 Rooms = isMoving ? null : source.Extras.Text("cell")?.Split(',').Select(name => _rooms[name.Trim()]).ToArray(),
             });
+        }
+    }
+
+    private void AddColliders()
+    {
+        foreach (var (box, extras) in All("Col_"))
+        {
+            if (Find(extras.Text("of") ?? "") is { } carrier)
+                box.SetParent(carrier.Object);
+            box.Add(new BoxCollider { Size = new Vector3(2), Surface = extras.Text("surface") ?? "" });
+        }
+
+        foreach (var (box, extras) in All("Zone_"))
+        {
+            box.Tag = extras.Text("tag") ?? "";
+            box.Add(new BoxCollider { Size = new Vector3(2), IsTrigger = true });
         }
     }
 

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Gloamvale.Engine.Physics;
 
 namespace Gloamvale.Game.Core.Util;
 

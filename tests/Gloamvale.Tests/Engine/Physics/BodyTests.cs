@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Physics;
 using static Gloamvale.Tests.Engine.Physics.PhysicsBench;
 
 namespace Gloamvale.Tests.Engine.Physics;

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Physics;
 
 namespace Gloamvale.Tests.Engine.Physics;
 

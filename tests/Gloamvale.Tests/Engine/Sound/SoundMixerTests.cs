@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Physics;
 using Gloamvale.Engine.Sound;
 using Gloamvale.Engine.Sound.Output;
 

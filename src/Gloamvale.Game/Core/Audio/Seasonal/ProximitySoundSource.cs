@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Physics;
 using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Core.Audio.Seasonal;
