@@ -42,7 +42,7 @@ class Scenery:
                     blockers.append(corners)
                 if is_baked and material != "glow":
                     wanted.append(np.arange(first, first + count))
-                    self.surfaces.append((surface, slice(first, first + count), mesh.daylight))
+                    self.surfaces.append((surface, slice(first, first + count), mesh))
                 first += count
         self.normals, self.colours, self.triangles = np.vstack(normals), np.vstack(colours), np.vstack(triangles)
         self.blockers = np.vstack([np.empty((0, 3), int), *blockers])
@@ -117,8 +117,8 @@ def _bake(placed, lights):
         light = np.where(known, light, scenery.neighbour_sum(light) / np.maximum(count, 1) * 0.8)
         known = known | (count > 0)
     light[:, 3] = DARKEST_SHADE + (1 - DARKEST_SHADE) * np.where(known[:, 0], light[:, 3], 0.5)
-    for surface, vertices, daylight in scenery.surfaces:
-        surface.light = light[vertices] * (1, 1, 1, daylight)
+    for surface, vertices, mesh in scenery.surfaces:
+        surface.light = light[vertices] * (1, 1, 1, mesh.daylight) + light[vertices, 3:] * (*mesh.fill, 0) / 2
 
 
 def bake(nodes, lights):

@@ -51,9 +51,12 @@ class Canvas:
         """What is drawn inside goes through `bend`, from world position to world position. Collision doesn't."""
         return self._using(bend=bend)
 
-    def group(self, name, grid=1.5, daylight=1.0, **extras):
-        """What is drawn inside is merged into the node Vis_<name>. A group can be opened again."""
-        node = self.nodes.get(f"Vis_{name}") or self._add(f"Vis_{name}", Matrix(), extras, Mesh(name, daylight))
+    def group(self, name, grid=1.5, daylight=1.0, fill=(0, 0, 0), **extras):
+        """What is drawn inside is merged into the node Vis_<name>. A group can be opened again.
+
+        `daylight` is the share of the sky's light that gets there, `fill` a linear colour of light that is everywhere in it.
+        """
+        node = self.nodes.get(f"Vis_{name}") or self._add(f"Vis_{name}", Matrix(), extras, Mesh(name, daylight, fill))
         return self._using(node=node, to_mesh=Matrix(), grid=grid, random=_dice(f"{name}{node.mesh.triangle_count}"))
 
     def detail(self, reach=35):
@@ -63,11 +66,19 @@ class Canvas:
             return self._using()
         return self.group(f"{node.mesh.name}Detail", 30, node.mesh.daylight, **node.extras, reach=reach)
 
+    def small_things(self):
+        """In a furnished room, what is drawn inside goes to a second mesh that is only drawn from near by."""
+        node = self._pen.node
+        if node.extras.get("layer") != "InteriorCull" or node.extras.get("moving"):
+            return self._using()
+        extras = {**node.extras, "layer": "InteriorStuff"}
+        return self.group(f"{node.mesh.name}Stuff", self._pen.grid, node.mesh.daylight, node.mesh.fill, **extras)
+
     def thing(self, name, position=(0, 0, 0), yaw=0, pitch=0, roll=0, **extras):
         """A node with its own origin, for what the game will move, hide or look up. It inherits the group's extras."""
         frame = self._pen.frame @ placement(position, yaw, pitch, roll)
         parent = self._pen.node
-        mesh = Mesh(name, parent.mesh.daylight if parent else 1.0)
+        mesh = Mesh(name, parent.mesh.daylight, parent.mesh.fill) if parent else Mesh(name)
         node = self._add(f"Vis_{name}", frame, {**(parent.extras if parent else {}), "moving": 1, **extras}, mesh)
         return self._using(node=node, frame=frame, to_mesh=frame.inverted(), bend=None)
 

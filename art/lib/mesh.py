@@ -52,6 +52,7 @@ class Surface:
 class Mesh:
     name: str
     daylight: float = 1.0
+    fill: tuple = (0, 0, 0)
     shared: bool = False
     surfaces: dict = field(default_factory=dict)
 

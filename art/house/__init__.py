@@ -1,0 +1,1 @@
+"""The neighbour's plot, his house, and everything under the town."""

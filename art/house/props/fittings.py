@@ -1,0 +1,223 @@
+"""Lamps, pipes, levers, and whatever hangs on a wall."""
+from mathutils import Vector
+
+from ..walls import at
+from . import prop
+from .clutter import card, clock_face, disc
+
+
+def shine(m, name, position, colour, reach, power):
+    """Only a light with a name also falls on people."""
+    if name:
+        m.lamp(name, position, colour, reach, power)
+    else:
+        m.glow(position, colour, reach, power)
+
+
+@prop
+def pendant(m, name=None, shade="teal", ceiling=3.0, colour="flame", power=1.5, drop=0.5):
+    y = ceiling - drop
+    m.pipe([(0, ceiling, 0), (0, y + 0.1, 0)], 0.015, "ink", 3)
+    m.lathe((0, y, 0), [(0, 0.1), (0.34, -0.06), (0.2, 0.12), (0.05, 0.2), (0, 0.2)], ["glow:amber", shade, shade, shade], 8, roll=4)
+    m.ball((0, y - 0.04, 0), 0.1, "glow:cream", 6)
+    shine(m, name, (0, y - 0.28, 0), colour, 7, power)
+
+
+@prop
+def sconce(m, colour="flame", power=1.1, reach=4.5):
+    m.box((0, -0.22, 0.02), (0.12, 0.24, 0.05), "brass", skip="-z")
+    m.pipe([(0, -0.12, 0), (0, -0.18, 0.2), (0, 0, 0.22)], 0.02, "brass", 4)
+    m.lathe((0, 0, 0.22), [(0, 0), (0.14, 0), (0.08, 0.22), (0, 0.22)], f"glow:{colour}", 6)
+    m.glow((0, 0.05, 0.45), colour, reach, power)
+
+
+@prop
+def lantern(m, name=None, colour="amber", power=1.5, reach=6.5):
+    """Its origin is the flame."""
+    m.box((0, -0.17, 0), (0.19, 0.34, 0.19), f"glow:{'flame' if colour == 'amber' else colour}", taper=1.45, skip="+y")
+    m.cylinder((0, 0.17, 0), 0.26, 0.2, "coal", top=0, sides=4, smooth=False)
+    m.box((0, -0.22, 0), (0.23, 0.05, 0.23), "coal")
+    shine(m, name, (0, -0.05, 0), colour, reach, power)
+
+
+@prop
+def wall_lantern(m, name=None, **options):
+    m.pipe([(0, 0.2, 0), (0, 0.5, 0.25), (0, 0.48, 0.5), (0, 0.33, 0.5)], 0.025, "coal", 4)
+    lantern(m, at(0, 0.5), name, **options)
+
+
+@prop
+def standard_lamp(m, height=1.7, colour="amber"):
+    m.lathe((0, 0, 0), [(0.11 * height, 0), (0.03, 0.08), (0.025, height - 0.2)], "brass", 6)
+    m.lathe((0, height - 0.3, 0), [(0, 0.05), (0.3, 0), (0.15, 0.34), (0, 0.34)], f"glow:{colour}", 8, roll=6)
+    m.glow((0, height - 0.15, 0), "flame", 4, 1.2)
+
+
+@prop
+def frame(m, width, height, ground, rim="brass"):
+    m.box((0, -height / 2 - 0.07, 0.03), (width + 0.14, height + 0.14, 0.07), rim, bevel=0.025, skip="-z")
+    card(m, at(0, 0.072), width, height, ground)
+
+
+@prop
+def picture(m, subject, size=0.8, ground="navy", rim="brass"):
+    """`subject` paints on a canvas one metre square."""
+    with m.at(roll=m.random.uniform(-6, 6)):
+        frame(m, at(0, 0), size, size * 1.15, ground, rim)
+        with m.at((0, 0, 0.08), scale=(size, size * 1.15, 1)):
+            subject(m)
+
+
+def ancestor(m):
+    coat, hair = m.random.choice(("wine", "coal", "forest", "plum")), m.random.choice(("silver", "rust", "ink"))
+    m.prism((0, 0, 0), [(-0.42, -0.5), (0.42, -0.5), (0.25, -0.2), (-0.25, -0.2)], 0, coat)
+    disc(m, at(0, 0.004, y=0.03), (0.17, 0.3), "skin")
+    m.prism((0, 0, 0.008), [(-0.3, 0.22), (0.3, 0.25), (0.15, 0.3), (0.17, 0.47), (-0.14, 0.46), (-0.14, 0.28)], 0, "ink")
+    m.prism((0, 0, 0.008), [(0, -0.04), (0.28, -0.16), (0, -0.12), (-0.28, -0.16)], 0, hair)
+    m.prism((0, 0, 0.012), [(0, 0.12), (0.13, -0.05), (-0.03, -0.05)], 0, "clay")
+    for x in (-0.08, 0.08):
+        disc(m, at(x, 0.008, y=0.12), 0.05, "white", 6)
+        disc(m, at(x + 0.015, 0.014, y=0.12), 0.022, "ink", 5)
+
+
+def duck_portrait(m, paint="gold"):
+    disc(m, at(0.05, 0, y=-0.18), (0.33, 0.2), paint)
+    disc(m, at(-0.12, 0.004, y=0.12), 0.17, paint)
+    m.prism((0, 0, 0.002), [(0.25, -0.1), (0.45, 0.08), (0.37, -0.22)], 0, paint)
+    m.prism((0, 0, 0.008), [(-0.25, 0.15), (-0.43, 0.08), (-0.25, 0.03)], 0, "orange")
+    disc(m, at(-0.16, 0.01, y=0.17), 0.03, "ink", 6)
+
+
+def boot_portrait(m, paint="moss"):
+    m.prism((0, 0, 0), [(0.22, 0.32), (-0.06, 0.32), (-0.03, -0.05), (-0.3, -0.14), (-0.32, -0.28), (0.2, -0.28)], 0, paint)
+
+
+def landscape(m):
+    disc(m, at(0.15, 0, y=0.12), 0.16, "amber")
+    m.prism((0, 0, 0.004), [(-0.5, -0.5), (0.5, -0.5), (0.5, 0), (0.25, -0.08), (-0.15, 0.15), (-0.5, -0.1)], 0, "dusk")
+    m.prism((0, 0, 0.008), [(-0.5, -0.5), (0.5, -0.5), (0.5, -0.3), (0.1, -0.17), (-0.5, -0.32)], 0, "forest")
+
+
+@prop
+def lost_boot_poster(m):
+    with m.at((0, 0, 0.015), roll=m.random.uniform(-7, 7)):
+        card(m, at(0, 0), 0.6, 0.85, "cream")
+        m.text((0, 0.31, 0.01), "LOST", 0.2, "ink")
+        with m.at((0, -0.08, 0.01), scale=0.8):
+            boot_portrait(m)
+
+
+@prop
+def sign(m, words, width, size=0.25, paint="bone", ink="ink"):
+    height = size * (words.count("\n") + 1.5)
+    with m.at(roll=m.random.uniform(-4, 4)):
+        m.box((0, -height / 2, 0.03), (width, height, 0.06), paint, bevel=0.02, crooked=0.006)
+        m.text((0, 0, 0.08), words, size, ink)
+
+
+@prop
+def pinboard(m, width=2.0, height=1.2, ground="oak", notes=12):
+    frame(m, at(0, 0), width, height, ground, "walnut")
+    pins = []
+    for note in range(notes):
+        x = (note // 2 + m.random.uniform(0.3, 0.7)) / (notes // 2) * (width - 0.2) - width / 2 + 0.1
+        y = (note % 2 - 0.5) * height * 0.45 + m.random.uniform(-0.1, 0.1)
+        with m.at((x, y, 0.08 + note * 0.001), roll=m.random.uniform(-14, 14)):
+            card(m, at(0, 0), 0.22, 0.28, m.random.choice(("white", "cream", "lemon")))
+            disc(m, at(0, 0.005), 0.065, m.random.choice(("skin", "slate", "clay")), 6)
+        pins.append((x, y + 0.11, 0.11))
+    m.pipe(m.random.sample(pins, notes * 2 // 3), 0.008, "orange", 3)
+
+
+@prop
+def tallies(m, bundles=8, paint="bone"):
+    """Chalk strokes, counted in fives."""
+    for bundle in range(bundles):
+        with m.at((-(bundle % 4) * 0.4 + 0.6, -(bundle // 4) * 0.32, 0.012), roll=m.random.uniform(-8, 8)):
+            for stroke in range(4):
+                card(m, at(stroke * 0.06 - 0.09, 0), 0.018, 0.22, paint, roll=m.random.uniform(-6, 6))
+            card(m, at(0, 0.003), 0.018, 0.32, paint, roll=62)
+
+
+def plumbing(m, path, radius=0.09, paint="copper", sides=6):
+    """A pipe with elbows, and a flange on each straight run."""
+    with m.fineness(2.0):
+        m.pipe(path, radius, paint, sides, elbow=radius * 3)
+    for start, end in zip(map(Vector, path), map(Vector, path[1:])):
+        count, way = int((end - start).length / 2.5 + 0.6), (end - start).normalized() * radius * 0.5
+        for flange in range(count):
+            middle = start.lerp(end, (flange + 0.5) / count)
+            m.pipe([middle - way, middle + way], radius * 1.35, "brass" if paint == "copper" else "iron", sides)
+
+
+@prop
+def wheel(m, radius=0.25, paint="orange", spokes=2):
+    """Upright, about its hub."""
+    m.ring((0, 0, 0), radius, radius * 0.12, paint, 10 if radius < 0.5 else 16, pitch=90)
+    for spoke in range(spokes):
+        with m.at(roll=20 + spoke * 180 / spokes):
+            m.box((0, -radius, 0), (radius * 0.13, radius * 2, radius * 0.1), paint, skip="-y +y")
+    m.cylinder((0, 0, -radius * 0.6), radius * 0.18, radius * 0.75, "brass", pitch=90, sides=6)
+
+
+@prop
+def gauge(m, radius=0.16):
+    m.cylinder((0, 0, 0), radius, 0.09, "brass", pitch=90, sides=10)
+    clock_face(m, at(0, 0.095), radius * 0.8, "glow:bone")
+
+
+@prop
+def lever(m, name, rest=-45, handle=None):
+    """The handle points along +z at pitch 0."""
+    m.point(name, (0, 0, 0))
+    m.box((0, -0.3, 0.05), (0.34, 0.6, 0.12), "mustard", bevel=0.03)
+    card(m, at(0, 0.115), 0.07, 0.42, "ink")
+    with m.thing(handle or f"{name}Handle", (0, 0, 0.1), pitch=rest):
+        m.cylinder((0, 0, 0), 0.028, 0.45, "silver", pitch=90, sides=5)
+        m.ball((0, 0, 0.48), 0.08, "orange", 6)
+
+
+@prop
+def button(m, name):
+    m.point(name, (0, 0, 0.1))
+    m.box((0, -0.15, 0.04), (0.22, 0.3, 0.09), "iron", bevel=0.02)
+    m.cylinder((0, 0, 0.08), 0.065, 0.04, "glow:amber", pitch=90, sides=8)
+
+
+@prop
+def camera(m, name, turn=0):
+    m.pipe([(0, 0.2, 0), (0, 0.25, 0.3), (0, 0.05, 0.35)], 0.03, "iron", 4)
+    with m.thing(name, (0, 0, 0.35), turn, 25):
+        m.box((0, -0.1, 0.05), (0.22, 0.2, 0.45), "bone", bevel=0.04)
+        m.cylinder((0, 0, 0.27), 0.08, 0.1, "ink", pitch=90, sides=7)
+        disc(m, at(0, 0.375), 0.035, "glow:red", 6)
+
+
+@prop
+def curtains(m, width, paint="wine", top=2.75, bottom=0.9):
+    m.pipe([(-width / 2 - 0.55, top, 0.2), (width / 2 + 0.55, top + 0.04, 0.2)], 0.03, "brass", 5)
+    for side in (-1, 1):
+        for fold in range(3):
+            edge = side * (width / 2 + 0.36)
+            m.pipe([(edge - side * fold * 0.19, top, 0.2), (edge - side * fold * 0.06, bottom + 0.55, 0.18), (edge - side * fold * 0.11, bottom, 0.18)],
+                   [0.11, 0.05, 0.08], paint, 5)
+
+
+@prop
+def cobweb(m, size=0.9):
+    """Hangs from the ceiling, across the corner behind it."""
+    for share in (0.35, 0.68, 1):
+        m.pipe([(-size * share, 0, size * share), (0, -size * share * 0.55, size * share * 0.7), (size * share, 0, size * share)], 0.006, "silver", 3)
+    m.pipe([(0, 0, 0), (0, -size * 0.55, size * 0.7), (0, -size, size * 0.7)], 0.006, "silver", 3)
+    m.ball((0, -size, size * 0.7), 0.045, "ink", 5)
+
+
+def washing_line(m, start, end, count=7, colours=("orange", "sky", "lemon", "rose", "lime", "white")):
+    """Socks, no two alike."""
+    start, end = Vector(start), Vector(end)
+    points = [start.lerp(end, i / (count + 1)) - Vector((0, 1 - (2 * i / (count + 1) - 1) ** 2, 0)) * 0.22 for i in range(count + 2)]
+    m.pipe(points, 0.01, "bone", 3)
+    for number, point in enumerate(points[1:-1]):
+        long = m.random.uniform(0.3, 0.5)
+        m.prism(point, [(-0.06, 0), (0.06, 0), (0.06, 0.1 - long), (0.2, 0.05 - long), (0.18, -long - 0.04), (-0.06, -long)], 0.02,
+                colours[number % len(colours)], yaw=90 * (abs((end - start).z) > abs((end - start).x)) + m.random.uniform(-20, 20))

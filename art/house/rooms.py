@@ -1,0 +1,90 @@
+"""The bare rooms: linings, collision, cells, and the stairs."""
+from collections import defaultdict
+
+from lib.building import remainder
+
+from . import openings
+from .plan import CELLAR, FIRST, OPENINGS, ROOMS, SECOND, STAIRS, STAIRWELL, STOREY, THIRD
+from .walls import HALF_WALL, Wall
+
+DADO = 1.0
+BEAM_SPACING = 2.2
+LANDING = 1.5
+
+
+def build(m):
+    for room in ROOMS:
+        with room.group(m):
+            _line(m, room)
+        for x, z in remainder(room.x, room.z, room.notches):
+            m.cell(room.cell, x, (room.y - 0.25, room.y + room.height + (0 if room.part_of else 0.25)), z)
+    _wall_collision(m)
+    with STAIRWELL.group(m):
+        _stairs(m)
+
+
+def _line(m, room):
+    style, top = room.style, room.y + room.height
+    m.floor(room.x, room.y, room.z, style.floor, [*room.notches, *room.floor_holes], solid=style.surface)
+    for wall in room.walls:
+        wall.cover(m, (room.y, room.y + DADO), style.dado, OPENINGS)
+        wall.cover(m, (room.y + DADO, top), style.wall, OPENINGS)
+        with m.fineness(1.3):
+            wall.band(m, (room.y, room.y + 0.16), 0.04, style.trim, OPENINGS)
+            wall.band(m, (room.y + DADO - 0.04, room.y + DADO + 0.04), 0.045, style.trim, OPENINGS)
+            if not room.part_of:
+                wall.band(m, (top - 0.16, top), 0.08, style.trim)
+        openings.frames(m, wall, (room.y, top), style.trim)
+    if room.part_of:
+        return
+    with m.fineness(1.0):
+        m.ceiling(room.x, top, room.z, style.ceiling, [*room.notches, *room.ceiling_holes])
+    for x, z in remainder(room.x, room.z, [*room.notches, *room.ceiling_holes]):
+        if room.y < CELLAR or top > THIRD:
+            m.solid(x, (top, top + 0.25), z, nav=0)
+        count = int((z[1] - z[0]) / BEAM_SPACING)
+        for beam in range(count):
+            m.box((sum(x) / 2, top - 0.19, z[0] + (beam + 0.5) * (z[1] - z[0]) / count), (x[1] - x[0] - 0.2, 0.22, 0.2), style.trim,
+                  yaw=m.random.uniform(-1.5, 1.5), skip="+y")
+
+
+def _wall_collision(m):
+    """Neighbouring rooms share one box for each stretch of wall."""
+    lines = defaultdict(list)
+    for room in ROOMS:
+        y = room.y - 0.25, room.y + room.height + (-0.05 if room.part_of else 0.25)
+        for a, b in zip(room.outline, [*room.outline[1:], room.outline[0]]):
+            axis = 0 if a[1] == b[1] else 1
+            lines["xz"[axis], a[1 - axis], y].append((min(a[axis], b[axis]) - HALF_WALL, max(a[axis], b[axis]) + HALF_WALL))
+    for (along, line, y), spans in lines.items():
+        for span in _joined(spans):
+            holes = Wall(along, line, span, 1).holes(opening for opening in OPENINGS if opening.is_way)
+            for u, height in remainder(span, y, holes):
+                across = line - HALF_WALL, line + HALF_WALL
+                m.solid(*((u, height, across) if along == "x" else (across, height, u)))
+
+
+def _joined(spans):
+    joined = []
+    for start, end in sorted(spans):
+        if joined and start <= joined[-1][1]:
+            start, end = joined[-1][0], max(end, joined.pop()[1])
+        joined.append((start, end))
+    return joined
+
+
+def _stairs(m):
+    (west, east), (south, north) = STAIRS
+    middle, foot, turn = (west + east) / 2, south + LANDING, north - LANDING
+    width, rise, inside = middle - west - HALF_WALL, STOREY / 2, (west + HALF_WALL, east - HALF_WALL)
+    for y in (CELLAR, FIRST, SECOND):
+        m.stairs((middle - width / 2, y, foot), 0, width, rise, turn - foot, "oak", stringer="bark")
+        m.stairs((middle + width / 2, y + rise, turn), 180, width, rise, turn - foot, "oak", stringer="bark")
+        m.block(inside, (y + rise - 0.25, y + rise), (turn, north), "planks:oak", solid="Wood")
+        m.block((inside[0], east), (y + STOREY - 0.25, y + STOREY), (south, foot), "planks:oak", solid="Wood")
+        m.railing((middle, y, foot), (middle, y + rise, turn), "walnut", spacing=0.5, solid=None)
+        m.railing((middle, y + rise, turn), (middle, y + STOREY, foot), "walnut", spacing=0.5, solid=None)
+    m.solid((middle - 0.05, middle + 0.05), (CELLAR, THIRD + 1), (foot, turn), "Wood", nav=0)
+    m.railing((inside[0], THIRD, foot), (middle, THIRD, foot), "walnut", spacing=0.4)
+    m.block((middle, inside[1]), (CELLAR, CELLAR + 3), (foot, foot + 0.1), "boards:walnut", solid="Wood")
+    m.pipe([(middle, CELLAR, turn), (middle, THIRD + 3, turn)], 0.1, "copper")
