@@ -60,19 +60,16 @@ class Canvas:
         return self._using(node=node, to_mesh=Matrix(), grid=grid, random=_dice(f"{name}{node.mesh.triangle_count}"))
 
     def detail(self, reach=35):
-        """What is drawn inside goes to a twin of the current group, which the game draws only within `reach` metres."""
-        node = self._pen.node
-        if node.extras.keys() & {"reach", "moving", "layer"}:
-            return self._using()
-        return self.group(f"{node.mesh.name}Detail", 30, node.mesh.daylight, **node.extras, reach=reach)
+        """What is drawn inside goes to a twin of the current group, which the game draws only from nearby.
 
-    def small_things(self):
-        """In a furnished room, what is drawn inside goes to a second mesh that is only drawn from near by."""
-        node = self._pen.node
-        if node.extras.get("layer") != "InteriorCull" or node.extras.get("moving"):
+        That is within `reach` metres; in a furnished room the twin gets the layer of small things instead.
+        """
+        mesh, extras = self._pen.node.mesh, self._pen.node.extras
+        if extras.get("layer") == "InteriorCull" and "moving" not in extras:
+            return self.group(f"{mesh.name}Stuff", 30, mesh.daylight, mesh.fill, **{**extras, "layer": "InteriorStuff"})
+        if extras.keys() & {"reach", "moving", "layer"}:
             return self._using()
-        extras = {**node.extras, "layer": "InteriorStuff"}
-        return self.group(f"{node.mesh.name}Stuff", self._pen.grid, node.mesh.daylight, node.mesh.fill, **extras)
+        return self.group(f"{mesh.name}Detail", 30, mesh.daylight, mesh.fill, **extras, reach=reach)
 
     def thing(self, name, position=(0, 0, 0), yaw=0, pitch=0, roll=0, **extras):
         """A node with its own origin, for what the game will move, hide or look up. It inherits the group's extras."""

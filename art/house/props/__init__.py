@@ -15,7 +15,7 @@ def small(draw):
     """A prop that is only drawn from near by."""
     @wraps(draw)
     def detailed(m, *args, **options):
-        with m.small_things():
+        with m.detail():
             draw(m, *args, **options)
     return prop(detailed)
 

@@ -164,7 +164,7 @@ def workbench(m, width=2.4):
     table(m, at(0, 0.42), width, 0.8, "pine")
     m.box((0, 1.1, 0.06), (width - 0.2, 1.0, 0.04), "oak", roll=1.5, skip="-z")
     for x in spread(int(width / 0.32), width - 0.4):
-        with m.small_things(), m.at((x, m.random.uniform(1.3, 1.5), 0.11), roll=m.random.uniform(-12, 12)):
+        with m.detail(), m.at((x, m.random.uniform(1.3, 1.5), 0.11), roll=m.random.uniform(-12, 12)):
             m.box((0, 0, 0), (0.045, 0.4, 0.04), m.random.choice(("walnut", "orange", "teal")))
             m.box((0, 0.38, 0), m.random.choice(((0.2, 0.09, 0.06), (0.1, 0.2, 0.02), (0.02, 0.18, 0.02))), "silver")
     m.box((width / 2 - 0.3, TABLE_TOP, 0.7), (0.2, 0.2, 0.3), "blue", bevel=0.03)
