@@ -97,6 +97,7 @@ public sealed class ScriptPlayer
         "click" => Click(line.Word()),
         "place" when line.IsAtNumber => Place(new Vector3(line.Pair(), line.Float()), line.Float(), line.Float()),
         "place" => Place(line.Word()),
+        "load" => Load(line.Word()),
         "speed" => Feed(line.Float(), speed => Speed = Math.Max(1, (int)speed)),
         "shot" => Feed(line.Word(), path => _loop?.Screen.Capture(Prepared(path))),
         "stats" => Feed(line.Word(), WriteStats),
@@ -154,6 +155,12 @@ public sealed class ScriptPlayer
             },
             () => "nothing of that name or text can be clicked");
         return Then(Until(isAtRest, FindLimit), () => Click(now!.Value));
+    }
+
+    private IEnumerable Load(string scene)
+    {
+        var load = _runtime.Scenes.Load(scene);
+        return Until(new ScriptCondition(() => load.IsDone, () => load.Error?.Message ?? "it is still loading"), UntilLimit);
     }
 
     private IEnumerable Place(string anchorName)

@@ -1,0 +1,40 @@
+namespace Gloamvale.Tests.Play;
+
+[Collection(ProgramRun.Collection)]
+public sealed class GalleryTests
+{
+    public static TheoryData<string> Corners => [.. Names()];
+
+    [Theory]
+    [MemberData(nameof(Corners))]
+    public void A_corner_runs_without_a_fault_whatever_is_pressed(string name)
+    {
+        using var game = new TestGame();
+        game.Test.Load(name);
+        game.Test.Run(2);
+        foreach (var key in Enum.GetValues<Key>().Where(key => key is >= Key.A and <= Key.Digit0 or Key.Space))
+            game.Test.Press(key);
+        game.Test.Run(2);
+
+        Assert.Empty(game.Test.Logged(LogKind.Error));
+    }
+
+    [ScreenFact]
+    public void Every_corner_draws_a_picture()
+    {
+        using var folder = new TempFolder();
+        ProgramRun.Play(folder, string.Concat(Names().Select(name => $"load {name}\nwait 0.5\nshot {name}.png\n")), "--scene", "Gallery/Interface");
+
+        foreach (var name in Names())
+        {
+            using var picture = SkiaSharp.SKBitmap.Decode(folder[$"{name}.png"]);
+            Assert.True(picture.Pixels.Distinct().Count() > 100, $"{name} is blank.");
+        }
+    }
+
+    private static List<string> Names()
+    {
+        using var game = new TestGame(startServices: false);
+        return [.. game.Runtime.Scenes.Names.Where(name => name.StartsWith("Gallery/"))];
+    }
+}
