@@ -103,7 +103,23 @@ internal sealed class NavMeshBaker
                 next = floors[next].Cell;
         }
 
-        return new NavMesh(_grid, [.. cells], firstCell, _areas, _body);
+        return new NavMesh(_grid, WithoutOneWaySteps([.. cells]), firstCell, _areas, _body);
+    }
+
+    /// <summary>Two floors of one column can both be within a step of a neighbour, which leads back to only one of them.</summary>
+    private static NavCell[] WithoutOneWaySteps(NavCell[] cells)
+    {
+        for (var cell = 0; cell < cells.Length; cell++)
+        {
+            for (var side = 0; side < Steps.Length; side++)
+            {
+                ref var next = ref cells[cell].Next[side];
+                if (next != NavCell.None && cells[next].Next[(side + 2) % 4] != cell)
+                    next = NavCell.None;
+            }
+        }
+
+        return cells;
     }
 
     /// <summary>False on a ledge, from which agents keep a cell away.</summary>
@@ -119,14 +135,19 @@ internal sealed class NavMeshBaker
         return true;
     }
 
+    /// <summary>The highest floor within a step: at a ramp's foot that is the ramp, and not the ground beneath it.</summary>
     private int FloorNear(Vector3 point)
     {
         var floors = Floors;
         var column = _grid.IndexOf(point);
-        var floor = column == NavCell.None ? NavCell.None : _firstFloor[column];
-        while (floor != NavCell.None && MathF.Abs(floors[floor].Center.Y - point.Y) > _body.Climb)
-            floor = floors[floor].NextInColumn;
-        return floor;
+        var (best, bestRise) = (NavCell.None, -_body.Climb);
+        for (var floor = column == NavCell.None ? column : _firstFloor[column]; floor != NavCell.None; floor = floors[floor].NextInColumn)
+        {
+            if (floors[floor].Center.Y - point.Y is var rise && rise >= bestRise && rise <= _body.Climb)
+                (best, bestRise) = (floor, rise);
+        }
+
+        return best;
     }
 
     private struct Floor

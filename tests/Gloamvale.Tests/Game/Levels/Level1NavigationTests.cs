@@ -4,24 +4,49 @@ namespace Gloamvale.Tests.Game.Levels;
 
 public sealed class Level1NavigationTests
 {
+    // Nobody follows the player under the town, and the menu's camera stands in the air.
+    private const float SewerCeiling = -3.8f;
+
+    private static readonly string[] Places = ["Pt_View_", "Pt_NeighborPatrol_", "Pt_PolicePatrol_", "Pt_CatapultTarget_"];
+
     [Fact]
-    public void An_agent_walks_from_the_street_to_every_place_above_the_sewers_and_back()
+    public void An_agent_walks_from_the_street_to_every_place_above_the_sewers_without_a_link()
     {
         using var game = new TestGame();
         var level = game.Test.Load("Gallery/Level").Container.Resolve<LevelModel>();
-        var sw = System.Diagnostics.Stopwatch.StartNew();
-        var mesh = level.AddNavigation();
-        List<string> missed = [$"{sw.ElapsedMilliseconds} ms {mesh.Patches.Count()}"];
-        var path = new NavPath();
-        var home = level["Pt_Default"].Object.Position;
-        foreach (var node in level.All("Pt_").Concat(level.All("Link_")))
+        level.AddNavigation();
+        level.Root.GetAllInChildren<NavLink>().ForEach(link => link.Enabled = false);
+        var agent = game.Runtime.CreateObject("Agent").Add(new NavAgent { Speed = 8 });
+
+        var missed = Places.SelectMany(level.All)
+            .Where(place => place.Object.Position.Y > SewerCeiling && place.Name != "Pt_View_Menu" && !Reaches(place.Object.Position))
+            .Select(place => $"{place.Name} at {place.Object.Position}, stopped at {agent.Object.Position}");
+
+        Assert.Equal("", string.Join('\n', missed));
+        Assert.All(Places, prefix => Assert.NotEmpty(level.All(prefix)));
+
+        bool Reaches(Vector3 goal)
         {
-            var p = node.Object.Position;
-            if (mesh.Nearest(p, 0.8f) is null) { if (p.Y > -3.8f && (node.Name.Contains("View") || node.Name.Contains("Patrol") || node.Name.Contains("Link"))) missed.Add($"off {node.Name} {p}"); continue; }
-            var there = game.Runtime.Navigation.FindPath(home, p, path);
-            if (there != PathStatus.Complete || game.Runtime.Navigation.FindPath(p, home, path) != PathStatus.Complete) missed.Add($"{there} {node.Name} {p} end {path.Corners[^1].Position}");
+            agent.Warp(level["Pt_Default"].Object.Position);
+            agent.GoTo(goal);
+            for (var frame = 0; frame < 600 && !agent.HasArrived; frame++)
+                game.Runtime.Step(0.1f);
+            return Vector3.Distance(agent.Object.Position, goal) < 0.8f;
         }
-        missed.Add($"{sw.ElapsedMilliseconds} ms {level.All("Pt_").Count()}");
-        File.WriteAllLines("/tmp/nav.txt", missed);
+    }
+
+    [Fact]
+    public void Every_link_begins_and_ends_on_the_mesh()
+    {
+        using var game = new TestGame();
+        var level = game.Test.Load("Gallery/Level").Container.Resolve<LevelModel>();
+        var mesh = level.AddNavigation();
+
+        Assert.All(level.Root.GetAllInChildren<NavLink>(), link =>
+        {
+            Assert.NotNull(mesh.Nearest(link.Start, NavLink.Reach));
+            Assert.NotNull(mesh.Nearest(link.End, NavLink.Reach));
+        });
+        Assert.Equal("Swim", mesh.Nearest(new Vector3(-14, -1, 8), 1)?.Area);
     }
 }
