@@ -10,18 +10,32 @@ namespace Gloamvale.Engine.Content;
 public sealed class ContentCatalog
 {
     private readonly Runtime _runtime;
-    private readonly ILookup<string, string> _files;
+    private readonly HashSet<string> _folders = [];
     private readonly Dictionary<Type, object> _loaders = [];
     private readonly Dictionary<string, List<string>> _labels = [];
     private readonly ConcurrentDictionary<(Type Type, string Key), Func<object>> _made = new();
     private readonly ConcurrentDictionary<(Type Type, string Key), Lazy<object?>> _loaded = new();
+    private ILookup<string, string> _files = Array.Empty<string>().ToLookup(path => path);
 
     internal ContentCatalog(Runtime runtime, string? folder)
     {
         _runtime = runtime;
-        var paths = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
-        _files = paths.ToLookup(path => Path.ChangeExtension(Path.GetRelativePath(folder!, path), null).Replace('\\', '/'));
+        if (folder is not null)
+            AddFolder(folder);
         AddLoader(new TextLoader());
+    }
+
+    public static string KeyOf(string folder, string file) => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+
+    /// <summary>More files, such as downloaded ones. Where two folders have the same file, the earlier one is used.</summary>
+    public void AddFolder(string folder)
+    {
+        if (!Directory.Exists(folder) || !_folders.Add(folder))
+            return;
+
+        // Replaced and not changed, since other threads may be looking keys up.
+        var added = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(path => (Key: KeyOf(folder, path), Path: path));
+        _files = _files.SelectMany(file => file, (file, path) => (file.Key, Path: path)).Concat(added).ToLookup(file => file.Key, file => file.Path);
     }
 
     public void AddLoader<T>(IContentLoader<T> loader)
