@@ -31,8 +31,8 @@ public class Element : Component
 
     public Vector2 MinSize { get; set; }
 
-    /// <summary>The widest that its content may make it.</summary>
-    public float MaxWidth { get; set; } = float.PositiveInfinity;
+    /// <summary>The largest that its content may make it.</summary>
+    public Vector2 MaxSize { get; set; } = Vector2.PositiveInfinity;
 
     /// <summary>Kept free towards the anchors on the axes on which it stretches.</summary>
     public Insets Margin { get; set; }
@@ -54,6 +54,9 @@ public class Element : Component
 
     /// <summary>When false, it and its children take no input, but still shield what lies behind them.</summary>
     public bool Interactable { get; set; } = true;
+
+    /// <summary>The opacity and the interactable flag of its parents don't reach it.</summary>
+    public bool StandsApart { get; set; }
 
     /// <summary>The pointer stops here, and its events go to the nearest handler from here upwards.</summary>
     public bool CatchesPointer { get; set; }
@@ -92,7 +95,7 @@ public class Element : Component
 
     public ShownChildren Children => new(Object.Children, laidOutOnly: false);
 
-    public bool IsInteractable => Interactable && (Parent?.IsInteractable ?? true);
+    public bool IsInteractable => Interactable && (StandsApart || (Parent?.IsInteractable ?? true));
 
     /// <summary>The pixels it covers on its canvas.</summary>
     public Rect ScreenRect => new Rect(default, Size).Transform(ToPixels);
@@ -128,7 +131,8 @@ public class Element : Component
         if (Width is { } width && Height is { } height)
             return new Vector2(width, height);
 
-        var content = Vector2.Max(MinSize, MeasureContent(Math.Max(0, (Width ?? Math.Min(widthLimit, MaxWidth)) - Padding.Total.X)) + Padding.Total);
+        var room = Math.Max(0, (Width ?? Math.Min(widthLimit, MaxSize.X)) - Padding.Total.X);
+        var content = Vector2.Clamp(MeasureContent(room) + Padding.Total, MinSize, MaxSize);
         return new Vector2(Width ?? content.X, Height ?? content.Y);
     }
 

@@ -21,7 +21,7 @@ public sealed class Label : Element
     {
         get
         {
-            if (_term is not null && (_termIsStale || !IsLive))
+            if (!string.IsNullOrEmpty(_term) && (_termIsStale || !IsLive))
                 (_text, _termIsStale) = (Runtime.Texts.Get(_term), !IsLive);
             return _text;
         }

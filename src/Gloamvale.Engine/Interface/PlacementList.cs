@@ -78,6 +78,9 @@ internal sealed class PlacementList
         if (element.OrderOverride is { } order)
             (placement.Order, placement.Clip) = (order, _whole);
 
+        if (element.StandsApart)
+            placement.Tint = Color.White;
+
         pointable &= !element.IgnoresPointer;
         placement.Tint *= element.Shade with { A = element.Shade.A * element.Opacity };
         (placement.Element, placement.Matrix, placement.Size, placement.Sequence) = (element, matrix, element.Size, _items.Count);

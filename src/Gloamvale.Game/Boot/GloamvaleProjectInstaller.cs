@@ -20,6 +20,8 @@ using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Services.Store;
+using Gloamvale.Game.Ui.Framework;
 
 namespace Gloamvale.Game.Boot;
 
@@ -73,6 +75,8 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<TimeHelper>();
         container.Bind<SceneControllerStoryModeWrapper>().As<SceneController>().As<ISceneController>().Eager();
         container.Bind<ResolutionManager>();
+        container.Install(new WindowsProjectInstaller(runtime.Content));
+        container.Bind<IStoreProvider, ReadyStore>();
         container.Bind<InputManagerBase>().As<ITickable>();
     }
 }

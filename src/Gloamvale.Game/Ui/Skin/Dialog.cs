@@ -12,7 +12,7 @@ public sealed class Dialog : Element
     public float PanelWidth
     {
         get => Panel.Width ?? 0;
-        set => (Panel.Width, Title.MaxWidth) = (value, value - 360);
+        set => (Panel.Width, Title.MaxSize) = (value, new Vector2(value - 320, 88));
     }
 
     /// <summary>Everything but the tint: the part that scales in.</summary>
@@ -28,6 +28,21 @@ public sealed class Dialog : Element
 
     /// <summary>Hide it where the player has to answer.</summary>
     public Button CloseButton { get; private set; } = null!;
+
+    /// <summary>Adds a text to the body that scrolls when it is too long for the screen.</summary>
+    public Label AddMessage(string? term = null)
+    {
+        var area = Body.AddScrollArea("Message").Padded(new Insets(24, 0));
+        area.MaxSize = area.MaxSize with { Y = 480 };
+        return area.Content!.AddText(term);
+    }
+
+    protected override void OnEnable()
+    {
+        Runtime.Tweens.StopFor(Panel.Object);
+        Panel.Object.LocalScale = new Vector3(0.9f);
+        Panel.Object.ScaleTo(1, 0.2f).Eased(Ease.OutBack).Unscaled();
+    }
 
     protected override void OnAttach()
     {

@@ -1,0 +1,9 @@
+using Gloamvale.Game.Services.Store;
+
+namespace Gloamvale.Game.Later;
+
+/// <summary>Stands in for the store, which has nothing to start yet.</summary>
+public sealed class ReadyStore : IStoreProvider
+{
+    public bool IsInit => true;
+}

@@ -1,0 +1,6 @@
+namespace Gloamvale.Game.Services.Store;
+
+public interface IStoreProvider
+{
+    bool IsInit { get; }
+}

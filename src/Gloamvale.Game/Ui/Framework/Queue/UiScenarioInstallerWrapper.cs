@@ -1,0 +1,36 @@
+using Gloamvale.Game.Player.Configs;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Offline;
+
+namespace Gloamvale.Game.Ui.Framework.Queue;
+
+/// <summary>What every scene of the game installs to have windows. An experiment may put one window in the place of another.</summary>
+public sealed class UiScenarioInstallerWrapper(params WindowQueueSettings[] windowQueueSettings) : UiScenarioInstaller
+{
+    private readonly Dictionary<WindowType, WindowType> _windowTypeOverride = [];
+
+    public override void Install(Container container)
+    {
+        base.Install(container);
+        container.Bind<NoInternetDisablerFactory>();
+        container.Bind<WindowQueueConditions>();
+        container.Bind<WindowHandlerWrapper>().WithArguments(windowQueueSettings).Eager();
+        container.Bind<InternetDependableWindowValidator>().As<IOpenWindowValidator>();
+        container.Bind<ShopReadyWindowValidator>().As<IOpenWindowValidator>();
+        container.Bind<PromptMessageWindowValidator>().As<IOpenWindowValidator>();
+        container.Bind<HudDependentWindowValidator>().As<IOpenWindowValidator>();
+
+        var scene = container.Resolve<Scene>();
+        InitializeOverrides(container.Resolve<IConfigHolder>(), scene).Forget(scene.Runtime.Log);
+    }
+
+    public override Task<IWindowController> CreateWindowController(WindowType type) =>
+        base.CreateWindowController(_windowTypeOverride.GetValueOrDefault(type, type));
+
+    private async Task InitializeOverrides(IConfigHolder config, Scene scene)
+    {
+        await scene.Runtime.Scheduler.Until(() => config.IsInit, scene.Token);
+        foreach (var entry in config.AbConfig.windowTypeOverride ?? [])
+            _windowTypeOverride.Add(entry.original, entry.@override);
+    }
+}

@@ -1,0 +1,55 @@
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Player.Configs;
+
+namespace Gloamvale.Game.Ui.Framework.Windows;
+
+/// <summary>
+/// The back key: it closes the modal windows on top, or else asks whether to leave the game. On a pad, Start does the same;
+/// the east button only closes, because it has another use in play. Bind it with its interfaces.
+/// </summary>
+public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHolder config, InputManagerBase input, InterfaceSystem ui)
+    : IInitializable, IDisposable
+{
+    public const Key TargetButton = Key.Escape;
+
+    private static readonly WindowType[] ExceptionWindows = [WindowType.RebornVehicle, WindowType.PopupReborn, WindowType.PopupRebornLevel4];
+
+    public void Initialize()
+    {
+        input.SubscribeBtnUp(TargetButton, OnPressEscape);
+        input.SubscribeBtnUp(Key.PadStart, OnPressEscape);
+        input.SubscribeBtnUp(Key.PadEast, OnPressPadBack);
+    }
+
+    public void Dispose()
+    {
+        input.UnSubscribeBtnUp(TargetButton, OnPressEscape);
+        input.UnSubscribeBtnUp(Key.PadStart, OnPressEscape);
+        input.UnSubscribeBtnUp(Key.PadEast, OnPressPadBack);
+    }
+
+    private void OnPressPadBack()
+    {
+        if (ClosableTop() is not null)
+            OnPressEscape();
+    }
+
+    private void OnPressEscape()
+    {
+        if (ui.TookCancelKey || !config.IsInit || !config.CommonConfig.isShowExitPopup || windows.IsOpen(WindowType.ExitAppPopup))
+            return;
+
+        if (ClosableTop() is null)
+        {
+            windows.OpenWindow(WindowType.ExitAppPopup);
+            return;
+        }
+
+        // Only ever downwards: a window that stays open ends it, and so does one that an answer has just opened.
+        for (var above = int.MaxValue; ClosableTop() is { } top && top.View.Canvas.Order < above; top.Back())
+            above = top.View.Canvas.Order;
+    }
+
+    private IWindowController? ClosableTop() =>
+        windows.HasModalWindows() && windows.GetTopWindow() is { } top && !ExceptionWindows.Contains(top.Type) ? top : null;
+}

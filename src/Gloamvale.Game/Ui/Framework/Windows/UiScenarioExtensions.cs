@@ -1,0 +1,9 @@
+namespace Gloamvale.Game.Ui.Framework.Windows;
+
+public static class UiScenarioExtensions
+{
+    public static bool Has(this IWindowView view, WindowAttribute attribute) => view.Attributes.Contains(attribute);
+
+    /// <summary>Whether the top window is modal. One that lies below an ordinary window doesn't count.</summary>
+    public static bool HasModalWindows(this IWindowHandler handler) => handler.GetTopWindow()?.View.Has(WindowAttribute.Modal) ?? false;
+}

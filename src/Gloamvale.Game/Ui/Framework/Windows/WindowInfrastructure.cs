@@ -1,0 +1,7 @@
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Ui.Framework.Views;
+
+namespace Gloamvale.Game.Ui.Framework.Windows;
+
+/// <summary>The scene's services that every view gets.</summary>
+public sealed record WindowInfrastructure(IAudioSystem AudioSystem, ViewPool ViewPool);
