@@ -44,7 +44,7 @@ def build(m):
             crate(m, (x, PLATEAU, z), yaw=yaw)
     m.point("Agatha", (-1, PLATEAU, 36), 90)
     m.view("CraneEdge", (0.5, PLATEAU, 31), 182, -6)
-    m.view("AgathaWorkshop", (6, PLATEAU, 42), 245, -16)
+    m.view("AgathaWorkshop", (11, PLATEAU, 40), 260, -14)
     m.view("AgathaInside", (-3.6, PLATEAU, 37), 275, 3)
     m.view("Meadow", (25, PLATEAU, 55), 238, -8)
     m.view("NorthLane", (19, 0, 27), 275, -10)

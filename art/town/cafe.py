@@ -33,7 +33,7 @@ def build(m):
         _bandstand(m)
     with CAFE.decor(m):
         _terrace(m)
-    m.view("Cafe", (9.5, 0, -22), 165, -10)
+    m.view("Cafe", (11.6, 0, -23.8), 172, -10)
     m.view("CafeInside", (11.6, 0, -37), 112, 3)
 
 
@@ -86,7 +86,7 @@ def _dining_room(m):
     m.lathe((-2, 1.08, -1.9), [(0.32, 0), (0.32, 0.14), (0.22, 0.14), (0.22, 0.28), (0.05, 0.29), (0, 0.4)], ["pink", "white"] * 2 + ["wine"], 8)
     _small_table(m, -0.6, 2.4, "cream")
     rug(m, -1, 0.2, (1.8, 0.9), ("gold", "leaf"))
-    sign(m, (1.1, 1.9, -3.65), "Tea 2\nBuns 3\nNo water", (1.5, 1.2), "coal", letters=0.28, roll=3)
+    sign(m, (1.2, 2.1, -3.65), "Tea 2\nBuns 3\nNo water", (1.5, 1.2), "coal", letters=0.28, roll=3)
     picture(m, (-4.7, 1.9, -1.6), 90, "sky")
     ceiling_lamp(m, -2, 0.4, "Cafe")
     ceiling_lamp(m, 2, -1)

@@ -36,7 +36,7 @@ def path(m, places, width=2.0, y=0):
     for before, point, after in zip([line[0], *line], line, [*line[1:], line[-1]]):
         across = (after - before).cross((0, 1, 0)).normalized() * width / 2
         edges.append([point + across * side * m.random.uniform(0.85, 1.2) for side in (-1, 1)])
-    with m.fineness(9):
+    with m.detail():
         for near, far in pairwise(edges):
             m.face([*near, *far[::-1]], "gravel:sand", (0, 1, 0))
 

@@ -1,7 +1,7 @@
 """The player's home: house, den and tree house, in the green and gold of safe places."""
 from .gardens import bushes, ground, hedge, meadow, path, picket_fence, pumpkins, railing, trees
 from .houses import (chimney, closed_body, crooked, facade, gabled, lantern, patch, round_window, shut_door, sign, windows)
-from .plan import RING_X, RING_Z, SOUTH, Quarter
+from .plan import DECOR_REACH, RING_X, RING_Z, SOUTH, Quarter
 from .props import barrel, crate, garland, letterbox, post, table, wheel
 from .rooms import rug
 
@@ -114,7 +114,7 @@ def _tree_house(m):
         for side in (-half, ramp - half):
             railing(m, [(side, -height, foot), (side, 0, -half)], "oak")
             post(m, (side, -height, foot / 2 - 1), height / 2 - 0.1)
-        with m.thing("Binocular", (-1.2, 0, 1.5), yaw=25):
+        with m.thing("Binocular", (-1.2, 0, 1.5), yaw=25, reach=DECOR_REACH):
             m.box((0, 0, 0), (0.08, 1.2, 0.08), "walnut", solid="Wood")
             for side in (-0.09, 0.09):
                 m.pipe([(side, 1.25, -0.2), (side, 1.28, 0.25)], [0.05, 0.09], "gold")

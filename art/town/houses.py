@@ -32,7 +32,8 @@ def facade_width(size, side):
 
 def closed_body(m, size, paint, trim, plinth="stone"):
     width, height, depth = size
-    m.box((0, 0, 0), size, paint, skip="-y", solid="Stone")
+    with m.fineness(min(2.5, height / 3)):
+        m.box((0, 0, 0), size, paint, skip="-y +y", solid="Stone")
     with m.fineness(6):
         m.box((0, 0, 0), (width + 0.24, 0.6, depth + 0.24), plinth, crooked=0.04, skip="-y")
     corner_posts(m, size, trim)

@@ -2,7 +2,7 @@
 from itertools import pairwise
 
 from .houses import disc, patch
-from .plan import PLATEAU
+from .plan import DECOR_REACH, PLATEAU
 
 CAT = (-7, 7, 38)
 BRIDGE, BRIDGE_RAISED = (0, PLATEAU, 27), 9
@@ -17,23 +17,23 @@ def build(m):
     with m.fineness(30):
         _crane(m)
         _bridge(m)
-    with m.thing("AgathaGenerator", GENERATOR, yaw=90):
+    with m.thing("AgathaGenerator", GENERATOR, yaw=90, reach=DECOR_REACH):
         m.box((0, 0, 0), (1.8, 1.1, 1.1), "gold", bevel=0.12, solid="Metal")
         m.ring((0.3, 0.65, 0.62), 0.35, 0.06, "iron", 8, pitch=90)
         m.pipe([(-0.5, 1, 0), (-0.5, 1.8, 0), (-0.75, 2.1, 0)], 0.1, "iron", 5)
         m.prism((-0.5, 0.7, 0.56), disc(0.18, 8), 0, "glow:mint")
-    with m.thing("AgathaBridgeSwitch", (3, PLATEAU, 31)):
+    with m.thing("AgathaBridgeSwitch", (3, PLATEAU, 31), reach=DECOR_REACH):
         m.box((0, 0, 0), (0.45, 1, 0.35), "gold", taper=1.2, solid="Metal")
         m.beam((0, 1, 0), (0, 1.4, 0.2), 0.06, "iron")
         m.ball((0, 1.42, 0.21), 0.09, "orange", 5)
         m.zone("AgathaBridgeSwitch", (-1, 1), (0, 2.2), (-0.5, 1.5))
-    with m.thing("AgathaCameraControl", (-3.3, PLATEAU + 1, 32.85), yaw=180):
+    with m.thing("AgathaCameraControl", (-3.3, PLATEAU + 1, 32.85), yaw=180, reach=DECOR_REACH):
         m.box((0, 0, 0), (0.8, 0.9, 0.3), "gold", bevel=0.04, solid="Metal")
         for x in (-0.24, 0, 0.24):
             patch(m, (x - 0.07, x + 0.07), (0.55, 0.7), 0.16, "glow:toxic")
     for number, x in enumerate((-15, -4, 12), 1):
         m.box((x, PLATEAU, 30.6), (0.12, 2.2, 0.12), "iron", skip="-y")
-        with m.thing(f"AgathaCamera{number}", (x, PLATEAU + 2.3, 30.6), yaw=180, pitch=25):
+        with m.thing(f"AgathaCamera{number}", (x, PLATEAU + 2.3, 30.6), yaw=180, pitch=25, reach=DECOR_REACH):
             m.box((0, -0.15, 0.1), (0.32, 0.3, 0.7), "silver", taper=1.1)
             m.prism((0, 0, 0.48), disc(0.1, 6), 0, "glow:red")
 

@@ -1,7 +1,7 @@
 """Peter's farm: house, barn, silo and the gun terrace."""
 from .gardens import bushes, ground, meadow, path, pumpkins, railing, ranch_fence, trees
 from .houses import chimney, closed_body, crooked, facade, gabled, lantern, round_window, shut_door, windows
-from .plan import PLOT_Z, RING_X, SOUTH, WEST, Quarter
+from .plan import DECOR_REACH, PLOT_Z, RING_X, SOUTH, WEST, Quarter
 from .props import barrel, bench, cart, post
 
 PETER = Quarter("Piter")
@@ -104,7 +104,7 @@ def _terrace(m):
         for bag in range(5):
             with m.detail():
                 m.ball((bag - 2, 0.15, z - 0.3), (0.58, 0.24, 0.34), "sand", 6)
-        with m.thing("CrabGunInteractable"):
+        with m.thing("CrabGunInteractable", reach=DECOR_REACH):
             m.lathe((0, 0, 0), [(0.5, 0), (0.12, 0.25), (0.12, 0.9)], "iron", 6, solid="Metal")
             m.ball((0, 1.1, 0), (0.5, 0.28, 0.4), "orange", 7)
             m.lathe((0, 1.15, 0.2), [(0.1, 0), (0.1, 0.7), (0.2, 0.9), (0, 0.8)], "brass", 6, pitch=90)

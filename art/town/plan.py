@@ -9,7 +9,7 @@ SHAFT = (-13.25, -10.75), (-21.25, -18.75)
 MARY_RAMP = (-46, -44), (32, 38)
 CULVERT_X, CULVERT_HEIGHT = (-10, -8), 2.5
 
-DECOR_REACH = 30
+DECOR_REACH = 28
 
 
 class Quarter:

@@ -5,10 +5,11 @@ from lib.building import remainder
 
 from .houses import SIDE_YAWS, corner_posts, facade, facade_width, patch
 
-WALL = 0.3
+WALL, PLINTH = 0.3, 0.42
 CLEAR_HEIGHT = 3.0
 DOOR_WIDTH, DOOR_HEIGHT = 1.25, 2.25
 OPEN_ANGLE = 100
+FRAME_REACH = 40
 PANE_REACH, DOOR_REACH = 15, 24  # rooms are drawn to 25 m
 
 
@@ -69,17 +70,19 @@ class Room:
 
     def _wall(self, m, half, openings):
         holes, height = [opening.hole for opening in openings], self.size[1]
-        m.sheet(lambda u, v: (u, v, 0), (-half, half), (0, height), self.outer, (0, 0, 1), holes)
+        for storey, grid in (((PLINTH, CLEAR_HEIGHT), 1.3), ((CLEAR_HEIGHT, height), 2.5)):
+            with m.fineness(grid):
+                m.sheet(lambda u, v: (u, v, 0), (-half, half), storey, self.outer, (0, 0, 1), holes)
         for along, up in remainder((-half, half), (0, CLEAR_HEIGHT), holes):
             m.solid(along, up, (-WALL, 0), "Stone")
-        for along, up in remainder((-half, half), (0, 0.45), holes):
+        for along, up in remainder((-half, half), (0, PLINTH + 0.03), holes):
             m.block(along, up, (0, 0.1), "stone", skip="-y -z")
         with self.inside(m):
             span = (WALL - half, half - WALL)
             m.sheet(lambda u, v: (u, v, -WALL), span, (0.9, CLEAR_HEIGHT), self.inner, (0, 0, -1), holes)
             m.sheet(lambda u, v: (u, v, -WALL), span, (0, 0.9), "boards:walnut", (0, 0, -1), holes)
         for opening in openings:
-            with m.group(self.name + "Frames", grid=4, cell=f"Outside,{self.name}"):
+            with m.group(self.name + "Frames", grid=4, cell=f"Outside,{self.name}", reach=FRAME_REACH):
                 self._frame(m, opening)
                 {"door": self._door, "pane": self._pane, "window": self._window}[opening.kind](m, opening)
             m.portal(opening.name, self.name, "Outside", *opening.hole, (-WALL, 0), DOOR_REACH if opening.kind == "door" else PANE_REACH)

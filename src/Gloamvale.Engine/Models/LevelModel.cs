@@ -118,7 +118,7 @@ public sealed class LevelModel
 
     private void AddLamps()
     {
-        var halo = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
+        var halo = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo(), Order = Material.TransparentOrder + 1 };
         foreach (var (place, extras) in All("Lamp_").Concat(All("Halo_")))
         {
             var color = extras.Color("color", Color.Hex(0xFFC680));
