@@ -33,7 +33,8 @@ def _idle():
     lurking = pose(back=(6, 0, 0), hand=(-0.08, 0.42, -0.36), grip=(35, 45, 0.3))
     left = pose(lurking, shift=(-0.04, 0, -0.04), back=(14, 18, -5), head=(-12, 48, -12), gripL=(50, 60, 0.6))
     right = pose(lurking, shift=(0.04, 0, -0.04), back=(14, -18, 5), head=(-12, -48, 12), gripR=(50, 60, 0.6))
-    return body_clips.breathing(keyed((0, lurking), (0.15, lurking), (0.24, left), (0.46, left), (0.56, right), (0.82, right), (1, lurking)))
+    return body_clips.breathing(keyed((0, lurking), (0.15, lurking), (0.24, left), (0.46, left), (0.56, right),
+                                      (0.82, right), (1, lurking)))
 
 
 def _coat(figure):
@@ -70,7 +71,8 @@ def _head(figure):
     def part(colour, rings, sides):
         figure.tube(colour, [(at + Vector(centre), radius) for centre, radius in rings], HEAD, sides)
 
-    figure.tube(SKIN, [((0, 0.09, 1.72), 0.05, CHEST), ((0, 0.16, 1.8), 0.042, "BipNeck"), (at + Vector((0, 0, 0.08)), 0.05, HEAD)], sides=8)
+    figure.tube(SKIN, [((0, 0.09, 1.72), 0.05, CHEST), ((0, 0.16, 1.8), 0.042, "BipNeck"), (at + Vector((0, 0, 0.08)), 0.05, HEAD)],
+                sides=8)
     part(SKIN, [((0, 0.11, -0.1), 0.025), ((0, 0.085, -0.07), (0.055, 0.06)), ((0, 0.05, 0), (0.09, 0.095)),
                 ((0, 0.035, 0.09), (0.118, 0.118)), ((0, 0.03, 0.18), 0.12), ((0, 0.03, 0.26), 0.09)], 12)
     # The nose is a tap, and has a drop on it.
@@ -83,10 +85,12 @@ def _head(figure):
         figure.ball(LENS, eye, (lens, 0.022, lens), HEAD)
         figure.hoop(COPPER, eye + Vector((0, 0.006, 0)), lens, 0.01, HEAD)
         figure.ball(INK, eye + Vector((-out * 0.008, 0.02, -0.004)), (0.015, 0.008, 0.015), HEAD, 6)
-        part(HAIR, [((out * 0.015, 0.175, 0.178), 0.012), ((out * 0.08, 0.17, 0.16 + lens), 0.022), ((out * 0.17, 0.15, 0.19 + lens), 0.004)], 5)
+        part(HAIR, [((out * 0.015, 0.175, 0.178), 0.012), ((out * 0.08, 0.17, 0.16 + lens), 0.022),
+                    ((out * 0.17, 0.15, 0.19 + lens), 0.004)], 5)
         figure.ball(NOSE, at + Vector((out * 0.13, 0.03, 0.11)), (0.03, 0.02, 0.048), HEAD, 6)
         for drop in (0.12, 0.05, -0.02):
-            part(HAIR, [((out * 0.06, -0.02, 0.12), 0.04), ((out * 0.14, -0.04, 0.06 + drop / 2), 0.034), ((out * 0.24, -0.05, drop), 0.004)], 5)
+            part(HAIR, [((out * 0.06, -0.02, 0.12), 0.04), ((out * 0.14, -0.04, 0.06 + drop / 2), 0.034),
+                        ((out * 0.24, -0.05, drop), 0.004)], 5)
 
 
 def _hat(figure):

@@ -61,7 +61,8 @@ def _head(figure):
         figure.ball(GLOVE, at + Vector((out * 0.058, 0.17, 0.16)), (0.03, 0.018, 0.028), HEAD)
         figure.ball(LEATHER, at + Vector((out * 0.055, 0.186, 0.158)), 0.012, HEAD, 6)
         figure.ball(ROSY, at + Vector((out * 0.175, 0.02, 0.11)), (0.028, 0.022, 0.04), HEAD, 6)
-        whisker = ((0, 0.2, 0.07, 0.02), (0.07, 0.195, 0.045, 0.045), (0.15, 0.17, 0.035, 0.035), (0.22, 0.15, 0.07, 0.018), (0.23, 0.15, 0.12, 0.004))
+        whisker = ((0, 0.2, 0.07, 0.02), (0.07, 0.195, 0.045, 0.045), (0.15, 0.17, 0.035, 0.035), (0.22, 0.15, 0.07, 0.018),
+                   (0.23, 0.15, 0.12, 0.004))
         figure.tube(GINGER, [(at + Vector((out * x, y, z)), radius) for x, y, z, radius in whisker], HEAD, 6)
 
 

@@ -8,7 +8,8 @@ from .rooms import Opening, Room, ceiling_lamp, door, shelf
 
 AGATHA = Quarter("Agata")
 WORKSHOP = (-7, PLATEAU, 37.5)
-ROOM = Room("AgathaWorkshop", (10, 3.3, 9), (door("AgathaFront", "+x", 1.5), door("AgathaBack", "-x", 2), Opening("AgathaWindow", "-z", 1.5, 4)),
+ROOM = Room("AgathaWorkshop", (10, 3.3, 9), (door("AgathaFront", "+x", 1.5), door("AgathaBack", "-x", 2),
+                                             Opening("AgathaWindow", "-z", 1.5, 4)),
             outer="bricks:mint", inner="plaster:silver", trim="copper", floor="tiles:steel", surface="Metal")
 EDGE, RAMP_TOP, WALL = RING_Z[1], 44, 0.5
 WEST_RAMP, EAST_RAMP = (-26, -20), (21, 27)

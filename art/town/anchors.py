@@ -12,7 +12,7 @@ def build(m):
     _finds(m)
     _mini_games(m)
     _spawn_groups(m)
-    m.view("Menu", (-15.5, 3.2, -22.5), 24, -8)
+    m.view("Menu", (7, 2.5, -18.5), -32, -12)
     m.view("SouthStreet", (-24, 0, -21), 75, -6)
     m.view("WestStreet", (-23, 0, 27), 165, -6)
     m.view("BackPath", (-2, 0, -49), 75, -6)
@@ -22,12 +22,12 @@ def _zones(m):
     m.zones("City", [((WEST, EAST), OPEN_AIR, (SOUTH, PLOT_Z[0])), ((WEST, EAST), OPEN_AIR, (PLOT_Z[1], NORTH)),
                      ((WEST, PLOT_X[0]), OPEN_AIR, PLOT_Z), ((PLOT_X[1], EAST), OPEN_AIR, PLOT_Z)], "City")
     m.zones("MissionsZone", [(PLOT_X, (-0.5, 6), (PLOT_Z[1], RING_Z[1])), ((13, 18), (-4, 3), (-16, -3))], "MissionsZone")
-    m.zone("StopChasingHome", *HOME_PLOT, "StopChasing")
-    m.zone("StopChasingShop", (31, 40), HEAD_ROOM, (-21, -11), "StopChasing")
-    m.zone("StopChasingCafe", (10, 20), HEAD_ROOM, (-43, -35), "StopChasing")
-    m.zone("StopChasingGate", (-9, -3), HEAD_ROOM, (-19, -16.5), "StopChasing")
-    m.zone("DangerousPavement", PLOT_X, HEAD_ROOM, (-17.5, -16), "DangerousZone")
-    m.zone("TaskDoorDen", (-2, 3), HEAD_ROOM, (-34.5, -33), "TaskDoor")
+    m.zone("StopChasing_Home", *HOME_PLOT, "StopChasing")
+    m.zone("StopChasing_Shop", (31, 40), HEAD_ROOM, (-21, -11), "StopChasing")
+    m.zone("StopChasing_Cafe", (10, 20), HEAD_ROOM, (-43, -35), "StopChasing")
+    m.zone("StopChasing_Gate", (-9, -3), HEAD_ROOM, (-19, -16.5), "StopChasing")
+    m.zone("Dangerous_Pavement", PLOT_X, HEAD_ROOM, (-17.5, -16), "DangerousZone")
+    m.zone("TaskDoor_Den", (-2, 3), HEAD_ROOM, (-34.5, -33), "TaskDoor")
     m.zone("RunnersSafe", *HOME_PLOT)
     m.points("RunnersSafe", [(-9, 0, -28), (-9.5, 0, -32), (-3.5, 0, -29.5), (-3.5, 0, -34)])
     halves, thirds = ((SOUTH + 2, 5), (5.5, NORTH - 2)), ((WEST + 2.5, -18), (-17.5, 17.5), (18, EAST - 2.5))
@@ -37,7 +37,7 @@ def _zones(m):
     deliveries = {"Peter": (-40.7, 0, -29.3), "Agatha": (3, UP, 37.6), "Mary": (-39, 0, 32.8), "Bandstand": (16, 0, -29),
                   "Den": (0.5, 0, -36.5), "Cafe": (13, 0, -39.4)}
     for name, (x, y, z) in deliveries.items():
-        m.zone(f"Delivery{name}", (x - 1, x + 1), (y, y + 2), (z - 1, z + 1))
+        m.zone(f"Delivery_{name}", (x - 1, x + 1), (y, y + 2), (z - 1, z + 1))
 
 
 def _people(m):
@@ -45,7 +45,8 @@ def _people(m):
     m.point("SpaceArcade", (17, 0, -37), 90)
     m.point("Brancy", (18, 0, -38.2), 300)
     m.point("Policeman", (40, 0, 31), 270)
-    beat = [(40, 0, 29), (24, 0, 20), (25.5, 0, 2), (24, 0, -20), (4, 0, -20.5), (-9, 0, -22), (-23, 0, -18), (-23, 0, 14), (-12, 0, 27), (12, 0, 27)]
+    beat = [(40, 0, 29), (24, 0, 20), (25.5, 0, 2), (24, 0, -20), (4, 0, -20.5), (-9, 0, -22), (-23, 0, -18),
+            (-23, 0, 14), (-12, 0, 27), (12, 0, 27)]
     m.points("PolicePatrol", beat)
     for stop, target in ((3, (33, 1.5, 3)), (6, (-12, 0, -20)), (8, (-21, 1, 18))):
         m.point(f"PolicePatrolTarget_{stop:02}", target)
@@ -54,18 +55,21 @@ def _people(m):
 
 def _finds(m):
     m.points("Collectable", [
-        (-13.6, 4.5, -30.4), (-9, 0, -45.5), (2.3, 0, -39.3), (-24.8, 0, -38), (16, 0, -31), (11, 0, -44.5), (38.5, 0, -40.5), (46.5, 0, -46),
+        (-13.6, 4.5, -30.4), (-9, 0, -45.5), (2.3, 0, -39.3), (-24.8, 0, -38), (16, 0, -31), (11, 0, -44.5),
+        (38.5, 0, -40.5), (46.5, 0, -46),
         (52.8, 0, -37), (42.5, 0, -9.5), (32.1, 3.5, 5.2), (46, 0, 3.3), (40.3, 0, 22), (47, 0, 12.5), (51.5, 0, 33), (43, 0, 57),
         (25, UP, 52), (-17, UP, 35), (-10.5, UP, 34), (-51, 0, 41), (-34, 0, 58), (-52.5, 1, 2), (-48.5, 0, -46), (-31, 0, -42.5)])
     m.points("GiftBox", [(-11, 0, -30), (20, 0, -26), (29.5, 0, 6), (8, UP, 44), (-31, 0, 16)])
     m.point("KingDuckCafe", (10.9, 0, -41.7))
-    for name, place in {"Farm": (-34, 1, -42), "Cafe": (16, 1, -32), "Scrapyard": (46, 1, -31), "Mary": (-42, 1, 34), "Agatha": (0, UP + 1, 40)}.items():
-        m.point(f"Ambient{name}", place)
+    sounds = (("Farm", (-31, 1, -33), "Crickets"), ("Home", (-9, 1, -32), "Crickets"), ("Mary", (-48, 1, 36), "Crickets"),
+              ("Meadow", (0, UP + 1, 52), "Crickets"), ("WaterMain", (10.5, 3, -23), "Pipes"))
+    for name, place, sound in sounds:
+        m.point(f"Ambient_{name}", place, sound=sound)
     plates = {"Neighbor": (-9.5, 0, -16.8, 180), "BoyHome": (-8.8, 0, -24), "Piter": (-27, 0, -25, 90), "Agata": (19.5, 0, 29.3, 180),
               "Shop": (28.5, 0, -22, 270), "PetShop": (28.5, 0, 0, 270), "Bank": (28.5, 0, 11, 270), "Mary": (-35, 0, 27.8, 180),
               "ServiceStation": (29, 0, -26, 315), "Cafe": (11, 0, -24.5), "PoliceStation": (38, 0, 36, 180)}
     for quarter, (x, y, z, *yaw) in plates.items():
-        m.point(f"NamePlate{quarter}", (x, y, z), *yaw, quarter=quarter)
+        m.point(f"NamePlate_{quarter}", (x, y, z), *yaw, quarter=quarter)
     m.points("ArenaPickup", [(x, 0, z) for x, z in ((-23, -20), (0, -20), (24, -20), (24, 4), (24, 27), (4, 27), (-23, 27), (-23, 4))])
 
 
@@ -78,11 +82,11 @@ def _mini_games(m):
 
 def _spawn_groups(m):
     groups = {
-        "TutorialAppleQuest": [(-2.5, 0, -32.5)], "TutorialKeyQuest": [(-2, 0, -19)], "TutorialProps": [(-7.5, 0, -17.5)],
+        "TutorialAppleQuest": [(-2.5, 0, -32.5)], "TutorialKeyQuest": [(-2, 0, -19)], "TutorialProps_Street": [(-4.5, 0, -22)],
         "PeterChain1Quest1": [(-36, 0, -27)], "PeterChain1Quest2": [(-32, 0, -43)], "PeterChain1Quest3": [(-36.5, 0, -39.5)],
         "PeterChain1Quest3Permanent": [(-37, 0, -33)], "PeterChain1QuestKey": [(-40.5, 0, -31.5)],
         "AgathaQuest1": [(-5, UP, 39)], "AgathaQuest1Platform": [(0, UP, 31.5)], "AgathaQuest2": [(1.5, UP, 41)],
-        "AppleGunWashingCar": [(46.5, 0, -44.5)], "MaryQuestGarden": [(-48, 0, 30)],
+        "AppleGunWashingCar": [(46.5, 0, -44.5)], "MaryQuest_Garden": [(-48, 0, 30)],
         "BrancyQuest1": [(17.5, 0, -39.5)], "BrancyPhoto": [(-40, 0, -38), (44, 0, -28), (36, 0, 36), (-45, 0, 43)],
         "BrancyTable": [(19.2, 0.75, z, 270) for z in (-39.8, -39.2, -38.6)],
         "MiniDendroidCheckPoints": [(x, 0, -48, 90) for x in (-16, -4, 8)],

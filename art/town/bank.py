@@ -31,7 +31,7 @@ def build(m):
         meadow(m, (44, 49), (17, 23), 20)
     m.points("ArenaBankStart", [(29.5, 0, z, -90) for z in (14, 16.5, 19.5, 22)])
     m.point("ArenaBankApple", (31, 0, 24.5))
-    m.view("Bank", (22, 0, 12), 66, -12)
+    m.view("BankForecourt", (22, 0, 12), 66, -12)
     m.view("BankInside", (35.4, 0, 16), 65, 2)
     m.view("Vault", (39.9, 0, 20.6), 90, 12)
 
@@ -44,7 +44,8 @@ def _outside(m):
     windows(m, size, {side: [(-2.5, 4), (0, 4), (2.5, 4)] for side in ("+x", "-x", "-z")}, dark=0.6, trim="white")
     with m.fineness(9):
         dome = [(2.9, 0), (2.9, 1.1), (3.2, 1.2), (2.9, 2.4), (1.9, 3.5), (0.4, 4.1), (0.3, 4.7)]
-        m.lathe((0, height + 0.6, -0.5), dome, ["bone", "white", "verdigris", "verdigris", "verdigris", "gold"], 10, smooth=False, solid="Metal")
+        m.lathe((0, height + 0.6, -0.5), dome, ["bone", "white", "verdigris", "verdigris", "verdigris", "gold"],
+                10, smooth=False, solid="Metal")
     _pig(m, (0, height + 6.1, -0.5))
     with facade(m, size, "+z"):
         for x in (-4, -1.6, 1.6, 4):
@@ -90,14 +91,16 @@ def _vault(m):
     m.wall((left, back), (left, front + 0.15), (0, CLEAR_HEIGHT), "bricks:steel", solid="Metal")
     m.sheet(lambda u, v: (u, v, back + 0.05), VAULT_X, (0, CLEAR_HEIGHT), "bricks:steel", (0, 0, 1))
     m.sheet(lambda u, v: (right - 0.05, v, u), VAULT_Z, (0, CLEAR_HEIGHT), "bricks:steel", (-1, 0, 0))
-    with m.thing("DoorBankVault", (VAULT_DOOR[1], 0, front + 0.3), yaw=100, open=100):
+    with m.thing("Door_Vault", (VAULT_DOOR[1], 0, front + 0.3), yaw=100, shut=-100):
         m.block((-1.5, 0), (0.02, DOOR_HEIGHT), (-0.12, 0.12), "steel", bevel=0.08, solid="Metal")
         for z in (-0.2, 0.2):
             m.ring((-0.75, 1.15, z), 0.38, 0.04, "gold", pitch=90)
             for roll in (0, 60, 120):
                 with m.at((-0.75, 1.15, z), roll=roll):
                     m.box((0, -0.48, 0), (0.05, 0.96, 0.05), "gold")
-    m.point("LockBankVault", (VAULT_DOOR[0] - 0.3, 1.2, front + 0.2))
+    m.point("Door_Vault", (sum(VAULT_DOOR) / 2, 0, front))
+    m.zone("Door_Vault", VAULT_DOOR, (0, DOOR_HEIGHT), (front - 1.25, front + 1.25))
+    m.point("Lock_Vault", (VAULT_DOOR[0] - 0.3, 1.2, front + 0.2), number=13)
     for layer, count in enumerate((5, 4, 3, 2)):
         for bar in range(count):
             m.box((2.6 + (bar - count / 2 + 0.5) * 0.36, 0.5 + layer * 0.16, -3.6), (0.32, 0.16, 0.6), "gold", taper=0.8, skip="-y")
@@ -105,4 +108,4 @@ def _vault(m):
     for x, z in ((1.15, -3.5), (1.1, -2.7), (4.2, -3.3)):
         m.lathe((x, 0, z), [(0.25, 0), (0.38, 0.25), (0.28, 0.55), (0.08, 0.7), (0.18, 0.85), (0, 0.8)], "sand", 7)
     m.glow((2.6, 2, -2.5), "gold", reach=5, power=1.4)
-    m.zone("DangerousVault", (left + 0.2, right), (0, CLEAR_HEIGHT), (back, front - 0.2), "DangerousZone")
+    m.zone("Dangerous_Vault", (left + 0.2, right), (0, CLEAR_HEIGHT), (back, front - 0.2), "DangerousZone")

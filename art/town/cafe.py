@@ -43,7 +43,8 @@ def _outside(m):
     band(m, size, 3.2, "forest")
     gabled(m, size, 3.4, "shingles:teal", "planks:cream", "forest", yaw=90)
     chimney(m, (3.6, 6.5, -1.5), 3.4)
-    windows(m, size, {"+z": [(-3, 3.9), (0, 3.9), (3, 3.9)], "-z": [(-2, 3.9), (2, 3.9)], "+x": [(0, 3.9)], "-x": [(0, 3.9)]}, shutters="teal")
+    windows(m, size, {"+z": [(-3, 3.9), (0, 3.9), (3, 3.9)], "-z": [(-2, 3.9), (2, 3.9)], "+x": [(0, 3.9)], "-x": [(0, 3.9)]},
+            shutters="teal")
     with facade(m, size, "+z"):
         awning(m, 0.5, 3.25, 4.6, "leaf")
         for x in (-4.4, 3.9):
@@ -70,11 +71,13 @@ def _emblem(m):
 
 
 def _small_table(m, x, z, cloth):
-    m.lathe((x, 0, z), [(0.3, 0), (0.05, 0.1), (0.05, 0.62), (0.58, 0.62), (0.56, 0.76), (0, 0.76)], ["coal"] * 3 + [cloth] * 2, 9, solid="Wood")
+    m.lathe((x, 0, z), [(0.3, 0), (0.05, 0.1), (0.05, 0.62), (0.58, 0.62), (0.56, 0.76), (0, 0.76)],
+            ["coal"] * 3 + [cloth] * 2, 9, solid="Wood")
     m.lathe((x + 0.15, 0.76, z), [(0.04, 0), (0.07, 0.1), (0, 0.09)], ["white", "bark"], 5)
     turn = m.random.uniform(0, tau)
     for side in (-0.95, 0.95):
-        m.lathe((x + side * cos(turn), 0, z + side * sin(turn)), [(0.18, 0), (0.05, 0.08), (0.05, 0.38), (0.24, 0.42), (0.2, 0.5), (0, 0.5)],
+        m.lathe((x + side * cos(turn), 0, z + side * sin(turn)),
+                [(0.18, 0), (0.05, 0.08), (0.05, 0.38), (0.24, 0.42), (0.2, 0.5), (0, 0.5)],
                 ["coal"] * 3 + ["leaf"] * 2, 6)
 
 
@@ -83,7 +86,8 @@ def _dining_room(m):
     till(m, (-3.6, 1.08, -1.9), 180)
     shelf(m, (-2.4, 0, -3.42), 0, 3.6, ("rose", "gold", "mint", "walnut", "white"))
     m.lathe((-0.5, 1.08, -1.9), [(0.28, 0), (0.28, 0.6), (0.12, 0.8), (0.05, 0.95), (0, 1)], "copper", 8)
-    m.lathe((-2, 1.08, -1.9), [(0.32, 0), (0.32, 0.14), (0.22, 0.14), (0.22, 0.28), (0.05, 0.29), (0, 0.4)], ["pink", "white"] * 2 + ["wine"], 8)
+    m.lathe((-2, 1.08, -1.9), [(0.32, 0), (0.32, 0.14), (0.22, 0.14), (0.22, 0.28), (0.05, 0.29), (0, 0.4)],
+            ["pink", "white"] * 2 + ["wine"], 8)
     _small_table(m, -0.6, 2.4, "cream")
     rug(m, -1, 0.2, (1.8, 0.9), ("gold", "leaf"))
     sign(m, (1.2, 2.1, -3.65), "Tea 2\nBuns 3\nNo water", (1.5, 1.2), "coal", letters=0.28, roll=3)

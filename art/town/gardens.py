@@ -63,7 +63,8 @@ def picket_fence(m, places, paint, height=1.1, slat=0.24, gap=0.2, y=0, surface=
             count = round(length / (slat + gap))
             for index in range(count):
                 x, top, tilt = length * (index + 0.5) / count, height * m.random.uniform(0.88, 1.05), m.random.uniform(-0.07, 0.07)
-                m.face([(x - slat / 2, 0, 0), (x + slat / 2, 0, 0), (x + tilt + slat / 2, top, 0), (x + tilt - slat / 2, top + 0.12, 0)], paint)
+                m.face([(x - slat / 2, 0, 0), (x + slat / 2, 0, 0), (x + tilt + slat / 2, top, 0), (x + tilt - slat / 2, top + 0.12, 0)],
+                       paint)
 
 
 def ranch_fence(m, places, paint="oak", y=0):
@@ -90,7 +91,7 @@ def railing(m, places, paint, surface="Wood"):
 
 def hedge(m, start, end, paint="leaf", height=1.4, y=0):
     frame, length = along(m, start, end, y)
-    with frame, m.fineness(9):
+    with frame, m.detail():
         m.solid((0, length), (0, height), (-0.45, 0.45), "Grass", nav=0)
         count = max(1, round(length / 3.5))
         for index in range(count):
@@ -126,7 +127,8 @@ def trees(m, kind, places, y=0, size=1.0):
 def _fallen_leaves(m, foot, paint):
     with m.detail():
         for index in range(22):
-            with m.at(foot, m.random.uniform(0, 360)), m.at((m.random.uniform(0.5, 2.8), 0.025 + index / 1000, 0), m.random.uniform(0, 360)):
+            with m.at(foot, m.random.uniform(0, 360)), m.at((m.random.uniform(0.5, 2.8), 0.025 + index / 1000, 0),
+                                                            m.random.uniform(0, 360)):
                 m.face([(-0.16, 0, 0), (0, 0, 0.09), (0.16, 0, 0), (0, 0, -0.09)], paint, (0, 1, 0))
 
 

@@ -13,16 +13,16 @@ BARRIER_HEIGHT = 40
 CONTOURS = ((0, -0.3, 0, None), (0.8, 2.6, 0.45, "cobbles:stone"), (4, 4.2, 0.3, "grass"), (13, 7, 0.5, "moss"), (28, 13, 0.6, "moss"),
             (48, 18, 0.7, "forest"), (75, 22, 0.6, "deep"), (110, 38, 0.75, "dusk"), (150, 56, 0.8, "violet"))
 WOODED_CONTOURS = 2, 4.8
-FIRS_A_SECTOR = 24
+FIRS_A_SECTOR = 22
 MIDDLE = Vector(((WEST + EAST) / 2, 0, (SOUTH + NORTH) / 2))
 CORNERS = [Vector((x, 0, z)) for x, z in ((WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH))]
 
 
 def build(m):
-    for x in ((WEST - 2, WEST), (EAST, EAST + 2)):
-        m.solid(x, (-1, BARRIER_HEIGHT), (SOUTH - 2, NORTH + 2), "Stone", nav=0)
-    for z in ((SOUTH - 2, SOUTH), (NORTH, NORTH + 2)):
-        m.solid((WEST, EAST), (-1, BARRIER_HEIGHT), z, "Stone", nav=0)
+    for side, x in (("West", (WEST - 2, WEST)), ("East", (EAST, EAST + 2))):
+        m.solid(x, (-1, BARRIER_HEIGHT), (SOUTH - 2, NORTH + 2), name=f"Border{side}", nav=0)
+    for side, z in (("South", (SOUTH - 2, SOUTH)), ("North", (NORTH, NORTH + 2))):
+        m.solid((WEST, EAST), (-1, BARRIER_HEIGHT), z, name=f"Border{side}", nav=0)
     for sector in range(SECTORS):
         with m.group(f"Hills{sector + 1}", grid=999, cell="Outside", shadow=0):
             steps = range(sector * STEPS_A_SECTOR, (sector + 1) * STEPS_A_SECTOR)
@@ -69,7 +69,7 @@ def _woods(m, steps):
         step, contour = m.random.choice(steps), m.random.uniform(*WOODED_CONTOURS)
         foot = _surface(step, contour).lerp(_surface(step + 1, contour), m.random.random())
         paint = m.random.choice(("forest", "forest", "deep", "deep", "leaf", "olive"))
-        m.lathe(foot, [(2.1, -1), (0.9, 3.2), (1.5, 2.9), (0, 7.5)] if contour < 3 else [(2.4, -1.5), (0, 7.5)], paint, 5, smooth=False,
+        m.lathe(foot, [(2.1, -1), (0.9, 3.2), (1.5, 2.9), (0, 7.5)] if contour < 2.7 else [(2.4, -1.5), (0, 7.5)], paint, 5, smooth=False,
                 yaw=m.random.uniform(0, 72), roll=m.random.uniform(-6, 6), scale=m.random.uniform(0.7, 1.3))
 
 

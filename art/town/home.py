@@ -42,7 +42,8 @@ def _house(m):
         gabled(m, HOUSE_SIZE, 4.6, "shingles:mustard", "planks:cream", "forest")
         chimney(m, (-2.4, 6.5, -1), 4.2, -0.4)
         upstairs = [(-2, 3.6), (2, 3.6)]
-        windows(m, HOUSE_SIZE, {"+z": [(-1.8, 1.1), *upstairs], "+x": [(0, 1.1), (0, 3.6)], "-x": [(0, 3.6)], "-z": [(1.5, 1.1), (-1.5, 3.6)]},
+        windows(m, HOUSE_SIZE, {"+z": [(-1.8, 1.1), *upstairs], "+x": [(0, 1.1), (0, 3.6)], "-x": [(0, 3.6)],
+                                "-z": [(1.5, 1.1), (-1.5, 3.6)]},
                 dark=0, shutters="forest")
         with facade(m, HOUSE_SIZE, "+z"):
             round_window(m, (0, 7.2, 0), 0.6)

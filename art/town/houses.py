@@ -61,7 +61,8 @@ def gabled(m, size, rise, paint, gable, trim="bark", yaw=0, **options):
     width, height, depth = size
     span = (depth, rise, width) if yaw else (width, rise, depth)
     with m.fineness(9):
-        m.roof((0, height, 0), span, paint, gable, trim, yaw=yaw, **{"sag": 0.45, "flare": 0.35, "solid": "Wood", "pieces": (3, 3), **options})
+        m.roof((0, height, 0), span, paint, gable, trim, yaw=yaw,
+               **{"sag": 0.45, "flare": 0.35, "solid": "Wood", "pieces": (3, 3), **options})
 
 
 def spire(m, foot, radius, height, paint, sides=8, tip="brass"):
@@ -77,7 +78,7 @@ def chimney(m, foot, height, lean=0.3, paint="brick"):
     with m.fineness(9):
         m.box(foot, (0.8, height, 0.8), paint, taper=1.25, lean=(lean, 0), skip="-y +y")
     m.box((x + lean, y + height - 0.05, z), (1.25, 0.28, 1.25), "ash", roll=-lean * 14)
-    m.lathe((x + lean, y + height, z), [(0.26, 0), (0.18, 0.7), (0.27, 0.85), (0, 0.85)], "clay", 5, roll=lean * 30)
+    m.lathe((x + lean, y + height, z), [(0.28, 0), (0.2, 0.85)], "clay", 5, roll=lean * 30)
 
 
 def disc(radius, sides=12):
@@ -103,12 +104,12 @@ def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)
         patch(m, (-half, half), (0.04, height), 0.135, f"glow:{light}" if light else "navy")
         if light:
             patch(m, (-half, half), (0.04, height * 0.4), 0.142, "glow:flame" if light == "amber" else f"glow:{light}")
-        patch(m, (-0.04, 0.04), (0, height), 0.155, "bark")
-        patch(m, (-half, half), (height * 0.58, height * 0.58 + 0.08), 0.155, "bark")
         for side in (-1, 1) if shutters else ():
             with m.at((side * (half + 0.42), 0, 0), roll=-side * m.random.uniform(0, 6)):
                 patch(m, (-0.25, 0.25), (0, height), 0.07, shutters)
         with m.detail():
+            patch(m, (-0.04, 0.04), (0, height), 0.155, "bark")
+            patch(m, (-half, half), (height * 0.58, height * 0.58 + 0.08), 0.155, "bark")
             m.box((0, -0.16, 0.12), (width + 0.45, 0.14, 0.3), trim, skip="-z")
             if light and shutters and m.random.random() < 0.6:
                 _flower_box(m, width)
@@ -134,7 +135,8 @@ def windows(m, size, places, dark=0.25, **looks):
 
 def round_window(m, middle, radius, trim="cream", light="amber"):
     with m.at(middle):
-        m.lathe((0, 0, 0), [(radius + 0.16, -0.1), (radius + 0.12, 0.18), (radius, 0.18), (0, 0.14)], [trim, trim, f"glow:{light}"], 8, pitch=90)
+        m.lathe((0, 0, 0), [(radius + 0.16, -0.1), (radius + 0.12, 0.18), (radius, 0.18), (0, 0.14)],
+                [trim, trim, f"glow:{light}"], 8, pitch=90)
         patch(m, (-0.04, 0.04), (-radius, radius), 0.2, "bark")
         patch(m, (-radius, radius), (-0.04, 0.04), 0.2, "bark")
 
@@ -143,7 +145,8 @@ def shut_door(m, x, paint, trim="cream", width=1.3):
     m.prism((x, 0, 0.06), arch(width + 0.4, 2.6), 0.24, trim)
     m.prism((x, 0, 0.2), arch(width, 2.38), 0, paint)
     m.prism((x, 1.8, 0.215), disc(0.22, 8), 0, "glow:amber")
-    m.ball((x - width * 0.33, 1.05, 0.24), 0.07, "brass", 5)
+    with m.detail():
+        m.ball((x - width * 0.33, 1.05, 0.24), 0.07, "brass", 5)
 
 
 def lantern(m, position, colour="amber", reach=6):
@@ -151,7 +154,8 @@ def lantern(m, position, colour="amber", reach=6):
     with m.at(position):
         with m.detail():
             m.box((0, 0.5, 0.2), (0.06, 0.06, 0.5), "coal")
-        m.lathe((0, 0, 0.4), [(0, 0), (0.11, 0), (0.19, 0.34), (0.27, 0.34), (0, 0.54)], ["coal", f"glow:{colour}", "coal", "coal"], 4, False)
+        m.lathe((0, 0, 0.4), [(0, 0), (0.11, 0), (0.19, 0.34), (0.27, 0.34), (0, 0.54)], ["coal", f"glow:{colour}", "coal", "coal"],
+                4, False)
         m.glow((0, -0.2, 1.4), colour, reach, 1.7)
         m.halo((0, 0.2, 0.4), colour, 1.4)
 

@@ -40,7 +40,8 @@ def build(m):
 
 def cat(m):
     """A sitting robot cat, nine metres to the tips of its ears, with one paw raised."""
-    m.lathe((0, 0, 0), [(1.9, 0), (2.25, 1.2), (1.9, 2.8), (1.2, 4.6), (1.35, 4.7), (1.35, 5.1)], ["steel", "silver", "silver", "copper", "copper"],
+    m.lathe((0, 0, 0), [(1.9, 0), (2.25, 1.2), (1.9, 2.8), (1.2, 4.6), (1.35, 4.7), (1.35, 5.1)],
+            ["steel", "silver", "silver", "copper", "copper"],
             9, smooth=False)
     m.lathe((0, 2.9, 1.6), [(0.85, 0), (0.75, 0.3), (0.55, 0.3), (0, 0.36)], ["copper", "copper", "glow:mint"], 8, pitch=72)
     m.pipe([(-1.1, 4, 0.6), (-1.2, 2, 1.8), (-1.1, 0.3, 2)], [0.55, 0.42, 0.5], "steel")

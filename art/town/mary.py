@@ -34,7 +34,8 @@ def build(m):
         meadow(m, (-50, -28), (49, 60), 30, petals=("white", "lilac"))
         for x, z in ((-42.6, 29.6), (-43.1, 29.3), (-47.2, 33), (-47.4, 33.6), (-32.2, 30.4), (-35, 49.5), (-35.5, 50)):
             cap = [(0.05, 0), (0.04, 0.25), (0.2, 0.22), (0, 0.38)]
-            m.lathe((x, 0, z), cap, ["bone", "glow:mint", "glow:toxic"], 5, roll=m.random.uniform(-15, 15), scale=m.random.uniform(0.8, 1.5))
+            m.lathe((x, 0, z), cap, ["bone", "glow:mint", "glow:toxic"], 5, roll=m.random.uniform(-15, 15),
+                    scale=m.random.uniform(0.8, 1.5))
             m.glow((x, 0.7, z), "toxic", reach=2.5, power=0.4)
     m.view("Mary", (-36, 0, 22), 350, -14)
     m.view("MaryGarden", (-47, 0, 29.5), 30, 0)
@@ -46,7 +47,8 @@ def _house(m):
         gabled(m, HOUSE_SIZE, 6, "shingles:dusk", "shingles:plum", "ink")
         chimney(m, (2.4, 8, -1.5), 5, 0.6, "ash")
         upstairs = [(-1.8, 4.2), (1.8, 4.2)]
-        windows(m, HOUSE_SIZE, {"+z": [(-1.4, 1.2), (-1.4, 4.2), (1.8, 4.2)], "+x": upstairs, "-z": [(0, 1.2), *upstairs], "-x": [(-1.5, 4.2)]},
+        windows(m, HOUSE_SIZE, {"+z": [(-1.4, 1.2), (-1.4, 4.2), (1.8, 4.2)], "+x": upstairs, "-z": [(0, 1.2), *upstairs],
+                                "-x": [(-1.5, 4.2)]},
                 dark=1, trim="lilac", shutters="dusk")
         with facade(m, HOUSE_SIZE, "+z"):
             shut_door(m, 1, "wine", "lilac")
@@ -55,7 +57,8 @@ def _house(m):
             for y, roll in ((1.6, 14), (2.1, -9)):
                 m.box((-1.4, y, 0.24), (1.8, 0.22, 0.06), "oak", roll=roll)
     with crooked(m, TURRET, lean=(0.7, -0.3)), m.fineness(3.5):
-        m.lathe((0, 0, 0), [(1.7, 0), (1.5, 0.7), (1.5, 7), (1.85, 7.5), (1.85, 10)], ["ash", "boards:violet", "ink", "shingles:plum"], 8, False,
+        m.lathe((0, 0, 0), [(1.7, 0), (1.5, 0.7), (1.5, 7), (1.85, 7.5), (1.85, 10)], ["ash", "boards:violet", "ink", "shingles:plum"],
+                8, False,
                 solid="Stone")
         spire(m, (0, 10, 0), 2.7, 5.5, "shingles:dusk", tip="silver")
         with m.at(yaw=135):
@@ -70,7 +73,8 @@ def _cellar_shed(m):
                        ((west - 0.2, north + 0.1), (east + 0.2, north + 0.1))):
         m.wall(start, end, (0, height), "boards:ash", 0.2, solid="Wood")
     with m.at(((west + east) / 2, 0, (south + north) / 2)):
-        gabled(m, (east - west + 0.4, height, north - south + 0.2), 1.3, "shingles:moss", "boards:ash", "ink", sag=0.2, flare=0.1, overhang=0.3)
+        gabled(m, (east - west + 0.4, height, north - south + 0.2), 1.3, "shingles:moss", "boards:ash", "ink",
+               sag=0.2, flare=0.1, overhang=0.3)
     m.ceiling((west, east), height - 0.02, (south, north), "boards:ash")
     m.glow(((west + east) / 2, 1.2, south + 1.5), "toxic", reach=5, power=0.7)
 

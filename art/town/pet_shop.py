@@ -37,7 +37,8 @@ def _house(m):
     closed_body(m, SIZE, "planks:rose", "cream")
     gabled(m, SIZE, 5.4, "shingles:violet", "planks:pink", "cream")
     chimney(m, (2.3, 8.6, -2), 3.6)
-    windows(m, SIZE, {"+z": [(-2, 4.8), (2, 4.8)], "+x": [(0, 1.3), (0, 4.8)], "-x": [(0, 4.8)], "-z": [(-2, 1.3), (2, 4.8)]}, shutters="violet")
+    windows(m, SIZE, {"+z": [(-2, 4.8), (2, 4.8)], "+x": [(0, 1.3), (0, 4.8)], "-x": [(0, 4.8)], "-z": [(-2, 1.3), (2, 4.8)]},
+            shutters="violet")
     with facade(m, SIZE, "+z"):
         shut_door(m, -2.2, "violet")
         window(m, 1.2, 0.9, light="verdigris", glass=(3, 1.7))

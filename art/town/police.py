@@ -38,7 +38,7 @@ def build(m):
             m.lathe((x, 0, z), [(0.28, 0), (0.17, 0.05), (0.12, 0.28), (0.08, 0.42), (0, 0.65)], ["coal", "orange", "white", "orange"], 6)
         bushes(m, [(32.2, 43), (39, 47), (52.8, 42)], "forest")
         meadow(m, (30, 52), (51, 60), 40)
-    m.zone("DangerousPoliceYard", YARD[0], (0, 3), YARD[1], "DangerousZone")
+    m.zone("Dangerous_PoliceYard", YARD[0], (0, 3), YARD[1], "DangerousZone")
     m.view("PoliceSquare", (29, 0, 23.5), 30, -14)
     m.view("PoliceVan", (38, 0, 30.5), 285, 0)
 
@@ -48,7 +48,8 @@ def _station(m):
         closed_body(m, STATION_SIZE, "bricks:slate", "bone")
         gabled(m, STATION_SIZE, 3.6, "shingles:navy", "bricks:slate", "bone", yaw=90)
         chimney(m, (-3.5, 7.5, -1), 3.2, -0.3)
-        places = {"+z": [(-3.4, 1.2), (3.2, 1.2), (-3.4, 4.2), (3.2, 4.2)], "-z": [(-3, 1.2), (0, 4.2), (3, 4.2)], "-x": [(0, 1.2), (0, 4.2)]}
+        places = {"+z": [(-3.4, 1.2), (3.2, 1.2), (-3.4, 4.2), (3.2, 4.2)], "-z": [(-3, 1.2), (0, 4.2), (3, 4.2)],
+                  "-x": [(0, 1.2), (0, 4.2)]}
         windows(m, STATION_SIZE, places, trim="bone")
         with facade(m, STATION_SIZE, "+z"):
             shut_door(m, 0, "blue", "bone", 1.7)
@@ -111,11 +112,11 @@ def _van(m):
             patch(m, (-0.28, 0.28), (0.08, 0.5), 0.21, "glow:mint")
     with m.detail():
         for side in (-1, 1):
-            m.box((side * (x + 0.24), floor, -z - 0.5), (0.08, roof - floor, 1.1), "white", yaw=-side * 20)
+            m.box((side * (x + 0.24), floor, -z - 0.5), (0.08, roof - floor, 1.1), "blue", yaw=-side * 20, solid="Metal")
             with m.at((side * (x - 0.01), 1.8, 0), -side * 90):
                 for place, paper in ((-1, "cream"), (-0.3, "lemon"), (0.5, "cream")):
                     m.prism((place, 0, 0), [(-0.22, -0.3), (0.22, -0.3), (0.22, 0.3), (-0.22, 0.3)], 0, paper, roll=place * 9)
     m.glow((0, 2, 0.3), "mint", reach=4, power=1.0)
     m.point("PoliceVanConsole", (0, floor + 0.75, z - 0.6), 180)
-    m.zone("PoliceVanSafe", (-x, x), (floor, roof), (-z, z))
-    m.zone("PoliceVanDanger", (-7, 7), (0, 3), (-8, 8))
+    m.zone("PoliceVan_Safe", (-x, x), (floor, roof), (-z, z))
+    m.zone("PoliceVan_Danger", (-7, 7), (0, 3), (-8, 8))

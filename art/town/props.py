@@ -9,9 +9,10 @@ from .houses import disc, patch
 def street_lamp(m, foot, yaw, name=None):
     """It stoops towards `yaw`. With a name it also lights people."""
     with m.at(foot, yaw, roll=m.random.uniform(-3, 3)), m.fineness(9):
-        m.lathe((0, 0, 0), [(0.24, 0), (0.17, 0.7), (0.07, 0.95)], "coal", 5)
-        m.pipe([(0, 0.8, 0), (0, 3.2, -0.15), (0, 4.1, 0.1), (0, 4.35, 0.6), (0, 4.05, 0.95)], 0.07, "coal", 4)
-        m.lathe((0, 3.3, 0.95), [(0, 0), (0.17, 0), (0.3, 0.5), (0.42, 0.5), (0, 0.82)], ["glow:flame", "glow:flame", "coal", "coal"], 5, False)
+        m.lathe((0, 0, 0), [(0.24, 0), (0.07, 0.95)], "coal", 5)
+        m.pipe([(0, 0.8, 0), (0, 3.2, -0.15), (0, 4.1, 0.1), (0, 4.35, 0.6), (0, 4.05, 0.95)], 0.075, "coal", 3)
+        m.lathe((0, 3.3, 0.95), [(0, 0), (0.17, 0), (0.3, 0.5), (0.42, 0.5), (0, 0.82)],
+                ["glow:flame", "glow:flame", "coal", "coal"], 5, False)
         m.solid((-0.15, 0.15), (0, 3.2), (-0.15, 0.15), "Metal", nav=0)
         if name:
             m.lamp(name, (0, 3.5, 0.95), power=3)

@@ -1,6 +1,8 @@
 """Buildings that can be entered: walls with doors and panes, their cell and its portals."""
 from dataclasses import dataclass
 
+from house.openings import DOOR_REACH, PANE_REACH
+from house.openings import door as hinged_door
 from lib.building import remainder
 
 from .houses import SIDE_YAWS, corner_posts, facade, facade_width, patch
@@ -8,9 +10,7 @@ from .houses import SIDE_YAWS, corner_posts, facade, facade_width, patch
 WALL, PLINTH = 0.3, 0.42
 CLEAR_HEIGHT = 3.0
 DOOR_WIDTH, DOOR_HEIGHT = 1.25, 2.25
-OPEN_ANGLE = 100
 FRAME_REACH = 40
-PANE_REACH, DOOR_REACH = 15, 24  # rooms are drawn to 25 m
 
 
 @dataclass(frozen=True)
@@ -85,7 +85,8 @@ class Room:
             with m.group(self.name + "Frames", grid=4, cell=f"Outside,{self.name}", reach=FRAME_REACH):
                 self._frame(m, opening)
                 {"door": self._door, "pane": self._pane, "window": self._window}[opening.kind](m, opening)
-            m.portal(opening.name, self.name, "Outside", *opening.hole, (-WALL, 0), DOOR_REACH if opening.kind == "door" else PANE_REACH)
+            kind, reach = ("Door", DOOR_REACH) if opening.kind == "door" else ("Pane", PANE_REACH)
+            m.portal(f"{kind}_{opening.name}", self.name, "Outside", *opening.hole, (-WALL, 0), reach)
 
     def _frame(self, m, opening):
         (left, right), (bottom, top) = opening.hole
@@ -97,36 +98,28 @@ class Room:
         m.glow((opening.x, 1.6, 1.0), "amber", reach=5.5, power=0.9)
 
     def _door(self, m, opening):
-        with m.thing(f"Door{opening.name}", (opening.hole[0][0], 0, -WALL / 2), yaw=OPEN_ANGLE, open=OPEN_ANGLE):
-            m.block((0.03, DOOR_WIDTH - 0.03), (0.03, DOOR_HEIGHT - 0.03), (-0.04, 0.04), "pine", bevel=0.02, solid="Wood")
-            for yaw in (0, 180):
-                with m.at((DOOR_WIDTH / 2, 0, 0), yaw):
-                    patch(m, (-0.38, 0.38), (1.25, 2), 0.048, "amber")
-                    patch(m, (-0.38, 0.38), (0.25, 0.95), 0.048, "oak")
-            m.ball((DOOR_WIDTH - 0.14, 1.08, 0), (0.05, 0.05, 0.13), "gold", 5)
-        m.zone(f"Door{opening.name}", opening.hole[0], opening.y, (-1.4, 1.1))
+        with m.at((opening.x, 0, -WALL / 2), 180):
+            hinged_door(m, opening.name, "pine")
 
     def _pane(self, m, opening):
-        with m.thing(f"Pane{opening.name}", (opening.x, opening.y[0], -WALL / 2)):
-            x, y = (-opening.width / 2, opening.width / 2), (0, opening.y[1] - opening.y[0])
-            self._glass(m, x, y, 0)
-        m.point(f"Pane{opening.name}Noise", (opening.x, 0, -2))
+        sill, top = opening.y
+        with m.at((opening.x, 0, -WALL / 2), 180):
+            m.zone(f"Pane_{opening.name}", (-opening.width / 2, opening.width / 2), (sill, top), (-0.03, 0.03), layer="Glass")
+            m.point(f"PaneNoise_{opening.name}", (0, 0, 1.25))
 
     def _window(self, m, opening):
-        self._glass(m, *opening.hole, -WALL / 2)
+        (left, right), (bottom, top) = opening.hole
+        m.face([(x, y, -WALL / 2) for x, y in ((left, bottom), (right, bottom), (right, top), (left, top))], "glass:sky")
+        m.solid((left, right), (bottom, top), (-WALL, 0), "Tiles", layer="Glass", nav=0)
         for share in (-1 / 6, 1 / 6):
-            m.box((opening.x + share * opening.width, opening.y[0], 0), (0.07, opening.y[1] - opening.y[0], 0.1), self.trim, skip="-y +y")
-
-    @staticmethod
-    def _glass(m, x, y, z):
-        m.face([(x[0], y[0], z), (x[1], y[0], z), (x[1], y[1], z), (x[0], y[1], z)], "glass:sky")
-        m.solid(x, y, (z - 0.05, z + 0.05), "Tiles", layer="Glass", nav=0)
+            m.box((opening.x + share * opening.width, bottom, 0), (0.07, top - bottom, 0.1), self.trim, skip="-y +y")
 
 
 def ceiling_lamp(m, x, z, name=None, colour="flame", shade="forest"):
     """With a name it also lights people."""
     m.box((x, CLEAR_HEIGHT - 0.35, z), (0.03, 0.35, 0.03), "coal", skip="-y +y")
-    m.lathe((x, CLEAR_HEIGHT - 0.62, z), [(0, -0.08), (0.14, 0.02), (0.36, 0), (0.06, 0.28)], [f"glow:{colour}", f"glow:{colour}", shade], 8)
+    m.lathe((x, CLEAR_HEIGHT - 0.62, z), [(0, -0.08), (0.14, 0.02), (0.36, 0), (0.06, 0.28)],
+            [f"glow:{colour}", f"glow:{colour}", shade], 8)
     if name:
         m.lamp(name, (x, CLEAR_HEIGHT - 1, z), colour, power=1.1)
     else:

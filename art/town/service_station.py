@@ -99,7 +99,8 @@ def _scrap_heap(m, x, z):
         for index, paint in enumerate(("rust", "teal", "steel", "mustard", "copper", "silver", "plum", "rust", "sky")):
             with m.at(yaw=index * 137):
                 size = (m.random.uniform(0.15, 0.7), m.random.uniform(0.7, 1.3), 0.14)
-                m.box((0, 0.7 - index * 0.09, 0.2 + index * 0.09), size, paint, pitch=m.random.uniform(-20, 45), roll=m.random.uniform(-30, 30))
+                m.box((0, 0.7 - index * 0.09, 0.2 + index * 0.09), size, paint, pitch=m.random.uniform(-20, 45),
+                      roll=m.random.uniform(-30, 30))
 
 
 def _junk(m):

@@ -7,7 +7,7 @@ from .rooms import Opening, Room, ceiling_lamp, counter, door, pane, picture, ru
 
 SHOP = Quarter("Shop")
 MIDDLE, STORE, STORE_SIZE = (35.5, 0, -16), (46, 0, -11), (4.5, 2.8, 4.5)
-ROOM = Room("Shop", (10, 6, 9), (door("ShopFront", "+z", 0), door("ShopBack", "-z", 3), pane("ShopFrontWindow", "+z", -2.8),
+ROOM = Room("Shop", (10, 6, 9), (door("ShopFront", "+z", 0), door("ShopBack", "-z", 3), pane("ShopFront", "+z", -2.8),
                                  Opening("ShopWindow", "+z", 2.8)),
             outer="planks:verdigris", inner="wallpaper:sand", trim="cream", floor="planks:oak", surface="Wood")
 GOODS = ("gold", "leaf", "orange", "sky", "rose", "cream", "plum")

@@ -74,7 +74,8 @@ def _water_main(m, middle, half_span, words):
     """One of the old mains, arching over the street with a sign."""
     height = 6
     with m.at(middle), m.fineness(30):
-        m.pipe([(0, 0, -half_span), (0.15, height, -half_span), (-0.1, height + 0.4, half_span), (0, 0, half_span)], 0.3, "verdigris", elbow=1)
+        m.pipe([(0, 0, -half_span), (0.15, height, -half_span), (-0.1, height + 0.4, half_span), (0, 0, half_span)],
+               0.3, "verdigris", elbow=1)
         for z in (-half_span, half_span):
             m.lathe((0, 0, z), [(0.5, 0), (0.5, 0.5), (0.3, 0.6)], "copper", 6)
             m.solid((-0.3, 0.3), (0, height), (z - 0.3, z + 0.3), "Metal", nav=0)
@@ -146,7 +147,8 @@ def _notice_board(m, foot):
             post(m, (x, 0, 0), 2.2)
         m.box((0, 0.9, 0), (1.9, 1.2, 0.08), "oak", solid="Wood")
         m.prism((0, 2.1, 0), [(-0.35, 0), (0.35, 0), (0, 0.3)], 2.3, "forest", yaw=90)
-        for x, words, paper, roll in ((-0.55, "LOST\nduck", "cream", 6), (0.02, "Who is\nbanging\nat night?", "lemon", -4), (0.58, "LOST\nbucket", "ice", 5)):
+        for x, words, paper, roll in ((-0.55, "LOST\nduck", "cream", 6), (0.02, "Who is\nbanging\nat night?", "lemon", -4),
+                                      (0.58, "LOST\nbucket", "ice", 5)):
             with m.at((x, 1.5, 0.05), roll=roll):
                 patch(m, (-0.25, 0.25), (-0.36, 0.36), 0, paper)
                 m.text((0, 0, 0.008), words, 0.125, "ink")
