@@ -32,8 +32,8 @@ WATCHED_ROOMS = {
 # Name, feet, yaw, pitch.
 VIEWS = [
     ("Gate", (-6, 0, -19), 18, -12), ("FrontYard", (-6.5, 0, -11), 28, -14), ("FrontDoor", (0.3, 0, -5), 0, -6), ("Bank", (-18.7, 2, -6), 40, -6),
-    ("Pool", (-16.7, 0, 15), 150, -5), ("Greenhouse", (-8.8, 0, 19.5), 270, 3), ("BackYard", (-6, 0, 20), 110, -16),
-    ("EastYard", (18, 0, -1), 325, -20), ("Drive", (15.5, 0, -16.5), 0, 6), ("Balcony", (-11.5, SECOND, 5.6), 345, 5),
+    ("Pool", (-16.7, 0, 15), 150, -5), ("Greenhouse", (-8.8, 0, 19.5), 270, 3), ("BackYard", (-7.3, 0, 18), 80, -14),
+    ("EastYard", (16, 0, 5), 335, -20), ("Drive", (15.5, 0, -16.5), 0, 6), ("Balcony", (-11.5, SECOND, 5.6), 345, 5),
     ("Pergola", (0, SECOND, 23.3), 180, -6), ("Scaffold", (12.3, SECOND, 8.8), 195, -5), ("RoofWalk", (8.5, THIRD, 1), 350, -22),
     ("Hall", (0, FIRST, 1.6), 0, 2), ("SideRoom", (-3.4, FIRST, 3.2), 255, 5), ("LivingRoom", (-8.9, FIRST, 6), 25, 4),
     ("Organ", (-3.6, FIRST, 12.4), 285, 2), ("Kitchen", (3, FIRST, 1.2), 55, 5), ("Scullery", (8.6, FIRST, 9), 315, 4),

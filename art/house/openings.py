@@ -14,7 +14,7 @@ def build(m):
         beyond = rooms[1].cell if len(rooms) > 1 else opening.beyond
         name = {"door": "Door", "arch": "Arch"}.get(opening.kind, "Pane") + f"_{opening.name}"
         across, up = (-opening.width / 2, opening.width / 2), (0, opening.height)
-        with room.group(m), m.at(*wall.pose(wall.u_of(opening), opening.bottom, -HALF_WALL)):
+        with room.group(m), m.at(*wall.pose(wall.u_of(opening), opening.bottom, -HALF_WALL)), m.fineness(3):
             reach = None if beyond != OUTSIDE else PANE_REACH if opening.sill else DOOR_REACH
             m.portal(name, room.cell, beyond, across, up, (-HALF_WALL, HALF_WALL), reach)
             if opening.kind == "door":
@@ -45,7 +45,7 @@ def door(m, name, paint, hinge=1, width=1.25, height=2.25, **extras):
 def frames(m, wall, y, paint, outdoors=False):
     """Frames every opening of a wall whose lower edge lies in the range y."""
     for opening in (opening for opening in OPENINGS if wall.holds(opening) and y[0] <= opening.bottom < y[1]):
-        with m.at(*wall.pose(wall.u_of(opening), opening.bottom)):
+        with m.at(*wall.pose(wall.u_of(opening), opening.bottom)), m.fineness(3):
             frame(m, opening.width, opening.height, paint, has_sill=opening.sill > 0, bevel=0 if outdoors else 0.025)
             if opening.kind == "lit":
                 lit_pane(m, opening.width, opening.height, outdoors)

@@ -96,11 +96,11 @@ class Room:
     @contextmanager
     def furnishing(self, m):
         """Draws into this room, with its floor at y 0."""
-        with self.group(m), m.at((0, self.y, 0)):
+        with self.group(m), m.at((0, self.y, 0)), m.fineness(1.6):
             yield self
 
 
-def interior(m, cell, fill, grid=0.75, layer=None):
+def interior(m, cell, fill, grid=0.9, layer=None):
     return m.group(cell, grid, daylight=0.5, fill=fill, cell=cell, layer=layer)
 
 

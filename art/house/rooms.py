@@ -19,7 +19,7 @@ def build(m):
         for x, z in remainder(room.x, room.z, room.notches):
             m.cell(room.cell, x, (room.y - 0.25, room.y + room.height + (0 if room.part_of else 0.25)), z)
     _wall_collision(m)
-    with STAIRWELL.group(m):
+    with STAIRWELL.group(m), m.fineness(2):
         _stairs(m)
 
 
@@ -29,7 +29,7 @@ def _line(m, room):
     for wall in room.walls:
         wall.cover(m, (room.y, room.y + DADO), style.dado, OPENINGS)
         wall.cover(m, (room.y + DADO, top), style.wall, OPENINGS)
-        with m.fineness(1.3):
+        with m.fineness(2):
             wall.band(m, (room.y, room.y + 0.16), 0.04, style.trim, OPENINGS)
             wall.band(m, (room.y + DADO - 0.04, room.y + DADO + 0.04), 0.045, style.trim, OPENINGS)
             if not room.part_of:
@@ -37,15 +37,16 @@ def _line(m, room):
         openings.frames(m, wall, (room.y, top), style.trim)
     if room.part_of:
         return
-    with m.fineness(1.0):
+    with m.fineness(1.15):
         m.ceiling(room.x, top, room.z, style.ceiling, [*room.notches, *room.ceiling_holes])
     for x, z in remainder(room.x, room.z, [*room.notches, *room.ceiling_holes]):
         if room.y < CELLAR or top > THIRD:
             m.solid(x, (top, top + 0.25), z, nav=0)
         count = int((z[1] - z[0]) / BEAM_SPACING)
         for beam in range(count):
-            m.box((sum(x) / 2, top - 0.19, z[0] + (beam + 0.5) * (z[1] - z[0]) / count), (x[1] - x[0] - 0.2, 0.22, 0.2), style.trim,
-                  yaw=m.random.uniform(-1.5, 1.5), skip="+y")
+            with m.fineness(2):
+                m.box((sum(x) / 2, top - 0.19, z[0] + (beam + 0.5) * (z[1] - z[0]) / count), (x[1] - x[0] - 0.2, 0.22, 0.2), style.trim,
+                      yaw=m.random.uniform(-1.5, 1.5), skip="+y -x +x")
 
 
 def _wall_collision(m):

@@ -20,7 +20,7 @@ MARY_EXIT = Tunnel("MaryExit", [(-44, BASEMENT, 41), (-45.1, BASEMENT, 41), (-45
 
 def build(m):
     for tunnel, colour in ((RIDE, "mint"), (PIT_GALLERY, "amber"), (DRAIN_RAMP, "amber"), (CULVERT, "amber"), (MARY_RAMP, "lilac")):
-        with interior(m, tunnel.cell, DAMP, grid=1.0):
+        with interior(m, tunnel.cell, DAMP, grid=1.3):
             tunnel.build(m, surface="Water" if tunnel is RIDE else "Stone")
             _dress(m, tunnel, colour)
     for tunnel in (PIT_RAMP, DRAIN_MOUTH, CRAWL, MARY_EXIT):
@@ -126,7 +126,7 @@ def _garden_ramp(m):
     """The open end of Mary's second exit."""
     head = MARY_EXIT.path[-1]
     west, east, south = head.x - 0.75, head.x + 0.75, 32
-    with m.group("MaryGardenRamp", 1.0, cell=OUTSIDE):
+    with m.group("MaryGardenRamp", 2.0, cell=OUTSIDE):
         m.stairs(head, 180, 1.5, -head.y, head.z - south, "stone", solid="Stone")
         for x in ((-46.05, west), (east, -43.95)):
             m.block(x, (head.y - 0.3, 0.04), (south, head.z), "bricks:stone", solid="Stone")

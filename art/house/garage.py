@@ -1,0 +1,77 @@
+"""The garage, with the truck tipped into its pit: the bed is the ramp to the sewers."""
+import math
+
+from .plan import CELLAR, GARAGE, PIT, TRUCK_PIT
+from .props import clutter, fittings, furniture, noisy, prop
+from .props.furniture import TABLE_TOP, row_of
+from .walls import at
+
+DEPTH, RAMP_RUN = CELLAR - PIT, 4.6
+
+
+def build(m):
+    with GARAGE.furnishing(m) as room:
+        fittings.pendant(m, at(15, 1), "Garage", shade="mustard", power=1.6, drop=0.35)
+        fittings.pendant(m, at(15, 6.6), shade="mustard", power=1.2, drop=0.35)
+        fittings.sconce(m, at(16.85, 0, 270, -0.8), "amber")
+        _stripes(m)
+        _truck(m)
+        furniture.workbench(m, room.east(2.5), 2.8)
+        noisy(m, "PaintTin", at(19.4, 3.2, y=TABLE_TOP), clutter.tin, scale=1.6)
+        furniture.shelves(m, room.north(11.9), 2.2, (row_of(clutter.bucket, 0.5), row_of(clutter.tin), row_of(clutter.bottle, paint="amber")), "steel", 0.6)
+        _washing_machine(m, room.east(6))
+        for x, z, count in ((10.8, -2.2, 4), (19.2, -2.2, 3), (19.2, -1.2, 1)):
+            for tyre in range(count):
+                m.ring((x + m.random.uniform(-0.05, 0.05), 0.13 + tyre * 0.25, z), 0.33, 0.14, "coal", 10, 5)
+            m.solid((x - 0.4, x + 0.4), (0, count * 0.25), (z - 0.4, z + 0.4))
+        clutter.barrel(m, at(10.7, 0.9), "blue")
+        clutter.puddle(m, at(11.8, 0.3), 0.6, "coal")
+        fittings.lever(m, room.south(18.4, 1.3), "GarageLever", 45)
+        fittings.lever(m, room.north(17.6, 1.3), "TruckLever", 90)
+        fittings.button(m, room.west(2.6, 1.3), "ElectricFieldButton")
+        fittings.sign(m, room.west(5.9, 1.9), "HIGH\nVOLTAGE", 1.2, 0.22, "red", "white")
+        fittings.sign(m, room.north(15, 2), "MIND THE PIT", 2.4, 0.3, "mustard")
+        with m.thing("GarageDoor", (15.5, 2.72, -2.8), pitch=-90, shut=90):
+            m.box((0, -2.7, 0), (4, 2.7, 0.08), "planks:teal", solid="Metal")
+
+
+def _stripes(m):
+    (west, east), (south, north) = TRUCK_PIT
+    for (x, z), yaw, length in (((west, south), 0, north - south), ((east, north), 180, north - south), ((east, south), 270, east - west)):
+        count = round(length / 0.35)
+        with m.at((x, 0.012, z), yaw):
+            for stripe in range(count):
+                m.floor((-0.25, 0), 0, (length * stripe / count, length * (stripe + 1) / count), ("mustard", "coal")[stripe % 2])
+
+
+def _truck(m):
+    """Five metres long along its own x; the cab is half as wide as the bed, to leave a way past it."""
+    north, length = TRUCK_PIT[1][1], math.hypot(DEPTH, RAMP_RUN)
+    with m.thing("Truck", (15, -DEPTH / 2, north - RAMP_RUN / 2), 90, roll=-math.degrees(math.atan2(DEPTH, RAMP_RUN))):
+        front = -length / 2
+        m.block((front, -front), (-0.2, 0), (-1.4, 1.4), "planks:oak", solid="Wood")
+        m.block((front + 0.3, -front), (-0.45, -0.2), (-1, 1), "coal")
+        m.block((front + 0.1, -front - 0.3), (0, 0.3), (-1.48, -1.38), "teal", bevel=0.03)
+        m.block((front + 2.4, -front - 0.3), (0, 0.3), (1.38, 1.48), "teal", bevel=0.03)
+        m.box((front + 1.65, 0, 0.9), (1.3, 1.6, 1.15), "teal", bevel=0.16, taper=0.88, solid="Metal")
+        m.box((front + 0.6, 0, 0.9), (1.1, 0.8, 1.05), "teal", bevel=0.2, solid="Metal")
+        m.box((front + 1.65, 0.85, 0.9), (1.25, 0.5, 0.7), "ice", taper=0.96)
+        m.box((front + 1.65, 0.85, 0.9), (0.75, 0.5, 1.11), "ice", taper=0.96)
+        m.box((front + 0.04, 0.12, 0.9), (0.06, 0.5, 0.5), "silver", bevel=0.02)
+        for z in (0.48, 1.32):
+            m.ball((front + 0.1, 0.68, z), 0.14, "glow:flame", 7)
+        for x in (front + 1, -front - 1.7):
+            for z in (-1.75, 1.45):
+                m.lathe((x, -0.35, z), [(0, 0.04), (0.24, 0), (0.44, 0), (0.5, 0.08), (0.5, 0.22), (0.44, 0.3), (0.24, 0.3), (0, 0.26)],
+                        ["cream", *["coal"] * 5, "cream"], pitch=90)
+
+
+@prop
+def _washing_machine(m):
+    with m.thing("WashingMachine"):
+        m.box((0, 0, 0.45), (1.0, 1.15, 0.85), "white", bevel=0.08, solid="Metal")
+        m.ring((0, 0.52, 0.89), 0.3, 0.05, "silver", pitch=90)
+        clutter.disc(m, at(0, 0.885, y=0.52), 0.29, "glow:blue")
+        for x in (-0.3, -0.1):
+            m.cylinder((x, 0.98, 0.87), 0.05, 0.04, "orange", pitch=90, sides=6)
+    fittings.plumbing(m, [(0.3, 1.1, 0.15), (0.3, 3, 0.15)], 0.05)
