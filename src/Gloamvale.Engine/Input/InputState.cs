@@ -54,6 +54,9 @@ public sealed class InputState
 
     public bool IsHeld(Key key) => _held.Contains(key);
 
+    /// <summary>-1, 0 or 1.</summary>
+    public float Axis(Key less, Key more) => (IsHeld(more) ? 1 : 0) - (IsHeld(less) ? 1 : 0);
+
     public bool WasPressed(Key key) => _pressed.Contains(key);
 
     /// <summary>Also true each time the system repeats a held key.</summary>

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core;
 
 namespace Gloamvale.Game.Levels;
@@ -21,6 +22,42 @@ public static class Dusk
         Fog = Color.Hex(0x7F6CA6),
         FogDistance = 150,
     };
+
+    public static void AddSmoke(SceneObject chimney)
+    {
+        var style = new ParticleStyle
+        {
+            Rate = 2.5f,
+            Cone = 10,
+            Lifetime = (5, 7),
+            Speed = (0.6f, 0.9f),
+            Size = (0.5f, 0.8f),
+            Growth = 3.5f,
+            Pull = new Vector3(0.14f, 0, 0.04f),
+            StartColor = Color.Hex(0xE8BCC0, 0.5f),
+            EndColor = Color.Hex(0x9A84BC, 0),
+            FadeIn = 0.08f,
+        };
+        var smoke = chimney.Add(new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Dot() }));
+        smoke.Play();
+        smoke.RunAhead(style.Lifetime.Most);
+    }
+
+    public static void AddFireflies(SceneObject middle, Vector3 area)
+    {
+        var style = new ParticleStyle
+        {
+            Rate = area.X * area.Z / 40,
+            Area = area,
+            Lifetime = (3, 6),
+            Speed = (0.1f, 0.35f),
+            Size = (0.14f, 0.24f),
+            StartColor = Color.Hex(0xF4F08A),
+            EndColor = Color.Hex(0xFFB347, 0),
+            FadeIn = 0.25f,
+        };
+        middle.Add(new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() }) { Reach = 20 });
+    }
 
     /// <summary>Small things indoors end at 12 m, walls and furniture at 25 m.</summary>
     public static void LimitDistances(Camera camera)
