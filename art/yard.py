@@ -66,18 +66,18 @@ def pond(m):
 
 def house(m):
     with crooked(m, HOUSE, lean=(0.7, 0)):
-        closed_body(m, HOUSE_SIZE, "plaster:bone", "walnut")
+        closed_body(m, HOUSE_SIZE, "plaster:peach", "walnut")
         gabled(m, HOUSE_SIZE, 4.6, "shingles:teal", "boards:rust", "bark")
         chimney(m, (-2.3, 6.3, 0.5), 4.3, -0.5)
         windows(m, HOUSE_SIZE, {"-z": [(-1.8, 1.1), (-2, 3.5), (1.8, 3.5)], "-x": [(-1.5, 1.1), (1.5, 1.1), (0, 3.5)]}, dark=0, shutters="teal")
         with facade(m, HOUSE_SIZE, "-z"):
             round_window(m, (0, 7, 0), 0.65)
-            shut_door(m, 1.5, "gold")
+            shut_door(m, 1.5, "verdigris")
             lantern(m, (0.1, 2.1, 0))
     with m.at((1.6, 0, 10)):
         m.lathe((0, 0, 0), [(1.35, 0), (1.2, 4), (1.5, 7)], "bricks:stone", 8, smooth=False, solid="Stone")
         spire(m, (0, 7, 0), 2, 3.6, "plum")
-    m.lamp("Porch", (4.6, 2.2, 2.6), power=0.6, reach=6)
+    m.lamp("Porch", (4.6, 2.2, 2.6), power=0.3, reach=6)
     m.point("Smoke", (3.5, 10.8, 7.5))
 
 
@@ -125,4 +125,7 @@ model.points("Stroll", [(3.5, 0, -1.5), (-4.6, 0, 0.5), (-4.8, 0, 5.5), (-1.5, 0
 model.view("House", (-5.6, 0, -8.6), 28, -6)
 model.view("Bell", (-2, 0, -1), 255, -4)
 model.view("Pond", (10, 0, -1.5), 235, 6)
+model.view("Door", (3, 0, -1), 15, -8)
+model.view("Cart", (-4, 0, 4), 330, 4)
+model.view("Crates", (-1.5, 0, -2.5), 35, 12)
 model.save("Models/Yard")

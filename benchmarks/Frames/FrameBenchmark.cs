@@ -3,7 +3,7 @@ namespace Gloamvale.Benchmarks.Frames;
 /// <summary>A frame's step and its picture of the world, beside the same GL calls replayed without the engine.</summary>
 public sealed class FrameBenchmark : IBenchmark
 {
-    private const int WarmUp = 150;
+    private const int WarmUp = 100;
     private const int Frames = 100;
     private const double MostOverhead = 1.25;
 
@@ -20,7 +20,10 @@ public sealed class FrameBenchmark : IBenchmark
         var recorder = new GlRecorder(driver);
         using var renderer = new Renderer(recorder.Gl, runtime.Drawing);
 
-        var (frame, replay) = (Frame, Replay);
+        Action frame = Frame, replay = Replay;
+        // Until every sound has been heard once and every list has found its size.
+        for (var i = 0; i < 60 / Clock.FixedStep; i++)
+            runtime.Step(Clock.FixedStep);
         for (var i = 0; i < WarmUp; i++)
             frame();
 

@@ -118,14 +118,14 @@ public sealed class LevelModel
 
     private void AddLamps()
     {
-        var halo = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo(), Order = Material.TransparentOrder + 1 };
+        var halo = new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Halo(), Order = Material.TransparentOrder + 1 };
         foreach (var (place, extras) in All("Lamp_").Concat(All("Halo_")))
         {
             var color = extras.Color("color", Color.Hex(0xFFC680));
             if (place.Name.StartsWith("Lamp_", StringComparison.Ordinal))
                 place.Add(new Lamp { Color = color, Reach = extras.Number("reach", 8), Power = extras.Number("power", 1), IsBaked = true });
             if (extras.Number("halo", _rooms.RoomAt(place.Position) == _rooms.Outside ? 2.4f : 0) is > 0 and var size)
-                place.Add(new SpriteRenderer(halo) { Size = new Vector2(size), Lead = size / 4, Tint = color with { A = 0.55f } });
+                place.Add(new SpriteRenderer(halo) { Size = new Vector2(size), Lead = size / 4, Tint = color with { A = 0.7f } });
         }
     }
 }

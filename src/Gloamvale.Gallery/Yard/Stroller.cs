@@ -42,8 +42,8 @@ public sealed class Stroller(Model model, IReadOnlyList<Vector3> stops) : Compon
         var controller = new AnimatorController().With(ParameterKind.Bool, Walking);
         var idle = controller.Base.State("Idle", model.Clip("idle").Looping());
         var walk = controller.Base.State("Walk", clip.Looping().WithEvent("Step", 0.02f).WithEvent("Step", clip.Length / 2));
-        idle.To(walk).When(animator => animator.GetBool(Walking));
-        walk.To(idle).When(animator => !animator.GetBool(Walking));
+        idle.To(walk).If(Walking);
+        walk.To(idle).If(Walking, false);
         _animator = Object.Add(new Animator { Controller = controller });
         if (Step is not null)
             _animator.EventPassed += _ => Runtime.Sounds.Play(Step, Object);

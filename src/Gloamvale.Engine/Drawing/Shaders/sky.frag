@@ -24,11 +24,14 @@ void main()
     color += sunGlow.rgb * (0.3 / (1.0 + 160.0 * fromSun));
     color = mix(color, vec3(1.0, 0.96, 0.82), 1.0 - smoothstep(0.0008, 0.0011, fromSun));
 
-    vec2 at = direction.xz / (height + 0.16) * vec2(0.13, 0.24) + eye.w * 0.0012;
-    float thickness = textureLod(picture, at, 0.0).r - 0.65 + 0.5 * horizon.w;
-    vec3 lining = mix(horizon.rgb * vec3(1.1, 1.0, 0.98), sunGlow.rgb + 0.1, warm);
-    vec3 cloud = mix(lining, mix(zenith.rgb, horizon.rgb, 0.45 + 0.4 * warm), smoothstep(0.0, 0.2, thickness));
-    color = mix(color, cloud, 0.85 * smoothstep(0.0, 0.03, thickness) * smoothstep(0.03, 0.2, height));
+    // Clouds thin out overhead. Their underside, which is the far one, catches the low sun.
+    vec2 at = direction.xz / (height + 0.12) * vec2(0.085, 0.15) + eye.w * 0.0012;
+    float thickness = textureLod(picture, at, 0.0).r;
+    float below = textureLod(picture, at + direction.xz * 0.016, 0.0).r;
+    float cover = smoothstep(0.0, 0.05, thickness - 0.6 + 0.5 * horizon.w - 0.6 * height * height);
+    vec3 lining = mix(horizon.rgb * vec3(1.22, 1.08, 0.98), sunGlow.rgb + 0.1, min(warm * 1.5, 1.0));
+    vec3 cloud = mix(mix(zenith.rgb, horizon.rgb, 0.5 + 0.4 * warm), lining, smoothstep(-0.05, 0.16, thickness - below));
+    color = mix(color, cloud, 0.8 * cover * smoothstep(0.03, 0.2, height));
 
     color = mix(mix(fog.rgb, sunGlow.rgb, 0.55 * warm), color, smoothstep(-0.04, 0.06, direction.y));
     // A little noise hides the steps of so gentle a gradient.

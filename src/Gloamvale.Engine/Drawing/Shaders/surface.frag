@@ -73,11 +73,13 @@ float grey(vec3 color)
     return dot(color, vec3(0.3, 0.55, 0.15));
 }
 
-// Bright colours approach white instead of being cut off.
+// Bright colours approach white instead of being cut off, and mostly keep their hue on the way.
 vec3 shoulder(vec3 color)
 {
-    vec3 over = max(color - 0.75, 0.0);
-    return color - over + over / (1.0 + 4.0 * over);
+    vec4 both = vec4(color, max(color.r, max(color.g, max(color.b, 0.001))));
+    vec4 over = max(both - 0.75, 0.0);
+    vec4 bent = both - over + over / (1.0 + 4.0 * over);
+    return mix(bent.rgb, color * (bent.w / both.w), 0.6);
 }
 
 void main()
