@@ -25,9 +25,8 @@ internal static class YardWindow
             row.Clicked += () => walker.Place(view.Position, view.Angles.Y, Rotations.Signed(view.Angles.X));
         }
 
-        var hint = scene.Add("Hint").Add<Canvas>();
-        hint.AddHudPlate().At(Anchor.BottomLeft, 24, -24).AddHudText().Text = "W A S D walk · E opens a window";
-        hint.Object.Add(new KeyAction(Key.E, () => window.IsActive = true));
-        hint.Object.Add(new KeyAction(Key.PadStart, () => window.IsActive = true));
+        scene.AddHint("W A S D walk · E opens a window");
+        scene.OnKey(Key.E, () => window.IsActive = true);
+        scene.OnKey(Key.PadStart, () => window.IsActive = true);
     }
 }
