@@ -32,6 +32,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
     {
         CloudSaveBootstrap.ApplyStagedSnapshot(runtime.DataFolder, runtime.Log);
 
+        container.BindInterfaces<ExceptionsHandler>();
         container.BindInstance(TimeProvider.System);
         container.Bind<IDeviceInfo, DeviceInfo>();
         container.Bind<IWebClient, HttpWebClient>();
