@@ -14,6 +14,7 @@ public static class GameSetup
         runtime.Scenes.AddAll(Assembly.Load("Gloamvale.Gallery"));
         foreach (var (layer, name) in Layers.Names.Index())
             runtime.Layers[name] = layer;
+        LayerRules.Apply(runtime.Physics.Layers);
 
         StartupLanguage.Apply(runtime.Texts, runtime.Settings);
         runtime.Project.Install(new GloamvaleProjectInstaller(runtime));

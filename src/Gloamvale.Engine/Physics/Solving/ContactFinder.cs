@@ -162,7 +162,7 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
         solver.GetOrCreateArbiter(a.ShapeId, b.ShapeId, a.RigidBody, b.RigidBody, out var arbiter);
         ref var contacts = ref arbiter.Handle.Data;
         contacts.Friction = friction;
-        if (gap.Width <= Touching)
+        if (gap.Width <= Touching && !IsRamming(shape, gap))
         {
             var manifold = new CollisionManifold();
             manifold.BuildManifold(a, b, onA, onB, normal);
@@ -170,12 +170,16 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
             return;
         }
 
-        // Not there yet: it may close the gap and no more. Were it free to turn, a fast box would tumble through a thin wall.
+        // It may close the gap and no more. Were it free to turn, a fast box would tumble through a thin wall.
         contacts.UsageMask = 0;
         contacts.CcdRelaxationFactor = 1;
         solver.RegisterContact(arbiter, onA, onB, normal, ContactData.SolveMode.Angular);
-        contacts.Contact0.Bias = -gap.Width / _step;
+        contacts.Contact0.Bias = -MathF.Max(gap.Width, 0) / _step;
     }
+
+    private bool IsRamming(ConvexShape shape, in Gap gap) =>
+        shape.Owner.Owner is { IsContinuous: true }
+        && Vector3.Dot(WayOf(shape.Owner), gap.Direction) > shape.Local.Radius + shape.Local.HalfSize.Length();
 
     private Vector3 VelocityOf(Collider collider) => collider.Owner is { } body ? body.Approach + body.PlacedWay / _step : Vector3.Zero;
 

@@ -32,17 +32,16 @@ internal readonly record struct Gap(RigidBodyShape Other, Vector3 Point, Vector3
         ref var pose = ref other.RigidBody.Data;
         var own = volume with { Center = Vector3.Zero, Radius = 0 };
         var offset = (Vector3)pose.Position - volume.Center;
-
-        // Two cores in one and the same point have no direction between them, and would count as apart.
-        if (offset == Vector3.Zero && volume.Radius > 0 && padding > 0)
-            return new Gap(other, volume.Center, Vector3.UnitY, -volume.Radius - padding);
-
-        if (!NarrowPhase.Distance(own, core, pose.Orientation, offset, out _, out var point, out var direction, out var width) || width < 0.001f)
+        var isApart = NarrowPhase.Distance(own, core, pose.Orientation, offset, out _, out var point, out var direction, out var width);
+        if ((!isApart || width < 0.001f)
+            && NarrowPhase.MprEpa(own, core, pose.Orientation, offset, out _, out var deepest, out var inward, out var depth))
         {
-            if (!NarrowPhase.MprEpa(own, core, pose.Orientation, offset, out _, out var deepest, out var inward, out var depth))
-                return new Gap(other, volume.Center + (Vector3)point, direction, direction == JVector.Zero ? 0.001f : width - volume.Radius - padding);
             (point, direction, width) = (deepest, inward, -depth);
         }
+
+        // Cores that only just touch, such as a ball's centre that lies in a floor, have no direction between them.
+        if (direction == JVector.Zero)
+            NarrowPhase.MprEpa(own with { Radius = volume.Radius + padding + 0.01f }, core, pose.Orientation, offset, out _, out _, out direction, out _);
 
         return new Gap(other, volume.Center + (Vector3)(point - direction * padding), direction, width - volume.Radius - padding);
     }

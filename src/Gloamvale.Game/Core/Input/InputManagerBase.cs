@@ -3,7 +3,7 @@ namespace Gloamvale.Game.Core.Input;
 /// <summary>Calls those who listen to a virtual button, a key or an axis. They may come and go during their call.</summary>
 public sealed class InputManagerBase(InputState input, Log log) : ITickable
 {
-    private static readonly string[] AxisNames = ["Horizontal", "Vertical", "Horizontal_M", "Vertical_M"];
+    private static readonly string[] AxisNames = [Axes.Horizontal, Axes.Vertical, Axes.HorizontalLook, Axes.VerticalLook];
 
     private readonly Listeners<string, Action> _buttonsHeld = new();
     private readonly Listeners<string, Action> _buttonsDown = new();

@@ -43,6 +43,9 @@ public class SceneController : ISceneController
     /// <summary>The loading scene is on its way, and further changes are ignored.</summary>
     public bool IsChangingScene => _isAnnouncing || _loadingSceneLoad is { IsDone: false, Error: null };
 
+    /// <summary>False in a scene that was opened from the command line.</summary>
+    public bool HasChangedScene => _loadingSceneLoad is not null;
+
     public bool IsMainMenu() => ActiveSceneName == Scenes.MenuScene;
 
     /// <summary>The game knows the name, and the scene has been built.</summary>

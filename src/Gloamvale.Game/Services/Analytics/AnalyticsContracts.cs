@@ -1,6 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Services.Analytics;
 
@@ -23,6 +24,8 @@ public interface IActiveItemDesignAe : IAnalyticsEvent<bool, SubEventId, string>
 public interface IPlayerThrowItemDesignAe : IAnalyticsEvent<SubEventId, string>;
 
 public interface IEffectStunDesignAe : IAnalyticsEvent<SubEventId, string, string>;
+
+public interface IEffectEntityDesignAe : IAnalyticsEvent<SubEventId, string, string, StunType>;
 
 public interface ICloudSaveDesignAe : IAnalyticsEvent<string, string>;
 

@@ -74,6 +74,19 @@ public sealed class QueryTests
         Assert.Equal("touched", Assert.Single(overlaps).Object.Name);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(-6, -19.52f)]
+    [InlineData(7.5f, 3)]
+    public void ABallWhoseCentreLiesExactlyInASurfaceOverlapsIt(float x, float z)
+    {
+        using var test = new TestRuntime();
+        test.Floor();
+
+        Assert.True(test.Physics.Sweep(Volume.Sphere(new Vector3(x, 0, z), 0.2f), Vector3.UnitX, 1, LayerMask.All, out var hit));
+        AssertNear(Vector3.UnitY, hit.Normal);
+    }
+
     /// <summary>The library's iterative methods are at their worst with a small shape against a huge one.</summary>
     [Fact]
     public void SmallVolumesMeasureHugeTiltedBoxesExactly()

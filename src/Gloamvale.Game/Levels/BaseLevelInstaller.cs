@@ -1,0 +1,37 @@
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Ui.Framework.Queue;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Offline;
+using Gloamvale.Game.World.Spawners;
+
+namespace Gloamvale.Game.Levels;
+
+/// <summary>What every story level binds before its own services.</summary>
+public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPoints playerSpawnPoints) : IInstaller
+{
+    public void Install(Container container)
+    {
+        container.Install(new UiScenarioInstallerWrapper());
+        container.Install(new SpawnInstaller());
+        container.Install(new PlayerInstaller(player));
+        container.Bind<LevelSpawner>();
+        container.Bind<IViewInit, NoViewSetUp>();
+        container.BindInterfaces<InternetCheckerUiLoader>();
+        container.Bind<InputSystem>();
+        container.Bind<DesktopControls>().AndInterfaces();
+        container.Bind<LevelKeys>().As<ITickable>();
+        container.Bind<RebornHandler>().AndInterfaces();
+        container.Install(new ProcessInstaller());
+        container.Bind<CrossSceneObjectsHolder>();
+        container.BindInstance(playerSpawnPoints);
+        container.Bind<PlayerSpawnController>();
+        container.BindInterfaces<AndroidBackButtonHandler>();
+    }
+}

@@ -1,0 +1,22 @@
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Services.Analytics;
+
+namespace Gloamvale.Game.Levels.Level1;
+
+public sealed class Level1Installer(PlayerControllerNew player, PlayerSpawnPoints playerSpawnPoints, TutorialData tutorialData) : IInstaller
+{
+    public const string Theme = "event:/Themes/Level1/TownTheme";
+
+    public void Install(Container container)
+    {
+        container.Install(new BaseLevelInstaller(player, playerSpawnPoints));
+        container.Install(new AnalyticInstaller());
+        container.Bind<Level1Loader>().AndInterfaces().Eager();
+        container.BindInstance(tutorialData);
+        container.Bind<LevelAsMiniGameController>();
+        container.Bind<CitySkinDataHolder>();
+        container.Bind<LevelSound>().AndInterfaces().WithArguments(Theme);
+    }
+}

@@ -1,0 +1,79 @@
+namespace Gloamvale.Game.Player.Hands;
+
+public enum TypeCarryAnimation
+{
+    Default = 0,
+    Magnet = 1,
+}
+
+/// <summary>The parameters that each action of the hands sets.</summary>
+public static class PlayerAnimationHelper
+{
+    extension(PlayerAnimation animation)
+    {
+        public void RestoreCarry(bool hasItem)
+        {
+            if (!hasItem)
+                return;
+
+            animation.ItemSetTrigger(HandsParameter.ForceCarry);
+            animation.SetCarry(true);
+        }
+
+        public void OnTakeFromInventory()
+        {
+            animation.ItemSetTrigger(HandsParameter.TakeInventory);
+            animation.SetCarry(true);
+        }
+
+        public void OnTakeFromInventoryWithoutAnim() => animation.SetCarry(true);
+
+        public void OnHideInventoryItem()
+        {
+            animation.ItemSetTrigger(HandsParameter.Hide);
+            animation.EmptyHands();
+        }
+
+        public void OnThrowItemWithoutAnimation()
+        {
+            animation.ItemSetTrigger(HandsParameter.DropWithoutAnimation);
+            animation.EmptyHands();
+        }
+
+        public void OnCarryInteract(TypeCarryAnimation kind) => animation.ItemSetTrigger(
+            HandsParameter.ForceCarry,
+            HandsParameter.CarryInteract,
+            kind == TypeCarryAnimation.Magnet ? HandsParameter.MagnetInteract : HandsParameter.DefaultInteract);
+
+        public void OnThrowItem() => animation.ItemSetTrigger(HandsParameter.Throw);
+
+        public void OnThrowEvent() => animation.EmptyHands();
+
+        public void OnInsertItem() => animation.EmptyHands();
+
+        public void OnStopPlayer()
+        {
+            animation.SetFloat(BodyParameter.XAxis, 0);
+            animation.SetFloat(BodyParameter.YAxis, 0);
+            animation.SetFloat(BodyParameter.MoveSpeed, 0);
+            animation.ItemSetFloat(HandsParameter.MoveSpeed, 0);
+        }
+
+        public void OnTakeTablet() => animation.SetTrigger(BodyParameter.TakeTablet);
+
+        public void OnHideTablet() => animation.SetTrigger(BodyParameter.HideTablet);
+
+        private void SetCarry(bool carries)
+        {
+            animation.ItemSetBool(HandsParameter.Carry, carries);
+            animation.SetBool(BodyParameter.Carry, carries);
+        }
+
+        private void EmptyHands()
+        {
+            animation.SetCarry(false);
+            animation.ResetItemSize();
+            animation.IK.SetItemSize(ItemSize.None);
+        }
+    }
+}

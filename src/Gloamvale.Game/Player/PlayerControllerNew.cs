@@ -1,0 +1,237 @@
+using Gloamvale.Engine.Play;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Player.Look;
+using Gloamvale.Game.Player.Movement;
+using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.World;
+using Gloamvale.Game.World.Triggers;
+
+namespace Gloamvale.Game.Player;
+
+/// <summary>The first-person player: runs his systems in order, and is how the rest of the game stops, catches, moves and stuns him.</summary>
+public sealed partial class PlayerControllerNew(PlayerControllerSettings settings, PlayerMovementSettings movementSettings)
+    : BaseBehaviour, IUpdate, IFixedUpdate, ILateUpdate, ITriggerListener, IInteractingEntity, INeighborStunnedEvent, IPlaceable
+{
+    public const string CharacterID = "Player";
+
+    private const PlayerState Busy = PlayerState.IsHidingItem | PlayerState.IsSwipingItem | PlayerState.IsDroppingItem
+        | PlayerState.IsThrowing | PlayerState.IsTakingItemFromInventory | PlayerState.IsItemInUse;
+
+    [Inject] private readonly PlayerStateHolder _state = null!;
+    [Inject] private readonly PlayerMovement _movement = null!;
+    [Inject] private readonly PlayerInteractSystem _hands = null!;
+    [Inject] private readonly PlayerThrowHelper _throwHelper = null!;
+    [Inject] private readonly PlayerRaycaster _raycaster = null!;
+    [Inject] private readonly PlayerEffectsHelper _effects = null!;
+    [Inject] private readonly PlayerTriggerHelper _triggers = null!;
+    [Inject] private readonly PlayerSpawnController _spawnController = null!;
+    [Inject] private readonly SettingsHolder _options = null!;
+    [Inject] private readonly EventAggregator _events = null!;
+    private Quaternion _catchRotation;
+
+    /// <summary>Where, and how loud (<see cref="NoiseLevel"/>).</summary>
+    public event Action<Vector3, int>? OnMakingNoise;
+
+    [Inject]
+    public InputSystem InputSystem { get; set; } = null!;
+
+    [Inject]
+    public PlayerAction PlayerAction { get; set; } = null!;
+
+    public PlayerControllerSettings Settings => settings;
+
+    public PlayerMovementSettings MovementSettings => movementSettings;
+
+    public Camera MainCamera => settings.MainCamera;
+
+    public PlayerAnimation Animation => settings.PlayerAnimation;
+
+    public PlayerView View => settings.PlayerView;
+
+    public Body RigidBody => settings.Rigidbody;
+
+    public bool IsInteractionBusy => _state.HasAnyState(Busy);
+
+    private bool HasControl => !_state.HasState(PlayerState.IsControlDisabled);
+
+    public Component GetInfo() => this;
+
+    public void Update()
+    {
+        if (HasControl && _state.HasState(PlayerState.IsInitialized))
+            _movement.OnUpdate();
+    }
+
+    public void FixedUpdate()
+    {
+        if (HasControl)
+            _movement.OnFixedUpdate();
+        else
+            _movement.Coast();
+    }
+
+    public void LateUpdate()
+    {
+        if (HasControl)
+            View.RotateView();
+    }
+
+    /// <summary>Takes control away and holds him where he is, also in the air.</summary>
+    public void StopPlayer()
+    {
+        ChangePlayerInputState(enabled: false);
+        Hold(true);
+    }
+
+    public void UnStopPlayer()
+    {
+        SetControl(true);
+        _hands.EnableCanTakeItems();
+        Hold(false);
+    }
+
+    /// <summary>Control alone: physics goes on.</summary>
+    public void ChangePlayerInputState(bool enabled)
+    {
+        Animation.OnStopPlayer();
+        SetControl(enabled);
+    }
+
+    public void Catch()
+    {
+        if (_state.HasState(PlayerState.IsCaught))
+            return;
+
+        StopAllEffects();
+        StopPlayer();
+        _state.SetState(PlayerState.IsCaught, true);
+        _catchRotation = Object.Rotation;
+    }
+
+    public void UnCatch()
+    {
+        if (!_state.HasState(PlayerState.IsCaught))
+            return;
+
+        Object.Rotation = _catchRotation;
+        View.RestoreLocalRotation();
+        UnStopPlayer();
+        _state.SetState(PlayerState.IsCaught, false);
+    }
+
+    public void StopAllEffects()
+    {
+        UnStopPlayer();
+        _effects.CancelEffects();
+        _throwHelper.CancelEffects();
+        _hands.CancelEffects();
+        Routines.StopAll();
+    }
+
+    public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
+    {
+        Object.SetPose(position, rotation);
+        View.RestoreLocalRotation();
+    }
+
+    public void SetNoise(int level) => OnMakingNoise?.Invoke(Object.Position, level);
+
+    public bool TryInteractWithItem() => _hands.TryInteractWithItem();
+
+    public void ThrowItem() => _hands.ThrowItem(1);
+
+    /// <summary>The moment in the throw at which the hand lets go.</summary>
+    public void ThrowEvent() => _hands.ThrowEvent();
+
+    public void TakeTablet() => Animation.OnTakeTablet();
+
+    public void HideTablet() => Animation.OnHideTablet();
+
+    void IPlaceable.Place(Vector3 feet, float yaw, float pitch)
+    {
+        RigidBody.Velocity = Vector3.Zero;
+        settings.MainCameraContainer.LocalAngles = new Vector3(pitch, 0, 0);
+        SetPositionAndRotation(feet, Rotations.FromAngles(0, yaw));
+    }
+
+    void IEvent<INeighborStunnedEvent>.OnEvent() => UnCatch();
+
+    void ITriggerListener.OnTriggerEntered(Collider other) => _triggers.Enter(other);
+
+    void ITriggerListener.OnTriggerLeft(Collider other) => _triggers.Exit(other);
+
+    protected override void OnWake() => _spawnController.Spawn(Object);
+
+    protected override void OnStart()
+    {
+        Animation.IK.Init(_state);
+        View.Start();
+        _raycaster.Start();
+        _hands.Start();
+        _movement.Start(MainCamera);
+        _state.SetState(PlayerState.IsInitialized, true);
+        SubscribeInputEvents();
+    }
+
+    protected override void OnEnable()
+    {
+        _events.Subscribe<INeighborStunnedEvent>(this);
+        _options.OnSensitivityChange += FollowSensitivity;
+        FollowSensitivity(_options.Sensitivity);
+    }
+
+    protected override void OnDisable()
+    {
+        _events.UnSubscribe<INeighborStunnedEvent>(this);
+        _options.OnSensitivityChange -= FollowSensitivity;
+        StopAllEffects();
+    }
+
+    private void SubscribeInputEvents()
+    {
+        InputSystem.OnSit += _movement.Sit;
+        InputSystem.OnJump += Jump;
+        InputSystem.OnThrowStart += StartPress;
+        InputSystem.OnThrowEnd += () => _throwHelper.EndPress(InputSystem.ThrowButtonState);
+        InputSystem.OnInteract += () => TryInteractWithItem();
+    }
+
+    private void Jump()
+    {
+        if (_state.HasState(PlayerState.IsJumpDisabled))
+            return;
+
+        _movement.Jump();
+        PlayerAction.Jump?.Invoke();
+    }
+
+    private void StartPress()
+    {
+        if (!IsInteractionBusy)
+            _throwHelper.StartPress(InputSystem.ThrowButtonState);
+    }
+
+    private void FollowSensitivity(float slider) => View.MouseLook.XSensitivity = View.MouseLook.YSensitivity = _options.ClampedSensitivity;
+
+    private void SetControl(bool hasControl)
+    {
+        _state.SetState(PlayerState.IsJumpDisabled, !hasControl);
+        _state.SetState(PlayerState.IsControlDisabled, !hasControl);
+    }
+
+    private void Hold(bool isHeld)
+    {
+        RigidBody.HasGravity = !isHeld;
+        if (RigidBody.IsKinematic == isHeld)
+            return;
+
+        Object.Get<HandlerActivateFunctionalComponent>()?.OnToggleKinematic();
+        RigidBody.IsKinematic = isHeld;
+    }
+}

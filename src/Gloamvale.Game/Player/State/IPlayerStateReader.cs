@@ -1,0 +1,7 @@
+namespace Gloamvale.Game.Player.State;
+
+public interface IPlayerStateReader
+{
+    /// <summary>True when every given flag is set.</summary>
+    bool HasState(PlayerState flags);
+}

@@ -1,0 +1,22 @@
+namespace Gloamvale.Game.Player.State;
+
+public sealed class PlayerStateHolder : IPlayerStateReader
+{
+    private PlayerState _state;
+
+    /// <summary>Raised by every write, also one that changes nothing.</summary>
+    public event Action? OnStateChange;
+
+    public bool HasState(PlayerState flags) => (_state & flags) == flags;
+
+    public bool HasAnyState(PlayerState flags) => (_state & flags) != 0;
+
+    public void SetState(PlayerState flags, bool value)
+    {
+        _state = value ? _state | flags : _state & ~flags;
+        OnStateChange?.Invoke();
+    }
+
+    /// <summary>Clears the flags if all are set, else sets them all.</summary>
+    public void ToggleState(PlayerState flags) => SetState(flags, !HasState(flags));
+}

@@ -1,0 +1,31 @@
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Level.Toast;
+
+[WindowTemplate(WindowType.PopupText, WindowAttribute.IgnoreSort)]
+public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
+{
+    private Element _line = null!;
+    private Button _background = null!;
+    private Label _text = null!;
+
+    public override WindowCanvasConfig CanvasConfig => new() { OrderRange = 500 };
+
+    public void SetText(string text) => _text.Text = text;
+
+    public void SetTextPositionY(int y) => _line.At(Anchor.Center, 0, -y);
+
+    public void ShowShadow(bool isShown) => _background.Object.IsActive = isShown;
+
+    protected override void Build(Element root)
+    {
+        _line = root.AddColumn().Sized(1300).Padded(24);
+        _background = _line.Add<Button>("Background").Filling();
+        (_background.Artwork, _background.Focusable) = (SkinArt.HudPlate, false);
+        _background.Clicked += this.Event1;
+        _text = _line.AddHudText().Aligned(Anchor.Center).With(label => label.FontSize = 52);
+    }
+}

@@ -1,0 +1,12 @@
+using Gloamvale.Game.Core.Events;
+
+namespace Gloamvale.Game.World.Spawners;
+
+public sealed class LevelSpawnerInstaller(NpcLevelSpawnData npcSpawnData) : IInstaller
+{
+    public void Install(Container container)
+    {
+        container.BindInstance(npcSpawnData);
+        container.Bind<NpcLevelSpawner>().As<IPublisher>().Eager();
+    }
+}

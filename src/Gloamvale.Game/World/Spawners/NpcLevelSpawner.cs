@@ -1,0 +1,66 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Ui.Framework.Views;
+
+namespace Gloamvale.Game.World.Spawners;
+
+/// <summary>All characters of the level stand at their spawn points.</summary>
+public interface INpcLevelSpawnEvent : IEvent<INpcLevelSpawnEvent>;
+
+/// <summary>The step of a level's start that spawns its characters. It keeps them by name.</summary>
+public sealed class NpcLevelSpawner : IProcess, IPublisher<INpcLevelSpawnEvent>
+{
+    private readonly Dictionary<string, BaseAI> _characters = [];
+    private readonly NpcLevelSpawnData _data;
+    private readonly ViewPool _viewPool;
+    private readonly GlobalDataHolder _global;
+    private readonly Scene _scene;
+
+    public NpcLevelSpawner(NpcLevelSpawnData data, ViewPool viewPool, GlobalDataHolder global, ProcessController chain, Scene scene)
+    {
+        (_data, _viewPool, _global, _scene) = (data, viewPool, global, scene);
+        chain.AddProcess(this);
+    }
+
+    public EventAggregator? EventAggregator { get; set; }
+
+    public bool IsInit { get; private set; }
+
+    public Neighbor? Neighbor => _characters.GetValueOrDefault(nameof(Neighbor)).OrNull() as Neighbor;
+
+    public Policeman? Policeman => _characters.GetValueOrDefault(nameof(Policeman)).OrNull() as Policeman;
+
+    public int ProcessPriority => 0;
+
+    public Task PreProcess() => Task.CompletedTask;
+
+    public async Task Process()
+    {
+        foreach (var entry in _global.Data.isTutorialActive ? _data.TutorialNpcData : _data.NormalNpcData)
+        {
+            await Spawn(entry);
+            if (_scene.Runtime.Clock.SpentInFrame >= GlobalConst.MaxDeltaTime)
+                await _scene.Runtime.Scheduler.NextFrame(_scene.Token);
+        }
+
+        IsInit = true;
+        this.Event1();
+    }
+
+    public async Task Spawn(NpcSpawnData entry)
+    {
+        var character = await _viewPool.PopAsync<BaseAI>(entry.TemplateName, entry.SpawnPoint.Position, entry.SpawnPoint.Rotation)
+            ?? throw new InvalidOperationException($"\"{entry.TemplateName}\" is no character.");
+
+        // Switching the agent on last sets the character down on the navigation mesh, whatever his activation did to it.
+        character.IsAgentEnabled = false;
+        character.SetPatrolPoints(entry.PatrolPointSets[0].PatrolPoints);
+        character.SetActiveAi(!entry.DeactivateOnSpawn);
+        character.IsAgentEnabled = false;
+        _characters[entry.TemplateName] = character;
+        character.IsAgentEnabled = true;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Gloamvale.Game.World.Triggers;
+
+/// <summary>Tells the zones that count its object of the two cases in which physics sends them no exit.</summary>
+public sealed class HandlerActivateFunctionalComponent : Component
+{
+    public event Action<SceneObject>? DisableObjectEvent;
+
+    public event Action<SceneObject>? ToggleKinematicEvent;
+
+    /// <summary>To be called just before the object's body changes between kinematic and dynamic.</summary>
+    public void OnToggleKinematic() => ToggleKinematicEvent?.Invoke(Object);
+
+    protected override void OnDisable() => DisableObjectEvent?.Invoke(Object);
+}

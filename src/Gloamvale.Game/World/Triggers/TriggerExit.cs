@@ -1,0 +1,9 @@
+namespace Gloamvale.Game.World.Triggers;
+
+/// <summary>The gate at the way out of a place: who enters its trigger has left the place.</summary>
+public sealed class TriggerExit : Component, ITriggerListener
+{
+    public event Action<Collider>? TriggerExitEvent;
+
+    public void OnTriggerEntered(Collider other) => TriggerExitEvent?.Invoke(other);
+}

@@ -1,0 +1,83 @@
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Blocker;
+using Gloamvale.Game.Ui.Level.Toast;
+
+namespace Gloamvale.Tests.Game.Levels;
+
+public sealed class LevelWindowsTests
+{
+    [Fact]
+    public void ANewToastReplacesTheLastOneKeepsItsTimeAndClosesDuringAPause()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows();
+        var closes = 0;
+        game.Get<TimeManager>().PauseGame(this);
+
+        game.Windows().OpenWindow(WindowType.PopupText, new PopupTextData("First", OnClose: () => closes++, Duration: 1000));
+        game.Test.Run(0.9f);
+        game.Windows().OpenWindow(WindowType.PopupText, "Second");
+        game.Test.Run(0.9f);
+        Assert.Equal(["Second"], game.Test.Texts());
+
+        game.Test.Run(0.2f);
+        Assert.False(game.Windows().IsOpen(WindowType.PopupText));
+        Assert.Equal(1, closes);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AClickClosesOnlyAToastThatAllowsIt(bool closesOnClick)
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows();
+        game.Windows().OpenWindow(WindowType.PopupText, new PopupTextData("Hint", ShowBackground: true, closesOnClick));
+
+        game.Test.Click("Background");
+
+        Assert.Equal(!closesOnClick, game.Windows().IsOpen(WindowType.PopupText));
+    }
+
+    [Fact]
+    public void ABlockerThatIsClosedDuringItsFadeNeverCompletes()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows();
+        List<string> completed = [];
+
+        game.Windows().OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => completed.Add("in")));
+        game.Test.Run(1);
+        game.Windows().CloseWindow(WindowType.ScreenBlocker);
+        game.Test.Run(3);
+        game.Get<TimeManager>().PauseGame(this);
+        game.Windows().OpenWindow(
+            WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeOut, () => completed.Add("out")) { Duration = 0.5f });
+        game.Test.Run(0.6f);
+
+        Assert.Equal(["out"], completed);
+        Assert.True(game.Windows().IsOpen(WindowType.ScreenBlocker));
+    }
+
+    [Fact]
+    public void TheTimerCountsWholeSecondsDownAndHasClosedWhenItCallsBack()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows();
+        var seconds = (int)MathF.Ceiling(game.Get<Gloamvale.Game.Player.Configs.IConfigHolder>().AdsConfig.preAdDelay);
+        bool? wasOpen = null;
+        List<string> shown = [];
+
+        game.Windows().OpenWindow(WindowType.PreAdTimer, () => { wasOpen = game.Windows().IsOpen(WindowType.PreAdTimer); });
+        game.Test.Until(() =>
+        {
+            shown.AddRange(game.Test.Texts());
+            return wasOpen is not null;
+        });
+
+        Assert.False(wasOpen);
+        Assert.NotEmpty(shown);
+        Assert.Equal(Enumerable.Range(1, seconds).Reverse().Select(left => $"An ad starts in {left}"), shown.Distinct());
+    }
+}

@@ -1,0 +1,226 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Player.Movement;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Triggers;
+using Gloamvale.Tests.Engine.Physics;
+using static Gloamvale.Tests.Engine.Physics.PhysicsBench;
+
+namespace Gloamvale.Tests.Game.Player;
+
+public sealed class PlayerControllerTests
+{
+    [Theory]
+    [InlineData(StunType.Hit, "Ouch! You are seeing stars")]
+    [InlineData(StunType.Shocked, "Zap! You got a shock")]
+    [InlineData(StunType.Freeze, "Brr! You are frozen stiff")]
+    public void AnEffectHoldsHimInMidAirForItsTimeAndLeavesNothingBehind(StunType type, string message)
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+        walker.Walk(0.3f, Key.Space);
+        var held = walker.Position;
+
+        walker.Player.Stun(type, 2, silent: false);
+        walker.Turn(90);
+        walker.Walk(1.8f, Key.W, Key.C);
+
+        Assert.Contains(message, game.Test.Texts());
+        Assert.True(walker.State.HasState(PlayerState.IsFrozen) && game.Windows().IsOpen(WindowType.ScreenBlocker) && !walker.IsSitting);
+        Assert.False(walker.Player.CanBeStunned(type, 1));
+        AssertNear(held, walker.Position);
+
+        game.Test.Run(1.4f);
+        walker.Walk(0.5f, Key.W);
+        game.Test.Run(0.5f);
+
+        AssertNear(new Vector3(0, 0, 2), walker.Position, 0.05f);
+        AssertNear(Vector3.UnitZ, walker.Player.MainCamera.Object.Forward, 0.001f);
+        Assert.Equal(0, walker.Player.Settings.PlayerViewCamera.Tint.A);
+        Assert.Empty(game.ShownWindows());
+        Assert.False(walker.State.HasState(PlayerState.IsFrozen));
+    }
+
+    [Theory]
+    [InlineData(StunType.Hit, true)]
+    [InlineData(StunType.Hit, false)]
+    [InlineData(StunType.Freeze, true)]
+    public void AnEffectNeverSwallowsTheFadeBeforeARestart(StunType type, bool comesFirst)
+    {
+        using var game = new TestGame(prepare: runtime => runtime.Scenes.Add(new EmptyScene(Scenes.LoadingScene)));
+        var walker = Walker.OnAFloor(game);
+        var losses = 0;
+        game.Get<RebornHandler>().OnPlayerLoose += () => losses++;
+
+        if (comesFirst)
+            walker.Player.Stun(type, 1, silent: false);
+        game.Get<RebornHandler>().Reload();
+        if (!comesFirst)
+            walker.Player.Stun(type, 1, silent: false);
+
+        game.Test.Run(2.9f);
+        Assert.Equal(0, losses);
+        game.Test.Run(0.12f);
+        Assert.Equal((1, Scenes.Level1), (losses, game.Get<SceneController>().ActiveLevelName));
+    }
+
+    [Fact]
+    public void ACatchOutlastsARunningFreezeAndARebirthGivesHimHisViewBack()
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+        walker.Turn(40);
+        game.Test.Step();
+        walker.Player.FreezePlayer(1);
+
+        game.Get<RebornHandler>().RebornStart();
+        walker.Player.Object.Angles = new Vector3(0, 200, 0);
+        walker.Walk(2, Key.W);
+        Assert.True(walker.State.HasState(PlayerState.IsCaught | PlayerState.IsControlDisabled));
+
+        game.Get<RebornHandler>().Reborn();
+        walker.Walk(0.5f, Key.W);
+        AssertNear(Vector3.Transform(Vector3.UnitZ * 2, Rotations.FromAngles(0, 40)), walker.Position, 0.05f);
+    }
+
+    [Fact]
+    public void ZonesAreToldOfEachRealStopAndSeeHimEnterAgain()
+    {
+        using var game = new TestGame();
+        var count = 0;
+        var walker = Walker.OnAFloor(game, scene =>
+        {
+            var zone = scene.Add("Home");
+            zone.Tag = "StopChasing";
+            zone.Add(new BoxCollider { Size = new Vector3(4), IsTrigger = true });
+            zone.Add<TriggerEnter>().TriggerEnterEvent += _ => count++;
+        });
+        walker.Player.Object.Require<HandlerActivateFunctionalComponent>().ToggleKinematicEvent += _ => count--;
+
+        foreach (var change in new[] { walker.Player.StopPlayer, walker.Player.StopPlayer, walker.Player.UnStopPlayer })
+        {
+            change();
+            game.Test.Step();
+            Assert.Equal((1, true), (count, walker.State.HasState(PlayerState.IsPlayerInSafeZone)));
+        }
+
+        walker.Walk(1, Key.W);
+        Assert.False(walker.State.HasState(PlayerState.IsPlayerInSafeZone));
+    }
+
+    [Fact]
+    public void WithoutControlHeComesToAHalt()
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+        walker.Hold(Key.W);
+        game.Test.Run(0.5f);
+
+        walker.Player.ChangePlayerInputState(false);
+        game.Test.Run(3);
+
+        Assert.InRange(walker.Position.Z, 2, 3.5f);
+    }
+
+    [Fact]
+    public void SlowingBulletsAddUpToAStandstillAndWearOff()
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+
+        walker.Player.HandleBulletHit(BulletAttribute.SlowDown);
+        walker.Walk(1, Key.W);
+        Assert.Equal(2.8f, walker.Position.Z, 0.05f);
+
+        for (var bullet = 0; bullet < 5; bullet++)
+            walker.Player.HandleBulletHit(BulletAttribute.SlowDown);
+        Assert.Equal(0, game.Get<PlayerMovement>().SpeedMultiplier);
+        for (var bullet = 0; bullet < 6; bullet++)
+            walker.Player.HandleBulletStop(BulletAttribute.SlowDown);
+        Assert.Equal(1, game.Get<PlayerMovement>().SpeedMultiplier);
+    }
+
+    [Theory]
+    [InlineData(PlayerSpawnPointType.Portal, 9)]
+    [InlineData(PlayerSpawnPointType.BasementDoor, 0)]
+    public void ARememberedSpawnPointIsUsedOnceIfTheLevelHasIt(PlayerSpawnPointType remembered, float x)
+    {
+        using var game = new TestGame();
+        game.Get<PlayerDataHolder>().Data.rememberedSpawnPoint = remembered;
+
+        Assert.Equal(x, Walker.OnAFloor(game).Position.X, 0.01f);
+        Assert.Equal(0, Walker.OnAFloor(game).Position.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(ItemSize.Big, true, true, true)]
+    [InlineData(ItemSize.Small, true, true, false)]
+    [InlineData(ItemSize.Big, false, false, false)]
+    public void TheHandsThatAnItemNeedsEndOnItsAnchors(ItemSize size, bool carries, bool rightHolds, bool leftHolds)
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+        var eye = walker.Player.MainCamera.Object;
+        var (right, left) = (eye.AddChild("Right", new Vector3(0.2f, -0.1f, 0.4f)), eye.AddChild("Left", new Vector3(-0.2f, -0.1f, 0.4f)));
+        walker.Player.Animation.IK.SetItemSize(size);
+        walker.Player.Animation.IK.SetAcnhors(right, left);
+        walker.State.SetState(PlayerState.CarryItem, carries);
+
+        walker.Walk(0.3f, Key.W);
+
+        Assert.Equal((rightHolds, leftHolds), (IsOn("BipRHand", right), IsOn("BipLHand", left)));
+
+        bool IsOn(string hand, SceneObject anchor) => Vector3.Distance(eye.Find(hand)!.Position, anchor.Position) < 0.001f;
+    }
+
+    [Fact]
+    public void AGestureOfTheHandsTellsItsMomentAndGivesWayToTheFittingStance()
+    {
+        using var game = new TestGame();
+        var player = Walker.OnAFloor(game).Player;
+        var (animation, moments) = (player.Animation, 0);
+        player.Settings.PlayerAnimationEventReceiver.MidCarryInteractAnimEvent += () => moments++;
+        animation.ItemSetBool(HandsParameter.BigItem, true);
+        animation.OnTakeFromInventoryWithoutAnim();
+
+        animation.OnCarryInteract(TypeCarryAnimation.Magnet);
+        game.Test.Run(1.5f);
+        Assert.Equal((1, "carry_big"), (moments, animation.ItemAnimator.Current().Name));
+
+        animation.OnThrowItem();
+        animation.OnHideInventoryItem();
+        game.Test.Run(0.5f);
+        Assert.Equal("idle", animation.ItemAnimator.Current().Name);
+    }
+
+    [Fact]
+    public void AnItemsBlockerThrowsItemsBackAndLetsThePlayerThrough()
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game, scene =>
+            scene.Add("Blocker", Vector3.UnitZ * 2).Add(new BoxCollider { Size = new Vector3(20, 20, 1), IsTrigger = true }).Object.Add<ItemsBlocker>());
+        var item = game.Test.Ball("Apple", new Vector3(3, 1, 0), 0.1f).Floating();
+        item.Object.Add<WorldItem>();
+        item.Velocity = Vector3.UnitZ * 4;
+
+        walker.Walk(1, Key.W);
+
+        AssertNear(Vector3.UnitZ * -2, item.Velocity);
+        Assert.Equal(4, walker.Position.Z, 0.05f);
+    }
+
+    private sealed class EmptyScene(string name) : SceneDefinition
+    {
+        public override string Name => name;
+
+        public override void Build(Scene scene)
+        {
+        }
+    }
+}
