@@ -71,6 +71,8 @@ def _barn(m):
                     m.beam((-lean, 0.2, 0.08 + lean / 100), (lean, 3.4, 0.08 + lean / 100), (0.06, 0.18), "cream")
         m.box((0, 3.45, z + 0.25), (7.6, 0.22, 0.24), "cream")
         gabled(m, (width + 0.3, height, depth + 0.3), 4.2, "shingles:moss", paint, "cream", flare=-0.5, sag=0.3, overhang=0.7)
+        with m.detail(), m.fineness(2):
+            m.floor((-x, x), 0.03, (-z, z), "turf:mustard")
         m.ceiling((-x, x), height - 0.05, (-z, z), "boards:walnut")
         round_window(m, (0, 6, z + 0.15), 0.7)
         lantern(m, (0, 3.75, z + 0.2))

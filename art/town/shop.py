@@ -26,7 +26,7 @@ def build(m):
             with ROOM.inside(m):
                 _inside(m)
         with crooked(m, STORE, 180, lean=(1, 0)):
-            closed_body(m, STORE_SIZE, "walnut", "oak")
+            closed_body(m, STORE_SIZE, "planks:oak", "walnut")
             m.prism((0, STORE_SIZE[1], 0), [(-2.8, 0), (2.8, 0), (0.2, 1.9)], 5.2, "oak", "shingles:rust")
             with facade(m, STORE_SIZE, "+z"):
                 shut_door(m, 0, "sage", "oak")

@@ -147,7 +147,7 @@ def _notice_board(m, foot):
             post(m, (x, 0, 0), 2.2)
         m.box((0, 0.9, 0), (1.9, 1.2, 0.08), "oak", solid="Wood")
         m.prism((0, 2.1, 0), [(-0.35, 0), (0.35, 0), (0, 0.3)], 2.3, "forest", yaw=90)
-        for x, words, paper, roll in ((-0.55, "LOST\nduck", "cream", 6), (0.02, "Who is\nbanging\nat night?", "lemon", -4),
+        for x, words, paper, roll in ((-0.55, "LOST\nduck", "cream", 6), (0.02, "Who is\nclanking\nat night?", "lemon", -4),
                                       (0.58, "LOST\nbucket", "ice", 5)):
             with m.at((x, 1.5, 0.05), roll=roll):
                 patch(m, (-0.25, 0.25), (-0.36, 0.36), 0, paper)
