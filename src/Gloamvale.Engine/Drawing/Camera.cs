@@ -46,6 +46,9 @@ public sealed class Camera : Component
     /// <summary>The same, towards the edges only.</summary>
     public Color Vignette { get; set; } = Color.Clear;
 
+    /// <summary>Makes the whole picture swim and double, 0 to 1. Only for the camera that fills the screen.</summary>
+    public float Wobble { get; set; }
+
     public Vector2 PixelSize => Target is { } target ? new Vector2(target.Width, target.Height) : Runtime.Drawing.ScreenSize;
 
     public Matrix4x4 WorldToClip

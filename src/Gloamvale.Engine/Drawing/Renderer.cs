@@ -140,7 +140,7 @@ public sealed class Renderer : IDisposable
 
     private void DrawScreen(Camera? screenCamera, int screenWidth, int screenHeight)
     {
-        var (framebuffer, width, height) = _screen.Begin(screenWidth, screenHeight);
+        var (framebuffer, width, height) = _screen.Begin(screenWidth, screenHeight, screenCamera);
         if (screenCamera is null)
         {
             _gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);

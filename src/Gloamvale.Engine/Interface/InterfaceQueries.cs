@@ -6,19 +6,15 @@ public static class InterfaceQueries
     private const float Transparent = 0.1f;
     private const float Opaque = 0.9f;
 
-    /// <summary>The texts that can be seen: not transparent, not masked, and not behind something solid.</summary>
-    public static List<string> VisibleTexts(this InterfaceSystem system)
-    {
-        var items = system.Screen.Items;
-        var texts = new List<string>();
-        for (var i = 0; i < items.Length; i++)
-        {
-            if (items[i].Element is Label { IsLive: true } label && IsSeen(items[i], label.Color) && !IsCovered(items[i].Ink.Center, items[(i + 1)..]))
-                texts.Add(label.PlainText);
-        }
-
-        return texts;
-    }
+    /// <summary>The texts that can be seen: not transparent, not masked, and not behind something solid of the interface.</summary>
+    public static List<string> VisibleTexts(this InterfaceSystem system) =>
+    [
+        .. Placed(system)
+            .Where(placed => placed.Item.Element is Label { IsLive: true } label && IsSeen(placed.Item, label.Color))
+            .Where(placed => !IsCovered(placed.Item.Ink.Center, placed.List.Items[(placed.Index + 1)..]))
+            .Where(placed => placed.List == system.Screen || (placed.OnScreen is { } pixel && !IsCovered(pixel, system.Screen.Items)))
+            .Select(placed => ((Label)placed.Item.Element).PlainText),
+    ];
 
     /// <summary>Whether a text that can be seen contains these words.</summary>
     public static bool Shows(this InterfaceSystem system, string text) => system.VisibleTexts().Exists(shown => shown.Contains(text));
@@ -26,21 +22,36 @@ public static class InterfaceQueries
     /// <summary>Where a click reaches the topmost element of that name or text; null while there is none that can be clicked.</summary>
     public static Vector2? ClickPoint(this InterfaceSystem system, string nameOrText)
     {
-        var items = system.Screen.Items;
-        for (var i = items.Length - 1; i >= 0; i--)
+        foreach (var (_, _, item, onScreen) in Placed(system).Reverse())
         {
-            var element = items[i].Element;
-            if (element.Object.Name != nameOrText && (element as Label)?.PlainText != nameOrText)
-                continue;
-
-            var point = items[i].Bounds.Intersect(items[i].Clip).Center;
-            var isReached = system.ElementAt(point) is { IsInteractable: true } hit
-                && (hit.Object.IsWithin(element.Object) || element.Object.IsWithin(hit.Object));
-            if (isReached && items[i].Contains(point) && items[i].Tint.A > Transparent)
+            var named = item.Element.Object;
+            if ((named.Name == nameOrText || (item.Element as Label)?.PlainText == nameOrText)
+                && item.Tint.A > Transparent
+                && onScreen is { } point
+                && system.ObjectAt(point) is { } hit
+                && hit.Get<Element>() is { IsInteractable: true }
+                && (hit.IsWithin(named) || named.IsWithin(hit)))
+            {
                 return point;
+            }
         }
 
         return null;
+    }
+
+    /// <summary>Every element in drawing order, with the middle of the part of it that is in view.</summary>
+    private static IEnumerable<(PlacementList List, int Index, Placement Item, Vector2? OnScreen)> Placed(InterfaceSystem system)
+    {
+        foreach (var canvas in system.Canvases.OfType<WorldCanvas>().Append(null))
+        {
+            var list = canvas?.Placements ?? system.Screen;
+            for (var i = 0; i < list.Items.Length; i++)
+            {
+                var item = list.Items[i];
+                var inView = item.Bounds.Intersect(item.Clip);
+                yield return (list, i, item, inView.IsEmpty ? null : canvas is null ? inView.Center : canvas.ToScreen(inView.Center));
+            }
+        }
     }
 
     private static bool IsSeen(in Placement item, Color color) =>

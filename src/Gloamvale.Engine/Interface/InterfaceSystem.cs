@@ -20,12 +20,16 @@ public sealed class InterfaceSystem : IDisposable
     {
         _runtime = runtime;
         _pointer = new PointerRouter(runtime.Input);
-        _keys = new KeyPresses(runtime.Input, Screen);
-        Focus = new FocusNavigator(runtime.Input, runtime.Clock, Screen, _keys);
+        _keys = new KeyPresses(runtime.Input, this);
+        World = new WorldPointer(runtime);
+        Keyed = Screen;
+        Focus = new FocusNavigator(runtime.Input, runtime.Clock, this, _keys);
         runtime.Texts.LanguageChanged += () => Fonts.Language = runtime.Texts.Language.Code;
     }
 
     public FontSet Fonts { get; } = new();
+
+    public WorldPointer World { get; }
 
     public Vector2 ScreenSize => _runtime.Desktop.ScreenSize;
 
@@ -47,6 +51,9 @@ public sealed class InterfaceSystem : IDisposable
 
     internal PlacementList Screen { get; } = new();
 
+    /// <summary>What keys and pad work on: the screen, unless the only canvas that needs the pointer stands in the world.</summary>
+    internal PlacementList Keyed { get; private set; }
+
     internal FocusNavigator Focus { get; }
 
     internal IDismissable? Dismissable
@@ -60,7 +67,7 @@ public sealed class InterfaceSystem : IDisposable
     }
 
     /// <summary>The topmost element that stops the pointer at a pixel.</summary>
-    public Element? ElementAt(Vector2 pixel) => Screen.Hit(pixel) is >= 0 and var index ? Screen.Items[index].Element : null;
+    public Element? ElementAt(Vector2 pixel) => Screen.ElementAt(pixel);
 
     /// <summary>Every element that would stop the pointer at a pixel, topmost first.</summary>
     public IEnumerable<Element> ElementsAt(Vector2 pixel)
@@ -68,6 +75,9 @@ public sealed class InterfaceSystem : IDisposable
         for (var index = Screen.Hit(pixel); index >= 0; index = Screen.Hit(pixel, below: index))
             yield return Screen.Items[index].Element;
     }
+
+    /// <summary>What the pointer would be over at a pixel: on the screen, on a canvas in the world, or among the colliders.</summary>
+    public SceneObject? ObjectAt(Vector2 pixel) => ElementAt(pixel)?.Object ?? World.ObjectAt(pixel);
 
     public void Dispose() => Fonts.Dispose();
 
@@ -86,7 +96,7 @@ public sealed class InterfaceSystem : IDisposable
         var input = _runtime.Input;
         HandleCancelKey(input);
 
-        var over = ElementAt(PointerPosition)?.Object;
+        var over = ObjectAt(PointerPosition);
         if (input.WasPressed(Key.MouseLeft))
             Focus.Set(over?.GetInParents<Control>() is { Focusable: true, IsInteractable: true } control ? control : null);
         _pointer.Update(PointerPosition, over);
@@ -100,16 +110,24 @@ public sealed class InterfaceSystem : IDisposable
 
     internal void LayOut()
     {
-        var needsPointer = false;
+        PlacementList? needsPointer = null;
         Screen.Clear();
         for (var i = 0; i < _canvases.Count; i++)
         {
-            Screen.Add(_canvases[i]);
-            needsPointer |= _canvases[i].NeedsPointer;
+            var canvas = _canvases[i];
+            var list = (canvas as WorldCanvas)?.Placements ?? Screen;
+            if (list == Screen)
+                list.Add(canvas);
+            else
+                list.Set(canvas);
+
+            if (canvas.NeedsPointer && needsPointer != Screen)
+                needsPointer = list;
         }
 
         Screen.Sort();
-        _runtime.Input.NeedPointer(this, needsPointer);
+        Keyed = needsPointer ?? Screen;
+        _runtime.Input.NeedPointer(this, needsPointer is not null);
     }
 
     private void HandleCancelKey(InputState input)

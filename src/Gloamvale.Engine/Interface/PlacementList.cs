@@ -25,6 +25,13 @@ internal sealed class PlacementList
         Add(canvas, canvas.ToPixels, root, pointable: true);
     }
 
+    public void Set(Canvas only)
+    {
+        Clear();
+        Add(only);
+        Sort();
+    }
+
     public void Sort()
     {
         if (!_isSorted)
@@ -55,6 +62,8 @@ internal sealed class PlacementList
 
         return -1;
     }
+
+    public Element? ElementAt(Vector2 pixel) => Hit(pixel) is >= 0 and var index ? Items[index].Element : null;
 
     public bool IsMasked(in Placement item) => item.Clip != _whole;
 

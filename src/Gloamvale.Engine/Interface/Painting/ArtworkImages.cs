@@ -45,10 +45,13 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
         if (_borrowed.TryGetValue(key, out var image))
             return image;
 
-        var info = new GRGlTextureInfo(Texture2D, picture.Texture, SKColorType.Rgba8888.ToGlSizedFormat());
-        using var texture = new GRBackendTexture(picture.Width, picture.Height, false, info);
+        using var texture = Borrow(picture);
         return _borrowed[key] = SKImage.FromTexture(context, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
     }
+
+    /// <summary>The texture of a camera's picture, which stays the renderer's.</summary>
+    public static GRBackendTexture Borrow(Picture picture) =>
+        new(picture.Width, picture.Height, false, new GRGlTextureInfo(Texture2D, picture.Texture, SKColorType.Rgba8888.ToGlSizedFormat()));
 
     public static int BleedInPixels(Artwork artwork, float density) => (int)MathF.Ceiling(artwork.Bleed * density);
 

@@ -9,6 +9,7 @@ public sealed class InterfacePainter : IDisposable
     private readonly GRGlInterface _gl;
     private readonly GRContext _context;
     private readonly Brush _brush;
+    private readonly Dictionary<WorldCanvas, Sheet> _inWorld = [];
     private SKSurface? _window;
     private Sheet? _sheet;
 
@@ -24,13 +25,14 @@ public sealed class InterfacePainter : IDisposable
     public void Paint()
     {
         var size = _system.ScreenSize;
-        if (_system.Screen.Items.IsEmpty || size.X < 1 || size.Y < 1)
+        if ((_system.Canvases.Count == 0 && _inWorld.Count == 0) || size.X < 1 || size.Y < 1)
             return;
 
         _context.ResetContext();
         if (_sheet?.Size != size)
             Resize((int)size.X, (int)size.Y);
 
+        PaintWorldCanvases();
         _sheet!.Update(_system.Screen.Items, _brush);
         _sheet.CopyTo(_window!.Canvas);
         _context.Flush();
@@ -38,11 +40,38 @@ public sealed class InterfacePainter : IDisposable
 
     public void Dispose()
     {
+        foreach (var sheet in _inWorld.Values)
+            sheet.Dispose();
         _sheet?.Dispose();
         _window?.Dispose();
         _brush.Dispose();
         _context.Dispose();
         _gl.Dispose();
+    }
+
+    /// <summary>Straight into the textures that the world is drawn with, so they are seen in the next picture.</summary>
+    private void PaintWorldCanvases()
+    {
+        foreach (var (canvas, sheet) in _inWorld)
+        {
+            if (!canvas.IsLive && _inWorld.Remove(canvas))
+                sheet.Dispose();
+        }
+
+        foreach (var shown in _system.Canvases)
+        {
+            if (shown is not WorldCanvas { Picture: { Texture: not 0 } picture } canvas)
+                continue;
+
+            if (!_inWorld.TryGetValue(canvas, out var sheet))
+            {
+                using var texture = ArtworkImages.Borrow(picture);
+                var surface = SKSurface.Create(_context, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+                _inWorld[canvas] = sheet = new Sheet(surface, picture.Width, picture.Height);
+            }
+
+            sheet.Update(canvas.Placements.Items, _brush);
+        }
     }
 
     private void Resize(int width, int height)

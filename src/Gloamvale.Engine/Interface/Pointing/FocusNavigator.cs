@@ -3,7 +3,7 @@ using Gloamvale.Engine.Interface.Controls;
 namespace Gloamvale.Engine.Interface.Pointing;
 
 /// <summary>Moves the focus between the controls that nothing covers, with arrow keys, Tab, the pad's cross and its left stick.</summary>
-internal sealed class FocusNavigator(InputState input, Clock clock, PlacementList screen, KeyPresses keys)
+internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSystem system, KeyPresses keys)
 {
     private const float FirstRepeat = 0.4f;
     private const float NextRepeat = 0.08f;
@@ -26,6 +26,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, PlacementLis
     /// <summary>The mark is shown from the first use of keys or pad until the mouse is used again.</summary>
     public bool IsVisible { get; private set; }
 
+    private PlacementList Placed => system.Keyed;
+
     public void Set(Control? control)
     {
         Current = control;
@@ -38,7 +40,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, PlacementLis
     {
         if (input.LastDevice != InputDevice.Keyboard)
             IsVisible = input.LastDevice == InputDevice.Pad;
-        if (Current is not null && (input.IsPointerCaught || !screen.CanUse(screen.IndexOf(Current))))
+        if (Current is not null && (input.IsPointerCaught || !Placed.CanUse(Placed.IndexOf(Current))))
             Current = null;
         if (input.IsPointerCaught)
             return;
@@ -74,9 +76,9 @@ internal sealed class FocusNavigator(InputState input, Clock clock, PlacementLis
     /// <summary>Long texts have no controls to move to, so the arrows scroll them.</summary>
     private ScrollArea? TopmostScrollArea()
     {
-        for (var i = screen.Items.Length - 1; i >= 0; i--)
+        for (var i = Placed.Items.Length - 1; i >= 0; i--)
         {
-            if (screen.Items[i].Element is ScrollArea area && screen.CanUse(i))
+            if (Placed.Items[i].Element is ScrollArea area && Placed.CanUse(i))
                 return area;
         }
 
@@ -115,19 +117,19 @@ internal sealed class FocusNavigator(InputState input, Clock clock, PlacementLis
     }
 
     private Control? Candidate(int index) =>
-        screen.Items[index].Element is Control { Focusable: true } control && screen.CanUse(index) ? control : null;
+        Placed.Items[index].Element is Control { Focusable: true } control && Placed.CanUse(index) ? control : null;
 
     /// <summary>In the topmost window: the control that had the focus last, else the default, else the first.</summary>
     private Control? First()
     {
         Control? best = null;
         var bestRank = (Order: int.MinValue, Frame: 0L, IsDefault: false);
-        for (var i = 0; i < screen.Items.Length; i++)
+        for (var i = 0; i < Placed.Items.Length; i++)
         {
             if (Candidate(i) is not { } control)
                 continue;
 
-            var rank = (screen.Items[i].Order, control.LastFocusFrame, control.IsDefault);
+            var rank = (Placed.Items[i].Order, control.LastFocusFrame, control.IsDefault);
             if (best is null || rank.CompareTo(bestRank) > 0)
                 (best, bestRank) = (control, rank);
         }
@@ -137,7 +139,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, PlacementLis
 
     private Control Next(Control from, int step)
     {
-        var (start, count) = (screen.IndexOf(from), screen.Items.Length);
+        var (start, count) = (Placed.IndexOf(from), Placed.Items.Length);
         for (var i = 1; i < count; i++)
         {
             if (Candidate((start + i * step + count) % count) is { } control)
@@ -149,13 +151,13 @@ internal sealed class FocusNavigator(InputState input, Clock clock, PlacementLis
 
     private Control? Nearest(Control from, Vector2 direction)
     {
-        var start = screen.Items[screen.IndexOf(from)];
+        var start = Placed.Items[Placed.IndexOf(from)];
         var (origin, across) = (start.Bounds, new Vector2(Math.Abs(direction.Y), Math.Abs(direction.X)));
         Control? best = null;
         var bestCost = float.MaxValue;
-        for (var i = 0; i < screen.Items.Length; i++)
+        for (var i = 0; i < Placed.Items.Length; i++)
         {
-            var item = screen.Items[i];
+            var item = Placed.Items[i];
             var (offset, reach) = (item.Bounds.Center - origin.Center, (item.Bounds.Size + origin.Size) / 2);
             var gap = Vector2.Dot(offset, direction) - Vector2.Dot(reach, Vector2.Abs(direction));
             var aside = Math.Abs(Vector2.Dot(offset, across));
@@ -165,7 +167,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, PlacementLis
             // A list is walked to its end before the focus leaves it, and is entered where it can be seen.
             var isAhead = gap > -Vector2.Dot(Vector2.Min(item.Bounds.Size, origin.Size), Vector2.Abs(direction)) / 2;
             var isSameList = item.Clip == start.Clip;
-            if (!isSameList && screen.IsMasked(start))
+            if (!isSameList && Placed.IsMasked(start))
                 cost += start.Clip.Size.Length() / 2;
             if (isAhead && cost < bestCost && (isSameList || item.Clip.Contains(item.Bounds.Center)) && Candidate(i) is { } control)
                 (best, bestCost) = (control, cost);

@@ -3,23 +3,25 @@ using Gloamvale.Engine.Interface.Controls;
 namespace Gloamvale.Engine.Interface.Pointing;
 
 /// <summary>Lets keys press controls through the same handlers as the pointer: down with the key, up and click with its release.</summary>
-internal sealed class KeyPresses(InputState input, PlacementList screen)
+internal sealed class KeyPresses(InputState input, InterfaceSystem system)
 {
     private readonly List<(Key Key, Control Control)> _held = [];
+
+    private PlacementList Placed => system.Keyed;
 
     /// <summary>Each key goes to the topmost button that has it and can be reached.</summary>
     public void PressButtonsWithKeys()
     {
-        for (var i = screen.Items.Length - 1; i >= 0 && input.AnyPressed; i--)
+        for (var i = Placed.Items.Length - 1; i >= 0 && input.AnyPressed; i--)
         {
-            if (screen.Items[i].Element is not Button button)
+            if (Placed.Items[i].Element is not Button button)
                 continue;
 
             for (var k = 0; k < button.Keys.Count; k++)
             {
                 // A free pointer clicks on what it points at, not on whichever button has the mouse as its key.
                 var key = button.Keys[k];
-                if (input.WasPressed(key) && (key != Key.MouseLeft || input.IsPointerCaught) && screen.CanUse(i))
+                if (input.WasPressed(key) && (key != Key.MouseLeft || input.IsPointerCaught) && Placed.CanUse(i))
                     Press(key, button);
             }
         }
@@ -46,7 +48,7 @@ internal sealed class KeyPresses(InputState input, PlacementList screen)
                 continue;
 
             _held.RemoveAt(i);
-            PointerTargets.Release(control.Object, EventOn(control), clicks: control.IsPressed && screen.CanUse(screen.IndexOf(control)));
+            PointerTargets.Release(control.Object, EventOn(control), clicks: control.IsPressed && Placed.CanUse(Placed.IndexOf(control)));
         }
     }
 

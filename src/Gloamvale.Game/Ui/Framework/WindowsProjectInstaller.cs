@@ -1,5 +1,7 @@
+using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Offline;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Framework;
 
@@ -11,5 +13,7 @@ public sealed class WindowsProjectInstaller(ContentCatalog content) : IInstaller
         container.Bind<WindowHandlerGlobal>().As<IWindowHandler>();
         content.AddWindows(typeof(WindowsProjectInstaller).Assembly);
         content.AddTemplate(NoInternetNotifierController.Key, root => root.Add<NoInternetNotifierController>());
+        content.AddTemplate(BillboardTextView.Key, root => root.Add<BillboardTextView>());
+        content.AddTemplate(ComplexTextUi.Key, root => root.Add<ComplexTextUi>().Object.Add<Element>().AddHudText());
     }
 }
