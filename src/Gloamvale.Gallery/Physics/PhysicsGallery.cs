@@ -1,6 +1,6 @@
 namespace Gloamvale.Gallery.Physics;
 
-/// <summary>A pyramid of crates, a ramp, a lift and a zone that lights up. Space or the left mouse button throws a ball.</summary>
+/// <summary>A pyramid of crates, a ramp, a lift and a zone that lights up.</summary>
 public sealed class PhysicsGallery : SceneDefinition
 {
     public override string Name => "Gallery/Physics";
@@ -8,15 +8,13 @@ public sealed class PhysicsGallery : SceneDefinition
     public override void Build(Scene scene)
     {
         FreeCamera.AddTo(scene, new Vector3(0, 3, -9), new Vector3(0, 1.5f, 0)).Object.Add<BallThrower>();
-        AddBox(scene.Add("Floor", new Vector3(0, -0.5f, 0)), new Vector3(40, 1, 40), Color.Hex(0x6F9A5A));
+        scene.AddLawn();
+        scene.AddHint("Space or a click throws a ball. W A S D fly, the right mouse button looks around.");
 
-        var ramp = scene.Add("Ramp", new Vector3(-5, 1, 2));
-        ramp.Angles = new Vector3(-20, 0, 0);
-        AddBox(ramp, new Vector3(2, 0.3f, 6), Color.Hex(0x9A8F88));
+        scene.Root.AddBlock(new Vector3(-5, 1, 2), new Vector3(2, 0.3f, 6), 0x9A8F88).Angles = new Vector3(-20, 0, 0);
         AddBall(scene.Add("Roller", new Vector3(-5, 3, 4)), 0.4f);
 
-        var lift = scene.Add("Lift", new Vector3(5, 0.2f, 1));
-        AddBox(lift, new Vector3(2, 0.3f, 2), Color.Hex(0x5A7A9A));
+        var lift = scene.Root.AddBlock(new Vector3(5, 0.2f, 1), new Vector3(2, 0.3f, 2), 0x5A7A9A);
         lift.Add(new Body { IsKinematic = true });
         lift.Add<Lift>();
         AddCrate(scene, new Vector3(5, 1, 1));
@@ -34,18 +32,8 @@ public sealed class PhysicsGallery : SceneDefinition
         zone.Add(new ZoneLight(glow));
     }
 
-    private static void AddBox(SceneObject box, Vector3 size, Color color)
-    {
-        box.Add(new MeshRenderer(Shapes.Box(size), new Material(color)));
-        box.Add(new BoxCollider { Size = size });
-    }
-
-    private static void AddCrate(Scene scene, Vector3 position)
-    {
-        var crate = scene.Add("Crate", position);
-        AddBox(crate, new Vector3(0.8f), Color.Hex(0xC98A4B));
-        crate.Add(new Body { Mass = 4 });
-    }
+    private static void AddCrate(Scene scene, Vector3 position) =>
+        scene.Root.AddBlock(position, new Vector3(0.8f), 0xC98A4B).Add(new Body { Mass = 4 });
 
     private static Body AddBall(SceneObject ball, float radius)
     {

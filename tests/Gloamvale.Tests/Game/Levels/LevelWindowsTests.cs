@@ -63,9 +63,9 @@ public sealed class LevelWindowsTests
     [Fact]
     public void TheTimerCountsWholeSecondsDownAndHasClosedWhenItCallsBack()
     {
-        using var game = new TestGame();
+        const string Ads = """{ "correctParseMarker": true, "preAdDelay": 2.5 }""";
+        using var game = new TestGame(prepare: runtime => runtime.Content.Add("RemoteConfigs/AdsConfig", () => Ads));
         game.LoadWithWindows();
-        var seconds = (int)MathF.Ceiling(game.Get<Gloamvale.Game.Player.Configs.IConfigHolder>().AdsConfig.preAdDelay);
         bool? wasOpen = null;
         List<string> shown = [];
 
@@ -77,7 +77,6 @@ public sealed class LevelWindowsTests
         });
 
         Assert.False(wasOpen);
-        Assert.NotEmpty(shown);
-        Assert.Equal(Enumerable.Range(1, seconds).Reverse().Select(left => $"An ad starts in {left}"), shown.Distinct());
+        Assert.Equal(["An ad starts in 3", "An ad starts in 2", "An ad starts in 1"], shown.Distinct());
     }
 }
