@@ -22,6 +22,7 @@ using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Services.Store;
 using Gloamvale.Game.Ui.Framework;
+using Gloamvale.Game.Ui.Menu.Cloud;
 
 namespace Gloamvale.Game.Boot;
 
@@ -68,6 +69,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<AudioEventSystem>().AndInterfaces().Eager();
 
         container.Install(new CloudSaveInstaller());
+        container.BindInterfaces<CloudSaveRestartPresenter>();
         container.Bind<IAdvertisementHandler, NoAdvertising>();
         container.Bind<StoryStores>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();

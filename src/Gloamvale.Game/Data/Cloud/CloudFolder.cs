@@ -14,10 +14,12 @@ public sealed class CloudFolder(StorageRoots roots, StoredSettings settings)
 
     private readonly string _chosen = settings.GetString(Setting);
 
-    /// <summary>Each folder is an account of its own, or what was agreed with one would let another's progress in unasked.</summary>
-    public string Account => _chosen == "" ? DefaultAccount : $"{DefaultAccount}-{SnapshotCodec.Hash(Encoding.UTF8.GetBytes(_chosen))[..8]}";
+    public bool IsChosen => _chosen != "";
 
-    public string Location => Path.Combine(roots.DataFolder, _chosen == "" ? DefaultName : _chosen);
+    /// <summary>Each folder is an account of its own, or what was agreed with one would let another's progress in unasked.</summary>
+    public string Account => IsChosen ? $"{DefaultAccount}-{SnapshotCodec.Hash(Encoding.UTF8.GetBytes(_chosen))[..8]}" : DefaultAccount;
+
+    public string Location => Path.Combine(roots.DataFolder, IsChosen ? _chosen : DefaultName);
 
     public string this[string fileName] => Path.Combine(Location, fileName);
 }

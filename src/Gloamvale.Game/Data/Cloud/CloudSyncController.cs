@@ -31,7 +31,7 @@ public sealed partial class CloudSyncController(
     /// <summary>With a short result such as "ok", "failed" or "hash_mismatch".</summary>
     public event Action<CloudSyncEvent, string>? EventOccurred;
 
-    public event Action<CloudSyncStatus>? StatusChanged;
+    public event Action? StatusChanged;
 
     public CloudSyncStatus Status
     {
@@ -39,7 +39,7 @@ public sealed partial class CloudSyncController(
         private set
         {
             field = value;
-            log.Raise(StatusChanged, value);
+            log.Raise(StatusChanged);
         }
     } = CloudSyncStatus.SignedOut;
 

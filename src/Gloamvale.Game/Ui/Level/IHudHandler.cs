@@ -1,0 +1,6 @@
+namespace Gloamvale.Game.Ui.Level;
+
+public interface IHudHandler
+{
+    void SetHudActive(bool active);
+}

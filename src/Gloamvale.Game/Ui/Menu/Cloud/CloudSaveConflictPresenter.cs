@@ -1,0 +1,73 @@
+using System.Globalization;
+using Gloamvale.Engine.Texts;
+using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Menu.Cloud;
+
+/// <summary>Asks which progress to keep. Only the main menu binds it, since one of the answers restarts the program.</summary>
+public sealed class CloudSaveConflictPresenter(
+    CloudSyncController controller, IWindowHandler windows, AnalyticProvider analytics, TextTables texts, Log log)
+    : IInitializable, IDisposable
+{
+    private ConflictParameters? _shown;
+
+    public bool IsShowing => _shown is not null;
+
+    public void Initialize() => controller.ConflictDetected += OnConflictDetected;
+
+    public void Dispose()
+    {
+        controller.ConflictDetected -= OnConflictDetected;
+        ForgetNumbers();
+    }
+
+    public bool TryShowPendingConflict()
+    {
+        if (IsShowing || !controller.TryGetConflict(out var local, out var cloud))
+            return false;
+
+        _shown = new ConflictParameters(local, cloud.summary);
+        texts.AddParameters(_shown);
+        windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
+            "CLOUD_CONFLICT_TITLE", "CLOUD_CONFLICT_TEXT", "CLOUD_CONFLICT_KEEP_CLOUD", "CLOUD_CONFLICT_KEEP_LOCAL", Choose));
+        log.Info($"CloudSync: conflict window opened (this device {local}, cloud {cloud.summary})");
+        analytics.GetEvent<ICloudSaveDesignAe>().Publish(CloudSaveAnalyticsReporter.ConflictShownEvent, "shown");
+        return true;
+    }
+
+    // An upload from within the menu can find one too.
+    private void OnConflictDetected(ProgressSummary local, CloudSnapshotMeta cloud) => TryShowPendingConflict();
+
+    private void Choose(bool keepCloud)
+    {
+        ForgetNumbers();
+        log.Info($"CloudSync: player kept {(keepCloud ? "the cloud" : "this device's")} progress");
+        controller.ResolveConflictAsync(keepCloud).Forget(log);
+    }
+
+    private void ForgetNumbers()
+    {
+        if (_shown is not null)
+            texts.RemoveParameters(_shown);
+        _shown = null;
+    }
+
+    private sealed class ConflictParameters(ProgressSummary local, ProgressSummary cloud) : ITextParameters
+    {
+        public string? GetParameterValue(string name) => Number(name)?.ToString(CultureInfo.InvariantCulture);
+
+        private int? Number(string name) => name switch
+        {
+            "CLOUD_LOCAL_LEVELS" => local.availableLevels,
+            "CLOUD_LOCAL_APPLES" => local.apples,
+            "CLOUD_LOCAL_GEMS" => local.gems,
+            "CLOUD_REMOTE_LEVELS" => cloud.availableLevels,
+            "CLOUD_REMOTE_APPLES" => cloud.apples,
+            "CLOUD_REMOTE_GEMS" => cloud.gems,
+            _ => null,
+        };
+    }
+}

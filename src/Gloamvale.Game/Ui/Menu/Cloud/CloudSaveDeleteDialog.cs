@@ -1,0 +1,24 @@
+using Gloamvale.Engine.Texts;
+using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Menu.Cloud;
+
+public static class CloudSaveDeleteDialog
+{
+    public static void Ask(IWindowHandler windows, Action onConfirmed)
+    {
+        var question = new ConfirmationPopupData(
+            "CLOUD_DELETE_TITLE", "CLOUD_DELETE_TEXT", CloudSaveStatusText.DeleteTerm, "CLOUD_DELETE_CANCEL", OnAnswer, closeButtonEnabled: true);
+        windows.OpenWindow(WindowType.ConfirmationPopup, question);
+
+        void OnAnswer(bool accepted)
+        {
+            if (accepted)
+                onConfirmed();
+        }
+    }
+
+    public static void ShowResult(IWindowHandler windows, TextTables texts, bool deleted) =>
+        windows.OpenWindow(WindowType.SimplePopupText, texts.Get(deleted ? "CLOUD_DELETE_DONE" : "CLOUD_DELETE_FAILED"));
+}

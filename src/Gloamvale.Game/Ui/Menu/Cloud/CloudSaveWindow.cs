@@ -1,0 +1,68 @@
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Menu.Cloud;
+
+public enum BtnType
+{
+    Close = 0,
+    Receive = 1,
+    Send = 2,
+    Delete = 3,
+}
+
+public interface IBtnClick : IEvent<IBtnClick, BtnType>;
+
+/// <summary>Says where the cloud copy is kept, and deletes it.</summary>
+public sealed class CloudSaveWindow(
+    CloudSaveWindowView view,
+    IWindowHandler windows,
+    CloudSyncController cloud,
+    CloudFolder folder,
+    ISceneController scenes,
+    AnalyticProvider analytics)
+    : Controller<CloudSaveWindowView>(view, windows), IBtnClick
+{
+    public override void Open(object? openData)
+    {
+        analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
+        ConcreteView.ShowFolder(folder.Location, folder.IsChosen);
+        ConcreteView.ResetTransfer(CloudSaveStatusText.ShowsTransfer(scenes.IsMainMenu()));
+        cloud.TransferCodeReceived += ConcreteView.ShowCode;
+        cloud.StatusChanged += RefreshButtons;
+        RefreshButtons();
+    }
+
+    public override void OnClose()
+    {
+        cloud.TransferCodeReceived -= ConcreteView.ShowCode;
+        cloud.StatusChanged -= RefreshButtons;
+    }
+
+    public void OnEvent(BtnType button)
+    {
+        if (button == BtnType.Close)
+        {
+            analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Close);
+            Close();
+        }
+        else if (button == BtnType.Delete && cloud.CanDeleteCloudData)
+        {
+            CloudSaveDeleteDialog.Ask(WindowHandler, () => DeleteAsync().Forget(Runtime.Log));
+        }
+    }
+
+    private void RefreshButtons() => ConcreteView.SetButtons(cloud.CanTransfer, cloud.CanDeleteCloudData);
+
+    private async Task DeleteAsync()
+    {
+        var (opening, texts) = (Token, Runtime.Texts);
+        var deleted = await cloud.DeleteCloudDataAsync();
+        if (deleted && !opening.IsCancellationRequested)
+            Close();
+        CloudSaveDeleteDialog.ShowResult(WindowHandler, texts, deleted);
+    }
+}

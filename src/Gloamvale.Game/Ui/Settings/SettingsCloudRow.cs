@@ -1,0 +1,49 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Ui.Menu.Cloud;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Settings;
+
+/// <summary>The state of the cloud save, with its two buttons.</summary>
+public sealed class SettingsCloudRow : Image
+{
+    private Label _status = null!;
+
+    public Button Sync { get; private set; } = null!;
+
+    public Button More { get; private set; } = null!;
+
+    public void Show(CloudSyncStatus status, DateTime? lastSyncedUtc, TimeProvider time)
+    {
+        var term = CloudSaveStatusText.Term(status, lastSyncedUtc);
+        Shown = term is not null;
+        if (term is null)
+            return;
+
+        _status.Text = CloudSaveStatusText.Text(Runtime.Texts, term, lastSyncedUtc, time);
+        Sync.Caption!.Term = CloudSaveStatusText.ButtonTerm(status);
+        Sync.Interactable = CloudSaveStatusText.CanPressButton(status);
+        More.Shown = CloudSaveStatusText.ShowsMore(status);
+        More.Interactable = status != CloudSyncStatus.Busy;
+    }
+
+    protected override void OnAttach()
+    {
+        base.OnAttach();
+        Artwork = SkinArt.Card;
+        this.LaidOut(new Row(18)).Padded(new Insets(22, 16));
+        this.AddIcon(Icons.Cloud, 48, SkinColors.Lilac);
+        _status = this.AddNote().Colored(SkinColors.Cream).Aligned(Anchor.Left).Growing();
+        More = AddSmallButton("CloudMore", CloudSaveStatusText.MoreTerm);
+        Sync = AddSmallButton("CloudSync", CloudSaveStatusText.SyncNowTerm);
+    }
+
+    private Button AddSmallButton(string name, string term)
+    {
+        var button = this.AddButton(name, term, ButtonKind.Secondary).Sized(null, 76).Padded(new Insets(28, 2, 28, SkinArt.Lip));
+        (button.MinSize, button.Caption!.FontSize) = (new Vector2(140, 0), 30);
+        return button;
+    }
+}
