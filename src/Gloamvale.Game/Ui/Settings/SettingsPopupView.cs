@@ -12,7 +12,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 {
     private const float PressInterval = 0.5f;
     private const float ControlWidth = 420;
-    private const float PageHeight = 420;
+    private const float PageHeight = 396;
 
     private readonly Dictionary<TglType, Toggle> _toggles = [];
     private readonly Dictionary<SldType, Slider> _sliders = [];
@@ -114,7 +114,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private Element AddPage(Element body, Element tabs, string name, string term, SwipeClickHandler.ActionType swipe)
     {
         // Both pages have one height, so that the tabs stay under the pointer.
-        var page = body.AddColumn(12).Sized(null, PageHeight);
+        var page = body.AddColumn(8).Sized(null, PageHeight);
         var tab = tabs.AddCardButton(name).Sized(0, 72).Padded(10).Growing();
         tab.AddStyled("Caption", term, SkinText.Strong, 36, SkinColors.Cream);
         var selector = tab.AddImage("Selector", SkinArt.Bar, SkinColors.Amber).At(Anchor.Bottom, 0, 4).Sized(220, 10);

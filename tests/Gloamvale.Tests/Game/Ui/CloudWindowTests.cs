@@ -1,0 +1,138 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Menu.Cloud;
+using Gloamvale.Tests.Game.Data.Cloud;
+
+namespace Gloamvale.Tests.Game.Ui;
+
+public sealed class CloudWindowTests : IDisposable
+{
+    private readonly TempFolder _cloud = new();
+    private readonly Device _device;
+
+    public CloudWindowTests()
+    {
+        _cloud.Write("keep.txt", "");
+        _device = new Device(_cloud);
+    }
+
+    private TestRuntime Test => _device.Game.Test;
+
+    public void Dispose()
+    {
+        _device.Dispose();
+        _cloud.Dispose();
+    }
+
+    private void EnterMenu() =>
+        _device.Game.LoadWithWindows(Scenes.MenuScene, scene => scene.Container.Bind<CloudSaveConflictPresenter>().AndInterfaces());
+
+    private void Click(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            Test.Run(0.5f);
+            Test.Click(name);
+        }
+    }
+
+    private void AssertShown(string text)
+    {
+        Test.Run(0.5f);
+        Assert.Contains(Test.Texts(), shown => shown.Contains(text));
+    }
+
+    [Fact]
+    public void AConflictFoundInALevelIsAskedInTheMenuAndCannotBeEscaped()
+    {
+        _device.Start();
+        _device.Game.LoadWithWindows("SomeLevel");
+        using (var other = new Device(_cloud))
+        {
+            other.Start();
+            other.Start();
+            other.Apples = 222;
+        }
+
+        _device.Apples = 111;
+        _device.Await(_device.Sync.SyncNowAsync());
+        Assert.Equal("", _device.Game.ShownWindows());
+
+        EnterMenu();
+        var presenter = _device.Game.Get<CloudSaveConflictPresenter>();
+        Assert.True(presenter.TryShowPendingConflict());
+        Assert.False(presenter.TryShowPendingConflict());
+        Test.Press(Key.Escape);
+        Test.Run(0.5f);
+        Assert.Contains(Test.Texts(), text => text.IndexOf("111") is > 0 and var local && local < text.IndexOf("222") && !text.Contains('{'));
+
+        Click("Keep this device");
+        Assert.Equal((false, CloudSyncStatus.Idle, ""), (presenter.IsShowing, _device.Sync.Status, _device.Game.ShownWindows()));
+    }
+
+    [Fact]
+    public void AFailedDeletionCanBeTriedAgainAndTheSettingsFollow()
+    {
+        _device.Start();
+        EnterMenu();
+        _device.Game.Windows().OpenWindow(WindowType.SettingsPopup);
+        AssertShown("synced at");
+        Click("CloudMore", "Delete cloud data", "Keep it");
+        Assert.Equal(CloudSyncStatus.Idle, _device.Sync.Status);
+
+        File.Delete(_cloud[FileCloudSaveBackend.MetaFileName]);
+        var obstacle = Directory.CreateDirectory(_cloud[FileCloudSaveBackend.MetaFileName]);
+        Click("Delete cloud data", "Accept");
+        AssertShown("could not be deleted");
+
+        obstacle.Delete();
+        Click("Close", "Delete cloud data", "Accept");
+        AssertShown("has been deleted");
+        Click("Close");
+        AssertShown("Cloud save is off");
+
+        Click("Turn on");
+        AssertShown("synced at");
+    }
+
+    [Fact]
+    public void WithoutARestarterThePlayerIsAskedUntilHeRestarts()
+    {
+        using (var other = new Device(_cloud))
+            other.Start();
+        _device.Start(new CancellationToken(canceled: true));
+        EnterMenu();
+        var project = _device.Game.Runtime.Project;
+        var sync = project.Create<CloudSyncController>(new NoRestarter(), new CloudClient("99.0", "Test"));
+        project.Create<CloudSaveRestartPresenter>(sync).Initialize();
+
+        _device.Await(sync.SyncAtStartAsync());
+        AssertShown("open it again");
+        Test.Press(Key.Escape);
+
+        AssertShown("open it again");
+    }
+
+    [Theory]
+    [InlineData("2026-03-01T21:55:00Z", "23:50")]
+    [InlineData("2026-03-01T22:10:00Z", "01.03 23:50")]
+    public void TheDateIsShownAfterLocalMidnight(string now, string expected) =>
+        Assert.Equal(expected, CloudSaveStatusText.FormatTime(new DateTime(2026, 3, 1, 21, 50, 0, DateTimeKind.Utc), new TwoHoursEast(now)));
+
+    private sealed class NoRestarter : IAppRestarter
+    {
+        public bool CanRestart => false;
+
+        public void Restart()
+        {
+        }
+    }
+
+    private sealed class TwoHoursEast(string now) : TimeProvider
+    {
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(2), null, null);
+
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.Parse(now).ToUniversalTime();
+    }
+}
