@@ -40,8 +40,5 @@ public sealed record Atmosphere
     /// <summary>Moving things further from the camera than this cast no shadow.</summary>
     public float ShadowDistance { get; init; } = 40;
 
-    /// <summary>What the sun's shadow picture covers; without it, everything still that casts a shadow.</summary>
-    public Bounds? ShadowArea { get; init; }
-
     public Vector3 ToSun => Vector3.Transform(Vector3.UnitZ, Rotations.FromAngles(-SunHeight, SunBearing));
 }

@@ -5,7 +5,10 @@ namespace Gloamvale.Engine.Drawing;
 /// <summary>Decides what a camera sees: by layer, distance, field of view and rooms.</summary>
 internal sealed class CameraView(DrawingWorld world)
 {
-    public DrawList List { get; } = new();
+    private Frustum _frustum;
+    private bool _usesRooms;
+
+    public DrawList List => field ??= new DrawList(this);
 
     /// <summary>False deep indoors, where no window shows it.</summary>
     public bool SeesSky { get; private set; }
@@ -14,25 +17,26 @@ internal sealed class CameraView(DrawingWorld world)
     public void Gather(Camera camera)
     {
         var (worldToClip, eye, layers) = (camera.WorldToClip, camera.Object.Position, camera.Layers);
-        var frustum = new Frustum(worldToClip, ViewRect.Whole);
-        var usesRooms = camera is { Atmosphere: null, FlatHeight: null, Background: not Background.Keep };
-        if (usesRooms)
+        _frustum = new Frustum(worldToClip, ViewRect.Whole);
+        _usesRooms = camera is { Atmosphere: null, FlatHeight: null, Background: not Background.Keep };
+        if (_usesRooms)
             world.Rooms.LookFrom(eye, worldToClip);
-        SeesSky = camera.Background == Background.Sky && !(usesRooms && world.Rooms.Outside.Window.IsEmpty);
+        SeesSky = camera.Background == Background.Sky && (!_usesRooms || world.Rooms.Outside.IsSeen);
 
         List.Begin(Viewpoint.Of(camera), world.Drawables.Length);
         foreach (var drawable in world.Drawables)
         {
             var layer = drawable.Object.Layer;
-            if (!layers.Contains(layer))
-                continue;
-            ref readonly var bounds = ref drawable.LastBounds;
-            if (!(usesRooms && !drawable.IgnoresRooms ? RoomMap.Shows(drawable) : frustum.Touches(bounds)))
+            if (!layers.Contains(layer) || !Shows(drawable, drawable.LastBounds))
                 continue;
             var furthest = camera.LayerDistances[layer] is > 0 and var limit ? MathF.Min(limit, drawable.Reach) : drawable.Reach;
-            if (Vector3.DistanceSquared(bounds.ClosestPoint(eye), eye) <= furthest * furthest)
+            if (Vector3.DistanceSquared(drawable.LastBounds.ClosestPoint(eye), eye) <= furthest * furthest)
                 drawable.Draw(List);
         }
         List.End();
     }
+
+    /// <summary>Whether this part of a thing is in sight.</summary>
+    public bool Shows(Drawable drawable, in Bounds part) =>
+        _usesRooms && !drawable.IgnoresRooms ? RoomMap.Shows(drawable, part) : _frustum.Touches(part);
 }

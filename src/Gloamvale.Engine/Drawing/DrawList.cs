@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Gloamvale.Engine.Drawing;
 
 /// <summary>Gathers what one picture shows and orders it into few calls: opaque things near to far, transparent ones far to near.</summary>
-internal sealed class DrawList(bool isForShadows = false)
+/// <param name="view">Null for the sun, which sees every caster whole and only as a shape.</param>
+internal sealed class DrawList(CameraView? view)
 {
     private const int OutlineCopies = 6;
     private const float OutlineSetback = 0.03f;
@@ -19,6 +20,8 @@ internal sealed class DrawList(bool isForShadows = false)
     public Viewpoint Viewpoint { get; private set; }
     public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(_batches);
     public ReadOnlySpan<Instance> Instances => CollectionsMarshal.AsSpan(_instances);
+
+    private bool IsForShadows => view is null;
 
     /// <summary>Makes room beforehand, so that turning towards a crowded view allocates nothing.</summary>
     public void Begin(Viewpoint viewpoint, int drawables)
@@ -37,12 +40,12 @@ internal sealed class DrawList(bool isForShadows = false)
         _instances.EnsureCapacity(room);
     }
 
-    public void Add(Drawable owner, Mesh mesh, in Matrix4x4 matrix, Color tint)
+    public void Add(Drawable owner, Mesh mesh, in Matrix4x4 matrix, Color tint, MeshPieces? pieces = null)
     {
         var instance = Instance.At(matrix, tint, owner.Place.IsIndoors && !mesh.HasBakedLight);
         var distance = Vector3.Distance(Viewpoint.Eye, owner.LastBounds.Center);
         var whole = new MeshPart(0, mesh.Parts[^1].FirstIndex + mesh.Parts[^1].IndexCount);
-        if (isForShadows && Array.TrueForAll(owner.Materials, static material => material.Blend == Blend.Opaque))
+        if (IsForShadows && Array.TrueForAll(owner.Materials, static material => material.Blend == Blend.Opaque))
         {
             Add(mesh, whole, _solid, instance, distance);
             return;
@@ -54,9 +57,15 @@ internal sealed class DrawList(bool isForShadows = false)
         foreach (var material in owner.Materials)
         {
             if (material.Shading == Shading.Outline)
+            {
                 AddOutline(mesh, whole, material, matrix, distance);
-            else
-                Add(mesh, material.IsCoat || part == mesh.Parts.Length ? whole : mesh.Parts[part++], material, instance, material.IsTransparent ? distance : depth);
+                continue;
+            }
+            var coversAll = material.IsCoat || part == mesh.Parts.Length;
+            var covered = coversAll ? whole : mesh.Parts[part++];
+            if (!coversAll && pieces is not null && view is not null)
+                covered = pieces.Trim(covered, owner, view);
+            Add(mesh, covered, material, instance, material.IsTransparent ? distance : depth);
         }
         for (; part < mesh.Parts.Length; part++)
             Add(mesh, mesh.Parts[part], _missing, instance, depth);
@@ -84,11 +93,11 @@ internal sealed class DrawList(bool isForShadows = false)
 
     private void Add(Mesh mesh, MeshPart part, Material material, in Instance instance, float distance)
     {
-        if (part.IndexCount == 0 || (isForShadows && (material.IsTransparent || material.IsCoat)))
+        if (part.IndexCount == 0 || (IsForShadows && (material.IsTransparent || material.IsCoat)))
             return;
-        if (isForShadows && material.Blend == Blend.Opaque)
+        if (IsForShadows && material.Blend == Blend.Opaque)
             material = _solid;
-        var batch = new Batch(mesh, part, material, !isForShadows && instance.IsMirrored);
+        var batch = new Batch(mesh, part, material, !IsForShadows && instance.IsMirrored);
         _keys.Add(material.IsTransparent
             ? Key(material, ~Bits(distance), _items.Count)
             : Key(material, (uint)HashCode.Combine(mesh, material, part.FirstIndex, batch.IsMirrored), (int)MathF.Min(distance * 16, 1 << 17)));

@@ -16,8 +16,10 @@ public readonly record struct DrawQuality(Edges Edges, bool IsFine)
 {
     public static DrawQuality Fine => new(Edges.Sampled, true);
 
-    /// <summary>What a machine without a graphics card begins with.</summary>
     public static DrawQuality Plain => new(Edges.Blurred, false);
 
     internal int Samples => Edges == Edges.Sampled ? 4 : 1;
+
+    /// <summary>What a machine without a graphics card begins with. Smoothing is a quarter of its work, and few cores can't spare that.</summary>
+    internal static DrawQuality ForSoftware(int cores) => cores >= 6 ? Plain : Plain with { Edges = Edges.Stepped };
 }

@@ -3,6 +3,7 @@ namespace Gloamvale.Engine.Drawing;
 /// <summary>Draws a mesh at its object. All that share mesh and material are drawn in one call.</summary>
 public sealed class MeshRenderer : Drawable
 {
+    private MeshPieces? _pieces;
     private Mesh? _measuredMesh;
     private int _measuredVersion;
 
@@ -14,13 +15,17 @@ public sealed class MeshRenderer : Drawable
 
     public Mesh Mesh { get; set; }
 
+    /// <summary>For a large still mesh without copies: what is out of sight at either end of it is left out.</summary>
+    public bool IsCulledInPieces { get; init; }
+
     internal override Mesh Geometry => Mesh;
 
-    internal override void Draw(DrawList list) => list.Add(this, Mesh, Object.WorldMatrix, Tint);
+    internal override void Draw(DrawList list) => list.Add(this, Mesh, Object.WorldMatrix, Tint, _pieces);
 
     private protected override Bounds Measure()
     {
         (_measuredMesh, _measuredVersion) = (Mesh, Mesh.Version);
+        _pieces = IsCulledInPieces ? new MeshPieces(Mesh, Object.WorldMatrix) : null;
         return Mesh.Bounds.Transformed(Object.WorldMatrix);
     }
 

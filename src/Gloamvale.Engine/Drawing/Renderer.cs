@@ -22,7 +22,7 @@ public sealed class Renderer : IDisposable
     {
         (_gl, _world) = (gl, world);
         if (SoftwareDrivers.Any(gl.GetStringS(StringName.Renderer).Contains))
-            world.Quality = DrawQuality.Plain;
+            world.Quality = DrawQuality.ForSoftware(Environment.ProcessorCount);
         _store = new GpuStore(gl, world);
         _painter = new BatchPainter(gl, _store);
         _frame = new FrameUniforms(gl, world);

@@ -9,9 +9,13 @@ internal sealed class ShadowPlan(DrawingWorld world)
     private const int LargestSide = 4096;
     private const float FinestTexel = 0.02f;
 
+    // The picture covers the still things, what moves about beside and on them, and the middle of a scene that has none.
+    private const float Margin = 3;
+    private static readonly Bounds LeastArea = new(new Vector3(-15, 0, -15), new Vector3(15, 4, 15));
+
     private List<Stamp> _stamps = [];
     private List<Stamp> _lastStamps = [];
-    private (int Version, Vector3 ToSun, Bounds? Area)? _still;
+    private (int Version, Vector3 ToSun)? _still;
 
     public Matrix4x4 WorldToShadow { get; private set; }
     public int Width { get; private set; }
@@ -20,7 +24,7 @@ internal sealed class ShadowPlan(DrawingWorld world)
     /// <summary>In metres.</summary>
     public float Texel { get; private set; }
 
-    public DrawList List { get; } = new(isForShadows: true);
+    public DrawList List { get; } = new(view: null);
 
     /// <summary>The places to restore before the moving things are drawn.</summary>
     public List<ViewRect> Stale { get; } = [];
@@ -28,23 +32,24 @@ internal sealed class ShadowPlan(DrawingWorld world)
     /// <summary>Fills <see cref="List"/> with the still things, unless the picture of them still holds.</summary>
     public bool GatherStill()
     {
-        var now = (world.StillVersion, world.Atmosphere.ToSun, world.Atmosphere.ShadowArea);
+        var now = (world.StillVersion, world.Atmosphere.ToSun);
         if (_still == now)
             return false;
         _still = now;
         _stamps.Clear();
 
-        var casters = Bounds.Empty;
+        var worldToSun = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotations.Looking(-now.ToSun)));
+        var covered = LeastArea.Transformed(worldToSun);
         List.Begin(default, world.Drawables.Length);
         foreach (var drawable in world.Drawables)
         {
             if (drawable is not { IsStill: true, CastsShadow: true })
                 continue;
             drawable.Draw(List);
-            casters = casters.Including(drawable.LastBounds);
+            covered = covered.Including(drawable.LastBounds.Grown(Margin).Transformed(worldToSun));
         }
         List.End();
-        Cover(now.ShadowArea ?? casters.Including(new Bounds(new(-15, 0, -15), new(15, 4, 15))), now.ToSun);
+        Cover(covered, worldToSun);
         return true;
     }
 
@@ -108,10 +113,8 @@ internal sealed class ShadowPlan(DrawingWorld world)
         return new ViewRect(seen.Min.AsVector2(), seen.Max.AsVector2());
     }
 
-    private void Cover(Bounds area, Vector3 toSun)
+    private void Cover(Bounds seen, in Matrix4x4 worldToSun)
     {
-        var worldToSun = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotations.Looking(-toSun)));
-        var seen = area.Grown(1).Transformed(worldToSun);
         Texel = MathF.Max(FinestTexel, MathF.Max(seen.Size.X, seen.Size.Y) / LargestSide);
         (Width, Height) = ((int)(seen.Size.X / Texel), (int)(seen.Size.Y / Texel));
         WorldToShadow = worldToSun * Matrix4x4.CreateTranslation(-seen.Center) * Matrix4x4.CreateScale(new Vector3(2) / seen.Size);

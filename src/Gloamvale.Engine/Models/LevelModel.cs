@@ -45,6 +45,7 @@ public sealed class LevelModel
     private void Add(Model model)
     {
         var objects = model.BuildObjects(Root.AddChild(model.Name));
+        var copies = model.Nodes.Select(node => node.Mesh).OfType<Mesh>().CountBy(mesh => mesh).ToDictionary();
         foreach (var source in model.Nodes)
         {
             var node = new LevelNode(objects[source.Index], source.Extras);
@@ -61,6 +62,7 @@ public sealed class LevelModel
             node.Object.Add(new MeshRenderer(source.Mesh, source.Materials)
             {
                 IsStill = !isMoving,
+                IsCulledInPieces = !isMoving && copies[source.Mesh] == 1,
                 Reach = source.Extras.Number("reach", float.PositiveInfinity),
                 CastsShadow = source.Extras.Flag("shadow", true),
                 Rooms = isMoving ? null : source.Extras.Text("cell")?.Split(',').Select(name => _rooms[name.Trim()]).ToArray(),

@@ -15,7 +15,7 @@ public sealed class LevelGallery : SceneDefinition
     public override void Build(Scene scene)
     {
         var content = scene.Runtime.Content;
-        scene.Runtime.Drawing.Atmosphere = Dusk.Atmosphere with { ShadowArea = new Bounds(new(-56, 0, -54), new(56, 22, 64)) };
+        scene.Runtime.Drawing.Atmosphere = Dusk.Atmosphere;
         var level = new LevelModel(scene.Add("Level"), content.Keys<Model>(Models).Select(key => content.Require<Model>(key)));
         scene.Container.BindInstance(level);
         Dusk.LimitDistances(FreeCamera.AddTo(scene, new Vector3(-24, 10, -23), new Vector3(0, 5, 5)));

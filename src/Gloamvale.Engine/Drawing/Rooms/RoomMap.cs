@@ -83,7 +83,7 @@ public sealed class RoomMap
     internal void LookFrom(Vector3 eye, in Matrix4x4 worldToClip)
     {
         foreach (var room in _rooms)
-            room.Window = ViewRect.None;
+            room.Hide();
         Enter(RoomAt(eye), ViewRect.Whole, eye, worldToClip);
         foreach (var portal in _portals)
         {
@@ -93,16 +93,10 @@ public sealed class RoomMap
             Enter(portal.A, ViewRect.Whole, eye, worldToClip);
             Enter(portal.B, ViewRect.Whole, eye, worldToClip);
         }
-        foreach (var room in _rooms)
-        {
-            if (!room.Window.IsEmpty)
-                room.Frustum = new Frustum(worldToClip, room.Window);
-        }
     }
 
-    internal static bool Shows(Drawable drawable)
+    internal static bool Shows(Drawable drawable, in Bounds bounds)
     {
-        ref readonly var bounds = ref drawable.LastBounds;
         if (drawable.Rooms is not { } rooms)
         {
             var (room, portal, _) = drawable.Place;
@@ -116,16 +110,15 @@ public sealed class RoomMap
         return false;
     }
 
-    // A room is entered again only when its window grows, so loops of portals end.
+    // A window only shrinks along a chain of portals, so a chain that comes back to a room ends there.
     private static void Enter(Room room, ViewRect window, Vector3 eye, in Matrix4x4 worldToClip)
     {
-        if (window.IsEmpty || room.Window.Including(window) == room.Window)
+        if (window.IsEmpty || !room.Reveal(ref window, worldToClip))
             return;
-        room.Window = room.Window.Including(window);
         foreach (var portal in room.Portals)
         {
             if (portal.LetsSee(room, eye))
-                Enter(portal.A == room ? portal.B : portal.A, portal.RectIn(worldToClip).Within(room.Window), eye, worldToClip);
+                Enter(portal.A == room ? portal.B : portal.A, portal.RectIn(worldToClip).Within(window), eye, worldToClip);
         }
     }
 

@@ -9,8 +9,8 @@ float star(vec3 direction)
     vec3 chance = fract(floor(at).xyx * vec3(0.1031, 0.1030, 0.0973));
     chance += dot(chance, chance.yxz + 33.33);
     chance = fract((chance.xxy + chance.yzz) * chance.zyx);
-    float spot = max(1.0 - 7.0 * length(fract(at) - 0.2 - 0.6 * chance.xy), 0.0);
-    return spot * max(chance.z * 14.0 - 12.6, 0.0);
+    float spot = max(1.0 - 8.0 * length(fract(at) - 0.2 - 0.6 * chance.xy), 0.0);
+    return spot * max(chance.z * 24.0 - 22.7, 0.0);
 }
 
 void main()

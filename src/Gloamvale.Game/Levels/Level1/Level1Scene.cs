@@ -34,7 +34,7 @@ public sealed class Level1Scene : SceneDefinition
     public override void Build(Scene scene)
     {
         var runtime = scene.Runtime;
-        runtime.Drawing.Atmosphere = Dusk.Atmosphere with { ShadowArea = new Bounds(new(-56, 0, -54), new(56, 22, 64)) };
+        runtime.Drawing.Atmosphere = Dusk.Atmosphere;
         var level = new LevelModel(scene.Add("Level"), Models.Select(key => runtime.Content.Require<Model>(key)));
         level.AddNavigation();
         var anchors = new LevelAnchors(level);

@@ -60,6 +60,37 @@ public sealed class CullingTests
     }
 
     [Fact]
+    public void What_lies_between_two_windows_is_not_drawn()
+    {
+        using var stage = new Stage();
+        var rooms = stage.World.Rooms;
+        rooms.AddBox("Room", new OrientedBox(Vector3.Zero, new Vector3(10, 4, 10)));
+        foreach (var x in new[] { -3, 3 })
+            rooms.AddPortal("Window", new OrientedBox(new Vector3(x, 0, 5), new Vector3(1, 1, 0.2f)), "Room", "Outside");
+        stage.Add("left", -12, 20);
+        stage.Add("middle", 0, 20);
+        stage.Add("right", 12, 20);
+
+        Assert.Equal("left right", stage.Seen());
+    }
+
+    [Fact]
+    public void Of_a_long_fence_every_board_in_sight_is_drawn_and_little_else()
+    {
+        using var stage = new Stage();
+        var boards = Enumerable.Range(0, 200).ToArray();
+        var fence = new Mesh(
+            [.. boards.SelectMany(board => stage.Cube.Vertices.Select(vertex => vertex with { Position = vertex.Position + Vector3.UnitX * board }))],
+            [.. boards.SelectMany(board => stage.Cube.Indices.Select(index => index + board * stage.Cube.Vertices.Length))]);
+        stage.Test.Runtime.CreateObject("Fence", new Vector3(-100, 0, 10)).Add(new MeshRenderer(fence, new Material()) { IsCulledInPieces = true });
+
+        var (first, count) = Assert.Single(stage.Gather().Batches.ToArray()).Part;
+
+        Assert.InRange(first / 36.0, 84, 89);
+        Assert.InRange((first + count) / 36.0, 112, 117);
+    }
+
+    [Fact]
     public void A_wide_opening_that_reaches_behind_the_eye_still_shows_its_room()
     {
         using var stage = new Stage();
