@@ -11,7 +11,6 @@ public sealed class SoundLibrary
 
     private readonly ContentCatalog _content;
     private readonly Log _log;
-    private readonly bool _isAudible;
     private readonly Dictionary<SoundEvent, int> _lastChoices = [];
     private readonly Dictionary<string, int> _groupUsers = [];
     private readonly HashSet<string> _missing = [];
@@ -20,7 +19,7 @@ public sealed class SoundLibrary
 
     internal SoundLibrary(ContentCatalog content, Log log, bool isAudible)
     {
-        (_content, _log, _isAudible) = (content, log, isAudible);
+        (_content, _log) = (content, log);
         content.AddLoader(new SoundFile.Loader(isAudible, log));
     }
 
@@ -44,8 +43,7 @@ public sealed class SoundLibrary
     public void LoadGroup(string group)
     {
         _groupUsers[group] = _groupUsers.GetValueOrDefault(group) + 1;
-        if (_isAudible)
-            _loading = Task.WhenAll([_loading, .. KeysOf(group).Select(key => _content.GetAsync<SoundFile>(key))]);
+        _loading = Task.WhenAll([_loading, .. KeysOf(group).Select(key => _content.GetAsync<SoundFile>(key))]);
     }
 
     /// <summary>With the last user the group's short sounds end and are freed; streams play on.</summary>
