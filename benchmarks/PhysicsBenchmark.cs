@@ -15,7 +15,8 @@ public sealed class PhysicsBenchmark : IBenchmark
         var folder = Directory.CreateTempSubdirectory();
         var (milliseconds, bytes) = Measure(folder.FullName);
         folder.Delete(recursive: true);
-        Console.WriteLine($"physics step: median {milliseconds[Steps / 2]:F3} ms, p99 {milliseconds[Steps * 99 / 100]:F3} ms, {bytes[Steps / 2]} bytes");
+        var (median, p99) = (milliseconds[Steps / 2], milliseconds[Steps * 99 / 100]);
+        Console.WriteLine($"physics step: median {median:F3} ms, p99 {p99:F3} ms, {bytes[Steps / 2]} bytes");
         return bytes[Steps / 2] == 0;
     }
 

@@ -4,7 +4,9 @@ using Jitter2.Dynamics;
 
 namespace Gloamvale.Engine.Physics;
 
-/// <summary>A shape that can be touched and found. It belongs to the nearest <see cref="Body"/> at or above its object, else it is fixed.</summary>
+/// <summary>
+/// A shape that can be touched and found. It belongs to the nearest <see cref="Body"/> at or above its object, else it is fixed.
+/// </summary>
 public abstract class Collider : Component
 {
     private RigidBody? _holder;
@@ -63,9 +65,12 @@ public abstract class Collider : Component
     {
         World.CatchUp();
         hit = default;
+        if (!IsInWorld)
+            return false;
+
         foreach (var shape in Shapes)
         {
-            if (IsInWorld && shape.RayCast(ray.Origin, ray.Direction, out var normal, out var distance) && distance > 0 && distance <= length)
+            if (shape.RayCast(ray.Origin, ray.Direction, out var normal, out var distance) && distance > 0 && distance <= length)
             {
                 length = distance;
                 hit = new Hit(this, ray.At(distance), normal, distance);
@@ -139,7 +144,8 @@ public abstract class Collider : Component
     private protected abstract bool Fit(SceneObject space);
 
     /// <summary>Unlike the lengths of the world axes, this doesn't tremble in its last digit while the object turns.</summary>
-    private protected static Vector3 ScaleOf(SceneObject? scaled) => scaled is null ? Vector3.One : scaled.LocalScale * ScaleOf(scaled.Parent);
+    private protected static Vector3 ScaleOf(SceneObject? scaled) =>
+        scaled is null ? Vector3.One : scaled.LocalScale * ScaleOf(scaled.Parent);
 
     private RigidBody Join()
     {

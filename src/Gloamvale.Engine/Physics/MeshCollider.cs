@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Gloamvale.Engine.Physics;
 
-/// <summary>Triangles that are solid from the front. It follows its object but is always fixed: it never joins a body.</summary>
+/// <summary>Triangles, to be met from their front. It follows its object but is always fixed: it never joins a body.</summary>
 public sealed class MeshCollider(Vector3[] vertices, int[] indices) : Collider
 {
     private Vector3? _scale;

@@ -1,6 +1,8 @@
 namespace Gloamvale.Game.Levels;
 
-/// <summary>Finds the nodes that gameplay hangs on. A level goes on without those that its models lack, and names them all at once.</summary>
+/// <summary>
+/// Finds the nodes that gameplay hangs on. A level goes on without those that its models lack, and names them all at once.
+/// </summary>
 public sealed class LevelAnchors(LevelModel level)
 {
     private readonly List<string> _missing = [];

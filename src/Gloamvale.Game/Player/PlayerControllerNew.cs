@@ -14,7 +14,9 @@ using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Player;
 
-/// <summary>The first-person player: runs his systems in order, and is how the rest of the game stops, catches, moves and stuns him.</summary>
+/// <summary>
+/// The first-person player: runs his systems in order, and is how the rest of the game stops, catches, moves and stuns him.
+/// </summary>
 public sealed partial class PlayerControllerNew(PlayerControllerSettings settings, PlayerMovementSettings movementSettings)
     : BaseBehaviour, IUpdate, IFixedUpdate, ILateUpdate, ITriggerListener, IInteractingEntity, INeighborStunnedEvent, IPlaceable
 {

@@ -13,7 +13,8 @@ namespace Gloamvale.Game.Player;
 /// </summary>
 /// <param name="player">None in the menu, where no effect ever starts.</param>
 public sealed class PlayerEffectsHelper(
-    Runtime runtime, PlayerStateHolder state, IWindowHandler windows, IAudioSystem audio, PlayerControllerSettings? player = null) : IDisposable
+    Runtime runtime, PlayerStateHolder state, IWindowHandler windows, IAudioSystem audio, PlayerControllerSettings? player = null)
+    : IDisposable
 {
     private const string FreezeSound = "event:/General/MechanicFreezeEffect";
 
@@ -25,11 +26,10 @@ public sealed class PlayerEffectsHelper(
 
     private FreezeEffect Ice => player!.PlayerViewCamera.Object.Require<FreezeEffect>();
 
-    public void Stun(float seconds, Action stop, Action release) =>
-        Shake("SELF_STUNNED", seconds, stop, release, gone => new(5 * MathF.Sin(3 * gone), 15 * MathF.Cos(1.5f * gone), 0)).Forget(runtime.Log);
+    public void Stun(float seconds, Action stop, Action release) => Shake("SELF_STUNNED", seconds, stop, release, Sway).Forget(runtime.Log);
 
     public void Shock(float seconds, Action stop, Action release) =>
-        Shake("SELF_SHOCKED", seconds, stop, release, _ => new(Random.Shared.Between(-1, 1), Random.Shared.Between(-1, 1), 0)).Forget(runtime.Log);
+        Shake("SELF_SHOCKED", seconds, stop, release, Twitch).Forget(runtime.Log);
 
     public void Freeze(float seconds, Action stop, Action release) => RunFreeze(seconds, stop, release).Forget(runtime.Log);
 
@@ -52,6 +52,10 @@ public sealed class PlayerEffectsHelper(
         _newest?.Cancel();
         _isDisposed = true;
     }
+
+    private static Vector3 Sway(float seconds) => new(5 * MathF.Sin(3 * seconds), 15 * MathF.Cos(1.5f * seconds), 0);
+
+    private static Vector3 Twitch(float seconds) => new(Random.Shared.Between(-1, 1), Random.Shared.Between(-1, 1), 0);
 
     private async Task Shake(string term, float seconds, Action stop, Action release, Func<float, Vector3> anglesAfter)
     {

@@ -33,7 +33,8 @@ public static class PlayerTemplate
         var held = LayerMask.Of(Layers.Hand, Layers.ItemInHands);
         var mainCamera = eye.Add(new Camera { IsMain = true, Layers = ~(held | LayerMask.Of(Layers.MiniMapRender)) });
         Dusk.LimitDistances(mainCamera);
-        var viewCamera = eye.AddChild("ViewCamera").Add(new Camera { Order = 1, Layers = held, Background = Background.Keep, Near = 0.03f, Far = 5 });
+        var viewCamera = eye.AddChild("ViewCamera")
+            .Add(new Camera { Order = 1, Layers = held, Background = Background.Keep, Near = 0.03f, Far = 5 });
         viewCamera.Object.Add<FreezeEffect>();
 
         var hands = eye.AddChild("Hands");

@@ -18,10 +18,13 @@ internal readonly record struct Gap(RigidBodyShape Other, Vector3 Point, Vector3
         return Between(volume, other, convex.Local with { Radius = 0 }, convex.Local.Radius);
     }
 
-    /// <summary>The gap that closes first when the volume travels the way, and the share of the way that this takes (0 if they overlap).</summary>
+    /// <summary>
+    /// The gap that closes first when the volume travels the way, and the share of the way that this takes (0 if they overlap).
+    /// </summary>
     public static bool Ahead(Volume volume, Vector3 way, RigidBodyShape other, out Gap gap, out float share)
     {
-        var hits = other.Sweep(volume with { Center = Vector3.Zero }, JQuaternion.Identity, volume.Center, way, out _, out var point, out var direction, out share);
+        var own = volume with { Center = Vector3.Zero };
+        var hits = other.Sweep(own, JQuaternion.Identity, volume.Center, way, out _, out var point, out var direction, out share);
         gap = new Gap(other, point, direction, share * Vector3.Dot(way, direction));
         return hits && share <= 1;
     }
@@ -41,7 +44,10 @@ internal readonly record struct Gap(RigidBodyShape Other, Vector3 Point, Vector3
 
         // Cores that only just touch, such as a ball's centre that lies in a floor, have no direction between them.
         if (direction == JVector.Zero)
-            NarrowPhase.MprEpa(own with { Radius = volume.Radius + padding + 0.01f }, core, pose.Orientation, offset, out _, out _, out direction, out _);
+        {
+            var swollen = own with { Radius = volume.Radius + padding + 0.01f };
+            NarrowPhase.MprEpa(swollen, core, pose.Orientation, offset, out _, out _, out direction, out _);
+        }
 
         return new Gap(other, volume.Center + (Vector3)(point - direction * padding), direction, width - volume.Radius - padding);
     }

@@ -25,5 +25,6 @@ internal static class Level1Ambience
 
     private static void Play(SceneObject place, string loop) => place.Add(new SoundEmitter { Path = $"event:/Ambience/{loop}" });
 
-    private static void Echo(SceneObject cell, Acoustics acoustics) => cell.Add(new SoundRoom { Size = new Vector3(2), Acoustics = acoustics });
+    private static void Echo(SceneObject cell, Acoustics acoustics) =>
+        cell.Add(new SoundRoom { Size = new Vector3(2), Acoustics = acoustics });
 }

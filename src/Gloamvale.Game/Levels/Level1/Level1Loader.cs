@@ -32,7 +32,8 @@ public sealed class Level1Loader : BaseLevelLoader
     [Inject] private readonly IWindowHandler _windows = null!;
 
     public Level1Loader(
-        Scene scene, PlayerDataHolder playerData, SceneController scenes, SessionDataHolder session, IAudioSystem audio, PlayerControllerNew player)
+        Scene scene, PlayerDataHolder playerData, SceneController scenes, SessionDataHolder session, IAudioSystem audio,
+        PlayerControllerNew player)
         : base(playerData, scenes, session, audio)
     {
         (_scene, _scenes, _session, _player) = (scene, scenes, session, player);
@@ -57,7 +58,9 @@ public sealed class Level1Loader : BaseLevelLoader
     private async Task Start()
     {
         var scheduler = _scene.Runtime.Scheduler;
-        var window = _scenes.LastSceneName == Scenes.SpaceShooterArcadeLevel ? WindowType.SpaceArcadeLoadingWindow : WindowType.LoadingWindow;
+        var window = _scenes.LastSceneName == Scenes.SpaceShooterArcadeLevel
+            ? WindowType.SpaceArcadeLoadingWindow
+            : WindowType.LoadingWindow;
         if (_scenes.HasChangedScene)
             await _windows.OpenWindowAsync(window, new LoadingWindowOpenData { IsFakeLoading = true });
 

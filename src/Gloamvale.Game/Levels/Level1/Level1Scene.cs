@@ -15,7 +15,8 @@ public sealed class Level1Scene : SceneDefinition
 
     private static readonly PlayerSpawnPointType[] SpawnPoints =
     [
-        PlayerSpawnPointType.Default, PlayerSpawnPointType.BasementDoor, PlayerSpawnPointType.MarySecretBasement, PlayerSpawnPointType.SpaceArcade,
+        PlayerSpawnPointType.Default, PlayerSpawnPointType.BasementDoor,
+        PlayerSpawnPointType.MarySecretBasement, PlayerSpawnPointType.SpaceArcade,
     ];
 
     public override string Name => Scenes.Level1;
@@ -45,9 +46,10 @@ public sealed class Level1Scene : SceneDefinition
             anchors.With($"Pt_{type}", point => spawnPoints.Add(new(type, point)));
         anchors.LogMissing(runtime.Log);
 
+        var player = PlayerTemplate.Build(scene.Add("Player"));
         var container = scene.Container;
         container.BindInstance(level);
-        container.Install(new Level1Installer(PlayerTemplate.Build(scene.Add("Player")), new PlayerSpawnPoints(spawnPoints), new TutorialData([])));
+        container.Install(new Level1Installer(player, new PlayerSpawnPoints(spawnPoints), new TutorialData([])));
         container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData([], [])));
     }
 }

@@ -3,8 +3,12 @@ using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.Player.Controls;
 
-/// <summary>Feeds the virtual axes and the input hub from keys, mouse and pad, as long as no window has the pointer or has paused the game.</summary>
-public sealed class DesktopControls(InputState input, Clock clock, InputSystem hub, IPlayerStateReader state) : IInitializable, ITickable, IDisposable
+/// <summary>
+/// Feeds the virtual axes and the input hub from keys, mouse and pad, as long as no window has the pointer or has paused the
+/// game.
+/// </summary>
+public sealed class DesktopControls(InputState input, Clock clock, InputSystem hub, IPlayerStateReader state)
+    : IInitializable, ITickable, IDisposable
 {
     private const string Jump = "Jump";
     private const string Sit = "Sit";
@@ -22,7 +26,8 @@ public sealed class DesktopControls(InputState input, Clock clock, InputSystem h
     {
         get
         {
-            var walk = input.LeftStick + new Vector2(Held(Key.D, Key.Right) - Held(Key.A, Key.Left), Held(Key.W, Key.Up) - Held(Key.S, Key.Down));
+            var keys = new Vector2(Held(Key.D, Key.Right) - Held(Key.A, Key.Left), Held(Key.W, Key.Up) - Held(Key.S, Key.Down));
+            var walk = keys + input.LeftStick;
             return IsPlaying ? walk / MathF.Max(1, walk.Length()) : default;
         }
     }

@@ -2,7 +2,9 @@ using Gloamvale.Game.Core.Input;
 
 namespace Gloamvale.Game.Player.Controls;
 
-/// <summary>Where the controls meet the game: buttons and keys invoke, the player and the world listen and say what the buttons offer.</summary>
+/// <summary>
+/// Where the controls meet the game: buttons and keys invoke, the player and the world listen and say what the buttons offer.
+/// </summary>
 public sealed class InputSystem(InputState input, Log log)
 {
     private readonly Dictionary<SceneObject, Action> _shopInteractSubscribers = [];

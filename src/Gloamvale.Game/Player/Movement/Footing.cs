@@ -18,10 +18,14 @@ public sealed class Footing(PlayerMovementSettings settings, PhysicsWorld physic
 
     private float Radius => settings.Collider.Radius;
 
-    public bool IsGrounded() => physics.Overlaps(Volume.Sphere(settings.GroundChecker.Position, settings.SphereRadius), settings.GroundLayer);
+    public bool IsGrounded() =>
+        physics.Overlaps(Volume.Sphere(settings.GroundChecker.Position, settings.SphereRadius), settings.GroundLayer);
 
-    public string Surface() =>
-        physics.Sweep(Volume.Sphere(Ankle, Radius * 0.7f), -Vector3.UnitY, 2 * Radius, settings.GroundLayer, out var hit) ? hit.Collider.Surface : "";
+    public string Surface()
+    {
+        var foot = Volume.Sphere(Ankle, Radius * 0.7f);
+        return physics.Sweep(foot, -Vector3.UnitY, 2 * Radius, settings.GroundLayer, out var hit) ? hit.Collider.Surface : "";
+    }
 
     public bool HasHeadroom(float height)
     {
@@ -54,8 +58,10 @@ public sealed class Footing(PlayerMovementSettings settings, PhysicsWorld physic
         return walk;
     }
 
+    /// <summary>What is loose is walked into, and so pushed aside.</summary>
     private bool CanClimb(Hit hit, Vector3 away) =>
         hit.Normal.Y >= WalkableFace
+        || hit.Collider.Body is { IsKinematic: false }
         || (hit.Normal.Y >= ClimbableEdge && FindWalkableFace(hit.Point - away * Skin / 2 + Vector3.UnitY * Radius, Radius + Skin, out _));
 
     private bool FindWalkableFace(Vector3 above, float depth, out Vector3 normal)

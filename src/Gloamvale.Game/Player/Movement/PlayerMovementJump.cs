@@ -5,7 +5,8 @@ namespace Gloamvale.Game.Player.Movement;
 
 /// <summary>The ground test, the jump and the landing.</summary>
 public sealed class PlayerMovementJump(
-    PlayerMovementSettings settings, PlayerControllerSettings controllerSettings, PlayerStateHolder state, Footing footing, PhysicsWorld physics)
+    PlayerMovementSettings settings, PlayerControllerSettings controllerSettings, PlayerStateHolder state, Footing footing,
+    PhysicsWorld physics)
 {
     private const float SecondsBetweenJumps = 1;
     private const float ImpulseAboveJumpHeight = 1.2f;

@@ -44,7 +44,9 @@ public sealed class PlayerMovementMove(
         _lastRise = _body.Velocity.Y;
     }
 
-    /// <summary>The walk is forced on the body in every step, so every slope and edge would become a launching ramp if it were let.</summary>
+    /// <summary>
+    /// The walk is forced on the body in every step, so every slope and edge would become a launching ramp if it were let.
+    /// </summary>
     private void Stride(Vector3 walk, float rise)
     {
         walk = footing.AlongSteepFaces(walk, out var isClimbing);

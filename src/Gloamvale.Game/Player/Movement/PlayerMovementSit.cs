@@ -32,7 +32,8 @@ public sealed class PlayerMovementSit(
         settings.Collider.Height = sits ? CrouchedHeight : _standingHeight;
         settings.Collider.Center = Vector3.UnitY * (sits ? CrouchedCenter : _standingHeight / 2);
         SittingSpeedMultiplier = sits ? 0.5f : 1;
+        var eye = _standingEye - Vector3.UnitY * (sits ? CrouchCameraOffset : 0);
         _eyeTween?.Stop();
-        _eyeTween = controllerSettings.MainCameraContainer.MoveLocalTo(_standingEye - Vector3.UnitY * (sits ? CrouchCameraOffset : 0), Seconds);
+        _eyeTween = controllerSettings.MainCameraContainer.MoveLocalTo(eye, Seconds);
     }
 }

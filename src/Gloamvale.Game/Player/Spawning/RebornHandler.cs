@@ -30,7 +30,8 @@ public sealed class RebornHandler(IWindowHandler windows, IAdvertisementHandler 
         player.UnCatch();
     }
 
-    public void Reload() => windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, RestartLevel));
+    public void Reload() =>
+        windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, RestartLevel));
 
     public void RestartLevel()
     {

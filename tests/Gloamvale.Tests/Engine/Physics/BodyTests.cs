@@ -118,12 +118,13 @@ public sealed class BodyTests
         {
             var position = new Vector3(tile * 0.77f, 0, 0);
             if (isMesh)
-                test.Runtime.CreateObject("tile", position).Add(new MeshCollider([new(0, 0, -1), new(0, 0, 1), new(0.77f, 0, 1), new(0.77f, 0, -1)], [0, 1, 2, 0, 2, 3]));
+                test.Runtime.CreateObject("tile", position).Add(Square(0.77f));
             else
                 test.Box("tile", position - Vector3.UnitY / 2, new Vector3(0.77f, 1, 2));
         }
 
-        var walker = test.Runtime.CreateObject("walker", new Vector3(0.2f, 1.1f, 0)).Add(new CapsuleCollider { Radius = 0.3f, Friction = 0 }).Falling();
+        var walker = test.Runtime.CreateObject("walker", new Vector3(0.2f, 1.1f, 0))
+            .Add(new CapsuleCollider { Radius = 0.3f, Friction = 0 }).Falling();
         walker.Frozen = FrozenAxes.Rotation;
         test.Run(0.5f);
         for (var step = 0; step < 250; step++)
@@ -132,6 +133,23 @@ public sealed class BodyTests
             test.Step();
             AssertNear(new Vector3(4, 0, 0), walker.Velocity, 0.05f);
         }
+    }
+
+    [Fact]
+    public void ThingsThatTumbleOntoAMeshComeToLieOnItAndWakeWhenItRises()
+    {
+        using var test = new TestRuntime();
+        var ground = test.Runtime.CreateObject("ground", new Vector3(-4, 0, 0)).Add(Square(8)).Object;
+        var box = test.Box("box", new Vector3(0, 1, 0), new Vector3(0.4f)).Falling();
+        var log = test.Runtime.CreateObject("log", new Vector3(2, 1, 0)).Add(new CapsuleCollider { Radius = 0.2f, Height = 1 }).Falling();
+        (box.Object.Angles, log.Object.Angles, log.AngularDrag) = (new Vector3(20, 10, 30), new Vector3(70, 0, 0), 2);
+
+        test.Run(8);
+        Assert.True(box.IsAsleep && log.IsAsleep);
+        ground.Position += Vector3.UnitY * 0.1f;
+        test.Run(2);
+
+        Assert.All([box, log], body => Assert.Equal(0.3f, body.Position.Y, 0.015f));
     }
 
     [Fact]
@@ -236,4 +254,7 @@ public sealed class BodyTests
             }
         }
     }
+
+    private static MeshCollider Square(float side) =>
+        new([new(0, 0, -side / 2), new(0, 0, side / 2), new(side, 0, side / 2), new(side, 0, -side / 2)], [0, 1, 2, 0, 2, 3]);
 }

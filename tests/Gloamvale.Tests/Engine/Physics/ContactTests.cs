@@ -27,7 +27,8 @@ public sealed class ContactTests
         b.Object.Position = Far;
         test.Step(2);
 
-        Assert.Equal(isTold ? ("+b -b", "+a -a", 199, 199) : ("", "", 0, 0), (seenByA.Take(), seenByB.Take(), seenByA.Stays, seenByB.Stays));
+        var expected = isTold ? ("+b -b", "+a -a", 199, 199) : ("", "", 0, 0);
+        Assert.Equal(expected, (seenByA.Take(), seenByB.Take(), seenByA.Stays, seenByB.Stays));
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public sealed class QueryTests
         using var test = new TestRuntime();
         test.Box("start box", Vector3.Zero);
         test.Ball("start ball", Vector3.Zero);
-        test.Runtime.CreateObject("mesh", Vector3.UnitX * 8).Add(new MeshCollider([new(0, -1, -1), new(0, -1, 1), new(0, 1, 0)], [0, 1, 2]));
+        test.Runtime.CreateObject("mesh", Vector3.UnitX * 8)
+            .Add(new MeshCollider([new(0, -1, -1), new(0, -1, 1), new(0, 1, 0)], [0, 1, 2]));
         test.Runtime.CreateObject("capsule", new Vector3(6, 0.4f, 0)).Add<CapsuleCollider>().Object.Layer = 5;
         test.Ball("ball", Vector3.UnitX * 4);
         test.Box("zone", Vector3.UnitX * 2, trigger: true);

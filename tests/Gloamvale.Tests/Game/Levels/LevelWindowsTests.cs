@@ -46,14 +46,15 @@ public sealed class LevelWindowsTests
         using var game = new TestGame();
         game.LoadWithWindows();
         List<string> completed = [];
+        var fadeIn = new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => completed.Add("in"));
+        var fadeOut = new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeOut, () => completed.Add("out")) { Duration = 0.5f };
 
-        game.Windows().OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => completed.Add("in")));
+        game.Windows().OpenWindow(WindowType.ScreenBlocker, fadeIn);
         game.Test.Run(1);
         game.Windows().CloseWindow(WindowType.ScreenBlocker);
         game.Test.Run(3);
         game.Get<TimeManager>().PauseGame(this);
-        game.Windows().OpenWindow(
-            WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeOut, () => completed.Add("out")) { Duration = 0.5f });
+        game.Windows().OpenWindow(WindowType.ScreenBlocker, fadeOut);
         game.Test.Run(0.6f);
 
         Assert.Equal(["out"], completed);

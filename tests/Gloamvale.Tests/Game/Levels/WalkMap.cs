@@ -49,7 +49,9 @@ internal sealed class WalkMap
 
     public Place Nearest(Vector3 feet) => Places.MinBy(place => ((place.Feet - feet) * new Vector3(1, 2, 1)).LengthSquared())!;
 
-    /// <summary>For each place, the last move of the cheapest way to it from the origin; or backwards, the first move of its way there.</summary>
+    /// <summary>
+    /// For each place, the last move of the cheapest way to it from the origin; or backwards, the first move of its way there.
+    /// </summary>
     public static Dictionary<Place, Move?> Ways(Place origin, bool backwards = false, float comfort = 1)
     {
         Dictionary<Place, Move?> ways = [];
@@ -86,7 +88,8 @@ internal sealed class WalkMap
         }
 
         var lifted = from.Feet + Vector3.UnitY * lift;
-        var free = _physics.Sweep(Body(lifted, head), direction, span.End.Value * Cell, _solid, out var wall) ? wall.Distance : float.MaxValue;
+        var isBlocked = _physics.Sweep(Body(lifted, head), direction, span.End.Value * Cell, _solid, out var wall);
+        var free = isBlocked ? wall.Distance : float.MaxValue;
         for (var cells = span.Start.Value; cells <= span.End.Value && cells * Cell < free; cells++)
         {
             var above = lifted + direction * (cells * Cell);
@@ -109,7 +112,8 @@ internal sealed class WalkMap
         return null;
     }
 
-    private static Volume Body(Vector3 feet, float head) => Volume.Capsule(feet + Vector3.UnitY * Radius, feet with { Y = head - Radius }, Radius);
+    private static Volume Body(Vector3 feet, float head) =>
+        Volume.Capsule(feet + Vector3.UnitY * Radius, feet with { Y = head - Radius }, Radius);
 
     private Place PlaceAt(Vector3 feet)
     {

@@ -203,8 +203,8 @@ public sealed class PlayerControllerTests
     public void AnItemsBlockerThrowsItemsBackAndLetsThePlayerThrough()
     {
         using var game = new TestGame();
-        var walker = Walker.OnAFloor(game, scene =>
-            scene.Add("Blocker", Vector3.UnitZ * 2).Add(new BoxCollider { Size = new Vector3(20, 20, 1), IsTrigger = true }).Object.Add<ItemsBlocker>());
+        var walker = Walker.OnAFloor(game, scene => scene.Add("Blocker", Vector3.UnitZ * 2)
+            .Add(new BoxCollider { Size = new Vector3(20, 20, 1), IsTrigger = true }).Object.Add<ItemsBlocker>());
         var item = game.Test.Ball("Apple", new Vector3(3, 1, 0), 0.1f).Floating();
         item.Object.Add<WorldItem>();
         item.Velocity = Vector3.UnitZ * 4;

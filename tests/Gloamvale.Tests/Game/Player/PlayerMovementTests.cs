@@ -1,6 +1,8 @@
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Tests.Engine.Physics;
 using static Gloamvale.Tests.Engine.Physics.PhysicsBench;
 
 namespace Gloamvale.Tests.Game.Player;
@@ -82,8 +84,8 @@ public sealed class PlayerMovementTests
     public void StepsSoundOfWhatHeWalksOn()
     {
         using var game = new TestGame();
-        var walker = Walker.OnAFloor(
-            game, scene => scene.Add("Grate", new Vector3(0, 0, 14)).Add(new BoxCollider { Size = new Vector3(2, 0.04f, 20), Surface = "Metal" }));
+        var walker = Walker.OnAFloor(game, scene => scene.Add("Grate", new Vector3(0, 0, 14))
+            .Add(new BoxCollider { Size = new Vector3(2, 0.04f, 20), Surface = "Metal" }));
         List<bool> onMetal = [];
         walker.Player.OnMakingNoise += (_, _) => onMetal.Add(game.Runtime.Sounds.IsPlaying("event:/Player/Steps/Metal"));
 
@@ -96,7 +98,8 @@ public sealed class PlayerMovementTests
     public void HeCannotStandUpUnderALowCeiling()
     {
         using var game = new TestGame();
-        var walker = Walker.OnAFloor(game, scene => scene.Add("Lintel", new Vector3(0, 1.75f, 2)).Add(new BoxCollider { Size = new Vector3(9, 1, 2) }));
+        var walker = Walker.OnAFloor(game, scene => scene.Add("Lintel", new Vector3(0, 1.75f, 2))
+            .Add(new BoxCollider { Size = new Vector3(9, 1, 2) }));
 
         walker.Walk(1, Key.W);
         Assert.Equal(0.7f, walker.Feet.Z, 0.05f);
@@ -144,7 +147,8 @@ public sealed class PlayerMovementTests
     public void ThresholdsAreWalkedOverLedgesJumpedOntoAndNeitherThrowsHimUp(float height, bool jumps, bool getsOnto)
     {
         using var game = new TestGame();
-        var walker = Walker.OnAFloor(game, scene => scene.Add("Ledge", new Vector3(0, 0, 21)).Add(new BoxCollider { Size = new(9, 2 * height, 40) }));
+        var walker = Walker.OnAFloor(game, scene => scene.Add("Ledge", new Vector3(0, 0, 21))
+            .Add(new BoxCollider { Size = new(9, 2 * height, 40) }));
 
         var highest = Charge(game, walker, jumps ? [0, 60] : []);
 
@@ -179,10 +183,23 @@ public sealed class PlayerMovementTests
     }
 
     [Fact]
+    public void HePushesLooseThingsOutOfHisWay()
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+        var ball = game.Test.Ball("Ball", new Vector3(0, 0.2f, 1), 0.2f).Falling();
+
+        var highest = Charge(game, walker, []);
+
+        Assert.True(walker.Feet.Z > 11 && ball.Position.Z > walker.Feet.Z && highest < 0.05f);
+    }
+
+    [Fact]
     public void WalkingAndLookingAllocateNothing()
     {
         using var game = new TestGame();
         var walker = Walker.OnAFloor(game);
+        game.Test.Await(game.Get<AudioEventSystem>().LoadBanks(["Player"]));
         walker.Hold(Key.W);
 
         Circle();

@@ -4,7 +4,8 @@ using Gloamvale.Game.Ui.Framework.Windows;
 namespace Gloamvale.Game.Ui.Level.PreAd;
 
 /// <summary>Counts down to an ad, closes, and then runs the action that it was opened with.</summary>
-public sealed class PreAdTimer(PreAdTimerView view, IWindowHandler windows, IConfigHolder config) : Controller<PreAdTimerView>(view, windows)
+public sealed class PreAdTimer(PreAdTimerView view, IWindowHandler windows, IConfigHolder config)
+    : Controller<PreAdTimerView>(view, windows)
 {
     public override void Open(object? openData)
     {

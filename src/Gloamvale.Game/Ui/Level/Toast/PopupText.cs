@@ -5,7 +5,9 @@ namespace Gloamvale.Game.Ui.Level.Toast;
 
 public interface IBackgroundClick : IEvent<IBackgroundClick>;
 
-/// <summary>One line of text for a few seconds. It is opened with a string or a <see cref="PopupTextData"/>; a new one replaces the last.</summary>
+/// <summary>
+/// One line of text for a few seconds. It is opened with a string or a <see cref="PopupTextData"/>; a new one replaces the last.
+/// </summary>
 public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Controller<PopupTextView>(view, windows), IBackgroundClick
 {
     private int _disablingTimeMilliseconds = 3000;
