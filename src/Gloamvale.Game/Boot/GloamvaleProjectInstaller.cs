@@ -20,6 +20,7 @@ using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Services.Store;
 using Gloamvale.Game.Ui.Framework;
 using Gloamvale.Game.Ui.Menu.Cloud;
@@ -42,7 +43,8 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
 
         container.Install(new DataSystemInstaller());
         container.Install(new DataMigrationInstaller());
-        container.Bind<IEventFactory, LocalAnalyticsLog>();
+        container.Bind<IAnalyticsBackend, LocalAnalyticsLog>();
+        container.Install(new ProjectAnalyticEventSource());
         container.Bind<IRemoteConfig, RemoteConfigDocument>();
         container.Bind<BackendServicesFacade>();
         container.Bind<AssetProvider>().Eager();
@@ -63,7 +65,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new SoftCoinInstaller());
 
         container.Bind<AnalyticProvider>();
-        container.BindInterfaces<LaunchCounter>();
+        container.BindInterfaces<LaunchAnalytics>();
         container.Bind<IdFactory>();
         container.Bind<TimeManager>().Eager();
         container.Bind<AudioEventSystem>().AndInterfaces().Eager();

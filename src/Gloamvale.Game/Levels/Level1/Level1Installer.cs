@@ -1,7 +1,7 @@
 using Gloamvale.Game.Later;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
-using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Services.Analytics.Sources;
 
 namespace Gloamvale.Game.Levels.Level1;
 
@@ -12,7 +12,7 @@ public sealed class Level1Installer(PlayerControllerNew player, PlayerSpawnPoint
     public void Install(Container container)
     {
         container.Install(new BaseLevelInstaller(player, playerSpawnPoints));
-        container.Install(new AnalyticInstaller());
+        container.Install(new Level1AnalyticInstaller());
         container.Bind<Level1Loader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
         container.Bind<LevelAsMiniGameController>();

@@ -1,11 +1,11 @@
 namespace Gloamvale.Game.Services.Analytics;
 
-/// <summary>Switches analytics on for a scene: the project's sources, and the scene's own if it has one.</summary>
-public sealed class AnalyticInstaller(AnalyticEventSource? sceneSource = null) : IInstaller
+/// <summary>Switches analytics on for a scene: its own source and the project's serve for as long as it lives.</summary>
+public abstract class AnalyticInstaller<TSource> : IInstaller where TSource : AnalyticEventSource, new()
 {
     public void Install(Container container)
     {
         container.Bind<AnalyticEventSourceHolder>().Eager();
-        sceneSource?.Install(container);
+        container.Install(new TSource());
     }
 }

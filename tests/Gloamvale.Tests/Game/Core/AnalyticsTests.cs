@@ -1,39 +1,91 @@
 using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Tests.Game.Core;
 
 public sealed class AnalyticsTests
 {
+    private const string Mark = "[Analytics] ";
+
     [Fact]
-    public void AnEventReachesTheHandlersOfTheSceneThatRunsAndTheLocalLog()
+    public void AnEventReachesOnlyTheHandlersOfTheSceneThatRuns()
     {
         using var game = new TestGame(startServices: false);
         var analytics = game.Get<AnalyticProvider>();
-        analytics.GetEvent<IWindowButtonDesignAe>().Publish(WindowType.Preloader, ButtonId.Ok);
 
-        game.Load("Menu", scene => scene.Container.Install(new AnalyticInstaller(new MenuSource())));
-        var handler = game.Get<ButtonHandler>();
-        analytics.GetEvent<IWindowButtonDesignAe>().Publish(WindowType.Shop, ButtonId.Buy);
+        Report("start");
+        game.Load("MainMenu", scene => scene.Container.Install(new MainMenuAnalyticInstaller()));
+        Report("menu");
+        game.Load("Level1", scene => scene.Container.Install(new Level1AnalyticInstaller()));
+        Report("level");
+        game.Load("LoadScene");
+        Report("loading");
 
-        game.Load("Level", scene => scene.Container.Install(new AnalyticInstaller()));
-        analytics.GetEvent<IWindowButtonDesignAe>().Publish(WindowType.SettingsPopup, ButtonId.Close);
-
-        Assert.Equal([ButtonId.Buy], handler.Pressed);
         Assert.Equal(
-            ["[Analytics] IWindowButtonDesignAe: Shop, Buy", "[Analytics] IWindowButtonDesignAe: SettingsPopup, Close"],
-            game.Test.Logged(LogKind.Info).Where(line => line.StartsWith("[Analytics]")));
+            [
+                "TapButton: WindowType=Shop, ButtonId=Buy, SubEventId=menu, SubEventId=2",
+                "TapButton: WindowType=Shop, ButtonId=Buy, SubEventId=level, SubEventId=2",
+                "EffectShock: SubEventId=MainGame, MapName=level, Id=Player, StunType=Shocked",
+                "TapButton: WindowType=Shop, ButtonId=Buy, SubEventId=loading, SubEventId=2",
+                "EffectShock: SubEventId=MainGame, MapName=loading, Id=Player, StunType=Shocked",
+            ],
+            Sent(game, "TapButton", "Effect"));
+
+        void Report(string place)
+        {
+            analytics.GetEvent<IWindowButtonWithValuesDesignAe>().Publish(WindowType.Shop, ButtonId.Buy, [place, "2"]);
+            analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, place, "Player", StunType.Shocked);
+        }
     }
 
-    private sealed class MenuSource : AnalyticEventSource
+    [Fact]
+    public void TheFirstLaunchAndTheWayThroughTheScenesAreReportedUnasked()
     {
-        protected override void AttachHandlers() => Attach<IWindowButtonDesignAe, ButtonHandler>();
+        using var folder = new TempFolder();
+        string[] way = ["SceneLoaded: Scene=MainMenu", "SceneTransition: From=StartScene, To=MainMenu", "SceneLoaded: Scene=MainMenu"];
+
+        foreach (var launches in new[] { ["All", "First"], new[] { "All" } })
+        {
+            using var game = new TestGame(folder.Path, startServices: false);
+            game.Load("StartScene");
+            game.Load("MainMenu", scene => scene.Container.Install(new MainMenuAnalyticInstaller()));
+            game.Test.Step();
+            game.Load("LoadScene");
+            game.Test.Load("MainMenu");
+
+            Assert.Equal(launches.Select(value => $"LaunchGame: SubEventId=Game, Value={value}"), Sent(game, "Launch"));
+            Assert.Equal(way, Sent(game, "Scene"));
+        }
     }
 
-    private sealed class ButtonHandler : IWindowButtonDesignAe.IAnalyticsHandler
+    [Theory]
+    [InlineData(typeof(MainMenuAnalyticEventSource))]
+    [InlineData(typeof(Level3AnalyticEventSource))]
+    public void EveryAttachedHandlerTakesTheValuesOfItsContractAndSendsOneEvent(Type source)
     {
-        public List<ButtonId> Pressed { get; } = [];
+        using var game = new TestGame(startServices: false);
+        var scene = game.Load("Scene", scene => scene.Container.Install((IInstaller)Activator.CreateInstance(source)!));
+        var contracts = typeof(IAnalyticsEventBase).Assembly.ExportedTypes.Where(type => type.Name.EndsWith("Ae"));
+        var sources = scene.Container.ResolveAll<IEventFactory>();
+        var attached = contracts.SelectMany(contract => sources.SelectMany(each => each.Create(contract)), ValueTuple.Create).ToList();
 
-        public void Handle(WindowType window, ButtonId button) => Pressed.Add(button);
+        Assert.NotEmpty(attached);
+        foreach (var (contract, handler) in attached)
+        {
+            var values = contract.GetInterfaces().Single(form => form.IsGenericType).GenericTypeArguments;
+            var form = handler.GetType().GetInterfaces().Single(form => form.GenericTypeArguments.SequenceEqual(values));
+            var before = Sent(game, "").Count();
+            form.GetMethod("Handle")!.Invoke(handler, [.. values.Select(Sample)]);
+            Assert.True(Sent(game, "").Count() == before + 1, contract.Name);
+        }
+
+        static object? Sample(Type type) =>
+            type == typeof(string) ? "text" : type.IsArray ? Array.Empty<string>() : Activator.CreateInstance(type);
     }
+
+    private static IEnumerable<string> Sent(TestGame game, params string[] beginnings) => game.Test.Logged(LogKind.Info)
+        .Where(line => beginnings.Any(beginning => line.StartsWith(Mark + beginning)))
+        .Select(line => line[Mark.Length..]);
 }

@@ -1,0 +1,20 @@
+using Gloamvale.Game.Data.Records;
+
+namespace Gloamvale.Game.Services.Analytics;
+
+/// <summary>Counts this launch at once, since the cloud save asks for the count, and reports it as soon as somebody listens.</summary>
+public sealed class LaunchAnalytics(Runtime runtime, AnalyticProvider analytics, GlobalDataHolder global) : IInitializable
+{
+    private AnalyticHandlers<ILaunchGameDesignAe> Launch => analytics.GetEvent<ILaunchGameDesignAe>();
+
+    public void Initialize() => Report(isFirst: ++global.Data.gameLaunchCount == 1).Forget(runtime.Log);
+
+    private async Task Report(bool isFirst)
+    {
+        // The start scene registers no sources.
+        await runtime.Scheduler.Until(() => Launch.Handlers.Length > 0);
+        Launch.Publish(SubEventId.Game, SubEventId.All);
+        if (isFirst)
+            Launch.Publish(SubEventId.Game, SubEventId.First);
+    }
+}

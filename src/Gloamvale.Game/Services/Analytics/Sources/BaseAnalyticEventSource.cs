@@ -1,0 +1,33 @@
+using Gloamvale.Game.Services.Analytics.Handlers;
+
+namespace Gloamvale.Game.Services.Analytics.Sources;
+
+/// <summary>What the menu and every story level report: windows, rewards and currencies.</summary>
+public abstract class BaseAnalyticEventSource : AnalyticEventSource
+{
+    protected override void AttachHandlers()
+    {
+        Attach<IWindowSwipeButtonDesignAe, WindowSwipeButtonDesignAnalyticHandler>();
+        Attach<IWindowButtonWithValuesDesignAe, WindowButtonWithValuesDesignAnalyticHandler>();
+        Attach<IWindowButtonDesignAe, WindowButtonDesignAnalyticHandler>();
+        Attach<IShopWindowButtonDesignAe, ShopWindowButtonDesignAnalyticHandler>();
+        Attach<IOpenWindowWithValueDesignAe, OpenWindowWithValueDesignAnalyticHandler>();
+        Attach<ITakeRewardAchievementDesignAe, TakeRewardAchievementDesignAnalyticHandler>();
+        Attach<IPromoCodeRewardDesignAe, PromoCodeRewardDesignAnalyticHandler>();
+        Attach<ISettingSetDesignAe, SettingSetDesignAnalyticHandler>();
+        Attach<IDailyTaskRewardDesignAe, DailyTaskRewardDesignAnalyticHandler>();
+        Attach<IBuyItemDesignAe, BuyItemDesignAnalyticHandler>();
+        Attach<IOpenWindowDesignAe, OpenWindowDesignAnalyticHandler>(noLazy: true);
+        Attach<ICloseWindowDesignAe, CloseWindowDesignAnalyticHandler>(noLazy: true);
+        Attach<IEventSinkResourceAe, EventSinkResourceAnalyticHandler>();
+        Attach<IEventSinkChargeItemResourceAe, EventSinkChargeItemResourceAnalyticHandler>();
+        Attach<IEventSinkItemResourceAe, EventSinkItemResourceAnalyticHandler>();
+        Attach<IEventSinkProductResourceAe, EventSinkProductResourceAnalyticHandler>();
+        Attach<IEventSourceResourceAe, EventSourceResourceAnalyticHandler>();
+        Attach<IEventSourceItemResourceAe, EventSourceItemResourceAnalyticHandler>();
+        Attach<IEventSourcePlayResourceAe, EventSourcePlayResourceAnalyticHandler>();
+        Attach<IEventSourceProductResourceAe, EventSourceProductResourceAnalyticHandler>();
+        Attach<IEventSourceSkinboxResourceAe, EventSourceSkinboxResourceAnalyticHandler>();
+        Attach<IEventSourceSpecialOfferResourceAe, EventSourceSpecialOfferResourceAnalyticHandler>();
+    }
+}

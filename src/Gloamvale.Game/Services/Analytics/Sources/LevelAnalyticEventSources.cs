@@ -1,0 +1,39 @@
+using Gloamvale.Game.Services.Analytics.Handlers;
+
+namespace Gloamvale.Game.Services.Analytics.Sources;
+
+/// <summary>What every story level reports besides: the HUD, items and enemies.</summary>
+public abstract class BaseLevelAnalyticEventSource : BaseAnalyticEventSource
+{
+    protected override void AttachHandlers()
+    {
+        base.AttachHandlers();
+        Attach<IHudIconDesignAe, HudIconDesignAnalyticHandler>();
+        Attach<IActiveItemDesignAe, ActiveItemDesignAnalyticHandler>();
+        Attach<IPlayerThrowItemDesignAe, PlayerThrowItemDesignAnalyticHandler>();
+        Attach<IPlayerDropItemDesignAe, PlayerDropItemDesignAnalyticHandler>();
+        Attach<IPlayerTakeItemDesignAe, PlayerTakeItemAnalyticHandler>();
+        Attach<ICaughtEnemyDesignAe, CaughtEnemyDesignAnalyticHandler>(noLazy: true);
+        Attach<IChasePlayerDesignAe, ChasePlayerDesignAnalyticHandler>(noLazy: true);
+        Attach<IEffectEntityDesignAe, EffectEntityDesignAnalyticHandler>(noLazy: true);
+    }
+}
+
+public sealed class Level1AnalyticEventSource : BaseLevelAnalyticEventSource;
+public sealed class Level1MinecraftAnalyticEventSource : BaseLevelAnalyticEventSource;
+public sealed class Level2AnalyticEventSource : BaseLevelAnalyticEventSource;
+
+public sealed class Level3AnalyticEventSource : BaseLevelAnalyticEventSource
+{
+    protected override void AttachHandlers()
+    {
+        base.AttachHandlers();
+        Attach<ITakeEnergyCellDesignAe, TakeEnergyCellDesignAnalyticHandler>();
+        Attach<ISpentEnergyCellDesignAe, SpentEnergyCellDesignAnalyticHandler>();
+    }
+}
+
+public sealed class Level1AnalyticInstaller : AnalyticInstaller<Level1AnalyticEventSource>;
+public sealed class Level1MinecraftAnalyticInstaller : AnalyticInstaller<Level1MinecraftAnalyticEventSource>;
+public sealed class Level2AnalyticInstaller : AnalyticInstaller<Level2AnalyticEventSource>;
+public sealed class Level3AnalyticInstaller : AnalyticInstaller<Level3AnalyticEventSource>;
