@@ -1,0 +1,65 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Levels;
+
+namespace Gloamvale.Game.Boot.Menu;
+
+/// <summary>The neighbour's house at dusk, seen by a camera that drifts to and fro and leans a little towards the pointer.</summary>
+public sealed class MenuBackdrop : Component, IUpdate
+{
+    private const string Viewpoint = "Pt_View_Menu";
+    private const float EyeHeight = 1.6f;
+    private const float SubjectDistance = 24;
+    private const float DriftSeconds = 46;
+    private const float LeanPerSecond = 2;
+
+    private static readonly Vector2 DriftReach = new(1.5f, 0.35f);
+    private static readonly Vector2 LeanReach = new(0.5f, -0.25f);
+
+    private static readonly ParticleStyle Fireflies = new()
+    {
+        Rate = 9,
+        Area = new Vector3(13, 2.5f, 6),
+        Lifetime = (4, 7),
+        Speed = (0.1f, 0.45f),
+        Size = (0.22f, 0.42f),
+        Pull = new Vector3(0.02f, 0.04f, 0),
+        StartColor = Color.Hex(0xFFE58A),
+        EndColor = Color.Hex(0xFFB53F, 0),
+        FadeIn = 0.25f,
+    };
+
+    private Vector2 _lean;
+    private float _time;
+
+    /// <summary>Adds nothing where the models lack the viewpoint: the menu works without a view.</summary>
+    public static void AddTo(Scene scene, LevelModel level)
+    {
+        if (level.Find(Viewpoint) is not { Object: var feet })
+        {
+            scene.Runtime.Log.Error($"The level's models lack {Viewpoint}.");
+            return;
+        }
+
+        var stand = scene.Add("Backdrop");
+        stand.SetPose(feet.Position + Vector3.UnitY * EyeHeight, feet.Rotation);
+        var eye = stand.AddChild("Camera");
+        eye.Add<MenuBackdrop>();
+        Dusk.LimitDistances(eye.Add(new Camera { IsMain = true, FieldOfView = 50 }));
+
+        var glow = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
+        stand.AddChild(nameof(Fireflies), new Vector3(0, -3, 12)).Add(new ParticleEmitter(Fireflies, glow));
+    }
+
+    public void Update()
+    {
+        _time += Clock.UnscaledDelta;
+        var pointer = Vector2.Clamp(Runtime.Input.PointerPosition / Runtime.Interface.ScreenSize * 2 - Vector2.One, -Vector2.One, Vector2.One);
+        _lean = Vector2.Lerp(_lean, pointer * LeanReach, Math.Min(1, Clock.UnscaledDelta * LeanPerSecond));
+
+        var turns = 2 * _time / DriftSeconds;
+        Object.LocalPosition = new Vector3(new Vector2(float.SinPi(turns), float.SinPi(turns * 1.7f)) * DriftReach + _lean, 0);
+        Object.LookAt(Object.Parent!.ToWorld(Vector3.UnitZ * SubjectDistance));
+    }
+
+    protected override void OnStart() => Object.Parent!.GetInChildren<ParticleEmitter>()!.RunAhead(Fireflies.Lifetime.Most);
+}
