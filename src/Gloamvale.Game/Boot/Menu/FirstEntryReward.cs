@@ -1,0 +1,31 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Player.Configs;
+using Gloamvale.Game.Services.Analytics;
+
+namespace Gloamvale.Game.Boot.Menu;
+
+/// <summary>The golden apples that every player gets once.</summary>
+public sealed class FirstEntryReward(IConfigHolder configs, GlobalDataHolder global, IApplesHolder apples) : IDisposable
+{
+    public void GrantWhenKnown()
+    {
+        if (configs.IsInit)
+            AddFreeApples(configs.CommonConfig);
+        else
+            configs.CommonConfigEvent += AddFreeApples;
+    }
+
+    public void Dispose() => configs.CommonConfigEvent -= AddFreeApples;
+
+    // A broken record says 0, which must not use the reward up.
+    private void AddFreeApples(CommonConfig config)
+    {
+        if (!config.correctParseMarker || global.Data.firstEntryRewardReceived)
+            return;
+
+        global.Data.firstEntryRewardReceived = true;
+        apples.AddGoldenApples(config.firstEnterReward, ResourceItemType.Play, ItemId.StartReward);
+    }
+}

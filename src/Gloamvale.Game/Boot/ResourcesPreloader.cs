@@ -1,0 +1,38 @@
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Boot;
+
+/// <summary>The first step of the menu and of every level: it chooses the variants of templates, and loads what the scene will ask for.</summary>
+public sealed class ResourcesPreloader : IProcess, IDisposable
+{
+    private readonly SceneControllerStoryModeWrapper _scenes;
+    private readonly IReadOnlyList<WindowPoolConfig> _windows;
+    private readonly AssetProvider _assets;
+
+    public ResourcesPreloader(
+        ProcessController chain, SceneControllerStoryModeWrapper scenes, IReadOnlyList<WindowPoolConfig> windows, AssetProvider assets)
+    {
+        (_scenes, _windows, _assets) = (scenes, windows, assets);
+        chain.AddProcess(this);
+    }
+
+    public int ProcessPriority => -100;
+
+    public Task PreProcess() => Task.CompletedTask;
+
+    public async Task Process()
+    {
+        var variants = _scenes.LoadedMode == HouseSkinMode.Minecraft ? "PixelModePrefab" : "CommonInventoryItemPrefab";
+        await _assets.CacheResourcesOverrides<Template>([variants]);
+
+        string[] keys = [.. _windows.SelectMany(config => config.WindowConfigs).Select(window => window.Name), _scenes.ActiveSceneName + "Preload"];
+        await _assets.LoadResources<Template>(keys);
+        await _assets.LoadResources<Picture>(keys);
+    }
+
+    public void Dispose() => _assets.ClearResourcesOverrides();
+}

@@ -1,0 +1,42 @@
+using Gloamvale.Game.Boot.Menu;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Ui.Framework.Queue;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Boot.Start;
+
+public sealed class StartScene : SceneDefinition
+{
+    public override string Name => Scenes.StartScene;
+
+    public override void Build(Scene scene)
+    {
+        scene.Add(nameof(SleepTimeoutInit)).Add<SleepTimeoutInit>();
+        scene.Container.Install(new StartInstaller());
+    }
+}
+
+public sealed class StartInstaller : IInstaller
+{
+    public void Install(Container container)
+    {
+        // The queue pauses after three popups. The one for a full disk ends the game, so the other three always fit.
+        container.Install(new UiScenarioInstallerWrapper(
+            new WindowQueueSettings(WindowType.ErrorPopup, 40, WindowQueueCondition.NoFreeSpace, SkipOtherWindows: true),
+            new WindowQueueSettings(WindowType.PrivacyPolicy, 30, WindowQueueCondition.PrivacyPolicyToShow),
+            new WindowQueueSettings(WindowType.Requirements, 20, WindowQueueCondition.DeviceSuitability),
+            new WindowQueueSettings(WindowType.NoInternetRestriction, 10, WindowQueueCondition.NoInternet)));
+        container.BindInterfaces<PreloaderLoader>();
+    }
+}
+
+public sealed class PreloaderLoader(IWindowHandler windows, BuildInfo build, Runtime runtime) : IInitializable
+{
+    public void Initialize()
+    {
+        // Reading the menu's models takes longest, so it begins at once; unless they may still have to be downloaded.
+        if (!build.isAppBundle)
+            MainMenuScene.PreloadAsync(runtime.Content).Forget(runtime.Log);
+        windows.OpenWindow(WindowType.Preloader, false);
+    }
+}

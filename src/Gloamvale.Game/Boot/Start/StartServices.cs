@@ -1,0 +1,54 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Config;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Services.Ads;
+using Gloamvale.Game.Services.Store;
+
+namespace Gloamvale.Game.Boot.Start;
+
+/// <summary>Starts the services that everything else counts on, a frame apart. One that fails is logged and passed by.</summary>
+public sealed class StartServices(
+    Runtime runtime, BuildInfo build, IAdvertisementHandler ads, GlobalDataHolder global, ILocaleHolder locale, BackendServicesFacade backend,
+    InternetCheckerController internet, Player.Configs.IConfigHolder configs, IStoreProvider store)
+{
+    public async Task Run(Action<float>? showProgress = null)
+    {
+        Func<Task>[] steps =
+        [
+            AskForConsent,
+            AtOnce(locale.Init),
+            AtOnce(backend.Init),
+            AtOnce(internet.StartInternetChecking),
+            // Until the first probe has ended the game counts as offline, and would say so.
+            () => runtime.Scheduler.Until(() => configs.IsInit && internet.IsInitialized).AsTask(),
+            AtOnce(ads.InitializeAds),
+            () => runtime.Scheduler.Until(() => store.IsInit).AsTask(),
+        ];
+
+        await runtime.Scheduler.NextFrame();
+        runtime.Log.Info("Initialize services...");
+        runtime.Log.Info($"Build Info: {build}");
+        foreach (var (index, step) in steps.Index())
+        {
+            runtime.Log.Info($"Initialize service[{index + 1}/{steps.Length}]...");
+            await runtime.Log.GuardAsync(step);
+            await runtime.Scheduler.NextFrame();
+            showProgress?.Invoke((index + 1f) / steps.Length);
+        }
+        runtime.Log.Info("Services initialized.");
+    }
+
+    private static Func<Task> AtOnce(Action start) => () =>
+    {
+        start();
+        return Task.CompletedTask;
+    };
+
+    private async Task AskForConsent()
+    {
+        if (await ads.TryShowConsentFlow() == ConsentFlowShowStatus.Showed)
+            global.Data.privacyPolicyAccepted = true;
+    }
+}

@@ -1,0 +1,48 @@
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Later.Menu;
+
+[WindowTemplate(WindowType.MainMenuCenterBar, WindowAttribute.IgnoreSort)]
+public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IMenuBtnClick>
+{
+    private const float Margin = 90;
+
+    private Element _menu = null!;
+    private Label _apples = null!;
+
+    public override WindowCanvasConfig CanvasConfig => new() { OrderRange = 0, NeedsPointer = true };
+
+    public Element AppleIcon { get; private set; } = null!;
+
+    public void SetApples(int count) => _apples.Text = $"{count}";
+
+    /// <summary>Opacity keeps the buttons alive, so that the focus comes back to the one that was pressed.</summary>
+    public void SetButtonsShown(bool isShown) => _menu.Opacity = isShown ? 1 : 0;
+
+    protected override void Build(Element root)
+    {
+        _menu = root.Add("Menu").Filling();
+        _menu.AddGameTitle(900).At(Anchor.TopLeft, Margin - 20, 70).Turned(-3);
+        _menu.AddHudText("MENU_TAGLINE").At(Anchor.TopLeft, Margin + 190, 262).Turned(-3);
+
+        var buttons = _menu.AddColumn(26).At(Anchor.BottomLeft, Margin, -Margin).Sized(440);
+        AddButton(buttons, "Play", "MENU_PLAY", Icons.Play, WindowType.Difficulty, ButtonKind.Primary).Sized(null, 140).Caption!.FontSize = 64;
+        AddButton(buttons, "Settings", "MENU_SETTINGS", Icons.Gear, WindowType.SettingsPopup);
+        AddButton(buttons, "CloudSave", "MENU_CLOUD", Icons.Cloud, WindowType.CloudSaveWindow);
+        AddButton(buttons, "Exit", "MENU_EXIT", Icons.Door, WindowType.ExitAppPopup);
+
+        var purse = root.AddHudPlate("Apples").At(Anchor.TopRight, -48, 44).LaidOut(new Row(16));
+        AppleIcon = purse.AddIcon(Icons.Apple, 64);
+        _apples = purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (48, false, new Vector2(80, 0)));
+    }
+
+    private Button AddButton(Element parent, string name, string term, Artwork icon, WindowType leadsTo, ButtonKind kind = ButtonKind.Secondary)
+    {
+        var button = parent.AddButton(name, term, kind, icon);
+        OnClick(button, () => this.Event1(leadsTo));
+        return button;
+    }
+}

@@ -1,0 +1,29 @@
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Framework.Loading;
+
+/// <summary>Holds the game while an ad is being fetched. Whoever opened it closes it.</summary>
+public sealed class LoadingAds(LoadingAdsView view, IWindowHandler windows, IAudioSystem audio, TimeManager time)
+    : Controller<LoadingAdsView>(view, windows)
+{
+    public override void Open(object? openData) => time.PauseGame(this);
+
+    public override void Back()
+    {
+    }
+
+    public override void OnClose()
+    {
+        audio.PlaySound(UiSounds.Button);
+        time.ResumeGame(this);
+    }
+}
+
+[WindowTemplate(WindowType.LoadingAds, WindowAttribute.Modal)]
+public sealed class LoadingAdsView : ViewUi<LoadingAds>
+{
+    protected override void Build(Element root) => root.AddTint().AddTitle("LOADING_WAIT");
+}
