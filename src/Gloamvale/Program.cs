@@ -1,4 +1,6 @@
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Boot.Start;
+using Gloamvale.Game.Core;
 
 namespace Gloamvale;
 
@@ -54,6 +56,9 @@ internal static class Program
             return (WrongCall, false);
         }
 
+        // A scene that is opened directly has no start screen before it.
+        if (line.Scene != Scenes.StartScene)
+            runtime.Project.Resolve<StartServices>().Run().Forget(runtime.Log);
         runtime.Scenes.Load(line.Scene);
         using var loop = new MainLoop(window, runtime);
         var exitCode = loop.Run(line.ScriptFile is null ? null : new ScriptPlayer(File.ReadAllText(line.ScriptFile), runtime, loop));

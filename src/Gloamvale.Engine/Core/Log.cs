@@ -71,6 +71,19 @@ public sealed class Log : IDisposable
         }
     }
 
+    /// <summary>Awaits foreign work whose failure must not stop the caller.</summary>
+    public async Task GuardAsync(Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception exception)
+        {
+            Exception(exception);
+        }
+    }
+
     /// <summary>Raises an event so that one failing handler doesn't keep it from the others.</summary>
     public void Raise(Action? handlers)
     {

@@ -55,6 +55,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<HouseSkinSavesHolder>();
 
         container.Install(new DataSystemProjectInstaller());
+        container.Bind<CitySkinDataHolder>();
         container.Install(new LevelStoresInstaller());
         container.BindDataHolder<ActualTimeDataHolder, ActualTimeData>();
         container.BindDataHolder<ConfigHolderSavesDataHolder, ConfigHolderSavesData>();
@@ -82,6 +83,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<ResolutionManager>();
         container.Install(new WindowsProjectInstaller(runtime.Content));
         container.Bind<IStoreProvider, ReadyStore>();
+        container.Install(new BootProjectInstaller(runtime));
         container.Bind<InputManagerBase>().As<ITickable>();
     }
 }

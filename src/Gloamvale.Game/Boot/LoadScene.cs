@@ -19,6 +19,7 @@ public sealed class LoadInstaller : IInstaller
     {
         container.Install(new UiScenarioInstallerWrapper());
         container.BindInterfaces<LoadLevelLoader>();
+        container.Bind<TargetLoading>();
     }
 }
 

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels;
+using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Later;
 
@@ -7,6 +8,8 @@ namespace Gloamvale.Game.Later;
 public sealed class CitySkinDataHolder
 {
     public bool IsLoaded => true;
+
+    public CitySkinMap Data => default;
 }
 
 /// <summary>Stands in for the mini-games that are played in a level: there is none, so the story level goes on.</summary>

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Spawn;
@@ -9,6 +10,7 @@ using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Offline;
+using Gloamvale.Game.Ui.Rewards;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels;
@@ -29,9 +31,13 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.Bind<LevelKeys>().As<ITickable>();
         container.Bind<RebornHandler>().AndInterfaces();
         container.Install(new ProcessInstaller());
+        container.Bind<ResourcesPreloader>().AndInterfaces().Eager();
+        container.Bind<UiCoinsUpdater>();
+        container.Bind<AddedEffectManager>();
         container.Bind<CrossSceneObjectsHolder>();
         container.BindInstance(playerSpawnPoints);
         container.Bind<PlayerSpawnController>();
         container.BindInterfaces<AndroidBackButtonHandler>();
+        container.BindInterfaces<SceneBanks>();
     }
 }

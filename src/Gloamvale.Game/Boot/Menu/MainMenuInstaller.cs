@@ -1,25 +1,34 @@
+using Gloamvale.Game.Boot.Cinematics;
 using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Offline;
 using Gloamvale.Game.Ui.Rewards;
 
 namespace Gloamvale.Game.Boot.Menu;
 
-public sealed class MainMenuInstaller : IInstaller
+public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCinematics) : IInstaller
 {
     public void Install(Container container)
     {
         container.Install(new UiScenarioInstallerWrapper());
         container.Install(new AnalyticInstaller());
+        container.Install(new PlayerInstaller(null));
         container.Bind<MainMenuLoader>().AndInterfaces().Eager();
+        container.Bind<InputSystem>();
+        foreach (var cinematic in menuCinematics)
+            container.BindInstance<ICinematic>(cinematic);
         container.BindInterfaces<InternetCheckerUiLoader>();
         container.Bind<ResourcesPreloader>().AndInterfaces().Eager();
         container.Bind<UiCoinsUpdater>();
         container.Bind<AddedEffectManager>();
         container.BindInterfaces<AndroidBackButtonHandler>();
         container.Install(new ProcessInstaller());
+        container.Bind<CloudSaveConflictPresenter>().AndInterfaces();
         container.BindInterfaces<SceneBanks>();
         container.Bind<FirstEntryReward>().As<IDisposable>();
         container.Bind<MenuEntrance>();

@@ -6,6 +6,7 @@ using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Loading;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Menu.Cloud;
 
 namespace Gloamvale.Game.Boot.Menu;
 
@@ -24,6 +25,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
     [Inject] private readonly FirstEntryReward _reward = null!;
     [Inject] private readonly MenuEntrance _entrance = null!;
     [Inject(Optional = true)] private readonly CloudSyncController? _cloud = null;
+    [Inject(Optional = true)] private readonly CloudSaveConflictPresenter? _conflicts = null;
 
     public MainMenuLoader(ProcessController chain, SettingsHolder settings)
     {
@@ -47,8 +49,11 @@ public sealed class MainMenuLoader : IProcess, ILoader
         try
         {
             await OpenBars();
-            _windows.PopulateQueue();
-            await _windows.OpenMostPrioritizedWindow();
+            if (_conflicts?.TryShowPendingConflict() != true)
+            {
+                _windows.PopulateQueue();
+                await _windows.OpenMostPrioritizedWindow();
+            }
             _cloud?.UploadIfChangedAsync().Forget(Runtime.Log);
             _reward.GrantWhenKnown();
         }

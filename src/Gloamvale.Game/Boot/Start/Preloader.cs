@@ -12,9 +12,9 @@ namespace Gloamvale.Game.Boot.Start;
 
 /// <summary>The start screen. Opened with true in the main menu, it only covers the menu until that has set itself up.</summary>
 public sealed class Preloader(
-    PreloaderView view, IWindowHandler windows, WindowHandlerWrapper queue, StartServices services, Lazy<StartRoad> road,
+    PreloaderView view, IWindowHandler windows, WindowHandlerWrapper queue, StartServices services,
     GlobalDataHolder global, IConfigHolder configs, UrlHelper links, IAdvertisementHandler ads, AudioEventSystem audio,
-    ILoader? loader = null, ProcessController? chain = null) : Controller<PreloaderView>(view, windows)
+    StartRoad? road = null, ILoader? loader = null, ProcessController? chain = null) : Controller<PreloaderView>(view, windows)
 {
     private Scheduler Scheduler => Runtime.Scheduler;
 
@@ -29,7 +29,7 @@ public sealed class Preloader(
     {
         await services.Run(ConcreteView.UpdateProgressBarView);
         await ShowPopups();
-        if (!await road.Value.Travel(ConcreteView))
+        if (!await road!.Travel(ConcreteView))
             return;
 
         await UntilNothingIsShown();

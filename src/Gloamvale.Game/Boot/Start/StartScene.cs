@@ -27,6 +27,8 @@ public sealed class StartInstaller : IInstaller
             new WindowQueueSettings(WindowType.Requirements, 20, WindowQueueCondition.DeviceSuitability),
             new WindowQueueSettings(WindowType.NoInternetRestriction, 10, WindowQueueCondition.NoInternet)));
         container.BindInterfaces<PreloaderLoader>();
+        container.Bind<StoreInAppUpdate>();
+        container.Bind<StartRoad>();
     }
 }
 

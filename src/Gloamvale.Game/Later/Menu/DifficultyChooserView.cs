@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Player.Difficulty;

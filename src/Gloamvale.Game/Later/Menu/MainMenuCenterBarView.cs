@@ -1,5 +1,7 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
@@ -33,6 +35,8 @@ public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IMenuBtnCl
         AddButton(buttons, "Settings", "MENU_SETTINGS", Icons.Gear, WindowType.SettingsPopup);
         AddButton(buttons, "CloudSave", "MENU_CLOUD", Icons.Cloud, WindowType.CloudSaveWindow);
         AddButton(buttons, "Exit", "MENU_EXIT", Icons.Door, WindowType.ExitAppPopup);
+
+        root.AddNote().At(Anchor.BottomRight, -32, -20).Object.Add<VersionText>();
 
         var purse = root.AddHudPlate("Apples").At(Anchor.TopRight, -48, 44).LaidOut(new Row(16));
         AppleIcon = purse.AddIcon(Icons.Apple, 64);

@@ -16,7 +16,6 @@ public sealed class Level1Installer(PlayerControllerNew player, PlayerSpawnPoint
         container.Bind<Level1Loader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
         container.Bind<LevelAsMiniGameController>();
-        container.Bind<CitySkinDataHolder>();
         container.Bind<LevelSound>().AndInterfaces().WithArguments(Theme);
     }
 }

@@ -11,7 +11,7 @@ namespace Gloamvale.Game.Levels.Level1;
 /// <summary>The town, the neighbour's house and the sewers.</summary>
 public sealed class Level1Scene : SceneDefinition
 {
-    private static readonly string[] Models = ["Models/Level1/Town", "Models/Level1/House"];
+    public static readonly IReadOnlyList<string> Models = ["Models/Level1/Town", "Models/Level1/House"];
 
     private static readonly PlayerSpawnPointType[] SpawnPoints =
     [

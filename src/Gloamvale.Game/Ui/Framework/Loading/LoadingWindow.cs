@@ -28,7 +28,7 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
     [Inject] private readonly TimeManager _time = null!;
     [Inject] private readonly SceneController _scenes = null!;
     [Inject] private readonly LoadRecovery _recovery = null!;
-    [Inject] private readonly Lazy<TargetLoading> _target = null!;
+    [Inject(Optional = true)] private readonly TargetLoading? _target = null;
     [Inject(Optional = true)] private readonly ILoader? _levelLoader = null;
     [Inject(Optional = true)] private readonly ProcessController? _chain = null;
     private bool _awaitsTap;
@@ -43,7 +43,7 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
             _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime.Content, _session.Data.lastLoadingBack);
         ConcreteView.ShowBackground(_session.Data.lastLoadingBack);
         ConcreteView.EnableProgressBar(true);
-        (isFake ? FakeLoadScene() : _target.Value.Run(ConcreteView.SetProgressValue)).Forget(Runtime.Log);
+        (isFake || _target is null ? FakeLoadScene() : _target.Run(ConcreteView.SetProgressValue)).Forget(Runtime.Log);
     }
 
     public void OnEvent()
@@ -55,21 +55,16 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
         CloseAfterAd().Forget(Runtime.Log);
     }
 
-    // Here and not at the tap, so that the scene is set free however the window is closed.
     public override void OnClose()
     {
         _awaitsTap = false;
         _time.ResumeGame(this);
-        if (_levelLoader is null || _scenes.IsChangingScene)
-            return;
-
-        Runtime.Physics.IsSimulating = true;
-        _levelLoader.HandleCloseLoadingPopup();
     }
 
     private async Task FakeLoadScene()
     {
         ConcreteView.SetAsFake();
+        Closed += HandOver;
         var (scheduler, token) = (Runtime.Scheduler, Token);
         await scheduler.While(() => _chain is { IsProcessed: false }, token);
         var loaded = scheduler.While(() => _levelLoader is { IsLoaded: false }, token).AsTask();
@@ -86,6 +81,14 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
         ConcreteView.ShowTapPanel();
         _time.PauseGame(this);
         _awaitsTap = true;
+    }
+
+    // At the close and not at the tap, so that the scene is set free however the window goes.
+    private void HandOver(IWindowController closed)
+    {
+        Closed -= HandOver;
+        Runtime.Physics.IsSimulating = true;
+        _levelLoader?.HandleCloseLoadingPopup();
     }
 
     private async Task CloseAfterAd()

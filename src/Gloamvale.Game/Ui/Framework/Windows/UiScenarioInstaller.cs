@@ -20,9 +20,10 @@ public class UiScenarioInstaller : IInstaller, IWindowControllerFactory, IAssetR
     public virtual void Install(Container container)
     {
         _container = container;
-        _templateKeys = (WindowPoolConfigs ?? [WindowPoolConfig.All(container.Resolve<ContentCatalog>())])
-            .SelectMany(config => config.WindowConfigs)
-            .ToDictionary(window => window.Type, window => window.Name);
+        var configs = WindowPoolConfigs ?? [WindowPoolConfig.All(container.Resolve<ContentCatalog>())];
+        _templateKeys = configs.SelectMany(config => config.WindowConfigs).ToDictionary(window => window.Type, window => window.Name);
+        foreach (var config in configs)
+            container.BindInstance(config);
 
         container.BindInstance<IWindowControllerFactory>(this).As<IDisposable>();
         container.Bind<WindowBuilder>();
