@@ -2,7 +2,7 @@ using Gloamvale.Game.Boot.Cinematics;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
@@ -16,7 +16,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
     public void Install(Container container)
     {
         container.Install(new UiScenarioInstallerWrapper());
-        container.Install(new AnalyticInstaller());
+        container.Install(new MainMenuAnalyticInstaller());
         container.Install(new PlayerInstaller(null));
         container.Bind<MainMenuLoader>().AndInterfaces().Eager();
         container.Bind<InputSystem>();

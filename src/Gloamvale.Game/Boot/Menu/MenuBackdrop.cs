@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Levels;
 
 namespace Gloamvale.Game.Boot.Menu;
@@ -14,19 +13,6 @@ public sealed class MenuBackdrop : Component, IUpdate
 
     private static readonly Vector2 DriftReach = new(1.5f, 0.35f);
     private static readonly Vector2 LeanReach = new(0.5f, -0.25f);
-
-    private static readonly ParticleStyle Fireflies = new()
-    {
-        Rate = 9,
-        Area = new Vector3(13, 2.5f, 6),
-        Lifetime = (4, 7),
-        Speed = (0.1f, 0.45f),
-        Size = (0.22f, 0.42f),
-        Pull = new Vector3(0.02f, 0.04f, 0),
-        StartColor = Color.Hex(0xFFE58A),
-        EndColor = Color.Hex(0xFFB53F, 0),
-        FadeIn = 0.25f,
-    };
 
     private Vector2 _lean;
     private float _time;
@@ -44,10 +30,10 @@ public sealed class MenuBackdrop : Component, IUpdate
         stand.SetPose(feet.Position + Vector3.UnitY * EyeHeight, feet.Rotation);
         var eye = stand.AddChild("Camera");
         eye.Add<MenuBackdrop>();
-        Dusk.LimitDistances(eye.Add(new Camera { IsMain = true, FieldOfView = 50 }));
-
-        var glow = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
-        stand.AddChild(nameof(Fireflies), new Vector3(0, -3, 12)).Add(new ParticleEmitter(Fireflies, glow));
+        Dusk.LimitDistances(eye.Add(new Camera { IsMain = true }));
+        Dusk.AddFireflies(stand.AddChild("Fireflies", new Vector3(0, -2, 10)), new Vector3(26, 4, 14));
+        foreach (var chimney in level.All("Pt_Smoke"))
+            Dusk.AddSmoke(chimney.Object);
     }
 
     public void Update()
@@ -60,6 +46,4 @@ public sealed class MenuBackdrop : Component, IUpdate
         Object.LocalPosition = new Vector3(new Vector2(float.SinPi(turns), float.SinPi(turns * 1.7f)) * DriftReach + _lean, 0);
         Object.LookAt(Object.Parent!.ToWorld(Vector3.UnitZ * SubjectDistance));
     }
-
-    protected override void OnStart() => Object.Parent!.GetInChildren<ParticleEmitter>()!.RunAhead(Fireflies.Lifetime.Most);
 }

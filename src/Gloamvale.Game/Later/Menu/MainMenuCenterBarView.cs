@@ -36,7 +36,7 @@ public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IMenuBtnCl
         AddButton(buttons, "CloudSave", "MENU_CLOUD", Icons.Cloud, WindowType.CloudSaveWindow);
         AddButton(buttons, "Exit", "MENU_EXIT", Icons.Door, WindowType.ExitAppPopup);
 
-        root.AddNote().At(Anchor.BottomRight, -32, -20).Object.Add<VersionText>();
+        _menu.AddHudText().At(Anchor.BottomRight, -32, -20).With(label => label.FontSize = 26).Object.Add<VersionText>();
 
         var purse = root.AddHudPlate("Apples").At(Anchor.TopRight, -48, 44).LaidOut(new Row(16));
         AppleIcon = purse.AddIcon(Icons.Apple, 64);

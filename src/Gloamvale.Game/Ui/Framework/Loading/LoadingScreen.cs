@@ -36,8 +36,9 @@ public sealed class LoadingScreen : Element
 
     protected override void OnAttach()
     {
-        this.Filling().CatchesPointer = true;
+        this.Filling();
         _picture = this.AddImage("Picture").At(Anchor.Center).Sized(CanvasConfig.ReferenceResolution.X, CanvasConfig.ReferenceResolution.Y);
+        _picture.CatchesPointer = true;
         Bar = this.AddProgressBar(36).Spanning(new Vector2(0.24f, 1), new Vector2(0.76f, 1));
         Bar.Position = new Vector2(0, -64);
         AboveBar = this.AddColumn(8).At(Anchor.Bottom, 0, -116);
