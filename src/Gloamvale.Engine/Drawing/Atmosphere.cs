@@ -20,6 +20,9 @@ public sealed record Atmosphere
     /// <summary>Takes the sky's place in rooms, for things that have no baked light.</summary>
     public Color IndoorLight { get; init; } = Color.Hex(0xA89A94);
 
+    /// <summary>Turns the lamp light that is baked into meshes up or down.</summary>
+    public float BakedLight { get; init; } = 1;
+
     public Color Zenith { get; init; } = Color.Hex(0x4F86D0);
     public Color Horizon { get; init; } = Color.Hex(0xC4DAEC);
 

@@ -14,6 +14,7 @@ public static class Dusk
         Skylight = new Color(0.6f, 0.6f, 0.8f),
         Groundlight = new Color(0.52f, 0.44f, 0.54f),
         IndoorLight = new Color(0.68f, 0.58f, 0.58f),
+        BakedLight = 1.3f,
         Zenith = Color.Hex(0x2F3474),
         Horizon = Color.Hex(0xB784AE),
         SunGlow = Color.Hex(0xFFB870),

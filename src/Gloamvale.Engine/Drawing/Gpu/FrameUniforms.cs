@@ -37,7 +37,7 @@ internal sealed class FrameUniforms(GL gl, DrawingWorld world) : IDisposable
             Linear(air.Sunlight),
             Linear(air.Skylight),
             Linear(air.Groundlight),
-            Linear(air.IndoorLight),
+            Linear(air.IndoorLight) with { W = air.BakedLight },
             new(air.Zenith.ToVector3(), air.Stars),
             new(air.Horizon.ToVector3(), air.Clouds),
             air.SunGlow.ToVector4(),

@@ -13,7 +13,7 @@ layout(std140) uniform Frame
     vec4 sunLight;
     vec4 skyLight;
     vec4 groundLight;
-    vec4 indoorLight;
+    vec4 indoorLight;   // w: strength of baked light
     vec4 zenith;        // w: stars
     vec4 horizon;       // w: clouds
     vec4 sunGlow;

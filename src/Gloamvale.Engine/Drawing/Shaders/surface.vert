@@ -59,7 +59,7 @@ void main()
     vec3 ambient = mix(outdoor, indoor, indoors) * bakedLight.w;
     // Bent upwards, so that a low sun still gilds the ground.
     sun = max(sun, 0.0);
-    vLight = vec4(ambient + bakedLight.rgb + _Emission.rgb * _Emission.rgb, sun * (2.0 - sun));
+    vLight = vec4(ambient + bakedLight.rgb * indoorLight.w + _Emission.rgb * _Emission.rgb, sun * (2.0 - sun));
     vShadow = (worldToShadow * vec4(world + facing * (shadowTexel.z * 1.8), 1.0)).xyz * 0.5 + 0.5;
 #endif
 }
