@@ -103,10 +103,13 @@ public sealed class LevelModel
         var square = Shapes.Quad();
         square.Vertices[0].Paint = square.Vertices[1].Paint = Color.Hex(0xF09A48);
         square.Vertices[2].Paint = square.Vertices[3].Paint = Color.Hex(0xFFD98A);
-        var windows = _rooms.Portals.Where(portal => portal.Through != default && (portal.A == _rooms.Outside || portal.B == _rooms.Outside));
-        foreach (var group in windows.Where(portal => float.IsFinite(portal.Reach) && MathF.Abs(portal.Through.Y) < 0.5f).GroupBy(portal => portal.Reach))
+        var windows = _rooms.Portals.Where(portal => float.IsFinite(portal.Reach) && portal.Through.Flat().Length() > 0.9f
+            && (portal.A == _rooms.Outside || portal.B == _rooms.Outside));
+        var order = Material.TransparentOrder;
+        foreach (var group in windows.GroupBy(portal => portal.Reach))
         {
-            var material = new Material(Shading.Distant) { Order = Material.TransparentOrder - 1 };
+            // An order of its own keeps a group in one call; blinds never overlap.
+            var material = new Material(Shading.Distant) { Order = --order };
             material.Set("_FadeIn", new Vector4(group.Key - 1 - BlindFade, group.Key - 1, 0, 0));
             foreach (var portal in group)
             {

@@ -12,6 +12,7 @@ layout(location = 9) in float indoors;
 uniform vec4 _Color = vec4(1.0);
 uniform vec4 _Offset;
 uniform vec4 _Emission;
+uniform vec4 _FadeIn;
 uniform vec4 pictureRows;   // a camera's picture lies upside down: v * x + y
 
 // Each value handed on costs time for every pixel in software drawing, so a variant passes only what it needs.
@@ -35,6 +36,11 @@ void main()
     vec4 local = vec4(position, 1.0);
     vec3 world = vec3(dot(rowX, local), dot(rowY, local), dot(rowZ, local));
     gl_Position = worldToClip * vec4(world, 1.0);
+#ifdef DISTANT
+    // From nearby it would be invisible, and still cost every pixel that it covers.
+    if (distance(vec3(rowX.w, rowY.w, rowZ.w), eye.xyz) < _FadeIn.x * 0.75)
+        gl_Position = vec4(0.0, 0.0, 2.0, 1.0);
+#endif
 #ifdef PICTURE
     vUv = vec2(uv.x, uv.y * pictureRows.x + pictureRows.y) + _Offset.xy;
 #endif

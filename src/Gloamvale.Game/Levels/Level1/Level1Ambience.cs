@@ -2,7 +2,7 @@ using Gloamvale.Engine.Sound;
 
 namespace Gloamvale.Game.Levels.Level1;
 
-/// <summary>Gives the level's sounds their places, and its halls and tunnels their echo.</summary>
+/// <summary>Gives the level's sounds, smoke and fireflies their places, and its halls and tunnels their echo.</summary>
 internal static class Level1Ambience
 {
     private const float SewerCeiling = -3.6f;
@@ -13,7 +13,13 @@ internal static class Level1Ambience
         Play(scene.Add("Wind"), "Wind");
         Play(scene.Add("Train", Viaduct), "Train");
         foreach (var (spot, extras) in level.All("Pt_Ambient"))
+        {
             Play(spot, extras.Text("sound") ?? "Crickets");
+            if (extras.Text("sound") is null or "Crickets")
+                Dusk.AddFireflies(spot, new Vector3(10, 1.5f, 10));
+        }
+        foreach (var (chimney, _) in level.All("Pt_Smoke"))
+            Dusk.AddSmoke(chimney);
 
         foreach (var hall in new[] { "DuckHall", "SluiceHall" })
             anchors.With($"Cell_{hall}", cell => Play(cell, "SewerDrips"));
