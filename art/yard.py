@@ -69,7 +69,8 @@ def house(m):
         closed_body(m, HOUSE_SIZE, "plaster:peach", "walnut")
         gabled(m, HOUSE_SIZE, 4.6, "shingles:teal", "boards:rust", "bark")
         chimney(m, (-2.3, 6.3, 0.5), 4.3, -0.5)
-        windows(m, HOUSE_SIZE, {"-z": [(-1.8, 1.1), (-2, 3.5), (1.8, 3.5)], "-x": [(-1.5, 1.1), (1.5, 1.1), (0, 3.5)]}, dark=0, shutters="teal")
+        windows(m, HOUSE_SIZE, {"-z": [(-1.8, 1.1), (-2, 3.5), (1.8, 3.5)], "-x": [(-1.5, 1.1), (1.5, 1.1), (0, 3.5)]},
+                dark=0, shutters="teal")
         with facade(m, HOUSE_SIZE, "-z"):
             round_window(m, (0, 7, 0), 0.65)
             shut_door(m, 1.5, "verdigris")

@@ -30,13 +30,14 @@ public sealed class ContainerBenchmark : IBenchmark
 
     private static List<Type> DefineServices()
     {
-        var module = AssemblyBuilder.DefineDynamicAssembly(new AssemblyName("Services"), AssemblyBuilderAccess.Run).DefineDynamicModule("Services");
+        var assembly = AssemblyBuilder.DefineDynamicAssembly(new AssemblyName("Services"), AssemblyBuilderAccess.Run);
+        var module = assembly.DefineDynamicModule("Services");
         List<Type> types = [];
         while (types.Count < Services)
         {
             var type = module.DefineType($"Service{types.Count}", TypeAttributes.Public);
-            var code = type.DefineConstructor(MethodAttributes.Public, CallingConventions.Standard, [.. types.TakeLast(3)]).GetILGenerator();
-            code.Emit(OpCodes.Ret);
+            var constructor = type.DefineConstructor(MethodAttributes.Public, CallingConventions.Standard, [.. types.TakeLast(3)]);
+            constructor.GetILGenerator().Emit(OpCodes.Ret);
             types.Add(type.CreateType());
         }
         return types;

@@ -38,7 +38,8 @@ public sealed class FrameBenchmark : IBenchmark
             samples.Add((milliseconds, Bench.Milliseconds(replay), bytes));
         }
 
-        var (engine, bare) = (Bench.Median(samples.ConvertAll(sample => sample.Engine)), Bench.Median(samples.ConvertAll(sample => sample.Bare)));
+        var engine = Bench.Median(samples.ConvertAll(sample => sample.Engine));
+        var bare = Bench.Median(samples.ConvertAll(sample => sample.Bare));
         var (allocated, (calls, triangles)) = (samples.Sum(sample => sample.Bytes), runtime.Drawing.LastFrame);
         Console.WriteLine($"{scene}: {engine:F1} ms a frame, its bare GL calls {bare:F1} ms ({engine / bare:F2} times); "
             + $"{calls} calls, {triangles:N0} triangles, {allocated} bytes in {Frames} frames");

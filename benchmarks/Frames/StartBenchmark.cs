@@ -22,7 +22,8 @@ public sealed class StartBenchmark : IBenchmark
         File.WriteAllText(Path.Combine(folder.FullName, "start.play"), "until scene Yard\nshot first.png");
         string[] line = [typeof(GameSetup).Assembly.Location, "--mute", "--data", "data", "--scene", "Yard", "--play", "start.play"];
         var began = DateTime.UtcNow;
-        using var program = Process.Start(new ProcessStartInfo("dotnet", line) { WorkingDirectory = folder.FullName, RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo("dotnet", line) { WorkingDirectory = folder.FullName, RedirectStandardOutput = true };
+        using var program = Process.Start(start)!;
         var output = program.StandardOutput.ReadToEnd();
         program.WaitForExit();
         var drawn = File.GetLastWriteTimeUtc(Path.Combine(folder.FullName, "first.png"));

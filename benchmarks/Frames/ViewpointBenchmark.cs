@@ -39,7 +39,8 @@ public sealed class ViewpointBenchmark : IBenchmark
             var (place, triangles, calls) = BudgetAt(view.Position, bench.Runtime.Drawing);
             var isWithin = stats.Triangles <= triangles && stats.DrawCalls <= calls;
             Console.WriteLine($"  {name,-18}{place,-13}{stats.Triangles,7:N0} triangles{stats.DrawCalls,5} calls{stats.MedianMs,7:F1} ms"
-                + $" ({allCores,3:F0} on all cores){stats.AllocatedBytesPerFrame,6:F0} bytes{(isWithin ? "" : $"   over {triangles:N0} / {calls}")}");
+                + $" ({allCores,3:F0} on all cores){stats.AllocatedBytesPerFrame,6:F0} bytes"
+                + (isWithin ? "" : $"   over {triangles:N0} / {calls}"));
             times.Add(stats.MedianMs);
             overBudget += isWithin ? 0 : 1;
         }

@@ -29,7 +29,8 @@ public sealed class FreeCamera : Component, IUpdate, IPlaceable
             var (angles, turn) = (Object.Angles, input.MouseMovement * DegreesPerPixel);
             Object.Angles = new Vector3(Math.Clamp(Rotations.Signed(angles.X) + turn.Y, -89, 89), angles.Y + turn.X, 0);
         }
-        var way = Object.Forward * input.Axis(Key.S, Key.W) + Object.Right * input.Axis(Key.A, Key.D) + Vector3.UnitY * input.Axis(Key.Q, Key.E);
+        var way = Object.Forward * input.Axis(Key.S, Key.W) + Object.Right * input.Axis(Key.A, Key.D)
+            + Vector3.UnitY * input.Axis(Key.Q, Key.E);
         Object.Position += way * (input.IsHeld(Key.LeftShift) ? 16 : 4) * Clock.UnscaledDelta;
     }
 }

@@ -98,9 +98,10 @@ internal sealed class DrawList(CameraView? view)
         if (IsForShadows && material.Blend == Blend.Opaque)
             material = _solid;
         var batch = new Batch(mesh, part, material, !IsForShadows && instance.IsMirrored);
+        var kind = (uint)HashCode.Combine(mesh, material, part, batch.IsMirrored);
         _keys.Add(material.IsTransparent
             ? Key(material, ~Bits(distance), _items.Count)
-            : Key(material, (uint)HashCode.Combine(mesh, material, part.FirstIndex, batch.IsMirrored), (int)MathF.Min(distance * 16, 1 << 17)));
+            : Key(material, kind, (int)MathF.Min(distance * 16, 1 << 17)));
         _sequence.Add(_items.Count);
         _items.Add((batch, instance, distance));
     }
@@ -120,7 +121,8 @@ internal sealed class DrawList(CameraView? view)
 
     /// <summary>13 bits of order, one for transparency, then 32 and 18 bits to tell equals apart.</summary>
     private static ulong Key(Material material, uint first, int second) =>
-        (ulong)Math.Clamp(material.Order, 0, 8191) << 51 | (material.IsTransparent ? 1ul << 50 : 0) | (ulong)first << 18 | (uint)second & 0x3FFFF;
+        (ulong)Math.Clamp(material.Order, 0, 8191) << 51 | (material.IsTransparent ? 1ul << 50 : 0)
+        | (ulong)first << 18 | (uint)second & 0x3FFFF;
 
     // The bits of positive floats sort as their values do.
     private static uint Bits(float distance) => BitConverter.SingleToUInt32Bits(distance);

@@ -20,6 +20,6 @@ public readonly record struct DrawQuality(Edges Edges, bool IsFine)
 
     internal int Samples => Edges == Edges.Sampled ? 4 : 1;
 
-    /// <summary>What a machine without a graphics card begins with. Smoothing is a quarter of its work, and few cores can't spare that.</summary>
+    /// <summary>Without a graphics card smoothing is a quarter of the work, which few cores can't spare.</summary>
     internal static DrawQuality ForSoftware(int cores) => cores >= 6 ? Plain : Plain with { Edges = Edges.Stepped };
 }

@@ -11,7 +11,7 @@ public abstract class Drawable(Material[] materials) : Component
     private int _roomsVersion = -1;
     private bool _wasStill;
 
-    /// <summary>One for each part of the mesh, and coats anywhere between. The array may be shared: replace it, don't write into it.</summary>
+    /// <summary>One for each part of the mesh, and coats anywhere. The array may be shared: replace it, never write into it.</summary>
     public Material[] Materials { get; set; } = materials;
 
     /// <summary>The first material, which others may share.</summary>

@@ -17,7 +17,7 @@ public sealed class Mesh
             throw new ArgumentException("An index names no vertex.", nameof(indices));
         Vertices = vertices;
         Indices = indices;
-        Parts = parts ?? [new MeshPart(0, indices.Length)];
+        Parts = parts is [_, ..] ? parts : [new MeshPart(0, indices.Length)];
         MarkChanged();
     }
 

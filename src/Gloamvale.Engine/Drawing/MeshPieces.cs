@@ -17,7 +17,10 @@ internal sealed class MeshPieces
             var pieces = _bounds[part] = new Bounds[(part.IndexCount + Indices - 1) / Indices];
             Array.Fill(pieces, Bounds.Empty);
             for (var i = 0; i < part.IndexCount; i++)
-                pieces[i / Indices] = pieces[i / Indices].Including(Vector3.Transform(mesh.Vertices[mesh.Indices[part.FirstIndex + i]].Position, meshToWorld));
+            {
+                var corner = mesh.Vertices[mesh.Indices[part.FirstIndex + i]].Position;
+                pieces[i / Indices] = pieces[i / Indices].Including(Vector3.Transform(corner, meshToWorld));
+            }
         }
     }
 
@@ -29,6 +32,7 @@ internal sealed class MeshPieces
             first++;
         while (first < end && !view.Shows(owner, pieces[end - 1]))
             end--;
-        return first == end ? default : new MeshPart(part.FirstIndex + first * Indices, Math.Min(end * Indices, part.IndexCount) - first * Indices);
+        var count = Math.Min(end * Indices, part.IndexCount) - first * Indices;
+        return first == end ? default : new MeshPart(part.FirstIndex + first * Indices, count);
     }
 }

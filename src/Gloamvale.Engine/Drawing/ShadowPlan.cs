@@ -71,16 +71,16 @@ internal sealed class ShadowPlan(DrawingWorld world)
             var bounds = drawable.LastBounds;
             if (Vector3.Distance(bounds.ClosestPoint(eye), eye) > world.Atmosphere.ShadowDistance)
                 continue;
-            var last = drawable.StampIndex;
-            var isKept = last < _lastStamps.Count && _lastStamps[last].Owner == drawable && _lastStamps[last].Version == drawable.ShapeVersion;
-            // The shadow of what stands up to a floor above the ground.
+            var last = drawable.StampIndex < _lastStamps.Count ? _lastStamps[drawable.StampIndex] : default;
+            var isKept = last.Owner == drawable && last.Version == drawable.ShapeVersion;
+            // A new shadow is worth drawing if it may fall into view, from up to a floor above the ground.
             var reach = fall * (bounds.Size.Y + 4);
             if (!isKept && !frustum.Touches(bounds.Including(new Bounds(bounds.Min + reach, bounds.Max + reach))))
                 continue;
-            drawable.StampIndex = _stamps.Count;
-            _stamps.Add(isKept ? _lastStamps[last] with { IsNew = false } : new Stamp(drawable, drawable.ShapeVersion, RectOf(bounds), true));
             if (isKept)
-                _lastStamps[last] = default;
+                _lastStamps[drawable.StampIndex] = default;
+            drawable.StampIndex = _stamps.Count;
+            _stamps.Add(new Stamp(drawable, drawable.ShapeVersion, isKept ? last.Rect : RectOf(bounds), IsNew: !isKept));
         }
 
         foreach (var gone in _lastStamps)

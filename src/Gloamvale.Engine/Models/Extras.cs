@@ -22,7 +22,8 @@ public readonly struct Extras(JsonNode? json)
     /// <summary>Reads "#rrggbb" or a list of three linear numbers.</summary>
     public Color Color(string name, Color fallback) => this[name] switch
     {
-        JsonArray { Count: >= 3 } list => Gamma.ToColor(new Vector4(ToNumber(list[0]) ?? 0, ToNumber(list[1]) ?? 0, ToNumber(list[2]) ?? 0, 1)),
+        JsonArray { Count: >= 3 } list =>
+            Gamma.ToColor(new Vector4(ToNumber(list[0]) ?? 0, ToNumber(list[1]) ?? 0, ToNumber(list[2]) ?? 0, 1)),
         JsonValue text when Core.Color.TryParse(text.ToString(), out var color) => color,
         _ => fallback,
     };

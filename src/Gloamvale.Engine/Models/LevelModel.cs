@@ -115,7 +115,8 @@ public sealed class LevelModel
             {
                 var blind = Root.AddChild($"Blind_{portal.Name}");
                 blind.SetPose(portal.Box.Center, Rotations.Looking(portal.A == _rooms.Outside ? portal.Through : -portal.Through));
-                blind.LocalScale = Vector3.Abs(Vector3.Transform(portal.Box.Size, Quaternion.Conjugate(blind.Rotation) * portal.Box.Rotation));
+                var boxToBlind = Quaternion.Conjugate(blind.Rotation) * portal.Box.Rotation;
+                blind.LocalScale = Vector3.Abs(Vector3.Transform(portal.Box.Size, boxToBlind));
                 blind.Add(new MeshRenderer(square, material) { CastsShadow = false, Rooms = [_rooms.Outside] });
             }
         }

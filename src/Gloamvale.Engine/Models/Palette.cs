@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Gloamvale.Engine.Models;
 
-/// <summary>A picture of which each face shows a single point. Its colours go into the vertices, which spares every pixel a lookup.</summary>
+/// <summary>A picture of which each face shows one point. Its colours go into the vertices, sparing every pixel a lookup.</summary>
 internal sealed class Palette
 {
     private readonly SKColor[] _pixels;

@@ -1,11 +1,10 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Levels;
-using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Gallery.Drawing;
 
-/// <summary>Every look and effect, and three kinds of camera.</summary>
+/// <summary>Every look and effect, and every kind of camera.</summary>
 public sealed class DrawingGallery : SceneDefinition
 {
     private const int HeldLayer = 11;
@@ -23,15 +22,21 @@ public sealed class DrawingGallery : SceneDefinition
         AddEffects(scene);
         AddMonitor(scene);
         AddHeldThing(camera.Object);
+        AddPreview(scene);
+        AddKeys(scene, camera);
+    }
 
-        var slab = AddShape(scene, "Slab", new Vector3(-2.5f, 0.9f, -2.2f), Shapes.Box(new Vector3(1, 0.1f, 1)), new Material(Color.Hex(0xA46F45)));
-        var hud = scene.Add("Help").Add<Canvas>();
-        hud.AddHudPlate().At(Anchor.Top, 0, 20).AddHudText().Text = "Space moves the slab · T tints · F changes the quality";
+    private static void AddKeys(Scene scene, Camera camera)
+    {
         var drawing = scene.Runtime.Drawing;
-        hud.Object.Add(new KeyAction(Key.Space, () => slab.Object.Position *= new Vector3(-1, 1, 1)));
-        hud.Object.Add(new KeyAction(Key.F, () => drawing.Quality = drawing.Quality == DrawQuality.Fine ? DrawQuality.Plain : DrawQuality.Fine));
-        hud.Object.Add(new KeyAction(Key.T, () => (camera.Tint, camera.Vignette) =
-            camera.Tint.A > 0 ? (Color.Clear, Color.Clear) : (Color.Hex(0x40FF60, 0.3f), Color.Hex(0x0A3010, 0.8f))));
+        var oak = new Material(Color.Hex(0xA46F45));
+        var slab = AddShape(scene, "Slab", new Vector3(-2.5f, 0.9f, -2.2f), Shapes.Box(new Vector3(1, 0.1f, 1)), oak).Object;
+        scene.AddHint("Space moves the slab · T tint · F quality · R resolution");
+        scene.OnKey(Key.Space, () => slab.Position *= new Vector3(-1, 1, 1));
+        scene.OnKey(Key.F, () => drawing.Quality = drawing.Quality == DrawQuality.Fine ? DrawQuality.Plain : DrawQuality.Fine);
+        scene.OnKey(Key.R, () => drawing.RenderScale = 1.5f - drawing.RenderScale);
+        scene.OnKey(Key.T, () => (camera.Tint, camera.Vignette) =
+            camera.Tint.A > 0 ? (Color.Clear, Color.Clear) : (Color.Hex(0x40FF60, 0.3f), Color.Hex(0x0A3010, 0.8f)));
     }
 
     private static void AddLooks(Scene scene)
@@ -68,7 +73,10 @@ public sealed class DrawingGallery : SceneDefinition
             var glass = new Material(Color.Hex(color, 0.45f)) { Blend = Blend.Alpha, IsTwoSided = true };
             AddShape(scene, "Glass", new Vector3(-5.4f + index * 0.3f, 0.6f, -1.4f + index * 0.5f), Shapes.Quad(1, 1.2f), glass);
         }
-        AddShape(scene, "Water", new Vector3(0, 0.02f, -0.4f), Shapes.Cylinder(1.2f, 0.04f), new Material(Color.Hex(0x35858A, 0.85f), Shading.Water));
+        var water = new Material(Color.Hex(0x35858A, 0.85f), Shading.Water);
+        AddShape(scene, "Water", new Vector3(0, 0.02f, -0.4f), Shapes.Cylinder(1.2f, 0.04f), water);
+        var leaf = new Material(Color.Hex(0x4C8A4C)) { Blend = Blend.Cutout, Picture = Spots.Dot(), IsTwoSided = true };
+        AddShape(scene, "Leaf", new Vector3(7, 0.9f, 2), Shapes.Quad(1.2f, 2.2f), leaf);
     }
 
     private static void AddEffects(Scene scene)
@@ -106,6 +114,19 @@ public sealed class DrawingGallery : SceneDefinition
         eye.LookAt(new Vector3(-2, 1.3f, 2));
         eye.Add(new Camera { Target = picture, FieldOfView = 40, Layers = ~LayerMask.Of(HeldLayer) });
         AddShape(scene, "Monitor", new Vector3(4.5f, 4.4f, 4), Shapes.Quad(3.2f, 1.8f), new Material(Shading.Unlit) { Picture = picture });
+    }
+
+    // A stage of its own, far from everything, in its own light, which the interface shows.
+    private static void AddPreview(Scene scene)
+    {
+        var picture = Picture.ForCamera(200, 260);
+        var stage = scene.Add("Stage", new Vector3(2000, 0, 0));
+        var figure = stage.AddChild("Figure");
+        scene.Runtime.Content.Require<Model>("Models/People/Policeman").Instantiate(figure);
+        figure.RotateBy(new Vector3(0, 360, 0), 7).Eased(Ease.Linear).Looped();
+        stage.AddChild("Eye", new Vector3(0, 1.05f, -4))
+            .Add(new Camera { Target = picture, FieldOfView = 35, Far = 10, Background = Background.Color, Atmosphere = new Atmosphere() });
+        scene.Add("Preview").Add<Canvas>().AddImage("Figure", new PictureArtwork(picture)).Sized(300, 390).At(Anchor.TopLeft, 20, 20);
     }
 
     // Far enough to stick in the ground, and yet drawn over it.

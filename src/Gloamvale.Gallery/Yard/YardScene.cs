@@ -12,7 +12,8 @@ public sealed class YardScene : SceneDefinition
 
     public override string Name => "Yard";
 
-    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) => LevelModel.PreloadAsync(runtime.Content, [Garden, Neighbor]);
+    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
+        LevelModel.PreloadAsync(runtime.Content, [Garden, Neighbor]);
 
     public override void Build(Scene scene)
     {

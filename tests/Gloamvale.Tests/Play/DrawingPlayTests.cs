@@ -21,6 +21,7 @@ public sealed class DrawingPlayTests
             press F
             shot after.png
             press T
+            press R
             shot tinted.png
             """, "--scene", "Gallery/Drawing", "--size", "1280x720");
         using var test = new TestRuntime();
@@ -35,7 +36,8 @@ public sealed class DrawingPlayTests
         Assert.True(At(after, secondShadow).Red < At(before, secondShadow).Red - 40, "the new shadow is there");
 
         var (lit, frozen, grey) = (Coat("Lit"), Coat("Frozen"), Coat("Greyed"));
-        Assert.True(lit.Red > lit.Blue + 30 && frozen.Blue > frozen.Red + 20 && Math.Abs(grey.Red - grey.Blue) < 10, $"{lit} {frozen} {grey}");
+        Assert.True(lit.Red > lit.Blue + 30 && frozen.Blue > frozen.Red + 20 && Math.Abs(grey.Red - grey.Blue) < 10,
+            $"{lit} {frozen} {grey}");
 
         var monitor = scene.Find("Monitor")!;
         var (sky, ground) = (At(before, monitor.ToWorld(new(1.4f, 0.8f, 0))), At(before, monitor.ToWorld(new(1.4f, -0.8f, 0))));

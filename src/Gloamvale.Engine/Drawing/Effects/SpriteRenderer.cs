@@ -5,7 +5,8 @@ public class SpriteRenderer(Material material) : Drawable([material])
 {
     private (Vector2, float) _measured;
 
-    public SpriteRenderer(Picture picture) : this(new Material(Shading.Unlit) { Picture = picture, Blend = Blend.Alpha, IsTwoSided = true }) =>
+    public SpriteRenderer(Picture picture)
+        : this(new Material(Shading.Unlit) { Picture = picture, Blend = Blend.Alpha, IsTwoSided = true }) =>
         Size = new Vector2((float)picture.Width / picture.Height, 1);
 
     /// <summary>In metres, before the object's scale.</summary>

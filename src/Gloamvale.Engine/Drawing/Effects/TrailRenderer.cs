@@ -23,8 +23,9 @@ public sealed class TrailRenderer(Material? material = null) : Ribbon(material ?
             _marks.Insert(0, (Object.Position, Clock.Time));
     }
 
-    private protected override (Vector3 Point, float Share) PointAt(int index) =>
-        index == 0 ? (Object.Position, 0) : (_marks[index - 1].Point, Maths.Clamp01((float)(Clock.Time - _marks[index - 1].Time) / Lifetime));
+    private protected override (Vector3 Point, float Share) PointAt(int index) => index == 0
+        ? (Object.Position, 0)
+        : (_marks[index - 1].Point, Maths.Clamp01((float)(Clock.Time - _marks[index - 1].Time) / Lifetime));
 
     protected override void OnDisable()
     {

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Gloamvale.Engine.Drawing.Gpu;
 
-/// <summary>A linked program. Its uniforms that start with "_" take a material's named values, or keep what the source gives them.</summary>
+/// <summary>A linked program. Uniforms that start with "_" take a material's named values, or else those in the source.</summary>
 internal sealed unsafe class ShaderProgram : IDisposable
 {
     public const int ShadowUnit = 1;

@@ -1,6 +1,6 @@
 namespace Gloamvale.Engine.Drawing.Gpu;
 
-/// <summary>The switches of the surface shader. Software drawing runs both sides of every branch, so each case is its own program.</summary>
+/// <summary>The surface shader's switches. Software drawing runs both sides of a branch, so each case is its own program.</summary>
 internal readonly record struct ShaderVariant(Shading? Shading, Blend Blend, bool HasPicture, bool HasLamps, bool IsBaked, bool IsFine)
 {
     public static ShaderVariant ForDepth(Material material) => material is { Blend: Blend.Cutout, Picture: not null }
@@ -11,7 +11,8 @@ internal readonly record struct ShaderVariant(Shading? Shading, Blend Blend, boo
     {
         var isLit = IsLit(material.Shading);
         var hasLamps = isLit && (!mesh.HasBakedLight || hasUnbakedLamps);
-        return new(material.Shading, material.Blend, material.Picture is not null, hasLamps, hasLamps && mesh.HasBakedLight, isLit && isFine);
+        var isBaked = hasLamps && mesh.HasBakedLight;
+        return new(material.Shading, material.Blend, material.Picture is not null, hasLamps, isBaked, isLit && isFine);
     }
 
     public IEnumerable<string> Switches()

@@ -45,8 +45,10 @@ public sealed class Portal(string name, OrientedBox box, Room a, Room b)
             for (var axis = 1; axis < 8; axis *= 2)
             {
                 var other = corners[i ^ axis];
-                if (other.W < NearestDepth)
-                    rect = rect.Including(Vector4.Lerp(corner, other, Maths.Fraction(corner.W, other.W, NearestDepth)).AsVector2() / NearestDepth);
+                if (other.W >= NearestDepth)
+                    continue;
+                var passing = Vector4.Lerp(corner, other, Maths.Fraction(corner.W, other.W, NearestDepth));
+                rect = rect.Including(passing.AsVector2() / NearestDepth);
             }
         }
         return rect;

@@ -23,6 +23,6 @@ void main()
     // The flatter an edge runs, the longer its steps are.
     vec2 size = abs(along);
     float longer = max(size.x, size.y);
-    along *= smoothstep(0.04, 0.12, longer) / (min(size.x, size.y) * 2.2 + longer * 0.75 + 0.001);
+    along *= smoothstep(0.04, 0.12, longer) / (min(size.x, size.y) * 2.2 + longer * 0.9 + 0.001);
     pixel = 0.5 * (textureLod(picture, at + along * texel, 0.0) + textureLod(picture, at - along * texel, 0.0));
 }

@@ -79,10 +79,12 @@ public sealed class CullingTests
     {
         using var stage = new Stage();
         var boards = Enumerable.Range(0, 200).ToArray();
+        var (corners, indices) = (stage.Cube.Vertices, stage.Cube.Indices);
         var fence = new Mesh(
-            [.. boards.SelectMany(board => stage.Cube.Vertices.Select(vertex => vertex with { Position = vertex.Position + Vector3.UnitX * board }))],
-            [.. boards.SelectMany(board => stage.Cube.Indices.Select(index => index + board * stage.Cube.Vertices.Length))]);
-        stage.Test.Runtime.CreateObject("Fence", new Vector3(-100, 0, 10)).Add(new MeshRenderer(fence, new Material()) { IsCulledInPieces = true });
+            [.. boards.SelectMany(board => corners.Select(corner => corner with { Position = corner.Position + Vector3.UnitX * board }))],
+            [.. boards.SelectMany(board => indices.Select(index => index + board * corners.Length))]);
+        stage.Test.Runtime.CreateObject("Fence", new Vector3(-100, 0, 10))
+            .Add(new MeshRenderer(fence, new Material()) { IsCulledInPieces = true });
 
         var (first, count) = Assert.Single(stage.Gather().Batches.ToArray()).Part;
 

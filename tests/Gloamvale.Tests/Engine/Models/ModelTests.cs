@@ -48,7 +48,8 @@ public sealed class ModelTests
         test.Runtime.Layers["Small"] = 7;
         var model = ModelReader.Read("Level", File("""
             { "name": "Cell_Hall_01", "translation": [0, 0, -5], "scale": [2, 2, 2], "extras": { "cell": "Hall" } },
-            { "name": "Portal_Front", "translation": [0, 0, -3], "scale": [1, 1, 0.1], "extras": { "a": "Hall", "b": "Outside", "reach": 15 } },
+            { "name": "Portal_Front", "translation": [0, 0, -3], "scale": [1, 1, 0.1],
+              "extras": { "a": "Hall", "b": "Outside", "reach": 15 } },
             { "name": "Vis_Cup", "mesh": 0, "extras": { "layer": "Small", "moving": true } },
             { "name": "Lamp_Hall", "translation": [0, 1, -5], "extras": { "color": [1, 0.214, 0], "reach": 3 } },
             { "name": "Pt_Loot_02" }, { "name": "Pt_Loot_01" }
