@@ -197,7 +197,8 @@ public sealed class PlayerMovementTests
     [Fact]
     public void WalkingAndLookingAllocateNothing()
     {
-        using var game = new TestGame();
+        // The services would probe the network now and then.
+        using var game = new TestGame(startServices: false);
         var walker = Walker.OnAFloor(game);
         game.Test.Await(game.Get<AudioEventSystem>().LoadBanks(["Player"]));
         walker.Hold(Key.W);
