@@ -31,19 +31,19 @@ WATCHED_ROOMS = {
 }
 # Name, feet, yaw, pitch.
 VIEWS = [
-    ("Gate", (-6, 0, -19), 18, -12), ("FrontYard", (-6.5, 0, -11), 28, -14), ("FrontDoor", (0.3, 0, -5), 0, -6), ("Bank", (-18.7, 2, -6), 40, -6),
-    ("Pool", (-16.7, 0, 15), 150, -5), ("Greenhouse", (-8.8, 0, 19.5), 270, 3), ("BackYard", (-7.3, 0, 18), 80, -14),
-    ("EastYard", (16, 0, 5), 335, -20), ("Drive", (15.5, 0, -16.5), 0, 6), ("Balcony", (-11.5, SECOND, 5.6), 345, 5),
+    ("Gate", (-6.8, 0, -18.5), 20, -12), ("FrontYard", (-6.5, 0, -11), 28, -14), ("FrontDoor", (0.3, 0, -5), 0, -6), ("Bank", (-18.7, 2, -6), 40, -6),
+    ("Pool", (-16.7, 0, 15), 150, -5), ("Greenhouse", (-8.8, 0, 19.5), 270, 3), ("BackYard", (1.5, 0, 22.5), 225, -8),
+    ("EastYard", (16.5, 0, 2.5), 335, -20), ("Drive", (15.5, 0, -16.5), 0, 6), ("Balcony", (-11.5, SECOND, 5.6), 345, 5),
     ("Pergola", (0, SECOND, 23.3), 180, -6), ("Scaffold", (12.3, SECOND, 8.8), 195, -5), ("RoofWalk", (8.5, THIRD, 1), 350, -22),
     ("Hall", (0, FIRST, 1.6), 0, 2), ("SideRoom", (-3.4, FIRST, 3.2), 255, 5), ("LivingRoom", (-8.9, FIRST, 6), 25, 4),
-    ("Organ", (-3.6, FIRST, 12.4), 285, 2), ("Kitchen", (3, FIRST, 1.2), 55, 5), ("Scullery", (8.6, FIRST, 9), 315, 4),
+    ("Organ", (-3.6, FIRST, 12.4), 285, 2), ("Kitchen", (3, FIRST, 1.2), 55, 5), ("Scullery", (7.6, FIRST, 9.2), 330, 4),
     ("Stairwell", (-4.1, FIRST, 5.1), 8, -10), ("Gallery", (0, SECOND, 13.2), 180, 2), ("TrophyRoom", (-3.4, SECOND, 2), 275, 2),
     ("WinterGarden", (-7.4, SECOND, 6.4), 5, 3), ("Bedroom", (3.2, SECOND, 4.6), 110, 5), ("Bath", (8.8, SECOND, 8.5), 265, 6),
     ("Study", (3.4, SECOND, 12), 75, 4), ("Orrery", (6.2, SECOND, 15.5), 12, -14), ("Workshop", (-1, THIRD, 5), 85, 3),
-    ("ProjectionRoom", (5.2, THIRD, 9.3), 305, 3), ("Lobby", (-2.4, THIRD, 3.4), 265, 6), ("Closet", (-2.4, THIRD, 12.1), 270, 10),
+    ("ProjectionRoom", (2.4, THIRD, 8.4), 350, 3), ("Lobby", (-2.4, THIRD, 3.4), 265, 6), ("Closet", (-2.4, THIRD, 12.1), 270, 10),
     ("PumpHall", (-1, CELLAR, 6.5), 115, 2), ("Store", (-3.4, CELLAR, 2), 275, 4), ("Passage", (0, CELLAR, 9.3), 0, 2),
     ("ServerRoom", (3.5, CELLAR, 11.6), 80, 2), ("IronRoom", (-4, CELLAR, 12.4), 272, 2), ("Garage", (11.3, CELLAR, -2), 40, 10),
-    ("PitGallery", (11, SEWER, -18.75), 270, 0), ("DuckHall", (-13.5, SEWER, -20.5), 335, -4), ("GuardDucks", (-19, SEWER, -16.2), 70, -3),
+    ("PitGallery", (11, SEWER, -18.75), 270, 0), ("DuckHall", (-17.5, SEWER, -20.3), 0, -4), ("GuardDucks", (-16.8, SEWER, -11.8), 100, -3),
     ("Drain", (-7, CELLAR, 0.6), 180, 22), ("Tunnel", (-27.3, SEWER, -11), 350, 0), ("SluiceHall", (-30, SEWER, 34.8), 25, -6),
     ("Culvert", (-9, 0, 27), 0, 3), ("MaryBasement", (-42.8, BASEMENT, 40), 130, 4), ("MaryRamp", (-45.1, 0, 31.5), 0, 25),
 ]

@@ -108,7 +108,7 @@ def _server_room(m, room):
     for x, z in (((west - 0.1, west), (south, north)), ((west, east), (south - 0.1, south)), ((east, east + 0.1), (south, north)),
                  ((west, east), (north, north + 0.1))):
         m.block(x, (2.99, 3.48), z, "iron")
-    m.portal("ServiceLift", "Scullery", room.cell, (west, east), (3.15, 3.35), (south, north))
+    m.portal("ServiceLift", "Scullery", room.cell, (west, east), (3.15, 3.35), (south, north), reach=6)
     fittings.button(m, at(west - 0.06, south - 0.12, 180, 1.3), "ServiceLiftButton_02")
     with m.thing("NeighborServerLever", *room.east(11, 1.3)):
         m.box((0, -0.7, 0.05), (1.3, 1.5, 0.14), "slate", bevel=0.05)

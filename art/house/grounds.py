@@ -1,5 +1,5 @@
 """What stands in the yard: trees, beds, the greenhouse and its hungry tenant."""
-from .plan import GREENHOUSE, outdoors
+from .plan import GREENHOUSE, NEAR, outdoors
 from .props import fittings, furniture, garden, noisy, spread
 from .props.clutter import barrel, bucket, crate, duck, leaves, mushrooms, plant, puddle, sack, toy_ball
 from .walls import at
@@ -13,17 +13,20 @@ def build(m):
     with outdoors(m, "FrontGarden", "Decor", grid=3):
         _front_garden(m)
         _fountain(m, at(-1, -10.5))
+    with outdoors(m, "Vegetables", "Decor", grid=3, reach=NEAR):
         _vegetables(m)
     with outdoors(m, "BackGarden", "Decor", grid=3):
         _back_garden(m)
-    with outdoors(m, "Greenhouse", "Building", grid=3):
         _greenhouse(m)
+    with outdoors(m, "Hothouse", "Decor", grid=3, reach=NEAR):
         _hothouse_plants(m)
+    with outdoors(m, "Roof", "Building"):
+        _roof_clutter(m)
 
 
 def _bushes(m, places):
     for x, z, size, paint in places:
-        m.instance(garden.bush, (x, 0, z), m.random.uniform(0, 360), scale=size, args=(paint,))
+        m.instance(garden.bush, (x, 0, z), m.random.uniform(0, 360), scale=size, args=("leaf", paint) if paint == "lilac" else ("forest",))
         m.solid((x - size * 0.45, x + size * 0.45), (0, size * 0.9), (z - size * 0.45, z + size * 0.45), "Grass", nav=0)
 
 
@@ -32,11 +35,12 @@ def _front_garden(m):
     garden.tree(m, at(x, z), "leaf", "gold")
     m.point("AppleTree", (x, 0, z))
     m.points("AppleDrop", [(x + dx, 2.6, z + dz) for dx, dz in ((1.4, 0.6), (-1.2, 1), (-0.8, -1.4), (1, -1.3))])
-    _bushes(m, [(-8, -1, 1.1, "forest"), (-4, -1, 1.2, "leaf"), (3.6, -0.9, 0.9, "lilac"), (-10.5, -14.8, 1.3, "forest"),
-                (-2.2, -14.8, 1.2, "leaf"), (11.6, -14.6, 1.5, "forest"), (11.8, -6, 1.2, "lilac"), (-16.5, -9, 1.3, "leaf"),
+    _bushes(m, [(-8, -1, 1.1, "forest"), (-4, -1, 1.2, "forest"), (3.6, -0.9, 0.9, "lilac"), (-10.5, -14.8, 1.3, "forest"),
+                (-2.2, -14.8, 1.2, "forest"), (11.6, -14.6, 1.5, "forest"), (11.8, -6, 1.2, "lilac"), (-16.5, -9, 1.3, "forest"),
                 (-16.6, -1.5, 1.1, "lilac")])
-    for pose in (at(-3.8, -8, 230), at(2.3, -4.9, 200), at(-8.4, -12.5, 130)):
-        garden.gnome(m, pose)
+    with m.detail():
+        for pose in (at(-3.8, -8, 230), at(2.3, -4.9, 200), at(-8.4, -12.5, 130)):
+            garden.gnome(m, pose)
     m.box((-8.2, 0, -5), (0.14, 2.7, 0.14), "coal", lean=(0.15, 0), solid="Metal")
     fittings.lantern(m, at(-8.05, -5, y=2.95), scale=1.3, reach=8)
     # He has dug for his boot all over the lawn.
@@ -48,7 +52,7 @@ def _front_garden(m):
 
 def _fountain(m, pose):
     with m.at(*pose):
-        m.lathe((0, 0, 0), [(1.6, 0), (1.7, 0.55), (1.4, 0.55), (1.35, 0.4), (0, 0.4)], ["cobbles:stone", "pebble", "pebble", "teal"], 10, solid="Stone")
+        m.lathe((0, 0, 0), [(1.6, 0), (1.7, 0.55), (1.4, 0.55), (1.35, 0.4), (0, 0.4)], ["stone", "pebble", "pebble", "teal"], 10, solid="Stone")
         m.lathe((0, 0.4, 0), [(0.45, 0), (0.22, 0.3), (0.2, 0.9), (0.75, 1.15), (0.75, 1.25), (0, 1.2)], "pebble", 8, roll=4, solid="Stone")
         duck(m, at(-0.08, 0, 235, 1.58), "verdigris", crown=True, sides=8, scale=1.2)
 
@@ -77,17 +81,20 @@ def _back_garden(m):
     furniture.bench(m, at(18.9, 12, 270))
     garden.tree(m, at(17.3, 20.5, 40), "mustard", scale=1.2)
     garden.tree(m, at(-4.8, 22.4, 10), "plum", scale=0.8)
-    _bushes(m, [(18.8, 15, 1.3, "forest"), (18.8, 9.2, 1.1, "lilac"), (11.3, 22.8, 1.3, "leaf"), (2.8, 16.3, 1.2, "forest"), (-6, 16.1, 1, "leaf")])
+    _bushes(m, [(18.8, 15, 1.3, "forest"), (18.8, 9.2, 1.1, "lilac"), (11.3, 22.8, 1.3, "forest"), (2.8, 16.3, 1.2, "forest"), (-6, 16.1, 1, "forest")])
     for z in (0, 6.5):
         m.box((17.5, 0, z), (0.12, 2.7, 0.12), "cream", crooked=0.08, solid="Wood")
     fittings.washing_line(m, (17.5, 2.6, 0), (17.5, 2.6, 6.5), 9)
     m.lathe((19, 0, -1.6), [(0.3, 0), (0.3, 1.1), (0.55, 1.15), (0, 1.55)], "verdigris", 7, solid="Metal")
     crate(m, at(10.8, 14, 8), 1.0)
     barrel(m, at(10.7, 15.3), "teal")
+
+
+def _roof_clutter(m):
     toy_ball(m, at(8.2, 1, y=7))
     toy_ball(m, at(-9.3, 14.2, y=7))
     crate(m, at(-5.6, 6, 5, 7), 0.8)
-    furniture.chair(m, at(-8.9, 1.2, 215, 7), "mustard")
+    furniture.chair(m, at(-8.9, 6, 265, 7), "mustard")
     fittings.washing_line(m, (6.2, 9.7, 2.4), (9.9, 9.6, 7), 6)
     m.box((9.9, 7, 7), (0.1, 2.7, 0.1), "cream")
 

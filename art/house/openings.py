@@ -3,7 +3,7 @@ from .plan import OPENINGS, OUTSIDE, ROOMS
 from .walls import HALF_WALL
 
 OPEN_ANGLE = 100
-PANE_REACH, DOOR_REACH = 15, 24
+PANE_REACH, DOOR_REACH, ARCH_REACH = 15, 17, 24
 LEAF_THICKNESS = 0.08
 
 
@@ -15,7 +15,7 @@ def build(m):
         name = {"door": "Door", "arch": "Arch"}.get(opening.kind, "Pane") + f"_{opening.name}"
         across, up = (-opening.width / 2, opening.width / 2), (0, opening.height)
         with room.group(m), m.at(*wall.pose(wall.u_of(opening), opening.bottom, -HALF_WALL)), m.fineness(3):
-            reach = None if beyond != OUTSIDE else PANE_REACH if opening.sill else DOOR_REACH
+            reach = {"door": DOOR_REACH, "arch": ARCH_REACH}.get(opening.kind, PANE_REACH) if beyond == OUTSIDE else None
             m.portal(name, room.cell, beyond, across, up, (-HALF_WALL, HALF_WALL), reach)
             if opening.kind == "door":
                 door(m, opening.name, opening.paint, opening.hinge, cell=f"{room.cell},{beyond}")
@@ -23,7 +23,8 @@ def build(m):
                 m.zone(name, across, up, (-0.03, 0.03), layer="Glass")
                 m.point(f"PaneNoise_{opening.name}", (0, -opening.sill, 1.25))
             if opening.kind == "climb":
-                m.link(f"Window_{opening.name}", (0, -opening.sill, -0.9), (0, -opening.sill, 0.9), "Window", pane=f"Zone_{name}")
+                inside, outside = (0, -opening.sill, 0.9), (0, -opening.sill - opening.drop, -0.9)
+                m.link(f"Window_{opening.name}", inside, outside, "Window", pane=f"Zone_{name}", both=None if opening.drop else 1)
 
 
 def door(m, name, paint, hinge=1, width=1.25, height=2.25, **extras):
@@ -32,14 +33,14 @@ def door(m, name, paint, hinge=1, width=1.25, height=2.25, **extras):
     m.zone(f"Door_{name}", (-width / 2, width / 2), (0, height), (-1.25, 1.25))
     leaf = width - 0.04
     with m.thing(f"Door_{name}", (hinge * (0.02 - width / 2), 0, 0.1), -hinge * OPEN_ANGLE, shut=hinge * OPEN_ANGLE, **extras):
-        m.box((hinge * leaf / 2, 0.02, 0), (leaf, height - 0.05, LEAF_THICKNESS), paint, bevel=0.02, solid="Wood")
+        m.box((hinge * leaf / 2, 0.02, 0), (leaf, height - 0.05, LEAF_THICKNESS), paint, solid="Wood", skip="-y")
         for bottom, tall in ((0.22, 0.62), (1.12, height - 1.36)):
             for share in (0.3, 0.7):
                 m.box((hinge * leaf * share, bottom, 0), (leaf * 0.29, tall, 0.12), paint, crooked=0.018)
         for y in (0.35, height - 0.45):
             m.box((hinge * 0.11, y, 0), (0.26, 0.09, 0.135), "iron")
         for side in (-1, 1):
-            m.ball((hinge * (leaf - 0.12), 1.0, side * 0.1), 0.065, "gold", sides=6)
+            m.ball((hinge * (leaf - 0.12), 1.0, side * 0.1), 0.065, "gold", sides=5)
 
 
 def frames(m, wall, y, paint, outdoors=False):
@@ -59,11 +60,11 @@ def frames(m, wall, y, paint, outdoors=False):
 def frame(m, width, height, paint, has_sill=False, bevel=0.025):
     depth, middle = HALF_WALL + 0.09, (0.09 - HALF_WALL) / 2
     for side in (-1, 1):
-        m.box((side * (width / 2 + 0.05), 0, middle), (0.15, height, depth), paint, bevel=bevel, taper=(1.35, 1), lean=(side * 0.025, 0))
-    m.box((0, height - 0.045, middle + 0.02), (width + 0.5, 0.24, depth + 0.04), paint, bevel=bevel, taper=(1.05, 1),
+        m.box((side * (width / 2 + 0.05), 0, middle), (0.15, height, depth), paint, taper=(1.35, 1), lean=(side * 0.025, 0), skip="-y +y -z")
+    m.box((0, height - 0.045, middle + 0.02), (width + 0.5, 0.24, depth + 0.04), paint, bevel=bevel, taper=(1.05, 1), skip="-z",
           roll=m.random.choice((-2.6, 2.6)) / max(width, 1.25))
     if has_sill:
-        m.box((0, -0.1, middle + 0.04), (width + 0.4, 0.12, depth + 0.08), paint, bevel=bevel)
+        m.box((0, -0.1, middle + 0.04), (width + 0.4, 0.12, depth + 0.08), paint, skip="-z")
 
 
 def lit_pane(m, width, height, outdoors):

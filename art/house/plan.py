@@ -7,6 +7,8 @@ from .walls import rectangle, walls_around
 SEWER, PIT, BASEMENT, CELLAR, FIRST, SECOND, THIRD = -7, -6, -4, -3.5, 0, 3.5, 7
 STOREY, CLEAR = 3.5, 3.0
 OUTSIDE = "Outside"
+# Small things outdoors are drawn up to this distance.
+NEAR = 30
 
 PLOT = (-20, 20), (-16, 24)
 HOUSE = (-10, 10), (0, 15)
@@ -27,8 +29,8 @@ L_SHAPE = [(-10, 4.5), (-5, 4.5), (-5, 11), (-2, 11), (-2, 15), (-10, 15)]
 WARM, DAMP = (0.16, 0.115, 0.085), (0.07, 0.11, 0.11)
 
 
-def outdoors(m, name, category, grid=1.5):
-    return m.group(name, grid, cell=OUTSIDE, quarter="Neighbor", category=category)
+def outdoors(m, name, category, grid=2.0, reach=None):
+    return m.group(f"Neighbor{name}", grid, cell=OUTSIDE, quarter="Neighbor", category=category, reach=reach)
 
 
 @dataclass(frozen=True)
@@ -96,11 +98,11 @@ class Room:
     @contextmanager
     def furnishing(self, m):
         """Draws into this room, with its floor at y 0."""
-        with self.group(m), m.at((0, self.y, 0)), m.fineness(1.6):
+        with self.group(m), m.at((0, self.y, 0)), m.fineness(2.2):
             yield self
 
 
-def interior(m, cell, fill, grid=0.9, layer=None):
+def interior(m, cell, fill, grid=1.0, layer=None):
     return m.group(cell, grid, daylight=0.5, fill=fill, cell=cell, layer=layer)
 
 
@@ -119,6 +121,7 @@ class Opening:
     hinge: int = 1
     beyond: str = OUTSIDE
     paint: str = "oak"
+    drop: float = 0
 
     @property
     def bottom(self):
@@ -145,8 +148,9 @@ def arch(name, x, z, y, width, height=2.4, **more):
     return Opening(name, "arch", x, z, y, width, 0, height, **more)
 
 
-def climb(name, x, z, y, width=1.25):
-    return Opening(name, "climb", x, z, y, width, 0.5, 2.0)
+def climb(name, x, z, y, width=1.25, drop=0):
+    """`drop` is how much lower the ground lies outside."""
+    return Opening(name, "climb", x, z, y, width, 0.5, 2.0, drop=drop)
 
 
 def window(name, x, z, y, kind="lit", width=1.25):
@@ -245,7 +249,7 @@ OPENINGS = [
     door("Bath", 5, 6.5, SECOND, BEDROOM),
     door("StudyToBath", 5, 10, SECOND, STUDY, -1),
     arch("Orrery", 6.5, 15, SECOND, 1.25, 2.25),
-    climb("WinterGarden", -9, 15, SECOND),
+    climb("WinterGarden", -9, 15, SECOND, drop=STOREY),
     climb("Bath", 10, 8.75, SECOND),
     window("Gallery", 0, 0, SECOND),
     window("WinterGardenWest", -10, 12.5, SECOND, "glazed", 2.5),

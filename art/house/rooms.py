@@ -7,7 +7,7 @@ from . import openings
 from .plan import CELLAR, FIRST, OPENINGS, ROOMS, SECOND, STAIRS, STAIRWELL, STOREY, THIRD
 from .walls import HALF_WALL, Wall
 
-DADO = 1.0
+DADO, RAIL, SKIRTING = 1.0, 0.04, 0.16
 BEAM_SPACING = 2.2
 LANDING = 1.5
 
@@ -19,7 +19,7 @@ def build(m):
         for x, z in remainder(room.x, room.z, room.notches):
             m.cell(room.cell, x, (room.y - 0.25, room.y + room.height + (0 if room.part_of else 0.25)), z)
     _wall_collision(m)
-    with STAIRWELL.group(m), m.fineness(2):
+    with STAIRWELL.group(m), m.fineness(2.2):
         _stairs(m)
 
 
@@ -27,26 +27,32 @@ def _line(m, room):
     style, top = room.style, room.y + room.height
     m.floor(room.x, room.y, room.z, style.floor, [*room.notches, *room.floor_holes], solid=style.surface)
     for wall in room.walls:
-        wall.cover(m, (room.y, room.y + DADO), style.dado, OPENINGS)
-        wall.cover(m, (room.y + DADO, top), style.wall, OPENINGS)
-        with m.fineness(2):
-            wall.band(m, (room.y, room.y + 0.16), 0.04, style.trim, OPENINGS)
-            wall.band(m, (room.y + DADO - 0.04, room.y + DADO + 0.04), 0.045, style.trim, OPENINGS)
+        # The faces end where the mouldings begin: a corner hidden behind one would be baked black.
+        wall.cover(m, (room.y + SKIRTING, room.y + DADO - RAIL), style.dado, OPENINGS)
+        wall.cover(m, (room.y + DADO + RAIL, top if room.part_of else top - SKIRTING), style.wall, OPENINGS)
+        with m.fineness(3):
+            wall.band(m, (room.y, room.y + SKIRTING), 0.04, style.trim, OPENINGS, skip="-y")
+            wall.band(m, (room.y + DADO - RAIL, room.y + DADO + RAIL), 0.045, style.trim, OPENINGS)
             if not room.part_of:
-                wall.band(m, (top - 0.16, top), 0.08, style.trim)
+                wall.band(m, (top - SKIRTING, top), 0.08, style.trim, skip="+y")
         openings.frames(m, wall, (room.y, top), style.trim)
     if room.part_of:
         return
-    with m.fineness(1.15):
+    with m.fineness(1.4):
         m.ceiling(room.x, top, room.z, style.ceiling, [*room.notches, *room.ceiling_holes])
-    for x, z in remainder(room.x, room.z, [*room.notches, *room.ceiling_holes]):
-        if room.y < CELLAR or top > THIRD:
+    if room.y < CELLAR or top > THIRD:
+        for x, z in remainder(room.x, room.z, room.ceiling_holes):
             m.solid(x, (top, top + 0.25), z, nav=0)
-        count = int((z[1] - z[0]) / BEAM_SPACING)
-        for beam in range(count):
-            with m.fineness(2):
-                m.box((sum(x) / 2, top - 0.19, z[0] + (beam + 0.5) * (z[1] - z[0]) / count), (x[1] - x[0] - 0.2, 0.22, 0.2), style.trim,
-                      yaw=m.random.uniform(-1.5, 1.5), skip="+y -x +x")
+    with m.fineness(2.5):
+        _ceiling_beams(m, room)
+
+
+def _ceiling_beams(m, room):
+    (south, north), top = room.z, room.y + room.height
+    count = int((north - south) / BEAM_SPACING)
+    for z in (south + (beam + 0.5) * (north - south) / count for beam in range(count)):
+        for (west, east), _ in remainder(room.x, (z - 0.01, z + 0.01), [*room.notches, *room.ceiling_holes]):
+            m.box(((west + east) / 2, top - 0.19, z), (east - west, 0.22, 0.2), room.style.trim, yaw=m.random.uniform(-1.5, 1.5), skip="+y")
 
 
 def _wall_collision(m):
@@ -83,8 +89,8 @@ def _stairs(m):
         m.stairs((middle + width / 2, y + rise, turn), 180, width, rise, turn - foot, "oak", stringer="bark")
         m.block(inside, (y + rise - 0.25, y + rise), (turn, north), "planks:oak", solid="Wood")
         m.block((inside[0], east), (y + STOREY - 0.25, y + STOREY), (south, foot), "planks:oak", solid="Wood")
-        m.railing((middle, y, foot), (middle, y + rise, turn), "walnut", spacing=0.5, solid=None)
-        m.railing((middle, y + rise, turn), (middle, y + STOREY, foot), "walnut", spacing=0.5, solid=None)
+        m.railing((middle, y, foot), (middle, y + rise, turn), "walnut", spacing=0.7, solid=None)
+        m.railing((middle, y + rise, turn), (middle, y + STOREY, foot), "walnut", spacing=0.7, solid=None)
     m.solid((middle - 0.05, middle + 0.05), (CELLAR, THIRD + 1), (foot, turn), "Wood", nav=0)
     m.railing((inside[0], THIRD, foot), (middle, THIRD, foot), "walnut", spacing=0.4)
     m.block((middle, inside[1]), (CELLAR, CELLAR + 3), (foot, foot + 0.1), "boards:walnut", solid="Wood")

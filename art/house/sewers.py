@@ -1,6 +1,6 @@
 """The passages under the town."""
 from . import openings
-from .plan import BASEMENT, CELLAR, DAMP, DUCK_HALL, OUTSIDE, PIT, SEWER, SHAFT, interior
+from .plan import BASEMENT, CELLAR, DAMP, DUCK_HALL, NEAR, OUTSIDE, PIT, SEWER, SHAFT, interior
 from .props import fittings
 from .props.clutter import bottle, crate, duck, mushrooms, puddle
 from .tunnels import Tunnel
@@ -72,7 +72,7 @@ def _pit_gallery(m):
             fittings.lever(m, at(5, -17.5, 180, 1.2), "TunnelLever_02")
             fittings.sign(m, at(15.98, -18.75, 270, 1.5), "< GARAGE", 1.3, 0.24, "mustard")
             fittings.tallies(m, at(-2, -20, 0, 1.6))
-            fittings.lost_boot_poster(m, at(9.5, -17.5, 180, 1.2))
+            fittings.lost_boot_poster(m, at(8.4, -17.5, 180, 1.2))
             crate(m, at(15.5, -19.5, 10), 0.7)
             bottle(m, at(15.5, -19.5, y=0.7))
             for x, z in ((-5, -18.5), (3, -19), (11, -18.6), (14.6, -11)):
@@ -94,7 +94,7 @@ def _drain(m):
 
 def _culvert_door(m):
     x, z = -9, 30.25
-    with m.group("CulvertDoor", cell=f"{CULVERT.cell},{OUTSIDE}"):
+    with m.group("CulvertDoor", cell=f"{CULVERT.cell},{OUTSIDE}", reach=NEAR * 1.5):
         m.wall((x - 1, z), (x + 1, z), (0, 2.5), "bricks:stone", openings=[((0.375, 1.625), (0, 2.25))])
         m.floor((x - 1, x + 1), 0, (30, 30.4), "cobbles:ash", solid="Stone")
         for facing in (-1, 1):
@@ -109,7 +109,7 @@ def _culvert_door(m):
 def _street_shaft(m):
     (west, east), (south, north) = SHAFT
     ceiling, x, z = DUCK_HALL.y + DUCK_HALL.height, (west + east) / 2, (south + north) / 2
-    with m.group("StreetShaft", 0.8, cell=f"{DUCK_HALL.cell},{OUTSIDE}"):
+    with m.group("StreetShaft", 0.8, cell=f"{DUCK_HALL.cell},{OUTSIDE}", reach=NEAR):
         for wall in walls_around(rectangle((west - 0.14, east + 0.14), (south - 0.14, north + 0.14))):
             wall.cover(m, (ceiling, 0), "bricks:stone", ())
             (x0, _, z0), (x1, _, z1) = wall.place(wall.span[0], 0, -0.01), wall.place(wall.span[1], 0, -0.3)
@@ -126,7 +126,7 @@ def _garden_ramp(m):
     """The open end of Mary's second exit."""
     head = MARY_EXIT.path[-1]
     west, east, south = head.x - 0.75, head.x + 0.75, 32
-    with m.group("MaryGardenRamp", 2.0, cell=OUTSIDE):
+    with m.group("MaryGardenRamp", 2.0, cell=OUTSIDE, reach=NEAR):
         m.stairs(head, 180, 1.5, -head.y, head.z - south, "stone", solid="Stone")
         for x in ((-46.05, west), (east, -43.95)):
             m.block(x, (head.y - 0.3, 0.04), (south, head.z), "bricks:stone", solid="Stone")

@@ -1,9 +1,8 @@
 """The ways up the outside of the house: balcony, pergola walk and scaffold."""
 from . import openings
-from .plan import BALCONY, PERGOLA, SECOND, THIRD, outdoors
+from .plan import BALCONY, NEAR, PERGOLA, SECOND, THIRD, outdoors
 from .props import fittings, furniture
 from .props.clutter import barrel, bucket, crate, plant
-from .props.garden import bush
 from .walls import at
 
 INNER_LANE, OUTER_LANE = (10.15, 11.6), (11.6, 13.05)
@@ -11,12 +10,12 @@ SCAFFOLD_FOOT, DECK = 1, (8, 9.75)
 
 
 def build(m):
-    with outdoors(m, "Balcony", "Building", grid=2.5):
+    with outdoors(m, "West", "Building", grid=3.5):
         _balcony(m)
         _climb(m)
-    with outdoors(m, "Pergola", "Building", grid=2.5):
+    with outdoors(m, "Rear", "Building", grid=3.5):
         _pergola(m)
-    with outdoors(m, "Scaffold", "Building", grid=3):
+    with outdoors(m, "East", "Building", grid=3.5):
         _scaffold(m)
 
 
@@ -51,11 +50,11 @@ def _pergola(m):
     m.block((west, east), (SECOND - 0.2, SECOND), (south, north), "planks:oak", solid="Wood")
     for z in (17.8, 20.5, 23.2):
         for x in (west - 0.1, east + 0.1):
-            m.box((x, 0, z), (0.24, SECOND + 2.6, 0.24), "cream", crooked=0.08, solid="Wood")
-            m.instance(bush, (x, SECOND + 2.45, z + 0.4), m.random.uniform(0, 360), scale=(0.9, 0.5, 1.3), args=("lilac",))
+            m.box((x, 0, z), (0.24, SECOND + 2.6, 0.24), "bark", crooked=0.08, solid="Wood")
+            _wisteria(m, (x, SECOND + 2.8, z + 0.3))
         m.box((0, SECOND - 0.45, z), (3.6, 0.25, 0.2), "bark")
     for step in range(8):
-        m.box((0, SECOND + 2.65, 17.5 + step * 0.85), (4.2, 0.16, 0.12), "cream", yaw=m.random.uniform(-5, 5))
+        m.box((0, SECOND + 2.65, 17.5 + step * 0.85), (4.2, 0.16, 0.12), "oak", yaw=m.random.uniform(-5, 5))
     for x in (west + 0.06, east - 0.06):
         m.railing((x, SECOND, south + 0.2), (x, SECOND, north - 0.1), "cream")
         m.beam((x * 1.1, SECOND + 2.58, 17.2), (x * 1.1, SECOND + 2.58, 23.8), 0.15, "bark")
@@ -63,12 +62,20 @@ def _pergola(m):
     m.link("Drop_Roof", (0, THIRD, 14.3), (0, SECOND, 16.6), "Drop")
 
 
+def _wisteria(m, middle):
+    with m.at(middle), m.detail():
+        m.ball((0, 0, 0), (0.7, 0.3, 1.3), "leaf", 6, smooth=False)
+        for bunch in range(7):
+            m.lathe((m.random.uniform(-0.45, 0.45), -0.05, bunch * 0.3 - 0.9), [(0, -m.random.uniform(0.5, 0.9)), (0.14, -0.2), (0.05, 0)],
+                    m.random.choice(("lilac", "violet", "pink")), 4)
+
+
 def _scaffold(m):
     width, run = 1.45, DECK[0] - SCAFFOLD_FOOT
     west, middle, east = INNER_LANE[0], INNER_LANE[1], OUTER_LANE[1]
     for foot, yaw in (((sum(OUTER_LANE) / 2, 0, SCAFFOLD_FOOT), 0), ((sum(INNER_LANE) / 2, SECOND, DECK[0]), 180)):
         m.ramp(foot, yaw, width, SECOND, run, "planks:pine", solid="Wood", thickness=0.12)
-        with m.at(foot, yaw):
+        with m.at(foot, yaw), m.detail():
             for cleat in range(1, 14):
                 m.box((0, cleat * 0.25 - 0.02, cleat * 0.5), (width - 0.15, 0.07, 0.09), "walnut", yaw=m.random.uniform(-4, 4), skip="-y")
     m.block((west, east), (SECOND - 0.15, SECOND), DECK, "planks:pine", solid="Wood")
@@ -85,4 +92,4 @@ def _scaffold(m):
     fittings.lantern(m, at(east, DECK[1], y=5.6))
     bucket(m, at(12.7, 9.4, y=SECOND), content="teal")
     with m.at((sum(OUTER_LANE) / 2, 0, SCAFFOLD_FOOT - 0.1), 180):
-        openings.door(m, "ScaffoldBoards", "pine", width=width)
+        openings.door(m, "ScaffoldBoards", "pine", width=width, reach=NEAR)

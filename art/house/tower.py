@@ -7,14 +7,16 @@ from .props import fittings
 from .props.clutter import clock_face
 from .walls import at, rectangle, walls_around
 
-SHAFT_TOP, TANK_FOOT, TANK_TOP, LAMP = 11.5, 13.6, 17.2, 20.3
+SHAFT_TOP, TANK_FOOT, TANK_TOP, LAMP = 14.5, 16.6, 20.2, 24.1
+TANK_MIDDLE = (TANK_FOOT + TANK_TOP) / 2
+LEAN = 0.013
 MIDDLE = sum(TOWER[0]) / 2, sum(TOWER[1]) / 2
 
 
 def build(m):
-    with outdoors(m, "Tower", "Building", grid=2.0):
+    with outdoors(m, "Rear", "Building", grid=3.0):
         _shaft(m)
-        with m.bent(lambda p: (p.x + max(0, p.y - SHAFT_TOP) ** 2 * 0.011, p.y, p.z)), m.at((MIDDLE[0], 0, MIDDLE[1])):
+        with m.bent(lambda p: (p.x + max(0, p.y - SHAFT_TOP) ** 2 * LEAN, p.y, p.z)), m.at((MIDDLE[0], 0, MIDDLE[1])):
             _tank(m)
             _beacon(m)
 
@@ -26,15 +28,15 @@ def _shaft(m):
     for wall in walls_around(rectangle(*TOWER), inward=False):
         faces_house = wall.along == "x" and wall.facing < 0
         wall.cover(m, (7 if faces_house else 0, SHAFT_TOP), "bricks:brick", ())
-        for y in (SHAFT_TOP - 0.4,) if faces_house else (0, 3.2, 6.8, SHAFT_TOP - 0.4):
+        for y in (SHAFT_TOP - 0.4,) if faces_house else (0, 3.2, 6.8, 10.6, SHAFT_TOP - 0.4):
             wall.band(m, (y, y + 0.4), 0.14, "pebble")
-        for y in (9.1,) if faces_house else (4.8, 8.7):
+        for y in (9.1, 12) if faces_house else (4.8, 8.2, 12):
             with m.at(*wall.pose(sum(wall.span) / 2 + m.random.uniform(-1, 1), y)):
                 openings.frame(m, 0.6, 1.3, "pebble", has_sill=True, bevel=0)
-                fittings.card(m, at(0, 0.03, y=0.65), 0.6, 1.3, "glow:lilac")
+                fittings.card(m, at(0, 0.03, y=0.65), 0.6, 1.3, "glow:amber")
     for x, z in ((west, north), (east, north)):
-        m.box((x + (0.1 if x == east else -0.1), 0, z + 0.1), (1.1, 3.2, 1.1), "cobbles:stone", taper=0.4, solid="Stone")
-    fittings.plumbing(m, [(10.6, -0.2, 18.5), (10.6, 9.5, 18.5), (11.3, 10.5, 18.5), (11.3, 15, 18.5), (10, 15, 18.5)], 0.28, "copper", 7)
+        m.box((x + (0.1 if x == east else -0.1), 0, z + 0.1), (1.1, 3.2, 1.1), "bricks:stone", taper=0.4, solid="Stone")
+    fittings.plumbing(m, [(10.6, -0.2, 18.5), (10.6, 12, 18.5), (11.5, 13, 18.5), (11.5, 18, 18.5), (10, 18, 18.5)], 0.28, "copper", 7)
     m.solid((10.15, 10.9), (0, 4), (18.2, 18.8), "Metal")
     fittings.wheel(m, at(11.05, 18.5, 90, 1.3), 0.4)
     fittings.wall_lantern(m, at(7, 21.15, 0, 2.5))
@@ -44,17 +46,17 @@ def _tank(m):
     m.box((0, SHAFT_TOP, 0), (6.7, 0.9, 6.7), "shingles:violet", taper=0.6)
     m.lathe((0, SHAFT_TOP, 0), [(2.3, 0.5), (2.3, 1.3), (3.3, TANK_FOOT - SHAFT_TOP)], ["bricks:brick", "bark"], 12)
     m.cylinder((0, TANK_FOOT - 0.1, 0), 3.6, 0.2, "bark", sides=12)
-    m.lathe((0, 0, 0), [(2.8, TANK_FOOT), (3.1, (TANK_FOOT + TANK_TOP) / 2), (3.05, TANK_TOP)], "boards:verdigris", 12)
+    m.lathe((0, 0, 0), [(2.8, TANK_FOOT), (3.1, TANK_MIDDLE), (3.05, TANK_TOP)], "boards:verdigris", 12)
     for y, radius in ((TANK_FOOT + 0.6, 2.93), (TANK_TOP - 0.5, 3.1)):
         m.ring((0, y, 0), radius, 0.1, "copper", yaw=15)
-    with m.at(yaw=210), m.at((0, 15.75, 3.0)):
+    with m.at(yaw=210), m.at((0, TANK_MIDDLE, 3.0)):
         m.cylinder((0, 0, -0.2), 1.15, 0.35, "brass", pitch=90, sides=14)
         clock_face(m, at(0, 0.17), 0.98, "glow:flame")
     for yaw in (0, 90, 300):
         with m.at(yaw=yaw):
-            fittings.disc(m, at(0, 3.04, y=15.6), 0.42, "glow:amber")
-            m.ring((0, 15.6, 3.04), 0.45, 0.08, "copper", 10, pitch=90)
-    m.lathe((0, TANK_TOP, 0), [(3, 0), (3.9, -0.2), (3.9, 0), (2.3, 0.7), (1.1, 1.6), (0.55, 2.4), (0, 2.4)],
+            fittings.disc(m, at(0, 3.04, y=TANK_MIDDLE), 0.42, "glow:amber")
+            m.ring((0, TANK_MIDDLE, 3.04), 0.45, 0.08, "copper", 10, pitch=90)
+    m.lathe((0, TANK_TOP, 0), [(3, 0), (3.9, -0.2), (3.9, 0), (2.3, 0.9), (1.1, 2.1), (0.55, 3.2), (0, 3.2)],
             ["bark", "bark", *["shingles:plum"] * 4], 12)
 
 
@@ -64,5 +66,7 @@ def _beacon(m):
         x, z = math.sin(bar * math.tau / 5), math.cos(bar * math.tau / 5)
         m.pipe([(x * 0.5, LAMP - 0.75, z * 0.5), (x * 0.78, LAMP, z * 0.78), (x * 0.6, LAMP + 0.6, z * 0.6)], 0.04, "ink", 3)
     m.cylinder((0, LAMP + 0.55, 0), 0.85, 0.7, "coal", top=0, sides=6)
-    m.glow((0.8, LAMP, -1.2), "red", 6, 2.5)
-    m.point("TowerLamp", (0.85, LAMP, 0))
+    flame = (LAMP - SHAFT_TOP) ** 2 * LEAN, LAMP, 0
+    m.glow((flame[0], LAMP, -1.2), "red", 6, 2.5)
+    m.halo(flame, "red", 7)
+    m.point("TowerLamp", flame)

@@ -50,12 +50,12 @@ class Wall:
         toward = (0, 0, self.facing) if self.along == "x" else (self.facing, 0, 0)
         m.sheet(self.place, self.span, y, paint, toward, self.holes(o for o in openings if o.is_hole))
 
-    def band(self, m, y, depth, paint, openings=(), **options):
+    def band(self, m, y, depth, paint, openings=(), skip=""):
         """A moulding that stops at openings."""
         back = ("-" if self.facing > 0 else "+") + ("z" if self.along == "x" else "x")
         for (start, end), height in remainder(self.span, y, [(u, y) for u, v in self.holes(openings) if v[0] < y[1] and v[1] > y[0]]):
             (x0, _, z0), (x1, _, z1) = self.place(start, 0, -0.02), self.place(end, 0, depth)
-            m.block((x0, x1), height, (z0, z1), paint, skip=back, **options)
+            m.block((x0, x1), height, (z0, z1), paint, skip=f"{back} {skip}")
 
 
 def walls_around(outline, inward=True):

@@ -4,7 +4,7 @@ import math
 from lib.building import remainder
 
 from . import openings
-from .plan import BANK, CELLAR, DRIVE, GREENHOUSE, HOUSE, PLOT, POOL, TOWER, outdoors
+from .plan import BANK, CELLAR, DRIVE, GREENHOUSE, HOUSE, NEAR, PLOT, POOL, TOWER, outdoors
 from .props import fittings, garden
 from .props.clutter import duck
 from .props.garden import FENCE_HEIGHT, FENCE_PANEL
@@ -17,33 +17,34 @@ PATHS = [((-7.5, -4.5), (-16, -7)), ((-7.5, 1.5), (-7, -4.5)), ((-1.5, 1.5), (-4
          ((13, 15), (1, 24)), ((10, 13), (10, 12)), ((-1, 1), (15, 18.5)), ((-8, 1), (18.5, 20.5))]
 POOL_DECK = (-17.5, -10), (4.5, 15)
 VEGETABLE_BED = (3.5, 10.5), (-13, -8)
+NOT_LAWN = [HOUSE, TOWER, DRIVE, BANK, POOL_DECK, GREENHOUSE, VEGETABLE_BED, *PATHS]
 
 
 def build(m):
-    with outdoors(m, "Ground", "Territory", grid=1.4):
+    with outdoors(m, "Territory", "Territory", grid=1.7):
         _ground(m)
-    with outdoors(m, "Fence", "Territory"):
-        _fence(m)
-        _gate(m)
-    with outdoors(m, "Bank", "Territory", grid=2):
-        _bank(m)
-        _pool(m)
-    with outdoors(m, "Drive", "Territory"):
-        _drive(m)
+    with outdoors(m, "Grass", "Decor", reach=NEAR):
+        _long_grass(m)
+    with outdoors(m, "Territory", "Territory", grid=2.6):
+        for section in (_fence, _gate, _bank, _pool, _drive):
+            section(m)
 
 
 def _ground(m):
-    built = [HOUSE, TOWER, DRIVE, BANK, POOL_DECK, GREENHOUSE, VEGETABLE_BED, *PATHS]
-    for x, z in remainder(*PLOT, built):
+    for x, z in remainder(*PLOT, NOT_LAWN):
         m.floor(x, 0, z, "turf:grass", solid="Grass")
     for x, z in PATHS:
         m.floor(x, 0, z, "gravel:sand", solid="Gravel")
     m.floor(POOL_DECK[0], 0, POOL_DECK[1], "tiles:bone", [POOL], solid="Tiles")
     m.floor(GREENHOUSE[0], 0, GREENHOUSE[1], "gravel:clay", solid="Gravel")
     m.floor(VEGETABLE_BED[0], 0, VEGETABLE_BED[1], "gravel:earth", solid="Grass")
+
+
+def _long_grass(m):
+    """Mostly along the edges, where the mower doesn't get."""
     for _ in range(520):
         x, z = m.random.uniform(-17, 19.5), m.random.uniform(-15.5, 23.5)
-        gaps = [max(xs[0] - x, x - xs[1], zs[0] - z, z - zs[1]) for xs, zs in built]
+        gaps = [max(xs[0] - x, x - xs[1], zs[0] - z, z - zs[1]) for xs, zs in NOT_LAWN]
         if min(gaps) > 0.05 and (min(gaps) < 0.5 or m.random.random() < 0.2):
             m.instance(garden.tuft, (x, 0, z), m.random.uniform(0, 360), scale=m.random.uniform(0.8, 1.4), args=("lime",))
 
@@ -89,7 +90,7 @@ def _gate(m):
             m.ring((side * 1.75, 1.25, 0), 0.14, 0.06, "gold", 8, pitch=90)
             m.solid((0, side * leaf), (0, FENCE_HEIGHT), (-0.05, 0.05), "Metal", nav=0)
             m.point(f"GateHandle_{name}", (side * 1.75, 1.25, 0), 180)
-    with m.thing("GateLock", (middle - leaf + 0.02, 0.75, z + leaf - 0.3), 90):
+    with m.thing("GateLock", (middle - leaf + 0.02, 0.75, z + leaf - 0.3), 90, reach=NEAR):
         m.box((0, 0, 0), (0.3, 0.26, 0.12), "gold", bevel=0.04)
         m.ring((0, 0.28, 0), 0.1, 0.025, "silver", 8, pitch=90)
 
@@ -98,7 +99,7 @@ def _bank(m):
     (west, east), (south, north) = BANK
     m.block((west, east), (-0.5, BANK_TOP), (south, north), "cobbles:stone", skip="+y -y")
     m.floor((west, east), BANK_TOP, (south, north), "turf:moss", solid="Grass", thickness=2.5)
-    with m.fineness(5):
+    with m.fineness(8):
         m.block((west - 0.03, west + 0.3), (BANK_TOP - 0.1, FENCE_HEIGHT), (south, north), "pebble", bevel=0.05, solid="Stone")
     _earth_ramp(m, (east + 4, 0, -13), 270, 2)
     _earth_ramp(m, (east + 0.72, 0, 16.5), 0, 1.44)

@@ -87,8 +87,8 @@ class Building(Shapes):
         with self.at(foot, yaw):
             for step in range(count):
                 top, front = (step + 0.5) * rise / count, step * run / count
-                self.block((-width / 2, width / 2), (top - rise / count, top), (front - 0.02, front + run / count + 0.04), paint,
-                           bevel=0.025, crooked=crooked)
+                self.block((-width / 2, width / 2), (top - rise / count - 0.04, top), (front - 0.02, front + run / count + 0.04), paint,
+                           crooked=crooked, taper=(1, 1.15))
             for side in (-1, 1) if stringer else ():
                 x = side * (width / 2 - 0.03)
                 self.beam((x, -0.1, 0), (x, rise - 0.1, run), (0.12, 0.4), stringer)

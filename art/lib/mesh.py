@@ -31,6 +31,8 @@ class Surface:
         middle = sum(points, Vector()) / len(points)
         across = facing.cross(UP).normalized() if abs(facing.y) < 0.99 else Vector((1, 0, 0))
         down = facing.cross(across)
+        if paint.upright:
+            across, down = down, across
         indices = []
         for point, normal in zip(points, normals):
             uv = paint.swatch or (round(point.dot(across) / paint.repeat, 3), round(point.dot(down) / paint.repeat, 3))

@@ -1,5 +1,5 @@
 """A paint is a colour ("teal"), a tinted texture ("planks:oak") or a finish ("glow:amber", "glass:sky", "water:teal")."""
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
 from functools import cache
 
 from . import palette
@@ -17,12 +17,16 @@ class Paint:
     tint: tuple
     swatch: tuple = None
     repeat: float = None
+    upright: bool = False
 
 
 @cache
 def parse(paint):
     material, _, name = paint.rpartition(":")
     colour = palette.linear(name)
+    if material == "boards":
+        # The planks' picture, turned: one material is one draw call fewer.
+        return replace(parse(f"planks:{name}"), upright=True)
     if material in TEXTURES:
         return Paint(material, colour, tint=colour, repeat=TEXTURES[material][1])
     if material and material not in FINISHES:

@@ -164,7 +164,7 @@ def _rounded(path, elbow):
 def _lettering(words):
     curve = bpy.data.curves.new("lettering", "FONT")
     curve.body, curve.align_x, curve.align_y = words, "CENTER", "CENTER"
-    curve.resolution_u, curve.offset, curve.space_character = 2, 0.018, 1.06
+    curve.resolution_u, curve.offset, curve.space_character = 2, 0.009, 1.04
     mesh = bpy.data.meshes.new_from_object(bpy.data.objects.new("lettering", curve))
     mesh.calc_loop_triangles()
     return [[mesh.vertices[index].co.xy[:] for index in triangle.vertices] for triangle in mesh.loop_triangles]

@@ -56,10 +56,6 @@ def planks():
     return brush.finish()
 
 
-def boards():
-    return planks().transpose(Image.Transpose.ROTATE_90)
-
-
 def bricks():
     brush = Brush(168)
     brush.courses(rows=8, columns=4, gap=9, corner=7, wobble=2.5, darkest=196)
@@ -133,7 +129,7 @@ def gravel():
 
 # Name: (painter, metres that one repeat covers).
 TEXTURES = {
-    "planks": (planks, 2.4), "boards": (boards, 2.4), "bricks": (bricks, 2.2), "cobbles": (cobbles, 2.6),
+    "planks": (planks, 2.4), "bricks": (bricks, 2.2), "cobbles": (cobbles, 2.6),
     "shingles": (shingles, 2.6), "tiles": (tiles, 2.0), "wallpaper": (wallpaper, 1.2), "plaster": (plaster, 4.0),
     "turf": (turf, 4.0), "gravel": (gravel, 2.5),
 }

@@ -49,7 +49,7 @@ def plates(m, count=1, paint="white", radius=0.17):
 @small
 def jar(m, paint=None):
     paint, tall = paint or m.random.choice(("orange", "lime", "plum", "amber", "moss")), m.random.uniform(0.16, 0.28)
-    m.lathe((0, 0, 0), [(0.085, 0), (0.095, tall), (0.07, tall + 0.02), (0.07, tall + 0.06), (0, tall + 0.06)], [paint, paint, "bone", "bone"], 6)
+    m.lathe((0, 0, 0), [(0.085, 0), (0.095, tall), (0.07, tall + 0.06), (0, tall + 0.06)], [paint, "bone", "bone"], 6)
 
 
 @small
@@ -59,7 +59,7 @@ def bottle(m, paint="leaf"):
 
 @small
 def tin(m):
-    m.lathe((0, 0, 0), [(0.08, 0), (0.08, 0.04), (0.08, 0.16), (0.08, 0.2), (0, 0.2)], ["silver", "teal", "silver", "silver"], 6)
+    m.lathe((0, 0, 0), [(0.08, 0), (0.08, 0.16), (0, 0.2)], ["teal", "silver"], 6)
 
 
 @small

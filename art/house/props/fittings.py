@@ -1,6 +1,7 @@
 """Lamps, pipes, levers, and whatever hangs on a wall."""
 from mathutils import Vector
 
+from ..plan import NEAR
 from ..walls import at
 from . import prop
 from .clutter import card, clock_face, disc
@@ -38,6 +39,8 @@ def lantern(m, name=None, colour="amber", power=1.5, reach=6.5):
     m.cylinder((0, 0.17, 0), 0.26, 0.2, "coal", top=0, sides=4, smooth=False)
     m.box((0, -0.22, 0), (0.23, 0.05, 0.23), "coal")
     shine(m, name, (0, -0.05, 0), colour, reach, power)
+    if not name:
+        m.halo((0, 0, 0), colour, 1.8)
 
 
 @prop
@@ -55,7 +58,7 @@ def standard_lamp(m, height=1.7, colour="amber"):
 
 @prop
 def frame(m, width, height, ground, rim="brass"):
-    m.box((0, -height / 2 - 0.07, 0.03), (width + 0.14, height + 0.14, 0.07), rim, bevel=0.025, skip="-z")
+    m.box((0, -height / 2 - 0.07, 0.03), (width + 0.14, height + 0.14, 0.07), rim, skip="-z")
     card(m, at(0, 0.072), width, height, ground)
 
 
@@ -111,8 +114,9 @@ def lost_boot_poster(m):
 def sign(m, words, width, size=0.25, paint="bone", ink="ink"):
     height = size * (words.count("\n") + 1.5)
     with m.at(roll=m.random.uniform(-4, 4)):
-        m.box((0, -height / 2, 0.03), (width, height, 0.06), paint, bevel=0.02, crooked=0.006)
-        m.text((0, 0, 0.08), words, size, ink)
+        m.box((0, -height / 2, 0.03), (width, height, 0.06), paint, crooked=0.006)
+        with m.detail():
+            m.text((0, 0, 0.08), words, size, ink)
 
 
 @prop
@@ -141,7 +145,7 @@ def tallies(m, bundles=8, paint="bone"):
 
 def plumbing(m, path, radius=0.09, paint="copper", sides=6):
     """A pipe with elbows, and a flange on each straight run."""
-    with m.fineness(2.0):
+    with m.fineness(3.5):
         m.pipe(path, radius, paint, sides, elbow=radius * 3)
     for start, end in zip(map(Vector, path), map(Vector, path[1:])):
         count, way = int((end - start).length / 2.5 + 0.6), (end - start).normalized() * radius * 0.5
@@ -187,7 +191,7 @@ def button(m, name):
 @prop
 def camera(m, name, turn=0):
     m.pipe([(0, 0.2, 0), (0, 0.25, 0.3), (0, 0.05, 0.35)], 0.03, "iron", 4)
-    with m.thing(name, (0, 0, 0.35), turn, 25):
+    with m.thing(name, (0, 0, 0.35), turn, 25, reach=NEAR):
         m.box((0, -0.1, 0.05), (0.22, 0.2, 0.45), "bone", bevel=0.04)
         m.cylinder((0, 0, 0.27), 0.08, 0.1, "ink", pitch=90, sides=7)
         disc(m, at(0, 0.375), 0.035, "glow:red", 6)
@@ -216,8 +220,14 @@ def washing_line(m, start, end, count=7, colours=("orange", "sky", "lemon", "ros
     """Socks, no two alike."""
     start, end = Vector(start), Vector(end)
     points = [start.lerp(end, i / (count + 1)) - Vector((0, 1 - (2 * i / (count + 1) - 1) ** 2, 0)) * 0.22 for i in range(count + 2)]
+    with m.detail():
+        _socks(m, points, colours)
+
+
+def _socks(m, points, colours):
+    way = points[-1] - points[0]
     m.pipe(points, 0.01, "bone", 3)
     for number, point in enumerate(points[1:-1]):
         long = m.random.uniform(0.3, 0.5)
         m.prism(point, [(-0.06, 0), (0.06, 0), (0.06, 0.1 - long), (0.2, 0.05 - long), (0.18, -long - 0.04), (-0.06, -long)], 0.02,
-                colours[number % len(colours)], yaw=90 * (abs((end - start).z) > abs((end - start).x)) + m.random.uniform(-20, 20))
+                colours[number % len(colours)], yaw=90 * (abs(way.z) > abs(way.x)) + m.random.uniform(-20, 20))

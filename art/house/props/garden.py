@@ -19,14 +19,17 @@ def fence_panel(m, paint):
         m.box((-1, 0, 0), (0.18, FENCE_HEIGHT + 0.25, 0.2), "bark", taper=1.3, skip="-y")
 
 
-def bush(m, paint):
+def bush(m, paint, blossom=None):
     for x, z, radius in ((0, 0, 0.62), (0.48, 0.15, 0.42), (-0.4, -0.2, 0.46)):
         m.ball((x, radius * 0.7, z), radius, paint, 6, yaw=x * 90, smooth=False)
+    for number in range(12) if blossom else ():
+        with m.at((0, 0.43, 0), number * 137, -5 - number * 6):
+            m.lathe((0, 0, 0.48), [(0.13, 0), (0, 0.2)], blossom, 4, pitch=90)
 
 
 def tuft(m, paint):
-    for blade in range(5):
-        with m.at(yaw=blade * 72):
+    for blade in range(3):
+        with m.at(yaw=blade * 120):
             m.face([(-0.05, 0, 0.04), (0.05, 0, 0.04), (0, m.random.uniform(0.25, 0.45), 0.2)], paint)
 
 
