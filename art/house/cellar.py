@@ -1,5 +1,4 @@
 """The old waterworks, still running, and the door he can't open."""
-from .first_floor import lift_frame
 from .plan import IRON_ROOM, LIFT, PASSAGE, PUMP_HALL, SERVER_ROOM, STORE
 from .props import clutter, fittings, furniture, prop, spread
 from .props.clutter import barrel, card, crate, disc, duck, jar, sack, tin
@@ -8,7 +7,8 @@ from .walls import at
 
 
 def build(m):
-    for room, furnish in ((PUMP_HALL, _pump_hall), (STORE, _store), (PASSAGE, _passage), (SERVER_ROOM, _server_room), (IRON_ROOM, _iron_room)):
+    for room, furnish in ((PUMP_HALL, _pump_hall), (STORE, _store), (PASSAGE, _passage), (SERVER_ROOM, _server_room),
+                          (IRON_ROOM, _iron_room)):
         with room.furnishing(m):
             furnish(m, room)
 
@@ -69,7 +69,8 @@ def _store(m, room):
     fittings.pendant(m, at(-6, 2.3), shade="rust")
     furniture.shelves(m, room.north(-4.9), 2.6, [row_of(tin, 0.22)] * 4, "oak")
     fittings.sign(m, room.north(-4.9, 2.55), "BEANS", 1.1, 0.24)
-    furniture.shelves(m, room.west(2.3), 2.0, (row_of(jar), row_of(clutter.bottle), row_of(jar), row_of(clutter.bottle, paint="plum")), "oak")
+    furniture.shelves(m, room.west(2.3), 2.0, (row_of(jar), row_of(clutter.bottle), row_of(jar), row_of(clutter.bottle, paint="plum")),
+                      "oak")
     for x, z in ((-9.3, 0.65), (-9.3, 3.9)):
         barrel(m, at(x, z))
     crate(m, at(-5.1, 0.7, 4), 1.0)
@@ -103,7 +104,7 @@ def _server_room(m, room):
         _rack(m, room.north(x))
     for x in (3.9, 5.1):
         _rack(m, room.south(x))
-    lift_frame(m)
+    fittings.lift_frame(m)
     (west, east), (south, north) = LIFT
     for x, z in (((west - 0.1, west), (south, north)), ((west, east), (south - 0.1, south)), ((east, east + 0.1), (south, north)),
                  ((west, east), (north, north + 0.1))):
@@ -162,11 +163,13 @@ def _iron_door(m):
     m.lamp("IronDoor", (0, 1.2, 1.1), "toxic", 6, 1.1)
     m.point("Door_Iron", (0, 0, 0), scene="Level2")
     with m.thing("Door_Iron", (-1.1, 0, 0.1)):
-        m.lathe((1.1, 1.35, 0), [(1.1, 0), (1.08, 0.14), (0.85, 0.16), (0.8, 0.1), (0, 0.2)], ["iron", "steel", "iron", "slate"], 16, pitch=90)
+        m.lathe((1.1, 1.35, 0), [(1.1, 0), (1.08, 0.14), (0.85, 0.16), (0.8, 0.1), (0, 0.2)], ["iron", "steel", "iron", "slate"], 16,
+                pitch=90)
         m.solid((0, 2.2), (0, 2.5), (-0.1, 0.2), "Metal")
         for turn in range(12):
             with m.at((1.1, 1.35, 0.16), roll=turn * 30):
                 m.ball((0, 0.96, 0), 0.05, "silver", 5)
         fittings.wheel(m, at(1.1, 0.36, y=1.5), 0.42, "gold", 3)
         m.box((1.1, 0.68, 0.16), (0.26, 0.3, 0.08), "gold", bevel=0.03)
-        m.prism((1.1, 0.75, 0.21), [(-0.04, 0), (0.04, 0), (0.015, 0.09), (0.04, 0.14), (0, 0.18), (-0.04, 0.14), (-0.015, 0.09)], 0, "glow:toxic")
+        m.prism((1.1, 0.75, 0.21), [(-0.04, 0), (0.04, 0), (0.015, 0.09), (0.04, 0.14), (0, 0.18), (-0.04, 0.14), (-0.015, 0.09)], 0,
+                "glow:toxic")

@@ -77,7 +77,8 @@ def _mansard(m, wall, span):
     ribs = []
     for u in (span[0] + (span[1] - span[0]) * i / count for i in range(count + 1)):
         droop = math.sin(u * 0.62 + wall.line) * 0.17
-        ribs.append([wall.place(u, THIRD + 0.55 + droop / 2, -0.08), wall.place(u, THIRD - 0.1 + droop, 0.35), wall.place(u, THIRD - 0.42 + droop, 0.95)])
+        ribs.append([wall.place(u, THIRD + 0.55 + droop / 2, -0.08), wall.place(u, THIRD - 0.1 + droop, 0.35),
+                     wall.place(u, THIRD - 0.42 + droop, 0.95)])
     for near, far in pairwise(ribs):
         for band in range(2):
             m.face([near[band], far[band], far[band + 1], near[band + 1]], "shingles:plum", (0, 1, 0))
@@ -176,7 +177,8 @@ def _attic(m):
     with m.fineness(4):
         m.roof((1.5, EAVES, 7.5), (11.3, 2.3, 9.3), "shingles:violet", "boards:mustard", yaw=90, sag=0.45, flare=0.3, pieces=(3, 4))
         with m.bent(lambda p: (p.x - max(0, p.y - EAVES) ** 2 * 0.035, p.y, p.z)):
-            m.roof((-3.7, EAVES, 7.5), (4.9, 4.4, 11.3), "shingles:plum", "boards:mustard", overhang=0.45, sag=0.7, flare=0.4, pieces=(4, 4))
+            m.roof((-3.7, EAVES, 7.5), (4.9, 4.4, 11.3), "shingles:plum", "boards:mustard", overhang=0.45, sag=0.7, flare=0.4,
+                   pieces=(4, 4))
             for z, yaw in ((1.8, 180), (13.2, 0)):
                 _round_window(m, at(-3.7, z, yaw, EAVES + 1.45), 0.62)
         with m.at((2.4, EAVES + 0.35, 4.1), roll=-5):
@@ -185,6 +187,7 @@ def _attic(m):
             _round_window(m, at(0, -1.23, 180, 0.8), 0.36)
         _chimney(m, (-6.6, THIRD, 8.9), 7.0, -0.022)
         _chimney(m, (-0.2, EAVES + 1.6, 8.2), 3.0, 0.05)
+    _round_window(m, at(6.15, 7.5, 90, EAVES + 0.8), 0.5)
     m.solid((-7.1, -6.1), (THIRD, EAVES), (8.4, 9.4))
     m.pipe([(-4.45, EAVES + 4.6, 1.6), (-4.6, EAVES + 5.7, 1.6)], 0.035, "coal", 4)
     duck(m, at(-4.6, 1.6, 70, EAVES + 5.6), "brass", scale=0.9)
@@ -207,6 +210,7 @@ def _chimney(m, foot, height, lean):
         m.box((0, height, 0), (0.9, 0.3, 0.9), "pebble", bevel=0.05, taper=1.25)
         for x, tall in ((-0.2, 0.7), (0.22, 0.45)):
             m.cylinder((x, height + 0.3, 0), 0.17, tall, "clay", top=0.13, sides=6)
+        m.points("Smoke", [(height ** 2 * lean, height + 1, 0)])
 
 
 def _roof_walk(m):

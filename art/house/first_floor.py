@@ -1,7 +1,7 @@
 """Where he lives: boots without partners, a table laid for two, and a chair that faces the street."""
 from .plan import HALL, KITCHEN, LIFT, LIVING_ROOM, SCULLERY, SIDE_ROOM, STAIRWELL, STOREY
 from .props import clutter, fittings, furniture, noisy, prop, spread
-from .props.clutter import books, boot, card, duck, jar, plates, tin
+from .props.clutter import boot, card, duck, jar, plates, tin
 from .props.furniture import COUNTER_TOP, TABLE_TOP, row_of
 from .walls import at
 
@@ -72,7 +72,7 @@ def _side_room(m, room):
     m.point("Note_SideRoom", (-9.1, TABLE_TOP, 2.1), 90)
     noisy(m, "Teapot", at(-9.15, 1.7, y=TABLE_TOP), clutter.teapot, "sky")
     furniture.chair(m, at(-8.5, 1.6, 290), "wine")
-    telescope(m, at(-6.2, 0.95, 185))
+    furniture.telescope(m, at(-6.2, 0.95, 185))
     furniture.stool(m, at(-7, 1.2), 0.65)
     fittings.curtains(m, room.south(-6), 2, "forest")
     furniture.shelves(m, room.north(-5.2), 2)
@@ -83,16 +83,6 @@ def _side_room(m, room):
     m.solid((-4.3, -2.15), (0, 0.55), (0.15, 0.9), "Wood")
     fittings.picture(m, room.north(-3.2, 1.9), fittings.ancestor, 0.6, "teal")
     fittings.tallies(m, room.south(-8.6, 2.1), paint="bark")
-
-
-@prop
-def telescope(m, tilt=-8):
-    for turn in (0, 120, 240):
-        with m.at(yaw=turn):
-            m.beam((0, 0, 0.42), (0, 1.4, 0.03), 0.05, "walnut")
-    m.lathe((0, 1.5, -0.5), [(0, 0), (0.04, 0), (0.05, 0.3), (0.085, 0.32), (0.1, 0.85), (0.14, 0.88), (0.14, 1.1), (0, 1.08)],
-            ["ink", "brass", "brass", "navy", "brass", "brass", "ice"], 8, pitch=90 + tilt)
-    m.solid((-0.2, 0.2), (0, 1.6), (-0.2, 0.2), "Metal")
 
 
 def _living_room(m, room):
@@ -180,8 +170,9 @@ def _kitchen(m, room):
         plates(m, at(x, 3.8, y=TABLE_TOP + 0.01), radius=0.2)
         m.ball((x, TABLE_TOP + 0.05, 3.8), (0.11, 0.05, 0.11), "rust", 6)
     clutter.candle(m, at(6, 3.75, y=TABLE_TOP), 0.3)
-    noisy(m, "Jug", at(6.1, 4.1, y=TABLE_TOP), clutter.vase, "cream", scale=0.7)
-    furniture.shelves(m, room.north(3.7), 2.0, (row_of(jar), row_of(plates, 0.4, count=4), row_of(tin, 0.2), row_of(clutter.teapot, 0.6, paint="sky")), "cream")
+    clutter.vase(m, at(6.1, 4.1, y=TABLE_TOP), "cream", scale=0.7)
+    furniture.shelves(m, room.north(3.7), 2.0,
+                      (row_of(jar), row_of(plates, 0.4, count=4), row_of(tin, 0.2), row_of(clutter.teapot, 0.6, paint="sky")), "cream")
     fittings.curtains(m, room.south(6), 1.25, "orange")
     fittings.sign(m, room.west(6.4, 1.9), "MON beans\nTUE beans\nWED beans\nSUN BEANS!", 1.3, 0.2, "coal", "cream")
     for x, z in ((2.7, 0.7), (3.3, 0.6)):
@@ -236,27 +227,22 @@ def _scullery(m, room):
     for z in (10.6, 13):
         fittings.washing_line(m, (2.15, 2.72, z), (9.85 if z < 12 else 8, 2.72, z - 0.3), 12)
     _mangle(m, room.south(3.5, out=0.5))
-    m.lathe((8.6, 0, 8.9), [(0.5, 0), (0.62, 0.6), (0.55, 0.6), (0.52, 0.45), (0, 0.45)], ["boards:oak", "pine", "oak", "sky"], solid="Wood")
+    m.lathe((8.6, 0, 8.9), [(0.5, 0), (0.62, 0.6), (0.55, 0.6), (0.52, 0.45), (0, 0.45)], ["boards:oak", "pine", "oak", "sky"],
+            solid="Wood")
     duck(m, at(8.6, 8.9, 300, 0.42), scale=0.3)
     clutter.puddle(m, at(7.6, 9.6), paint="sky")
+    furniture.table(m, at(6.6, 11.6, 8), 1.7, 0.8, "pine")
+    for x, count in ((6.1, 6), (6.6, 3), (7.1, 8)):
+        clutter.pile(m, at(x, 11.6, y=TABLE_TOP), count, colours=clutter.TOY_COLOURS)
+    fittings.sign(m, room.east(12.4, 1.8), "ODD\nSOCKS", 0.8, 0.2, "navy", "cream")
     noisy(m, "Bucket", at(2.6, 10.4), clutter.bucket)
     m.beam((2.55, 0.2, 9.8), (2.2, 1.7, 9.7), 0.04, "pine")
     m.cylinder((2.55, 0, 9.8), 0.2, 0.3, "bone", top=0.05, sides=6)
     (west, east), (south, north) = LIFT
-    lift_frame(m)
+    fittings.lift_frame(m)
     fittings.button(m, at(west - 0.06, south - 0.12, 180, 1.3), "ServiceLiftButton_01")
     with m.thing("ServiceLift", ((west + east) / 2, 0, (south + north) / 2), cell="Scullery,ServerRoom", travel=-STOREY):
         m.box((0, -0.15, 0), (east - west, 0.15, north - south), "planks:mustard", solid="Metal")
-
-
-def lift_frame(m):
-    (west, east), (south, north) = LIFT
-    for x, z in ((west - 0.06, south - 0.06), (west - 0.06, north - 0.06), (east - 0.06, south - 0.06)):
-        m.box((x, 0, z), (0.14, 3, 0.14), "iron", solid="Metal")
-    m.block((west - 0.1, east), (2.35, 2.55), (south - 0.14, south), "mustard")
-    m.block((west - 0.14, west), (2.35, 2.55), (south, north), "mustard")
-    fittings.wheel(m, at((west + east) / 2, north - 0.15, 180, 2.3), 0.35, "iron", 3)
-    m.pipe([((west + east) / 2 + 0.35, 0, north - 0.15), ((west + east) / 2 + 0.35, 2.3, north - 0.15)], 0.02, "sand", 4)
 
 
 @prop
@@ -274,7 +260,8 @@ def _stairwell(m, room):
     for flight in range(3):
         y = flight * STOREY
         fittings.sconce(m, room.north(-3.5, y + 3.9), power=1.4, reach=5.5)
-        fittings.picture(m, room.north(-4.25, y + 3.2), (fittings.duck_portrait, fittings.ancestor, fittings.boot_portrait)[flight], 0.6, "peach")
+        fittings.picture(m, room.north(-4.25, y + 3.2), (fittings.duck_portrait, fittings.ancestor, fittings.boot_portrait)[flight], 0.6,
+                         "peach")
         fittings.picture(m, room.west(7.6, y + 2.5), fittings.ancestor, 0.55, "wine")
         fittings.picture(m, room.east(7.8, y + 4.2), fittings.landscape, 0.55, "rose")
     for floor, name in enumerate(("PUMPS", "1", "2", "3")):

@@ -18,7 +18,8 @@ def build(m):
         _truck(m)
         furniture.workbench(m, room.east(2.5), 2.8)
         noisy(m, "PaintTin", at(19.4, 3.2, y=TABLE_TOP), clutter.tin, scale=1.6)
-        furniture.shelves(m, room.north(11.9), 2.2, (row_of(clutter.bucket, 0.5), row_of(clutter.tin), row_of(clutter.bottle, paint="amber")), "steel", 0.6)
+        furniture.shelves(m, room.north(11.9), 2.2,
+                          (row_of(clutter.bucket, 0.5), row_of(clutter.tin), row_of(clutter.bottle, paint="amber")), "steel", 0.6)
         _washing_machine(m, room.east(6))
         for x, z, count in ((10.8, -2.2, 4), (19.2, -2.2, 3), (19.2, -1.2, 1)):
             for tyre in range(count):

@@ -52,7 +52,8 @@ def _front_garden(m):
 
 def _fountain(m, pose):
     with m.at(*pose):
-        m.lathe((0, 0, 0), [(1.6, 0), (1.7, 0.55), (1.4, 0.55), (1.35, 0.4), (0, 0.4)], ["stone", "pebble", "pebble", "teal"], 10, solid="Stone")
+        m.lathe((0, 0, 0), [(1.6, 0), (1.7, 0.55), (1.4, 0.55), (1.35, 0.4), (0, 0.4)], ["stone", "pebble", "pebble", "teal"], 10,
+                solid="Stone")
         m.lathe((0, 0.4, 0), [(0.45, 0), (0.22, 0.3), (0.2, 0.9), (0.75, 1.15), (0.75, 1.25), (0, 1.2)], "pebble", 8, roll=4, solid="Stone")
         duck(m, at(-0.08, 0, 235, 1.58), "verdigris", crown=True, sides=8, scale=1.2)
 
@@ -81,7 +82,8 @@ def _back_garden(m):
     furniture.bench(m, at(18.9, 12, 270))
     garden.tree(m, at(17.3, 20.5, 40), "mustard", scale=1.2)
     garden.tree(m, at(-4.8, 22.4, 10), "plum", scale=0.8)
-    _bushes(m, [(18.8, 15, 1.3, "forest"), (18.8, 9.2, 1.1, "lilac"), (11.3, 22.8, 1.3, "forest"), (2.8, 16.3, 1.2, "forest"), (-6, 16.1, 1, "forest")])
+    _bushes(m, [(18.8, 15, 1.3, "forest"), (18.8, 9.2, 1.1, "lilac"), (11.3, 22.8, 1.3, "forest"), (2.8, 16.3, 1.2, "forest"),
+                (-6, 16.1, 1, "forest")])
     for z in (0, 6.5):
         m.box((17.5, 0, z), (0.12, 2.7, 0.12), "cream", crooked=0.08, solid="Wood")
     fittings.washing_line(m, (17.5, 2.6, 0), (17.5, 2.6, 6.5), 9)

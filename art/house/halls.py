@@ -14,7 +14,8 @@ def build(m):
 
 @prop
 def _column(m, height, paint, rings):
-    m.lathe((0, 0, 0), [(0.55, 0), (0.55, 0.35), (0.36, 0.5), (0.32, height - 1.1), (0.42, height - 1), (0.36, height - 0.85), (0.85, height)],
+    m.lathe((0, 0, 0),
+            [(0.55, 0), (0.55, 0.35), (0.36, 0.5), (0.32, height - 1.1), (0.42, height - 1), (0.36, height - 0.85), (0.85, height)],
             [rings, rings, paint, rings, rings, paint], 8, solid="Stone")
 
 
@@ -26,7 +27,8 @@ def _duck_hall(m, room):
     furniture.rug(m, at(-17.5, -14.6), 2, 7, ("brass", "cream", "wine"))
     with m.at(*room.north(-17.5)):
         fittings.picture(m, at(0, 0, y=2.5), fittings.duck_portrait, 2.1, "deep", "gold")
-        m.prism((0.3, 3.05, 0.12), [(-0.25, 0), (0.25, 0), (0.36, 0.42), (0.13, 0.22), (0, 0.5), (-0.13, 0.22), (-0.36, 0.42)], 0.02, "glow:gold")
+        m.prism((0.3, 3.05, 0.12), [(-0.25, 0), (0.25, 0), (0.36, 0.42), (0.13, 0.22), (0, 0.5), (-0.13, 0.22), (-0.36, 0.42)], 0.02,
+                "glow:gold")
         for number, x in enumerate((-2.2, 2.2), 1):
             furniture.washstand(m, at(x, 0), "cream", scale=1.2)
             fittings.frame(m, at(x, 0, y=2), 0.7, 0.9, "ice", "gold")
@@ -43,7 +45,8 @@ def _duck_hall(m, room):
     with m.thing("CrownSign", *room.east(-12, 3.45)):
         fittings.sign(m, at(0, 0), "KINGS ONLY", 2.2, 0.32, "wine", "gold")
         for x in (-0.4, 0.4):
-            m.prism((x, 0.28, 0.05), [(-0.15, 0), (0.15, 0), (0.22, 0.28), (0.08, 0.14), (0, 0.32), (-0.08, 0.14), (-0.22, 0.28)], 0.04, "glow:gold")
+            m.prism((x, 0.28, 0.05), [(-0.15, 0), (0.15, 0), (0.22, 0.28), (0.08, 0.14), (0, 0.32), (-0.08, 0.14), (-0.22, 0.28)], 0.04,
+                    "glow:gold")
     fittings.sconce(m, room.east(-15.2, 2.4), power=1.5, reach=6)
     fittings.lever(m, room.west(-18.4, 1.3), "TunnelLever_01")
     fittings.sign(m, room.west(-16, 3.6), "TO THE SLUICES", 2.8, 0.3, "deep", "cream")
@@ -127,12 +130,27 @@ def _mary_basement(m, room):
     fittings.sign(m, room.east(39.9, 1.25), "WHY?", 0.8, 0.22, "lemon")
     furniture.armchair(m, room.north(-37.3, out=0.62), "rose", 2, 1.05, "cream")
     fittings.standard_lamp(m, at(-35, 41.2), colour="pink")
-    furniture.shelves(m, room.west(36.5), 2.6, (clutter.books, row_of(clutter.jar), clutter.books, row_of(clutter.jar, paint="glow:toxic")), "cream")
+    furniture.shelves(m, room.west(36.5), 2.6, (clutter.books, row_of(clutter.jar), clutter.books, row_of(clutter.jar, paint="glow:toxic")),
+                      "cream")
     fittings.sconce(m, room.west(39, 2.2), "pink")
     clutter.plant(m, at(-34.8, 34.2), 1.1, "lilac", "plum", 1)
+    furniture.table(m, at(-39.3, 38.6, 15), 1.6, 1.2, "cream")
+    _model_house(m, at(-39.3, 38.6, 15, TABLE_TOP))
     clutter.papers(m, at(-37.3, 38.6, y=0.03), 7, 0.9)
     fittings.camera(m, at(-43.8, 32.2, 45, 3), "BasementSecurityCamera")
-    m.points("MinigameBugsWaves", [(x, 0, z) for x, z in ((-41, 35), (-39, 34.5), (-37, 35), (-42, 38), (-39, 37), (-36.5, 38.5), (-41, 40), (-39, 40))])
+    m.points("MinigameBugsWaves",
+             [(x, 0, z) for x, z in ((-41, 35), (-39, 34.5), (-37, 35), (-42, 38), (-39, 36.5), (-36.5, 38.5), (-41, 40), (-36.5, 40))])
+
+
+@prop
+def _model_house(m):
+    """The neighbour's, for planning."""
+    m.box((0, 0, 0), (1.3, 0.02, 1.0), "grass")
+    for y, width, paint in ((0, 0.7, "brick"), (0.14, 0.7, "teal"), (0.28, 0.42, "mustard")):
+        m.box((0, y, 0), (width, 0.14, width * 0.75), paint)
+    m.cylinder((0, 0.42, 0), 0.33, 0.16, "plum", top=0, sides=4, smooth=False)
+    m.lathe((0.25, 0, 0.36), [(0.11, 0), (0.1, 0.55), (0.13, 0.57), (0.13, 0.68), (0, 0.8)], ["brick", "bark", "verdigris", "plum"], 6)
+    m.ball((0.25, 0.82, 0.36), 0.03, "glow:red", 5)
 
 
 @prop

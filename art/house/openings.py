@@ -60,7 +60,8 @@ def frames(m, wall, y, paint, outdoors=False):
 def frame(m, width, height, paint, has_sill=False, bevel=0.025):
     depth, middle = HALF_WALL + 0.09, (0.09 - HALF_WALL) / 2
     for side in (-1, 1):
-        m.box((side * (width / 2 + 0.05), 0, middle), (0.15, height, depth), paint, taper=(1.35, 1), lean=(side * 0.025, 0), skip="-y +y -z")
+        m.box((side * (width / 2 + 0.05), 0, middle), (0.15, height, depth), paint, taper=(1.35, 1), lean=(side * 0.025, 0),
+              skip="-y +y -z")
     m.box((0, height - 0.045, middle + 0.02), (width + 0.5, 0.24, depth + 0.04), paint, bevel=bevel, taper=(1.05, 1), skip="-z",
           roll=m.random.choice((-2.6, 2.6)) / max(width, 1.25))
     if has_sill:
@@ -74,7 +75,8 @@ def lit_pane(m, width, height, outdoors):
         low, high = height * band / len(colours), height * (band + 1) / len(colours)
         m.prism((0, 0, 0.03), [(-width / 2, low), (width / 2, low), (width / 2, high), (-width / 2, high)], 0, f"glow:{colour}")
     for side in (-1, 1) if outdoors else ():
-        m.prism((side * width / 2, 0, 0.045), [(0, 0), (0, height), (-side * width * 0.4, height), (-side * 0.14, height * 0.35)], 0, "glow:orange")
+        m.prism((side * width / 2, 0, 0.045), [(0, 0), (0, height), (-side * width * 0.4, height), (-side * 0.14, height * 0.35)], 0,
+                "glow:orange")
     if not outdoors:
         hills = [(width * (i / 5 - 0.5), m.random.uniform(0.12, 0.36)) for i in range(6)]
         m.prism((0, 0, 0.04), [(width / 2, 0), (-width / 2, 0), *hills], 0, "glow:dusk")

@@ -205,7 +205,8 @@ LOBBY = Room("Lobby", THIRD, rectangle((-6, -2), (2, 4.5)), _garret("sage", "mos
 CLOSET = Room("Closet", THIRD, rectangle((-6, -2), (11, 13)), _garret("oak", "walnut"))
 
 DUCK_HALL = Room("DuckHall", SEWER, rectangle((-24, -10), (-22, -10)),
-                 Style("bricks:pebble", "tiles:verdigris", "tiles:teal", "Tiles", "deep", "bricks:stone", DAMP), 4.5, ceiling_holes=(SHAFT,))
+                 Style("bricks:pebble", "tiles:verdigris", "tiles:teal", "Tiles", "deep", "bricks:stone", DAMP), 4.5,
+                 ceiling_holes=(SHAFT,))
 SLUICE_HALL = Room("SluiceHall", SEWER, rectangle((-34, -22), (34, 44)), _cellar("stone", "moss", fill=DAMP), 5)
 MARY_BASEMENT = Room("MaryBasement", BASEMENT, rectangle((-44, -34), (32, 42)), _tiled("lilac", "plum", "steel", "dusk"), 3.45)
 

@@ -2,11 +2,10 @@
 import math
 
 from .facade import STUDY_CODE
-from .first_floor import telescope
 from .plan import BATH, BEDROOM, GALLERY, ORRERY, STUDY, TROPHY_ROOM, WINTER_GARDEN
 from .props import clutter, fittings, furniture, noisy, prop, spread
 from .props.clutter import books, card, cup, disc, duck, plant, toy_ball
-from .props.furniture import COUNTER_TOP, TABLE_TOP, row_of
+from .props.furniture import TABLE_TOP, row_of
 from .walls import at
 
 
@@ -22,9 +21,11 @@ def _gallery(m, room):
     fittings.pendant(m, at(0, 3.4), shade="brass", power=1.3)
     fittings.pendant(m, at(0, 9.2), "Gallery", shade="brass", power=1.3)
     fittings.sconce(m, room.east(14, 2.0))
-    for z, subject, size, ground in ((7, fittings.ancestor, 0.9, "teal"), (8.6, fittings.ancestor, 1.1, "olive"), (10.3, fittings.duck_portrait, 0.9, "wine")):
+    for z, subject, size, ground in ((7, fittings.ancestor, 0.9, "teal"), (8.6, fittings.ancestor, 1.1, "olive"),
+                                     (10.3, fittings.duck_portrait, 0.9, "wine")):
         fittings.picture(m, room.west(z, 1.9), subject, size, ground)
-    for z, subject, size, ground in ((4.9, fittings.landscape, 0.8, "peach"), (6.3, fittings.ancestor, 0.7, "navy"), (9.7, fittings.ancestor, 0.8, "rust"),
+    for z, subject, size, ground in ((4.9, fittings.landscape, 0.8, "peach"), (6.3, fittings.ancestor, 0.7, "navy"),
+                                     (9.7, fittings.ancestor, 0.8, "rust"),
                                      (1.2, fittings.boot_portrait, 0.6, "sand")):
         fittings.picture(m, room.east(z, 1.9), subject, size, ground)
     _diver(m, room.east(8, out=0.42))
@@ -63,7 +64,8 @@ def _trophy_room(m, room):
     furniture.shelves(m, room.south(-8.8), 1.6, (balls, row_of(cup, 0.4, paint="silver"), balls, balls))
     fittings.frame(m, room.south(-6, 1.9), 2.6, 1.3, "forest", "oak")
     fittings.sign(m, room.south(-6, 1.9, 0.04), f"do not forget:\n{STUDY_CODE}", 2.2, 0.36, "forest", "white")
-    for pose, paint in ((room.south(-3.3, 2), "orange"), (room.west(3.8, 2.1), "sky"), (room.north(-9, 2.1), "lemon"), (room.east(1, 2), "rose")):
+    for pose, paint in ((room.south(-3.3, 2), "orange"), (room.west(3.8, 2.1), "sky"), (room.north(-9, 2.1), "lemon"),
+                        (room.east(1, 2), "rose")):
         _kite(m, pose, paint)
     furniture.pedestal(m, at(-8.2, 2.3), 0.9, "walnut")
     noisy(m, "GoldenCup", at(-8.2, 2.3, y=0.9), cup, scale=2.2)
@@ -96,7 +98,7 @@ def _tricycle(m):
 
 def _winter_garden(m, room):
     fittings.pendant(m, at(-7.4, 7.6), shade="forest", power=1.1)
-    fittings.pendant(m, at(-5.6, 12.8), "WinterGarden", shade="forest", power=1.1)
+    fittings.pendant(m, at(-5.6, 12.8), shade="forest", power=1.1)
     inner = room.walls[1]
     m.box((-5.6, 0, 8.6), (0.85, 0.55, 4.2), "bricks:clay", bevel=0.04, solid="Stone")
     m.box((-5.6, 0.55, 8.6), (0.65, 0.012, 4), "bark", skip="-y")
@@ -107,11 +109,13 @@ def _winter_garden(m, room):
         for x in spread(8, 3.6):
             for lean in (-0.7, 0.7):
                 m.box((x - lean / 2, 0, lean * 0.015), (0.04, 1.6, 0.02), "cream", lean=(lean, 0), skip="-z -y +y")
-    for x, z, stem, length in ((-9.3, 5.3, 1.2, 1.1), (-9.3, 10.4, 1.5, 1.2), (-7.2, 14.3, 1.4, 1.1), (-2.8, 11.65, 0.9, 0.8), (-3, 14.4, 1.1, 0.8)):
+    for x, z, stem, length in ((-9.3, 5.3, 1.2, 1.1), (-9.3, 10.4, 1.5, 1.2), (-7.2, 14.3, 1.4, 1.1), (-2.8, 11.65, 0.9, 0.8),
+                               (-3, 14.4, 1.1, 0.8)):
         plant(m, at(x, z), stem, m.random.choice(("leaf", "lime")), "teal", length)
     furniture.bench(m, room.north(-5, out=0.4), paint="cream")
     with m.at((-7.4, 0, 12.1)):
-        m.lathe((0, 0, 0), [(0.35, 0), (0.13, 0.2), (0.13, 0.6), (0.65, 0.8), (0.65, 0.88), (0.55, 0.84), (0, 0.84)], ["bone"] * 5 + ["sky"], solid="Stone")
+        m.lathe((0, 0, 0), [(0.35, 0), (0.13, 0.2), (0.13, 0.6), (0.65, 0.8), (0.65, 0.88), (0.55, 0.84), (0, 0.84)],
+                ["bone"] * 5 + ["sky"], solid="Stone")
         for turn in (0, 130, 220):
             with m.at(yaw=turn):
                 duck(m, at(0.3, 0, y=0.82), scale=0.24)
@@ -147,7 +151,7 @@ def _bedroom(m, room):
     for x in (4.25, 7.75):
         fittings.curtains(m, room.south(x), 1.25, "navy")
     furniture.cupboard(m, room.north(7.6), 1.8)
-    furniture.drawers(m, room.north(3.1), None, 1.3, 1.15)
+    furniture.drawers(m, room.north(3.1), "Socks", 1.3, 1.15)
     fittings.picture(m, room.north(3.1, 1.95), fittings.boot_portrait, 0.6, "pink")
     clutter.candle(m, room.north(2.7, 1.15, 0.3))
     clutter.vase(m, room.north(3.5, 1.15, 0.3), "rose", scale=0.7)
@@ -177,7 +181,8 @@ def _bath(m, room):
     fittings.pendant(m, at(5.8, 8.25), shade="white", colour="cream", power=1.2)
     with m.at((3, 0, 8.25)):
         furniture.legs(m, 0.7, 1.6, 0.25, "gold", 0.14)
-        m.lathe((0, 0.15, 0), [(0, 0), (0.42, 0), (0.58, 0.55), (0.66, 0.62), (0.56, 0.64), (0.52, 0.48), (0, 0.48)], ["white"] * 5 + ["sky"], 12,
+        m.lathe((0, 0.15, 0), [(0, 0), (0.42, 0), (0.58, 0.55), (0.66, 0.62), (0.56, 0.64), (0.52, 0.48), (0, 0.48)],
+                ["white"] * 5 + ["sky"], 12,
                 scale=(1, 1, 2.0), solid="Tiles")
         for z in spread(5, 1.8):
             duck(m, at(m.random.uniform(-0.2, 0.2), z, m.random.uniform(40, 140), 0.6), scale=m.random.uniform(0.28, 0.42))
@@ -191,7 +196,8 @@ def _bath(m, room):
     with m.thing("ToyDuck", (7.25, 0.92, 7.2), 20):
         duck(m, at(0, 0), "lemon", scale=0.25)
     with m.at(*room.south(8.9)):
-        m.lathe((0, 0, 0.42), [(0.2, 0), (0.15, 0.2), (0.28, 0.42), (0.3, 0.5), (0.19, 0.5), (0, 0.35)], ["white"] * 3 + ["oak", "sky"], 9, solid="Tiles")
+        m.lathe((0, 0, 0.42), [(0.2, 0), (0.15, 0.2), (0.28, 0.42), (0.3, 0.5), (0.19, 0.5), (0, 0.35)], ["white"] * 3 + ["oak", "sky"], 9,
+                solid="Tiles")
         m.box((0, 2, 0.16), (0.65, 0.4, 0.3), "white", bevel=0.05, taper=1.1)
         m.pipe([(0, 0.4, 0.1), (0, 2, 0.1)], 0.035, "copper", 5)
         m.pipe([(0.36, 2.2, 0.2), (0.36, 1.4, 0.2), (0.36, 1.25, 0.2)], [0.008, 0.008, 0.04], "gold", 4)
@@ -208,7 +214,8 @@ def _study(m, room):
     with m.thing("SecretBookcase", (8.4, 0, 14.85), 180, slide=1.9):
         furniture.shelves(m, at(0, 0), 1.7, (books,) * 4 + (lambda *_: None,), spacing=0.47)
     with m.thing("DragonFigure", (8.1, 2.03, 14.6), 200):
-        m.pipe([(0.25, 0.03, -0.05), (0.1, 0.06, 0), (0, 0.14, 0), (0, 0.3, 0.03), (0, 0.3, 0.17)], [0.01, 0.05, 0.08, 0.05, 0.03], "gold", 5)
+        m.pipe([(0.25, 0.03, -0.05), (0.1, 0.06, 0), (0, 0.14, 0), (0, 0.3, 0.03), (0, 0.3, 0.17)], [0.01, 0.05, 0.08, 0.05, 0.03], "gold",
+               5)
         for side in (-1, 1):
             m.face([(0, 0.14, -0.03), (side * 0.24, 0.36, -0.08), (side * 0.2, 0.14, -0.06)], "amber")
     for z in (14.55, 14.75):
@@ -218,7 +225,7 @@ def _study(m, room):
     fittings.standard_lamp(m, at(8.25, 12.85, y=TABLE_TOP), 0.7, "lime", scale=0.85)
     clutter.papers(m, at(8.2, 12, y=TABLE_TOP + 0.01), 5, 0.3)
     clutter.pile(m, at(8.3, 11.35, y=TABLE_TOP), 5)
-    noisy(m, "Inkwell", at(7.95, 12.5, y=TABLE_TOP), clutter.bottle, "navy", scale=0.6)
+    clutter.bottle(m, at(7.95, 12.5, y=TABLE_TOP), "navy", scale=0.6)
     clutter.papers(m, at(7, 11.3, y=0.03), 8, 0.8)
     furniture.shelves(m, room.south(7.3), 1.7)
     furniture.drawers(m, room.south(9.1), "Files", 0.9, 1.5, "olive", "sage")
@@ -230,7 +237,7 @@ def _study(m, room):
 
 @prop
 def _sewer_map(m):
-    """A true map: one metre of the town is 2 cm."""
+    """A true map: it shows the real sewers."""
     fittings.frame(m, at(0, 0), 2.2, 1.5, "sand", "walnut")
     with m.at((-0.25, -0.2, 0.09), scale=(0.026, 0.02, 0.02)):
         routes = ([(-24, -16), (-31, 10), (-30, 38), (-40, 38)], [(-17, -12), (-7, -12), (-7, 0)], [(-17, -19), (15, -19), (15, 0)],
@@ -270,7 +277,7 @@ def _orrery(m, room):
     with m.thing("Globe", (4.8, 1.22, 16.2), roll=20):
         m.ball((0, 0, 0), 0.36, ["white", "teal", "moss", "teal", "sand", "white"], 10)
         m.ring((0, 0, 0), 0.41, 0.02, "gold", pitch=90)
-    telescope(m, at(9, 16.4, 70), -30)
+    furniture.telescope(m, at(9, 16.4, 70), -30)
     furniture.shelves(m, room.north(5.3), 1.8, (books,) * 3)
     furniture.pedestal(m, at(8.9, 20.2), 0.6, "brass")
     m.point("FreeBox", (8.9, 0.6, 20.2), 200)

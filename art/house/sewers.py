@@ -1,9 +1,9 @@
 """The passages under the town."""
 from . import openings
 from .plan import BASEMENT, CELLAR, DAMP, DUCK_HALL, NEAR, OUTSIDE, PIT, SEWER, SHAFT, interior
-from .props import fittings
+from .props import fittings, prop, spread
 from .props.clutter import bottle, crate, duck, mushrooms, puddle
-from .tunnels import Tunnel
+from .tunnels import UP, Tunnel
 from .walls import Wall, at, rectangle, walls_around
 
 RIDE = Tunnel("Tunnel", [(-24, SEWER, -16), (-26.5, SEWER, -16), (-31, SEWER, 10), (-30, SEWER, 31.5), (-30, SEWER, 34)], 3, 3)
@@ -12,8 +12,10 @@ PIT_RAMP = Tunnel("PitGallery", [(14.75, SEWER, -3.5), (14.75, PIT, -1.25), (14.
 DRAIN_MOUTH = Tunnel("Drain", [(-10, SEWER, -12), (-7, SEWER, -12), (-7, SEWER, -10.95)], 2, 2.75)
 CRAWL = Tunnel("Drain", [(-7, SEWER, -10.95), (-7, SEWER, -7.15)], 1, 1.25)
 DRAIN_RAMP = Tunnel("Drain", [(-7, SEWER, -7.15), (-7, CELLAR, -0.15), (-7, CELLAR, 0)], 1.5, 2.25)
-CULVERT = Tunnel("Culvert", [(-22, SEWER, 36), (-21.85, SEWER, 36), (-10, -1, 36), (-9, -1, 36), (-9, -1, 35), (-9, 0, 33), (-9, 0, 30.4)], 2, 2.5)
-MARY_RAMP = Tunnel("MaryRamp", [(-34, SEWER, 43.1), (-34.15, SEWER, 43.1), (-40.2, BASEMENT, 43.1), (-41, BASEMENT, 43.1), (-41, BASEMENT, 42)],
+CULVERT = Tunnel("Culvert", [(-22, SEWER, 36), (-21.85, SEWER, 36), (-10, -1, 36), (-9, -1, 36), (-9, -1, 35), (-9, 0, 33), (-9, 0, 30.4)],
+                 2, 2.5)
+MARY_RAMP = Tunnel("MaryRamp",
+                   [(-34, SEWER, 43.1), (-34.15, SEWER, 43.1), (-40.2, BASEMENT, 43.1), (-41, BASEMENT, 43.1), (-41, BASEMENT, 42)],
                    1.5, 2.4)
 MARY_EXIT = Tunnel("MaryExit", [(-44, BASEMENT, 41), (-45.1, BASEMENT, 41), (-45.1, BASEMENT, 40), (-45.1, -3, 38)], 1.5, 2.4)
 
@@ -26,6 +28,7 @@ def build(m):
     for tunnel in (PIT_RAMP, DRAIN_MOUTH, CRAWL, MARY_EXIT):
         with interior(m, tunnel.cell, DAMP):
             tunnel.build(m)
+    m.glow(MARY_EXIT.path[1] + UP * 2, "lilac", 4, 1.2)
     _ride(m)
     _pit_gallery(m)
     _drain(m)
@@ -36,7 +39,10 @@ def build(m):
 
 def _dress(m, tunnel, colour):
     half = tunnel.width / 2
-    fittings.plumbing(m, tunnel.line(0.12 - half, tunnel.height * 0.62), 0.08, "copper", 5)
+    along, inside_wall = (tunnel.line(offset - half, tunnel.height * 0.62) for offset in (0.1, -0.15))
+    starts, ends = tunnel.ways[0] * 0.1, tunnel.ways[-1] * 0.1
+    run = [inside_wall[0] + starts, along[0] + starts, *along[1:-1], along[-1] - ends, inside_wall[-1] - ends]
+    fittings.plumbing(m, run, 0.07, "copper", 5)
     for position, yaw in tunnel.stations(6.5):
         with m.at(position, yaw):
             fittings.sconce(m, at(half, 0.4, 270, tunnel.height * 0.68), colour, 1.5, 6)
@@ -46,9 +52,10 @@ def _dress(m, tunnel, colour):
 
 def _bulkhead(m, z, wide, narrow, facing):
     """Closes the step between two passages that meet at z."""
-    middle, floor = narrow.path[0].x, SEWER
-    m.wall((middle - wide.width / 2, z + facing * -0.04), (middle + wide.width / 2, z + facing * -0.04), (floor, floor + wide.height), "bricks:stone",
-           0.1, [(((wide.width - narrow.width) / 2 + 0.01, (wide.width + narrow.width) / 2 - 0.01), (floor, floor + narrow.height - 0.01))])
+    middle, half, margin = narrow.path[0].x, wide.width / 2, (wide.width - narrow.width) / 2 + 0.01
+    z -= facing * 0.04
+    mouth = (margin, wide.width - margin), (SEWER, SEWER + narrow.height - 0.01)
+    m.wall((middle - half, z), (middle + half, z), (SEWER, SEWER + wide.height), "bricks:stone", 0.1, [mouth])
 
 
 def _ride(m):
@@ -71,6 +78,7 @@ def _pit_gallery(m):
         with m.at((0, SEWER, 0)):
             fittings.lever(m, at(5, -17.5, 180, 1.2), "TunnelLever_02")
             fittings.sign(m, at(15.98, -18.75, 270, 1.5), "< GARAGE", 1.3, 0.24, "mustard")
+            m.glow((14.75, 1.7, -2.6), "amber", 4, 1.0)
             fittings.tallies(m, at(-2, -20, 0, 1.6))
             fittings.lost_boot_poster(m, at(8.4, -17.5, 180, 1.2))
             crate(m, at(15.5, -19.5, 10), 0.7)
@@ -86,7 +94,9 @@ def _drain(m):
         with m.at((0, SEWER, 0)):
             fittings.lever(m, at(-6, -12, 270, 1.2), "TunnelLever_03")
             fittings.sconce(m, at(-7.5, -13, 0, 1.9))
-            fittings.sign(m, at(-7, -10.98, 180, 1.6), "DUCK!", 0.9, 0.26, "mustard")
+            fittings.sign(m, at(-7, -10.97, 180, 1.6), "DUCK!", 0.9, 0.26, "mustard")
+            mushrooms(m, at(-6.64, -7.6, 270))
+            m.glow((-7, 0.9, -6.6), "toxic", 3, 0.7)
             mushrooms(m, at(-7.36, -9, 90))
             m.glow((-7, 0.7, -9), "toxic", 3, 0.8)
     m.zone("SitTrigger", (-7.5, -6.5), (SEWER, SEWER + 1.25), (-11.4, -6.7))
@@ -115,11 +125,27 @@ def _street_shaft(m):
             (x0, _, z0), (x1, _, z1) = wall.place(wall.span[0], 0, -0.01), wall.place(wall.span[1], 0, -0.3)
             m.solid((x0, x1), (ceiling, -0.5), (z0, z1), nav=0)
         m.glow((x, ceiling, z), "mint", 6.5, 1.4)
+        for turn in range(4):
+            with m.at((x, 0, z), turn * 90):
+                m.box((0.15, -0.05, (north - south) / 2 + 0.14), (east - west + 0.3, 0.13, 0.3), "pebble", bevel=0.04)
+        for side in (-1, 1):
+            _barrier(m, at(x + side * 1.9, z, 90))
     m.portal("StreetShaft", DUCK_HALL.cell, OUTSIDE, (west, east), (ceiling + 0.15, ceiling + 0.35), (south, north), openings.PANE_REACH)
     m.zone("ShaftLift_Down", (west, east), (0, 2), (south - 1.2, south - 0.5))
     m.zone("ShaftLift_Up", (x - 3.6, x - 2.6), (SEWER, SEWER + 2), (z - 0.75, z + 0.75))
     m.zone("ShaftLift_Rise", (west, east), (SEWER, 0.5), (south, north))
     m.zone("ShaftLift_Side", (west, east), (0.5, 2.5), (south, north))
+
+
+@prop
+def _barrier(m):
+    for side in (-1, 1):
+        for splay in (-0.25, 0.25):
+            m.beam((side * 0.95, 0, splay), (side * 0.95, 0.95, 0), 0.07, "walnut")
+    for stripe, x in enumerate(spread(6, 2.4)):
+        m.box((x, 0.68, 0), (0.4, 0.24, 0.14), ("orange", "cream")[stripe % 2], lean=(0.14, 0))
+    m.ball((0.95, 1.04, 0), 0.1, "glow:amber", 6)
+    m.solid((-1.2, 1.2), (0, 0.95), (-0.12, 0.12), "Wood", nav=0)
 
 
 def _garden_ramp(m):

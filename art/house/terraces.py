@@ -80,7 +80,8 @@ def _scaffold(m):
                 m.box((0, cleat * 0.25 - 0.02, cleat * 0.5), (width - 0.15, 0.07, 0.09), "walnut", yaw=m.random.uniform(-4, 4), skip="-y")
     m.block((west, east), (SECOND - 0.15, SECOND), DECK, "planks:pine", solid="Wood")
     m.block((west, middle), (THIRD - 0.15, THIRD), (-0.5, SCAFFOLD_FOOT), "planks:pine", solid="Wood")
-    rails = [[(middle, 0, SCAFFOLD_FOOT), (middle, SECOND, DECK[0]), (middle, THIRD, SCAFFOLD_FOOT), (middle, THIRD, -0.5), (west, THIRD, -0.5)],
+    rails = [[(middle, 0, SCAFFOLD_FOOT), (middle, SECOND, DECK[0]), (middle, THIRD, SCAFFOLD_FOOT), (middle, THIRD, -0.5),
+              (west, THIRD, -0.5)],
              [(east, 0, SCAFFOLD_FOOT), (east, SECOND, DECK[0]), (east, SECOND, DECK[1]), (west, SECOND, DECK[1])]]
     for rail in rails:
         for start, end in zip(rail, rail[1:]):

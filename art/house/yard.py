@@ -61,7 +61,8 @@ def _fence(m):
             m.solid((0, length), (0, FENCE_HEIGHT), (-0.1, 0.1), "Wood", nav=0)
             for panel in range(count):
                 m.instance(garden.fence_panel, ((panel + 0.5) * length / count, 0, 0), pitch=m.random.uniform(-2, 2),
-                           scale=(length / count / FENCE_PANEL, m.random.uniform(0.97, 1.05), 1), args=(m.random.choice(("dusk", "deep", "dusk")),))
+                           scale=(length / count / FENCE_PANEL, m.random.uniform(0.97, 1.05), 1),
+                           args=(m.random.choice(("dusk", "deep", "dusk")),))
     with m.at((WICKET, 0, north), 180):
         for z, yaw in ((0.03, 0), (-0.03, 180)):
             with m.at((0, 0, z), yaw):
@@ -127,7 +128,8 @@ def _pool(m):
     (west, east), (south, north) = POOL
     m.floor((west, east), POOL_FLOOR, (south, north), "tiles:sky", solid="Water", area="Swim")
     m.ramp(((west + east) / 2, POOL_FLOOR, north - 2.5), 0, east - west, -POOL_FLOOR, 2.5, "tiles:sky", solid="Water", area="Swim")
-    for wall in (Wall("z", west - 0.15, (south, north), 1), Wall("z", east + 0.15, (south, north), -1), Wall("x", south - 0.15, (west, east), 1)):
+    for wall in (Wall("z", west - 0.15, (south, north), 1), Wall("z", east + 0.15, (south, north), -1),
+                 Wall("x", south - 0.15, (west, east), 1)):
         wall.cover(m, (POOL_FLOOR, 0), "tiles:sky", ())
         wall.band(m, (-0.1, 0.025), 0.06, "blue")
         (x0, _, z0), (x1, _, z1) = wall.place(wall.span[0], 0), wall.place(wall.span[1], 0, -0.3)
@@ -157,7 +159,7 @@ def _drive(m):
     end.cover(m, (CELLAR, 0), "bricks:brick", openings.OPENINGS)
     openings.frames(m, end, (CELLAR, 0), "mustard", outdoors=True)
     fittings.sign(m, end.pose(middle, 1.3), "GLOAMVALE\nWATERWORKS", 4, 0.52, "deep", "cream")
-    fittings.wall_lantern(m, end.pose(middle, -0.15), "Drive", reach=8, power=1.8)
+    fittings.wall_lantern(m, end.pose(middle, -0.15), reach=8, power=1.8)
     fittings.camera(m, end.pose(17.4, 0), "SecurityCamera_Drive", 10)
     fittings.plumbing(m, [(13.15, -3.4, -4), (13.15, 0.6, -4), (13.15, 0.6, -12), (12.9, 0.6, -12)], 0.11, "verdigris")
     m.solid((east + 0.3, PLOT[0][1]), (0, 2.6), (south, north), "Grass", nav=0)

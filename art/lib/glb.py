@@ -51,7 +51,8 @@ class Writer:
         if material in TEXTURES:
             attributes["COLOR_1"] = self._colours(np.hstack([surface.tints, np.ones((count, 1))]))
         indices = np.array(surface.triangles, "uint16" if count < 65535 else "uint32")[:, ::-1].reshape(-1, 1)
-        return {"attributes": attributes, "indices": self._accessor(indices, INDICES), "material": self._once("materials", material, self._material)}
+        return {"attributes": attributes, "indices": self._accessor(indices, INDICES),
+                "material": self._once("materials", material, self._material)}
 
     def _material(self, name):
         texture = self._once("textures", name if name in TEXTURES else "palette", self._texture)

@@ -9,7 +9,7 @@ from mathutils import Vector, geometry
 from .markers import Markers
 
 SIDES = {"-x": (0, 0), "+x": (0, 1), "-y": (1, 0), "+y": (1, 1), "-z": (2, 0), "+z": (2, 1)}
-SHARP_TURN = math.radians(50)
+SHARP_TURN = math.radians(62)
 
 
 class Shapes(Markers):
@@ -60,7 +60,8 @@ class Shapes(Markers):
                         del ring[0 if low[0][0] == 0 else 3]
                     points = [(r * x, y, r * z) for ((r, y), _), (x, z) in ring]
                     normals = [Vector((n.x * x, n.y, n.x * z)) for (_, n), (x, z) in ring]
-                    self.face(points, paint[band] if isinstance(paint, list) else paint, sum(normals, Vector()), normals if smooth else None)
+                    self.face(points, paint[band] if isinstance(paint, list) else paint, sum(normals, Vector()),
+                              normals if smooth else None)
             if solid:
                 half = max(r for r, _ in profile) * 0.85
                 self.solid((-half, half), (min(y for _, y in profile), max(y for _, y in profile)), (-half, half), solid)
@@ -112,7 +113,8 @@ class Shapes(Markers):
                 for side in (1, -1) if depth else (1,):
                     self.face([(*outline[i], side * depth / 2) for i in triangle], paint, (0, 0, side))
             for a, b in zip(outline, [*outline[1:], outline[0]]) if depth else ():
-                self.face([(*a, -depth / 2), (*b, -depth / 2), (*b, depth / 2), (*a, depth / 2)], edge or paint, (b[1] - a[1], a[0] - b[0], 0))
+                self.face([(*a, -depth / 2), (*b, -depth / 2), (*b, depth / 2), (*a, depth / 2)], edge or paint,
+                          (b[1] - a[1], a[0] - b[0], 0))
 
     def text(self, middle, words, size, paint, **pose):
         """Flat centred lettering, `size` metres a line, read from its front (+z). A letter is about 20 triangles."""
@@ -164,7 +166,7 @@ def _rounded(path, elbow):
 def _lettering(words):
     curve = bpy.data.curves.new("lettering", "FONT")
     curve.body, curve.align_x, curve.align_y = words, "CENTER", "CENTER"
-    curve.resolution_u, curve.offset, curve.space_character = 2, 0.009, 1.04
+    curve.resolution_u, curve.space_character = 2, 1.02
     mesh = bpy.data.meshes.new_from_object(bpy.data.objects.new("lettering", curve))
     mesh.calc_loop_triangles()
     return [[mesh.vertices[index].co.xy[:] for index in triangle.vertices] for triangle in mesh.loop_triangles]

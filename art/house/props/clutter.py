@@ -9,7 +9,7 @@ TOY_COLOURS = ("orange", "sky", "lemon", "rose", "lime", "white", "violet")
 
 
 @prop
-def duck(m, paint="gold", crown=False, sides=6):
+def duck(m, paint="gold", crown=False, sides=7):
     """A bath duck, one metre long before scaling."""
     m.ball((0, 0.27, -0.03), (0.36, 0.29, 0.46), paint, sides)
     m.ball((0, 0.68, 0.2), 0.24, paint, sides)
@@ -17,7 +17,7 @@ def duck(m, paint="gold", crown=False, sides=6):
     m.box((0, 0.64, 0.36), (0.26, 0.22, 0.1), "orange", pitch=90, taper=(0.75, 0.5))
     for side in (-1, 1):
         m.box((side * 0.12, 0.72, 0.365), (0.06, 0.08, 0.06), "ink")
-        if sides > 6:
+        if sides > 7:
             m.ball((side * 0.32, 0.3, -0.08), (0.08, 0.16, 0.27), paint, 6, pitch=15)
     if crown:
         m.cylinder((0, 0.88, 0.19), 0.1, 0.17, "brass", top=0.17, sides=5, smooth=False, roll=10)
@@ -64,7 +64,8 @@ def tin(m):
 
 @small
 def vase(m, paint="sky"):
-    m.lathe((0, 0, 0), [(0.08, 0), (0.16, 0.16), (0.15, 0.24), (0.06, 0.38), (0.1, 0.46), (0, 0.42)], [paint, "cream", paint, paint, "ink"], 8)
+    m.lathe((0, 0, 0), [(0.08, 0), (0.16, 0.16), (0.15, 0.24), (0.06, 0.38), (0.1, 0.46), (0, 0.42)], [paint, "cream", paint, paint, "ink"],
+            8)
 
 
 @small
@@ -106,7 +107,8 @@ def clock_face(m, radius, paint="cream"):
 def disc(m, radius, paint, corners=10):
     """Flat and upright; `radius` is one number or (across, up)."""
     across, up = radius if isinstance(radius, tuple) else (radius, radius)
-    m.face([(across * math.sin(i * math.tau / corners), up * math.cos(i * math.tau / corners), 0) for i in range(corners)], paint, (0, 0, 1))
+    m.face([(across * math.sin(i * math.tau / corners), up * math.cos(i * math.tau / corners), 0) for i in range(corners)], paint,
+           (0, 0, 1))
 
 
 @prop
@@ -148,18 +150,21 @@ def crate(m, size=0.8, paint="oak", height=None):
     for turn in range(4):
         with m.at(yaw=turn * 90):
             m.box((size / 2 - 0.05, 0, size / 2 - 0.05), (0.11, height, 0.11), "walnut", skip="-y")
-            m.beam((0.08 - size / 2, 0.08, size / 2 - 0.03), (size / 2 - 0.08, height - 0.08, size / 2 - 0.03), (0.04, 0.1), "walnut", skip="-y +y")
+            m.beam((0.08 - size / 2, 0.08, size / 2 - 0.03), (size / 2 - 0.08, height - 0.08, size / 2 - 0.03), (0.04, 0.1), "walnut",
+                   skip="-y +y")
 
 
 @prop
 def barrel(m, paint="oak", height=0.95, radius=0.4):
     profile = [(0.8, 0), (0.92, 0.17), (0.96, 0.25), (1, 0.5), (0.96, 0.75), (0.92, 0.83), (0.8, 1), (0, 0.98)]
-    m.lathe((0, 0, 0), [(r * radius, y * height) for r, y in profile], [paint, "iron", paint, paint, "iron", paint, "walnut"], 9, solid="Wood")
+    m.lathe((0, 0, 0), [(r * radius, y * height) for r, y in profile], [paint, "iron", paint, paint, "iron", paint, "walnut"], 9,
+            solid="Wood")
 
 
 @prop
 def sack(m, paint="sand"):
-    m.lathe((0, 0, 0), [(0.24, 0), (0.33, 0.16), (0.28, 0.45), (0.07, 0.62), (0.14, 0.74), (0, 0.68)], paint, 7, roll=m.random.uniform(-6, 6))
+    m.lathe((0, 0, 0), [(0.24, 0), (0.33, 0.16), (0.28, 0.45), (0.07, 0.62), (0.14, 0.74), (0, 0.68)], paint, 7,
+            roll=m.random.uniform(-6, 6))
 
 
 @prop

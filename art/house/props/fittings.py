@@ -1,7 +1,7 @@
 """Lamps, pipes, levers, and whatever hangs on a wall."""
 from mathutils import Vector
 
-from ..plan import NEAR
+from ..plan import LIFT, NEAR
 from ..walls import at
 from . import prop
 from .clutter import card, clock_face, disc
@@ -203,7 +203,8 @@ def curtains(m, width, paint="wine", top=2.75, bottom=0.9):
     for side in (-1, 1):
         for fold in range(3):
             edge = side * (width / 2 + 0.36)
-            m.pipe([(edge - side * fold * 0.19, top, 0.2), (edge - side * fold * 0.06, bottom + 0.55, 0.18), (edge - side * fold * 0.11, bottom, 0.18)],
+            m.pipe([(edge - side * fold * 0.19, top, 0.2), (edge - side * fold * 0.06, bottom + 0.55, 0.18),
+                    (edge - side * fold * 0.11, bottom, 0.18)],
                    [0.11, 0.05, 0.08], paint, 5)
 
 
@@ -211,9 +212,20 @@ def curtains(m, width, paint="wine", top=2.75, bottom=0.9):
 def cobweb(m, size=0.9):
     """Hangs from the ceiling, across the corner behind it."""
     for share in (0.35, 0.68, 1):
-        m.pipe([(-size * share, 0, size * share), (0, -size * share * 0.55, size * share * 0.7), (size * share, 0, size * share)], 0.006, "silver", 3)
+        m.pipe([(-size * share, 0, size * share), (0, -size * share * 0.55, size * share * 0.7), (size * share, 0, size * share)], 0.006,
+               "silver", 3)
     m.pipe([(0, 0, 0), (0, -size * 0.55, size * 0.7), (0, -size, size * 0.7)], 0.006, "silver", 3)
     m.ball((0, -size, size * 0.7), 0.045, "ink", 5)
+
+
+def lift_frame(m):
+    (west, east), (south, north) = LIFT
+    for x, z in ((west - 0.06, south - 0.06), (west - 0.06, north - 0.06), (east - 0.06, south - 0.06)):
+        m.box((x, 0, z), (0.14, 3, 0.14), "iron", solid="Metal")
+    m.block((west - 0.1, east), (2.35, 2.55), (south - 0.14, south), "mustard")
+    m.block((west - 0.14, west), (2.35, 2.55), (south, north), "mustard")
+    wheel(m, at((west + east) / 2, north - 0.15, 180, 2.3), 0.35, "iron", 3)
+    m.pipe([((west + east) / 2 + 0.35, 0, north - 0.15), ((west + east) / 2 + 0.35, 2.3, north - 0.15)], 0.02, "sand", 4)
 
 
 def washing_line(m, start, end, count=7, colours=("orange", "sky", "lemon", "rose", "lime", "white")):

@@ -81,7 +81,8 @@ def shelves(m, width=1.6, rows=(books,) * 4, paint="walnut", spacing=0.5, depth=
     m.box((0, 0, 0.06), (width, height, 0.03), "bark", skip="-z -y")
     for side in (-1, 1):
         m.box((side * width / 2, 0, depth / 2), (0.08, height, depth), paint, lean=(side * 0.04, 0), skip="-y -z")
-    m.box((0, height - 0.02, depth / 2 + 0.02), (width + 0.22, 0.13, depth + 0.06), paint, bevel=0.03, taper=1.06, roll=m.random.uniform(-2, 2))
+    m.box((0, height - 0.02, depth / 2 + 0.02), (width + 0.22, 0.13, depth + 0.06), paint, bevel=0.03, taper=1.06,
+          roll=m.random.uniform(-2, 2))
     for number, fill in enumerate(rows):
         y = 0.15 + number * spacing
         m.box((0, y - 0.06, depth / 2), (width, 0.06, depth - 0.02), paint, skip="-z -x +x")
@@ -122,7 +123,8 @@ def cupboard(m, width=1.4, height=2.3, paint="walnut", front="oak", depth=0.6):
     m.box((0, 0, depth / 2), (width, height, depth), paint, bevel=0.04, taper=(1.1, 1), skip="-y -z", solid="Wood")
     m.box((0, height - 0.02, depth / 2 + 0.03), (width * 1.18, 0.14, depth + 0.06), paint, bevel=0.04, taper=1.06, roll=2)
     for side in (-1, 1):
-        m.box((side * width * 0.23, 0.18, depth), (width * 0.41, height - 0.36, 0.06), front, bevel=0.02, taper=(1.08, 1), lean=(side * 0.03, 0))
+        m.box((side * width * 0.23, 0.18, depth), (width * 0.41, height - 0.36, 0.06), front, bevel=0.02, taper=(1.08, 1),
+              lean=(side * 0.03, 0))
         m.ball((side * 0.1, height * 0.48, depth + 0.06), 0.045, "gold", 5)
 
 
@@ -168,6 +170,17 @@ def workbench(m, width=2.4):
             m.box((0, 0, 0), (0.045, 0.4, 0.04), m.random.choice(("walnut", "orange", "teal")))
             m.box((0, 0.38, 0), m.random.choice(((0.2, 0.09, 0.06), (0.1, 0.2, 0.02), (0.02, 0.18, 0.02))), "silver")
     m.box((width / 2 - 0.3, TABLE_TOP, 0.7), (0.2, 0.2, 0.3), "blue", bevel=0.03)
+
+
+@prop
+def telescope(m, tilt=-8):
+    for turn in (0, 120, 240):
+        with m.at(yaw=turn):
+            m.beam((0, 0, 0.42), (0, 1.4, 0.03), 0.05, "walnut")
+    with m.at((0, 1.48, 0), pitch=90 + tilt):
+        m.lathe((0, -0.55, 0), [(0, 0), (0.04, 0), (0.05, 0.3), (0.085, 0.32), (0.1, 0.85), (0.14, 0.88), (0.14, 1.1), (0, 1.08)],
+                ["ink", "brass", "brass", "navy", "brass", "brass", "ice"], 8)
+    m.solid((-0.2, 0.2), (0, 1.6), (-0.2, 0.2), "Metal")
 
 
 @prop

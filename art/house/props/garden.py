@@ -35,7 +35,8 @@ def tuft(m, paint):
 
 def cypress(m):
     with m.bent(lambda p: (p.x + p.y ** 2 * 0.025, p.y, p.z)), m.fineness(3):
-        m.lathe((0, 0, 0), [(0.14, 0), (0.12, 0.5), (0.7, 0.8), (0.8, 1.7), (0.55, 3), (0.25, 4.2), (0, 5)], ["bark", *["forest"] * 5], 6, smooth=False)
+        m.lathe((0, 0, 0), [(0.14, 0), (0.12, 0.5), (0.7, 0.8), (0.8, 1.7), (0.55, 3), (0.25, 4.2), (0, 5)], ["bark", *["forest"] * 5], 6,
+                smooth=False)
 
 
 def pumpkin(m):
@@ -59,7 +60,8 @@ def tree(m, crown="leaf", fruit=None):
 
 @prop
 def gnome(m):
-    m.lathe((0, 0, 0), [(0.2, 0), (0.17, 0.3), (0.12, 0.36), (0.13, 0.5), (0.16, 0.5), (0, 0.9)], ["blue", "blue", "skin", "plum", "plum"], 6)
+    m.lathe((0, 0, 0), [(0.2, 0), (0.17, 0.3), (0.12, 0.36), (0.13, 0.5), (0.16, 0.5), (0, 0.9)], ["blue", "blue", "skin", "plum", "plum"],
+            6)
     m.cylinder((0, 0.42, 0.1), 0.11, 0.28, "white", top=0, pitch=165, sides=4)
     for side in (-1, 1):
         m.cylinder((side * 0.05, 0.46, 0.1), 0.04, 0.16, "ink", pitch=90, sides=5)
