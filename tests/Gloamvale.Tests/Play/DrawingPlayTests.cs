@@ -10,9 +10,12 @@ public sealed class DrawingPlayTests
     public void The_gallery_shows_its_looks_and_a_shadow_moves_with_its_caster()
     {
         using var folder = new TempFolder();
-        ProgramRun.Play(folder, """
+        // The game's services start over the first frames, however slow those are; each press takes two.
+        var thirtyFrames = string.Join('\n', Enumerable.Repeat("press Z", 15));
+        ProgramRun.Play(folder, $"""
             until scene Gallery/Drawing
-            wait 1.5
+            {thirtyFrames}
+            wait 0.5
             stats warm.json
             wait 0.5
             stats stats.json
