@@ -1,4 +1,5 @@
 using Gloamvale.Game.Boot;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Spawn;
@@ -18,8 +19,13 @@ namespace Gloamvale.Game.Levels;
 /// <summary>What every story level binds before its own services.</summary>
 public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPoints playerSpawnPoints) : IInstaller
 {
+    private const float PointerReach = 2.5f;
+
     public void Install(Container container)
     {
+        var pointer = container.Resolve<InterfaceSystem>().World;
+        (pointer.Reach, pointer.Layers) = (PointerReach, Layers.PlayerRaycasterDefaultLayerMask);
+
         container.Install(new UiScenarioInstallerWrapper());
         container.Install(new SpawnInstaller());
         container.Install(new PlayerInstaller(player));

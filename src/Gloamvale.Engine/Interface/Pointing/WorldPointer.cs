@@ -5,15 +5,19 @@ namespace Gloamvale.Engine.Interface.Pointing;
 /// <summary>What the pointer meets where the screen's interface lets it through: a canvas in the world, or a collider.</summary>
 public sealed class WorldPointer
 {
+    private const float DefaultReach = 10;
+
     private readonly Runtime _runtime;
     private readonly List<Hit> _hits = [];
 
     internal WorldPointer(Runtime runtime) => _runtime = runtime;
 
-    /// <summary>How many metres from the main camera a collider hears of the pointer.</summary>
-    public float Reach { get; set; } = 10;
+    /// <summary>How many metres from the main camera a collider hears of the pointer. Each scene sets it anew, and the layers too.</summary>
+    public float Reach { get; set; } = DefaultReach;
 
     public LayerMask Layers { get; set; } = LayerMask.All;
+
+    internal void Reset() => (Reach, Layers) = (DefaultReach, LayerMask.All);
 
     internal SceneObject? ObjectAt(Vector2 pixel)
     {
