@@ -52,6 +52,7 @@ public sealed class Runtime : IDisposable
         Scenes.ActiveChanged += _ => Drawing.ForgetScene();
         Scenes.ChangeRequested += _ => Tweens.StopAll();
         Scenes.ActiveChanged += _ => Navigation.Mesh = null;
+        Scenes.ActiveChanged += _ => Interface.World.Reset();
         Scenes.ActiveChanged += _ => Input.WantsPointerCaught = false;
     }
 

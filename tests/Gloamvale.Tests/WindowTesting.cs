@@ -1,3 +1,4 @@
+using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -11,6 +12,7 @@ public static class WindowTesting
             scene =>
             {
                 scene.Container.Install(new UiScenarioInstallerWrapper(queue));
+                scene.Container.Install(new AnalyticInstaller());
                 scene.Container.BindInterfaces<AndroidBackButtonHandler>();
                 build?.Invoke(scene);
             },

@@ -38,8 +38,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
 
     public void Update()
     {
-        if (input.LastDevice != InputDevice.Keyboard)
-            IsVisible = input.LastDevice == InputDevice.Pad;
+        var wasShown = IsVisible;
+        IsVisible = input.LastDevice != InputDevice.Mouse;
         if (Current is not null && (input.IsPointerCaught || !Placed.CanUse(Placed.IndexOf(Current))))
             Current = null;
         if (input.IsPointerCaught)
@@ -49,8 +49,6 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         var tabs = input.WasPressedOrRepeated(Key.Tab);
         var submitKey = ReadSubmitKey();
         var isUsed = direction != default || tabs || submitKey != Key.None;
-        var wasShown = IsVisible;
-        IsVisible |= isUsed;
         if (IsVisible && Current is null)
             Set(First());
         if (!isUsed || Current is null)

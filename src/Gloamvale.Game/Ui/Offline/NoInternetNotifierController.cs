@@ -68,11 +68,14 @@ public sealed class NoInternetNotifierController : View
     protected override void OnAttach()
     {
         _root = Object.Add<Element>().At(Anchor.Center);
-        _sign = _root.AddControl<Button>("NoInternet", SkinArt.Dot).Sized(32, 32).Hidden();
+        _sign = _root.AddControl<Button>("NoInternet", SkinArt.Dot).Sized(80, 80).Hidden();
+
+        // Blockers scale it up, so it is drawn large and shown small to stay sharp.
+        _sign.Object.LocalScale = new Vector3(0.4f);
         (_sign.Color, _sign.Focusable, _root.StandsApart) = (SkinColors.Violet, false, true);
         _progress = _sign.AddImage("Progress", SkinArt.Dot, SkinColors.Berry).Filling();
         _progress.FillDirection = FillDirection.Clockwise;
-        _sign.AddIcon(Icons.Offline, 19, SkinColors.Cream);
+        _sign.AddIcon(Icons.Offline, 48, SkinColors.Cream);
     }
 
     private void Show(float opacity, float fill)

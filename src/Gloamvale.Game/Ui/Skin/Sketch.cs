@@ -112,6 +112,8 @@ public static class Sketch
     {
         var random = new Random(seed);
         var (unit, ground) = (strip.Height, strip.End.Y);
+        using var street = Crooked(strip.Inset(new Insets(-2, unit * 0.8f, -2, -2)), 0, 0, seed);
+        canvas.Fill(street, walls);
         for (var x = strip.X - unit / 4; x < strip.End.X;)
         {
             var (width, lean) = (unit * random.Between(0.42f, 0.75f), unit * random.Between(-0.06f, 0.06f));

@@ -19,7 +19,7 @@ public sealed class CommonPopupTests
     [Theory]
     [InlineData(ErrorPopup, "GotIt", false, "IWindowButtonDesignAe: ErrorPopup, GotIt")]
     [InlineData(SimplePopupText, "Ok", false, "IWindowButtonDesignAe: SimplePopupText, Close")]
-    [InlineData(GenericCoinsPopup, "Close", false, null)]
+    [InlineData(WindowType.GenericCoinsPopup, "Close", false, null)]
     [InlineData(ConfirmationPopup, "Accept", true, null)]
     [InlineData(AlertPopup, "Accept", true, null)]
     [InlineData(ExitAppPopup, "Stay", true, null)]
@@ -111,11 +111,11 @@ public sealed class CommonPopupTests
         bool? pausedInAction = null;
         var data = new GenericCoinsPopupOpenData { Coins = 150, HasBlueButton = true, PauseGame = true };
 
-        game.Windows().OpenWindow(GenericCoinsPopup, data with { BlueButtonAction = () => pausedInAction = game.Get<TimeManager>().IsPaused });
+        game.Windows().OpenWindow(WindowType.GenericCoinsPopup, data with { BlueButtonAction = () => pausedInAction = game.Get<TimeManager>().IsPaused });
         game.Test.Step();
         Assert.Equal(["Attention!", "150", "No", "Yes"], game.Test.Texts());
         game.Test.Click("No");
-        game.Windows().OpenWindow(GenericCoinsPopup, new GenericCoinsPopupOpenData());
+        game.Windows().OpenWindow(WindowType.GenericCoinsPopup, new GenericCoinsPopupOpenData());
         game.Test.Step();
 
         Assert.Equal(["Attention!", "Yes"], game.Test.Texts());
@@ -149,7 +149,7 @@ public sealed class CommonPopupTests
         var calls = 0;
 
         game.Windows().OpenWindow(WindowType.FadeEffectView, FadeEffectData.CinematicBorders with { Callback = () => calls++ });
-        var view = (Gloamvale.Game.Ui.Framework.Popups.Fade.FadeEffectView)game.Windows().GetTopWindow()!.View;
+        var view = ((FadeEffect)game.Windows().GetTopWindow()!).ConcreteView;
         game.Test.Run(0.5f);
         Assert.Equal(0.5f, view.MaskValue, 0.05f);
         game.Test.Run(1);

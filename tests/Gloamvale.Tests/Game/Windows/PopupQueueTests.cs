@@ -17,7 +17,7 @@ public sealed class PopupQueueTests
         using var game = new TestGame();
         WindowType[] types = [Shop, Missions, Chapters, GameMode, TripBook];
         Probes.Add(game, [.. types.Select(type => (type, new[] { AsTransient }))]);
-        var clock = new Hourglass();
+        var clock = new SettableTime();
         game.LoadWithWindows(
             build: scene => scene.Container.BindInstance<TimeProvider>(clock),
             queue: [.. types.Select(type => new WindowQueueSettings(type, type == Chapters ? 9 : 1, Always)), new(RateUs, 99, RateUsToShow)]);
@@ -47,8 +47,10 @@ public sealed class PopupQueueTests
         probes.FailsIn = entry == "is broken" ? "New" : null;
         game.Get<WindowHandlerWrapper>().PopulateQueue();
 
-        Assert.Equal(expected, Play(game));
-        Assert.Equal(entry == "is broken" ? 2 : 0, game.Test.TakeExceptions().Count);
+        var (seen, failures) = (Play(game), game.Test.TakeExceptions().Count);
+
+        Assert.Equal(expected, seen);
+        Assert.Equal(entry == "is broken" ? 2 : 0, failures);
     }
 
     [Theory]
@@ -128,13 +130,6 @@ public sealed class PopupQueueTests
 
         Assert.False(queue.IsShowingWindowQueue);
         return string.Join(", ", seen);
-    }
-
-    private sealed class Hourglass : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = DateTimeOffset.UnixEpoch;
-
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 
     private sealed class FullDisk : IDeviceInfo

@@ -107,7 +107,7 @@ public sealed class WidgetTests
     public void ACountdownFollowsTheGamesClockTimesOutOnceAndCanBeRestartedByItsListener()
     {
         using var game = new TestGame();
-        var clock = new Watch();
+        var clock = new SettableTime();
         var time = new TimeHelper(game.Get<ActualTime>(), clock);
         var label = game.Test.AddCanvas().AddLabel("Timer");
         var (timer, timeOuts) = (new UiTimerController(label), 0);
@@ -205,12 +205,5 @@ public sealed class WidgetTests
         test.Run(0.34f);
 
         Assert.Equal((1, 0.6f, false), (root.Object.LocalScale.X, tint.Opacity * tint.Color.A, ended));
-    }
-
-    private sealed class Watch : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2031, 5, 1, 0, 0, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

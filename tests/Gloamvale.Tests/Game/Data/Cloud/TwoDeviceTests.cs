@@ -238,11 +238,4 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.False(_desk.Await(_desk.Sync.SendProgressAsync(EditorCloudSession.TransferCode)));
         Assert.Equal(CloudSyncStatus.Idle, _desk.Sync.Status);
     }
-
-    private sealed class SettableTime : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
-
-        public override DateTimeOffset GetUtcNow() => Now;
-    }
 }
