@@ -58,8 +58,9 @@ public sealed class CommonPopupTests
 
         game.Windows().OpenWindow(ConfirmationPopup, Question with { closeButtonEnabled = false });
         game.Windows().OpenWindow(ConfirmationPopup, Question);
-        game.Test.Press(Key.Escape);
+        game.Test.Step();
         game.Test.Press(Key.Return);
+        game.Test.Press(Key.Escape);
 
         Assert.Equal([true, false, false, false], _answers);
         Assert.Equal(("ConfirmationPopup", null), (game.ShownWindows(), game.Runtime.Interface.ClickPoint("Close")));

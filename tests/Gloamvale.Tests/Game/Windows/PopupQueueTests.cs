@@ -37,7 +37,7 @@ public sealed class PopupQueueTests
     [InlineData("skips", "last Missions, Missions")]
     [InlineData("is refused", "NoInternetInfo, last Chapters, Chapters")]
     [InlineData("is refused last", "Chapters, last Missions, NoInternetInfo")]
-    [InlineData("is broken", "last Chapters")]
+    [InlineData("is broken", "last Chapters, ErrorPopup")]
     public void EveryRunComesToAnEndAndSaysSo(string entry, string expected)
     {
         using var game = new TestGame();
