@@ -30,14 +30,8 @@ internal sealed class Brush(GRContext? context) : IDisposable
         var saved = canvas.Save();
         canvas.ClipRect(placement.Clip);
         canvas.SetMatrix(new SKMatrix(_matrix.M11, _matrix.M21, _matrix.M31, _matrix.M12, _matrix.M22, _matrix.M32, 0, 0, 1));
-        try
-        {
-            placement.Element.Paint(this, placement.Size);
-        }
-        finally
-        {
-            canvas.RestoreToCount(saved);
-        }
+        placement.Element.Runtime.Log.Guard((Brush: this, placement.Element, placement.Size), static it => it.Element.Paint(it.Brush, it.Size));
+        canvas.RestoreToCount(saved);
     }
 
     /// <summary>For painting that belongs to no element: in pixels, untinted.</summary>

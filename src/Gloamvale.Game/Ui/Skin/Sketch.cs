@@ -52,9 +52,9 @@ public static class Sketch
     public static void Fill(this SKCanvas canvas, SKPath shape, params Color[] colors)
     {
         var bounds = shape.Bounds;
-        using var gradient = SKShader.CreateLinearGradient(
+        using var gradient = colors.Length == 1 ? null : SKShader.CreateLinearGradient(
             new SKPoint(0, bounds.Top), new SKPoint(0, bounds.Bottom), Array.ConvertAll(colors, ToSkia), SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, IsDither = colors.Length > 1, Shader = gradient };
+        using var paint = new SKPaint { IsAntialias = true, Color = gradient is null ? ToSkia(colors[0]) : SKColors.White, Shader = gradient };
         canvas.DrawPath(shape, paint);
     }
 
@@ -82,6 +82,18 @@ public static class Sketch
         canvas.Translate(0, drop);
         canvas.DrawPath(shape, paint);
         canvas.Restore();
+    }
+
+    /// <summary>A soft band along a large shape, from ever narrower strokes: a blur would work through all of its area.</summary>
+    public static void Haze(this SKCanvas canvas, SKPath shape, Color color, float width)
+    {
+        const int Layers = 12;
+        using var paint = new SKPaint { IsStroke = true, Color = ToSkia(color with { A = color.A / Layers }) };
+        for (var layer = Layers; layer > 0; layer--)
+        {
+            paint.StrokeWidth = width * MathF.Pow((float)layer / Layers, 1.5f);
+            canvas.DrawPath(shape, paint);
+        }
     }
 
     /// <summary>Draws only inside the shape.</summary>

@@ -77,16 +77,18 @@ public static class SkinArt
         var slant = Math.Min(14, Math.Min(size.X, size.Y) / 28);
         using var frame = Sketch.Crooked(box, 54, slant, seed);
         using var page = Sketch.Crooked(box.Inset(11), 46, slant, seed);
-        canvas.Shadow(frame, 14, 16);
+        using var shadow = Sketch.Crooked(box with { Y = 12 }, 54, slant, seed);
+        canvas.Haze(shadow, Color.Hex(0x08041A, 0.6f), 70);
         canvas.Outline(frame, Ink, 10);
-        canvas.Fill(frame, Amber.Lighter(0.15f), Ember, Ember.Darker(0.25f));
+        using var rim = frame.Op(page, SKPathOp.Difference);
+        canvas.Fill(rim ?? frame, Amber.Lighter(0.15f), Ember, Ember.Darker(0.25f));
         canvas.Fill(page, Night, Color.Hex(0x33286A), Violet);
         canvas.Within(page, () =>
         {
             var town = Math.Min(150, size.Y / 3.2f);
             canvas.Stars(box with { Height = size.Y * 0.55f }, (int)(size.X * size.Y / 26_000), Lilac with { A = 0.2f }, seed);
             canvas.Rooftops(new Rect(0, size.Y - town, size.X, town), Color.Hex(0x33265F), Color.Hex(0x7A5261), seed);
-            canvas.Outline(page, Ink with { A = 0.7f }, 22, blur: 12);
+            canvas.Haze(page, Ink with { A = 0.6f }, 60);
         });
         canvas.Outline(page, Ink, 4);
     }
