@@ -48,8 +48,8 @@ public sealed class WindowsGallery : SceneDefinition
             canvas.AddImage("Sky", SkinArt.Dusk).Filling();
             canvas.AddTitle().At(Anchor.Top, 0, 30).Text = "Windows";
             _status = canvas.AddHudPlate().At(Anchor.Bottom, 0, -20).AddHudText().With(label => label.Text = "Escape closes, or asks to leave");
-            var panel = canvas.AddPanel().Sized(1560).LaidOut(new Column(40));
-            _buttons = panel.Add("Buttons").LaidOut(new Grid(new Vector2(330, 92), 26));
+            var panel = canvas.AddPanel().Sized(1760).LaidOut(new Column(40));
+            _buttons = panel.Add("Buttons").LaidOut(new Grid(new Vector2(304, 92), 24));
             AddPopups();
             AddEffects();
             AddWidgets(panel.AddRow(36));
@@ -81,6 +81,7 @@ public sealed class WindowsGallery : SceneDefinition
             Add("Restriction", WindowType.NoInternetRestriction);
             Add("Notifier", WindowType.NoInternetNotifier);
             Add("Settings", WindowType.SettingsPopup);
+            Add("Cloud save", WindowType.CloudSaveWindow);
             Add("Stack of three", () =>
             {
                 _windows.OpenWindow(WindowType.NoInternetRestriction);

@@ -112,6 +112,26 @@ public sealed class PopupQueueTests
         Assert.Equal("ErrorPopup PopupText", game.ShownWindows());
     }
 
+    [Fact]
+    public void AnExperimentPutsOneWindowInThePlaceOfAnother()
+    {
+        using var folder = new TempFolder();
+        var records = Path.Combine(folder.Path, "remote.json");
+        File.WriteAllText(records, """
+            { "AbConfig": { "correctParseMarker": true, "windowTypeOverride": [{ "original": "Shop", "override": "Missions" }] } }
+            """);
+        using var game = new TestGame(folder.Path, runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, records));
+        Probes.Add(game, (Shop, []), (Missions, []));
+        game.LoadWithWindows();
+
+        game.Windows().OpenWindow(Shop);
+        game.Test.Click("Probe");
+        game.Windows().OpenWindow(Shop);
+        game.Windows().OpenWindow(Missions);
+
+        Assert.Equal("Missions", game.ShownWindows());
+    }
+
     /// <summary>Starts a run and closes whatever it shows, one window at a time.</summary>
     private static string Play(TestGame game)
     {

@@ -4,6 +4,7 @@ namespace Gloamvale.Game.Ui.Framework.Views;
 public class View : Component
 {
     private readonly List<(string Id, Component Component)> _components = [];
+    private CancellationTokenSource? _use;
 
     /// <summary>Named events towards the owner. Subscribers are dropped when the view goes back.</summary>
     public event Action<string, object?>? ViewEvent;
@@ -20,6 +21,9 @@ public class View : Component
         get => field ??= Object.Name;
         internal set;
     }
+
+    /// <summary>Cancelled when the view goes back. Whatever awaits and then writes into the view takes it first.</summary>
+    public CancellationToken Token => (_use ??= new CancellationTokenSource()).Token;
 
     internal ViewPool? Pool { get; set; }
 
@@ -54,6 +58,8 @@ public class View : Component
 
     public virtual void OnPush()
     {
+        (var ended, _use) = (_use, null);
+        ended?.Cancel();
         Clear();
         var subscribers = Pushed;
         Pushed = null;

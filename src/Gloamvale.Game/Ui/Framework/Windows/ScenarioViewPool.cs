@@ -3,19 +3,19 @@ namespace Gloamvale.Game.Ui.Framework.Windows;
 /// <summary>Makes the views of a scene's windows. A view stays with its controller, and is used again together with it.</summary>
 public sealed class ScenarioViewPool(Container container, Func<WindowType, Task<Template>> loadTemplate)
 {
-    private readonly List<ScenarioView> _withoutController = [];
+    private readonly Dictionary<WindowType, ScenarioView> _single = [];
 
+    /// <summary>A new view of a transient window; of any other, the one that the scene has.</summary>
     public async Task<ScenarioView> Pop(WindowType type)
     {
-        if (_withoutController.Find(view => view.Type == type) is { } free)
-        {
-            _withoutController.Remove(free);
-            return free;
-        }
+        if (_single.TryGetValue(type, out var view))
+            return view;
 
-        var made = (await loadTemplate(type)).Instantiate(container).Require<ScenarioView>();
-        made.OwnerPool = this;
-        return made;
+        view = (await loadTemplate(type)).Instantiate(container).Require<ScenarioView>();
+        view.OwnerPool = this;
+        if (!view.Attributes.Contains(WindowAttribute.AsTransient))
+            _single[type] = view;
+        return view;
     }
 
     public void Push(ScenarioView view)
@@ -23,7 +23,4 @@ public sealed class ScenarioViewPool(Container container, Func<WindowType, Task<
         view.Canvas.Shown = false;
         view.EndOpening();
     }
-
-    /// <summary>For a view whose controller could not be built.</summary>
-    internal void Release(ScenarioView view) => _withoutController.Add(view);
 }

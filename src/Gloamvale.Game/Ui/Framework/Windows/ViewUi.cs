@@ -29,18 +29,9 @@ public abstract class ViewUi<TController> : ScenarioView, IWindowView where TCon
 
     public async Task<IWindowController> Install(Container container)
     {
-        var pool = container.Resolve<ScenarioViewPool>();
-        var view = (ViewUi<TController>)await pool.Pop(Type);
-        try
-        {
-            return (view._boundIn ??= view.BindIn(container)).Resolve<TController>();
-        }
-        catch
-        {
-            // Bindings can't be taken back, so the next attempt gets this view and with it the ones it has made.
-            pool.Release(view);
-            throw;
-        }
+        // Bindings can't be taken back, so after a failure the next attempt uses those that the view has made.
+        var view = (ViewUi<TController>)await container.Resolve<ScenarioViewPool>().Pop(Type);
+        return (view._boundIn ??= view.BindIn(container)).Resolve<TController>();
     }
 
     Task IWindowView.OnPop() => BeginOpening();

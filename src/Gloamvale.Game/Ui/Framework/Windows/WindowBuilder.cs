@@ -63,6 +63,11 @@ public sealed class WindowBuilder(IWindowControllerFactory factory, WindowCanvas
     private async Task<IWindowController> Make(WindowType type, List<IWindowController> pooled)
     {
         var controller = await factory.CreateWindowController(type);
+
+        // One window may stand in for another, and so be asked for under two types.
+        if (_made.Contains(controller))
+            return controller;
+
         _made.Add(controller);
         pooled.Add(controller);
         controller.Closed += closed =>
