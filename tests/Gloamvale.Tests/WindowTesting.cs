@@ -7,7 +7,8 @@ namespace Gloamvale.Tests;
 public static class WindowTesting
 {
     /// <summary>Loads a scene with the window framework, the back key and whatever the test adds.</summary>
-    public static Scene LoadWithWindows(this TestGame game, string name = "Test", Action<Scene>? build = null, params WindowQueueSettings[] queue) =>
+    public static Scene LoadWithWindows(
+        this TestGame game, string name = "Test", Action<Scene>? build = null, params WindowQueueSettings[] queue) =>
         game.Test.Load(
             scene =>
             {

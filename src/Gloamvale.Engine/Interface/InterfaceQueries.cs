@@ -55,7 +55,8 @@ public static class InterfaceQueries
     }
 
     private static bool IsSeen(in Placement item, Color color) =>
-        !item.Ink.IsEmpty && item.Tint.A * color.A > Transparent && Math.Abs(item.Matrix.GetDeterminant()) > item.Density * item.Density / 100;
+        !item.Ink.IsEmpty && item.Tint.A * color.A > Transparent
+            && Math.Abs(item.Matrix.GetDeterminant()) > item.Density * item.Density / 100;
 
     private static bool IsCovered(Vector2 pixel, ReadOnlySpan<Placement> above)
     {

@@ -132,7 +132,8 @@ public sealed class InterfaceSystem : IDisposable
 
     private void HandleCancelKey(InputState input)
     {
-        TookCancelKey &= input.IsHeld(Key.Escape) || input.WasReleased(Key.Escape) || input.IsHeld(Key.PadEast) || input.WasReleased(Key.PadEast);
+        TookCancelKey &= input.IsHeld(Key.Escape) || input.WasReleased(Key.Escape)
+            || input.IsHeld(Key.PadEast) || input.WasReleased(Key.PadEast);
         if (!input.WasPressed(Key.Escape) && !input.WasPressed(Key.PadEast))
             return;
 

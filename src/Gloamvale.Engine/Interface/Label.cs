@@ -58,7 +58,8 @@ public sealed class Label : Element
     /// <summary>The size at which the text is shown in the label as last laid out.</summary>
     public float FittedFontSize => Fit(Box(Size)).Size;
 
-    internal override int Look => HashCode.Combine(Text, Style, Color, FittedFontSize, Alignment, Wraps, Padding, Runtime.Interface.Fonts.Version);
+    internal override int Look =>
+        HashCode.Combine(Text, Style, Color, FittedFontSize, Alignment, Wraps, Padding, Runtime.Interface.Fonts.Version);
 
     internal TextBlock Block
     {
@@ -111,7 +112,8 @@ public sealed class Label : Element
 
     protected override void OnDestroy() => _typeset.Clear();
 
-    private protected override Vector2 MeasureContent(float widthLimit) => Vector2.Min(Extent(FontSize, widthLimit), new Vector2(widthLimit, float.MaxValue));
+    private protected override Vector2 MeasureContent(float widthLimit) =>
+        Vector2.Min(Extent(FontSize, widthLimit), new Vector2(widthLimit, float.MaxValue));
 
     private void OnLanguageChanged() => _termIsStale = true;
 

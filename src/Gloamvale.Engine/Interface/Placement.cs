@@ -24,8 +24,10 @@ internal struct Placement
     public readonly Rect Bounds => new Rect(default, Size).Transform(Matrix);
 
     public readonly bool Contains(Vector2 pixel) =>
-        Clip.Contains(pixel) && Matrix3x2.Invert(Matrix, out var inverse) && new Rect(default, Size).Contains(Vector2.Transform(pixel, inverse));
+        Clip.Contains(pixel) && Matrix3x2.Invert(Matrix, out var inverse)
+            && new Rect(default, Size).Contains(Vector2.Transform(pixel, inverse));
 
     public readonly bool LooksLike(in Placement other) =>
-        Element == other.Element && Look == other.Look && Matrix == other.Matrix && Size == other.Size && Ink == other.Ink && Tint == other.Tint;
+        Element == other.Element && Look == other.Look && Matrix == other.Matrix && Size == other.Size && Ink == other.Ink
+            && Tint == other.Tint;
 }

@@ -35,7 +35,8 @@ internal sealed class PlacementList
     public void Sort()
     {
         if (!_isSorted)
-            CollectionsMarshal.AsSpan(_items).Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Sequence - b.Sequence);
+            CollectionsMarshal.AsSpan(_items)
+                .Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Sequence - b.Sequence);
     }
 
     public int IndexOf(Element element)
@@ -67,7 +68,9 @@ internal sealed class PlacementList
 
     public bool IsMasked(in Placement item) => item.Clip != _whole;
 
-    /// <summary>Whether an element is there, takes input, and has nothing foreign over it. One scrolled out of view goes by its mask.</summary>
+    /// <summary>
+    /// Whether an element is there, takes input, and has nothing foreign over it. One scrolled out of view goes by its mask.
+    /// </summary>
     public bool CanUse(int index)
     {
         if (index < 0 || Items[index] is not { Element: { IsLive: true, IsInteractable: true }, Tint.A: > 0 } item)
@@ -79,7 +82,8 @@ internal sealed class PlacementList
             return true;
 
         ref readonly var above = ref Items[top];
-        return above.Order == item.Order && (above.Element.Object.IsWithin(item.Element.Object) || (isScrolledAway && above.Clip == item.Clip));
+        return above.Order == item.Order
+            && (above.Element.Object.IsWithin(item.Element.Object) || (isScrolledAway && above.Clip == item.Clip));
     }
 
     private void Add(Element element, in Matrix3x2 matrix, Placement placement, bool pointable)

@@ -46,6 +46,7 @@ public sealed class WorldCanvas : Canvas
     protected override void OnAttach()
     {
         Picture = Picture.ForCamera((int)(ReferenceSize.X * Sharpness), (int)(ReferenceSize.Y * Sharpness));
-        Object.Add(new MeshRenderer(Shapes.Quad(ReferenceSize.X, ReferenceSize.Y), new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Picture }));
+        Object.Add(new MeshRenderer(
+            Shapes.Quad(ReferenceSize.X, ReferenceSize.Y), new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Picture }));
     }
 }

@@ -15,7 +15,8 @@ internal sealed record ScriptCondition(Func<bool> Holds, Func<string> Instead)
         return kind switch
         {
             "scene" => new(() => runtime.Scenes.Active.Name == name, () => $"the scene is \"{runtime.Scenes.Active.Name}\""),
-            "object" => new(() => HasObject(runtime, name), () => HasObject(runtime, name) ? "it is there" : "no active object has that name"),
+            "object" =>
+                new(() => HasObject(runtime, name), () => HasObject(runtime, name) ? "it is there" : "no active object has that name"),
             "window" => new(() => Windows(runtime).Contains(name), () => $"the windows are: {Listed(Windows(runtime))}"),
             "text" => new(() => runtime.Interface.Shows(name), () => $"the texts are: {Listed(runtime.Interface.VisibleTexts())}"),
             _ => throw new ScriptException($"there is no condition \"{kind}\""),
@@ -24,7 +25,8 @@ internal sealed record ScriptCondition(Func<bool> Holds, Func<string> Instead)
 
     private static IEnumerable<string> Windows(Runtime runtime) => runtime.Interface.Canvases.Select(canvas => canvas.Object.Name);
 
-    private static string Listed(IEnumerable<string> names) => string.Join(", ", names.Select(name => $"\"{name}\"").DefaultIfEmpty("none"));
+    private static string Listed(IEnumerable<string> names) =>
+        string.Join(", ", names.Select(name => $"\"{name}\"").DefaultIfEmpty("none"));
 
     private static bool HasObject(Runtime runtime, string name) =>
         HasActive(runtime.Scenes.Active.Root, name) || HasActive(runtime.Scenes.Active.Loose, name) || HasActive(runtime.Survivors, name);

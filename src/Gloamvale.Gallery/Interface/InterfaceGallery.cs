@@ -44,7 +44,8 @@ public sealed class InterfaceGallery : SceneDefinition
         var choice = panel.AddCaptionedRow("Hour", Icons.Globe).AddDropDown("Hour", 340);
         choice.Options = [.. Enumerable.Range(1, 12).Select(hour => new DropDownOption($"{hour} o'clock"))];
         choice.Changed += _ => report($"It is {choice.Chosen?.Text}");
-        panel.AddCaptionedRow("Name", Icons.Chat).AddTextField("Name", "Who is there?", 340).Submitted += name => report($"Good evening, {name}");
+        panel.AddCaptionedRow("Name", Icons.Chat).AddTextField("Name", "Who is there?", 340).Submitted += name =>
+            report($"Good evening, {name}");
     }
 
     private static void AddTexts(Element panel)
@@ -73,7 +74,8 @@ public sealed class InterfaceGallery : SceneDefinition
         var slots = panel.AddRow(20);
         for (var i = 0; i < 3; i++)
             slots.AddWell($"Slot {i}").Sized(120, 120).With(slot => slot.CatchesPointer = true).Object.Add<Slot>();
-        slots.Object.Children[0].Require<Element>().AddIcon(Icons.Gem, 76).Named("Gem").With(gem => gem.CatchesPointer = true).Object.Add<Piece>();
+        slots.Object.Children[0].Require<Element>().AddIcon(Icons.Gem, 76).Named("Gem").With(gem => gem.CatchesPointer = true)
+            .Object.Add<Piece>();
     }
 
     private sealed class Slot : Component, IDropTarget
@@ -87,8 +89,10 @@ public sealed class InterfaceGallery : SceneDefinition
 
         public void OnDragStart(in PointerEvent pointer) => (Element.IgnoresPointer, Element.OrderOverride) = (true, 1);
 
-        public void OnDrag(in PointerEvent pointer) => Element.Position = Element.Parent!.FromScreen(pointer.Position) - Element.Frame.Center;
+        public void OnDrag(in PointerEvent pointer) =>
+            Element.Position = Element.Parent!.FromScreen(pointer.Position) - Element.Frame.Center;
 
-        public void OnDragEnd(in PointerEvent pointer) => (Element.IgnoresPointer, Element.OrderOverride, Element.Position) = (false, null, default);
+        public void OnDragEnd(in PointerEvent pointer) =>
+            (Element.IgnoresPointer, Element.OrderOverride, Element.Position) = (false, null, default);
     }
 }

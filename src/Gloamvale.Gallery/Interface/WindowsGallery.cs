@@ -47,7 +47,8 @@ public sealed class WindowsGallery : SceneDefinition
             var canvas = Object.Add(new Canvas { Order = -1 });
             canvas.AddImage("Sky", SkinArt.Dusk).Filling();
             canvas.AddTitle().At(Anchor.Top, 0, 30).Text = "Windows";
-            _status = canvas.AddHudPlate().At(Anchor.Bottom, 0, -20).AddHudText().With(label => label.Text = "Escape closes, or asks to leave");
+            _status = canvas.AddHudPlate().At(Anchor.Bottom, 0, -20).AddHudText()
+                .With(label => label.Text = "Escape closes, or asks to leave");
             var panel = canvas.AddPanel().Sized(1760).LaidOut(new Column(40));
             _buttons = panel.Add("Buttons").LaidOut(new Grid(new Vector2(304, 92), 24));
             AddPopups();
@@ -61,6 +62,7 @@ public sealed class WindowsGallery : SceneDefinition
                 "The cellar door", "It stands ajar, and something below is humming. Go down?", "Go down", "Not now",
                 accepted => _status.Text = accepted ? "Accepted" : "Declined", closeButtonEnabled: true);
             var alert = new AlertPopupData("Hush!", "The neighbour has heard something.", "Hide", () => _status.Text = "Acknowledged");
+            var diary = string.Join("\n\n", Enumerable.Range(1, 9).Select(night => $"Night {night}. The lamp is lit again."));
             var coins = new GenericCoinsPopupOpenData
             {
                 BodyKey = "Play the catapult once more?",
@@ -73,7 +75,7 @@ public sealed class WindowsGallery : SceneDefinition
             Add("For an ad", WindowType.ConfirmationPopup, question with { acceptForAds = true });
             Add("Alert", WindowType.AlertPopup, alert);
             Add("Error", WindowType.ErrorPopup, new ErrorPopupData(Runtime.Texts.Get("SHOP_NOT_READY")));
-            Add("Long text", WindowType.SimplePopupText, string.Join("\n\n", Enumerable.Range(1, 9).Select(n => $"Night {n}. The lamp is lit again.")));
+            Add("Long text", WindowType.SimplePopupText, diary);
             Add("Coins", WindowType.GenericCoinsPopup, coins);
             Add("Exit", WindowType.ExitAppPopup);
             Add("The end", WindowType.FinishGame);

@@ -39,6 +39,7 @@ public sealed class WorldInterfaceGallery : SceneDefinition
         var lookout = scene.Add("Lookout", new Vector3(3, 1.6f, -0.8f));
         lookout.LookAt(crate.Position);
         var picture = lookout.Add(new Camera { Target = Picture.ForCamera(256, 192) }).Target!;
-        scene.Add("Preview").Add<Canvas>().AddWell().At(Anchor.TopRight, -24, 24).Padded(14).AddImage("View", new PictureArtwork(picture)).Sized(384, 288);
+        scene.Add("Preview").Add<Canvas>().AddWell().At(Anchor.TopRight, -24, 24).Padded(14).AddImage("View", new PictureArtwork(picture))
+            .Sized(384, 288);
     }
 }

@@ -82,7 +82,8 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
     void IDragTarget.OnDragStart(in PointerEvent pointer)
     {
         (_isDragged, Velocity) = (true, 0);
-        _isDraggedByThumb = Thumb is { Shown: true } && new Rect(default, Thumb.Size).Inset(-8).Contains(Thumb.FromScreen(pointer.PressPosition));
+        _isDraggedByThumb = Thumb is { Shown: true }
+            && new Rect(default, Thumb.Size).Inset(-8).Contains(Thumb.FromScreen(pointer.PressPosition));
     }
 
     void IDragTarget.OnDrag(in PointerEvent pointer)

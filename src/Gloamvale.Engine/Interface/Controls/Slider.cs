@@ -39,7 +39,8 @@ public class Slider() : ValueControl<float>(0), IDragTarget
         Handle?.Position = new Vector2((Fraction - 0.5f) * (Size.X - Padding.Total.X) + (Padding.Left - Padding.Right) / 2, 0);
     }
 
-    private protected override float Limit(float value) => Math.Clamp(WholeNumbers ? MathF.Round(value) : MathF.Round(value, 6), Min, Math.Max(Min, Max));
+    private protected override float Limit(float value) =>
+        Math.Clamp(WholeNumbers ? MathF.Round(value) : MathF.Round(value, 6), Min, Math.Max(Min, Max));
 
     private protected override void ArrangeChildren()
     {
@@ -53,5 +54,6 @@ public class Slider() : ValueControl<float>(0), IDragTarget
             MoveTo(pointer.Position);
     }
 
-    private void MoveTo(Vector2 pixel) => Value = float.Lerp(Min, Max, (FromScreen(pixel).X - Padding.Left) / Math.Max(1, Size.X - Padding.Total.X));
+    private void MoveTo(Vector2 pixel) =>
+        Value = float.Lerp(Min, Max, (FromScreen(pixel).X - Padding.Left) / Math.Max(1, Size.X - Padding.Total.X));
 }

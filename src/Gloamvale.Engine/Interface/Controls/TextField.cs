@@ -52,7 +52,8 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
     /// <summary>Takes this frame's keys.</summary>
     internal void Edit(InputState input)
     {
-        var isCommand = input.IsHeld(Key.LeftCtrl) || input.IsHeld(Key.RightCtrl) || input.IsHeld(Key.LeftGui) || input.IsHeld(Key.RightGui);
+        var isCommand = input.IsHeld(Key.LeftCtrl) || input.IsHeld(Key.RightCtrl)
+            || input.IsHeld(Key.LeftGui) || input.IsHeld(Key.RightGui);
         Insert(isCommand && input.WasPressed(Key.V) ? Runtime.Desktop.Clipboard : input.TypedText);
         if (isCommand && input.WasPressed(Key.C))
             Runtime.Desktop.Clipboard = Value;
@@ -99,7 +100,8 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
         var caretX = IsEditing ? Label.Block.DistanceTo(_caretIndex) * Label.FontSize : 0;
         var shift = Math.Max(0, caretX + CaretWidth - (Size.X - Padding.Total.X));
         Label.Position = new Vector2(-shift, 0);
-        (_caret.Position, _caret.Size, _caret.Color) = (new Vector2(caretX - shift, 0), new Vector2(CaretWidth, Label.FontSize * 1.15f), Label.Color);
+        (_caret.Position, _caret.Size, _caret.Color) =
+            (new Vector2(caretX - shift, 0), new Vector2(CaretWidth, Label.FontSize * 1.15f), Label.Color);
         _caret.Shown = IsEditing && (Clock.RealTime - _caretMovedAt) % 1 < 0.6;
         base.ArrangeChildren();
     }
@@ -109,7 +111,8 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
         BeginEditing();
         var clicked = Label.FromScreen(pointer.Position).X / Label.FontSize;
         if (!pointer.IsKey)
-            MoveCaret(StringInfo.ParseCombiningCharacters(Value).Append(Value.Length).MinBy(i => Math.Abs(Label.Block.DistanceTo(i) - clicked)));
+            MoveCaret(
+                StringInfo.ParseCombiningCharacters(Value).Append(Value.Length).MinBy(i => Math.Abs(Label.Block.DistanceTo(i) - clicked)));
     }
 
     private void Insert(string text)

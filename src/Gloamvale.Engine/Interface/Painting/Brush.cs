@@ -30,7 +30,8 @@ internal sealed class Brush(GRContext? context) : IDisposable
         var saved = canvas.Save();
         canvas.ClipRect(placement.Clip);
         canvas.SetMatrix(new SKMatrix(_matrix.M11, _matrix.M21, _matrix.M31, _matrix.M12, _matrix.M22, _matrix.M32, 0, 0, 1));
-        placement.Element.Runtime.Log.Guard((Brush: this, placement.Element, placement.Size), static it => it.Element.Paint(it.Brush, it.Size));
+        placement.Element.Runtime.Log.Guard(
+            (Brush: this, placement.Element, placement.Size), static it => it.Element.Paint(it.Brush, it.Size));
         canvas.RestoreToCount(saved);
     }
 
@@ -115,7 +116,8 @@ internal sealed class Brush(GRContext? context) : IDisposable
         if (artwork.Border == default)
             _canvas.DrawImage(image, rect, artwork.Picture.Image is null ? Smooth : SmoothWhenShrunk, _image);
         else
-            _canvas.DrawImageNinePatch(image, SKRectI.Round(new Rect(default, artwork.Size).Inset(artwork.Border)), rect, SKFilterMode.Linear, _image);
+            _canvas.DrawImageNinePatch(
+                image, SKRectI.Round(new Rect(default, artwork.Size).Inset(artwork.Border)), rect, SKFilterMode.Linear, _image);
     }
 
     private SKColorFilter? FilterFor(SKColor color, byte grey)

@@ -78,7 +78,8 @@ public sealed class InterfacePainter : IDisposable
     {
         _sheet?.Dispose();
         _window?.Dispose();
-        using var target = new GRBackendRenderTarget(width, height, 0, 0, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+        using var target =
+            new GRBackendRenderTarget(width, height, 0, 0, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
         _window = SKSurface.Create(_context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         _sheet = new Sheet(SKSurface.Create(_context, false, new SKImageInfo(width, height, SKColorType.Rgba8888)), width, height);
     }

@@ -81,11 +81,13 @@ internal sealed class PointerRouter(InputState input)
         var (pressed, dragged) = (_pressed, _dragged);
         (_isDown, _pressed, _draggable, _dragged) = (false, null, null, null);
         pointer = pointer with { Dragged = dragged };
-        PointerTargets.Release(pressed, pointer, clicks: dragged is null && PointerTargets.Nearest<IPointerTarget>(pointer.Over) == pressed);
+        PointerTargets.Release(
+            pressed, pointer, clicks: dragged is null && PointerTargets.Nearest<IPointerTarget>(pointer.Over) == pressed);
         if (dragged is null)
             return;
 
-        PointerTargets.Tell<IDropTarget>(PointerTargets.Nearest<IDropTarget>(pointer.Over), pointer, static (handler, e) => handler.OnDrop(e));
+        PointerTargets.Tell<IDropTarget>(
+            PointerTargets.Nearest<IDropTarget>(pointer.Over), pointer, static (handler, e) => handler.OnDrop(e));
         PointerTargets.Tell<IDragTarget>(dragged, pointer, static (handler, e) => handler.OnDragEnd(e));
     }
 }

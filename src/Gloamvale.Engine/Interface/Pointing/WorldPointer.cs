@@ -12,7 +12,9 @@ public sealed class WorldPointer
 
     internal WorldPointer(Runtime runtime) => _runtime = runtime;
 
-    /// <summary>How many metres from the main camera a collider hears of the pointer. Each scene sets it anew, and the layers too.</summary>
+    /// <summary>
+    /// How many metres from the main camera a collider hears of the pointer. Each scene sets it anew, and the layers too.
+    /// </summary>
     public float Reach { get; set; } = DefaultReach;
 
     public LayerMask Layers { get; set; } = LayerMask.All;

@@ -90,7 +90,8 @@ internal sealed class TextBlock
         var (before, after) = (_glyphs[index - 1], _glyphs[index]);
         if (before.Index == after.Index || after.Character == ' ' || "、。，．！？）」』ー".Contains(after.Character))
             return false;
-        return before.Character is ' ' or '-' or '\u200B' || IsWrittenWithoutSpaces(before.Character) || IsWrittenWithoutSpaces(after.Character);
+        return before.Character is ' ' or '-' or '\u200B' || IsWrittenWithoutSpaces(before.Character)
+            || IsWrittenWithoutSpaces(after.Character);
     }
 
     private static bool IsWrittenWithoutSpaces(char c) =>

@@ -8,7 +8,8 @@ namespace Gloamvale.Game.Ui.Offline;
 public sealed class NoInternetDisablerFactory(ViewPool viewPool, IInternetStatus internet, Log log)
 {
     /// <param name="customDisableColor">Keeps the button's own disabled colour; otherwise only the panel's dimming shows the state.</param>
-    public NoInternetDisablerUI Create(Element root, Button actionButton, float scale, bool manageButtonState = true, bool customDisableColor = false)
+    public NoInternetDisablerUI Create(
+        Element root, Button actionButton, float scale, bool manageButtonState = true, bool customDisableColor = false)
     {
         if (!customDisableColor)
             actionButton.Colors = actionButton.Colors with { Disabled = Color.White };

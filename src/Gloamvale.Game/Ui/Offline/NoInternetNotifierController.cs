@@ -33,7 +33,8 @@ public sealed class NoInternetNotifierController : View
         var variation = scenes.IsMainMenu() ? NoInternetVariation.Menu : NoInternetVariation.Game;
         _sign.Clicked += () =>
         {
-            analytics.GetEvent<IWindowButtonWithValuesDesignAe>().Publish(WindowType.NoInternetNotifier, ButtonId.NoInternet, [$"{variation}"]);
+            analytics.GetEvent<IWindowButtonWithValuesDesignAe>()
+                .Publish(WindowType.NoInternetNotifier, ButtonId.NoInternet, [$"{variation}"]);
             windows.OpenWindow(WindowType.NoInternetInfo);
         };
     }

@@ -54,7 +54,8 @@ public static class Sketch
         var bounds = shape.Bounds;
         using var gradient = colors.Length == 1 ? null : SKShader.CreateLinearGradient(
             new SKPoint(0, bounds.Top), new SKPoint(0, bounds.Bottom), Array.ConvertAll(colors, ToSkia), SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Color = gradient is null ? ToSkia(colors[0]) : SKColors.White, Shader = gradient };
+        using var paint =
+            new SKPaint { IsAntialias = true, Color = gradient is null ? ToSkia(colors[0]) : SKColors.White, Shader = gradient };
         canvas.DrawPath(shape, paint);
     }
 
@@ -69,7 +70,8 @@ public static class Sketch
     public static void Outline(this SKCanvas canvas, SKPath shape, Color color, float width, float blur = 0)
     {
         using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Color = ToSkia(color), MaskFilter = soft };
+        using var paint =
+            new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Color = ToSkia(color), MaskFilter = soft };
         (paint.StrokeCap, paint.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
         canvas.DrawPath(shape, paint);
     }
@@ -132,10 +134,13 @@ public static class Sketch
             var eaves = ground - unit * random.Between(0.3f, 0.62f);
             var (left, right, ridge, overhang) = (x + lean, x + width + lean, eaves - unit * random.Between(0.2f, 0.38f), unit * 0.06f);
             using var house = Polygon(
-                new(x, ground), new(left, eaves), new(left - overhang, eaves), new(left + width * random.Between(0.35f, 0.65f) + lean, ridge),
+                new(x, ground), new(left, eaves), new(left - overhang, eaves),
+                new(left + width * random.Between(0.35f, 0.65f) + lean, ridge),
                 new(right + overhang, eaves + lean / 2), new(right, eaves + lean / 2), new(x + width, ground));
-            using var chimney = Crooked(new Rect(left + width * 0.72f, ridge + unit * 0.03f, unit * 0.08f, eaves - ridge), 0, unit / 70, seed++);
-            using var window = Crooked(new Rect(left + width * random.Between(0.2f, 0.6f), eaves, unit * 0.09f, unit * 0.13f), 2, unit / 70, seed++);
+            using var chimney =
+                Crooked(new Rect(left + width * 0.72f, ridge + unit * 0.03f, unit * 0.08f, eaves - ridge), 0, unit / 70, seed++);
+            using var window =
+                Crooked(new Rect(left + width * random.Between(0.2f, 0.6f), eaves, unit * 0.09f, unit * 0.13f), 2, unit / 70, seed++);
             canvas.Fill(house, walls);
             canvas.Fill(chimney, walls);
             if (random.Next(5) < 3)

@@ -19,7 +19,8 @@ public enum ButtonKind
 /// <summary>The game's controls. The name is what play scripts and tests click on.</summary>
 public static class SkinControls
 {
-    public static Button AddButton(this Element parent, string name, string? term, ButtonKind kind = ButtonKind.Primary, Artwork? icon = null)
+    public static Button AddButton(
+        this Element parent, string name, string? term, ButtonKind kind = ButtonKind.Primary, Artwork? icon = null)
     {
         var button = parent.AddRaised(name, kind).Sized(null, 96).Padded(new Insets(40, 4, 40, 4 + SkinArt.Lip));
         button.MinSize = new Vector2(260, 0);
@@ -29,7 +30,8 @@ public static class SkinControls
         return button;
     }
 
-    public static Button AddIconButton(this Element parent, string name, Artwork icon, ButtonKind kind = ButtonKind.Secondary, float size = 96)
+    public static Button AddIconButton(
+        this Element parent, string name, Artwork icon, ButtonKind kind = ButtonKind.Secondary, float size = 96)
     {
         var button = parent.AddRaised(name, kind).Sized(size, size).Padded(new Insets(0, 0, 0, SkinArt.Lip - 2));
         button.AddIcon(icon, size * 0.54f, InkOn(kind));
@@ -60,7 +62,8 @@ public static class SkinControls
     }
 
     /// <summary>Set its <see cref="ProgressBar.Value"/>.</summary>
-    public static ProgressBar AddProgressBar(this Element parent, float height = 40) => parent.Add<ProgressBar>("Progress").Sized(null, height);
+    public static ProgressBar AddProgressBar(this Element parent, float height = 40) =>
+        parent.Add<ProgressBar>("Progress").Sized(null, height);
 
     public static DropDown AddDropDown(this Element parent, string name, float width = 400)
     {
@@ -103,7 +106,8 @@ public static class SkinControls
             ButtonKind.Danger => SkinArt.RedButton,
             _ => SkinArt.BlueButton,
         };
-        return parent.AddControl<Button>(name, artwork, growth: 0.04f).LaidOut(new Row(14)).With(b => b.IsDefault = kind == ButtonKind.Primary);
+        return parent.AddControl<Button>(name, artwork, growth: 0.04f).LaidOut(new Row(14))
+            .With(b => b.IsDefault = kind == ButtonKind.Primary);
     }
 
     private static Color InkOn(ButtonKind kind) => kind == ButtonKind.Primary ? SkinColors.Ink : SkinColors.Cream;

@@ -17,9 +17,11 @@ public static class SkinPanels
     public static Image AddPanel(this Element parent, string name = "Panel") =>
         parent.AddImage(name, SkinArt.Panel).LaidOut(new Column(24)).Padded(56).With(panel => panel.CatchesPointer = true);
 
-    public static Image AddCard(this Element parent, string name = "Card") => parent.AddImage(name, SkinArt.Card).LaidOut(new Column(12)).Padded(22);
+    public static Image AddCard(this Element parent, string name = "Card") =>
+        parent.AddImage(name, SkinArt.Card).LaidOut(new Column(12)).Padded(22);
 
-    public static Image AddWell(this Element parent, string name = "Well") => parent.AddImage(name, SkinArt.Well).LaidOut(new Column(12)).Padded(22);
+    public static Image AddWell(this Element parent, string name = "Well") =>
+        parent.AddImage(name, SkinArt.Well).LaidOut(new Column(12)).Padded(22);
 
     /// <summary>Lays its children out in a row.</summary>
     public static Image AddHudPlate(this Element parent, string name = "Plate") =>

@@ -28,14 +28,16 @@ public static class SkinText
     /// <summary>Large amber letters that stand by themselves.</summary>
     public static Label AddTitle(this Element parent, string? term = null) => parent.AddStyled("Title", term, Title, 72, SkinColors.Amber);
 
-    public static Label AddHeading(this Element parent, string? term = null) => parent.AddStyled("Heading", term, Strong, 40, SkinColors.Amber);
+    public static Label AddHeading(this Element parent, string? term = null) =>
+        parent.AddStyled("Heading", term, Strong, 40, SkinColors.Amber);
 
     public static Label AddText(this Element parent, string? term = null) => parent.AddStyled("Text", term, Body, 38, SkinColors.Cream);
 
     public static Label AddNote(this Element parent, string? term = null) => parent.AddStyled("Note", term, Body, 29, SkinColors.Lilac);
 
     /// <summary>For text that stands over the game itself.</summary>
-    public static Label AddHudText(this Element parent, string? term = null) => parent.AddStyled("Text", term, Outlined, 38, SkinColors.Cream);
+    public static Label AddHudText(this Element parent, string? term = null) =>
+        parent.AddStyled("Text", term, Outlined, 38, SkinColors.Cream);
 
     public static Label AddStyled(this Element parent, string name, string? term, TextStyle style, float size, Color color) =>
         parent.Add<Label>(name).With(label =>

@@ -82,7 +82,8 @@ public sealed class KeyboardTests
         using var test = new TestRuntime();
         var (canvas, input) = (test.AddCanvas(), test.Runtime.Input);
         var field = canvas.Add<TextField>("Code").Sized(300, 60).With(f => (f.MaxLength, f.Accepts) = (6, char.IsDigit));
-        canvas.Add<Button>("Use").At(Anchor.Top).Sized(50, 50).With(b => b.Keys = [Key.V]).Clicked += () => Assert.Fail("The key was typed.");
+        canvas.Add<Button>("Use").At(Anchor.Top).Sized(50, 50).With(b => b.Keys = [Key.V]).Clicked += () =>
+            Assert.Fail("The key was typed.");
         string? submitted = null;
         field.Submitted += text => submitted = text;
 

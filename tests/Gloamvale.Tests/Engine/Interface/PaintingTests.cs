@@ -35,7 +35,8 @@ public sealed class PaintingTests
             fresh.Update(test.Runtime.Interface.Screen.Items, brush);
 
             Assert.NotEmpty(sheet.Changed);
-            Assert.True(Shown(sheet).AsSpan().SequenceEqual(Pixels(fresh.Surface)), $"Change {Array.IndexOf(changes, change)} left traces.");
+            Assert.True(
+                Shown(sheet).AsSpan().SequenceEqual(Pixels(fresh.Surface)), $"Change {Array.IndexOf(changes, change)} left traces.");
         }
     }
 
@@ -89,7 +90,8 @@ public sealed class PaintingTests
         sheet.Update(test.Runtime.Interface.Screen.Items, brush);
 
         using var pixels = sheet.Surface.PeekPixels();
-        Assert.Equal(quarters, string.Concat(Enumerable.Range(0, 4).Select(i => pixels.GetPixelColor(620 + i % 2 * 40, 340 + i / 2 * 40).Alpha > 0 ? '#' : '.')));
+        Assert.Equal(quarters, string.Concat(
+            Enumerable.Range(0, 4).Select(i => pixels.GetPixelColor(620 + i % 2 * 40, 340 + i / 2 * 40).Alpha > 0 ? '#' : '.')));
     }
 
     [Fact]

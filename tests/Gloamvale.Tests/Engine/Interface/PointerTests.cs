@@ -43,7 +43,8 @@ public sealed class PointerTests
         var canvas = test.AddCanvas();
         var heard = new List<string>();
         foreach (var (name, x) in new[] { ("A", 0), ("B", 200) })
-            canvas.AddImage(name).At(Anchor.Center, x).Sized(100, 100).With(image => image.CatchesPointer = true).Object.Add(new Listener(heard));
+            canvas.AddImage(name).At(Anchor.Center, x).Sized(100, 100).With(image => image.CatchesPointer = true)
+                .Object.Add(new Listener(heard));
         test.Step();
 
         test.Drag(Middle, Middle + new Vector2(3, 0));

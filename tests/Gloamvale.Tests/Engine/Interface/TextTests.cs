@@ -9,7 +9,8 @@ public sealed class TextTests
     [InlineData("<b>Run</b> <color=red>now</color><color=#00FF0080>!</color>", "Run now!")]
     [InlineData("1 < 2 > 0 <i> <color=nonsense> <", "1 < 2 > 0 <i> <color=nonsense> <")]
     [InlineData("</color></b>a\r\nb", "a\nb")]
-    public void KnownTagsAreTakenOutAndEverythingElseStays(string source, string shown) => Assert.Equal(shown, RichText.Parse(source).Characters);
+    public void KnownTagsAreTakenOutAndEverythingElseStays(string source, string shown) =>
+        Assert.Equal(shown, RichText.Parse(source).Characters);
 
     [Fact]
     public void ColoursNest()

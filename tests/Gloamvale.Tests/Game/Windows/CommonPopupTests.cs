@@ -41,7 +41,8 @@ public sealed class CommonPopupTests
         game.Windows().OpenWindow(type);
         game.Test.Click(button);
         Assert.Equal(("", false, true), (game.ShownWindows(), time.IsPaused, game.Runtime.Sounds.IsPlaying(UiSounds.Button)));
-        Assert.Equal(reported is null ? [] : [$"[Analytics] {reported}"], game.Test.Logged(LogKind.Info).Where(line => line.Contains("IWindowButton")));
+        var events = game.Test.Logged(LogKind.Info).Where(line => line.Contains("IWindowButton"));
+        Assert.Equal(reported is null ? [] : [$"[Analytics] {reported}"], events);
     }
 
     [Fact]
@@ -72,7 +73,8 @@ public sealed class CommonPopupTests
         using var game = new TestGame();
         game.LoadWithWindows();
         var second = new AlertPopupData("Two", "Second", "OK");
-        game.Windows().OpenWindow(AlertPopup, new AlertPopupData("One", "First", "OK", () => game.Windows().OpenWindow(AlertPopup, second)));
+        game.Windows()
+            .OpenWindow(AlertPopup, new AlertPopupData("One", "First", "OK", () => game.Windows().OpenWindow(AlertPopup, second)));
 
         game.Test.Press(Key.Escape);
 
@@ -112,7 +114,8 @@ public sealed class CommonPopupTests
         bool? pausedInAction = null;
         var data = new GenericCoinsPopupOpenData { Coins = 150, HasBlueButton = true, PauseGame = true };
 
-        game.Windows().OpenWindow(WindowType.GenericCoinsPopup, data with { BlueButtonAction = () => pausedInAction = game.Get<TimeManager>().IsPaused });
+        game.Windows().OpenWindow(
+            WindowType.GenericCoinsPopup, data with { BlueButtonAction = () => pausedInAction = game.Get<TimeManager>().IsPaused });
         game.Test.Step();
         Assert.Equal(["Attention!", "150", "No", "Yes"], game.Test.Texts());
         game.Test.Click("No");

@@ -18,9 +18,10 @@ public sealed class PopupQueueTests
         WindowType[] types = [Shop, Missions, Chapters, GameMode, TripBook];
         Probes.Add(game, [.. types.Select(type => (type, new[] { AsTransient }))]);
         var clock = new SettableTime();
+        var entries = types.Select(type => new WindowQueueSettings(type, type == Chapters ? 9 : 1, Always));
         game.LoadWithWindows(
             build: scene => scene.Container.BindInstance<TimeProvider>(clock),
-            queue: [.. types.Select(type => new WindowQueueSettings(type, type == Chapters ? 9 : 1, Always)), new(RateUs, 99, RateUsToShow)]);
+            queue: [.. entries, new(RateUs, 99, RateUsToShow)]);
         var queue = game.Get<WindowHandlerWrapper>();
         queue.PopulateQueue();
         queue.PopulateQueue();
@@ -42,7 +43,8 @@ public sealed class PopupQueueTests
     {
         using var game = new TestGame();
         var probes = Probes.Add(game, (Missions, [AsTransient, InternetDependable]), (Chapters, [AsTransient]));
-        game.LoadWithWindows(queue: [new(Missions, entry == "is refused last" ? 0 : 2, Always, entry == "skips"), new(Chapters, 1, Always)]);
+        game.LoadWithWindows(
+            queue: [new(Missions, entry == "is refused last" ? 0 : 2, Always, entry == "skips"), new(Chapters, 1, Always)]);
         game.Get<InternetCheckerController>().PretendOffline = entry.StartsWith("is refused");
         probes.FailsIn = entry == "is broken" ? "New" : null;
         game.Get<WindowHandlerWrapper>().PopulateQueue();
@@ -59,7 +61,8 @@ public sealed class PopupQueueTests
     public void AFullDiskIsExplainedAndEndsTheGameHoweverThePopupIsClosed(bool withEscape)
     {
         using var game = new TestGame();
-        game.LoadWithWindows(build: scene => scene.Container.Bind<IDeviceInfo, FullDisk>(), queue: new WindowQueueSettings(ErrorPopup, 1, NoFreeSpace));
+        game.LoadWithWindows(
+            build: scene => scene.Container.Bind<IDeviceInfo, FullDisk>(), queue: new WindowQueueSettings(ErrorPopup, 1, NoFreeSpace));
         var queue = game.Get<WindowHandlerWrapper>();
         queue.PopulateQueue();
         game.Test.Await(queue.OpenMostPrioritizedWindow());
@@ -75,7 +78,8 @@ public sealed class PopupQueueTests
     public void ModalWindowsWaitForTheHudWithTheirDataButAnErrorDoesNot()
     {
         using var game = new TestGame();
-        Probes.Add(game, (HudTopBar, [AsTransient]), (HudBeltBar, [AsTransient]), (Missions, [AsTransient, Modal]), (Chapters, [AsTransient, Modal]));
+        Probes.Add(game, (HudTopBar, [AsTransient]), (HudBeltBar, [AsTransient]), (Missions, [AsTransient, Modal]),
+            (Chapters, [AsTransient, Modal]));
         game.LoadWithWindows(build: scene => scene.Container.Bind<IHudLoader, Hud>(), queue: new WindowQueueSettings(Missions, 1, Always));
         var (windows, queue) = (game.Windows(), game.Get<WindowHandlerWrapper>());
 

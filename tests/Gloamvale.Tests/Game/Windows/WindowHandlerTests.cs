@@ -13,7 +13,8 @@ public sealed class WindowHandlerTests
     {
         using var game = new TestGame();
         var probes = Probes.Add(
-            game, (Shop, [AsTransient]), (Missions, [AsTransient, Modal]), (HudTopBar, [AsTransient, IgnoreSort]), (Chapters, [AsTransient, Modal]));
+            game, (Shop, [AsTransient]), (Missions, [AsTransient, Modal]), (HudTopBar, [AsTransient, IgnoreSort]),
+            (Chapters, [AsTransient, Modal]));
         game.LoadWithWindows();
         var orders = new List<int>();
 
@@ -43,7 +44,8 @@ public sealed class WindowHandlerTests
         game.Windows().OpenWindow(Shop);
 
         Assert.Equal(
-            "Shop.New Shop.Initialize Shop.Open Shop.Open Shop.OnClose Shop.OnClose Shop.Open", probes.Take("New", "Initialize", "Open", "OnClose"));
+            "Shop.New Shop.Initialize Shop.Open Shop.Open Shop.OnClose Shop.OnClose Shop.Open",
+            probes.Take("New", "Initialize", "Open", "OnClose"));
     }
 
     [Fact]
@@ -152,7 +154,8 @@ public sealed class WindowHandlerTests
     {
         using var game = new TestGame();
         WindowAttribute[] modal = [AsTransient, Modal];
-        Probes.Add(game, (Shop, [AsTransient]), (ScreenBlocker, [AsTransient]), (Missions, modal), (Chapters, modal), (PopupReborn, modal), (ExitAppPopup, modal));
+        Probes.Add(game, (Shop, [AsTransient]), (ScreenBlocker, [AsTransient]), (Missions, modal), (Chapters, modal), (PopupReborn, modal),
+            (ExitAppPopup, modal));
         game.LoadWithWindows();
         foreach (var name in open.Split(' '))
             game.Windows().OpenWindow(Enum.Parse<WindowType>(name));

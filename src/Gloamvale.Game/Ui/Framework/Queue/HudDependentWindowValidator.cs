@@ -9,7 +9,8 @@ public interface IHudLoader
 }
 
 /// <summary>Holds modal windows back until the level's heads-up windows are open, so that none of those lands on top of them.</summary>
-public sealed class HudDependentWindowValidator(IWindowHandler windows, WindowBuilder builder, IHudLoader? hudLoader = null) : IOpenWindowValidator
+public sealed class HudDependentWindowValidator(IWindowHandler windows, WindowBuilder builder, IHudLoader? hudLoader = null)
+    : IOpenWindowValidator
 {
     private List<(WindowType Type, object? OpenData)> _windowsToShow = [];
 

@@ -3,7 +3,8 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Framework.Queue;
 
-public sealed class InternetDependableWindowValidator(IWindowHandler windows, IInternetStatus internet, WindowBuilder builder) : IOpenWindowValidator
+public sealed class InternetDependableWindowValidator(IWindowHandler windows, IInternetStatus internet, WindowBuilder builder)
+    : IOpenWindowValidator
 {
     public async Task<bool> Validate(WindowType type, object? openData)
     {

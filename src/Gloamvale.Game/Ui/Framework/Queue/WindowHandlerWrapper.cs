@@ -2,7 +2,9 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Framework.Queue;
 
-/// <summary>The window handler of the game's scenes: every opening passes the validators, and popups can open by themselves in turn.</summary>
+/// <summary>
+/// The window handler of the game's scenes: every opening passes the validators, and popups can open by themselves in turn.
+/// </summary>
 public sealed class WindowHandlerWrapper(
     WindowBuilder builder,
     WindowHandlerGlobal global,
@@ -87,7 +89,8 @@ public sealed class WindowHandlerWrapper(
     protected override void OnOpened(IWindowController window)
     {
         var blocker = window.View.Canvas;
-        if (window.Type == WindowType.ScreenBlocker && Topmost(WindowType.PopupReborn)?.View.Canvas is { } reborn && reborn.Order < blocker.Order)
+        if (window.Type == WindowType.ScreenBlocker && Topmost(WindowType.PopupReborn)?.View.Canvas is { } reborn
+            && reborn.Order < blocker.Order)
             (reborn.Order, blocker.Order) = (blocker.Order, reborn.Order);
     }
 

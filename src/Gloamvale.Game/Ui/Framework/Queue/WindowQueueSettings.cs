@@ -18,4 +18,5 @@ public enum WindowQueueCondition
 }
 
 /// <summary>A popup that opens by itself when its condition holds. The highest priority comes first.</summary>
-public sealed record WindowQueueSettings(WindowType WindowType, int Priority, WindowQueueCondition Condition, bool SkipOtherWindows = false);
+public sealed record WindowQueueSettings(
+    WindowType WindowType, int Priority, WindowQueueCondition Condition, bool SkipOtherWindows = false);

@@ -22,7 +22,8 @@ public sealed class Clipping : Image, IUpdate
     public event Action? FinishFade;
 
     /// <summary>A clear cover on a canvas of its own.</summary>
-    public static Clipping AddTo(SceneObject parent) => parent.AddChild("Cover").Add(new Canvas { Order = CoverOrder }).Add<Clipping>("Clipping");
+    public static Clipping AddTo(SceneObject parent) =>
+        parent.AddChild("Cover").Add(new Canvas { Order = CoverOrder }).Add<Clipping>("Clipping");
 
     public void Clip(TypeClipping type)
     {

@@ -4,5 +4,6 @@ namespace Gloamvale.Game.Ui.Framework.Widgets;
 public sealed class RotationImageUI(float rotationSpeed) : Component, IUpdate
 {
     public void Update() =>
-        Object.LocalRotation = Quaternion.Normalize(Object.LocalRotation * Rotations.About(Vector3.UnitZ, rotationSpeed * Clock.UnscaledDelta));
+        Object.LocalRotation =
+            Quaternion.Normalize(Object.LocalRotation * Rotations.About(Vector3.UnitZ, rotationSpeed * Clock.UnscaledDelta));
 }

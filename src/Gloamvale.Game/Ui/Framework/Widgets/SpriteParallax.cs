@@ -18,7 +18,8 @@ public sealed class SpriteParallax : Component, IUpdate
 
     public void Update()
     {
-        var tilt = Vector2.Clamp(Runtime.Interface.PointerPosition / Runtime.Interface.ScreenSize * 2 - Vector2.One, -Vector2.One, Vector2.One);
+        var tilt =
+            Vector2.Clamp(Runtime.Interface.PointerPosition / Runtime.Interface.ScreenSize * 2 - Vector2.One, -Vector2.One, Vector2.One);
         _offset = Vector2.Lerp(_offset, new Vector2(tilt.Y * MultOffsetX, tilt.X * MultOffsetY), Maths.Clamp01(SpeedOffset * Clock.Delta));
         Runtime.Drawing.MainCamera?.Object.Rotation = Rest * Rotations.FromAngles(_offset.X, _offset.Y);
     }

@@ -38,7 +38,8 @@ public sealed class SwipeClickHandler : Component, IPointerTarget, IDragTarget
 
     public void RemoveAllowedAction(ActionType action) => _allowedActions ^= action;
 
-    public void ReplaceAllwedAction(ActionType oldAction, ActionType newAction) => _allowedActions = oldAction ^ (newAction | _allowedActions);
+    public void ReplaceAllwedAction(ActionType oldAction, ActionType newAction) =>
+        _allowedActions = oldAction ^ (newAction | _allowedActions);
 
     public bool IsActionAllowed(ActionType action) => (action & ~_allowedActions) == 0;
 

@@ -2,7 +2,9 @@ using Gloamvale.Engine.Interface.Typography;
 
 namespace Gloamvale.Game.Ui.Framework.Widgets;
 
-/// <summary>Gives the label on its object another style in some languages, by language code: a thinner outline for a dense script.</summary>
+/// <summary>
+/// Gives the label on its object another style in some languages, by language code: a thinner outline for a dense script.
+/// </summary>
 public sealed class TextMaterialPreset(IReadOnlyDictionary<string, TextStyle> presets) : Component
 {
     private TextStyle? _defaultPreset;

@@ -52,7 +52,9 @@ public sealed class UiTimerController(Label timer, string format = UiTimerContro
 
     public void Clear() => (OnTimerTick, OnTimeOut) = (null, null);
 
-    /// <summary>A listener may stop it or start it anew, also in the first step, so each run checks that it is still the current one.</summary>
+    /// <summary>
+    /// A listener may stop it or start it anew, also in the first step, so each run checks that it is still the current one.
+    /// </summary>
     private IEnumerator<Wait> CountDown(DateTime end, object run)
     {
         while (IsCurrent() && !IsTimeOut)

@@ -12,7 +12,8 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
 {
     public const Key TargetButton = Key.Escape;
 
-    private static readonly WindowType[] ExceptionWindows = [WindowType.RebornVehicle, WindowType.PopupReborn, WindowType.PopupRebornLevel4];
+    private static readonly WindowType[] ExceptionWindows =
+        [WindowType.RebornVehicle, WindowType.PopupReborn, WindowType.PopupRebornLevel4];
 
     public void Initialize()
     {

@@ -1,7 +1,8 @@
 namespace Gloamvale.Game.Ui.Framework.Windows;
 
 /// <summary>Turns a window type into a shown window, with a controller that was used before where there is one.</summary>
-public sealed class WindowBuilder(IWindowControllerFactory factory, WindowCanvasBuilder canvasBuilder, WindowInfrastructure infrastructure, Log log)
+public sealed class WindowBuilder(
+    IWindowControllerFactory factory, WindowCanvasBuilder canvasBuilder, WindowInfrastructure infrastructure, Log log)
     : IDisposable
 {
     private readonly Dictionary<WindowType, List<IWindowController>> _controllerPool = [];

@@ -25,7 +25,8 @@ public static class WindowTemplates
         }
     }
 
-    public static void AddWindow(this ContentCatalog content, WindowType type, Func<ScenarioView> newView, params WindowAttribute[] attributes) =>
+    public static void AddWindow(
+        this ContentCatalog content, WindowType type, Func<ScenarioView> newView, params WindowAttribute[] attributes) =>
         content.AddTemplate(KeyOf(type), root =>
         {
             var view = newView();

@@ -8,7 +8,8 @@ namespace Gloamvale.Game.Ui.Framework.Popups.NoInternet.Restriction;
 public interface ICloseBtnClick : IEvent<ICloseBtnClick>;
 
 /// <summary>Lists what the player has to do without, once the game has been offline for a while.</summary>
-public sealed class NoInternetRestriction(NoInternetRestrictionView view, IWindowHandler windows, AnalyticProvider analytics, TimeManager time)
+public sealed class NoInternetRestriction(
+    NoInternetRestrictionView view, IWindowHandler windows, AnalyticProvider analytics, TimeManager time)
     : Controller<NoInternetRestrictionView>(view, windows), ICloseBtnClick
 {
     public override void Open(object? openData)
