@@ -1,4 +1,4 @@
-using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -13,7 +13,7 @@ public static class WindowTesting
             scene =>
             {
                 scene.Container.Install(new UiScenarioInstallerWrapper(queue));
-                scene.Container.Install(new AnalyticInstaller());
+                scene.Container.Install(new MainMenuAnalyticInstaller());
                 scene.Container.BindInterfaces<AndroidBackButtonHandler>();
                 build?.Invoke(scene);
             },

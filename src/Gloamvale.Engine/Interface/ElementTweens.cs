@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Engine.Tweens;
 
 namespace Gloamvale.Engine.Interface;
 

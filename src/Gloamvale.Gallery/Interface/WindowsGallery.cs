@@ -1,8 +1,5 @@
 using Gloamvale.Engine.Interface.Layouts;
-using Gloamvale.Game.Core.Config;
-using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Popups.Alert;
 using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
 using Gloamvale.Game.Ui.Framework.Popups.Error;
@@ -39,11 +36,6 @@ public sealed class WindowsGallery : SceneDefinition
 
         protected override void OnWake()
         {
-            _container.Resolve<ILocaleHolder>().Init();
-            _container.Resolve<BackendServicesFacade>().Init();
-            _container.Resolve<InternetCheckerController>().StartInternetChecking();
-            _container.Resolve<IAdvertisementHandler>().InitializeAds();
-
             var canvas = Object.Add(new Canvas { Order = -1 });
             canvas.AddImage("Sky", SkinArt.Dusk).Filling();
             canvas.AddTitle().At(Anchor.Top, 0, 30).Text = "Windows";

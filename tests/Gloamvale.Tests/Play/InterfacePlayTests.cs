@@ -11,6 +11,7 @@ public sealed class InterfacePlayTests
         using var folder = new TempFolder();
         ProgramRun.Play(folder, """
             until text "Escape closes"
+            wait 0.5
             shot before.png
             click "Stack of three"
             until window AlertPopup

@@ -17,14 +17,14 @@ public sealed class CommonPopupTests
     private ConfirmationPopupData Question => new("Door", "Go down?", "Go", "Stay", _answers.Add, closeButtonEnabled: true);
 
     [Theory]
-    [InlineData(ErrorPopup, "GotIt", false, "IWindowButtonDesignAe: ErrorPopup, GotIt")]
-    [InlineData(SimplePopupText, "Ok", false, "IWindowButtonDesignAe: SimplePopupText, Close")]
+    [InlineData(ErrorPopup, "GotIt", false, "GotIt")]
+    [InlineData(SimplePopupText, "Ok", false, "Close")]
     [InlineData(WindowType.GenericCoinsPopup, "Close", false, null)]
     [InlineData(ConfirmationPopup, "Accept", true, null)]
     [InlineData(AlertPopup, "Accept", true, null)]
     [InlineData(ExitAppPopup, "Stay", true, null)]
     [InlineData(NoInternetInfo, "Ok", true, null)]
-    [InlineData(NoInternetRestriction, "GotIt", true, "IWindowButtonDesignAe: NoInternetRestriction, GotIt")]
+    [InlineData(NoInternetRestriction, "GotIt", true, "GotIt")]
     public void APopupWithoutDataReadsWellAndLetsTheGameGoOnHoweverItIsClosed(WindowType type, string button, bool pauses, string? reported)
     {
         using var game = new TestGame();
@@ -41,8 +41,8 @@ public sealed class CommonPopupTests
         game.Windows().OpenWindow(type);
         game.Test.Click(button);
         Assert.Equal(("", false, true), (game.ShownWindows(), time.IsPaused, game.Runtime.Sounds.IsPlaying(UiSounds.Button)));
-        var events = game.Test.Logged(LogKind.Info).Where(line => line.Contains("IWindowButton"));
-        Assert.Equal(reported is null ? [] : [$"[Analytics] {reported}"], events);
+        var events = game.Test.Logged(LogKind.Info).Where(line => line.Contains("TapButton"));
+        Assert.Equal(reported is null ? [] : [$"[Analytics] TapButton: WindowType={type}, ButtonId={reported}"], events);
     }
 
     [Fact]
