@@ -12,6 +12,31 @@ public struct ProductCatalogItem
 {
     public string? id;
     public ProductType type;
+    public List<StoreID>? storeIDs; // For a store that knows the product under another id.
+    public ProductDescription defaultDescription;
+    public List<ProductDescription>? descriptions;
+    public List<ProductCatalogPayout>? payouts;
+}
+
+public struct StoreID
+{
+    public string? store;
+    public string? id;
+}
+
+public struct ProductDescription
+{
+    public string? locale;
+    public string? title;
+    public string? description;
+}
+
+public struct ProductCatalogPayout
+{
+    public string? type;
+    public string? subtype;
+    public double quantity;
+    public string? data;
 }
 
 public enum ProductType

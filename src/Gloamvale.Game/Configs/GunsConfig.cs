@@ -1,0 +1,16 @@
+namespace Gloamvale.Game.Configs;
+
+public struct GunsConfig
+{
+    public bool correctParseMarker;
+    public BubbleGunSettings BubbleGun;
+}
+
+public struct BubbleGunSettings
+{
+    public int projectTileCount; // The most bubbles that exist at once.
+    public float bulletLifeTime;
+    public int clampSize; // Shots in a magazine.
+    public int bulletsCount; // Bubbles in a burst.
+    public float shootCountdown;
+}

@@ -1,0 +1,10 @@
+namespace Gloamvale.Game.Configs;
+
+/// <summary>How long a rented weapon is kept, in seconds.</summary>
+public struct RentConfig
+{
+    public bool correctParseMarker;
+    public string? voteEndDate;
+    public long meleeRentDuration;
+    public long gunRentDuration;
+}
