@@ -53,6 +53,8 @@ public static class Json
         {
             var member = members[field.Name];
             member.Set ??= field.SetValue;
+            if (info.Type.Namespace == typeof(Vector3).Namespace)
+                member.Name = field.Name.ToLowerInvariant();
             info.Properties.Add(member);
         }
 

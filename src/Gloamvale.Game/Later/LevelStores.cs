@@ -2,40 +2,38 @@ using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale.Game.Later;
 
-// Each record has its final name, which is that of its file. The fields come with the feature that writes them.
-
-public struct Level3ProgressData
-{
-    public bool isLianHintUsed;
-    public bool isTabletTaken;
-}
-
-public struct EnergyCellContainerDto;
-
-public struct KingToyDuckContainer;
-
-public struct BatteriesSpawnStatuses;
-
-public struct ItemDataContainer;
-
-public struct InventoryDto;
-
 public sealed class Level3ProgressDataHolder(ILocalDataProvider files, FilenameHashProvider hashes)
     : PerModeStore<Level3ProgressData>(files, hashes);
 
 public sealed class EnergyCellDataHolder(ILocalDataProvider files, FilenameHashProvider hashes)
-    : PerModeStore<EnergyCellContainerDto>(files, hashes);
+    : PerModeStore<EnergyCellContainerDto>(files, hashes)
+{
+    protected override EnergyCellContainerDto CreateDefault() => new() { EnergyCellsDto = [] };
+}
 
 public sealed class KingToyDuckSpawnHolder(ILocalDataProvider files, FilenameHashProvider hashes)
-    : PerModeStore<KingToyDuckContainer>(files, hashes);
+    : PerModeStore<KingToyDuckContainer>(files, hashes)
+{
+    protected override KingToyDuckContainer CreateDefault() => new() { Data = [] };
+}
 
 public sealed class BatteriesSpawnHolder(ILocalDataProvider files, FilenameHashProvider hashes)
-    : PerModeStore<BatteriesSpawnStatuses>(files, hashes);
+    : PerModeStore<BatteriesSpawnStatuses>(files, hashes)
+{
+    protected override BatteriesSpawnStatuses CreateDefault() => new() { statuses = [] };
+}
 
 public sealed class ItemDataSaverHolder(ILocalDataProvider files, FilenameHashProvider hashes)
-    : PerModeStore<ItemDataContainer>(files, hashes);
+    : PerModeStore<ItemDataContainer>(files, hashes)
+{
+    protected override ItemDataContainer CreateDefault() => new() { Items = [] };
+}
 
-public sealed class InventoryDataHolder(ILocalDataProvider files, FilenameHashProvider hashes) : PerModeStore<InventoryDto>(files, hashes);
+public sealed class InventoryDataHolder(ILocalDataProvider files, FilenameHashProvider hashes)
+    : PerModeStore<InventoryDto>(files, hashes)
+{
+    protected override InventoryDto CreateDefault() => new() { items = [] };
+}
 
 public sealed class LevelStoresInstaller : IInstaller
 {

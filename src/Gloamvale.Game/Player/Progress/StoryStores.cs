@@ -12,12 +12,12 @@ public sealed class StoryStores(
 {
     public void DeleteLevels(DifficultyMode mode)
     {
+        basementLocks.Delete(Scenes.Level2, mode);
         level3.Delete(mode);
         energyCells.Delete(mode);
         ducks.Delete(mode);
         batteries.Delete(mode);
         itemPoses.Delete(mode);
-        basementLocks.Delete(Scenes.Level2, mode);
     }
 
     public void DeleteInventory(DifficultyMode mode) => inventory.Delete(mode);

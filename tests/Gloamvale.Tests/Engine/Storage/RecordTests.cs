@@ -52,7 +52,7 @@ public sealed class RecordTests
 
         Assert.Equal(
             """{"weight":0.36,"colour":5,"absent":null,"prizes":[{"$kind":"Coins","count":3},{"$kind":"Hat","name":"Żółw"}],"""
-            + """ "keys":{"5":[]},"place":{"X":1,"Y":2,"Z":"NaN"},"note":{"Text":"hi"}}""".TrimStart(), json);
+            + """ "keys":{"5":[]},"place":{"x":1,"y":2,"z":"NaN"},"note":{"Text":"hi"}}""".TrimStart(), json);
         Assert.True(Records.Equal(Full(), Json.Read<Chest>(json)));
     }
 

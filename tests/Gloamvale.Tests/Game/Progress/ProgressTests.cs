@@ -117,6 +117,27 @@ public sealed class ProgressTests
     }
 
     [Theory]
+    [InlineData(DifficultyMode.Normal, "bag", "cell duck battery pose bag")]
+    [InlineData(DifficultyMode.Ghost, "bag", "")]
+    public void ANewGameEmptiesTheStoresOnDiskButOnlyGhostModeThoseOfGhostMode(DifficultyMode mode, string sharedLeft, string ghostLeft)
+    {
+        using var folder = new TempFolder();
+        using (var game = InMenu(folder.Path))
+        {
+            FillStores(game, DifficultyMode.Normal);
+            FillStores(game, DifficultyMode.Ghost);
+            game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+            if (mode == DifficultyMode.Ghost)
+                game.Get<GameProgressCtrl>().StartGhostMode();
+            else
+                game.Get<GameProgressCtrl>().StartNewGame();
+        }
+
+        using var restarted = new TestGame(folder.Path);
+        Assert.Equal((sharedLeft, ghostLeft), (Stored(restarted, DifficultyMode.Normal), Stored(restarted, DifficultyMode.Ghost)));
+    }
+
+    [Theory]
     [InlineData(DifficultyMode.Normal, true, "Mission Obsolete Pantry>Belt Story ")]
     [InlineData(DifficultyMode.Normal, false, "Mission Obsolete Pantry>Belt ")]
     [InlineData(DifficultyMode.Ghost, true, "")]
@@ -164,6 +185,24 @@ public sealed class ProgressTests
     private static (bool HasLevels, bool HasTablet) Progress(TestGame game) =>
         (game.Get<PlayerDataHolder>().Data.availableLevelsCount == 3,
             game.Get<Level3ProgressDataHolder>().Load(DifficultyMode.Normal).isTabletTaken);
+
+    private static void FillStores(TestGame game, DifficultyMode mode)
+    {
+        game.Get<EnergyCellDataHolder>().Save(new() { EnergyCellsDto = [new() { uid = "cell" }] }, mode);
+        game.Get<KingToyDuckSpawnHolder>().Save(new() { Data = [new() { Uid = "duck", Rotation = Quaternion.Identity }] }, mode);
+        game.Get<BatteriesSpawnHolder>().Save(new() { statuses = [new() { uid = "battery" }] }, mode);
+        game.Get<ItemDataSaverHolder>().Save(new() { Items = [new() { UId = "pose" }] }, mode);
+        game.Get<InventoryDataHolder>().Save(new() { items = [new() { uid = ["bag"] }] }, mode);
+    }
+
+    private static string Stored(TestGame game, DifficultyMode mode) => string.Join(' ', (IEnumerable<string>)
+    [
+        .. game.Get<EnergyCellDataHolder>().Load(mode).EnergyCellsDto.Select(cell => cell.uid),
+        .. game.Get<KingToyDuckSpawnHolder>().Load(mode).Data.Select(duck => duck.Uid),
+        .. game.Get<BatteriesSpawnHolder>().Load(mode).statuses.Select(battery => battery.uid),
+        .. game.Get<ItemDataSaverHolder>().Load(mode).Items.Select(pose => pose.UId),
+        .. game.Get<InventoryDataHolder>().Load(mode).items.SelectMany(item => item.uid),
+    ]);
 
     private static void GoHome(TestGame game)
     {
