@@ -12,6 +12,7 @@ namespace Gloamvale.Game.Core.Config;
 public sealed class RemoteConfigDocument(Runtime runtime, ServiceAddresses addresses, IWebClient web, TimeProvider clock) : IRemoteConfig
 {
     private const string CacheFile = "remote-configs.json";
+    private const string CachedAddressKey = "RemoteConfigs.CachedFrom";
     private const float FileCheckSeconds = 1;
     private static readonly TimeSpan CacheAge = TimeSpan.FromHours(12);
     private static readonly TimeSpan FetchLimit = TimeSpan.FromSeconds(3);
@@ -37,7 +38,7 @@ public sealed class RemoteConfigDocument(Runtime runtime, ServiceAddresses addre
     private async Task<bool> Download(Uri address, bool bypassCache)
     {
         var cache = Path.Combine(runtime.DataFolder, CacheFile);
-        var hasCache = File.Exists(cache) && TryActivateFile(cache);
+        var hasCache = runtime.Settings.GetString(CachedAddressKey) == address.AbsoluteUri && File.Exists(cache) && TryActivateFile(cache);
         if (hasCache && !bypassCache && (clock.GetUtcNow() - File.GetLastWriteTimeUtc(cache)).Duration() < CacheAge)
             return true;
 
@@ -48,6 +49,7 @@ public sealed class RemoteConfigDocument(Runtime runtime, ServiceAddresses addre
         try
         {
             SafeFile.Write(cache, Encoding.UTF8.GetBytes(text));
+            runtime.Settings.SetString(CachedAddressKey, address.AbsoluteUri);
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {

@@ -17,6 +17,7 @@ public sealed class ScreenShotMaker(string folder) : Component, IUpdate
     {
         var counter = Runtime.Settings.GetInt(CounterKey) + 1;
         Runtime.Settings.SetInt(CounterKey, counter);
+        Directory.CreateDirectory(folder);
         Routines.Start(Capture(counter));
     }
 

@@ -34,12 +34,15 @@ public sealed class SpawnProvider(Scene scene, ViewPool viewPool, IReadOnlyList<
         {
             scene.Token.ThrowIfCancellationRequested();
             if (await spawnAction(item) is { } view)
+            {
                 views.Add(view);
+                Remember(mode, view);
+            }
+
             if (scene.Runtime.Clock.SpentInFrame >= GlobalConst.MaxDeltaTime)
                 await scene.Runtime.Scheduler.NextFrame(scene.Token);
         }
 
-        Remember(mode, views);
         await viewInit.InitializeView(views);
         return views;
     }
@@ -61,14 +64,13 @@ public sealed class SpawnProvider(Scene scene, ViewPool viewPool, IReadOnlyList<
         }
     }
 
-    private void Remember(SpawnType mode, List<View> views)
+    private void Remember(SpawnType mode, View view)
     {
         if (!_spawnedViews.TryGetValue(mode, out var spawned))
             _spawnedViews[mode] = spawned = [];
-        spawned.AddRange(views);
+        spawned.Add(view);
 
         // A view that went back by itself may serve somebody else by the time its group is despawned.
-        foreach (var view in views)
-            view.Pushed += gone => spawned.Remove(gone);
+        view.Pushed += gone => spawned.Remove(gone);
     }
 }

@@ -82,7 +82,7 @@ public sealed class ActualTime
         }
 
         _saves.Data.offsetUnixTime = time.unixtime - DeviceUnixTime;
-        OnUpdateActualTime?.Invoke();
+        _runtime.Log.Raise(OnUpdateActualTime);
     }
 
     private readonly record struct TimeData(long unixtime, string? utc_offset)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Gloamvale.Game.Core.Time;
 
 /// <summary>The game's clock: the player's wall-clock time at the server's accuracy, labelled as UTC.</summary>
-public sealed class TimeHelper(ActualTime actualTime, TimeProvider deviceClock)
+public class TimeHelper(ActualTime actualTime, TimeProvider deviceClock)
 {
     private static readonly string[] Formats = ["dd.MM.yyyy", "dd.MM.yyyy HH:mm"];
 
@@ -14,9 +14,9 @@ public sealed class TimeHelper(ActualTime actualTime, TimeProvider deviceClock)
     }
 
     /// <summary>The computer's own clock, uncorrected.</summary>
-    public long NowMillisecondsUTC => deviceClock.GetUtcNow().ToUnixTimeMilliseconds();
+    public virtual long NowMillisecondsUTC => deviceClock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public long NowMilliseconds => NowMillisecondsUTC + actualTime.OffsetUnixTime * 1000 + HoursToMilli(actualTime.OffsetTimeZone);
+    public virtual long NowMilliseconds => NowMillisecondsUTC + actualTime.OffsetUnixTime * 1000 + HoursToMilli(actualTime.OffsetTimeZone);
 
     public long NowSeconds => NowMilliseconds / 1000;
 

@@ -6,6 +6,7 @@ namespace Gloamvale.Game.Core.Time;
 public sealed class TimeManager(Runtime runtime) : BaseLockerQueue(runtime)
 {
     private readonly Runtime _runtime = runtime;
+    private bool _isAnnouncing;
 
     public event Action? OnGamePause;
     public event Action? OnGameResume;
@@ -18,12 +19,15 @@ public sealed class TimeManager(Runtime runtime) : BaseLockerQueue(runtime)
 
     public override void QueueCompleted()
     {
-        if (IsPaused == IsLocked)
-            return;
-
-        IsPaused = IsLocked;
-        _runtime.Clock.TimeScale = IsPaused ? 0 : 1;
-        _runtime.Log.Raise(IsPaused ? OnGamePause : OnGameResume);
+        // A handler may pause or resume; the handlers after it must not hear of that before the change that came first.
+        while (!_isAnnouncing && IsPaused != IsLocked)
+        {
+            IsPaused = IsLocked;
+            _runtime.Clock.TimeScale = IsPaused ? 0 : 1;
+            _isAnnouncing = true;
+            _runtime.Log.Raise(IsPaused ? OnGamePause : OnGameResume);
+            _isAnnouncing = false;
+        }
     }
 
     public override void Dispose()

@@ -15,6 +15,8 @@ public static class Utilities
     public static IEnumerable<T>? Concatenate<T>(IEnumerable<T>? first, IEnumerable<T>? second) =>
         first is null || second is null ? first ?? second : first.Concat(second);
 
+    public static void ChangeLayersRecursively(SceneObject root, int layer) => root.SetLayerOfTree(layer);
+
     public static void SetColliders(SceneObject? root, bool state)
     {
         foreach (var collider in root.OrNull()?.GetAllInChildren<Collider>() ?? [])

@@ -54,8 +54,9 @@ public sealed class InternetCheckerController(Runtime runtime, ServiceAddresses 
     private async Task CheckInternet(CancellationToken token)
     {
         var address = addresses.Reachability;
-        if (address is { IsLoopback: false } && !NetworkInterface.GetIsNetworkAvailable())
+        if (address is { IsLoopback: false } && !await Task.Run(NetworkInterface.GetIsNetworkAvailable))
         {
+            token.ThrowIfCancellationRequested();
             Conclude(isOnline: false);
             return;
         }

@@ -103,7 +103,7 @@ public sealed class ConfigHolder : IConfigHolder
     private void AnnounceNewerVersion(VersionConfig record)
     {
         if (!record.IsUpToDate)
-            VersionDataEvent?.Invoke(record);
+            _runtime.Log.Raise(VersionDataEvent, record);
     }
 
     private void TakeDifficulty(Func<DifficultySettings> read, Action<DifficultySettings> hold, Action<DifficultySettings>? announce) =>
@@ -118,7 +118,7 @@ public sealed class ConfigHolder : IConfigHolder
                 return;
 
             hold(record);
-            announce?.Invoke(record);
+            _runtime.Log.Raise(announce, record);
         }
         catch (Exception error)
         {

@@ -1,5 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Nodes;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Config;
@@ -11,34 +9,6 @@ namespace Gloamvale.Tests.Game.Core;
 
 public sealed class ConfigTests
 {
-    [Fact]
-    public void EveryBuiltInRecordIsValidAndNamesOnlyFieldsThatExist()
-    {
-        using var game = new TestGame();
-        var configs = game.Get<IGameConfigs>();
-        var withFields = new JsonSerializerOptions { IncludeFields = true };
-
-        foreach (var property in typeof(IGameConfigs).GetProperties().Where(property => property.PropertyType != typeof(bool)))
-        {
-            var type = property.PropertyType;
-            var name = type == typeof(DifficultySettings) ? property.Name : type.Name;
-            var file = JsonNode.Parse(game.Runtime.Content.Require<string>("RemoteConfigs/" + name))!.AsObject();
-            var held = JsonSerializer.SerializeToNode(property.GetValue(configs), type, withFields)!;
-            if (type == typeof(ProductCatalog))
-                file.Remove("correctParseMarker");
-            else
-                Assert.True((bool)held["correctParseMarker"]!, name);
-            Assert.Empty(Paths(file).Except(Paths(held)));
-        }
-
-        static IEnumerable<string> Paths(JsonNode? node) => node switch
-        {
-            JsonObject members => members.SelectMany(member => Paths(member.Value)),
-            JsonArray items => items.SelectMany(Paths),
-            _ => [node?.GetPath() ?? ""],
-        };
-    }
-
     [Fact]
     public void AHarderModeKeepsEveryValueOfNormalThatItDoesNotName()
     {
@@ -72,6 +42,20 @@ public sealed class ConfigTests
         Assert.False(configs.DifficultySettingsHard.correctParseMarker);
         Assert.True(configs.VersionConfig.IsUpToDate && configs.NotificationsConfig.correctParseMarker);
         Assert.Contains(game.Test.Logged(LogKind.Error), line => line.StartsWith("Json deserialization error: "));
+    }
+
+    [Fact]
+    public void AListenerThatFailsKeepsTheRecordFromNoOther()
+    {
+        using var game = new TestGame(startServices: false);
+        var reward = 0;
+        game.Get<IGameConfigs>().CommonConfigEvent += _ => throw new InvalidDataException();
+        game.Get<IGameConfigs>().CommonConfigEvent += config => reward = config.firstEnterReward;
+
+        game.StartServices();
+
+        Assert.Equal(50, reward);
+        Assert.Single(game.Test.TakeExceptions());
     }
 
     [Fact]

@@ -31,6 +31,21 @@ public sealed class LockerTests
     }
 
     [Fact]
+    public void AResumeFromAPauseHandlerReachesLaterListenersAfterThePause()
+    {
+        using var test = new TestRuntime();
+        var time = new TimeManager(test.Runtime);
+        var told = "";
+        time.OnGamePause += () => time.ResumeGame(_first);
+        time.OnGamePause += () => told += "pause ";
+        time.OnGameResume += () => told += "resume";
+
+        time.PauseGame(_first);
+
+        Assert.Equal(("pause resume", 1f), (told, test.Runtime.Clock.TimeScale));
+    }
+
+    [Fact]
     public void NoPauseOutlivesTheSceneOfItsLocker()
     {
         using var test = new TestRuntime();

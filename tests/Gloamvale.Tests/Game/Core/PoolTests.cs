@@ -73,6 +73,32 @@ public sealed class PoolTests
     }
 
     [Fact]
+    public void AGroupThatFailedHalfWayCanStillBeTakenBack()
+    {
+        var crates = new SpawnData(SpawnType.Main, [new(Crate), new("NoSuchThing")]);
+        using var game = Start(scene => scene.Container.Install(new SpawnInstaller(crates)));
+        var spawner = game.Get<SpawnProvider>();
+
+        Assert.Throws<KeyNotFoundException>(() => game.Test.Await(spawner.SpawnAsync(SpawnType.Main)));
+        var crate = Assert.Single(game.Runtime.Scenes.Active.GetAll<CrateView>());
+        spawner.Despawn(SpawnType.Main);
+
+        Assert.False(crate.Object.IsActive);
+    }
+
+    [Fact]
+    public void AViewThatIsReturnedWhileItsSceneIsTornDownEndsWithIt()
+    {
+        using var game = Start();
+        var shelf = game.Runtime.CreateObject("Shelf").Add<Shelf>();
+        shelf.Crate = game.Test.Await(game.Get<ViewPool>().PopAsync<View>(Crate, shelf.Object))!;
+
+        game.Load("Next");
+
+        Assert.True(shelf.Crate.IsDestroyed);
+    }
+
+    [Fact]
     public void ALabelSwapsWhatAKeyFindsUntilTheOverridesAreCleared()
     {
         using var game = Start();
@@ -125,6 +151,13 @@ public sealed class PoolTests
     public record struct Cargo(int apples);
 
     private sealed class CrateView : View<Cargo>;
+
+    private sealed class Shelf : Component
+    {
+        public View? Crate { get; set; }
+
+        protected override void OnDestroy() => Crate?.Push();
+    }
 
     private sealed class Owner : IAssetRequestor
     {

@@ -49,6 +49,20 @@ public sealed class SceneServiceTests
     }
 
     [Fact]
+    public void ListedObjectsAreKnownBeforeInjectionEvenPastAGapInTheList()
+    {
+        using var test = new TestRuntime();
+        test.Load(scene =>
+        {
+            scene.Container.Bind<CrossSceneObjectsHolder>();
+            scene.Container.Install(new CrossSceneObjectsInstaller([null!, scene.Add("Gate").Add(new CrossSceneSceneObject())]));
+            Assert.True(scene.Container.Resolve<CrossSceneObjectsHolder>().Contains<SceneObject>("Gate"));
+        });
+
+        Assert.Equal(["crossSceneSceneObjects[0] is missing"], test.Logged(LogKind.Error));
+    }
+
+    [Fact]
     public void InputListenersMayLeaveDuringTheirCallAndARestingAxisIsSilent()
     {
         using var game = new TestGame(startServices: false);

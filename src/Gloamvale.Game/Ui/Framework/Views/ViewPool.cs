@@ -56,6 +56,11 @@ public sealed class ViewPool : IAssetRequestor, IDisposable
 
         view.Disable();
         view.OnPush();
+
+        // While the scene is torn down the root may be gone already, and a view put below it would never be destroyed.
+        if (_root.IsDestroyed)
+            return;
+
         view.Object.SetParent(parent.OrNull() ?? _root, keepWorldPose: false);
         if (!_pushedObjects.TryGetValue(view.Name, out var idle))
             _pushedObjects[view.Name] = idle = [];
