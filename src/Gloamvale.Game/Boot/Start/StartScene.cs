@@ -1,5 +1,6 @@
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -12,6 +13,7 @@ public sealed class StartScene : SceneDefinition
     public override void Build(Scene scene)
     {
         scene.Add(nameof(SleepTimeoutInit)).Add<SleepTimeoutInit>();
+        scene.Add(nameof(QualitySetter)).Add<QualitySetter>();
         scene.Container.Install(new StartInstaller());
     }
 }
