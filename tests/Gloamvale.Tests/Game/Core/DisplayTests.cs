@@ -27,6 +27,22 @@ public sealed class DisplayTests
     }
 
     [Fact]
+    public void ANewWindowSizeIsToldOnce()
+    {
+        var desktop = new HeadlessDesktop();
+        var watcher = new ScreenSize(desktop);
+        List<(float, float)> told = [];
+        watcher.ChangeSizeEvent += (width, height) => told.Add((width, height));
+
+        watcher.Tick();
+        desktop.ScreenSize = new Vector2(800, 720);
+        watcher.Tick();
+        watcher.Tick();
+
+        Assert.Equal([(800, 720)], told);
+    }
+
+    [Fact]
     public void FreezingOneObjectLeavesThoseThatShareItsMaterialAlone()
     {
         using var test = new TestRuntime();
