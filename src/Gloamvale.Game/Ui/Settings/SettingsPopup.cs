@@ -9,6 +9,7 @@ using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Services.Store;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level;
+using Gloamvale.Game.Ui.Menu.Cloud;
 
 namespace Gloamvale.Game.Ui.Settings;
 
@@ -28,8 +29,6 @@ public sealed class SettingsPopup(
     IHudHandler? hud = null)
     : Controller<SettingsPopupView>(view, windows), IBtnClick, ITglClick, ISldChanged, IDropDownChange
 {
-    private const float CloudEnableTimeout = 15;
-
     private List<(string Name, string Shown)> _languages = [];
 
     public override void Open(object? openData)
@@ -88,7 +87,7 @@ public sealed class SettingsPopup(
                 WindowHandler.OpenWindow(WindowType.SimplePopupText, Runtime.Texts.Get("SETTINGS_COPIED"));
                 break;
             case BtnType.CloudSaveSync:
-                (cloud.Status == CloudSyncStatus.OptedOut ? EnableCloudAsync() : cloud.SyncNowAsync()).Forget(Runtime.Log);
+                CloudSyncButton.Press(cloud, Runtime);
                 break;
             case BtnType.CloudSaveMore:
                 WindowHandler.OpenWindow(WindowType.CloudSaveWindow);
@@ -129,12 +128,5 @@ public sealed class SettingsPopup(
         Close();
     }
 
-    private void RefreshCloudRow() => ConcreteView.CloudRow.Show(cloud.Status, cloud.LastSyncedUtc, time);
-
-    private async Task EnableCloudAsync()
-    {
-        using var patience = new CancellationTokenSource();
-        if (!await Runtime.Scheduler.Within(CloudEnableTimeout, cloud.EnableAsync(patience.Token)))
-            patience.Cancel();
-    }
+    private void RefreshCloudRow() => ConcreteView.CloudRow.Show(cloud, time);
 }

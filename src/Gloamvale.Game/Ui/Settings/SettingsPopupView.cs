@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Settings;
@@ -26,7 +27,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private Button _menu = null!;
     private double _nextPress;
 
-    public SettingsCloudRow CloudRow { get; private set; } = null!;
+    public CloudStatusRow CloudRow { get; private set; } = null!;
 
     public void ShowPlace(bool isMenu, bool hasShop, bool mayShop)
     {
@@ -75,7 +76,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         BuildOpacityPage(AddPage(dialog.Body, tabs, "Opacity", "SETTINGS_OPACITY", SwipeClickHandler.ActionType.SwipeLeft));
         ShowPage(_pages[0].Page);
 
-        CloudRow = dialog.Body.Add<SettingsCloudRow>("Cloud");
+        CloudRow = dialog.Body.Add<CloudStatusRow>("Cloud");
         OnPress(CloudRow.Sync, BtnType.CloudSaveSync);
         OnPress(CloudRow.More, BtnType.CloudSaveMore);
 

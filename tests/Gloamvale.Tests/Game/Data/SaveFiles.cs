@@ -24,14 +24,14 @@ public sealed class SaveFiles : IDisposable
         return test;
     }
 
-    public void Damage(string name)
+    public static void Damage(FileInfo file)
     {
-        var bytes = File.ReadAllBytes(this[name]);
+        var bytes = File.ReadAllBytes(file.FullName);
         bytes[^20] ^= 0xFF;
-        File.WriteAllBytes(this[name], bytes);
+        File.WriteAllBytes(file.FullName, bytes);
     }
 
-    public string Newest(string record) => Enumerable.Range(0, 3).Select(slot => record + slot).MaxBy(name => File.GetLastWriteTimeUtc(this[name]))!;
+    public void Damage(string name) => Damage(new FileInfo(this[name]));
 
     /// <summary>Another program has the file open, so that it can't be read.</summary>
     public FileStream Lock(string name) => File.Open(this[name], FileMode.Open, FileAccess.Read, FileShare.None);

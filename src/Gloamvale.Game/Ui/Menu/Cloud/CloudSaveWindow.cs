@@ -12,18 +12,20 @@ public enum BtnType
     Receive = 1,
     Send = 2,
     Delete = 3,
+    Sync = 4,
 }
 
 public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
-/// <summary>Says where the cloud copy is kept, and deletes it.</summary>
+/// <summary>Says where the cloud copy is kept and how it stands, and deletes it.</summary>
 public sealed class CloudSaveWindow(
     CloudSaveWindowView view,
     IWindowHandler windows,
     CloudSyncController cloud,
     CloudFolder folder,
     ISceneController scenes,
-    AnalyticProvider analytics)
+    AnalyticProvider analytics,
+    TimeProvider time)
     : Controller<CloudSaveWindowView>(view, windows), IBtnClick
 {
     public override void Open(object? openData)
@@ -32,30 +34,38 @@ public sealed class CloudSaveWindow(
         ConcreteView.ShowFolder(folder.Location, folder.IsChosen);
         ConcreteView.ResetTransfer(CloudSaveStatusText.ShowsTransfer(scenes.IsMainMenu()));
         cloud.TransferCodeReceived += ConcreteView.ShowCode;
-        cloud.StatusChanged += RefreshButtons;
-        RefreshButtons();
+        cloud.StatusChanged += Refresh;
+        Refresh();
     }
 
     public override void OnClose()
     {
         cloud.TransferCodeReceived -= ConcreteView.ShowCode;
-        cloud.StatusChanged -= RefreshButtons;
+        cloud.StatusChanged -= Refresh;
     }
 
     public void OnEvent(BtnType button)
     {
-        if (button == BtnType.Close)
+        switch (button)
         {
-            analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Close);
-            Close();
-        }
-        else if (button == BtnType.Delete && cloud.CanDeleteCloudData)
-        {
-            CloudSaveDeleteDialog.Ask(WindowHandler, () => DeleteAsync().Forget(Runtime.Log));
+            case BtnType.Close:
+                analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Close);
+                Close();
+                break;
+            case BtnType.Sync:
+                CloudSyncButton.Press(cloud, Runtime);
+                break;
+            case BtnType.Delete when cloud.CanDeleteCloudData:
+                CloudSaveDeleteDialog.Ask(WindowHandler, () => DeleteAsync().Forget(Runtime.Log));
+                break;
         }
     }
 
-    private void RefreshButtons() => ConcreteView.SetButtons(cloud.CanTransfer, cloud.CanDeleteCloudData);
+    private void Refresh()
+    {
+        ConcreteView.Status.Show(cloud, time);
+        ConcreteView.SetButtons(cloud.CanTransfer, cloud.CanDeleteCloudData);
+    }
 
     private async Task DeleteAsync()
     {

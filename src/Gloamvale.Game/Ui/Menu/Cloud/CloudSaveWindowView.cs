@@ -19,6 +19,8 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
     private TextField _sendInput = null!;
     private Button _delete = null!;
 
+    public CloudStatusRow Status { get; private set; } = null!;
+
     public void ShowFolder(string location, bool isChosen)
     {
         _folder.Text = location;
@@ -46,9 +48,11 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
         dialog.Body.AddText("CLOUD_TEXT");
         _folder = dialog.Body.AddWell().AddNote().Colored(SkinColors.Cream).With(path => path.ReadsTags = false);
         _sharingHint = dialog.Body.AddNote();
+        Status = dialog.Body.Add<CloudStatusRow>("Cloud").With(row => row.OffersMore = false);
         BuildTransfer(dialog.Body);
         _delete = dialog.Buttons.AddButton("Delete", "CLOUD_DELETE_BUTTON", ButtonKind.Danger);
 
+        OnClick(Status.Sync, () => this.Event1(BtnType.Sync));
         OnClick(_delete, () => this.Event1(BtnType.Delete));
         OnClick(dialog.CloseButton, () => this.Event1(BtnType.Close));
     }

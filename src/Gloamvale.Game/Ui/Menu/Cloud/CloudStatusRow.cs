@@ -1,13 +1,12 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Data.Cloud;
-using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Skin;
 
-namespace Gloamvale.Game.Ui.Settings;
+namespace Gloamvale.Game.Ui.Menu.Cloud;
 
 /// <summary>The state of the cloud save, with its two buttons.</summary>
-public sealed class SettingsCloudRow : Image
+public sealed class CloudStatusRow : Image
 {
     private Label _status = null!;
 
@@ -15,8 +14,11 @@ public sealed class SettingsCloudRow : Image
 
     public Button More { get; private set; } = null!;
 
-    public void Show(CloudSyncStatus status, DateTime? lastSyncedUtc, TimeProvider time)
+    public bool OffersMore { get; set; } = true;
+
+    public void Show(CloudSyncController cloud, TimeProvider time)
     {
+        var (status, lastSyncedUtc) = (cloud.Status, cloud.LastSyncedUtc);
         var term = CloudSaveStatusText.Term(status, lastSyncedUtc);
         Shown = term is not null;
         if (term is null)
@@ -25,7 +27,7 @@ public sealed class SettingsCloudRow : Image
         _status.Text = CloudSaveStatusText.Text(Runtime.Texts, term, lastSyncedUtc, time);
         Sync.Caption!.Term = CloudSaveStatusText.ButtonTerm(status);
         Sync.Interactable = CloudSaveStatusText.CanPressButton(status);
-        More.Shown = CloudSaveStatusText.ShowsMore(status);
+        More.Shown = OffersMore && CloudSaveStatusText.ShowsMore(status);
         More.Interactable = status != CloudSyncStatus.Busy;
     }
 
