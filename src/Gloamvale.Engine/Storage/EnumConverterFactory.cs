@@ -27,6 +27,8 @@ internal sealed class EnumConverterFactory : JsonConverterFactory
             writer.WritePropertyName(value.ToString("D"));
 
         private static T Parse(string? name) =>
-            Enum.TryParse<T>(name, ignoreCase: true, out var value) ? value : throw new JsonException($"\"{name}\" is no {typeof(T).Name}.");
+            Enum.TryParse<T>(name, ignoreCase: true, out var value)
+                ? value
+                : throw new JsonException($"\"{name}\" is no {typeof(T).Name}.");
     }
 }

@@ -7,7 +7,7 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Gloamvale.Engine.Storage;
 
-/// <summary>Records as JSON: public fields in declared order, the same bytes on every run. Reading throws <see cref="JsonException"/>.</summary>
+/// <summary>Records as JSON: public fields in declared order, the same bytes on every run. Misfits throw a JsonException.</summary>
 public static class Json
 {
     private static readonly JsonSerializerOptions Options = new()

@@ -61,8 +61,8 @@ public sealed class TextTables
 
     /// <summary>The language of that name, else one that differs only by region: "English (Canada)" finds English.</summary>
     public Language? Match(string name) =>
-        Languages.FirstOrDefault(language => language.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-        ?? Languages.FirstOrDefault(language => WithoutRegion(language.Name).Equals(WithoutRegion(name), StringComparison.OrdinalIgnoreCase));
+        Languages.FirstOrDefault(language => IsSame(language.Name, name))
+        ?? Languages.FirstOrDefault(language => IsSame(WithoutRegion(language.Name), WithoutRegion(name)));
 
     /// <summary>Changes the language; false when there are no tables for it.</summary>
     /// <param name="remember">Whether this is the player's choice, to be kept for the next start.</param>
@@ -81,6 +81,8 @@ public sealed class TextTables
         _log.Raise(LanguageChanged);
         return true;
     }
+
+    private static bool IsSame(string a, string b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
 
     private static string WithoutRegion(string name) => name.Split('(')[0].Trim();
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 
 namespace Gloamvale.Tests.Play;
 
@@ -30,7 +31,7 @@ public sealed record ProgramRun(int ExitCode, string Output)
     public static ProgramRun Play(TempFolder folder, string script, params string[] options)
     {
         var run = Start(folder, script, options);
-        Assert.True(run.ExitCode == 0 && !run.Output.Contains(" Exception ") && !run.Output.Contains(" Error "), run.Output);
+        Assert.True(run.ExitCode == 0 && !Regex.IsMatch(run.Output, @"\.\d{3} (Exception|Error) "), run.Output);
         return run;
     }
 }

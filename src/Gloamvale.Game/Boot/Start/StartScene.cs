@@ -1,6 +1,7 @@
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
+using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -28,6 +29,9 @@ public sealed class StartInstaller : IInstaller
             new WindowQueueSettings(WindowType.PrivacyPolicy, 30, WindowQueueCondition.PrivacyPolicyToShow),
             new WindowQueueSettings(WindowType.Requirements, 20, WindowQueueCondition.DeviceSuitability),
             new WindowQueueSettings(WindowType.NoInternetRestriction, 10, WindowQueueCondition.NoInternet)));
+
+        // The start has no events of its own, but the cloud sync reports from here.
+        container.Bind<AnalyticEventSourceHolder>().Eager();
         container.BindInterfaces<PreloaderLoader>();
         container.Bind<StoreInAppUpdate>();
         container.Bind<StartRoad>();

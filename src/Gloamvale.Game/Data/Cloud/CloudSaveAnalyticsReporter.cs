@@ -22,5 +22,6 @@ public sealed class CloudSaveAnalyticsReporter(CloudSyncController controller, A
 
     public void Dispose() => controller.EventOccurred -= Publish;
 
-    private void Publish(CloudSyncEvent syncEvent, string result) => analytics.GetEvent<ICloudSaveDesignAe>().Publish(EventName(syncEvent), result);
+    private void Publish(CloudSyncEvent syncEvent, string result) =>
+        analytics.GetEvent<ICloudSaveDesignAe>().Publish(EventName(syncEvent), result);
 }

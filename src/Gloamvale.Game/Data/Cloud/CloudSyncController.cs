@@ -43,12 +43,14 @@ public sealed partial class CloudSyncController(
         }
     } = CloudSyncStatus.SignedOut;
 
-    public bool CanDeleteCloudData => session.IsSignedIn && Status is CloudSyncStatus.Idle or CloudSyncStatus.Conflict or CloudSyncStatus.Error;
+    public bool CanDeleteCloudData =>
+        session.IsSignedIn && Status is CloudSyncStatus.Idle or CloudSyncStatus.Conflict or CloudSyncStatus.Error;
 
     public bool NeedsManualRestart => Status == CloudSyncStatus.RestartPending && !restarter.CanRestart;
 
     public DateTime? LastSyncedUtc =>
-        session.IsSignedIn && DateTime.TryParse(State.lastSyncedAtUtc, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var at)
+        session.IsSignedIn
+        && DateTime.TryParse(State.lastSyncedAtUtc, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var at)
             ? at.ToUniversalTime()
             : null;
 
@@ -61,7 +63,7 @@ public sealed partial class CloudSyncController(
     /// <summary>Answers <c>RestoreFromCloud</c> with the status <c>RestartPending</c> when the program is about to restart.</summary>
     public Task<CloudSyncAction> SyncAtStartAsync(CancellationToken token = default) => SyncAsync(mayRestart: true, token);
 
-    /// <summary>Opts back in. The player may be in the middle of a level, so other progress in the cloud is a question, never a restart.</summary>
+    /// <summary>Opts back in. The player may be in a level, so other progress in the cloud is a question, never a restart.</summary>
     public Task<CloudSyncAction> EnableAsync(CancellationToken token = default)
     {
         if (Status != CloudSyncStatus.OptedOut)
@@ -303,7 +305,8 @@ public sealed partial class CloudSyncController(
         Report(syncEvent, result);
     }
 
-    private void Report(CloudSyncEvent syncEvent, string result) => log.Guard(EventOccurred, listeners => listeners?.Invoke(syncEvent, result));
+    private void Report(CloudSyncEvent syncEvent, string result) =>
+        log.Guard(EventOccurred, listeners => listeners?.Invoke(syncEvent, result));
 
     private readonly record struct LocalSnapshot(byte[] Bytes, string Hash, ProgressSummary Summary);
 }

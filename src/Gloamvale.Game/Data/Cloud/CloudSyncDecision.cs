@@ -4,7 +4,8 @@ namespace Gloamvale.Game.Data.Cloud;
 public static class CloudSyncDecision
 {
     public static CloudSyncAction Decide(
-        string localHash, ProgressSummary localSummary, bool isFreshInstall, CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion)
+        string localHash, ProgressSummary localSummary, bool isFreshInstall,
+        CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion)
     {
         if (cloud is not { } meta)
             return CloudSyncAction.Upload;
@@ -12,8 +13,10 @@ public static class CloudSyncDecision
             return CloudSyncAction.None;
         if (!state.HasSynced)
             return isFreshInstall ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
+
+        // A device that has synced before and looks fresh has lost its saves, and the cloud may hold the only copy.
         if (meta.snapshotHash == state.lastSyncedHash)
-            return CloudSyncAction.Upload;
+            return isFreshInstall ? CloudSyncAction.Conflict : CloudSyncAction.Upload;
 
         return localSummary == state.lastSyncedSummary ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
     }

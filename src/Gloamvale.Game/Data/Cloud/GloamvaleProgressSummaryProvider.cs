@@ -10,8 +10,8 @@ public interface IProgressSummaryProvider
     ProgressSummary GetSummary();
 }
 
-public sealed class GloamvaleProgressSummaryProvider(PlayerDataHolder player, IApplesHolder apples, GemsHolder gems, GlobalDataHolder global)
-    : IProgressSummaryProvider
+public sealed class GloamvaleProgressSummaryProvider(
+    PlayerDataHolder player, IApplesHolder apples, GemsHolder gems, GlobalDataHolder global) : IProgressSummaryProvider
 {
     // This launch has been counted by the time the cloud is asked.
     public bool IsFreshInstall => global.Data.gameLaunchCount < 2;

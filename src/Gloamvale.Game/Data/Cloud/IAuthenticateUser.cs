@@ -10,7 +10,7 @@ public enum AuthenticationStatus
     Unknown = 5,
 }
 
-/// <summary>The platform's sign-in, which comes before the cloud's. Every outcome must leave <c>Autenticating</c>: the start waits for it.</summary>
+/// <summary>The platform's sign-in, before the cloud's. Every outcome must leave <c>Autenticating</c>: the start waits.</summary>
 public interface IAuthenticateUser
 {
     event Action? OnAuthSuccess;

@@ -49,7 +49,9 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
     public SaveSnapshot Export()
     {
         var folder = Path.Combine(roots.DataFolder, DataFolderName);
-        var paths = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + LocalDataProvider.Extension, SearchOption.AllDirectories) : [];
+        var paths = Directory.Exists(folder)
+            ? Directory.GetFiles(folder, "*" + LocalDataProvider.Extension, SearchOption.AllDirectories)
+            : [];
         var files = paths
             .Where(path => !Path.GetFileName(path).StartsWith('.'))
             .Order(StringComparer.Ordinal)
@@ -119,7 +121,8 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
     private static partial Regex VersionAndExtension();
 
     // Windows drops dots and spaces at the end of a name, and takes some names for devices whatever their extension.
-    [GeneratedRegex(@"^$|[. ]$|[\x00-\x1F]|^(CON|PRN|AUX|NUL|CONIN\$|CONOUT\$|(COM|LPT)[\d¹²³]) *(\.|$)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    [GeneratedRegex(@"^$|[. ]$|[\x00-\x1F]|^(CON|PRN|AUX|NUL|CONIN\$|CONOUT\$|(COM|LPT)[\d¹²³]) *(\.|$)",
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex InvalidSegment();
 
     private string? TryRead(string path)

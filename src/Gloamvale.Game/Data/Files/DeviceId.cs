@@ -33,10 +33,12 @@ public sealed class DeviceId
     /// <summary>The id that may be shown and sent. The pass phrase can't be worked out from it.</summary>
     public string GetId() => PublicId(PassPhrase);
 
-    private static string PublicId(string passPhrase) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(passPhrase)), 0, 16);
+    private static string PublicId(string passPhrase) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(passPhrase)), 0, 16);
 
     // The public id stands behind the pass phrase as its checksum.
-    private static string? Parse(string line) => line.Trim().Split(' ') is [var passPhrase, var id] && id == PublicId(passPhrase) ? passPhrase : null;
+    private static string? Parse(string line) =>
+        line.Trim().Split(' ') is [var passPhrase, var id] && id == PublicId(passPhrase) ? passPhrase : null;
 
     private static string ReadFile(string path, Log log)
     {

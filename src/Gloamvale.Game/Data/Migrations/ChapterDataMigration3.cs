@@ -42,7 +42,8 @@ public sealed class ChapterDataMigration3(ILocalDataProvider files, IHoldersRegi
             .Where(chapter => chapter.ChapterName == quest.Chapter)
             .SelectMany(chapter => chapter.QuestsData ?? [])
             .Where(step => step.isDone && quest.Steps.Contains(step.QuestIndex))
-            .Select(step => new ConditionHubStatus.Container { uid = StoryUids.ConditionHub(quest.Id, step.QuestIndex), invokeStatus = true });
+            .Select(step => StoryUids.ConditionHub(quest.Id, step.QuestIndex))
+            .Select(uid => new ConditionHubStatus.Container { uid = uid, invokeStatus = true });
     }
 
     private sealed record StoryQuest(int Id, string Level, string Chapter, int[] Steps);

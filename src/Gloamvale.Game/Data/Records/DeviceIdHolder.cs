@@ -9,7 +9,7 @@ public enum RoleType
     Blogger = 1,
 }
 
-/// <summary>Knows the configured list of special devices. A device only claims its id, so the role must grant nothing that matters.</summary>
+/// <summary>The configured special devices. A device only claims its id, so the role must grant nothing that matters.</summary>
 public sealed class DeviceIdHolder(DeviceId device, StoredSettings settings)
 {
     private const string CacheKey = "idsBloggers";

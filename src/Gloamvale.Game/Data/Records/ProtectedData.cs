@@ -16,7 +16,8 @@ public struct ProtectedData : IValidated
         Decrypt(boughtSlotsNumber);
     }
 
-    public readonly int Decrypt(byte[]? value) => value is null or [] ? 0 : BinaryPrimitives.ReadInt32BigEndian(AES.DecryptAES128(value, key));
+    public readonly int Decrypt(byte[]? value) =>
+        value is null or [] ? 0 : BinaryPrimitives.ReadInt32BigEndian(AES.DecryptAES128(value, key));
 
     public readonly byte[] Encrypt(int value)
     {

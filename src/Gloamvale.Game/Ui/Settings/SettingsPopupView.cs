@@ -80,7 +80,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         OnPress(CloudRow.Sync, BtnType.CloudSaveSync);
         OnPress(CloudRow.More, BtnType.CloudSaveMore);
 
-        var device = dialog.Body.AddRow(16);
+        var device = dialog.Body.AddRow().AddHudPlate("Device").Padded(new Insets(22, 6));
         _deviceId = device.AddNote().With(label => (label.FontSize, label.Wraps) = (SkinText.SmallestSize, false));
         _copy = OnPress(device.AddIconButton("CopyDeviceId", Icons.Copy, size: 56), BtnType.DeviceId);
 

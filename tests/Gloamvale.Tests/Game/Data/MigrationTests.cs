@@ -47,8 +47,10 @@ public sealed class MigrationTests : IDisposable
             {
                 var (global, player) = (game.Get<GlobalDataHolder>().Data, game.Get<PlayerDataHolder>().Data);
                 Assert.Equal(12 + start, global.gameLaunchCount);
-                Assert.True(global is { privacyPolicyAccepted: true, solarSystemSkinboxReceived: true, isTutorialActive: false, isFirstLaunch: false });
-                Assert.Equal(("Hard", "Level2", PlayerSpawnPointType.Portal), (player.currentDifficulty, player.lastLevelName, player.rememberedSpawnPoint));
+                Assert.True(global is { privacyPolicyAccepted: true, solarSystemSkinboxReceived: true });
+                Assert.True(global is { isTutorialActive: false, isFirstLaunch: false });
+                Assert.Equal(("Hard", "Level2"), (player.currentDifficulty, player.lastLevelName));
+                Assert.Equal(PlayerSpawnPointType.Portal, player.rememberedSpawnPoint);
                 Assert.Equal(6, game.Get<CommonDataHolder>().Data.amountEntranceInSpaceShooterArcade);
 
                 var registry = game.Get<RegistryHolder>();

@@ -19,7 +19,8 @@ public sealed class SaveFormatTests : IDisposable
     public void AFileIsTheMagicTheKindAndTheEncryptedJson()
     {
         using var test = _saves.Start();
-        Files(test).Save(new DataContainer<Gems> { containers = [new() { id = 7, data = new Gems { count = 2 } }] }, PathType.Persistent, "0");
+        var record = new DataContainer<Gems> { containers = [new() { id = 7, data = new Gems { count = 2 } }] };
+        Files(test).Save(record, PathType.Persistent, "0");
 
         var file = File.ReadAllBytes(_saves["DataContainer[Gems]0"]);
         var passPhrase = File.ReadAllText(_saves.Folder[DeviceId.FileName]).Split(' ')[0];

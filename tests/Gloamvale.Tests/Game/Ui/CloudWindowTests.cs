@@ -65,7 +65,7 @@ public sealed class CloudWindowTests : IDisposable
         Assert.False(presenter.TryShowPendingConflict());
         Test.Press(Key.Escape);
         Test.Run(0.5f);
-        Assert.Contains(Test.Texts(), text => text.IndexOf("111") is > 0 and var local && local < text.IndexOf("222") && !text.Contains('{'));
+        Assert.Matches("^[^{]*This device[^{]*111[^{]*The cloud[^{]*222[^{]*$", Test.Texts().Find(text => text.Contains("111")));
 
         Click("Keep this device");
         Assert.Equal((false, CloudSyncStatus.Idle, ""), (presenter.IsShowing, _device.Sync.Status, _device.Game.ShownWindows()));
@@ -97,7 +97,7 @@ public sealed class CloudWindowTests : IDisposable
     }
 
     [Fact]
-    public void WithoutARestarterThePlayerIsAskedUntilHeRestarts()
+    public void WithoutARestarterThePlayerIsAskedAgainAndAgain()
     {
         using (var other = new Device(_cloud))
             other.Start();
@@ -118,7 +118,8 @@ public sealed class CloudWindowTests : IDisposable
     [InlineData("2026-03-01T21:55:00Z", "23:50")]
     [InlineData("2026-03-01T22:10:00Z", "01.03 23:50")]
     public void TheDateIsShownAfterLocalMidnight(string now, string expected) =>
-        Assert.Equal(expected, CloudSaveStatusText.FormatTime(new DateTime(2026, 3, 1, 21, 50, 0, DateTimeKind.Utc), new TwoHoursEast(now)));
+        Assert.Equal(
+            expected, CloudSaveStatusText.FormatTime(DateTimeOffset.Parse("2026-03-01T21:50Z").UtcDateTime, new TwoHoursEast(now)));
 
     private sealed class NoRestarter : IAppRestarter
     {

@@ -9,7 +9,8 @@ public static class CloudSaveDeleteDialog
     public static void Ask(IWindowHandler windows, Action onConfirmed)
     {
         var question = new ConfirmationPopupData(
-            "CLOUD_DELETE_TITLE", "CLOUD_DELETE_TEXT", CloudSaveStatusText.DeleteTerm, "CLOUD_DELETE_CANCEL", OnAnswer, closeButtonEnabled: true);
+            "CLOUD_DELETE_TITLE", "CLOUD_DELETE_TEXT", CloudSaveStatusText.DeleteTerm, "CLOUD_DELETE_CANCEL",
+            OnAnswer, closeButtonEnabled: true);
         windows.OpenWindow(WindowType.ConfirmationPopup, question);
 
         void OnAnswer(bool accepted)

@@ -4,7 +4,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Menu.Cloud;
 
-/// <summary>Where the program can't restart itself, asks the player to, again and again: whatever he played now would be replaced.</summary>
+/// <summary>Where the program can't restart itself, keeps asking the player to: whatever is played now would be replaced.</summary>
 public sealed class CloudSaveRestartPresenter(CloudSyncController controller, IWindowHandler windows, Runtime runtime)
     : IInitializable, IDisposable
 {

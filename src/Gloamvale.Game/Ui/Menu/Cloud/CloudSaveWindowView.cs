@@ -24,7 +24,8 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
     public void ShowFolder(string location, bool isChosen)
     {
         _folder.Text = location;
-        _sharingHint.Text = Runtime.Texts.Format(isChosen ? "CLOUD_FOLDER_SHARED" : "CLOUD_FOLDER_OWN", CloudFolder.Setting, StoredSettings.FileName);
+        var hint = isChosen ? "CLOUD_FOLDER_SHARED" : "CLOUD_FOLDER_OWN";
+        _sharingHint.Text = Runtime.Texts.Format(hint, CloudFolder.Setting, StoredSettings.FileName);
     }
 
     public void ResetTransfer(bool isShown)

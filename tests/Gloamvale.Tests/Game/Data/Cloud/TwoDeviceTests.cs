@@ -157,6 +157,7 @@ public sealed class TwoDeviceTests : IDisposable
     {
         var time = new SettableTime();
         _desk.Start();
+        _desk.Start();
         var sync = _desk.Game.Runtime.Project.Create<CloudSyncController>(time, new CloudClient("0.1.0", "Test"));
         _desk.Game.Runtime.Project.Create<CloudSyncLifecycle>(sync).Initialize();
         _desk.Await(sync.SyncAtStartAsync());
