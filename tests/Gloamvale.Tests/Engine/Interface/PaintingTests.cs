@@ -95,6 +95,27 @@ public sealed class PaintingTests
     }
 
     [Fact]
+    public void APictureInNinePartsKeepsItsBorderWhenStretched()
+    {
+        using var test = new TestRuntime();
+        using var brush = new Brush(null);
+        using var sheet = NewSheet();
+        var framed = Picture.Paint(30, 30, canvas =>
+        {
+            canvas.Clear(SKColors.Red);
+            canvas.ClipRect(SKRect.Create(10, 10, 10, 10));
+            canvas.Clear(SKColors.Blue);
+        });
+        test.AddCanvas().AddImage("Frame", new PictureArtwork(framed, border: 10)).Filling();
+        test.Step();
+
+        sheet.Update(test.Runtime.Interface.Screen.Items, brush);
+
+        using var pixels = sheet.Surface.PeekPixels();
+        Assert.Equal((SKColors.Red, SKColors.Blue), (pixels.GetPixelColor(8, 360), pixels.GetPixelColor(150, 360)));
+    }
+
+    [Fact]
     public void ATextCountsOnlyWhileItCanBeSeen()
     {
         using var test = new TestRuntime();
