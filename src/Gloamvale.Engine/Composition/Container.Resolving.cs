@@ -12,6 +12,10 @@ public sealed partial class Container
 
     public bool Has(Type contract, string? id = null) => BindingsOf(contract, id).Any();
 
+    /// <summary>Whether the service ends with this container: it is held here and by no parent. Also answers after the end.</summary>
+    public bool Owns(object? service) =>
+        service is not null && _bindings.Exists(binding => binding.Instance == service) && Parent?.Owns(service) != true;
+
     /// <summary>Also gives all bindings of a contract when asked for an array or a list of it, and a <c>Lazy</c> of one.</summary>
     public T Resolve<T>(string? id = null) => (T)Resolve(typeof(T), id);
 

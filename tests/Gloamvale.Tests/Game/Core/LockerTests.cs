@@ -60,6 +60,21 @@ public sealed class LockerTests
     }
 
     [Fact]
+    public void AScenesServiceLetsGoWithItsSceneAndOneOfTheProjectHoldsOn()
+    {
+        using var test = new TestRuntime();
+        var (ofScene, ofProject) = (new ActionQueueCounterToggle(test.Runtime), new ActionQueueCounterToggle(test.Runtime));
+        test.Runtime.Project.BindInstance(_second);
+        test.Load(scene => Array.ForEach([_first, _second], service => scene.Container.BindInstance(service)));
+        ofScene.Enable(_first);
+        ofProject.Enable(_second);
+
+        test.Load(_ => { });
+
+        Assert.Equal((false, true), (ofScene.IsToggled, ofProject.IsToggled));
+    }
+
+    [Fact]
     public void AToggleThatIsReleasedByItsOwnHandlerEndsOff()
     {
         using var test = new TestRuntime();
