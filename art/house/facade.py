@@ -4,13 +4,15 @@ from itertools import pairwise
 
 from . import openings
 from .plan import ATTIC, CLEAR, FIRST, HOUSE, OPENINGS, SECOND, THIRD, TOWER, outdoors
-from .props import fittings
+from .props import fittings, garden
 from .props.clutter import disc, duck, leaves
 from .walls import HALF_WALL, Wall, at, rectangle, walls_around
 
 EAVES = THIRD + CLEAR + 0.3
 STUDY_CODE = "4 1 7 3"
-SOUTH, EAST, _, WEST = walls_around(rectangle(*HOUSE), inward=False)
+SOUTH, _, _, WEST = walls_around(rectangle(*HOUSE), inward=False)
+# These two end at the tower.
+EAST = Wall("z", HOUSE[0][1], (HOUSE[1][0] - HALF_WALL, TOWER[1][0] - HALF_WALL), 1)
 NORTH = Wall("x", HOUSE[1][1], (HOUSE[0][0] - HALF_WALL, TOWER[0][0] - HALF_WALL), 1)
 
 
@@ -30,11 +32,11 @@ def build(m):
         _storeys(m, WEST)
         _corner(m, -10, 0)
         _corner(m, -10, 15)
-        _ivy(m, WEST, 14.2, 5.5)
+        garden.ivy(m, WEST, 14.2, 5.5)
         fittings.wall_lantern(m, WEST.pose(9.4, SECOND + 2.2))
     with outdoors(m, "Rear", "Building", grid=1.7):
         _storeys(m, NORTH)
-        _ivy(m, NORTH, 2.6, 6)
+        garden.ivy(m, NORTH, 2.6, 6)
         fittings.plumbing(m, [(-3, -0.2, 15.4), (-3, 2.9, 15.4), (-8, 2.9, 15.4), (-8.6, 2.6, 16.6)], 0.13, "copper")
         for y in (FIRST, SECOND):
             fittings.wall_lantern(m, NORTH.pose(-1.25, y + 2.2))
@@ -51,8 +53,8 @@ def _front_details(m):
         _window_box(m, SOUTH.pose(u, SECOND + 0.85))
     for bar in range(6):
         m.box((-6.85 + bar * 0.34, 1.15, -0.3), (0.04, 1.5, 0.04), "coal", lean=(m.random.uniform(-0.06, 0.06), 0), skip="-y +y")
-    _ivy(m, SOUTH, -2.9, 5.8)
-    _ivy(m, SOUTH, 8.1, 3.2)
+    garden.ivy(m, SOUTH, -2.9, 5.8)
+    garden.ivy(m, SOUTH, 8.1, 3.2)
 
 
 def _storeys(m, wall):
@@ -110,13 +112,6 @@ def _front_gable(m):
         m.roof((0, 0, 0), (5.6, 3.1, 0.7), "shingles:violet", "planks:teal", overhang=0.3, sag=0, flare=0.45, pieces=(4, 1))
         m.box((0, -0.2, -0.05), (5.9, 0.26, 0.85), "bark")
         _round_window(m, at(0, -0.37, 180, 1.2), 0.45)
-
-
-def _ivy(m, wall, u, height):
-    for leaf in range(int(height * 11)):
-        y = m.random.uniform(0, 1) ** 1.3 * height
-        place = wall.pose(u + math.sin(y * 1.3) * 0.3 + m.random.uniform(-0.6, 0.6) * (1.2 - y / height), y, 0.16 + leaf * 0.001)
-        disc(m, place, m.random.uniform(0.16, 0.3), m.random.choice(("forest", "leaf", "moss")), 4, roll=m.random.uniform(0, 90), pitch=-15)
 
 
 def _corner(m, x, z):

@@ -110,6 +110,14 @@ def _bank(m):
         m.solid((west, east), (BANK_TOP, 4.5), (z - 0.9, z + 0.9), "Grass", nav=0)
         for x in (-19.4, -18):
             m.instance(garden.bush, (x, BANK_TOP, z), x * 50, scale=1.2, args=("forest",))
+    inner_face = Wall("z", east - 0.15, (south, north), 1)
+    for z in (-3, 6.5, 12.5):
+        fittings.wall_lantern(m, inner_face.pose(z, 1.45), power=1.2, reach=5)
+    with m.detail():
+        for z in (-10.5, -6.5, 0.5, 3.8, 9.8, 15):
+            garden.ivy(m, inner_face, z, BANK_TOP)
+        for z in (-11, 2, 17):
+            garden.ivy(m, Wall("z", west + 0.25, (south, north), -1), z, BANK_TOP)
     m.points("CatapultTarget", [(-18.75, BANK_TOP, z, 270) for z in (-8, -1, 6, 13)])
     for number, z in enumerate((-5, 2.5), 1):
         m.link(f"Drop_Bank_{number:02}", (-18.3, BANK_TOP, z), (-16.3, 0, z), "Drop")
@@ -162,6 +170,10 @@ def _drive(m):
     fittings.wall_lantern(m, end.pose(middle, -0.15), reach=8, power=1.8)
     fittings.camera(m, end.pose(17.4, 0), "SecurityCamera_Drive", 10)
     fittings.plumbing(m, [(13.15, -3.4, -4), (13.15, 0.6, -4), (13.15, 0.6, -12), (12.9, 0.6, -12)], 0.11, "verdigris")
+    with m.detail():
+        for z in (-9, -4.5):
+            garden.ivy(m, Wall("z", west - 0.15, (south, north), -1), z, FENCE_HEIGHT)
+    fittings.sign(m, at(east, -9, 270, 0), "NO PARKING\nNO PEEKING", 2.2, 0.32, "mustard")
     m.solid((east + 0.3, PLOT[0][1]), (0, 2.6), (south, north), "Grass", nav=0)
     for step in range(6):
         m.instance(garden.cypress, (19.1, 0, south + 1.3 + step * 2.2), step * 140, scale=m.random.uniform(0.85, 1.2))

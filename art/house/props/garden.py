@@ -1,7 +1,9 @@
 """What grows and stands outdoors. The undecorated functions draw shared meshes for `Model.instance`."""
+import math
+
 from ..walls import at
 from . import prop
-from .clutter import leaves
+from .clutter import disc, leaves
 
 FENCE_HEIGHT, FENCE_PANEL = 2.25, 2.0
 
@@ -43,6 +45,13 @@ def pumpkin(m):
     m.ball((0, 0.22, 0), (0.36, 0.26, 0.36), "orange", 7, smooth=False)
     m.box((0, 0.44, 0), (0.07, 0.14, 0.07), "moss", lean=(0.04, 0), skip="-y")
     leaves(m, at(0.3, 0.2), 3, 0.45, "moss", 0.9)
+
+
+def ivy(m, wall, u, height):
+    for leaf in range(int(height * 11)):
+        y = m.random.uniform(0, 1) ** 1.3 * height
+        place = wall.pose(u + math.sin(y * 1.3) * 0.3 + m.random.uniform(-0.6, 0.6) * (1.2 - y / height), y, 0.16 + leaf * 0.001)
+        disc(m, place, m.random.uniform(0.16, 0.3), m.random.choice(("forest", "leaf", "moss")), 4, roll=m.random.uniform(0, 90), pitch=-15)
 
 
 @prop
