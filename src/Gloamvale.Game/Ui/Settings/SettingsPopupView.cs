@@ -93,7 +93,6 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private void BuildMainPage(Element page)
     {
         AddToggle(page, TglType.Music, "SETTINGS_MUSIC", Icons.Music);
-        _toggles[TglType.Music].IsDefault = true;
         AddToggle(page, TglType.Sound, "SETTINGS_SOUNDS", Icons.Sound);
         AddToggle(page, TglType.LeftHanded, "SETTINGS_LEFT_HANDED", SettingsIcons.Hand);
         AddSlider(page, SldType.Sensitivity, "SETTINGS_SENSITIVITY", SettingsIcons.Mouse);
