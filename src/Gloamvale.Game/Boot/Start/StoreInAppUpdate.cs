@@ -8,8 +8,8 @@ public enum UpdateAvailability
     DeveloperTriggeredUpdateInProgress = 3,
 }
 
-/// <param name="Error">The store's code when it could not answer.</param>
-public readonly record struct UpdateInfo(UpdateAvailability Availability, bool AllowsImmediateUpdate = false, string? Error = null);
+/// <param name="FailureCode">The store's code when it could not answer.</param>
+public readonly record struct UpdateInfo(UpdateAvailability Availability, bool AllowsImmediateUpdate = false, string? FailureCode = null);
 
 /// <summary>The update service of the store that the game was installed from.</summary>
 public interface IUpdateService
@@ -51,9 +51,9 @@ public sealed class StoreInAppUpdate(IUpdateService store, Scheduler scheduler, 
 
     private async Task Follow(UpdateInfo info)
     {
-        if (info.Error is not null)
+        if (info.FailureCode is not null)
         {
-            log.Info($"InAppUpdate: no update info ({info.Error}), starting as usual");
+            log.Info($"InAppUpdate: no update info ({info.FailureCode}), starting as usual");
             return;
         }
 

@@ -1,0 +1,156 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Ui.Framework.Loading;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Tests.Game.Boot;
+
+public sealed class LoadingTests
+{
+    [Fact]
+    public void OneScreenCoversBothScenes_AndHoldsTheGameUntilTheTap()
+    {
+        using var road = new Road().ToMenu();
+        road.Replace(Scenes.Level1, Road.BuildLevel, () => road.Runtime.Scheduler.NextFrame().AsTask());
+        road.Click("Play", "New game").Test.Run(1);
+        var picture = ShownPicture(road);
+        Assert.InRange(road.Runtime.Scenes.Active.GetAll<ProgressBar>().Single().Value, 0.25f, 0.32f);
+        road.Test.Click(new Vector2(640, 360));
+
+        road.Await("Tap to continue");
+        Assert.Same(picture, ShownPicture(road));
+        Assert.Equal((Scenes.Level1, 0f, false), (road.SceneName, road.Runtime.Clock.TimeScale, road.Runtime.Physics.IsSimulating));
+        road.Click("Tap to continue").AssertIsPlaying();
+    }
+
+    [Fact]
+    public void ALoadingWindowThatIsClosedWithoutATapStillSetsThePlayerFree()
+    {
+        using var road = new Road().ToMenu();
+        road.Click("Play", "New game").Test.Until(() => road.SceneName == Scenes.Level1, seconds: 0);
+        road.Game.Windows().CloseWindow(WindowType.LoadingWindow);
+        road.AssertIsPlaying();
+    }
+
+    [Theory]
+    [InlineData("files")]
+    [InlineData("objects")]
+    [InlineData("start step")]
+    [InlineData("quests")]
+    public void ALevelThatFailsIsExplained_AndLeadsToAMenuFromWhichItCanBeTriedAgain(string broken)
+    {
+        using var road = new Road().ToMenu();
+        road.Replace(Scenes.Level1, Build, async () =>
+        {
+            await road.Runtime.Scheduler.NextFrame();
+            FailIf("files");
+        });
+
+        road.Click("Play", "New game").Await("The level could not be loaded");
+        Assert.NotEmpty(road.Test.TakeExceptions());
+        road.Click("Got it", "Tap to continue");
+        Assert.Equal("MainMenuCenterBar", road.Game.ShownWindows());
+
+        broken = "";
+        road.Click("Play", "Continue", "Tap to continue").AssertIsPlaying();
+
+        void Build(Scene scene)
+        {
+            Road.BuildLevel(scene);
+            FailIf("objects");
+            scene.Container.Bind<Step>().WithArguments(() => FailIf("start step")).Eager();
+            if (broken == "quests")
+                scene.Runtime.Content.Add<Template>("TemplateResource-TutorialQuestChains", () => throw new InvalidDataException());
+        }
+
+        void FailIf(string part)
+        {
+            if (broken == part)
+                throw new InvalidDataException(part);
+        }
+    }
+
+    [Fact]
+    public void AMenuThatFailsEndsTheGameWithAWord()
+    {
+        using var road = new Road();
+        road.Replace(Scenes.MenuScene, _ => throw new InvalidDataException());
+        road.Click("Accept").Await("files are damaged");
+        road.Click("Got it").Test.Step();
+        Assert.Equal(1, road.Runtime.ExitCode);
+        Assert.Single(road.Test.TakeExceptions());
+    }
+
+    [Fact]
+    public void ASavedGameIsLostOnlyAfterAYes()
+    {
+        using var road = new Road().ToMenu();
+        road.Click("Play", "Hard", "New game");
+        road.Test.Press(Key.Return);
+        road.Click("Tap to continue");
+        var player = road.Get<PlayerDataHolder>();
+        player.Data.availableLevelsCount = 3;
+        road.BackToMenu();
+
+        road.Click("Play", "Insane");
+        Assert.DoesNotContain("Continue", road.Test.Texts());
+        road.Click("New game", "Keep it").Test.Press(Key.Escape);
+        road.Click("Play", "Continue", "Tap to continue");
+        Assert.Equal((3, DifficultyMode.Hard), (player.Data.availableLevelsCount, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode));
+
+        road.BackToMenu();
+        road.Click("Play", "Ghost", "New game", "Start over", "Tap to continue");
+        Assert.Equal((1, "Ghost", "Hard"), (player.Data.availableLevelsCount, player.Data.currentDifficulty, player.Data.previousDifficulty));
+    }
+
+    [Theory]
+    [InlineData(Key.Return, Key.Up, Key.Left, Key.Down, Key.Escape)]
+    [InlineData(Key.PadSouth, Key.PadUp, Key.PadLeft, Key.PadDown, Key.PadEast)]
+    public void KeysAloneAndAPadAloneLeadIntoTheLevel(Key confirm, Key up, Key left, Key down, Key back)
+    {
+        using var road = new Road();
+        Press("Accept", confirm);
+        Press("Play", confirm, back, confirm);
+        Press("New game", up, left, left, left, confirm, down, confirm);
+        Press("Tap to continue", confirm);
+        Assert.Equal("Ghost", road.Get<PlayerDataHolder>().Data.currentDifficulty);
+        road.AssertIsPlaying();
+
+        void Press(string once, params Key[] keys)
+        {
+            road.Await(once);
+            foreach (var key in keys)
+            {
+                road.Test.Run(0.5f);
+                road.Test.Press(key);
+            }
+        }
+    }
+
+    private static Picture ShownPicture(Road road) =>
+        ((PictureArtwork)road.Runtime.Scenes.Active.GetAll<LoadingScreen>().Single().Object.GetInChildren<Image>()!.Artwork!).Picture;
+
+    private sealed class Step : IProcess
+    {
+        private readonly Action _work;
+
+        public Step(ProcessController chain, Action work)
+        {
+            _work = work;
+            chain.AddProcess(this);
+        }
+
+        public int ProcessPriority => 0;
+
+        public Task PreProcess() => Task.CompletedTask;
+
+        public Task Process()
+        {
+            _work();
+            return Task.CompletedTask;
+        }
+    }
+}

@@ -1,0 +1,155 @@
+using Gloamvale.Game.Boot.Menu;
+using Gloamvale.Game.Boot.Start;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Rewards;
+
+namespace Gloamvale.Tests.Game.Boot;
+
+public sealed class StartTests
+{
+    [Fact]
+    public void ThePolicyAndTheApplesComeOnce_AndTheApplesFlyOnlyWhenTheMenuIsSeen()
+    {
+        using var folder = new TempFolder();
+        using (var first = new Road(folder).ToMenu())
+        {
+            Assert.Contains("0", first.Test.Texts());
+            Assert.Equal(MenuEntrance.Theme, first.Get<IAudioSystem>().CurrentThemeClip);
+            first.Test.Until(() => first.Runtime.Scenes.Active.GetAll<Coin2dProjectile>().Count > 0);
+            first.Test.Run(2.5f);
+            Assert.Contains("50", first.Test.Texts());
+        }
+
+        using var second = new Road(folder);
+        second.Await("Play");
+        Assert.Contains("50", second.Test.Texts());
+        second.Test.Run(1);
+        Assert.Empty(second.Runtime.Scenes.Active.GetAll<Coin2dProjectile>(includeInactive: true));
+    }
+
+    [Fact]
+    public void OnlyAcceptingGetsPastThePolicy()
+    {
+        using var road = new Road(prepare: runtime => runtime.Settings.SetString("Link.TermsOfUse", "https://example.org/terms"));
+        road.Click("Terms of use");
+        Assert.Equal(["https://example.org/terms"], ((HeadlessDesktop)road.Runtime.Desktop).OpenedLinks);
+        Assert.DoesNotContain("Privacy policy", road.Test.Texts());
+
+        road.Game.Windows().CloseWindow(WindowType.PrivacyPolicy);
+        road.Test.Run(2);
+        Assert.False(road.Get<GlobalDataHolder>().Data.privacyPolicyAccepted);
+        road.ToMenu();
+    }
+
+    [Fact]
+    public void AllNoticesAreShownInTurn_AndTheGameStartsOffline()
+    {
+        using var folder = new TempFolder();
+        using var road = new Road(folder, Road.RemoteRecords(folder, """
+            {
+              "DeviceRequirementsConfig": { "correctParseMarker": true, "RequiredRam": 99999999 },
+              "VersionConfig": { "correctParseMarker": true, "version": "9.1" }
+            }
+            """));
+        road.Runtime.Settings.SetString("Link.Store", "https://example.org/store");
+        road.Get<InternetCheckerController>().PretendOffline = true;
+
+        road.Click("Accept").Await("Limits : 99999999");
+        road.Click("Got it").Await("No connection");
+        road.Click("Got it").Await("Version 9.1 is out");
+        road.Click("Update");
+        Assert.Equal(Scenes.StartScene, road.SceneName);
+        road.Click("Later").Await("Play");
+    }
+
+    [Fact]
+    public void AFullDiskEndsTheGame()
+    {
+        using var folder = new TempFolder();
+        using var road = new Road(folder, Road.RemoteRecords(folder, """
+            { "DeviceRequirementsConfig": { "correctParseMarker": true, "RequiredFreeSpace": 2000000000 } }
+            """));
+        road.Click("Got it");
+        Assert.NotNull(road.Runtime.ExitCode);
+    }
+
+    [Fact]
+    public void ABrokenRecordDoesNotUseTheRewardUp()
+    {
+        using var folder = new TempFolder();
+        using (var broken = new Road(folder, Road.RemoteRecords(folder, """{ "CommonConfig": { "firstEnterReward": 7 } }""")).ToMenu())
+            Assert.Equal(0, broken.Get<IApplesHolder>().GetGoldenApplesCount());
+
+        using var mended = new Road(folder, Road.RemoteRecords(folder, "{}"));
+        mended.Await("Play");
+        Assert.Equal(50, mended.Get<IApplesHolder>().GetGoldenApplesCount());
+    }
+
+    [Fact]
+    public void AFailedPreloadIsShown_AndTheRoadGoesOn()
+    {
+        using var road = new Road();
+        road.Runtime.Content.Add<Template>("Broken", () => throw new InvalidDataException());
+        road.Runtime.Content.Label("ShopUI", "Broken");
+
+        road.Click("Accept").Await("Something went wrong");
+        road.Test.Run(1);
+        Assert.Equal(Scenes.StartScene, road.SceneName);
+        road.Click("Got it").Await("Play");
+        Assert.Single(road.Test.TakeExceptions());
+    }
+
+    [Fact]
+    public void ANewComputerRestartsWithTheCloudsProgress_BeforeTheMenuCanChangeAnything()
+    {
+        using TempFolder cloud = new(), newComputer = new();
+        void UseCloud(Runtime runtime) => runtime.Settings.SetString(CloudFolder.Setting, cloud.Path);
+        using (var old = new Road(prepare: UseCloud).ToMenu())
+            old.Test.Await(old.Get<CloudSyncController>().UploadIfChangedAsync());
+
+        using (var fresh = new Road(newComputer, UseCloud).Click("Accept"))
+        {
+            fresh.Test.Until(() => fresh.Runtime.WantsRestart);
+            fresh.Test.Run(1);
+            Assert.Equal(Scenes.StartScene, fresh.SceneName);
+        }
+
+        using var restarted = new Road(newComputer);
+        restarted.Await("Play");
+        Assert.Contains("50", restarted.Test.Texts());
+    }
+
+    [Theory]
+    [InlineData(null, "no answer", 0)]
+    [InlineData(UpdateAvailability.UpdateNotAvailable, "UpdateNotAvailable", 0)]
+    [InlineData(UpdateAvailability.UpdateAvailable, "The store broke down", 1)]
+    public void WhateverTheStoreDoes_TheStartGoesOn(UpdateAvailability? answer, string logged, int updates)
+    {
+        using var test = new TestRuntime();
+        var store = new Store(answer);
+        test.Await(new StoreInAppUpdate(store, test.Runtime.Scheduler, test.Runtime.Log).TryImmediateUpdate(), seconds: 6);
+
+        Assert.Equal(updates, store.Updates);
+        Assert.Contains(test.Logged(LogKind.Info).Concat(test.Logged(LogKind.Warning)), line => line.Contains(logged));
+    }
+
+    private sealed class Store(UpdateAvailability? answer) : IUpdateService
+    {
+        public int Updates { get; private set; }
+
+        public Task<UpdateInfo> GetUpdateInfo() =>
+            answer is { } known ? Task.FromResult(new UpdateInfo(known, AllowsImmediateUpdate: true)) : new TaskCompletionSource<UpdateInfo>().Task;
+
+        public Task<(string Status, string? Error)> UpdateImmediately()
+        {
+            Updates++;
+            throw new IOException("The store broke down");
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Gloamvale.Tests.Play;
+
+[Collection(ProgramRun.Collection)]
+public sealed class RoadTests
+{
+    private const string Policy = """
+        until text "Accept" 30
+        click "Accept"
+
+        """;
+
+    private const string Road = """
+        until text "Play" 30
+        click "Play"
+        click "Normal"
+        click "New game"
+        until text "Tap to continue" 30
+        click "Tap to continue"
+        until not window LoadingWindow 10
+        expect scene Level1
+        press W 3
+        look 600 0
+        press Space
+        shot walk.png
+        stats walk.json
+        press O
+        click "Main menu"
+        until text "Tap to continue" 30
+        click "Tap to continue"
+        until text "Play" 30
+        quit
+        """;
+
+    [ScreenFact]
+    public void TheRoadLeadsFromTheStartToAWalkAndBack_WithANewFolderAndWithTheSameAgain()
+    {
+        using var folder = new TempFolder();
+        ProgramRun.Play(folder, Policy + Road);
+        ProgramRun.Play(folder, Road.Replace("New game", "Continue"));
+    }
+}
