@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Animation;
+using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Engine.Sound.Output;
 using Gloamvale.Engine.Sound;
@@ -45,6 +46,7 @@ public sealed class Runtime : IDisposable
         Tweens = Share(new Tweener(Clock, Log));
         Animation = new AnimationPass(Clock, Log);
         Interface = Share(new InterfaceSystem(this));
+        Graphs = Share(new GraphRegistry(Log));
         Scenes = Share(new SceneDirector(this));
 
         Sounds.Ears = () => Drawing.ScreenCamera?.Object;
@@ -101,6 +103,8 @@ public sealed class Runtime : IDisposable
     public NavigationWorld Navigation { get; }
 
     public Tweener Tweens { get; }
+
+    public GraphRegistry Graphs { get; }
 
     public SceneDirector Scenes { get; }
 

@@ -32,6 +32,8 @@ public sealed class Scene
     /// <summary>The parent of objects that code makes at run time; unlike <see cref="Root"/> it is awake from the first moment.</summary>
     internal SceneObject Loose { get; }
 
+    internal bool IsStarting { get; private set; }
+
     public SceneObject Add(string name, Vector3 position = default) => Root.AddChild(name, position);
 
     /// <summary>Every component of this class or interface in the scene.</summary>
@@ -42,12 +44,15 @@ public sealed class Scene
 
     internal void Start()
     {
+        IsStarting = true;
+
         // What the scene was built with sleeps until its services exist; what they make meanwhile wakes at once.
         Container.InjectTree(Root);
         Container.CreateEagerServices();
         Root.Awaken();
         Container.Initialize();
         Runtime.Hooks.Start();
+        IsStarting = false;
     }
 
     internal void End()

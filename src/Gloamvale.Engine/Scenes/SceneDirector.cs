@@ -79,6 +79,8 @@ public sealed class SceneDirector
         }
     }
 
+    internal SceneDefinition Definition(string name) => _definitions[name];
+
     internal void ChangeIfDue()
     {
         if (_pending is not { IsReady: true, IsWanted: true } load)

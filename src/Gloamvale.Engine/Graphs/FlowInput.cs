@@ -1,0 +1,40 @@
+namespace Gloamvale.Engine.Graphs;
+
+/// <summary>A flow input, or a node with one that is the plain way in.</summary>
+public interface IFlowTarget
+{
+    FlowInput In { get; }
+}
+
+/// <summary>Any number of outputs may lead here.</summary>
+public sealed class FlowInput : Port, IFlowTarget
+{
+    private bool _isConnected;
+
+    public override bool IsConnected => _isConnected;
+
+    FlowInput IFlowTarget.In => this;
+
+    internal Action<Flow> Handler { get; set; } = null!;
+
+    /// <summary>Does nothing while the graph isn't running. What the node throws is logged, and the caller goes on.</summary>
+    public void Call(Flow flow = default)
+    {
+        if (!IsListed || !Node.Graph.IsRunning)
+            return;
+
+        Node.MarkActive();
+        try
+        {
+            // A circle of nodes without a wait must not take the process down.
+            System.Runtime.CompilerServices.RuntimeHelpers.EnsureSufficientExecutionStack();
+            Handler(flow);
+        }
+        catch (Exception exception)
+        {
+            Node.Report(exception, flow);
+        }
+    }
+
+    internal void MarkConnected() => _isConnected = true;
+}

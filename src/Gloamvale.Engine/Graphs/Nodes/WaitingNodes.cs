@@ -1,0 +1,35 @@
+namespace Gloamvale.Engine.Graphs.Nodes;
+
+/// <summary>Holds each flow for its own time.</summary>
+public sealed class DelayNode : FlowNode, IFlowTarget, IFlowSource
+{
+    private int _cancellations;
+
+    public required Value<float> Seconds { get; init; }
+
+    public TimeKind Time { get; init; }
+
+    public FlowInput In => FlowIn(async flow =>
+    {
+        var cancellations = _cancellations;
+        if (await Runtime.Scheduler.Delay(Seconds.Read(), Time, Graph.Token).Quietly() && cancellations == _cancellations)
+            Out.Call(flow);
+    });
+
+    /// <summary>Drops the flows that are waiting.</summary>
+    public FlowInput Cancel => FlowIn(_ => _cancellations++);
+
+    public FlowOutput Out => FlowOut();
+
+    public override string Title => $"Wait {Seconds} s";
+}
+
+/// <summary>Tests once a frame while a flow waits; a condition that holds already lets it through within the call.</summary>
+public sealed class WaitUntilNode : AwaitedNode
+{
+    public required Value<bool> Condition { get; init; }
+
+    public override string Title => $"Wait until {Condition}";
+
+    protected override async Task RunAsync(Flow flow) => await Runtime.Scheduler.Until(Condition.Read, Graph.Token).Quietly();
+}
