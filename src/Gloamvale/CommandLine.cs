@@ -9,6 +9,7 @@ internal sealed record CommandLine
           --size WxH      the size of the window
           --mute          no sound
           --play FILE     play by a script (docs/play.md)
+          --check-graphs  list the mistakes in all graphs of the game, and end
         """;
 
     public string DataFolder { get; private init; } = Path.Combine(
@@ -19,6 +20,8 @@ internal sealed record CommandLine
     public (int Width, int Height) Size { get; private init; } = (1280, 720);
 
     public bool IsMute { get; private init; }
+
+    public bool ChecksGraphs { get; private init; }
 
     public string? ScriptFile { get; private init; }
 
@@ -35,6 +38,7 @@ internal sealed record CommandLine
                 "--scene" => line with { Scene = Value() },
                 "--size" => line with { Size = ParseSize(Value()) },
                 "--mute" => line with { IsMute = true },
+                "--check-graphs" => line with { ChecksGraphs = true },
                 "--play" => line with { ScriptFile = Existing(Value()) },
                 _ => throw new FormatException($"There is no option {option}."),
             };

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Util;
@@ -15,6 +16,7 @@ public static class GameSetup
         foreach (var (layer, name) in Layers.Names.Index())
             runtime.Layers[name] = layer;
         LayerRules.Apply(runtime.Physics.Layers);
+        runtime.Survivors.Add<GraphOverlay>();
 
         StartupLanguage.Apply(runtime.Texts, runtime.Settings);
         runtime.Project.Install(new GloamvaleProjectInstaller(runtime));

@@ -23,6 +23,9 @@ internal static class Program
             return WrongCall;
         }
 
+        if (line.ChecksGraphs)
+            return CheckGraphs.Run(Console.Out);
+
         try
         {
             var (exitCode, wantsRestart) = Run(line);

@@ -108,7 +108,7 @@ public sealed class TestRuntime : IDisposable
         Assert.True(_exceptions.IsEmpty, string.Join('\n', _exceptions.Take(3)));
     }
 
-    private sealed class InlineScene(string name, Action<Scene> build) : SceneDefinition
+    public sealed class InlineScene(string name, Action<Scene> build) : SceneDefinition
     {
         public override string Name => name;
 

@@ -41,7 +41,7 @@ public sealed class WhileTask(Value<bool> condition, BehaviourTask child) : Beha
 {
     private bool _held;
 
-    public Value<bool> Condition { get; init; } = condition;
+    public Value<bool> Condition => condition;
 
     public override string Title => $"While {Condition}";
 

@@ -7,7 +7,7 @@ namespace Gloamvale.Engine.Behaviour;
 /// <summary>Succeeds at once if the condition holds, and fails if not.</summary>
 public sealed class ConditionTask(Value<bool> condition) : BehaviourTask
 {
-    public Value<bool> Condition { get; init; } = condition;
+    public Value<bool> Condition => condition;
 
     public override string Title => $"If {Condition}";
 
@@ -20,7 +20,7 @@ public sealed class WaitTask(Value<float> seconds) : BehaviourTask
     private double _left;
     private bool _isFirstFrame;
 
-    public Value<float> Seconds { get; init; } = seconds;
+    public Value<float> Seconds => seconds;
 
     public override string Title => $"Wait {Seconds} s";
 

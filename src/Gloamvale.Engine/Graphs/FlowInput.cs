@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Gloamvale.Engine.Graphs;
 
 /// <summary>A flow input, or a node with one that is the plain way in.</summary>
@@ -27,7 +29,7 @@ public sealed class FlowInput : Port, IFlowTarget
         try
         {
             // A circle of nodes without a wait must not take the process down.
-            System.Runtime.CompilerServices.RuntimeHelpers.EnsureSufficientExecutionStack();
+            RuntimeHelpers.EnsureSufficientExecutionStack();
             Handler(flow);
         }
         catch (Exception exception)

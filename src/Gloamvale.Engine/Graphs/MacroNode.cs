@@ -14,6 +14,8 @@ public abstract class MacroNode : FlowNode
     /// <summary>There once the macro is in a graph.</summary>
     public FlowGraph Body { get; private set; } = null!;
 
+    public override bool IsBusy => Body.Nodes.Any(node => node.IsBusy);
+
     internal override Graph? Inner => Body;
 
     internal override void Join(Graph graph)

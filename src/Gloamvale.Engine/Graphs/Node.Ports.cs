@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 
 namespace Gloamvale.Engine.Graphs;
@@ -31,21 +32,21 @@ public abstract partial class Node
     }
 
     /// <summary>
-    /// Registers the public properties that are ports, as they are written: a <see cref="Value"/> that can be set is an input.
+    /// Registers the public properties that are ports, as they are written: a <see cref="Value"/> from elsewhere is an input.
     /// Override it for ports whose number varies.
     /// </summary>
     protected virtual void RegisterPorts()
     {
-        foreach (var (property, isValueInput, name, id, isRequired) in PortProperty.AllOf(GetType()))
+        foreach (var (property, isValue, name, id, isRequired) in PortProperty.AllOf(GetType()))
         {
-            var port = property.GetValue(this, System.Reflection.BindingFlags.DoNotWrapExceptions, null, null, null);
-            if (isValueInput)
+            var port = property.GetValue(this, BindingFlags.DoNotWrapExceptions, null, null, null);
+            if (isValue && (port as Value)?.Source != this)
                 ValueIn((Value?)port, name, id, isRequired);
         }
     }
 
     /// <summary>For <see cref="RegisterPorts"/>: an input that is no property.</summary>
-    protected void ValueIn(Value? value, string name, string? id = null, bool isRequired = true)
+    protected internal void ValueIn(Value? value, string name, string? id = null, bool isRequired = true)
     {
         var port = Declare(PortKind.ValueIn, name, id, static (node, kind, id) => new ValuePort { Node = node, Kind = kind, Id = id });
         (port.Value, port.IsRequired) = (value, isRequired);

@@ -14,7 +14,7 @@ public abstract partial class Node
     public string? Id { get; init; }
 
     /// <summary>What the log, the check and the overlay call it.</summary>
-    public virtual string Title => field ??= GetType().Readable();
+    public virtual string Title => Id is null ? GetType().Readable() : $"{GetType().Readable()} {Id}";
 
     /// <summary>It is waiting or at work over several frames.</summary>
     public virtual bool IsBusy => false;

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Gloamvale.Engine.Graphs;
 
 /// <summary>What reflection says about a public property of a node that stands for a port; worked out once for each class.</summary>
-internal sealed record PortProperty(PropertyInfo Property, bool IsValueInput, string Name, string? Id, bool IsRequired)
+internal sealed record PortProperty(PropertyInfo Property, bool IsValue, string Name, string? Id, bool IsRequired)
 {
     private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
 
@@ -25,7 +25,7 @@ internal sealed record PortProperty(PropertyInfo Property, bool IsValueInput, st
     private static PortProperty Describe(PropertyInfo property)
     {
         var mark = property.GetCustomAttribute<PortAttribute>();
-        var isValueInput = property.CanWrite && property.PropertyType.IsAssignableTo(typeof(Value));
-        return new(property, isValueInput, mark?.Name ?? property.Name, mark?.Id, property.IsDefined(typeof(RequiredMemberAttribute)));
+        var isValue = property.PropertyType.IsAssignableTo(typeof(Value));
+        return new(property, isValue, mark?.Name ?? property.Name, mark?.Id, property.IsDefined(typeof(RequiredMemberAttribute)));
     }
 }

@@ -25,7 +25,8 @@ public sealed class ActivateNode : ActionNode
 
     public Value<bool> IsActive { get; init; } = true;
 
-    public override string Title => $"Set {Target} active: {IsActive}";
+    public override string Title =>
+        IsActive.Getter is null ? $"{(IsActive.Read() ? "Activate" : "Deactivate")} {Target}" : $"Activate {Target} if {IsActive}";
 
     protected override void Run(ref Flow flow) => Target.Read().IsActive = IsActive.Read();
 }

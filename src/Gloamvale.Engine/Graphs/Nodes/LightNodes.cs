@@ -11,12 +11,12 @@ internal sealed class LightMethod(Delegate method, string code, params Value[] a
     /// <summary>The first line of a lambda's body, or the name of a method.</summary>
     public static string TitleOf(string code) => code.Replace("() =>", "").Trim(' ', '{', '\r', '\n').Split('\n')[0].Trim();
 
-    public void RegisterInputs(Action<Value, string> register)
+    public void RegisterInputs(Node node)
     {
         // From the end, since a delegate of an extension method has taken the first parameter already.
         var parameters = method.Method.GetParameters()[^arguments.Length..];
         for (var i = 0; i < arguments.Length; i++)
-            register(arguments[i], parameters[i].Name ?? $"{i}");
+            node.ValueIn(arguments[i], parameters[i].Name ?? $"{i}", isRequired: false);
     }
 }
 
@@ -30,7 +30,7 @@ internal sealed class LightFunctionNode<T>(LightMethod method, Func<T> read) : N
 
     protected override void RegisterPorts()
     {
-        method.RegisterInputs((value, name) => ValueIn(value, name, isRequired: false));
+        method.RegisterInputs(this);
         base.RegisterPorts();
     }
 }
@@ -43,7 +43,7 @@ internal sealed class LightActionNode(LightMethod method, Action run) : ActionNo
 
     protected override void RegisterPorts()
     {
-        method.RegisterInputs((value, name) => ValueIn(value, name, isRequired: false));
+        method.RegisterInputs(this);
         base.RegisterPorts();
     }
 
@@ -58,7 +58,7 @@ internal sealed class LightAwaitedNode(LightMethod method, Func<Task> run) : Awa
 
     protected override void RegisterPorts()
     {
-        method.RegisterInputs((value, name) => ValueIn(value, name, isRequired: false));
+        method.RegisterInputs(this);
         base.RegisterPorts();
     }
 

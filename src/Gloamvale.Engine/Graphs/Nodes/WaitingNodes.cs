@@ -3,7 +3,7 @@ namespace Gloamvale.Engine.Graphs.Nodes;
 /// <summary>Holds each flow for its own time.</summary>
 public sealed class DelayNode : FlowNode, IFlowTarget, IFlowSource
 {
-    private int _cancellations;
+    private CancellationTokenSource? _waits;
 
     public required Value<float> Seconds { get; init; }
 
@@ -11,17 +11,25 @@ public sealed class DelayNode : FlowNode, IFlowTarget, IFlowSource
 
     public FlowInput In => FlowIn(async flow =>
     {
-        var cancellations = _cancellations;
-        if (await Runtime.Scheduler.Delay(Seconds.Read(), Time, Graph.Token).Quietly() && cancellations == _cancellations)
+        _waits ??= new CancellationTokenSource();
+        if (await Runtime.Scheduler.Delay(Seconds.Read(), Time, _waits.Token).Quietly())
             Out.Call(flow);
     });
 
     /// <summary>Drops the flows that are waiting.</summary>
-    public FlowInput Cancel => FlowIn(_ => _cancellations++);
+    public FlowInput Cancel => FlowIn(_ => DropFlows());
 
     public FlowOutput Out => FlowOut();
 
     public override string Title => $"Wait {Seconds} s";
+
+    protected internal override void OnGraphStopped() => DropFlows();
+
+    private void DropFlows()
+    {
+        _waits?.Cancel();
+        _waits = null;
+    }
 }
 
 /// <summary>Tests once a frame while a flow waits; a condition that holds already lets it through within the call.</summary>

@@ -27,8 +27,10 @@ public sealed class GraphOverlay : Component, IUpdate
         foreach (var owner in Runtime.Graphs.Owners)
             graphs.AddRange(owner.Graph.WithMacros.Where(graph => graph.IsRunning && graph.Nodes.Count > 0));
 
-        // The latest are chosen, but keep their order, so that panels don't jump about.
-        var shown = graphs.Intersect(graphs.OrderByDescending(graph => graph.Nodes.Max(node => node.LastActive)).Take(MostGraphs)).ToList();
+        // Trees are at work in every frame, and would crowd all flow graphs out. The chosen keep their order, so that panels stay put.
+        var latest = graphs.OrderByDescending(graph => graph.Nodes.Max(node => node.LastActive)).ToLookup(graph => graph is FlowGraph);
+        var chosen = latest[false].Take(1).Concat(latest[true]).Union(latest[false]).Take(MostGraphs);
+        var shown = graphs.Intersect(chosen).ToList();
         foreach (var (index, panel) in _panels.Index())
             panel.Show(shown.ElementAtOrDefault(index), Clock.RealTime);
     }

@@ -1,0 +1,27 @@
+using Gloamvale.Engine.Graphs;
+using Gloamvale.Engine.Sound;
+
+namespace Gloamvale.Gallery.Graphs;
+
+public sealed class SoundNode(string path) : ActionNode
+{
+    [Inject]
+    private readonly SoundMixer _sounds = null!;
+
+    public override string Title => $"Sound {path.Split('/')[^1]}";
+
+    protected override void Run(ref Flow flow) => _sounds.Play(path, Agent);
+}
+
+public sealed class SwingDoorsNode(SceneObject left, SceneObject right) : AwaitedNode
+{
+    public required Value<float> Angle { get; init; }
+
+    public override string Title => $"Swing doors to {Angle}°";
+
+    protected override Task RunAsync(Flow flow)
+    {
+        var angles = Vector3.UnitY * Angle.Read();
+        return Task.WhenAll(left.RotateLocalTo(angles, 0.7f).Ended, right.RotateLocalTo(-angles, 0.8f).Ended);
+    }
+}
