@@ -37,7 +37,8 @@ public sealed class GraphBenchmark : IBenchmark
         for (var i = 0; i < IdleGraphs; i++)
             runtime.CreateObject("Idle").Add(new GraphOwner(graph.Copy()));
         var idle = Cost(() => runtime.Step(Clock.FixedStep), 2000);
-        Console.WriteLine($"a frame with {IdleGraphs} idle graphs: {idle.Microseconds:F2} µs, {idle.Bytes} bytes; without: {empty.Microseconds:F2} µs");
+        Console.WriteLine($"a frame with {IdleGraphs} idle graphs: {idle.Microseconds:F2} µs, {idle.Bytes} bytes");
+        Console.WriteLine($"a frame without them: {empty.Microseconds:F2} µs");
 
         graph.Start(thing);
         var flow = Cost(() => graph.Send("Go"), 2000);

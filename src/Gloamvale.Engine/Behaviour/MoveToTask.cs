@@ -41,7 +41,9 @@ public class MoveToTask : ActionTask<NavAgent>
             return Status.Running;
         if (agent.Path.Status == PathStatus.None)
             return Status.Failure;
-        return agent.HasArrived || agent.RemainingDistance <= agent.StoppingDistance + KeepDistance.Read() ? Status.Success : Status.Running;
+
+        var isNear = agent.HasArrived || agent.RemainingDistance <= agent.StoppingDistance + KeepDistance.Read();
+        return isNear ? Status.Success : Status.Running;
     }
 
     protected override void OnEnd()

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Gloamvale.Engine.Graphs;
 
@@ -11,7 +10,7 @@ internal static class Conversions
         if (to.IsAssignableFrom(from))
             return value => value;
         if (IsNumber(from) && IsNumber(to))
-            return value => to.IsEnum ? Enum.ToObject(to, Convert.ToInt64(value)) : Convert.ChangeType(value, to, CultureInfo.InvariantCulture);
+            return value => to.IsEnum ? Enum.ToObject(to, Convert.ToInt64(value)) : Convert.ChangeType(value, to);
         if (ElementOf(from) is { } fromElement && ElementOf(to) is { } toElement)
             return Find(fromElement, toElement) is { } each ? list => ConvertList((IEnumerable)list, each, to, toElement) : null;
         if (from.IsAssignableFrom(to) || (MayBeInScene(from) && MayBeInScene(to)))

@@ -14,10 +14,12 @@ public struct Flow
     public void WriteParameter(string name, object? value)
     {
         var index = IndexOf(name);
-        _parameters = index < 0 ? [.. _parameters ?? [], (name, value)] : [.. _parameters![..index], (name, value), .. _parameters[(index + 1)..]];
+        _parameters = index < 0 ? [.. _parameters ?? [], default] : [.. _parameters!];
+        _parameters[index < 0 ? ^1 : index] = (name, value);
     }
 
-    public override readonly string ToString() => $"{{{string.Join(", ", (_parameters ?? []).Select(entry => $"{entry.Name} = {entry.Value}"))}}}";
+    public override readonly string ToString() =>
+        $"{{{string.Join(", ", (_parameters ?? []).Select(entry => $"{entry.Name} = {entry.Value}"))}}}";
 
     private readonly int IndexOf(string name)
     {

@@ -2,7 +2,9 @@ using Gloamvale.Engine.Graphs.Nodes;
 
 namespace Gloamvale.Engine.Graphs;
 
-/// <summary>Nodes that hand flows to each other. The function that builds it runs again for each copy, so it makes its nodes itself.</summary>
+/// <summary>
+/// Nodes that hand flows to each other. The function that builds it runs again for each copy, so it makes its nodes itself.
+/// </summary>
 public class FlowGraph : Graph
 {
     private readonly Action<FlowGraph> _build;

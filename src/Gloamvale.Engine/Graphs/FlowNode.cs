@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Gloamvale.Engine.Graphs;
 
-/// <summary>A node with flow ports of its own choice. For one way in and one way on there are <see cref="ActionNode"/> and <see cref="AwaitedNode"/>.</summary>
+/// <summary>
+/// A node with flow ports of its own choice. For one way in and one way on there are <see cref="ActionNode"/> and
+/// <see cref="AwaitedNode"/>.
+/// </summary>
 public abstract class FlowNode : Node
 {
     private int _waits;

@@ -56,10 +56,13 @@ public static class Formulas
 
     /// <summary>Fills <c>{0}</c>, <c>{1:0.0}</c> and so on.</summary>
     public static Value<string> Format(Value<string> text, params Value[] arguments) => Combine(
-        $"{text}", [text, .. arguments], () => Placeholders.Fill(text.Read(), Array.ConvertAll(arguments, argument => argument.ReadBoxed())));
+        $"{text}",
+        [text, .. arguments],
+        () => Placeholders.Fill(text.Read(), Array.ConvertAll(arguments, argument => argument.ReadBoxed())));
 
     /// <summary>A new list on every read.</summary>
-    public static Value<List<T>> ListOf<T>(params Value<T>[] items) => Combine("list", items, () => items.Select(item => item.Read()).ToList());
+    public static Value<List<T>> ListOf<T>(params Value<T>[] items) =>
+        Combine("list", items, () => items.Select(item => item.Read()).ToList());
 
     private static Value<T> Combine<T>(string title, Value[] inputs, Func<T> read) => new FormulaNode<T>(title, inputs, read).Value;
 

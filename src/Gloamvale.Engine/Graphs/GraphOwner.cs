@@ -1,6 +1,8 @@
 namespace Gloamvale.Engine.Graphs;
 
-/// <summary>Runs one graph with its object as the agent: from its start, but not before the scene has loaded, and while it is enabled.</summary>
+/// <summary>
+/// Runs one graph with its object as the agent: from its start, but not before the scene has loaded, and while it is enabled.
+/// </summary>
 public class GraphOwner(Graph graph) : Component, IUpdate
 {
     [Inject]

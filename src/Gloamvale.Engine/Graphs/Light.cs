@@ -16,7 +16,8 @@ public static class Light
     public static Value<T> Function<TA, T>(Func<TA, T> invoke, Value<TA> a, [Text(nameof(invoke))] string title = "") =>
         new LightFunctionNode<T>(new(invoke, title, a), () => invoke(a.Read())).Value;
 
-    public static Value<T> Function<TA, TB, T>(Func<TA, TB, T> invoke, Value<TA> a, Value<TB> b, [Text(nameof(invoke))] string title = "") =>
+    public static Value<T> Function<TA, TB, T>(
+        Func<TA, TB, T> invoke, Value<TA> a, Value<TB> b, [Text(nameof(invoke))] string title = "") =>
         new LightFunctionNode<T>(new(invoke, title, a, b), () => invoke(a.Read(), b.Read())).Value;
 
     public static Value<T> Function<TA, TB, TC, T>(
@@ -24,7 +25,8 @@ public static class Light
         new LightFunctionNode<T>(new(invoke, title, a, b, c), () => invoke(a.Read(), b.Read(), c.Read())).Value;
 
     /// <summary>An action with a flow through it.</summary>
-    public static ActionNode Action(Action invoke, [Text(nameof(invoke))] string title = "") => new LightActionNode(new(invoke, title), invoke);
+    public static ActionNode Action(Action invoke, [Text(nameof(invoke))] string title = "") =>
+        new LightActionNode(new(invoke, title), invoke);
 
     public static ActionNode Action<TA>(Action<TA> invoke, Value<TA> a, [Text(nameof(invoke))] string title = "") =>
         new LightActionNode(new(invoke, title, a), () => invoke(a.Read()));
@@ -37,12 +39,14 @@ public static class Light
         new LightActionNode(new(invoke, title, a, b, c), () => invoke(a.Read(), b.Read(), c.Read()));
 
     /// <summary>An action whose task the flow waits for.</summary>
-    public static AwaitedNode Awaited(Func<Task> invoke, [Text(nameof(invoke))] string title = "") => new LightAwaitedNode(new(invoke, title), invoke);
+    public static AwaitedNode Awaited(Func<Task> invoke, [Text(nameof(invoke))] string title = "") =>
+        new LightAwaitedNode(new(invoke, title), invoke);
 
     public static AwaitedNode Awaited<TA>(Func<TA, Task> invoke, Value<TA> a, [Text(nameof(invoke))] string title = "") =>
         new LightAwaitedNode(new(invoke, title, a), () => invoke(a.Read()));
 
-    public static AwaitedNode Awaited<TA, TB>(Func<TA, TB, Task> invoke, Value<TA> a, Value<TB> b, [Text(nameof(invoke))] string title = "") =>
+    public static AwaitedNode Awaited<TA, TB>(
+        Func<TA, TB, Task> invoke, Value<TA> a, Value<TB> b, [Text(nameof(invoke))] string title = "") =>
         new LightAwaitedNode(new(invoke, title, a, b), () => invoke(a.Read(), b.Read()));
 
     public static AwaitedNode Awaited<TA, TB, TC>(

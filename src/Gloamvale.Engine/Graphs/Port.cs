@@ -8,7 +8,9 @@ public enum PortKind
     ValueOut,
 }
 
-/// <summary>A row in one of a node's four tables. It lives as long as its node, which is how connections outlast a new registration.</summary>
+/// <summary>
+/// A row in one of a node's four tables. It lives as long as its node, which is how connections outlast a new registration.
+/// </summary>
 public abstract class Port
 {
     private protected Port()

@@ -17,7 +17,9 @@ public abstract class Value
 
     public abstract object? ReadBoxed();
 
-    /// <summary>Converts between derived and base types, an object and its components, enumerations and numbers, and lists of these.</summary>
+    /// <summary>
+    /// Converts between derived and base types, an object and its components, enumerations and numbers, and lists of these.
+    /// </summary>
     /// <exception cref="GraphException">There is no such conversion.</exception>
     public Value<TOther> As<TOther>()
     {

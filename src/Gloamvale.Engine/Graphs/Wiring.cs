@@ -35,9 +35,11 @@ public static class Wiring
 
         public WaitUntilNode WaitUntil(Value<bool> condition) => source.Then(new WaitUntilNode { Condition = condition });
 
-        public SetVariableNode<T> Set<T>(Variable<T> variable, Value<T> value) => source.Then(new SetVariableNode<T>(variable) { Value = value });
+        public SetVariableNode<T> Set<T>(Variable<T> variable, Value<T> value) =>
+            source.Then(new SetVariableNode<T>(variable) { Value = value });
 
-        public SendEventNode Send(string eventName, Value<GraphOwner>? to = null) => source.Then(new SendEventNode(eventName) { Target = to });
+        public SendEventNode Send(string eventName, Value<GraphOwner>? to = null) =>
+            source.Then(new SendEventNode(eventName) { Target = to });
 
         public ActivateNode Activate(Value<SceneObject> target) => source.Then(new ActivateNode { Target = target });
 

@@ -23,7 +23,8 @@ public static class GraphMistakes
     private static IEnumerable<string> Doubled(Graph graph) =>
     [
         .. Twice(graph.Nodes.Select(node => node.Id)).Select(id => $"the node id \"{id}\" is doubled in {graph}"),
-        .. Twice(graph.Nodes.OfType<FunctionNode>().Select(node => node.Name)).Select(name => $"the function \"{name}\" is doubled in {graph}"),
+        .. Twice(graph.Nodes.OfType<FunctionNode>().Select(node => node.Name))
+            .Select(name => $"the function \"{name}\" is doubled in {graph}"),
         .. Twice(graph.Blackboard.Variables.Select(entry => entry.Name)).Select(name => $"the variable \"{name}\" is doubled in {graph}"),
         .. graph.Nodes.SelectMany(node => node.DoubledPorts).Select(port => $"the port id \"{port.Id}\" is doubled in {port.Node}"),
     ];

@@ -27,7 +27,10 @@ internal sealed class GraphPanel
         _plate = canvas.AddImage("Graph", color: Color.Hex(0x14101F, 0.85f)).At(Anchor.TopLeft, left, 16).Sized(Width);
         _plate.LaidOut(new Column(0)).Padded(new Insets(14, 10)).Masks = true;
         for (var i = 0; i < _lines.Length; i++)
-            _lines[i] = _plate.AddLabel("Line", fontSize: i == 0 ? 26 : 22).Aligned(Anchor.Left).With(line => line.Wraps = line.ReadsTags = false);
+        {
+            _lines[i] = _plate.AddLabel("Line", fontSize: i == 0 ? 26 : 22).Aligned(Anchor.Left);
+            _lines[i].Wraps = _lines[i].ReadsTags = false;
+        }
     }
 
     public void Show(Graph? graph, double now)

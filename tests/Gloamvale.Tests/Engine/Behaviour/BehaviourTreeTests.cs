@@ -68,7 +68,8 @@ public sealed class BehaviourTreeTests
     {
         using var test = new TestRuntime();
         var owner = test.Own(new BehaviourTree("Test", tree => new SelectorTask(
-            new SequenceTask(Good("a", 2), new DoTask(() => (tree.Agent.IsActive, tree.Agent.IsActive) = (false, comesBackAtOnce)), Good("b")),
+            new SequenceTask(
+                Good("a", 2), new DoTask(() => (tree.Agent.IsActive, tree.Agent.IsActive) = (false, comesBackAtOnce)), Good("b")),
             Good("c", 9))));
         test.Step();
         Assert.Equal("+a -a", _notes.Taken());
@@ -82,7 +83,8 @@ public sealed class BehaviourTreeTests
     public void A_task_that_throws_fails_and_is_logged_once()
     {
         using var test = new TestRuntime();
-        test.Own(new BehaviourTree("Test", _ => new RepeatTask(new SelectorTask(new DoTask(() => throw new InvalidOperationException()), Good("a")))));
+        test.Own(new BehaviourTree("Test", _ => new RepeatTask(new SelectorTask(
+            new DoTask(() => throw new InvalidOperationException()), Good("a")))));
         test.Step(2);
 
         Assert.Equal("+a -a +a -a +a -a", _notes.Taken());
@@ -93,7 +95,8 @@ public sealed class BehaviourTreeTests
     public void Moving_follows_target_and_speed_without_allocating_and_fails_when_the_agent_is_off()
     {
         using var test = new TestRuntime();
-        test.Runtime.Navigation.Mesh = NavMesh.Bake([new NavBox(new OrientedBox(-Vector3.UnitY / 2, new Vector3(30, 1, 30), Quaternion.Identity))]);
+        var floor = new OrientedBox(-Vector3.UnitY / 2, new Vector3(30, 1, 30), Quaternion.Identity);
+        test.Runtime.Navigation.Mesh = NavMesh.Bake([new NavBox(floor)]);
         var target = test.Runtime.CreateObject("Target", new Vector3(10, 0, 0));
         var walker = test.Runtime.CreateObject("Walker");
         var agent = walker.Add<NavAgent>();

@@ -196,8 +196,10 @@ public sealed class FlowTests
     {
         using var test = new TestRuntime();
         var thing = test.Runtime.CreateObject("Thing", new Vector3(1, 2, 3));
-        var animator = thing.Add(new Animator { Controller = new AnimatorController().With(ParameterKind.Int, "Step").With(ParameterKind.Trigger, "Go") });
-        var dust = thing.AddChild("Dust").Add(new ParticleEmitter(new ParticleStyle { Burst = 3 }, new Material()) { PlaysOnEnable = false });
+        var controller = new AnimatorController().With(ParameterKind.Int, "Step").With(ParameterKind.Trigger, "Go");
+        var animator = thing.Add(new Animator { Controller = controller });
+        var dust = thing.AddChild("Dust")
+            .Add(new ParticleEmitter(new ParticleStyle { Burst = 3 }, new Material()) { PlaysOnEnable = false });
         dust.Object.IsActive = false;
         var other = test.Own(graph => graph.On("Hello").Note(_notes, "heard"));
         thing.Add(new GraphOwner(new FlowGraph("Test", graph => graph.OnStart()

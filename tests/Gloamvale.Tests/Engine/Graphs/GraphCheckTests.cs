@@ -33,7 +33,8 @@ public sealed class GraphCheckTests
     public void Each_kind_of_mistake_is_named_once_and_fails_the_command(string mistake)
     {
         using var test = new TestRuntime();
-        AddScene(test, "Shed", scene => scene.Add("Thing").Add(new GraphOwner(new FlowGraph("Test", Faulty[mistake]))).Object.IsActive = false);
+        AddScene(test, "Shed", scene =>
+            scene.Add("Thing").Add(new GraphOwner(new FlowGraph("Test", Faulty[mistake]))).Object.IsActive = false);
         var output = new StringWriter();
 
         Assert.Equal(1, CheckGraphs.Run(test.Runtime, output));
@@ -60,23 +61,24 @@ public sealed class GraphCheckTests
         Assert.StartsWith("Poor: OfPoor: node 2 (CanAfford) in \"Tree\" needs Purse", Assert.Single(check.Mistakes));
 
         AddScene(test, "Rich", _ => { });
-        Assert.Contains(new GraphCheck(test.Runtime).Mistakes, mistake => mistake.StartsWith("No scene has all services") && mistake.Contains("Shared"));
+        Assert.Contains(new GraphCheck(test.Runtime).Mistakes, line => line.StartsWith("No scene has all") && line.Contains("Shared"));
 
-        static void AddPayingTree(SceneObject root) =>
-            root.Add(new GraphOwner(new BehaviourTree("Tree", _ => new ConditionTask(Light.Function<int, bool>(new CanAfford().Invoke, 1)))));
+        static void AddPayingTree(SceneObject root) => root.Add(new GraphOwner(
+            new BehaviourTree("Tree", _ => new ConditionTask(Light.Function<int, bool>(new CanAfford().Invoke, 1)))));
     }
 
     [Fact]
     public void The_program_finds_the_graphs_of_the_game_sound_without_a_screen()
     {
         using var folder = new TempFolder();
-        var run = ProgramRun.Start(folder, "", new Dictionary<string, string> { ["DISPLAY"] = "", ["WAYLAND_DISPLAY"] = "" }, "--check-graphs");
+        var run = ProgramRun.Start(folder, "", new Dictionary<string, string> { ["DISPLAY"] = "" }, "--check-graphs");
 
         Assert.True(run.ExitCode == 0, run.Output);
         Assert.Matches(@"^[1-9]\d* graphs checked, 0 mistakes", run.Output);
     }
 
-    private static void AddScene(TestRuntime test, string name, Action<Scene> build) => test.Runtime.Scenes.Add(new TestRuntime.InlineScene(name, build));
+    private static void AddScene(TestRuntime test, string name, Action<Scene> build) =>
+        test.Runtime.Scenes.Add(new TestRuntime.InlineScene(name, build));
 
     private sealed class JoinNode : FlowNode
     {

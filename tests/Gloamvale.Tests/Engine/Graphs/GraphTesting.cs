@@ -15,7 +15,8 @@ internal static class GraphTesting
     public static GraphOwner Own(this TestRuntime test, Action<FlowGraph> build) => test.Own(new FlowGraph("Test", build));
 
     /// <summary>Notes the text, followed by the flow's "Tag" if it has one.</summary>
-    public static ActionNode Note(this IFlowSource source, List<string> notes, Value<string> text) => source.Then(new NoteNode(notes) { Text = text });
+    public static ActionNode Note(this IFlowSource source, List<string> notes, Value<string> text) =>
+        source.Then(new NoteNode(notes) { Text = text });
 
     public static ActionNode Tag(this IFlowSource source, string tag) => source.Then(new TagNode(tag));
 

@@ -18,7 +18,10 @@ public sealed class PortTests
         });
 
         Assert.Equal(
-            ["FlowIn ' ' ' '", "FlowOut '' ''", "ValueIn 'Text' 'input_text'", "ValueIn 'Times' 'Times'", "ValueOut 'Text' 'Text'", "FlowOut '0' '0'"],
+            [
+                "FlowIn ' ' ' '", "FlowOut '' ''", "ValueIn 'Text' 'input_text'", "ValueIn 'Times' 'Times'", "ValueOut 'Text' 'Text'",
+                "FlowOut '0' '0'",
+            ],
             node.Ports.Select(port => $"{port.Kind} '{port.Name}' '{port.Id}'"));
         foreach (var (extras, expected) in (ReadOnlySpan<(int, string)>)[(1, "typed2 extra"), (0, "typed2"), (2, "typed2 extra")])
         {
