@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Engine.Sound.Output;
 using Gloamvale.Engine.Sound;
+using Gloamvale.Engine.Sound.Output;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Engine.Texts;
 

@@ -1,5 +1,5 @@
-using Gloamvale.Game.Core.Events;
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
