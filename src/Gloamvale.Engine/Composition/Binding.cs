@@ -4,6 +4,7 @@ namespace Gloamvale.Engine.Composition;
 public sealed class Binding
 {
     private readonly List<Type> _contracts = [];
+    private bool _isEager;
 
     internal Binding(Container owner, Type type, int order)
     {
@@ -28,7 +29,8 @@ public sealed class Binding
 
     internal bool IsTransient { get; private set; }
 
-    internal bool IsEager { get; private set; }
+    internal bool IsCreatedAtStart =>
+        _isEager || IsUnder(typeof(IInitializable)) || IsUnder(typeof(ITickable)) || IsUnder(typeof(IDisposable));
 
     /// <summary>Also found under this contract, as the same instance.</summary>
     public Binding As<TContract>() => As(typeof(TContract));
@@ -56,7 +58,7 @@ public sealed class Binding
     /// <summary>Created when the container starts, in binding order.</summary>
     public Binding Eager()
     {
-        IsEager = true;
+        _isEager = true;
         return this;
     }
 

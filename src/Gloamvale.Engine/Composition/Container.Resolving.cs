@@ -120,7 +120,7 @@ public sealed partial class Container
         if (ElementOf(need.Contract) is { } element)
             return ListOf(need, element);
         if (LazyValueOf(need.Contract) is { } value)
-            return ((ILazyMaker)Activator.CreateInstance(typeof(LazyMaker<>).MakeGenericType(value))!).Make(() => Satisfy(need with { Contract = value }, asker));
+            return LazyOf(need with { Contract = value }, asker);
 
         return need.IsOptional ? need.Default : throw new CompositionException($"{Describe(need, asker)} is not bound.");
     }
@@ -131,6 +131,12 @@ public sealed partial class Container
         var array = Array.CreateInstance(element, services.Count);
         ((ICollection)services).CopyTo(array, 0);
         return need.Contract.IsArray ? array : Activator.CreateInstance(typeof(List<>).MakeGenericType(element), [array])!;
+    }
+
+    private object LazyOf(Need need, Type? asker)
+    {
+        var maker = (ILazyMaker)Activator.CreateInstance(typeof(LazyMaker<>).MakeGenericType(need.Contract))!;
+        return maker.Make(() => Satisfy(need, asker));
     }
 
     private string Describe(Need need, Type? asker)
@@ -160,6 +166,7 @@ public sealed partial class Container
         try
         {
             var made = binding.Function?.Invoke(this) ?? Create(binding.Type, binding.Arguments);
+            InjectIfWaiting(made);
             if (binding.IsTransient)
                 return made;
 

@@ -6,10 +6,11 @@ public sealed partial class Container : IDisposable
     private readonly Log _log;
     private readonly List<Binding> _bindings = [];
     private readonly Dictionary<Type, List<Binding>> _byContract = [];
-    private readonly List<IDisposable> _disposables = [];
-    private readonly List<Container> _children = [];
+    private readonly Stack<IDisposable> _disposables = [];
+    private readonly WalkList<Container> _children = new();
     private int _created;
     private int _initialized;
+    private bool _isStarting;
 
     public Container(Log log)
     {
@@ -85,10 +86,24 @@ public sealed partial class Container : IDisposable
     /// Creates and initialises what was bound to start with the container; call it again after binding more.
     /// A service that fails is logged and passed by.
     /// </summary>
-    public void Start()
+    /// <param name="beforeInitializing">Runs once the services exist. A scene wakes its objects here.</param>
+    public void Start(Action? beforeInitializing = null)
     {
+        // Called again by a service that is starting, it leaves the rest to the first call: that service is not finished yet.
+        if (_isStarting)
+            return;
+
+        _isStarting = true;
+        RaiseFirstResolving();
         CreateEagerServices();
-        Initialize();
+        _log.Raise(beforeInitializing);
+        while (_initialized < _bindings.Count && !IsDisposed)
+        {
+            CreateEagerServices();
+            Initialize(_bindings[_initialized++]);
+        }
+
+        _isStarting = false;
     }
 
     public void Dispose()
@@ -97,11 +112,11 @@ public sealed partial class Container : IDisposable
             return;
 
         IsDisposed = true;
-        while (_children.Count > 0)
-            _children[^1].Dispose();
         Parent?._children.Remove(this);
-        for (var i = _disposables.Count - 1; i >= 0; i--)
-            _log.Guard(_disposables[i], static service => service.Dispose());
+        foreach (var child in _children.ToReversedArray())
+            child.Dispose();
+        while (_disposables.TryPop(out var service))
+            _log.Guard(service, static service => service.Dispose());
     }
 
     internal void File(Binding binding, Type contract)
@@ -111,35 +126,16 @@ public sealed partial class Container : IDisposable
         bindings.Insert(bindings.FindLastIndex(earlier => earlier.Order < binding.Order) + 1, binding);
     }
 
-    internal void CreateEagerServices()
-    {
-        RaiseFirstResolving();
-        while (_created < _bindings.Count)
-        {
-            var binding = _bindings[_created++];
-            if (binding.IsEager || binding.IsUnder(typeof(IInitializable)) || binding.IsUnder(typeof(ITickable)) || binding.IsUnder(typeof(IDisposable)))
-                CreateAtStart(binding);
-        }
-    }
-
-    internal void Initialize()
-    {
-        while (_initialized < _created)
-        {
-            var binding = _bindings[_initialized++];
-            if (binding.Instance is ITickable tickable && binding.IsUnder(typeof(ITickable)))
-                Tickables.Add(tickable);
-            if (binding.Instance is IInitializable initializable && binding.IsUnder(typeof(IInitializable)))
-                _log.Guard(initializable, static service => service.Initialize());
-        }
-    }
-
     internal void Tick()
     {
         foreach (var tickable in Tickables)
-            _log.Guard(tickable, static service => service.Tick());
-        for (var i = 0; i < _children.Count; i++)
-            _children[i].Tick();
+        {
+            if (!IsDisposed)
+                _log.Guard(tickable, static service => service.Tick());
+        }
+
+        foreach (var child in _children)
+            child.Tick();
     }
 
     private Binding Add(Type type, Func<Container, object>? function = null)
@@ -147,6 +143,24 @@ public sealed partial class Container : IDisposable
         var binding = new Binding(this, type, _bindings.Count) { Function = function };
         _bindings.Add(binding);
         return binding;
+    }
+
+    private void CreateEagerServices()
+    {
+        while (_created < _bindings.Count && !IsDisposed)
+        {
+            var binding = _bindings[_created++];
+            if (binding.IsCreatedAtStart)
+                CreateAtStart(binding);
+        }
+    }
+
+    private void Initialize(Binding binding)
+    {
+        if (binding.Instance is ITickable tickable && binding.IsUnder(typeof(ITickable)))
+            Tickables.Add(tickable);
+        if (binding.Instance is IInitializable initializable && binding.IsUnder(typeof(IInitializable)))
+            _log.Guard(initializable, static service => service.Initialize());
     }
 
     private void CreateAtStart(Binding binding)
@@ -166,7 +180,7 @@ public sealed partial class Container : IDisposable
     private void DisposeAtEnd(object service)
     {
         if (service is IDisposable disposable && !_disposables.Contains(disposable, ReferenceEqualityComparer.Instance))
-            _disposables.Add(disposable);
+            _disposables.Push(disposable);
     }
 
     private void RaiseFirstResolving()

@@ -18,14 +18,18 @@ public enum TimeKind
 public sealed class Clock
 {
     public const float FixedStep = 0.02f;
+    public const int MostStepsInFrame = 5;
 
-    private const int MostStepsInFrame = 5;
     private const float LongestFrame = 1f / 3;
 
     private double _unstepped;
     private long _frameBegan = Stopwatch.GetTimestamp();
 
-    public float TimeScale { get; set; } = 1;
+    public float TimeScale
+    {
+        get;
+        set => field = float.IsFinite(value) && value >= 0 ? value : throw new ArgumentOutOfRangeException(nameof(value));
+    } = 1;
 
     /// <summary>Holds game and unscaled time, as if another program had covered this one.</summary>
     public bool IsStopped { get; set; }

@@ -9,7 +9,6 @@ public abstract class Component : IDestroyable
     private SceneObject? _object;
     private RoutineHost? _routines;
     private bool _isAwake;
-    private bool _hasStarted;
 
     public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} is on no object yet.");
 
@@ -31,7 +30,7 @@ public abstract class Component : IDestroyable
     /// <summary>Enabled on an object that is active in the hierarchy: between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
     public bool IsLive { get; private set; }
 
-    public bool HasStarted => _hasStarted;
+    public bool HasStarted { get; private set; }
 
     public bool IsDestroyed { get; private set; }
 
@@ -52,8 +51,8 @@ public abstract class Component : IDestroyable
             return;
 
         IsDestroyed = true;
-        Settle();
         _object?.Detach(this);
+        Settle();
         if (_isAwake)
             Log.Guard(this, static self => self.OnDestroy());
     }
@@ -66,6 +65,7 @@ public abstract class Component : IDestroyable
             throw new InvalidOperationException($"{this} can't be added to {owner} as well.");
 
         _object = owner;
+        IsDestroyed = owner.IsDestroyed;
         OnAttach();
         Wake();
         Settle();
@@ -97,7 +97,7 @@ public abstract class Component : IDestroyable
             return;
         }
 
-        if (_hasStarted)
+        if (HasStarted)
             Runtime.Hooks.Add(this);
         else
             Runtime.Hooks.StartSoon(this);
@@ -106,10 +106,10 @@ public abstract class Component : IDestroyable
 
     internal void StartOnce()
     {
-        if (_hasStarted || !IsLive)
+        if (HasStarted || !IsLive)
             return;
 
-        _hasStarted = true;
+        HasStarted = true;
         Runtime.Hooks.Add(this);
         Log.Guard(this, static self => self.OnStart());
     }

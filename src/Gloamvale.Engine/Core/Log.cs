@@ -20,6 +20,7 @@ public sealed class Log : IDisposable
 {
     private readonly Lock _lock = new();
     private readonly HashSet<string> _said = [];
+    private readonly Dictionary<string, int> _failures = [];
     private readonly TextWriter? _console;
     private StreamWriter? _file;
 
@@ -30,7 +31,7 @@ public sealed class Log : IDisposable
             Open(filePath);
     }
 
-    /// <summary>Raised on the thread that wrote the entry.</summary>
+    /// <summary>Raised for every entry, on the thread that wrote it.</summary>
     public event Action<LogEntry>? Written;
 
     public void Info(string text) => Write(new(LogKind.Info, text, null));
@@ -59,15 +60,18 @@ public sealed class Log : IDisposable
     }
 
     /// <summary>Calls foreign code whose failure must not stop the caller.</summary>
-    public void Guard<T>(T subject, Action<T> action)
+    public void Guard<T>(T subject, Action<T> action) => Guard(subject, action, static (subject, action) => action(subject));
+
+    /// <inheritdoc cref="Guard{T}"/>
+    public void Guard<T, TValue>(T subject, TValue value, Action<T, TValue> action)
     {
         try
         {
-            action(subject);
+            action(subject, value);
         }
         catch (Exception exception)
         {
-            Exception(exception, subject?.ToString());
+            Exception(exception, subject is Delegate ? null : subject?.ToString());
         }
     }
 
@@ -95,7 +99,7 @@ public sealed class Log : IDisposable
     public void Raise<T>(Action<T>? handlers, T value)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-            Guard((handler, value), static call => call.handler(call.value));
+            Guard(handler, value, static (call, value) => call(value));
     }
 
     public void Dispose()
@@ -124,12 +128,34 @@ public sealed class Log : IDisposable
 
     private void Write(LogEntry entry)
     {
-        var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:HH:mm:ss.fff} {entry.Kind,-9} {entry.Text}");
-        if (entry.Exception is not null)
-            line += Environment.NewLine + entry.Exception;
+        Print(entry);
+        foreach (var listener in Delegate.EnumerateInvocationList(Written))
+        {
+            try
+            {
+                listener(entry);
+            }
+            catch (Exception exception)
+            {
+                Print(new LogEntry(LogKind.Exception, $"A listener of the log: {exception.Message}", exception));
+            }
+        }
+    }
 
+    private void Print(LogEntry entry)
+    {
         lock (_lock)
         {
+            var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:HH:mm:ss.fff} {entry.Kind,-9} {entry.Text}");
+            if (entry.Exception is not null)
+            {
+                // A hook that throws in every frame would fill the disk: repeats are written ever more rarely.
+                var times = _failures[entry.Text] = _failures.GetValueOrDefault(entry.Text) + 1;
+                if (!int.IsPow2(times))
+                    return;
+                line += $"{(times > 1 ? $" ({times} times by now)" : "")}{Environment.NewLine}{entry.Exception}";
+            }
+
             _console?.WriteLine(line);
             try
             {
@@ -141,7 +167,5 @@ public sealed class Log : IDisposable
                 _file = null;
             }
         }
-
-        Written?.Invoke(entry);
     }
 }

@@ -14,7 +14,7 @@ public sealed class Routine
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>A routine that stops itself runs on to its next wait, and is never resumed.</summary>
+    /// <summary>It is never resumed, not even for a <c>finally</c>. One that stops itself runs on to its next wait.</summary>
     public void Stop() => IsRunning = false;
 
     internal void Advance()

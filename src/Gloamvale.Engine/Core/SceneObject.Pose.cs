@@ -13,19 +13,19 @@ public sealed partial class SceneObject
     public Vector3 LocalPosition
     {
         get;
-        set => SetPart(ref field, value);
+        set => SetPart(ref field, value, value.LengthSquared());
     }
 
     public Quaternion LocalRotation
     {
         get;
-        set => SetPart(ref field, value);
+        set => SetPart(ref field, value, value.LengthSquared());
     } = Quaternion.Identity;
 
     public Vector3 LocalScale
     {
         get;
-        set => SetPart(ref field, value);
+        set => SetPart(ref field, value, value.LengthSquared());
     } = Vector3.One;
 
     /// <summary>Pitch, yaw and roll in degrees.</summary>
@@ -106,11 +106,18 @@ public sealed partial class SceneObject
     public Vector3 ToLocal(Vector3 worldPoint) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(worldPoint, inverse) : Vector3.Zero;
 
-    private void SetPart<T>(ref T part, T value)
+    private void SetPart<T>(ref T part, T value, float magnitude)
         where T : IEquatable<T>
     {
         if (part.Equals(value))
             return;
+
+        // One such number would spread to every body that touches this object, and never heal.
+        if (!float.IsFinite(magnitude))
+        {
+            Runtime.Log.ErrorOnce($"{this} was given a pose that is no number, and keeps its last one.");
+            return;
+        }
 
         part = value;
         MarkMoved();

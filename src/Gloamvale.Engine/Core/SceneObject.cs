@@ -15,6 +15,7 @@ public sealed partial class SceneObject : IDestroyable
         Parent = parent;
         Layer = parent?.Layer ?? 0;
         _isDormant = dormant;
+        IsDestroyed = parent is { IsDestroyed: true };
         IsActiveInHierarchy = ShouldBeActive;
         parent?._children.Add(this);
     }
@@ -56,6 +57,7 @@ public sealed partial class SceneObject : IDestroyable
 
     public bool IsActiveInHierarchy { get; private set; }
 
+    /// <summary>Also true for what was added to a destroyed object, or moved below one.</summary>
     public bool IsDestroyed { get; private set; }
 
     public int SiblingIndex
@@ -68,7 +70,7 @@ public sealed partial class SceneObject : IDestroyable
         }
     }
 
-    private bool ShouldBeActive => IsActive && !_isDormant && (Parent?.IsActiveInHierarchy ?? true);
+    private bool ShouldBeActive => IsActive && !_isDormant && !IsDestroyed && (Parent?.IsActiveInHierarchy ?? true);
 
     public SceneObject AddChild(string name, Vector3 localPosition = default) => new(Runtime, name, this) { LocalPosition = localPosition };
 
@@ -92,6 +94,11 @@ public sealed partial class SceneObject : IDestroyable
             return;
         if (parent.IsWithin(this))
             throw new InvalidOperationException($"{this} can't be put below itself.");
+        if (parent.IsDestroyed)
+        {
+            Destroy();
+            return;
+        }
 
         var (position, rotation, scale) = (Position, Rotation, Scale);
         Parent?._children.Remove(this);
@@ -126,16 +133,11 @@ public sealed partial class SceneObject : IDestroyable
             return;
 
         IsDestroyed = true;
-        _isDormant = true;
         RefreshActivity();
         while (_components.Count > 0)
-            _components[^1].Destroy();
+            TakeLast(_components).Destroy();
         while (_children.Count > 0)
-        {
-            var child = _children[^1];
-            _children.RemoveAt(_children.Count - 1);
-            child.Destroy();
-        }
+            TakeLast(_children).Destroy();
 
         // The parent is still known, so that a destroyed object keeps its last pose.
         if (Parent is { IsDestroyed: false })
@@ -148,8 +150,15 @@ public sealed partial class SceneObject : IDestroyable
 
     internal void Awaken()
     {
-        _isDormant = IsDestroyed;
+        _isDormant = false;
         RefreshActivity();
+    }
+
+    private static T TakeLast<T>(List<T> items)
+    {
+        var last = items[^1];
+        items.RemoveAt(items.Count - 1);
+        return last;
     }
 
     /// <summary>All flags first, then all wakes, then all enables: a hook finds the whole tree in its new state.</summary>

@@ -9,15 +9,5 @@ public static class TaskExtensions
             _ = Watch(task, log);
     }
 
-    private static async Task Watch(Task task, Log log)
-    {
-        try
-        {
-            await task;
-        }
-        catch (Exception exception)
-        {
-            log.Exception(exception);
-        }
-    }
+    private static Task Watch(Task task, Log log) => log.GuardAsync(() => task);
 }

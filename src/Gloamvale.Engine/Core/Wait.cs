@@ -51,7 +51,15 @@ public readonly struct Wait
 
     public static Wait For(Routine routine) => While(() => routine.IsRunning);
 
-    public static Wait For(Task task) => Until(() => task.IsCompleted);
+    /// <summary>A task that fails or is cancelled ends the routine, as it would end a method that awaits it.</summary>
+    public static Wait For(Task task) => Until(() =>
+    {
+        if (!task.IsCompleted)
+            return false;
+
+        task.GetAwaiter().GetResult();
+        return true;
+    });
 
     internal double DeadlineFromNow(Clock clock) => _amount + (_form == Form.Seconds ? clock.Now(_time) : clock.Frame);
 

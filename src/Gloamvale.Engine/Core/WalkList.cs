@@ -28,6 +28,9 @@ public sealed class WalkList<T>
             _items[place] = null;
     }
 
+    /// <summary>The latest first.</summary>
+    public T[] ToReversedArray() => [.. _items.OfType<T>().Reverse()];
+
     public Enumerator GetEnumerator()
     {
         CloseGaps();

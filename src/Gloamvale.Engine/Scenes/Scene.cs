@@ -48,9 +48,7 @@ public sealed class Scene
 
         // What the scene was built with sleeps until its services exist; what they make meanwhile wakes at once.
         Container.InjectTree(Root);
-        Container.CreateEagerServices();
-        Root.Awaken();
-        Container.Initialize();
+        Container.Start(beforeInitializing: Root.Awaken);
         Runtime.Hooks.Start();
         IsStarting = false;
     }

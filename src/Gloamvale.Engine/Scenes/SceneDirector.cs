@@ -121,11 +121,14 @@ public sealed class SceneDirector
             await definition.PrepareAsync(_runtime, load);
             load.MarkReady();
         }
+        catch (Exception exception) when (_pending == load)
+        {
+            _pending = null;
+            Fail(load, exception);
+        }
         catch (Exception exception)
         {
-            if (_pending == load)
-                _pending = null;
-            Fail(load, exception);
+            _runtime.Log.Warning($"The scene \"{load.Name}\" failed after another had taken its place: {exception.Message}");
         }
     }
 

@@ -62,6 +62,35 @@ public sealed class ContainerTests
     }
 
     [Fact]
+    public void A_service_may_bind_and_start_more_while_it_is_being_made()
+    {
+        _project.BindFunction<ITickable>(container =>
+        {
+            container.BindInterfaces<Wheel>();
+            container.Start();
+            return new Ticker(() => _calls.Add("tick"));
+        });
+
+        _project.Start();
+        _project.Tick();
+
+        Assert.Equal(["wheel", "tick"], _calls);
+    }
+
+    [Fact]
+    public void A_window_that_closes_in_its_tick_is_ticked_no_further_and_costs_the_next_one_no_frame()
+    {
+        var (first, second) = (_project.CreateChild(), _project.CreateChild());
+        first.Tickables.Add(new Ticker(first.Dispose));
+        first.Tickables.Add(new Ticker(() => _calls.Add("first")));
+        second.Tickables.Add(new Ticker(() => _calls.Add("second")));
+
+        _project.Tick();
+
+        Assert.Equal(["second"], _calls);
+    }
+
+    [Fact]
     public void A_factory_resolves_when_it_is_called_and_a_transient_is_new_each_time()
     {
         _project.BindFactory<string, Cart>();
@@ -104,6 +133,11 @@ public sealed class ContainerTests
         });
 
         Assert.Equal(["base", "derived", "asker"], _calls);
+    }
+
+    private sealed class Ticker(Action tick) : ITickable
+    {
+        public void Tick() => tick();
     }
 
     private sealed class Horn : IPart;

@@ -95,6 +95,49 @@ public sealed class LifeTests
     }
 
     [Fact]
+    public void A_component_may_take_its_object_with_it_as_it_goes()
+    {
+        using var test = new TestRuntime();
+        var holder = test.Runtime.CreateObject("Holder");
+        holder.Add(new Probe("a", _calls));
+
+        holder.Add(new OnDisabled(holder.Destroy)).Destroy();
+
+        Assert.Equal(["a wake", "a enable", "a disable", "a destroy"], _calls);
+    }
+
+    [Fact]
+    public void What_comes_too_late_to_a_destroyed_object_is_missing_as_well()
+    {
+        using var test = new TestRuntime();
+        var (gone, moved) = (test.Runtime.CreateObject("Gone"), test.Runtime.CreateObject("Moved"));
+        moved.Add(new Probe("moved", _calls));
+        gone.Destroy();
+        _calls.Clear();
+
+        var late = gone.AddChild("Late").Add(new Probe("late", _calls));
+        moved.SetParent(gone);
+
+        Assert.True(late.IsMissing() && late.Object.IsMissing() && moved.IsMissing());
+        Assert.Equal(["moved disable", "moved destroy"], _calls);
+    }
+
+    [Fact]
+    public void A_hook_that_throws_in_every_frame_floods_no_file_and_a_failing_log_listener_stops_nothing()
+    {
+        using var test = new TestRuntime();
+        test.Runtime.Log.Written += _ => throw new InvalidOperationException("deaf");
+        test.Runtime.CreateObject("Faulty").Add(new OnUpdate(() => throw new InvalidOperationException("broken")));
+
+        test.Step(200);
+
+        Assert.Equal(200, test.TakeExceptions().Count);
+        test.Runtime.Log.Dispose();
+        var lines = File.ReadAllLines(Path.Combine(test.Runtime.DataFolder, "log.txt"));
+        Assert.InRange(lines.Count(line => line.Contains("Faulty: broken")), 2, 10);
+    }
+
+    [Fact]
     public void A_hook_that_throws_is_logged_and_the_frame_goes_on()
     {
         using var test = new TestRuntime();
@@ -147,6 +190,23 @@ public sealed class LifeTests
         Assert.False(test.Runtime.Scenes.IsLoading);
     }
 
+    [Fact]
+    public void A_load_that_was_replaced_fails_nobody_later()
+    {
+        using var test = new TestRuntime();
+        var preparing = new TaskCompletionSource();
+        test.Runtime.Scenes.Add(new SlowScene(preparing.Task));
+        test.Runtime.Scenes.Failed += load => _calls.Add(load.Name);
+        var replaced = test.Runtime.Scenes.Load("Slow");
+        test.Load(_ => { });
+
+        preparing.SetException(new IOException());
+        test.Step();
+
+        Assert.IsType<OperationCanceledException>(replaced.Error);
+        Assert.Empty(_calls);
+    }
+
     [Theory]
     [InlineData(1f, false, 0.02f, 1)]
     [InlineData(1f, false, 0.3f, 5)]
@@ -168,6 +228,20 @@ public sealed class LifeTests
     private sealed class OnUpdate(Action action) : Component, IUpdate
     {
         public void Update() => action();
+    }
+
+    private sealed class OnDisabled(Action action) : Component
+    {
+        protected override void OnDisable() => action();
+    }
+
+    private sealed class SlowScene(Task preparing) : SceneDefinition
+    {
+        public override string Name => "Slow";
+
+        public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) => preparing;
+
+        public override void Build(Scene scene) => scene.Add("Never");
     }
 
     private sealed class Probe(string name, List<string> calls) : Component, IFixedUpdate, IUpdate, ILateUpdate

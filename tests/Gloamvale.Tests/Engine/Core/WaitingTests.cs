@@ -119,6 +119,26 @@ public sealed class WaitingTests
     }
 
     [Fact]
+    public void A_routine_does_not_go_on_after_a_task_that_failed()
+    {
+        using var test = new TestRuntime();
+        var work = new TaskCompletionSource();
+        var routine = test.Runtime.Routines.Start(Steps());
+
+        work.SetException(new IOException());
+        test.Step();
+
+        Assert.IsType<IOException>(Assert.Single(test.TakeExceptions()));
+        Assert.False(routine.IsRunning || _calls.Count > 0);
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.For(work.Task);
+            _calls.Add("went on");
+        }
+    }
+
+    [Fact]
     public void A_routine_can_replace_itself_in_its_first_step()
     {
         using var test = new TestRuntime();
