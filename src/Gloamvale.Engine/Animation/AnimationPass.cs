@@ -10,7 +10,7 @@ internal sealed class AnimationPass(Clock clock, Log log)
     public void Update()
     {
         foreach (var animator in Animators)
-            log.Guard((animator, seconds: clock.DeltaOf(animator.Time)), static call => call.animator.Advance(call.seconds));
+            log.Guard(animator, clock.DeltaOf(animator.Time), static (animator, seconds) => animator.Advance(seconds));
         foreach (var reach in Reaches)
             reach.Solve();
     }

@@ -8,7 +8,7 @@ public sealed class Animator : Component
 {
     private readonly Dictionary<string, (ParameterKind Kind, float Value)> _parameters = [];
     private readonly Dictionary<string, Clip> _replacements = [];
-    private Skeleton? _skeleton;
+    private readonly List<IClipEventReceiver> _receivers = [];
     private LayerPlayer[]? _players;
 
     /// <summary>Raised before the receivers on the object hear of it.</summary>
@@ -29,7 +29,7 @@ public sealed class Animator : Component
 
     public TimeKind Time { get; set; }
 
-    private Skeleton Skeleton => _skeleton ??= new Skeleton(Object);
+    private Skeleton Skeleton => field ??= new Skeleton(Object);
 
     private LayerPlayer[] Players => _players ??= [.. Controller.Layers.Select(layer => new LayerPlayer(this, layer, Skeleton))];
 
@@ -67,6 +67,9 @@ public sealed class Animator : Component
     /// <summary>Back to the first states, with all parameters 0.</summary>
     public void Restart()
     {
+        // A player may be in the middle of its events.
+        foreach (var player in _players ?? [])
+            player.Enter(null, blend: 0);
         _players = null;
         _parameters.Clear();
         foreach (var (name, kind) in Controller.Parameters)
@@ -143,10 +146,17 @@ public sealed class Animator : Component
     internal void Fire(ClipEvent clipEvent)
     {
         Log.Raise(EventPassed, clipEvent);
-        for (var i = 0; i < Object.Components.Count; i++)
+        _receivers.Clear();
+        foreach (var component in Object.Components)
         {
-            if (Object.Components[i] is IClipEventReceiver receiver)
-                Log.Guard((receiver, clipEvent), static call => call.receiver.OnClipEvent(call.clipEvent));
+            if (component is IClipEventReceiver receiver)
+                _receivers.Add(receiver);
+        }
+
+        for (var i = 0; i < _receivers.Count; i++)
+        {
+            if (!_receivers[i].IsMissing())
+                Log.Guard(_receivers[i], clipEvent, static (receiver, passed) => receiver.OnClipEvent(passed));
         }
     }
 

@@ -43,10 +43,10 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer, Skelet
 
     public void Advance(float seconds)
     {
+        _blended += seconds;
         if (_state is null)
             return;
 
-        _blended += seconds;
         var speed = _state.Speed * (_state.SpeedParameter is { } parameter ? animator.GetFloat(parameter) : 1);
         var before = _time;
         _time += Math.Max(seconds * speed, 0);
@@ -82,7 +82,7 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer, Skelet
         var loops = clip is { Loops: true, Length: > 0 };
         for (var start = loops ? Math.Floor(from / clip.Length) * clip.Length : 0; start <= to; start += clip.Length)
         {
-            // A listener may start another state or switch the animator off, and a clip that is cut short fires no more.
+            // A listener may start another state or destroy the animator, and a clip that is cut short fires no more.
             for (var i = 0; i < clip.Events.Count && entry == _entries && !animator.IsDestroyed; i++)
             {
                 var at = start + clip.Events[i].Time;

@@ -10,6 +10,7 @@ public sealed class Timeline(float length) : Component, IUpdate
     private readonly List<(float At, SceneObject Pose, float Blend)> _shots = [];
     private readonly List<SceneObject> _shown = [];
     private readonly List<SoundHandle> _sounds = [];
+    private (Vector3 Position, Quaternion Rotation) _cameraAtStart;
     private int _nextCue;
 
     /// <summary>At its end, and when it is stopped or switched off while it plays.</summary>
@@ -60,7 +61,11 @@ public sealed class Timeline(float length) : Component, IUpdate
     public void Play()
     {
         HideAll();
+        if (IsPlaying)
+            StopSounds();
         _sounds.Clear();
+        if (Camera is not null)
+            _cameraAtStart = (Camera.Position, Camera.Rotation);
         (IsPlaying, Position, _nextCue) = (true, 0, 0);
         ShowPosition();
     }
@@ -72,7 +77,7 @@ public sealed class Timeline(float length) : Component, IUpdate
 
         IsPlaying = false;
         if (Position < length)
-            _sounds.ForEach(sound => sound.Stop());
+            StopSounds();
         HideAll();
         Log.Raise(Stopped);
     }
@@ -92,18 +97,29 @@ public sealed class Timeline(float length) : Component, IUpdate
 
     private void HideAll() => _shown.ForEach(target => target.IsActive = false);
 
+    private void StopSounds() => _sounds.ForEach(sound => sound.Stop());
+
     private void ShowPosition()
     {
         while (IsPlaying && _nextCue < _cues.Count && _cues[_nextCue].At <= Position)
             Log.Raise(_cues[_nextCue++].Do);
 
+        if (IsPlaying && _shots.Count > 0 && _shots[0].At <= Position)
+            ShowShots();
+    }
+
+    private void ShowShots()
+    {
+        var (position, rotation) = _cameraAtStart;
         foreach (var (at, pose, blend) in _shots)
         {
-            if (at > Position || Camera is null)
+            if (at > Position)
                 break;
 
             var share = blend > 0 ? Ease.InOutSine(Maths.Fraction(at, at + blend, Position)) : 1;
-            Camera.SetPose(Vector3.Lerp(Camera.Position, pose.Position, share), Quaternion.Slerp(Camera.Rotation, pose.Rotation, share));
+            (position, rotation) = (Vector3.Lerp(position, pose.Position, share), Quaternion.Slerp(rotation, pose.Rotation, share));
         }
+
+        Camera?.SetPose(position, rotation);
     }
 }

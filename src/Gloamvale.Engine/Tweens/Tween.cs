@@ -9,7 +9,7 @@ public enum LoopKind
 }
 
 /// <summary>
-/// A change over time. It begins with the next frame's tweens, so it is set up by chained calls on what made it.
+/// A change over time. It begins when the frame next runs its tweens, so it is set up by chained calls on what made it.
 /// Awaiting it gives true when it completed and false when it was cut short.
 /// </summary>
 public abstract class Tween
@@ -55,24 +55,56 @@ public abstract class Tween
     /// <summary>Of one loop.</summary>
     private protected abstract float Length { get; }
 
-    public Tween Eased(Func<float, float> ease) => With(() => Easing = ease);
+    public Tween Eased(Func<float, float> ease)
+    {
+        Easing = ease;
+        return this;
+    }
 
-    public Tween Delayed(float seconds) => With(() => _delay = seconds);
+    public Tween Delayed(float seconds)
+    {
+        _delay = seconds;
+        return this;
+    }
 
-    public Tween Looped(int times = Forever, LoopKind kind = LoopKind.Restart) => With(() => (_loops, _loopKind) = (Math.Max(times, 1), kind));
+    public Tween Looped(int times = Forever, LoopKind kind = LoopKind.Restart)
+    {
+        (_loops, _loopKind) = (Math.Max(times, 1), kind);
+        return this;
+    }
 
     /// <summary>Goes on while the game is paused.</summary>
-    public Tween Unscaled(bool isUnscaled = true) => With(() => Time = isUnscaled ? TimeKind.Unscaled : TimeKind.Game);
+    public Tween Unscaled(bool isUnscaled = true)
+    {
+        Time = isUnscaled ? TimeKind.Unscaled : TimeKind.Game;
+        return this;
+    }
 
-    public Tween Named(string name) => With(() => Name = name);
+    public Tween Named(string name)
+    {
+        Name = name;
+        return this;
+    }
 
     /// <summary>The tween ends with this target, and can be stopped by it.</summary>
-    public Tween For(object target) => With(() => Target = target);
+    public Tween For(object target)
+    {
+        Target = target;
+        return this;
+    }
 
-    public Tween OnUpdate(Action action) => With(() => _updated += action);
+    public Tween OnUpdate(Action action)
+    {
+        _updated += action;
+        return this;
+    }
 
     /// <summary>Not called when the tween is cut short.</summary>
-    public Tween OnComplete(Action action) => With(() => _completed += action);
+    public Tween OnComplete(Action action)
+    {
+        _completed += action;
+        return this;
+    }
 
     /// <summary>Leaves the value where it is.</summary>
     public void Stop() => End(completed: false);
@@ -157,10 +189,4 @@ public abstract class Tween
     }
 
     private bool IsBackwards(int loop) => _loopKind == LoopKind.BackAndForth && loop % 2 == 1;
-
-    private Tween With(Action change)
-    {
-        change();
-        return this;
-    }
 }

@@ -6,7 +6,7 @@ internal sealed class ValueTween<T>(Tweener tweener, object? target, float secon
     private T _start = default!;
     private bool _hasBegun;
 
-    private protected override float Length => Math.Max(seconds, 0);
+    private protected override float Length => seconds > 0 ? seconds : 0;
 
     private protected override void Show(float time)
     {

@@ -51,18 +51,58 @@ public sealed class AnimatorTests
         }
     }
 
-    [Fact]
-    public void A_clip_that_is_cut_short_fires_no_more_even_within_the_frame()
+    [Theory]
+    [InlineData("play")]
+    [InlineData("restart")]
+    [InlineData("destroy")]
+    public void A_clip_that_is_cut_short_fires_no_more_even_within_the_frame(string how)
     {
         using var test = new TestRuntime();
         var animator = Thrower(test);
-        animator.EventPassed += _ => animator.Play("Idle", blend: 1);
+        Action cut = how switch
+        {
+            "play" => () => animator.Play("Idle", blend: 1),
+            "restart" => animator.Restart,
+            _ => animator.Object.Destroy,
+        };
+        animator.EventPassed += _ => cut();
         animator.Play("Throw");
 
         animator.Advance(5);
         test.Run(2);
 
         Assert.Equal(["start"], _events);
+    }
+
+    [Fact]
+    public void A_receiver_that_leaves_keeps_the_event_from_no_other()
+    {
+        using var test = new TestRuntime();
+        var animator = Thrower(test);
+        animator.Object.Add(new OneTimeReceiver(_events));
+        animator.Object.Add(new OneTimeReceiver(_events));
+        animator.Play("Throw");
+
+        test.Step();
+
+        Assert.Equal(["start", "heard start", "heard start"], _events);
+    }
+
+    [Fact]
+    public void Stopping_blends_the_bones_back_to_rest()
+    {
+        using var test = new TestRuntime();
+        var animator = Thrower(test);
+        var arm = animator.Object.Find("Arm")!;
+        animator.Play("Throw");
+        test.Step();
+
+        animator.Stop(blend: 0.4f);
+        test.Run(0.2f);
+        Assert.Equal(1, arm.LocalPosition.Y, 0.01);
+        test.Run(0.3f);
+
+        Assert.Equal((0, false), (arm.LocalPosition.Y, animator.IsInTransition()));
     }
 
     [Fact]
@@ -136,6 +176,23 @@ public sealed class AnimatorTests
         Assert.Equal(isStoppedEarly ? ["stopped"] : ["last cue", "stopped"], _events);
     }
 
+    [Fact]
+    public void A_timeline_blends_from_where_the_camera_stood_and_lets_go_of_it_when_a_cue_stops_it()
+    {
+        using var test = new TestRuntime();
+        var camera = test.Runtime.CreateObject("Camera");
+        var timeline = test.Runtime.CreateObject("Film").Add(new Timeline(3) { Camera = camera })
+            .Shot(0, test.Runtime.CreateObject("Far", new Vector3(6, 0, 0)), blend: 1);
+        timeline.Call(2, timeline.Stop).Stopped += () => camera.Position = Vector3.One;
+
+        timeline.Play();
+        test.Run(0.5f);
+        AssertNear(new Vector3(3, 0, 0), camera.Position);
+        test.Run(2);
+
+        Assert.Equal(Vector3.One, camera.Position);
+    }
+
     private static Clip Lift(string name, float from, float to)
     {
         var keys = new Keyframes<Vector3>([0, 1], [new(0, from, 0), new(0, to, 0)]);
@@ -156,5 +213,14 @@ public sealed class AnimatorTests
         var animator = body.Add(new Animator { Controller = controller });
         animator.EventPassed += passed => _events.Add(passed.Name);
         return animator;
+    }
+
+    private sealed class OneTimeReceiver(List<string> events) : Component, IClipEventReceiver
+    {
+        public void OnClipEvent(ClipEvent clipEvent)
+        {
+            events.Add($"heard {clipEvent.Name}");
+            Destroy();
+        }
     }
 }

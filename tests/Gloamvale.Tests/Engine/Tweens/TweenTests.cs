@@ -60,6 +60,18 @@ public sealed class TweenTests
     }
 
     [Fact]
+    public void A_tween_whose_length_is_no_number_goes_straight_to_its_end()
+    {
+        using var test = new TestRuntime();
+        var opacity = 0f;
+        var tween = test.Runtime.Tweens.Number(null, 0, 1, float.NaN, value => opacity = value);
+
+        test.Step();
+
+        Assert.Equal((1, false), (opacity, tween.IsActive));
+    }
+
+    [Fact]
     public void Steps_follow_on_each_other_and_no_loop_loses_its_callback_in_a_long_frame()
     {
         using var test = new TestRuntime();
