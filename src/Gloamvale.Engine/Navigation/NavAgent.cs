@@ -16,6 +16,7 @@ public sealed class NavAgent : Component, IUpdate
     private Vector3 _standing;
     private int _corner;
     private int _pathVersion;
+    private bool _isLost;
     private float _pace;
 
     public float Speed { get; set; } = 3.5f;
@@ -97,7 +98,7 @@ public sealed class NavAgent : Component, IUpdate
     {
         if (Crossing is not null || Clock.Delta == 0)
             return;
-        if (_pathVersion != World.Version || Vector3.DistanceSquared(Object.Position, _standing) > Near)
+        if (_isLost || _pathVersion != World.Version || Vector3.DistanceSquared(Object.Position, _standing) > Near)
             FindPath();
         if (_place is not { } before)
             return;
@@ -125,7 +126,7 @@ public sealed class NavAgent : Component, IUpdate
     private void FindPath()
     {
         _place = IsLive ? World.Nearest(Object.Position - Vector3.UnitY * Hover, NavigationWorld.Reach) : null;
-        (_pathVersion, _corner, _standing) = (World.Version, 1, Object.Position);
+        (_pathVersion, _isLost, _corner, _standing) = (World.Version, false, 1, Object.Position);
         Path.Clear();
         if (_place is not { } place)
             return;
@@ -166,8 +167,7 @@ public sealed class NavAgent : Component, IUpdate
                 var reached = Slide(place, way.Normalized() * distance);
 
                 // Pushed off its line, an agent may have a wall between itself and its corner.
-                if (distance > Near && Vector3.Distance(reached.Position, place.Position) < distance / 10)
-                    _pathVersion--;
+                _isLost = distance > Near && Vector3.Distance(reached.Position, place.Position) < distance / 10;
                 return reached;
             }
 

@@ -37,8 +37,13 @@ public sealed class NavMesh
     /// <summary>May run on any thread.</summary>
     public static NavMesh Bake(IEnumerable<NavBox> boxes, NavBody? body = null) => NavMeshBaker.Bake([.. boxes], body ?? new NavBody());
 
-    /// <summary>Empty for a name that the mesh lacks.</summary>
-    public AreaMask MaskOf(string area) => _areas.IndexOf(area) is >= 0 and var index ? new AreaMask(1u << index) : default;
+    /// <summary>An area exists from the moment it is named, since a link may belong to one that no floor has.</summary>
+    public AreaMask MaskOf(string area)
+    {
+        if (!_areas.Contains(area))
+            _areas.Add(area);
+        return new AreaMask(1u << _areas.IndexOf(area));
+    }
 
     public NavPoint? Nearest(Vector3 point, float within, AreaMask? areas = null)
     {

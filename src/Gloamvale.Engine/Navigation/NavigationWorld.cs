@@ -6,6 +6,7 @@ public sealed class NavigationWorld
     /// <summary>How far a path's start and goal may be from the floor.</summary>
     public const float Reach = 3;
 
+    private readonly List<OrientedBox> _blocked = [];
     private PathSearch? _search;
 
     /// <summary>A scene sets it while it is built; a scene change clears it.</summary>
@@ -14,6 +15,12 @@ public sealed class NavigationWorld
         get;
         set
         {
+            foreach (var box in _blocked)
+            {
+                field?.Carve(box, covers: false);
+                value?.Carve(box, covers: true);
+            }
+
             field = value;
             _search = value is null ? null : new PathSearch(value);
             MarkChanged();
@@ -35,6 +42,20 @@ public sealed class NavigationWorld
         if (Nearest(from, Reach) is { } start && Nearest(to, Reach, areas) is { } goal)
             _search!.Find(start, goal, areas ?? AreaMask.All, Links, path);
         return path.Status;
+    }
+
+    internal void Block(OrientedBox box)
+    {
+        _blocked.Add(box);
+        Mesh?.Carve(box, covers: true);
+        MarkChanged();
+    }
+
+    internal void Unblock(OrientedBox box)
+    {
+        _blocked.Remove(box);
+        Mesh?.Carve(box, covers: false);
+        MarkChanged();
     }
 
     internal void MarkChanged() => Version++;

@@ -131,8 +131,13 @@ public sealed class Body : Component
     public void AddTorque(Vector3 torque) => Push(ref _torque, _torque + torque);
 
     /// <summary>Travels there during the next step: it hits what lies on the way, and pushes and carries dynamic bodies.</summary>
-    public void MoveTo(Vector3 position, Quaternion? rotation = null) =>
+    public void MoveTo(Vector3 position, Quaternion? rotation = null)
+    {
+        if (!float.IsFinite(position.LengthSquared() + (rotation?.LengthSquared() ?? 0)))
+            throw new ArgumentException($"The body of {Object.Name} was sent to {position} {rotation}.", nameof(position));
+
         _target = (position, rotation ?? _target?.Rotation ?? Object.Rotation);
+    }
 
     protected override void OnEnable()
     {
@@ -187,6 +192,14 @@ public sealed class Body : Component
 
         _solver!.SetMassInertia(inertia, Mass);
         PlaceSolver();
+    }
+
+    /// <summary>Also wakes it, and has its contacts found anew.</summary>
+    internal void PlaceSolver()
+    {
+        _solver!.Place(SolverPosition(_pose.Position, _pose.Rotation), _pose.Rotation);
+        _isPushed |= !_solver!.IsActive;
+        NoteMoved();
     }
 
     /// <summary>Takes over what code has done to the object's pose.</summary>
@@ -292,13 +305,6 @@ public sealed class Body : Component
         _solver.AllowedMotion = IsKinematic ? MotionAxes.All : MotionAxes.All & ~(MotionAxes)Frozen;
         (_solver.Data.Velocity, _solver.Data.AngularVelocity) = (_velocity, _spin);
         Rebalance();
-    }
-
-    private void PlaceSolver()
-    {
-        _solver!.Place(SolverPosition(_pose.Position, _pose.Rotation), _pose.Rotation);
-        _isPushed |= !_solver!.IsActive;
-        NoteMoved();
     }
 
     private Vector3 SolverPosition(Vector3 position, Quaternion rotation) => position + Vector3.Transform(_centerOfMass, rotation);

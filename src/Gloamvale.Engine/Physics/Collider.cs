@@ -108,6 +108,8 @@ public abstract class Collider : Component
         if (!IsLive)
             return;
 
+        // The object announces its next move only if its pose has been read since the last.
+        var (position, rotation) = (Object.Position, Object.Rotation);
         var body = FindBody();
         if (body != Owner)
             Leave();
@@ -117,7 +119,7 @@ public abstract class Collider : Component
         var isJoining = _holder == null;
         _holder ??= Join();
         if (body == null)
-            _holder.Place(Object.Position, Object.Rotation);
+            _holder.Place(position, rotation);
         else if (isReshaped || isJoining)
             body.Rebalance();
 

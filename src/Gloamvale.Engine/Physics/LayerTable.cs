@@ -5,6 +5,8 @@ public sealed class LayerTable
 {
     private readonly LayerMask[] _passedThrough = new LayerMask[LayerNames.Count];
 
+    internal event Action? Changed;
+
     public bool Meet(int a, int b) => !_passedThrough[a].Contains(b);
 
     public void SetMeet(int layer, LayerMask others, bool meet)
@@ -17,6 +19,8 @@ public sealed class LayerTable
             Set(layer, other);
             Set(other, layer);
         }
+
+        Changed?.Invoke();
 
         void Set(int a, int b) => _passedThrough[a] = meet ? _passedThrough[a] & ~LayerMask.Of(b) : _passedThrough[a] | LayerMask.Of(b);
     }

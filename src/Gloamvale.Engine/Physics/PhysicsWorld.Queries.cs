@@ -7,6 +7,9 @@ namespace Gloamvale.Engine.Physics;
 // A query that takes a list replaces its content and names each collider once. Only a query that asks for triggers sees them.
 public sealed partial class PhysicsWorld
 {
+    // A sweep is measured as a share of its way, so an endless one needs an end. No level is as wide.
+    private const float LongestSweep = 1000;
+
     private readonly List<IDynamicTreeProxy> _near = [];
     private readonly List<Hit> _hits = [];
     private readonly List<Collider> _overlaps = [];
@@ -52,6 +55,7 @@ public sealed partial class PhysicsWorld
     {
         BeginQuery(mask, triggers);
         hits.Clear();
+        length = Math.Min(length, LongestSweep);
         var way = direction.Normalized() * length;
         _solver.DynamicTree.FindNear(volume.Bounds, way, _near);
         foreach (RigidBodyShape shape in _near)

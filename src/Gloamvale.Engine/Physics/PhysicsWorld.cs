@@ -23,6 +23,7 @@ public sealed partial class PhysicsWorld : IDisposable
         _solver.DynamicTree.Filter = static (_, _) => false;
         _acceptsShape = Accepts;
         _collectsRayHit = CollectRayHit;
+        Layers.Changed += () => _bodies.ForEach(body => body.PlaceSolver());
     }
 
     public LayerTable Layers { get; } = new();

@@ -94,7 +94,7 @@ internal sealed class PairList(Log log)
             }
             catch (Exception exception)
             {
-                log.Exception(exception);
+                log.Exception(exception, _listeners[index].ToString());
             }
         }
 
@@ -119,6 +119,9 @@ internal sealed class PairList(Log log)
 
     private static void Tell(Component component, in Contact contact, Phase phase, bool isTrigger)
     {
+        if (component.IsDestroyed)
+            return;
+
         var trigger = isTrigger ? component as ITriggerListener : null;
         var solid = isTrigger ? null : component as IContactListener;
         switch (phase)

@@ -51,6 +51,20 @@ public sealed class NavigationTests
         Assert.Equal(5, agent.Object.Position.Z, 0.05);
     }
 
+    [Fact]
+    public void A_door_that_was_closed_before_the_mesh_came_blocks_it_and_a_link_can_be_avoided_by_an_area_of_its_own()
+    {
+        using var test = new TestRuntime();
+        test.Runtime.CreateObject("Door", new Vector3(5, 1, 0)).Add(new NavObstacle { Size = new Vector3(1.25f, 2, 0.1f) });
+        test.Runtime.CreateObject("Window", -Vector3.UnitZ).Add(new NavLink(test.Runtime.CreateObject("End", Vector3.UnitZ)) { Area = "Jump" });
+        var agent = AgentOn(test, new Vector3(0, 0, -5), [Ground, .. Wall]);
+
+        agent.Areas = ~test.Runtime.Navigation.Mesh!.MaskOf("Jump");
+        agent.GoTo(new Vector3(0, 0, 5));
+
+        Assert.Equal(PathStatus.Partial, agent.Path.Status);
+    }
+
     [Theory]
     [InlineData(26.6f, PathStatus.Complete)]
     [InlineData(40, PathStatus.Partial)]

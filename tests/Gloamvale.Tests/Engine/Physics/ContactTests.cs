@@ -128,6 +128,67 @@ public sealed class ContactTests
         Assert.Equal(2, test.TakeExceptions().Count);
     }
 
+    [Fact]
+    public void ASideThatTheFirstHasDestroyedIsToldNothing()
+    {
+        using var test = new TestRuntime();
+        var (a, b) = (test.Ball("a", Vector3.Zero), test.Ball("b", Vector3.UnitX * 0.9f));
+        var witnesses = new[] { a, b }.Select(ball => ball.Floating().Object.Add<Witness>()).ToList();
+        witnesses[0].Began = contact => contact.Other.Object.Destroy();
+
+        test.Step(2);
+
+        Assert.Equal(["+b", ""], witnesses.Select(witness => witness.Take()));
+    }
+
+    [Fact]
+    public void AColliderThatMovesWithinItsBodyMeetsWhatIsThere()
+    {
+        using var test = new TestRuntime();
+        var zone = test.Box("zone", Vector3.UnitX * 5, trigger: true).Watched();
+        var hand = test.Ball("body", Vector3.Zero).Kinematic().Object.AddChild("hand").Add<SphereCollider>().Object;
+        test.Step();
+
+        hand.LocalPosition = Vector3.UnitX * 5;
+        test.Step();
+        hand.LocalPosition = Vector3.Zero;
+        test.Step();
+
+        Assert.Equal("+hand -hand", zone.Take());
+    }
+
+    [Fact]
+    public void WhatSleepsFallsThroughALayerThatItMeetsNoLonger()
+    {
+        using var test = new TestRuntime();
+        test.Floor().Object.Layer = 3;
+        var crate = test.Box("crate", Vector3.UnitY * 0.5f).Falling();
+        test.Run(3);
+
+        test.Physics.Layers.SetMeet(0, LayerMask.Of(3), meet: false);
+        test.Run(1);
+
+        Assert.True(crate.Position.Y < -2);
+    }
+
+    [Fact]
+    public void APoseThatIsNoNumberIsRefusedAndHarmsNoOtherBody()
+    {
+        using var test = new TestRuntime();
+        test.Floor();
+        var (broken, sound) = (test.Box("broken", Vector3.UnitY * 2).Falling(), test.Box("sound", new Vector3(3, 2, 0)).Falling());
+        test.Step();
+
+        broken.Object.Position = Vector3.Normalize(Vector3.Zero);
+        broken.Object.Rotation = default;
+        Assert.Throws<ArgumentException>(() => sound.MoveTo(Vector3.NaN));
+        test.Run(2);
+
+        AssertNear(new Vector3(0, 0.5f, 0), broken.Position, 0.05f);
+        AssertNear(new Vector3(3, 0.5f, 0), sound.Position, 0.05f);
+        Assert.Contains("broken", test.Logged(LogKind.Error).First());
+    }
+
     [Theory]
     [InlineData(true, 36)]
     [InlineData(false, 36)]

@@ -31,6 +31,21 @@ public sealed class QueryTests
         Assert.All(hits, hit => AssertNear(-Vector3.UnitX, hit.Normal));
     }
 
+    [Theory]
+    [InlineData(float.PositiveInfinity)]
+    [InlineData(float.MaxValue)]
+    public void ALengthMayBeEndless(float length)
+    {
+        using var test = new TestRuntime();
+        test.Box("wall", Vector3.UnitX * 40);
+
+        test.Physics.Raycast(AlongX, length, LayerMask.All, out var ray);
+        test.Physics.Sweep(Volume.Sphere(Vector3.Zero, 1), Vector3.UnitX, length, LayerMask.All, out var sweep);
+
+        Assert.Equal(39.5, ray.Distance, 0.01);
+        Assert.Equal(38.5, sweep.Distance, 0.01);
+    }
+
     [Fact]
     public void AQuerySeesAtOnceWhatCodeHasChanged()
     {
