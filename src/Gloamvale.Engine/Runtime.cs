@@ -162,7 +162,7 @@ public sealed class Runtime : IDisposable
         Scheduler.RunEndOfFrame();
         Interface.LayOut();
         Sounds.Update(Clock.RealDelta);
-        Settings.Flush();
+        Settings.EndFrame();
     }
 
     public void SetFocus(bool hasFocus)

@@ -47,7 +47,16 @@ public sealed class SoundMixer : IDisposable
     public SoundHandle Play(string path, SceneObject followed) => Start(path, followed.Position, followed);
 
     /// <summary>Whether any sound of this path plays, whoever started it.</summary>
-    public bool IsPlaying(string path) => _playbacks.Exists(playback => playback.IsActive && playback.Event.Path == path);
+    public bool IsPlaying(string path)
+    {
+        foreach (var playback in _playbacks)
+        {
+            if (playback.IsActive && playback.Event.Path == path)
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Fades out the sounds that follow an object: all of them, or those of one path.</summary>
     public void StopFollowing(SceneObject followed, string? path = null)

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -26,16 +27,27 @@ public static class Json
 
     public static byte[] WriteBytes<T>(T record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
 
-    public static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, Options) ?? throw NoRecord();
+    public static T Read<T>(string json) => (T)Read(json, typeof(T));
 
-    public static T Read<T>(ReadOnlySpan<byte> utf8) => JsonSerializer.Deserialize<T>(utf8, Options) ?? throw NoRecord();
+    public static T Read<T>(ReadOnlySpan<byte> utf8) => (T)Read(utf8, typeof(T));
 
-    public static object Read(string json, Type type) => JsonSerializer.Deserialize(json, type, Options) ?? throw NoRecord();
+    public static object Read(string json, Type type) => Read(Encoding.UTF8.GetBytes(json), type);
 
     /// <summary>A deep copy: what would be read back after storing the record.</summary>
     public static T Clone<T>(T record) => Read<T>(WriteBytes(record));
 
-    private static JsonException NoRecord() => new("The text holds null in place of a record.");
+    private static object Read(ReadOnlySpan<byte> utf8, Type type)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(utf8, type, Options) ?? throw new JsonException("The text holds null in place of a record.");
+        }
+        catch (NotSupportedException error)
+        {
+            // What the serialiser throws for a value of an interface type that names no kind.
+            throw new JsonException(error.Message, error);
+        }
+    }
 
     private static void UseFields(JsonTypeInfo info)
     {

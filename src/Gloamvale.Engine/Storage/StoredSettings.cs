@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Gloamvale.Engine.Storage;
 
-/// <summary>Small numbers and texts by key, in one file. Changes reach the disk with <see cref="Flush"/>, which ends every frame.</summary>
+/// <summary>Small numbers and texts by key, in one file. Changes reach the disk at the end of the frame.</summary>
 public sealed class StoredSettings
 {
     public const string FileName = "settings.json";
@@ -12,6 +12,7 @@ public sealed class StoredSettings
     private readonly Log _log;
     private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
     private bool _hasChanges;
+    private bool _hasWriteFailed;
 
     public StoredSettings(string folder, Log log)
     {
@@ -38,19 +39,30 @@ public sealed class StoredSettings
 
     public void Delete(string key) => _hasChanges |= _values.Remove(key);
 
-    /// <summary>Writes the changes now. After a failure they stay in memory and go out with the next change.</summary>
+    /// <summary>Writes now whatever the file lacks.</summary>
     public void Flush()
     {
-        if (!_hasChanges)
-            return;
+        if (_hasChanges || _hasWriteFailed)
+            Write();
+    }
 
-        _hasChanges = false;
+    /// <summary>A write that failed is not tried in every frame: it goes out with the next change, or at the end of the run.</summary>
+    internal void EndFrame()
+    {
+        if (_hasChanges)
+            Write();
+    }
+
+    private void Write()
+    {
+        _hasChanges = _hasWriteFailed = false;
         try
         {
             SafeFile.Write(_path, Json.WriteBytes(_values), forceDisk: true);
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
+            _hasWriteFailed = true;
             _log.Error($"The settings could not be written: {error.Message}");
         }
     }

@@ -66,7 +66,9 @@ public sealed class RecordTests
 
     [Theory]
     [InlineData("""{"prizes":[{"$kind":"System.Diagnostics.Process"}]}""")]
+    [InlineData("""{"prizes":[{}]}""")]
     [InlineData("""{"colour":"Mauve"}""")]
+    [InlineData("""{"colour":1.5}""")]
     [InlineData("""{"colour":true}""")]
     [InlineData("""{"weight":""")]
     [InlineData("null")]

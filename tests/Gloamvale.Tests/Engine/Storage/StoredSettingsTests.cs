@@ -50,6 +50,21 @@ public sealed class StoredSettingsTests : IDisposable
         Assert.Equal(2, Open().GetInt("a"));
     }
 
+    [Fact]
+    public void AFailedWriteIsTriedAgainAtTheEndOfTheRunAndNotInEveryFrame()
+    {
+        var obstacle = Directory.CreateDirectory(_folder[StoredSettings.FileName + ".tmp"]);
+        using (var test = new TestRuntime(_folder.Path))
+        {
+            test.Runtime.Settings.SetInt("a", 2);
+            test.Step(5);
+            Assert.Single(test.Logged(LogKind.Error));
+            obstacle.Delete();
+        }
+
+        Assert.Equal(2, Open().GetInt("a"));
+    }
+
     [Theory]
     [InlineData("{ \"a\": ")]
     [InlineData("[1]")]
