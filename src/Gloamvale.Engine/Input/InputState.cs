@@ -14,6 +14,8 @@ public sealed class InputState
     private readonly HashSet<Key> _repeated = [];
     private readonly HashSet<Key> _released = [];
     private readonly List<object> _pointerUsers = [];
+    private Vector2 _fedPointer;
+    private Vector2? _pointerAtButton;
     private Vector2 _fedMovement;
     private Vector2 _fedWheel;
     private string _fedText = "";
@@ -79,9 +81,16 @@ public sealed class InputState
             _pointerUsers.Add(user);
     }
 
-    public void FeedKey(Key key, bool isDown) => _fed.Add((key, isDown));
+    public void FeedKey(Key key, bool isDown)
+    {
+        _fed.Add((key, isDown));
 
-    public void FeedPointer(Vector2 position) => PointerPosition = position;
+        // In a long frame the pointer may be far from the click by the time that is seen.
+        if (DeviceOf(key) == InputDevice.Mouse)
+            _pointerAtButton ??= _fedPointer;
+    }
+
+    public void FeedPointer(Vector2 position) => _fedPointer = position;
 
     public void FeedMovement(Vector2 pixels) => _fedMovement += pixels;
 
@@ -105,8 +114,8 @@ public sealed class InputState
         _pressed.Clear();
         _repeated.Clear();
         _released.Clear();
-        (MouseMovement, Wheel, TypedText) = (_fedMovement, _fedWheel, _fedText);
-        (_fedMovement, _fedWheel, _fedText) = (default, default, "");
+        (PointerPosition, MouseMovement, Wheel, TypedText) = (_pointerAtButton ?? _fedPointer, _fedMovement, _fedWheel, _fedText);
+        (_pointerAtButton, _fedMovement, _fedWheel, _fedText) = (null, default, default, "");
         if (MouseMovement != default)
             LastDevice = InputDevice.Mouse;
         if (LeftStick != default || RightStick != default)
@@ -129,14 +138,16 @@ public sealed class InputState
         return length <= DeadZone ? default : stick / length * Maths.Fraction(DeadZone, 1, length);
     }
 
+    private static InputDevice DeviceOf(Key key) => key switch
+    {
+        >= Key.PadSouth => InputDevice.Pad,
+        >= Key.MouseLeft => InputDevice.Mouse,
+        _ => InputDevice.Keyboard,
+    };
+
     private void Press(Key key)
     {
         (_held.Add(key) ? _pressed : _repeated).Add(key);
-        LastDevice = key switch
-        {
-            >= Key.PadSouth => InputDevice.Pad,
-            >= Key.MouseLeft => InputDevice.Mouse,
-            _ => InputDevice.Keyboard,
-        };
+        LastDevice = DeviceOf(key);
     }
 }

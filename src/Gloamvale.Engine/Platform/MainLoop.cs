@@ -9,6 +9,9 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     // A minimised window has no screen whose rhythm would bound the loop.
     private const float MinimizedFrame = 1f / 20;
 
+    // Longer frames lose physics steps, so on a slow machine a script would walk less far.
+    private const float LongestScriptedFrame = Clock.FixedStep * Clock.MostStepsInFrame;
+
     private long _lastFrame = Stopwatch.GetTimestamp();
 
     public Screen Screen { get; } = new(window, runtime);
@@ -30,14 +33,10 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         script?.Advance();
         Meter.Begin();
         window.Pump(runtime);
-        runtime.Step(seconds);
-
-        // A faster game takes more steps for each picture, not longer ones, so that it behaves the same.
-        for (var step = 1; step < (script?.Speed ?? 1) && runtime.ExitCode is null; step++)
-        {
-            script!.Advance();
+        if (script is null)
             runtime.Step(seconds);
-        }
+        else
+            StepScripted(script, Math.Min(seconds, LongestScriptedFrame));
 
         if (window.IsMinimized)
             return;
@@ -51,9 +50,21 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
 
     public void Dispose() => Screen.Dispose();
 
+    /// <summary>A faster game takes more steps for each picture, not longer ones, so that it behaves the same.</summary>
+    private void StepScripted(ScriptPlayer script, float seconds)
+    {
+        runtime.Step(seconds * Math.Min(script.Speed, 1));
+        for (var step = 1; step < script.Speed && runtime.ExitCode is null; step++)
+        {
+            var share = Math.Min(script.Speed - step, 1);
+            script.Advance();
+            runtime.Step(seconds * share);
+        }
+    }
+
     private float AwaitNextFrame()
     {
-        var shortest = window.IsMinimized ? MinimizedFrame : 1f / runtime.FrameRateLimit;
+        var shortest = window.IsMinimized ? MinimizedFrame : 1f / Math.Max(runtime.FrameRateLimit, 1);
         var early = TimeSpan.FromSeconds(shortest) - Stopwatch.GetElapsedTime(_lastFrame);
         if (early.TotalMilliseconds >= 1)
             Thread.Sleep(early);

@@ -52,10 +52,12 @@ internal sealed unsafe class WindowEvents(SDL_Window* window)
                 input.FeedText(happened.text.GetText() ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                input.FeedPointer(new Vector2(happened.motion.x, happened.motion.y) * SDL_GetWindowPixelDensity(window));
-                input.FeedMovement(new Vector2(happened.motion.xrel, happened.motion.yrel));
+                input.FeedPointer(InPixels(happened.motion.x, happened.motion.y));
+                if (runtime.HasFocus)
+                    input.FeedMovement(new Vector2(happened.motion.xrel, happened.motion.yrel));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                input.FeedPointer(InPixels(happened.button.x, happened.button.y));
                 input.FeedKey(Key.MouseLeft + happened.button.button - 1, happened.button.down);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
@@ -79,6 +81,8 @@ internal sealed unsafe class WindowEvents(SDL_Window* window)
                 break;
         }
     }
+
+    private Vector2 InPixels(float x, float y) => new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
 
     private void Unplug(SDL_Gamepad* pad, InputState input)
     {

@@ -24,12 +24,23 @@ internal sealed partial class ScriptLine
 
     public bool HasMore => _words.Count > 0;
 
-    public bool IsAtNumber => _words.TryPeek(out var word) && float.TryParse(word.Value, CultureInfo.InvariantCulture, out _);
+    public bool IsAtNumber =>
+        _words.TryPeek(out var word) && float.TryParse(word.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+        && float.IsFinite(number);
 
     public static List<ScriptLine> Parse(string script) =>
         [.. script.Split('\n').Select((text, index) => new ScriptLine(index + 1, text)).Where(line => line.HasMore)];
 
     public string Word() => _words.TryDequeue(out var word) ? word.Groups["text"].Value : throw new ScriptException("a word is missing");
+
+    /// <summary>A name of one word or more, up to the next number.</summary>
+    public string Name()
+    {
+        var name = Word();
+        while (HasMore && !IsAtNumber)
+            name += " " + Word();
+        return name;
+    }
 
     public bool Takes(string word) => _words.TryPeek(out var next) && next.Value == word && _words.TryDequeue(out _);
 

@@ -26,8 +26,8 @@ public sealed class ScriptPlayer
         _steps = Play(ScriptLine.Parse(script)).GetEnumerator();
     }
 
-    /// <summary>Steps for each picture.</summary>
-    public int Speed { get; private set; } = 1;
+    /// <summary>How many times as fast as usual the game runs.</summary>
+    public float Speed { get; private set; } = 1;
 
     /// <summary>Which line failed and what was there instead.</summary>
     public string? Failure { get; private set; }
@@ -41,9 +41,10 @@ public sealed class ScriptPlayer
             if (_runtime.ExitCode is null && !_steps.MoveNext())
                 _runtime.Quit();
         }
-        catch (Exception exception) when (exception is ScriptException or IOException or UnauthorizedAccessException)
+        catch (Exception exception)
         {
-            Fail($"The script failed in line {_line?.Number} ({_line?.Text}): {exception.Message}.");
+            var where = _line is null ? "before its first line" : $"in line {_line.Number} ({_line.Text})";
+            Fail($"The script failed {where}: {exception.Message}.");
         }
     }
 
@@ -57,15 +58,16 @@ public sealed class ScriptPlayer
     {
         Failure = message;
         _runtime.Log.Error(message);
-        _loop?.Screen.Capture(Path.Combine(_runtime.DataFolder, "failed.png"));
+        if (_loop is not null)
+            _runtime.Log.Guard(Path.Combine(_runtime.DataFolder, "failed.png"), _loop.Screen.Capture);
         _runtime.Quit(1);
     }
 
     private IEnumerable Play(List<ScriptLine> lines)
     {
         // A script begins in its first scene, not in the emptiness before it.
-        while (_runtime.Scenes is { IsLoading: true, Active.Name: "" })
-            yield return null;
+        while (_runtime.Scenes.Active.Name == "")
+            yield return _runtime.Scenes.IsLoading ? null : throw new ScriptException("its scene could not be loaded");
 
         foreach (var line in lines)
         {
@@ -86,9 +88,9 @@ public sealed class ScriptPlayer
         "wait" => Wait(line.Float()),
         "until" => Until(ScriptCondition.Read(line, _runtime), line.FloatOr(UntilLimit)),
         "expect" => Until(ScriptCondition.Read(line, _runtime), 0),
-        "press" => Press(ScriptKeys.Named(line.Word()), line.FloatOr(0)),
-        "hold" => Feed(ScriptKeys.Named(line.Word()), key => Input.FeedKey(key, isDown: true)),
-        "release" => Feed(ScriptKeys.Named(line.Word()), key => Input.FeedKey(key, isDown: false)),
+        "press" => Press(ScriptKeys.Named(line.Name()), line.FloatOr(0)),
+        "hold" => Feed(ScriptKeys.Named(line.Name()), key => Input.FeedKey(key, isDown: true)),
+        "release" => Feed(ScriptKeys.Named(line.Name()), key => Input.FeedKey(key, isDown: false)),
         "type" => Feed(line.Word(), Input.FeedText),
         "look" => Feed(line.Pair(), Input.FeedMovement),
         "point" => Feed(line.Pair(), Input.FeedPointer),
@@ -98,7 +100,7 @@ public sealed class ScriptPlayer
         "place" when line.IsAtNumber => Place(new Vector3(line.Pair(), line.Float()), line.Float(), line.Float()),
         "place" => Place(line.Word()),
         "load" => Load(line.Word()),
-        "speed" => Feed(line.Float(), speed => Speed = Math.Max(1, (int)speed)),
+        "speed" => Feed(line.Float(), speed => Speed = speed > 0 ? speed : throw new ScriptException("the speed must be above 0")),
         "shot" => Feed(line.Word(), path => _loop?.Screen.Capture(Prepared(path))),
         "stats" => Feed(line.Word(), WriteStats),
         "quit" => Feed(0, _runtime.Quit),
@@ -122,7 +124,7 @@ public sealed class ScriptPlayer
     private IEnumerable Until(ScriptCondition condition, float seconds)
     {
         // The limit is meant as a person would count it, however fast the game runs.
-        var end = _runtime.Clock.RealTime + seconds * Speed;
+        var end = _runtime.Clock.RealTime + seconds * Math.Max(Speed, 1);
         while (!condition.Holds())
         {
             if (_runtime.Clock.RealTime >= end)
@@ -160,7 +162,8 @@ public sealed class ScriptPlayer
     private IEnumerable Load(string scene)
     {
         var load = _runtime.Scenes.Load(scene);
-        return Until(new ScriptCondition(() => load.IsDone, () => load.Error?.Message ?? "it is still loading"), UntilLimit);
+        var isDone = new ScriptCondition(() => load.Error is null ? load.IsDone : throw load.Error, () => "it is still loading");
+        return Until(isDone, UntilLimit);
     }
 
     private IEnumerable Place(string anchorName)

@@ -23,6 +23,22 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void A_click_in_a_long_frame_is_seen_where_it_happened()
+    {
+        using var test = new TestRuntime();
+        var input = test.Runtime.Input;
+        input.FeedPointer(new Vector2(10, 10));
+        input.FeedKey(Key.MouseLeft, isDown: true);
+        input.FeedKey(Key.MouseLeft, isDown: false);
+        input.FeedPointer(new Vector2(500, 10));
+
+        test.Step();
+        Assert.Equal(10, input.PointerPosition.X);
+        test.Step();
+        Assert.Equal(500, input.PointerPosition.X);
+    }
+
+    [Fact]
     public void Losing_the_focus_lets_go_of_held_keys()
     {
         using var test = new TestRuntime();
