@@ -36,6 +36,16 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
         Disposed?.Invoke(this);
     }
 
+    /// <summary>A level's first picture takes many times as long as the others, so it is drawn behind the loading window.</summary>
+    protected static async Task DrawOnce(PlayerControllerNew player, Scene scene)
+    {
+        var eye = scene.Runtime.CreateObject("FirstPicture");
+        eye.SetPose(player.MainCamera.Object.Position, player.MainCamera.Object.Rotation);
+        Dusk.LimitDistances(eye.Add<Camera>());
+        await scene.Runtime.Scheduler.Frames(2, scene.Token);
+        eye.Destroy();
+    }
+
     protected static void EnablePlayer(PlayerControllerNew? player, bool enable)
     {
         if (player is null)

@@ -30,7 +30,7 @@ public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IMenuBtnCl
         _menu.AddGameTitle(900).At(Anchor.TopLeft, Margin - 20, 70).Turned(-3);
         _menu.AddHudText("MENU_TAGLINE").At(Anchor.TopLeft, Margin + 190, 262).Turned(-3);
 
-        var buttons = _menu.AddColumn(26).At(Anchor.BottomLeft, Margin, -Margin).Sized(440);
+        var buttons = _menu.AddColumn(34).At(Anchor.BottomLeft, Margin, -Margin).Sized(440);
         AddButton(buttons, "Play", "MENU_PLAY", Icons.Play, WindowType.Difficulty, ButtonKind.Primary).Sized(null, 140).Caption!.FontSize = 64;
         AddButton(buttons, "Settings", "MENU_SETTINGS", Icons.Gear, WindowType.SettingsPopup);
         AddButton(buttons, "CloudSave", "MENU_CLOUD", Icons.Cloud, WindowType.CloudSaveWindow);

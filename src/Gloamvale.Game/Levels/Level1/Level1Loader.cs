@@ -66,6 +66,7 @@ public sealed class Level1Loader : BaseLevelLoader
 
         await scheduler.Until(() => _levelSpawner.IsInit && _citySkins.IsLoaded && _npcSpawner.IsInit, _scene.Token);
         var questChain = _session.Data.miniGameType == MiniGameType.None ? await LoadQuestChain() : null;
+        await DrawOnce(_player, _scene);
         IsLoaded = true;
 
         // Opened from the command line, the level has no loading window to wait for.

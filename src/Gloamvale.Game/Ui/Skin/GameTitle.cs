@@ -13,7 +13,7 @@ public static class GameTitle
     // Each letter is the line along its middle, 100 high; then its width, size and tilt.
     private static readonly (string Line, float Width, float Scale, float Tilt)[] Letters =
     [
-        ("M72 16 46 0 14 12 0 52 14 90 46 100 74 88 75 58 46 59", 75, 1.42f, -4),
+        ("M72 16 46 0 14 12 0 52 14 90 46 100 74 88 75 58 46 59", 82, 1.42f, -4),
         ("M2 0 0 100 48 97", 44, 1, 2),
         (Window, 88, 1.06f, -5),
         ("M0 100 35 0 68 100M14 72 56 69", 68, 1.02f, 3),
@@ -26,7 +26,7 @@ public static class GameTitle
 
     private const string Window = "M44 2 75 14 88 50 76 87 44 99 12 86 0 51 13 15Z";
 
-    public static readonly Artwork Artwork = new DrawnArtwork(new Vector2(930, 190), Draw) { Bleed = 70 };
+    public static readonly Artwork Artwork = new DrawnArtwork(new Vector2(940, 190), Draw) { Bleed = 70 };
 
     public static Image AddGameTitle(this Element parent, float width) =>
         parent.AddImage("GameTitle", Artwork).Sized(width, width * Artwork.Size.Y / Artwork.Size.X);
