@@ -140,12 +140,15 @@ public sealed class Renderer : IDisposable
 
     private void DrawScreen(Camera? screenCamera, int screenWidth, int screenHeight)
     {
+        if (!_inOrder.Exists(static camera => camera.Target is null))
+        {
+            Clear(framebuffer: 0);
+            return;
+        }
+
         var (framebuffer, width, height) = _screen.Begin(screenWidth, screenHeight, screenCamera);
         if (screenCamera is null)
-        {
-            _gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
-            _gl.ClearBuffer(GLEnum.Color, 0, (ReadOnlySpan<float>)[0, 0, 0, 1]);
-        }
+            Clear(framebuffer);
         // Whatever lies below the camera that fills the screen would only be painted over.
         for (var i = screenCamera is null ? 0 : _inOrder.IndexOf(screenCamera); i < _inOrder.Count; i++)
         {
@@ -153,6 +156,12 @@ public sealed class Renderer : IDisposable
                 Draw(_inOrder[i], framebuffer, width, height);
         }
         _screen.End(screenWidth, screenHeight);
+    }
+
+    private void Clear(uint framebuffer)
+    {
+        _gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
+        _gl.ClearBuffer(GLEnum.Color, 0, (ReadOnlySpan<float>)[0, 0, 0, 1]);
     }
 
     private void Draw(Camera camera, uint framebuffer, int width, int height)

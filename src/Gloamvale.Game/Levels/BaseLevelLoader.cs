@@ -39,6 +39,7 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
     /// <summary>A level's first picture takes many times as long as the others, so it is drawn behind the loading window.</summary>
     protected static async Task DrawOnce(PlayerControllerNew player, Scene scene)
     {
+        await scene.Runtime.Scheduler.Frames(2, scene.Token);
         var eye = scene.Runtime.CreateObject("FirstPicture");
         eye.SetPose(player.MainCamera.Object.Position, player.MainCamera.Object.Rotation);
         Dusk.LimitDistances(eye.Add<Camera>());

@@ -30,7 +30,7 @@ public sealed class MenuBackdrop : Component, IUpdate
         stand.SetPose(feet.Position + Vector3.UnitY * EyeHeight, feet.Rotation);
         var eye = stand.AddChild("Camera");
         eye.Add<MenuBackdrop>();
-        Dusk.LimitDistances(eye.Add(new Camera { IsMain = true }));
+        Dusk.LimitDistances(eye.Add(new Camera { IsMain = true, Enabled = false }));
         Dusk.AddFireflies(stand.AddChild("Fireflies", new Vector3(0, -2, 10)), new Vector3(26, 4, 14));
         foreach (var chimney in level.All("Pt_Smoke"))
             Dusk.AddSmoke(chimney.Object);
@@ -45,5 +45,14 @@ public sealed class MenuBackdrop : Component, IUpdate
         var turns = 2 * _time / DriftSeconds;
         Object.LocalPosition = new Vector3(new Vector2(float.SinPi(turns), float.SinPi(turns * 1.7f)) * DriftReach + _lean, 0);
         Object.LookAt(Object.Parent!.ToWorld(Vector3.UnitZ * SubjectDistance));
+    }
+
+    protected override void OnStart() => Routines.Start(OpenEye());
+
+    // Uploading the models takes one long frame and the sun's shadows another; together they would stall the loading screen.
+    private IEnumerator<Wait> OpenEye()
+    {
+        yield return Wait.Frames(2);
+        Object.Require<Camera>().Enabled = true;
     }
 }

@@ -74,7 +74,7 @@ public sealed class Preloader(
     {
         ConcreteView.SetAsFake();
         await Scheduler.Until(() => menu.IsLoaded && chain is not { IsProcessed: false }, Token);
-        await Scheduler.NextFrame(Token);
+        await Scheduler.Frames(2, Token);
         Runtime.Log.Guard(menu, static loaded => loaded.HandleCloseLoadingPopup());
         if (ads.IsShowBanner)
             ads.HideBanner();
