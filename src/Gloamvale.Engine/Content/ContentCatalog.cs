@@ -25,7 +25,8 @@ public sealed class ContentCatalog
         AddLoader(new TextLoader());
     }
 
-    public static string KeyOf(string folder, string file) => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+    public static string KeyOf(string folder, string file) =>
+        Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
 
     /// <summary>More files, such as downloaded ones. Where two folders have the same file, the earlier one is used.</summary>
     public void AddFolder(string folder)
@@ -35,7 +36,8 @@ public sealed class ContentCatalog
 
         // Replaced and not changed, since other threads may be looking keys up.
         var added = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(path => (Key: KeyOf(folder, path), Path: path));
-        _files = _files.SelectMany(file => file, (file, path) => (file.Key, Path: path)).Concat(added).ToLookup(file => file.Key, file => file.Path);
+        var known = _files.SelectMany(file => file, (file, path) => (file.Key, Path: path));
+        _files = known.Concat(added).ToLookup(file => file.Key, file => file.Path);
     }
 
     public void AddLoader<T>(IContentLoader<T> loader)

@@ -49,6 +49,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<BackendServicesFacade>();
         container.Bind<AssetProvider>().Eager();
         container.Bind<PreloadedAssets>();
+        container.Install(new WindowsProjectInstaller(runtime.Content));
         container.Bind<InternetCheckerController>().As<IInternetStatus>();
         container.BindInstance(runtime.CreateObject(nameof(GlobalAsyncProcessor)).Add<GlobalAsyncProcessor>());
         container.Bind<HouseSkinSettingsAsset>();
@@ -70,10 +71,11 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<IdFactory>();
         container.Bind<TimeManager>().Eager();
         container.Bind<AudioEventSystem>().AndInterfaces().Eager();
+        container.Bind<IAdvertisementHandler, NoAdvertising>();
+        container.Install(new BootProjectInstaller(runtime));
 
         container.Install(new CloudSaveInstaller());
         container.BindInterfaces<CloudSaveRestartPresenter>();
-        container.Bind<IAdvertisementHandler, NoAdvertising>();
         container.Bind<StoryStores>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();
         container.Bind<ILocaleHolder, LocaleHolder>();
@@ -81,9 +83,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<TimeHelper>();
         container.Bind<SceneControllerStoryModeWrapper>().As<SceneController>().As<ISceneController>().Eager();
         container.Bind<ResolutionManager>();
-        container.Install(new WindowsProjectInstaller(runtime.Content));
         container.Bind<IStoreProvider, ReadyStore>();
-        container.Install(new BootProjectInstaller(runtime));
         container.Bind<InputManagerBase>().As<ITickable>();
     }
 }

@@ -3,7 +3,7 @@ using Gloamvale.Game.Player.Progress;
 
 namespace Gloamvale.Game.Boot;
 
-/// <summary>Leads from a scene that could not be loaded to the loading scene, whose window explains it and goes on to the main menu.</summary>
+/// <summary>Leads from a scene that could not be loaded to the loading scene, which explains it and goes on to the menu.</summary>
 public sealed class LoadRecovery
 {
     private readonly Runtime _runtime;

@@ -6,7 +6,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Boot;
 
-/// <summary>The first step of the menu and of every level: it chooses the variants of templates, and loads what the scene will ask for.</summary>
+/// <summary>The first step of the menu and of every level: it chooses the templates' variants and loads what will be needed.</summary>
 public sealed class ResourcesPreloader : IProcess, IDisposable
 {
     private readonly SceneControllerStoryModeWrapper _scenes;
@@ -29,7 +29,8 @@ public sealed class ResourcesPreloader : IProcess, IDisposable
         var variants = _scenes.LoadedMode == HouseSkinMode.Minecraft ? "PixelModePrefab" : "CommonInventoryItemPrefab";
         await _assets.CacheResourcesOverrides<Template>([variants]);
 
-        string[] keys = [.. _windows.SelectMany(config => config.WindowConfigs).Select(window => window.Name), _scenes.ActiveSceneName + "Preload"];
+        var windows = _windows.SelectMany(config => config.WindowConfigs).Select(window => window.Name);
+        string[] keys = [.. windows, _scenes.ActiveSceneName + "Preload"];
         await _assets.LoadResources<Template>(keys);
         await _assets.LoadResources<Picture>(keys);
     }

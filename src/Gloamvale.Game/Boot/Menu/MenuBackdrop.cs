@@ -39,8 +39,8 @@ public sealed class MenuBackdrop : Component, IUpdate
     public void Update()
     {
         _time += Clock.UnscaledDelta;
-        var pointer = Vector2.Clamp(Runtime.Input.PointerPosition / Runtime.Interface.ScreenSize * 2 - Vector2.One, -Vector2.One, Vector2.One);
-        _lean = Vector2.Lerp(_lean, pointer * LeanReach, Math.Min(1, Clock.UnscaledDelta * LeanPerSecond));
+        var pointer = Vector2.Clamp(Runtime.Input.PointerPosition / Runtime.Interface.ScreenSize, Vector2.Zero, Vector2.One);
+        _lean = Vector2.Lerp(_lean, (pointer * 2 - Vector2.One) * LeanReach, Math.Min(1, Clock.UnscaledDelta * LeanPerSecond));
 
         var turns = 2 * _time / DriftSeconds;
         Object.LocalPosition = new Vector3(new Vector2(float.SinPi(turns), float.SinPi(turns * 1.7f)) * DriftReach + _lean, 0);

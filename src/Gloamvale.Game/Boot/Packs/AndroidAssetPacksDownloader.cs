@@ -15,7 +15,8 @@ public sealed class AndroidAssetPacksDownloader(
     private bool _isDownloading;
     private CancellationTokenSource? _networkAlert;
 
-    private static IEnumerable<string> StartKeys => [Scenes.MenuScene, .. Const.PreloadSprites, .. Const.PreloadAnimators, .. Const.PreloadPrefabs];
+    private static IEnumerable<string> StartKeys =>
+        [Scenes.MenuScene, .. Const.PreloadSprites, .. Const.PreloadAnimators, .. Const.PreloadPrefabs];
 
     public void Initialize() => internet.OnInternetStatusChange += OnInternetStatusChange;
 

@@ -40,7 +40,9 @@ public sealed class FolderAssetPackDelivery(Runtime runtime) : IAssetPackDeliver
     }
 
     public List<AssetPackNameToDownloadPathCache> MakePathCache() =>
-        [.. FoldersIn(_store).Select(path => new AssetPackNameToDownloadPathCache { bundleName = Path.GetFileName(path), bundlePath = path })];
+        FoldersIn(_store)
+            .Select(path => new AssetPackNameToDownloadPathCache { bundleName = Path.GetFileName(path), bundlePath = path })
+            .ToList();
 
     // The list comes from a save file, so it only chooses among the packs that are really in the store.
     public void LoadPathCache(IEnumerable<AssetPackNameToDownloadPathCache> cache)
@@ -76,7 +78,14 @@ public sealed class FolderAssetPackDelivery(Runtime runtime) : IAssetPackDeliver
         {
             var (size, copied) = (packs.Sum(pack => FilesIn(Path.Combine(_source, pack)).Sum(file => file.Length)), 0f);
             foreach (var pack in packs)
-                await Copy(pack, bytes => statusChanged?.Invoke(status = new(AssetPackDownloadStatus.Downloading, (copied += bytes) / Math.Max(size, 1), size)));
+            {
+                await Copy(pack, bytes =>
+                {
+                    copied += bytes;
+                    status = new(AssetPackDownloadStatus.Downloading, copied / Math.Max(size, 1), size);
+                    statusChanged?.Invoke(status);
+                });
+            }
             status = status with { status = AssetPackDownloadStatus.Success, progress = 1 };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -120,7 +129,9 @@ public sealed class FolderAssetPackDelivery(Runtime runtime) : IAssetPackDeliver
     }
 
     private AssetPackFailure? PretendedFailure() =>
-        Enum.TryParse(runtime.Settings.GetString(FailureKey), out AssetPackFailure failure) && failure != AssetPackFailure.None ? failure : null;
+        Enum.TryParse(runtime.Settings.GetString(FailureKey), out AssetPackFailure failure) && failure != AssetPackFailure.None
+            ? failure
+            : null;
 
     private AssetPackFailure Classify(Exception error)
     {

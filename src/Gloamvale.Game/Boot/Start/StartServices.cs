@@ -10,8 +10,8 @@ namespace Gloamvale.Game.Boot.Start;
 
 /// <summary>Starts the services that everything else counts on, a frame apart. One that fails is logged and passed by.</summary>
 public sealed class StartServices(
-    Runtime runtime, BuildInfo build, IAdvertisementHandler ads, GlobalDataHolder global, ILocaleHolder locale, BackendServicesFacade backend,
-    InternetCheckerController internet, Player.Configs.IConfigHolder configs, IStoreProvider store)
+    Runtime runtime, BuildInfo build, IAdvertisementHandler ads, GlobalDataHolder global, ILocaleHolder locale,
+    BackendServicesFacade backend, InternetCheckerController internet, Player.Configs.IConfigHolder configs, IStoreProvider store)
 {
     public async Task Run(Action<float>? showProgress = null)
     {

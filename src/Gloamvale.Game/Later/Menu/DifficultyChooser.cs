@@ -51,7 +51,8 @@ public sealed class DifficultyChooser(
                 "NEW_GAME_TITLE", "NEW_GAME_TEXT", "NEW_GAME_YES", "NEW_GAME_NO", StartAfresh, closeButtonEnabled: true));
     }
 
-    private static DifficultyMode? Parse(string? name) => Enum.TryParse(name, out DifficultyMode mode) && Enum.IsDefined(mode) ? mode : null;
+    private static DifficultyMode? Parse(string? name) =>
+        Enum.TryParse(name, out DifficultyMode mode) && Enum.IsDefined(mode) ? mode : null;
 
     // The name comes from a save file.
     private string LastLevel() =>

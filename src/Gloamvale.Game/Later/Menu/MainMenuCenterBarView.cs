@@ -31,7 +31,8 @@ public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IMenuBtnCl
         _menu.AddHudText("MENU_TAGLINE").At(Anchor.TopLeft, Margin + 190, 262).Turned(-3);
 
         var buttons = _menu.AddColumn(34).At(Anchor.BottomLeft, Margin, -Margin).Sized(440);
-        AddButton(buttons, "Play", "MENU_PLAY", Icons.Play, WindowType.Difficulty, ButtonKind.Primary).Sized(null, 140).Caption!.FontSize = 64;
+        var play = AddButton(buttons, "Play", "MENU_PLAY", Icons.Play, WindowType.Difficulty, ButtonKind.Primary);
+        (play.Height, play.Caption!.FontSize) = (140, 64);
         AddButton(buttons, "Settings", "MENU_SETTINGS", Icons.Gear, WindowType.SettingsPopup);
         AddButton(buttons, "CloudSave", "MENU_CLOUD", Icons.Cloud, WindowType.CloudSaveWindow);
         AddButton(buttons, "Exit", "MENU_EXIT", Icons.Door, WindowType.ExitAppPopup);
@@ -43,7 +44,8 @@ public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IMenuBtnCl
         _apples = purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (48, false, new Vector2(80, 0)));
     }
 
-    private Button AddButton(Element parent, string name, string term, Artwork icon, WindowType leadsTo, ButtonKind kind = ButtonKind.Secondary)
+    private Button AddButton(
+        Element parent, string name, string term, Artwork icon, WindowType leadsTo, ButtonKind kind = ButtonKind.Secondary)
     {
         var button = parent.AddButton(name, term, kind, icon);
         OnClick(button, () => this.Event1(leadsTo));

@@ -20,7 +20,8 @@ public sealed class UiCoinsUpdater(ViewPool pool, IApplesHolder apples, IAudioSy
     /// <param name="startPosition">A pixel of the screen; none means its middle.</param>
     /// <param name="root">Holds the coins; without one, the target's parent does.</param>
     public void Start(
-        int startBalance, int finishBalance, Action<int>? updateBalance, Element target, Vector2 startPosition = default, Element? root = null)
+        int startBalance, int finishBalance, Action<int>? updateBalance, Element target,
+        Vector2 startPosition = default, Element? root = null)
     {
         _animation?.Cancel();
         _animation?.Dispose();
@@ -30,8 +31,9 @@ public sealed class UiCoinsUpdater(ViewPool pool, IApplesHolder apples, IAudioSy
 
         var token = _animation.Token;
         var start = startPosition == default ? _runtime.Interface.ScreenSize / 2 : startPosition;
-        Fly(root ?? target.Parent!, start, target, () => CountUp(startBalance, finishBalance, updateBalance, token).Forget(_runtime.Log), token)
-            .Forget(_runtime.Log);
+        Fly(root ?? target.Parent!, start, target, OnFirstLanding, token).Forget(_runtime.Log);
+
+        void OnFirstLanding() => CountUp(startBalance, finishBalance, updateBalance, token).Forget(_runtime.Log);
     }
 
     private async Task Fly(Element root, Vector2 start, Element target, Action onFirstLanding, CancellationToken token)

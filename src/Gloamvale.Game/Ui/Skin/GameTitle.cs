@@ -64,7 +64,8 @@ public static class GameTitle
 
     private static void DrawCut(SKCanvas canvas, SKPath line, float width, float drop, params Color[] colors)
     {
-        using var knife = new SKPaint { IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Square, StrokeJoin = SKStrokeJoin.Bevel };
+        using var knife = new SKPaint { IsStroke = true, StrokeWidth = width };
+        (knife.StrokeCap, knife.StrokeJoin) = (SKStrokeCap.Square, SKStrokeJoin.Bevel);
         using var shape = knife.GetFillPath(line);
         canvas.Fill(shape, new Vector2(0, drop), colors);
     }

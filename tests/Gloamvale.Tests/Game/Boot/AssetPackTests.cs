@@ -99,8 +99,10 @@ public sealed class AssetPackTests : IDisposable
     [Fact]
     public void APartOfTheTownWithoutAChoiceWearsTheDefault()
     {
-        CitySkinMap.Category[] categories = [new() { categoryId = CategoryId.Building }, new() { categoryId = CategoryId.Decor, bundleId = BundleId.Winter }];
-        var map = new CitySkinMap { quarters = [new() { quarterId = QuarterId.Bank }, new() { quarterId = QuarterId.Cafe, categories = categories }] };
+        CitySkinMap.Category[] categories =
+            [new() { categoryId = CategoryId.Building }, new() { categoryId = CategoryId.Decor, bundleId = BundleId.Winter }];
+        var map = default(CitySkinMap);
+        map.quarters = [new() { quarterId = QuarterId.Bank }, new() { quarterId = QuarterId.Cafe, categories = categories }];
         Assert.Equal(["CsDefault-CafeBuilding", "CsWinter-CafeDecor"], AssetPackPlan.EquippedCitySkinKeys(map));
     }
 

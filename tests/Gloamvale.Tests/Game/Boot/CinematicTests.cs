@@ -44,7 +44,8 @@ public sealed class CinematicTests
         game.Load("Elsewhere");
         Assert.Equal((1, 1f), (completions, game.Runtime.Sounds.Volume));
 
-        (bool, bool, float, float) State() => (walker.Player.Object.IsActive, crate.IsActive, game.Runtime.Sounds.Volume, game.Runtime.Clock.TimeScale);
+        (bool, bool, float, float) State() =>
+            (walker.Player.Object.IsActive, crate.IsActive, game.Runtime.Sounds.Volume, game.Runtime.Clock.TimeScale);
     }
 
     [Theory]

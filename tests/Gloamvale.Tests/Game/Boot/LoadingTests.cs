@@ -1,4 +1,5 @@
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Difficulty;
@@ -99,11 +100,13 @@ public sealed class LoadingTests
         Assert.DoesNotContain("Continue", road.Test.Texts());
         road.Click("New game", "Keep it").Test.Press(Key.Escape);
         road.Click("Play", "Continue", "Tap to continue");
-        Assert.Equal((3, DifficultyMode.Hard), (player.Data.availableLevelsCount, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode));
+        Assert.Equal(3, player.Data.availableLevelsCount);
+        Assert.Equal(DifficultyMode.Hard, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
 
         road.BackToMenu();
         road.Click("Play", "Ghost", "New game", "Start over", "Tap to continue");
-        Assert.Equal((1, "Ghost", "Hard"), (player.Data.availableLevelsCount, player.Data.currentDifficulty, player.Data.previousDifficulty));
+        Assert.Equal(1, player.Data.availableLevelsCount);
+        Assert.Equal(("Ghost", "Hard"), (player.Data.currentDifficulty, player.Data.previousDifficulty));
     }
 
     [Theory]
@@ -128,6 +131,36 @@ public sealed class LoadingTests
                 road.Test.Press(key);
             }
         }
+    }
+
+    [Fact]
+    public void AVariantOfATemplateAnswersOnlyWhileItsSceneRuns()
+    {
+        using var road = new Road();
+        road.Runtime.Content.AddTemplate("Apple", _ => { });
+        road.Runtime.Content.AddTemplate("Apple@Common", _ => { });
+        road.Runtime.Content.Label("CommonInventoryItemPrefab", "Apple@Common");
+
+        road.ToMenu();
+        Assert.Equal("Apple@Common", Found());
+        road.Game.Load("Elsewhere");
+        Assert.Equal("Apple", Found());
+
+        string Found() => road.Test.Await(road.Get<AssetProvider>().LoadResources<Template>(["Apple"])).Single().Key;
+    }
+
+    [Fact]
+    public void TheArcadesWindowLightsWholeSegments_AndGoesOnAtATap()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows();
+        game.Windows().OpenWindow(WindowType.SpaceArcadeLoadingWindow, new LoadingWindowOpenData(IsFakeLoading: true));
+        var view = (SpaceArcadeLoadingWindowView)game.Windows().GetTopWindow()!.View;
+        view.SetProgressValue(0.59f);
+        Assert.Equal(5, view.Object.GetAllInChildren<Image>().Count(image => image.Color == SkinColors.Amber));
+
+        game.Test.Click("Tap to continue");
+        Assert.Equal(("", 1f), (game.ShownWindows(), game.Runtime.Clock.TimeScale));
     }
 
     private static Picture ShownPicture(Road road) =>

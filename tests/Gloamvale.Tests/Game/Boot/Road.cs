@@ -47,7 +47,8 @@ public sealed class Road : IDisposable
 
     public T Get<T>() => Game.Get<T>();
 
-    public void Replace(string name, Action<Scene> build, Func<Task>? prepare = null) => Runtime.Scenes.Add(new Stage(name, build, prepare));
+    public void Replace(string name, Action<Scene> build, Func<Task>? prepare = null) =>
+        Runtime.Scenes.Add(new Stage(name, build, prepare));
 
     /// <summary>The game's time runs on meanwhile, since bars and popups need it after whatever other threads have to do.</summary>
     public void Await(string text)

@@ -143,8 +143,9 @@ public sealed class StartTests
     {
         public int Updates { get; private set; }
 
-        public Task<UpdateInfo> GetUpdateInfo() =>
-            answer is { } known ? Task.FromResult(new UpdateInfo(known, AllowsImmediateUpdate: true)) : new TaskCompletionSource<UpdateInfo>().Task;
+        public Task<UpdateInfo> GetUpdateInfo() => answer is { } known
+            ? Task.FromResult(new UpdateInfo(known, AllowsImmediateUpdate: true))
+            : new TaskCompletionSource<UpdateInfo>().Task;
 
         public Task<(string Status, string? Error)> UpdateImmediately()
         {

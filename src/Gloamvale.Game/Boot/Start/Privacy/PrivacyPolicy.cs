@@ -18,7 +18,8 @@ public interface IPolicyBtnClick : IEvent<IPolicyBtnClick, PolicyBtnType>;
 public sealed class PrivacyPolicy(PrivacyPolicyView view, IWindowHandler windows, GlobalDataHolder global, UrlHelper links)
     : Controller<PrivacyPolicyView>(view, windows), IPolicyBtnClick
 {
-    public override void Open(object? openData) => ConcreteView.Show(links.Has(SocialNetworks.TermsOfUse), links.Has(SocialNetworks.PrivacyPolicy));
+    public override void Open(object? openData) =>
+        ConcreteView.Show(links.Has(SocialNetworks.TermsOfUse), links.Has(SocialNetworks.PrivacyPolicy));
 
     public void OnEvent(PolicyBtnType button)
     {

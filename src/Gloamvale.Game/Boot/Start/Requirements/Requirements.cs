@@ -11,11 +11,12 @@ public interface ICloseBtnClick : IEvent<ICloseBtnClick>;
 public interface IGotItBtnClick : IEvent<IGotItBtnClick>;
 
 /// <summary>Tells the player that the computer has too little memory. The game starts all the same.</summary>
-public sealed class Requirements(RequirementsView view, IWindowHandler windows, AnalyticProvider analytics, IConfigHolder configs, IDeviceInfo device)
+public sealed class Requirements(
+    RequirementsView view, IWindowHandler windows, AnalyticProvider analytics, IConfigHolder configs, IDeviceInfo device)
     : Controller<RequirementsView>(view, windows), ICloseBtnClick, IGotItBtnClick
 {
-    public override void Open(object? openData) =>
-        ConcreteView.Show($"{Runtime.Texts.Get("POP_TEXT_OOPS")}\nLimits : {configs.DeviceRequirementsConfig.RequiredRam}\nHas : {device.HasRAM}");
+    public override void Open(object? openData) => ConcreteView.Show(
+        $"{Runtime.Texts.Get("POP_TEXT_OOPS")}\nLimits : {configs.DeviceRequirementsConfig.RequiredRam}\nHas : {device.HasRAM}");
 
     public void Close(ButtonId button)
     {

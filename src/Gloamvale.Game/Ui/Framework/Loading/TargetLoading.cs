@@ -9,10 +9,13 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Framework.Loading;
 
-/// <summary>The work of the loading scene: the target's packs, its scene, its sounds. It outlasts the window, which is told of the change first.</summary>
+/// <summary>
+/// The work of the loading scene: the target's packs, its scene, its sounds. It is no part of the window, since a scene's windows
+/// are let go as soon as the next load begins.
+/// </summary>
 public sealed class TargetLoading(
-    Scene scene, SceneController scenes, IWindowHandler windows, LoadRecovery recovery, AndroidAssetPacksDownloader packs, AudioEventSystem audio,
-    CitySkinDataHolder citySkins)
+    Scene scene, SceneController scenes, IWindowHandler windows, LoadRecovery recovery, AndroidAssetPacksDownloader packs,
+    AudioEventSystem audio, CitySkinDataHolder citySkins)
 {
     public const string Theme = "event:/Themes/LoadingTheme";
     public const float FullBar = 0.99f;
@@ -29,7 +32,7 @@ public sealed class TargetLoading(
         showProgress(0);
         var failedScene = recovery.TakeFailure();
         if (failedScene is not null)
-            Explain(failedScene);
+            Explain(failedScene == Scenes.MenuScene ? "LOADING_FAILED_MENU" : "LOADING_FAILED_LEVEL");
 
         // The picture is drawn first, and an error is read before the load takes all windows away.
         await _runtime.Scheduler.NextFrame(scene.Token);
@@ -53,8 +56,7 @@ public sealed class TargetLoading(
         }
     }
 
-    private void Explain(string failedScene) => windows.OpenWindow(
-        WindowType.ErrorPopup, new ErrorPopupData(_runtime.Texts.Get(failedScene == Scenes.MenuScene ? "LOADING_FAILED_MENU" : "LOADING_FAILED_LEVEL")));
+    private void Explain(string term) => windows.OpenWindow(WindowType.ErrorPopup, new ErrorPopupData(_runtime.Texts.Get(term)));
 
     private Awaitable UntilRead() => _runtime.Scheduler.While(windows.HasModalWindows, scene.Token);
 
