@@ -10,6 +10,8 @@ namespace Gloamvale.Engine.Interface;
 /// </summary>
 public sealed class InterfaceSystem : IDisposable
 {
+    private static readonly Key[] CancelKeys = [Key.Escape, Key.PadEast, Key.PadStart];
+
     private readonly Runtime _runtime;
     private readonly List<Canvas> _canvases = [];
     private readonly PointerRouter _pointer;
@@ -46,7 +48,7 @@ public sealed class InterfaceSystem : IDisposable
         set => Focus.Set(value);
     }
 
-    /// <summary>From its press to its release: this Escape closed a list or left a text field, and means nothing more.</summary>
+    /// <summary>From its press to its release: this Escape closed a list, left a field or pressed a button, and means no more.</summary>
     public bool TookCancelKey { get; private set; }
 
     internal PlacementList Screen { get; } = new();
@@ -94,7 +96,7 @@ public sealed class InterfaceSystem : IDisposable
     internal void HandleInput()
     {
         var input = _runtime.Input;
-        HandleCancelKey(input);
+        HandleCancelKeys(input);
 
         var over = ObjectAt(PointerPosition);
         if (input.WasPressed(Key.MouseLeft))
@@ -103,6 +105,8 @@ public sealed class InterfaceSystem : IDisposable
 
         if (!input.WantsText)
             _keys.PressButtonsWithKeys();
+        foreach (var key in CancelKeys)
+            TookCancelKey |= _keys.Holds(key);
         Focus.Update();
         (_dismissable as TextField)?.Edit(input);
         _keys.ReleaseLiftedKeys();
@@ -130,19 +134,20 @@ public sealed class InterfaceSystem : IDisposable
         _runtime.Input.NeedPointer(this, needsPointer is not null);
     }
 
-    private void HandleCancelKey(InputState input)
+    private void HandleCancelKeys(InputState input)
     {
-        TookCancelKey &= input.IsHeld(Key.Escape) || input.WasReleased(Key.Escape)
-            || input.IsHeld(Key.PadEast) || input.WasReleased(Key.PadEast);
-        if (!input.WasPressed(Key.Escape) && !input.WasPressed(Key.PadEast))
-            return;
+        var isStillDown = false;
+        foreach (var key in CancelKeys)
+            isStillDown |= !input.WasPressed(key) && (input.IsHeld(key) || input.WasReleased(key));
+        TookCancelKey &= isStillDown;
 
-        TookCancelKey = _dismissable is not null;
-        if (!TookCancelKey)
-            return;
+        foreach (var key in CancelKeys)
+        {
+            if (_dismissable is null || !input.WasPressed(key))
+                continue;
 
-        Dismissable = null;
-        input.Consume(Key.Escape);
-        input.Consume(Key.PadEast);
+            (Dismissable, TookCancelKey) = (null, true);
+            input.Consume(key);
+        }
     }
 }

@@ -1,5 +1,8 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Ui.Framework.Loading;
 using Gloamvale.Game.Ui.Framework.Popups.Alert;
 using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
 using Gloamvale.Game.Ui.Framework.Popups.Error;
@@ -8,13 +11,17 @@ using Gloamvale.Game.Ui.Framework.Popups.GenericCoins;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Blocker;
+using Gloamvale.Game.Ui.Level.Toast;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Gallery.Interface;
 
-/// <summary>A button for each common window, and the widgets that windows are furnished with.</summary>
+/// <summary>A button for each common window.</summary>
 public sealed class WindowsGallery : SceneDefinition
 {
+    private const float BriefTime = 2.5f;
+
     public override string Name => "Gallery/Windows";
 
     public override void Build(Scene scene)
@@ -24,6 +31,7 @@ public sealed class WindowsGallery : SceneDefinition
             new WindowQueueSettings(WindowType.NoInternetInfo, 3, WindowQueueCondition.Always),
             new WindowQueueSettings(WindowType.NoInternetRestriction, 2, WindowQueueCondition.Always)));
         scene.Container.BindInterfaces<AndroidBackButtonHandler>();
+        scene.Container.Bind<PretendedLoader>().As<ILoader>();
         scene.Add("Windows").Add<Menu>();
     }
 
@@ -31,8 +39,12 @@ public sealed class WindowsGallery : SceneDefinition
     {
         [Inject] private readonly IWindowHandler _windows = null!;
         [Inject] private readonly Container _container = null!;
+        [Inject] private readonly PretendedLoader _loader = null!;
         private Element _buttons = null!;
         private Label _status = null!;
+        private Toggle _stacks = null!;
+
+        private AlertPopupData Alert => new("Hush!", "The neighbour has heard something.", "Hide", () => _status.Text = "Acknowledged");
 
         protected override void OnWake()
         {
@@ -44,8 +56,8 @@ public sealed class WindowsGallery : SceneDefinition
             var panel = canvas.AddPanel().Sized(1760).LaidOut(new Column(40));
             _buttons = panel.Add("Buttons").LaidOut(new Grid(new Vector2(304, 92), 24));
             AddPopups();
-            AddEffects();
-            AddWidgets(panel.AddRow(36));
+            AddCovers();
+            AddSwitches(panel.AddRow(24));
         }
 
         private void AddPopups()
@@ -53,7 +65,6 @@ public sealed class WindowsGallery : SceneDefinition
             var question = new ConfirmationPopupData(
                 "The cellar door", "It stands ajar, and something below is humming. Go down?", "Go down", "Not now",
                 accepted => _status.Text = accepted ? "Accepted" : "Declined", closeButtonEnabled: true);
-            var alert = new AlertPopupData("Hush!", "The neighbour has heard something.", "Hide", () => _status.Text = "Acknowledged");
             var diary = string.Join("\n\n", Enumerable.Range(1, 9).Select(night => $"Night {night}. The lamp is lit again."));
             var coins = new GenericCoinsPopupOpenData
             {
@@ -65,7 +76,7 @@ public sealed class WindowsGallery : SceneDefinition
 
             Add("Confirmation", WindowType.ConfirmationPopup, question);
             Add("For an ad", WindowType.ConfirmationPopup, question with { acceptForAds = true });
-            Add("Alert", WindowType.AlertPopup, alert);
+            Add("Alert", WindowType.AlertPopup, Alert);
             Add("Error", WindowType.ErrorPopup, new ErrorPopupData(Runtime.Texts.Get("SHOP_NOT_READY")));
             Add("Long text", WindowType.SimplePopupText, diary);
             Add("Coins", WindowType.GenericCoinsPopup, coins);
@@ -73,14 +84,13 @@ public sealed class WindowsGallery : SceneDefinition
             Add("The end", WindowType.FinishGame);
             Add("Offline info", WindowType.NoInternetInfo);
             Add("Restriction", WindowType.NoInternetRestriction);
-            Add("Notifier", WindowType.NoInternetNotifier);
             Add("Settings", WindowType.SettingsPopup);
             Add("Cloud save", WindowType.CloudSaveWindow);
             Add("Stack of three", () =>
             {
                 _windows.OpenWindow(WindowType.NoInternetRestriction);
                 _windows.OpenWindow(WindowType.GenericCoinsPopup, coins);
-                _windows.OpenWindow(WindowType.AlertPopup, alert);
+                _windows.OpenWindow(WindowType.AlertPopup, Alert);
             });
             Add("Queue", () =>
             {
@@ -90,39 +100,67 @@ public sealed class WindowsGallery : SceneDefinition
             });
         }
 
-        private void AddEffects()
+        /// <summary>Windows that their opener closes. Here that is done after a few seconds.</summary>
+        private void AddCovers()
         {
+            var fake = new LoadingWindowOpenData(IsFakeLoading: true);
+            var blackout = new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, null) { Duration = 1.5f };
+            Add("Start screen", () => OpenWhileLoading(WindowType.Preloader, true));
+            Add("Loading", () => OpenWhileLoading(WindowType.LoadingWindow, fake));
+            Add("Arcade", () => OpenWhileLoading(WindowType.SpaceArcadeLoadingWindow, fake));
+            Add("Ad loading", () => OpenBriefly(WindowType.LoadingAds));
+            Add("Notifier", () => OpenBriefly(WindowType.NoInternetNotifier));
+            Add("Borders", () => OpenBriefly(WindowType.FadeEffectView, FadeEffectData.CinematicBorders));
+            Add("Blocker", () => OpenBriefly(WindowType.ScreenBlocker, blackout));
+            Add("Toast", WindowType.PopupText, new PopupTextData("It is locked.", ShowBackground: true, CloseWidthClick: true));
+            Add("Ad timer", WindowType.PreAdTimer);
+
             var cover = Clipping.AddTo(Object);
             Add("Cover", () => cover.Clip(TypeClipping.Clipping));
-            Add("Borders", () =>
-            {
-                if (_windows.IsOpen(WindowType.FadeEffectView))
-                    _windows.CloseWindow(WindowType.FadeEffectView);
-                else
-                    _windows.OpenWindow(WindowType.FadeEffectView, FadeEffectData.CinematicBorders);
-            });
         }
 
-        private void AddWidgets(Element row)
+        private void AddSwitches(Element row)
         {
             var checker = _container.Resolve<InternetCheckerController>();
-            row.AddText("Offline");
+            row.AddText("Alert on top");
+            _stacks = row.AddToggle("Alert on top");
+            row.AddText("Offline").Padded(new Insets(40, 0, 0, 0));
             row.AddToggle("Offline").Changed += isOn => checker.PretendOffline = isOn;
+        }
 
-            var slider = row.AddSlider("Danger", 240);
-            slider.Object.Add(new SliderHelper(row.AddText().Sized(110)));
-            var danger = row.Add<GradientProgressBar>("Gradient").Sized(200, 40);
-            slider.Changed += value => danger.Value = value;
-            slider.Value = 0.35f;
+        private void OpenWhileLoading(WindowType type, object openData)
+        {
+            _loader.Begin();
+            _windows.OpenWindow(type, openData);
+        }
 
-            var arrow = row.AddIconButton("Flip", Icons.Down, size: 80);
-            arrow.Object.Add<ButtonFliper>();
-            arrow.Add<RedNotifyDotController>("Dot").Enable();
-            new UiTimerController(row.AddText().Sized(170), @"hh\:mm\:ss").StartTimer(DateTime.Now.AddHours(2));
+        private void OpenBriefly(WindowType type, object? openData = null)
+        {
+            _windows.OpenWindow(type, openData);
+            Runtime.Tweens.Sequence(this).Pause(BriefTime).Call(() => _windows.CloseWindow(type)).Unscaled();
         }
 
         private void Add(string name, WindowType type, object? openData = null) => Add(name, () => _windows.OpenWindow(type, openData));
 
-        private void Add(string name, Action action) => _buttons.AddButton(name, name, ButtonKind.Secondary).Clicked += action;
+        private void Add(string name, Action action) => _buttons.AddButton(name, name, ButtonKind.Secondary).Clicked += () =>
+        {
+            action();
+            if (_stacks.Value)
+                _windows.OpenWindow(WindowType.AlertPopup, Alert);
+        };
+    }
+
+    /// <summary>Gives the loading screens something to wait for.</summary>
+    private sealed class PretendedLoader(Runtime runtime) : ILoader
+    {
+        private double _end;
+
+        public bool IsLoaded => runtime.Clock.RealTime >= _end;
+
+        public void Begin() => _end = runtime.Clock.RealTime + BriefTime;
+
+        public void HandleCloseLoadingPopup()
+        {
+        }
     }
 }

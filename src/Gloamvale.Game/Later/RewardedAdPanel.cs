@@ -25,7 +25,7 @@ public sealed class RewardedAdPanel : Component, IUpdate
         _bar = column.AddProgressBar().Sized(720, 40).With(bar => bar.Value = 0);
 
         var skip = column.AddButton("Skip", "AD_PANEL_SKIP", ButtonKind.Secondary);
-        skip.Keys = [Key.Escape, Key.PadEast];
+        skip.Keys = [Key.Escape, Key.PadEast, Key.PadStart];
         skip.Clicked += () => IsSkipped = true;
     }
 }

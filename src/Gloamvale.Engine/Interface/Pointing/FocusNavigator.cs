@@ -7,8 +7,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
 {
     private const float FirstRepeat = 0.4f;
     private const float NextRepeat = 0.08f;
-    private const float StickThreshold = 0.55f;
-    private const float SidewaysCost = 3;
+    private const float StickPushed = 0.55f;
+    private const float StickLetGo = 0.35f;
 
     private static readonly Key[] SubmitKeys = [Key.Return, Key.KeypadEnter, Key.Space, Key.PadSouth];
 
@@ -18,6 +18,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         (Key.Up, Key.PadUp, -Vector2.UnitY), (Key.Down, Key.PadDown, Vector2.UnitY),
     ];
 
+    private Vector2 _stickDirection;
     private Vector2 _heldDirection;
     private double _repeatAt;
 
@@ -42,10 +43,15 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         IsVisible = input.LastDevice != InputDevice.Mouse;
         if (Current is not null && (input.IsPointerCaught || !Placed.CanUse(Placed.IndexOf(Current))))
             Current = null;
-        if (input.IsPointerCaught)
-            return;
 
         var direction = ReadDirection();
+        if (input.IsPointerCaught)
+        {
+            // What is held for walking must be let go before it moves the focus of a window that opens.
+            _repeatAt = double.PositiveInfinity;
+            return;
+        }
+
         var tabs = input.WasPressedOrRepeated(Key.Tab);
         var submitKey = ReadSubmitKey();
         var isUsed = direction != default || tabs || submitKey != Key.None;
@@ -96,10 +102,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
 
     private Vector2 ReadDirection()
     {
-        var (held, pressed) = (Vector2.Zero, Vector2.Zero);
+        var (held, pressed) = (ReadStick(), Vector2.Zero);
         foreach (var (key, pad, direction) in Arrows)
         {
-            if (input.IsHeld(key) || input.IsHeld(pad) || Vector2.Dot(input.LeftStick * new Vector2(1, -1), direction) > StickThreshold)
+            if (input.IsHeld(key) || input.IsHeld(pad))
                 held = direction;
             if (input.WasPressed(key) || input.WasPressed(pad))
                 pressed = direction;
@@ -112,6 +118,17 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
 
         _repeatAt = clock.RealTime + (isNew ? FirstRepeat : NextRepeat);
         return pressed != default ? pressed : held;
+    }
+
+    /// <summary>The stick keeps its direction until it has clearly left it, so that a trembling thumb makes one step.</summary>
+    private Vector2 ReadStick()
+    {
+        var stick = input.LeftStick * new Vector2(1, -1);
+        if (Vector2.Dot(stick, _stickDirection) > StickLetGo)
+            return _stickDirection;
+
+        var stronger = stick * (Math.Abs(stick.X) > Math.Abs(stick.Y) ? Vector2.UnitX : Vector2.UnitY);
+        return _stickDirection = stronger.Length() > StickPushed ? Vector2.Normalize(stronger) : default;
     }
 
     private Control? Candidate(int index) =>
@@ -160,7 +177,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             var gap = Vector2.Dot(offset, direction) - Vector2.Dot(reach, Vector2.Abs(direction));
             var aside = Math.Abs(Vector2.Dot(offset, across));
             var outOfLine = aside - Vector2.Dot(reach, across);
-            var cost = gap + aside / 20 + (outOfLine < 0 ? 0 : Vector2.Dot(offset, direction) + SidewaysCost * outOfLine);
+            var cost = gap + aside / 20 + (outOfLine < 0 ? 0 : Vector2.Dot(offset, direction) + outOfLine);
 
             // A list is walked to its end before the focus leaves it, and is entered where it can be seen.
             var isAhead = gap > -Vector2.Dot(Vector2.Min(item.Bounds.Size, origin.Size), Vector2.Abs(direction)) / 2;

@@ -27,13 +27,21 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
         }
     }
 
-    public void Press(Key key, Control control)
+    public bool Holds(Key key)
     {
         foreach (var held in _held)
         {
-            if (held.Key == key || held.Control == control)
-                return;
+            if (held.Key == key)
+                return true;
         }
+
+        return false;
+    }
+
+    public void Press(Key key, Control control)
+    {
+        if (Holds(key) || control.IsPressed)
+            return;
 
         _held.Add((key, control));
         PointerTargets.Press(control.Object, EventOn(control));

@@ -26,6 +26,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private Button _gunsShop = null!;
     private Button _menu = null!;
     private double _nextPress;
+    private double _shownAt;
 
     public CloudStatusRow CloudRow { get; private set; } = null!;
 
@@ -57,7 +58,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 
     public override Task OnPop()
     {
-        _nextPress = 0;
+        (_nextPress, _shownAt) = (0, Runtime.Clock.RealTime);
         return base.OnPop();
     }
 
@@ -68,7 +69,12 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     {
         var dialog = root.AddDialog("SETTINGS_TITLE", width: 1060);
         var outside = dialog.Tint.Add<Button>("Outside").Filling().With(button => (button.Color, button.Focusable) = (Color.Clear, false));
-        OnPress(outside, BtnType.Close);
+        outside.Clicked += () =>
+        {
+            // The second half of a double click that opened the popup lands here.
+            if (Runtime.Clock.RealTime >= _shownAt + PressInterval)
+                Press(BtnType.Close);
+        };
         OnPress(dialog.CloseButton, BtnType.Close);
 
         var tabs = dialog.Body.AddRow(20);
@@ -166,18 +172,20 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         return slider;
     }
 
-    /// <summary>A double click counts once.</summary>
     private Button OnPress(Button button, BtnType type)
     {
-        button.Clicked += () =>
-        {
-            if (Runtime.Clock.RealTime < _nextPress)
-                return;
-
-            _nextPress = Runtime.Clock.RealTime + PressInterval;
-            Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
-            this.Publish<IBtnClick, BtnType>(type);
-        };
+        button.Clicked += () => Press(type);
         return button;
+    }
+
+    /// <summary>A double click counts once.</summary>
+    private void Press(BtnType type)
+    {
+        if (Runtime.Clock.RealTime < _nextPress)
+            return;
+
+        _nextPress = Runtime.Clock.RealTime + PressInterval;
+        Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
+        this.Publish<IBtnClick, BtnType>(type);
     }
 }

@@ -29,6 +29,33 @@ public sealed class KeyboardTests
     }
 
     [Fact]
+    public void TheStickStepsOnceAlongItsStrongerAxisHoweverItTremblesAndRepeatsWhenHeld()
+    {
+        using var test = new TestRuntime();
+        AddGrid(test.AddCanvas());
+
+        Assert.Equal("b", Push(test, 0.1f, new(0.3f, 0), new(0.75f, -0.66f), new(0.6f, -0.1f), new(0.9f, 0), default));
+        Assert.Equal("e", Push(test, 0.1f, new(0.3f, -0.9f), default));
+        Assert.Equal("d", Push(test, 0.1f, new(-1, 0), default));
+        Assert.Equal("f", Push(test, 0.6f, new(1, 0), default));
+    }
+
+    [Fact]
+    public void AStickThatWasStillWalkingWhenAWindowOpenedDoesNotMoveItsFocus()
+    {
+        using var test = new TestRuntime();
+        test.Runtime.Input.WantsPointerCaught = true;
+        var window = test.AddCanvas().Hidden().With(canvas => canvas.NeedsPointer = true);
+        AddGrid(window);
+        Push(test, 0.1f, Vector2.UnitX);
+
+        window.Shown = true;
+
+        Assert.Equal("a", Push(test, 1, Vector2.UnitX));
+        Assert.Equal("b", Push(test, 0.1f, default, Vector2.UnitX));
+    }
+
+    [Fact]
     public void AButtonsKeyWorksOnlyWhileTheButtonCouldBeClicked()
     {
         using var test = new TestRuntime();
@@ -95,5 +122,24 @@ public sealed class KeyboardTests
         Array.ForEach([Key.V, Key.Return], test.Press);
 
         Assert.Equal(("198763", false), (submitted, input.WantsText));
+    }
+
+    private static void AddGrid(Canvas canvas)
+    {
+        var grid = canvas.Add("Grid").LaidOut(new Grid(new Vector2(100), 10, Columns: 3));
+        foreach (var name in "abcdef")
+            grid.Add<Button>($"{name}");
+    }
+
+    /// <summary>Holds the left stick in each place in turn, and tells where the focus is then.</summary>
+    private static string? Push(TestRuntime test, float seconds, params Vector2[] places)
+    {
+        foreach (var place in places)
+        {
+            test.Runtime.Input.FeedSticks(place, default);
+            test.Run(seconds);
+        }
+
+        return test.Runtime.Interface.Focused?.Object.Name;
     }
 }

@@ -62,6 +62,24 @@ public sealed class LevelWindowsTests
     }
 
     [Fact]
+    public void AClearBlockerDoesNotCutAFadeShort()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows();
+        var completions = 0;
+        var clear = new ScreenBlocker.OpenData(ScreenBlocker.Type.Transparent, null);
+
+        game.Windows().OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => completions++));
+        game.Test.Run(1);
+        game.Windows().OpenWindow(WindowType.ScreenBlocker, clear);
+        game.Test.Run(2.1f);
+        Assert.Equal((1, false), (completions, clear.IsShown));
+
+        game.Windows().OpenWindow(WindowType.ScreenBlocker, clear);
+        Assert.True(clear.IsShown);
+    }
+
+    [Fact]
     public void TheTimerCountsWholeSecondsDownAndHasClosedWhenItCallsBack()
     {
         const string Ads = """{ "correctParseMarker": true, "preAdDelay": 2.5 }""";

@@ -48,8 +48,29 @@ public sealed class SettingsPopupTests
         Assert.Null(game.Runtime.Interface.ClickPoint(hidden));
         Assert.Equal(0, game.Runtime.Clock.TimeScale);
 
+        // The second half of the double click that opened it.
+        game.Test.Click(new Vector2(5, 5));
+        Assert.Equal("SettingsPopup", game.ShownWindows());
+
+        game.Test.Run(0.5f);
         game.Test.Click(new Vector2(5, 5));
         Assert.Equal(("", 1), (game.ShownWindows(), game.Runtime.Clock.TimeScale));
+    }
+
+    [Fact]
+    public void TheArrowsWalkTheRowsInTurn()
+    {
+        using var game = Open(Scenes.MenuScene);
+        game.Test.Click("Main");
+        Key[] keys = [Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Up, Key.Up];
+
+        var walked = Array.ConvertAll(keys, key =>
+        {
+            game.Test.Press(key);
+            return game.Runtime.Interface.Focused!.Object.Name;
+        });
+
+        Assert.Equal("Main Music Sound LeftHanded Sensitivity Language Sensitivity LeftHanded", string.Join(' ', walked));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Ui.Framework.Popups.Alert;
 using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
+using Gloamvale.Game.Ui.Framework.Popups.Error;
 using Gloamvale.Game.Ui.Framework.Popups.Fade;
 using Gloamvale.Game.Ui.Framework.Popups.GenericCoins;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -80,6 +81,53 @@ public sealed class CommonPopupTests
 
         Assert.Equal(["Two", "Second", "OK"], game.Test.Texts());
         Assert.True(game.Get<TimeManager>().IsPaused);
+    }
+
+    [Fact]
+    public void EscapeOnAnErrorLeavesWhatItsCallbackOpens()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows();
+        game.Windows().OpenWindow(ErrorPopup, new ErrorPopupData("Oh", () => game.Windows().OpenWindow(ConfirmationPopup, Question)));
+
+        game.Test.Press(Key.Escape);
+
+        Assert.Equal(("ConfirmationPopup", 0), (game.ShownWindows(), _answers.Count));
+    }
+
+    [Fact]
+    public void AnAnswerMayCloseItsQuestionItselfAndAskAnother()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows();
+        game.Windows().OpenWindow(ConfirmationPopup, Question with { callback = _ => AskAgain() });
+
+        game.Test.Click("Go");
+
+        Assert.Equal("ConfirmationPopup", game.ShownWindows());
+
+        void AskAgain()
+        {
+            game.Windows().CloseWindow(ConfirmationPopup);
+            game.Windows().OpenWindow(ConfirmationPopup, Question);
+        }
+    }
+
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.PadEast)]
+    public void TheKeyThatSkipsAnAdDoesNotAlsoDeclineTheQuestionBehindIt(Key key)
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows();
+        game.Windows().OpenWindow(ConfirmationPopup, Question with { acceptForAds = true });
+        game.Test.Click("AcceptAds");
+        game.Test.Run(0.5f);
+
+        game.Test.Press(key);
+        game.Test.Step(3);
+
+        Assert.Equal(("ConfirmationPopup", 0), (game.ShownWindows(), _answers.Count));
     }
 
     [Fact]

@@ -107,12 +107,13 @@ public sealed class PopupQueueTests
 
         prompts.Block(game);
         prompts.Block(this);
-        game.Windows().OpenWindow(PopupText);
+        game.Windows().OpenWindow(PopupText, "Locked");
         game.Windows().OpenWindow(Shop);
         prompts.Unblock(game);
         Assert.Equal("ErrorPopup", game.ShownWindows());
 
         prompts.Unblock(this);
+        Assert.Equal("Locked", ((ProbeWindow)game.Windows().GetTopWindow()!).Data);
         Assert.Equal("ErrorPopup PopupText", game.ShownWindows());
     }
 

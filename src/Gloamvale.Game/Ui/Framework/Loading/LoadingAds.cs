@@ -11,10 +11,6 @@ public sealed class LoadingAds(LoadingAdsView view, IWindowHandler windows, IAud
 {
     public override void Open(object? openData) => time.PauseGame(this);
 
-    public override void Back()
-    {
-    }
-
     public override void OnClose()
     {
         audio.PlaySound(UiSounds.Button);
@@ -22,7 +18,8 @@ public sealed class LoadingAds(LoadingAdsView view, IWindowHandler windows, IAud
     }
 }
 
-[WindowTemplate(WindowType.LoadingAds, WindowAttribute.Modal)]
+/// <summary>Not modal: held back until the HUD is open, it could open after its opener has closed it, and stay for ever.</summary>
+[WindowTemplate(WindowType.LoadingAds)]
 public sealed class LoadingAdsView : ViewUi<LoadingAds>
 {
     protected override void Build(Element root) => root.AddTint().AddTitle("LOADING_WAIT");

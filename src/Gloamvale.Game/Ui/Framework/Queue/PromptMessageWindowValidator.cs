@@ -7,20 +7,20 @@ namespace Gloamvale.Game.Ui.Framework.Queue;
 public sealed class PromptMessageWindowValidator(IWindowHandler windows, WindowBuilder builder, Runtime runtime)
     : BaseLockerQueue(runtime), IOpenWindowValidator
 {
-    private List<WindowType> _windowsToShow = [];
+    private List<(WindowType Type, object? OpenData)> _windowsToShow = [];
 
     public void Block(object locker) => Lock(locker);
 
     public void Unblock(object locker) => Unlock(locker);
 
-    public bool IsHolding(WindowType type) => _windowsToShow.Contains(type);
+    public bool IsHolding(WindowType type) => _windowsToShow.Exists(held => held.Type == type);
 
     public async Task<bool> Validate(WindowType type, object? openData)
     {
         if (!IsLocked || !await builder.HasAttribute(type, WindowAttribute.PromptMessage))
             return true;
 
-        _windowsToShow.Add(type);
+        _windowsToShow.Add((type, openData));
         return false;
     }
 
@@ -30,6 +30,6 @@ public sealed class PromptMessageWindowValidator(IWindowHandler windows, WindowB
             return;
 
         (var held, _windowsToShow) = (_windowsToShow, []);
-        held.ForEach(type => windows.OpenWindow(type));
+        held.ForEach(window => windows.OpenWindow(window.Type, window.OpenData));
     }
 }

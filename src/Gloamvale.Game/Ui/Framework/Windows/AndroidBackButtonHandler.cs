@@ -41,14 +41,21 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
             return;
 
         if (ClosableTop() is null)
-        {
             windows.OpenWindow(WindowType.ExitAppPopup);
-            return;
-        }
+        else
+            CloseModalWindows();
+    }
 
-        // Only ever downwards: a window that stays open ends it, and so does one that an answer has just opened.
-        for (var above = int.MaxValue; ClosableTop() is { } top && top.View.Canvas.Order < above; top.Back())
-            above = top.View.Canvas.Order;
+    /// <summary>A window that stays open ends it, and so does one that an answer has just opened.</summary>
+    private void CloseModalWindows()
+    {
+        var hasOpened = false;
+        windows.OpenWindowEvent += OnOpened;
+        for (IWindowController? asked = null; !hasOpened && ClosableTop() is { } top && top != asked; asked = top)
+            top.Back();
+        windows.OpenWindowEvent -= OnOpened;
+
+        void OnOpened(WindowType type) => hasOpened = true;
     }
 
     private IWindowController? ClosableTop() =>

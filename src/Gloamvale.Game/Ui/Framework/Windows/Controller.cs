@@ -48,4 +48,13 @@ public abstract class Controller<TView>(TView view, IWindowHandler windowHandler
     }
 
     public virtual void Dispose() => Disposed?.Invoke(this);
+
+    /// <summary>Answers the opener and then closes, unless the answer has ended this opening itself.</summary>
+    protected void CloseAfter(Action? answer)
+    {
+        var opening = Token;
+        Runtime.Log.Raise(answer);
+        if (!opening.IsCancellationRequested)
+            Close();
+    }
 }

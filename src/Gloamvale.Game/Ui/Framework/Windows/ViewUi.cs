@@ -49,6 +49,10 @@ public abstract class ViewUi<TController> : ScenarioView, IWindowView where TCon
     /// <summary>A click plays the button sound and then runs the action, which usually publishes an event.</summary>
     protected void OnClick(Button button, Action action) => button.Clicked += () =>
     {
+        // A window stays in view while its scene is being left, but it has had its answer.
+        if (Token.IsCancellationRequested)
+            return;
+
         Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
         action();
     };

@@ -16,7 +16,8 @@ public sealed class ScreenBlocker(ScreenBlockerView view, IWindowHandler windows
 
     public override void Open(object? openData)
     {
-        if (openData is not OpenData data)
+        // A stun in the middle of a fade must not take away the restart that waits for its end.
+        if (openData is not OpenData data || (data.OpenType == Type.Transparent && ConcreteView.IsFading))
             return;
 
         _shown?.IsShown = false;
@@ -36,7 +37,7 @@ public sealed class ScreenBlocker(ScreenBlockerView view, IWindowHandler windows
     {
         public Type OpenType => openType;
 
-        /// <summary>Runs when the fade has ended, unless the blocker was closed or opened anew before that.</summary>
+        /// <summary>Runs when the fade has ended, unless the blocker was closed or began another fade before that.</summary>
         public Action? OnComplete => onComplete;
 
         public float Duration { get; set; } = 3;

@@ -44,6 +44,8 @@ public sealed class CloudSaveWindow(
         cloud.StatusChanged -= Refresh;
     }
 
+    public override void Back() => OnEvent(BtnType.Close);
+
     public void OnEvent(BtnType button)
     {
         switch (button)

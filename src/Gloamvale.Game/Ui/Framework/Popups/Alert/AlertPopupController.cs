@@ -23,9 +23,5 @@ public sealed class AlertPopupController(AlertPopupView view, IWindowHandler win
 
     public override void Back() => OnEvent();
 
-    public void OnEvent()
-    {
-        Runtime.Log.Raise(_data?.callback);
-        Close();
-    }
+    public void OnEvent() => CloseAfter(_data?.callback);
 }

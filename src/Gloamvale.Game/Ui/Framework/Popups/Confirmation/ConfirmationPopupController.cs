@@ -66,9 +66,5 @@ public sealed class ConfirmationPopupController(
             Answer(true);
     }
 
-    private void Answer(bool accepted)
-    {
-        Runtime.Log.Raise(_data?.callback, accepted);
-        Close();
-    }
+    private void Answer(bool accepted) => CloseAfter(() => _data?.callback?.Invoke(accepted));
 }

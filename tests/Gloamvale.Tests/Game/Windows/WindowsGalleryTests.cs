@@ -1,0 +1,81 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Ui.Framework.Windows;
+using static Gloamvale.Game.Ui.Framework.Windows.WindowType;
+
+namespace Gloamvale.Tests.Game.Windows;
+
+/// <summary>Every common window, opened from the gallery and used without a mouse.</summary>
+public sealed class WindowsGalleryTests
+{
+    private static readonly (string Button, WindowType Type, string? WayOut)[] Windows =
+    [
+        ("Confirmation", ConfirmationPopup, "Accept"), ("Alert", AlertPopup, "Accept"), ("Error", ErrorPopup, "GotIt"),
+        ("Long text", SimplePopupText, "Ok"), ("Coins", GenericCoinsPopup, "Blue"), ("Exit", ExitAppPopup, "Stay"),
+        ("Offline info", NoInternetInfo, "Close"), ("Restriction", NoInternetRestriction, "GotIt"), ("Settings", SettingsPopup, "Close"),
+        ("Cloud save", CloudSaveWindow, "Close"), ("Loading", LoadingWindow, "TapPanel"), ("Arcade", SpaceArcadeLoadingWindow, "TapPanel"),
+        ("Start screen", Preloader, null), ("Ad loading", LoadingAds, null), ("Notifier", NoInternetNotifier, null),
+        ("Borders", FadeEffectView, null), ("Blocker", ScreenBlocker, null), ("Toast", PopupText, null), ("The end", FinishGame, "Menu"),
+    ];
+
+    [Theory]
+    [InlineData(Key.Return, Key.Up, Key.Down, Key.Left, Key.Right)]
+    [InlineData(Key.PadSouth, Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight)]
+    public void EachIsOpenedCoveredWalkedAndClosed(Key submit, params Key[] arrows)
+    {
+        using var game = new TestGame();
+        game.Test.Load("Gallery/Windows");
+        game.Test.Step();
+        game.Test.Press(arrows[0]);
+        Use("Alert on top");
+
+        foreach (var (button, type, wayOut) in Windows)
+        {
+            Use(button);
+            game.Test.Run(0.5f);
+            Assert.True(game.Windows().IsOpen(type), $"{type} is not open.");
+            Assert.Equal(["Accept"], Reachable(game, arrows).Select(control => control.Object.Name));
+            Use("Accept");
+            game.Test.Run(3);
+
+            Assert.Empty(Usable(game).Except(Reachable(game, arrows)).Select(control => $"{type}: {control.Object.Name}"));
+            if (wayOut is not null)
+                Use(wayOut);
+            game.Test.Step(5);
+            Assert.Equal((type, false, false), (type, game.Windows().IsOpen(type), game.Get<TimeManager>().IsPaused));
+        }
+
+        void Use(string name)
+        {
+            game.Runtime.Interface.Focused = Reachable(game, arrows).Single(control => control.Object.Name == name);
+            game.Test.Press(submit);
+            game.Test.Step();
+        }
+    }
+
+    private static IEnumerable<Control> Usable(TestGame game)
+    {
+        var screen = game.Runtime.Interface.Screen;
+        return screen.Items.ToArray().Where((_, index) => screen.CanUse(index)).Select(item => item.Element)
+            .OfType<Control>().Where(control => control.Focusable).ToList();
+    }
+
+    /// <summary>Tries every arrow from every control that the focus comes to.</summary>
+    private static List<Control> Reachable(TestGame game, Key[] arrows)
+    {
+        var ui = game.Runtime.Interface;
+        List<Control> reached = [ui.Focused!];
+        for (var i = 0; i < reached.Count; i++)
+        {
+            foreach (var arrow in arrows)
+            {
+                ui.Focused = reached[i];
+                game.Test.Press(arrow);
+                if (!reached.Contains(ui.Focused!))
+                    reached.Add(ui.Focused!);
+            }
+        }
+
+        return reached;
+    }
+}
