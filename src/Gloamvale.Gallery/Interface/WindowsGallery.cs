@@ -113,7 +113,6 @@ public sealed class WindowsGallery : SceneDefinition
             Add("Borders", () => OpenBriefly(WindowType.FadeEffectView, FadeEffectData.CinematicBorders));
             Add("Blocker", () => OpenBriefly(WindowType.ScreenBlocker, blackout));
             Add("Toast", WindowType.PopupText, new PopupTextData("It is locked.", ShowBackground: true, CloseWidthClick: true));
-            Add("Ad timer", WindowType.PreAdTimer);
 
             var cover = Clipping.AddTo(Object);
             Add("Cover", () => cover.Clip(TypeClipping.Clipping));

@@ -8,6 +8,7 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
 {
     private const long BudgetInPixels = 32_000_000;
     private const int LargestSide = 8192;
+    private const int PixelsPerBand = 400_000;
     private const uint Texture2D = 0x0DE1;
 
     private readonly Dictionary<(DrawnArtwork, int Width, int Height, float Density), SKImage> _drawn = [];
@@ -27,11 +28,14 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
             Dispose();
 
         var bleed = BleedInPixels(artwork, density);
-        using var surface = SKSurface.Create(new SKImageInfo((int)pixels.X + 2 * bleed, (int)pixels.Y + 2 * bleed, SKColorType.Rgba8888));
-        surface.Canvas.Translate(bleed, bleed);
-        surface.Canvas.Scale(density);
-        artwork.Draw(surface.Canvas, pixels / density);
-        image = _drawn[key] = surface.Snapshot();
+        var (width, height) = ((int)pixels.X + 2 * bleed, (int)pixels.Y + 2 * bleed);
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(width, height));
+        canvas.Translate(bleed, bleed);
+        canvas.Scale(density);
+        artwork.Draw(canvas, pixels / density);
+        using var drawing = recorder.EndRecording();
+        image = _drawn[key] = ToImage(drawing, width, height);
         _pixels += (long)image.Width * image.Height;
         return image;
     }
@@ -62,5 +66,21 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
         _drawn.Clear();
         _borrowed.Clear();
         _pixels = 0;
+    }
+
+    /// <summary>In the platform's own pixel format, which is the fast one, and a large image in bands side by side.</summary>
+    private static SKImage ToImage(SKPicture drawing, int width, int height)
+    {
+        using var bitmap = new SKBitmap(width, height);
+        var bands = Math.Clamp(width * height / PixelsPerBand, 1, Environment.ProcessorCount);
+        Parallel.For(0, bands, band =>
+        {
+            using var surface = SKSurface.Create(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes);
+            surface.Canvas.ClipRect(new SKRect(0, height * band / bands, width, height * (band + 1) / bands));
+            surface.Canvas.Clear();
+            surface.Canvas.DrawPicture(drawing);
+        });
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
     }
 }

@@ -9,6 +9,9 @@ internal static class TextShaper
 {
     private const float PictureHeight = 1.15f;
 
+    // Inter's contextual forms would turn the x of "4x4", in a code or a path, into a multiplication sign.
+    private static readonly Feature[] AsWritten = [Feature.Parse("-calt")];
+
     public static void Shape(RichText text, TextStyle style, FontSet fonts, List<Glyph> glyphs)
     {
         var characters = text.Characters;
@@ -50,7 +53,7 @@ internal static class TextShaper
         buffer.AddUtf16(text, run.Index, length);
         buffer.Direction = rtl ? Direction.RightToLeft : Direction.LeftToRight;
         buffer.GuessSegmentProperties();
-        run.Face.Shaper.Shape(buffer);
+        run.Face.Shaper.Shape(buffer, buffer.Script == Script.Latin ? AsWritten : []);
         if (rtl)
             buffer.Reverse();
 

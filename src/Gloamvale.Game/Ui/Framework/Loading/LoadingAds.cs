@@ -22,5 +22,5 @@ public sealed class LoadingAds(LoadingAdsView view, IWindowHandler windows, IAud
 [WindowTemplate(WindowType.LoadingAds)]
 public sealed class LoadingAdsView : ViewUi<LoadingAds>
 {
-    protected override void Build(Element root) => root.AddTint().AddTitle("LOADING_WAIT");
+    protected override void Build(Element root) => root.AddTint().AddHudPlate().Padded(new Insets(64, 28)).AddTitle("LOADING_WAIT");
 }
