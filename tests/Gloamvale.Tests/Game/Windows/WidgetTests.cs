@@ -191,6 +191,28 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void TheMapIsCoveredOnlyAfterALongSpellOfflineEvenIfTheConnectionFlickered()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows();
+        var (checker, cover) = (game.Get<InternetCheckerController>(), game.Test.AddCanvas().AddImage("Cover"));
+        using var blocker = game.Test.Await(game.Get<NoInternetDisablerFactory>().Create(cover, scale: 1));
+        var heard = new List<bool>();
+        blocker.OnMinimapHideChange += heard.Add;
+
+        (bool Offline, float Seconds)[] spells = [(false, 1), (true, 9), (false, 0.5f), (true, 12.5f), (false, 2.5f)];
+        var states = spells.Select(spell =>
+        {
+            checker.PretendOffline = spell.Offline;
+            game.Test.Run(spell.Seconds);
+            return (cover.Shown, cover.Opacity);
+        });
+
+        Assert.Equal([(false, 0), (true, 0), (true, 0), (true, 1), (false, 0)], states.ToList());
+        Assert.Equal([true, false, true], heard);
+    }
+
+    [Fact]
     public void APopupLeavesInTwoStepsAndComesBackWithItsWholeTint()
     {
         using var test = new TestRuntime();
