@@ -1,6 +1,8 @@
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Boot;
 using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Audio;
 
 namespace Gloamvale;
 
@@ -10,6 +12,7 @@ internal static class Program
     private const int WrongCall = 2;
     private const int CannotRun = 3;
 
+    [STAThread]
     private static int Main(string[] arguments)
     {
         CommandLine line;
@@ -31,9 +34,11 @@ internal static class Program
             var (exitCode, wantsRestart) = Run(line);
             return wantsRestart ? Relaunch.Start(arguments, line) : exitCode;
         }
-        catch (Exception exception) when (exception is NoGraphicsException or IOException or UnauthorizedAccessException)
+        catch (Exception exception)
         {
-            Console.Error.WriteLine(exception.Message);
+            // Left uncaught, it would end the process before the game has written its saves.
+            var isExpected = exception is NoGraphicsException or IOException or UnauthorizedAccessException;
+            Console.Error.WriteLine(isExpected ? exception.Message : exception.ToString());
             if (line.ScriptFile is null)
                 GameWindow.ShowError(Title, exception.Message);
             return CannotRun;
@@ -46,7 +51,7 @@ internal static class Program
         using var runtime = new Runtime(new RuntimeOptions
         {
             DataFolder = line.DataFolder,
-            ContentFolder = ContentFolder.Find(),
+            ContentFolder = ContentFolder.Find() ?? throw new DirectoryNotFoundException($"{Title} can't find its folder \"content\"."),
             Console = Console.Out,
             Desktop = window,
             IsAudible = !line.IsMute,
@@ -61,7 +66,11 @@ internal static class Program
 
         // A scene that is opened directly has no start screen before it.
         if (line.Scene != Scenes.StartScene)
+        {
             runtime.Project.Resolve<StartServices>().Run().Forget(runtime.Log);
+            SceneBanks.Load(line.Scene, runtime.Project.Resolve<AudioEventSystem>()).Forget(runtime.Log);
+        }
+
         runtime.Scenes.Load(line.Scene);
         using var loop = new MainLoop(window, runtime);
         var exitCode = loop.Run(line.ScriptFile is null ? null : new ScriptPlayer(File.ReadAllText(line.ScriptFile), runtime, loop));

@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Gloamvale.Engine.Platform;
 
 /// <summary>Calls and triangles are medians; the bytes are the mean, so that a rare allocation shows.</summary>
-public sealed record FrameStats(int Frames, double MedianMs, double P99Ms, int DrawCalls, int Triangles, double AllocatedBytesPerFrame, double MemoryMb);
+public sealed record FrameStats(
+    int Frames, double MedianMs, double P99Ms, int DrawCalls, int Triangles, double AllocatedBytesPerFrame, double MemoryMb);
 
 /// <summary>Remembers what the latest frames cost.</summary>
 public sealed class FrameMeter
@@ -37,8 +38,11 @@ public sealed class FrameMeter
         _allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
     }
 
-    internal void End(int drawCalls, int triangles) => _samples[_count++ % _samples.Length] = new Sample(
-        Stopwatch.GetElapsedTime(_began).TotalMilliseconds, drawCalls, triangles, GC.GetAllocatedBytesForCurrentThread() - _allocatedBefore);
+    internal void End(int drawCalls, int triangles)
+    {
+        var bytes = GC.GetAllocatedBytesForCurrentThread() - _allocatedBefore;
+        _samples[_count++ % _samples.Length] = new Sample(Stopwatch.GetElapsedTime(_began).TotalMilliseconds, drawCalls, triangles, bytes);
+    }
 
     private readonly record struct Sample(double Milliseconds, int DrawCalls, int Triangles, long Bytes);
 }

@@ -22,9 +22,18 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     public int Run(ScriptPlayer? script = null)
     {
         using var scope = runtime.Enter();
-        while (runtime.ExitCode is null)
-            Frame(script);
-        return runtime.ExitCode.Value;
+        using var signals = new QuitSignals(runtime);
+        try
+        {
+            while (runtime.ExitCode is null)
+                Frame(script);
+            return runtime.ExitCode.Value;
+        }
+        catch (Exception exception)
+        {
+            runtime.Log.Exception(exception, "The frame loop");
+            throw;
+        }
     }
 
     public void Frame(ScriptPlayer? script = null)

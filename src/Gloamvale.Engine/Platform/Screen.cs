@@ -31,7 +31,10 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
         window.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
         window.Gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
         for (var row = 0; row < height; row++)
-            window.Gl.ReadPixels(0, height - 1 - row, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)bitmap.GetAddress(0, row));
+        {
+            var target = (void*)bitmap.GetAddress(0, row);
+            window.Gl.ReadPixels(0, height - 1 - row, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, target);
+        }
 
         using var pixels = bitmap.PeekPixels();
         using var file = File.Create(path);

@@ -6,11 +6,13 @@ namespace Gloamvale.Game.Boot;
 /// <summary>A scene's sound banks are loaded before it is activated. Bound in the scene, this lets them go at its end.</summary>
 public sealed class SceneBanks(Scene scene, AudioEventSystem audio) : IDisposable
 {
+    public static Task Load(string scene, AudioEventSystem audio) => audio.LoadBanks(Const.LevelAudioBanks.GetValueOrDefault(scene));
+
     public static async Task LoadAndActivate(SceneLoad load, AudioEventSystem audio)
     {
         try
         {
-            await audio.LoadBanks(Const.LevelAudioBanks.GetValueOrDefault(load.Name));
+            await Load(load.Name, audio);
         }
         finally
         {

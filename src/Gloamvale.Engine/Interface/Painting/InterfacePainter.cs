@@ -5,6 +5,8 @@ namespace Gloamvale.Engine.Interface.Painting;
 /// <summary>Lays the interface over the picture in the window's frame buffer. It needs the GL context to be current.</summary>
 public sealed class InterfacePainter : IDisposable
 {
+    private const string UnfitDriver = "The interface can't be drawn with this graphics driver. A newer one may help.";
+
     private readonly InterfaceSystem _system;
     private readonly GRGlInterface _gl;
     private readonly GRContext _context;
@@ -16,8 +18,8 @@ public sealed class InterfacePainter : IDisposable
     public InterfacePainter(InterfaceSystem system)
     {
         _system = system;
-        _gl = GRGlInterface.Create();
-        _context = GRContext.CreateGl(_gl) ?? throw new NotSupportedException("The interface can't be drawn with this graphics driver.");
+        _gl = GRGlInterface.Create() ?? throw new NoGraphicsException(UnfitDriver);
+        _context = GRContext.CreateGl(_gl) ?? throw new NoGraphicsException(UnfitDriver);
         _brush = new Brush(_context);
     }
 
