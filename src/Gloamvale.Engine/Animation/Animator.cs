@@ -31,7 +31,7 @@ public sealed class Animator : Component
 
     private Skeleton Skeleton => field ??= new Skeleton(Object);
 
-    private LayerPlayer[] Players => _players ??= [.. Controller.Layers.Select(layer => new LayerPlayer(this, layer, Skeleton))];
+    private LayerPlayer[] Players => _players ??= CreatePlayers();
 
     public float GetFloat(string name) => _parameters.GetValueOrDefault(name).Value;
 
@@ -111,12 +111,13 @@ public sealed class Animator : Component
     }
 
     /// <summary>Plays a clip that need be in no state; with time 1 it jumps to its end.</summary>
-    public void Play(Clip clip, float blend = 0, float normalizedTime = 0) => Players[0].Enter(new AnimatorState(clip.Name, clip), blend, normalizedTime);
+    public void Play(Clip clip, float blend = 0, float normalizedTime = 0) =>
+        Players[0].Enter(new AnimatorState(clip.Name, clip), blend, normalizedTime);
 
     /// <summary>Leaves the base layer without a state: its bones go back to rest.</summary>
     public void Stop(float blend = 0) => Players[0].Enter(null, blend);
 
-    /// <summary>From now on this animator plays another clip wherever the controller has the one of this name; null takes that back.</summary>
+    /// <summary>This animator plays another clip wherever the controller has the one of this name; null takes that back.</summary>
     public void Replace(string clipName, Clip? replacement)
     {
         if (replacement is null)
@@ -141,7 +142,8 @@ public sealed class Animator : Component
             (bone.Object.LocalPosition, bone.Object.LocalRotation, bone.Object.LocalScale) = bone.Pose;
     }
 
-    internal Clip? Replaced(Clip? clip) => clip is null || _replacements.Count == 0 ? clip : _replacements.GetValueOrDefault(clip.Name, clip);
+    internal Clip? Replaced(Clip? clip) =>
+        clip is null || _replacements.Count == 0 ? clip : _replacements.GetValueOrDefault(clip.Name, clip);
 
     internal void Fire(ClipEvent clipEvent)
     {
@@ -163,4 +165,12 @@ public sealed class Animator : Component
     protected override void OnEnable() => Runtime.Animation.Animators.Add(this);
 
     protected override void OnDisable() => Runtime.Animation.Animators.Remove(this);
+
+    private LayerPlayer[] CreatePlayers()
+    {
+        // Found now, and not in the middle of a walk when a clip is first played.
+        foreach (var clip in Controller.Clips)
+            Skeleton.BonesOf(clip);
+        return [.. Controller.Layers.Select(layer => new LayerPlayer(this, layer, Skeleton))];
+    }
 }

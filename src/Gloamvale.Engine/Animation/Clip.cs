@@ -24,7 +24,8 @@ public sealed record Keyframes<T>(float[] Times, T[] Values, bool IsStepped = fa
 }
 
 /// <summary>What a clip does to the local pose of the object with this name; a channel that it leaves alone is null.</summary>
-public sealed record BoneTrack(string Bone, Keyframes<Vector3>? Position = null, Keyframes<Quaternion>? Rotation = null, Keyframes<Vector3>? Scale = null);
+public sealed record BoneTrack(
+    string Bone, Keyframes<Vector3>? Position = null, Keyframes<Quaternion>? Rotation = null, Keyframes<Vector3>? Scale = null);
 
 /// <summary>A movement of some length. It never changes, so any number of animators share it.</summary>
 public sealed record Clip(string Name, float Length)
@@ -42,6 +43,9 @@ public sealed record Clip(string Name, float Length)
     public Clip Looping() => this with { Loops = true };
 
     /// <summary>A time past the end means the very end.</summary>
-    public Clip WithEvent(string name, float time, string text = "", float number = 0) =>
-        this with { Events = [.. Events.Append(new ClipEvent(name, Math.Clamp(time, 0, Length), text, number)).OrderBy(known => known.Time)] };
+    public Clip WithEvent(string name, float time, string text = "", float number = 0)
+    {
+        var added = new ClipEvent(name, Math.Clamp(time, 0, Length), text, number);
+        return this with { Events = [.. Events.Append(added).OrderBy(known => known.Time)] };
+    }
 }

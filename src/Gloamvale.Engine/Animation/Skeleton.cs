@@ -3,7 +3,9 @@ namespace Gloamvale.Engine.Animation;
 internal record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Scale)
 {
     public static BonePose Blend(in BonePose from, in BonePose to, float share) => new(
-        Vector3.Lerp(from.Position, to.Position, share), Quaternion.Lerp(from.Rotation, to.Rotation, share), Vector3.Lerp(from.Scale, to.Scale, share));
+        Vector3.Lerp(from.Position, to.Position, share),
+        Quaternion.Lerp(from.Rotation, to.Rotation, share),
+        Vector3.Lerp(from.Scale, to.Scale, share));
 }
 
 /// <summary>The objects below an animator that its clips move, each with the pose it had before any did.</summary>

@@ -8,11 +8,11 @@ public sealed class InputState
 {
     private const float DeadZone = 0.18f;
 
-    private readonly List<(Key Key, bool IsDown)> _fed = [];
-    private readonly HashSet<Key> _held = [];
-    private readonly HashSet<Key> _pressed = [];
-    private readonly HashSet<Key> _repeated = [];
-    private readonly HashSet<Key> _released = [];
+    private readonly List<(Key Key, bool IsDown)> _fed = new(16);
+    private readonly HashSet<Key> _held = new(16);
+    private readonly HashSet<Key> _pressed = new(16);
+    private readonly HashSet<Key> _repeated = new(16);
+    private readonly HashSet<Key> _released = new(16);
     private readonly List<object> _pointerUsers = [];
     private Vector2 _fedPointer;
     private Vector2? _pointerAtButton;

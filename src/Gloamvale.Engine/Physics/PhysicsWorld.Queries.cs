@@ -10,9 +10,9 @@ public sealed partial class PhysicsWorld
     // A sweep is measured as a share of its way, so an endless one needs an end. No level is as wide.
     private const float LongestSweep = 1000;
 
-    private readonly List<IDynamicTreeProxy> _near = [];
-    private readonly List<Hit> _hits = [];
-    private readonly List<Collider> _overlaps = [];
+    private readonly List<IDynamicTreeProxy> _near = new(64);
+    private readonly List<Hit> _hits = new(16);
+    private readonly List<Collider> _overlaps = new(16);
     private readonly DynamicTree.RayCastFilterPre _acceptsShape;
     private readonly DynamicTree.RayCastFilterPost _collectsRayHit;
     private (LayerMask Mask, bool Triggers) _filter;

@@ -13,7 +13,7 @@ public sealed partial class PhysicsWorld : IDisposable
     private readonly List<Body> _bodies = [];
     private readonly List<Body> _staleBodies = [];
     private readonly List<Collider> _staleColliders = [];
-    private readonly List<Collider> _moved = [];
+    private readonly List<Collider> _moved = new(64);
     private int _colliderIds;
 
     internal PhysicsWorld(Log log)
@@ -21,6 +21,7 @@ public sealed partial class PhysicsWorld : IDisposable
         _pairs = new PairList(log);
         _finder = new ContactFinder(_solver, Layers, _pairs);
         _solver.DynamicTree.Filter = static (_, _) => false;
+        _solver.ReserveContacts(256);
         _acceptsShape = Accepts;
         _collectsRayHit = CollectRayHit;
         Layers.Changed += () => _bodies.ForEach(body => body.PlaceSolver());
@@ -106,6 +107,7 @@ public sealed partial class PhysicsWorld : IDisposable
     {
         var holder = _solver.CreateRigidBody();
         holder.MotionType = MotionType.Static;
+        holder.ReserveContacts();
         holder.Place(position, rotation);
         return holder;
     }

@@ -15,6 +15,8 @@ public sealed class PlayerAudioController : Component
             .ToFrozenDictionary(surface => surface, surface => $"event:/Player/Steps/{surface}");
 
     [Inject] private readonly IAudioSystem _audioSystem = null!;
+    private IClipHolder? _jumpSound;
+    private IClipHolder? _landSound;
 
     private PlayerControllerNew Player => Object.Require<PlayerControllerNew>();
 
@@ -24,11 +26,20 @@ public sealed class PlayerAudioController : Component
         Player.SetNoise(NoiseLevel.Footstep);
     }
 
-    public void PlayJumpSound() => _audioSystem.PlaySound3DAtTransform(JumpSound, Object);
+    public void PlayJumpSound() => Play(ref _jumpSound, JumpSound);
 
     public void PlayLandingSound()
     {
-        _audioSystem.PlaySound3DAtTransform(LandSound, Object);
+        Play(ref _landSound, LandSound);
         Player.SetNoise(NoiseLevel.Landing);
+    }
+
+    /// <summary>The holder is kept, since each new one would be garbage.</summary>
+    private void Play(ref IClipHolder? holder, string path)
+    {
+        if (holder is null)
+            holder = _audioSystem.PlaySound3DAtTransform(path, Object);
+        else
+            holder.Play();
     }
 }

@@ -19,9 +19,9 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
     /// <summary>The widest gap across which the solver keeps a contact.</summary>
     private const float Touching = 0.002f;
 
-    private readonly List<IDynamicTreeProxy> _near = [];
-    private readonly List<Gap> _gaps = [];
-    private readonly List<Gap> _walls = [];
+    private readonly List<IDynamicTreeProxy> _near = new(64);
+    private readonly List<Gap> _gaps = new(16);
+    private readonly List<Gap> _walls = new(16);
     private readonly TriangleEdgeCollisionFilter _meshEdges = new();
     private float _step;
 

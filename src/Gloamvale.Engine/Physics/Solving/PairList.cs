@@ -3,11 +3,13 @@ namespace Gloamvale.Engine.Physics.Solving;
 /// <summary>The pairs of colliders that touch or overlap. After each step it tells their listeners what began, stayed and ended.</summary>
 internal sealed class PairList(Log log)
 {
-    private readonly Dictionary<(int, int), Pair> _byColliders = [];
-    private readonly List<Pair> _pairs = [];
-    private readonly Stack<Pair> _spare = [];
-    private readonly List<(Contact Contact, Phase Phase, bool IsTrigger)> _news = [];
-    private readonly List<Component> _listeners = [];
+    private const int UsualPairs = 64;
+
+    private readonly Dictionary<(int, int), Pair> _byColliders = new(UsualPairs);
+    private readonly List<Pair> _pairs = new(UsualPairs);
+    private readonly Stack<Pair> _spare = new(Enumerable.Range(0, UsualPairs).Select(_ => new Pair()));
+    private readonly List<(Contact Contact, Phase Phase, bool IsTrigger)> _news = new(UsualPairs);
+    private readonly List<Component> _listeners = new(8);
 
     private enum Phase
     {
