@@ -114,7 +114,11 @@ public sealed partial class Container
     {
         var found = BindingsOf(need.Contract, need.Id).Take(2).ToList();
         if (found is [var first, var second] && first.Owner == second.Owner)
-            throw new CompositionException($"{Describe(need, asker)} is bound twice: {first.Type.Readable()} and {second.Type.Readable()}.");
+        {
+            var both = $"{first.Type.Readable()} and {second.Type.Readable()}";
+            throw new CompositionException($"{Describe(need, asker)} is bound twice: {both}.");
+        }
+
         if (found is [var nearest, ..])
             return nearest.Owner.InstanceOf(nearest);
         if (ElementOf(need.Contract) is { } element)

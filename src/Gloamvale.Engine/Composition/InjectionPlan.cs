@@ -39,8 +39,8 @@ internal sealed class InjectionPlan
         return inherited.Concat(own.Where(member => member.IsDefined(typeof(InjectAttribute), inherit: false) && !IsCalledAlready(member)));
 
         // Calling the marked base method already reaches its override.
-        bool IsCalledAlready(MemberInfo member) =>
-            member is MethodInfo method && inherited.OfType<MethodInfo>().Any(known => known.GetBaseDefinition() == method.GetBaseDefinition());
+        bool IsCalledAlready(MemberInfo member) => member is MethodInfo method
+            && inherited.OfType<MethodInfo>().Any(known => known.GetBaseDefinition() == method.GetBaseDefinition());
     }
 
     private static Step StepFor(MemberInfo member) => member switch

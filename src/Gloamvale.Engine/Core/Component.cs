@@ -14,8 +14,6 @@ public abstract class Component : IDestroyable
 
     public Runtime Runtime => Object.Runtime;
 
-    public bool IsAttached => _object is not null;
-
     public bool Enabled
     {
         get;

@@ -12,7 +12,8 @@ public static class Maths
     /// <summary>Where the value lies between the two ends, 0 to 1.</summary>
     public static float Fraction(float from, float to, float value) => from == to ? 0 : Clamp01((value - from) / (to - from));
 
-    public static float MoveTowards(float from, float to, float most) => MathF.Abs(to - from) <= most ? to : from + MathF.CopySign(most, to - from);
+    public static float MoveTowards(float from, float to, float most) =>
+        MathF.Abs(to - from) <= most ? to : from + MathF.CopySign(most, to - from);
 
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float most) =>
         Vector3.Distance(from, to) <= most ? to : from + (to - from).Normalized() * most;

@@ -44,7 +44,8 @@ public static class Rotations
         return cosine > 0.999999f ? 0 : float.RadiansToDegrees(2 * MathF.Acos(cosine));
     }
 
-    public static float Between(Vector3 a, Vector3 b) => float.RadiansToDegrees(MathF.Atan2(Vector3.Cross(a, b).Length(), Vector3.Dot(a, b)));
+    public static float Between(Vector3 a, Vector3 b) =>
+        float.RadiansToDegrees(MathF.Atan2(Vector3.Cross(a, b).Length(), Vector3.Dot(a, b)));
 
     public static Quaternion Towards(Quaternion from, Quaternion to, float mostDegrees)
     {

@@ -35,7 +35,8 @@ public sealed class Scheduler
 
     public Awaitable Delay(float seconds, CancellationToken token = default) => Delay(seconds, TimeKind.Game, token);
 
-    public Awaitable Delay(float seconds, TimeKind time, CancellationToken token = default) => new(this, Wait.Seconds(seconds, time), token);
+    public Awaitable Delay(float seconds, TimeKind time, CancellationToken token = default) =>
+        new(this, Wait.Seconds(seconds, time), token);
 
     /// <summary>Waits for a task for at most so many real seconds; false when it took longer. The task itself goes on.</summary>
     public async Task<bool> Within(float seconds, Task task, CancellationToken token = default)

@@ -11,6 +11,7 @@ public sealed class NavAgent : Component, IUpdate
 {
     private const float Near = 0.01f;
     private const float Courtesy = 0.8f;
+    private const float OtherStorey = 1;
 
     private NavPoint? _place;
     private Vector3 _standing;
@@ -56,8 +57,9 @@ public sealed class NavAgent : Component, IUpdate
 
     public string? Area => _place?.Area;
 
-    public float RemainingDistance =>
-        _corner < Path.Corners.Count && _place is { } place ? Vector3.Distance(place.Position, Path.Corners[_corner].Position) + Path.LengthFrom(_corner) : 0;
+    public float RemainingDistance => _corner < Path.Corners.Count && _place is { } place
+        ? Vector3.Distance(place.Position, Path.Corners[_corner].Position) + Path.LengthFrom(_corner)
+        : 0;
 
     /// <summary>At the end of its path, which may be a partial one.</summary>
     public bool HasArrived => Crossing is null && RemainingDistance <= StoppingDistance + Near;
@@ -183,7 +185,9 @@ public sealed class NavAgent : Component, IUpdate
         var push = Vector3.Zero;
         foreach (var other in World.Agents)
         {
-            if (other == this || other.Priority > Priority || other._place is not { } theirs || MathF.Abs(theirs.Position.Y - place.Position.Y) > 1)
+            if (other == this || other.Priority > Priority || other._place is not { } theirs)
+                continue;
+            if (MathF.Abs(theirs.Position.Y - place.Position.Y) > OtherStorey)
                 continue;
 
             var apart = (place.Position - theirs.Position).Flat();

@@ -58,7 +58,8 @@ public sealed class NavMesh
 
     internal NavPoint PointOn(int cell, Vector3 near) => new(Cells[cell].Closest(near), _areas[Cells[cell].Area]) { Cell = cell };
 
-    internal bool IsOpen(int cell, AreaMask areas) => cell != NavCell.None && Cells[cell].Obstacles == 0 && areas.Contains(Cells[cell].Area);
+    internal bool IsOpen(int cell, AreaMask areas) =>
+        cell != NavCell.None && Cells[cell].Obstacles == 0 && areas.Contains(Cells[cell].Area);
 
     /// <summary>Walks over the floor towards a point and returns the last cell reached. Sliding goes on along what is in the way.</summary>
     internal int Walk(NavPoint from, Vector3 to, AreaMask areas, bool slides)
@@ -70,8 +71,8 @@ public sealed class NavMesh
         var leftZ = Math.Abs(NavCell.ColumnOf(to.Z) - NavCell.ColumnOf(from.Position.Z));
         while (leftX + leftZ > 0)
         {
-            var behind = (Cells[cell].Center - from.Position) / way;
-            var crossesX = leftZ == 0 || (leftX > 0 && behind.X + NavCell.Size / 2 / MathF.Abs(way.X) < behind.Z + NavCell.Size / 2 / MathF.Abs(way.Z));
+            var shareAtBorder = (Cells[cell].Center - from.Position) / way + new Vector3(NavCell.Size / 2) / Vector3.Abs(way);
+            var crossesX = leftZ == 0 || (leftX > 0 && shareAtBorder.X < shareAtBorder.Z);
             if (slides && !IsOpen(Cells[cell].Next[crossesX ? sideX : sideZ], areas) && leftX > 0 && leftZ > 0)
                 crossesX = !crossesX;
 
@@ -101,8 +102,8 @@ public sealed class NavMesh
             }
         }
 
-        var (left, bottom) = (columns.Left & -TileCells, columns.Bottom & -TileCells);
-        var (right, top) = ((columns.Left + columns.Width + TileCells) & -TileCells, (columns.Bottom + columns.Depth + TileCells) & -TileCells);
+        var (left, bottom) = (TileStart(columns.Left), TileStart(columns.Bottom));
+        var (right, top) = (TileStart(columns.Left + columns.Width) + TileCells, TileStart(columns.Bottom + columns.Depth) + TileCells);
         GatherPatches(new NavGrid(left, bottom, right - left, top - bottom).Within(_grid));
     }
 
@@ -112,6 +113,8 @@ public sealed class NavMesh
             cell = Cells[cell].Next[side];
         return cell;
     }
+
+    private static int TileStart(int column) => column & ~(TileCells - 1);
 
     private static bool BeginsTile(float metres) => NavCell.ColumnOf(metres) % TileCells == 0;
 
@@ -160,8 +163,12 @@ public sealed class NavMesh
     private void GrowPatch(int origin)
     {
         var width = 1;
-        for (var cell = Cells[origin].Next[NavCell.East]; CanJoin(cell, origin) && !BeginsTile(Cells[cell].Center.X); cell = Cells[cell].Next[NavCell.East])
+        var east = Cells[origin].Next[NavCell.East];
+        while (CanJoin(east, origin) && !BeginsTile(Cells[east].Center.X))
+        {
             width++;
+            east = Cells[east].Next[NavCell.East];
+        }
 
         var (row, depth) = (origin, 0);
         do
@@ -180,7 +187,8 @@ public sealed class NavMesh
     {
         for (int x = 0, cell = first; x < width; x++, cell = Cells[cell].Next[NavCell.East])
         {
-            if (!CanJoin(cell, origin) || Cells[cell].Next[NavCell.South] is var below && (below == NavCell.None || Cells[below].Patch != origin))
+            var south = CanJoin(cell, origin) ? Cells[cell].Next[NavCell.South] : NavCell.None;
+            if (south == NavCell.None || Cells[south].Patch != origin)
                 return false;
         }
 

@@ -50,8 +50,10 @@ internal sealed class NavMeshBaker
             if (!solid.Pierce(center, out _, out center.Y, out var normal) || normal.Y < levelEnough)
                 continue;
 
+            var slope = new Vector2(-normal.X, -normal.Z) / normal.Y;
+            var floor = new Floor { Center = center, Slope = slope, Area = area, Cell = NavCell.None };
+
             // Of two floors within a step of each other one stands on the upper, and a named area wins a tie.
-            var floor = new Floor { Center = center, Slope = new Vector2(-normal.X, -normal.Z) / normal.Y, Area = area, Cell = NavCell.None };
             var known = FloorNear(center);
             if (known == NavCell.None)
             {

@@ -3,7 +3,8 @@ namespace Gloamvale.Engine.Navigation;
 /// <summary>A box, ready to say what it does to a floor and to a body that stands near it.</summary>
 internal readonly struct NavSolid
 {
-    private static readonly Vector3[] Rim = [.. Enumerable.Range(0, 8).Select(step => new Vector3(float.SinPi(step / 4f), 0, float.CosPi(step / 4f)))];
+    private static readonly Vector3[] Rim =
+        [.. Enumerable.Range(0, 8).Select(step => new Vector3(float.SinPi(step / 4f), 0, float.CosPi(step / 4f)))];
 
     private readonly OrientedBox _box;
     private readonly Quaternion _toBox;
@@ -53,10 +54,11 @@ internal readonly struct NavSolid
         if (Bounds.Max.Y <= knees || Bounds.Min.Y >= head)
             return false;
 
+        var radius = body.Radius - 0.03f;
         if (_isUpright)
         {
             var outside = Vector3.Abs(Vector3.Transform(feet - _box.Center, _toBox)) - _box.Size / 2;
-            return Vector3.Max(outside, Vector3.Zero).Flat().Length() < body.Radius - 0.03f;
+            return Vector3.Max(outside, Vector3.Zero).Flat().Length() < radius;
         }
 
         // A tilted box is felt for on three rings, near enough to each other for a railing.
@@ -64,7 +66,7 @@ internal readonly struct NavSolid
         {
             foreach (var side in Rim)
             {
-                if (Pierce(feet + side * ((body.Radius - 0.03f) * ring / 3), out var bottom, out var top, out _) && top > knees && bottom < head)
+                if (Pierce(feet + side * (radius * ring / 3), out var bottom, out var top, out _) && top > knees && bottom < head)
                     return true;
             }
         }

@@ -46,8 +46,8 @@ internal sealed class PathSearch(NavMesh mesh)
         _crossings.Clear();
         foreach (var link in links)
         {
-            var isAllowed = link.Area is null || (mesh.MaskOf(link.Area).Bits & ~_areas.Bits) == 0;
-            if (!isAllowed || mesh.Nearest(link.Start, NavLink.Reach, _areas) is not { } from || mesh.Nearest(link.End, NavLink.Reach, _areas) is not { } to)
+            var isAllowed = link.Area is null || (mesh.MaskOf(link.Area).Bits & _areas.Bits) != 0;
+            if (!isAllowed || FloorAt(link.Start) is not { } from || FloorAt(link.End) is not { } to)
                 continue;
 
             _crossings.Add((link, from, to));
@@ -55,6 +55,8 @@ internal sealed class PathSearch(NavMesh mesh)
                 _crossings.Add((link, to, from));
         }
     }
+
+    private NavPoint? FloorAt(Vector3 linkEnd) => mesh.Nearest(linkEnd, NavLink.Reach, _areas);
 
     /// <summary>Offers every way out of a patch, and returns the point nearest to the goal that is known so far.</summary>
     private NavPoint Expand(int patch, in Visit visit, NavPoint nearest)
@@ -74,7 +76,7 @@ internal sealed class PathSearch(NavMesh mesh)
                 if (Vector3.DistanceSquared(cells[cell].Center, _goal) is var distance && distance < nearestDistance)
                     (nearest, nearestDistance) = (CenterOf(cell), distance);
                 if (cells[cell].Next[(heading + 3) % 4] is var beyond && mesh.IsOpen(beyond, _areas))
-                    Offer(CenterOf(beyond), visit.Cost + Vector3.Distance(visit.Entry.Position, cells[beyond].Center), patch, new(CenterOf(cell)));
+                    Offer(CenterOf(beyond), visit.CostTo(cells[beyond].Center), patch, new PathCorner(CenterOf(cell)));
             }
         }
 
@@ -83,8 +85,8 @@ internal sealed class PathSearch(NavMesh mesh)
             if (cells[from.Cell].Patch != patch)
                 continue;
 
-            var cost = Vector3.Distance(visit.Entry.Position, from.Position) + Vector3.Distance(from.Position, to.Position) + link.ExtraCost;
-            Offer(to, visit.Cost + cost, patch, new PathCorner(from, link));
+            var cost = visit.CostTo(from.Position) + Vector3.Distance(from.Position, to.Position) + link.ExtraCost;
+            Offer(to, cost, patch, new PathCorner(from, link));
         }
 
         return nearest;
@@ -138,5 +140,8 @@ internal sealed class PathSearch(NavMesh mesh)
         return far;
     }
 
-    private readonly record struct Visit(NavPoint Entry, float Cost, float Estimate, int FromPatch, PathCorner Exit, bool IsClosed);
+    private readonly record struct Visit(NavPoint Entry, float Cost, float Estimate, int FromPatch, PathCorner Exit, bool IsClosed)
+    {
+        public float CostTo(Vector3 point) => Cost + Vector3.Distance(Entry.Position, point);
+    }
 }

@@ -44,7 +44,8 @@ internal sealed partial class ScriptLine
 
     public bool Takes(string word) => _words.TryPeek(out var next) && next.Value == word && _words.TryDequeue(out _);
 
-    public float Float() => IsAtNumber ? float.Parse(Word(), CultureInfo.InvariantCulture) : throw new ScriptException("a number is missing");
+    public float Float() =>
+        IsAtNumber ? float.Parse(Word(), CultureInfo.InvariantCulture) : throw new ScriptException("a number is missing");
 
     public float FloatOr(float otherwise) => HasMore ? Float() : otherwise;
 

@@ -11,8 +11,8 @@ public static class PoseTweens
         public Tween MoveLocalTo(Vector3 position, float seconds) =>
             target.Runtime.Tweens.To(target, () => target.LocalPosition, value => target.LocalPosition = value, position, seconds);
 
-        public Tween MoveLocalBy(Vector3 offset, float seconds) =>
-            target.Runtime.Tweens.Drive(target, seconds, () => target.LocalPosition, (start, share) => target.LocalPosition = start + offset * share);
+        public Tween MoveLocalBy(Vector3 offset, float seconds) => target.Runtime.Tweens.Drive(
+            target, seconds, () => target.LocalPosition, (start, share) => target.LocalPosition = start + offset * share);
 
         /// <summary>The short way.</summary>
         public Tween RotateTo(Quaternion rotation, float seconds) =>
@@ -24,7 +24,8 @@ public static class PoseTweens
 
         /// <summary>About the object's own axes, by as many turns as the angles say.</summary>
         public Tween RotateBy(Vector3 angles, float seconds) => target.Runtime.Tweens.Drive(
-            target, seconds, () => target.LocalRotation, (start, share) => target.LocalRotation = start * Rotations.FromAngles(angles * share));
+            target, seconds, () => target.LocalRotation,
+            (start, share) => target.LocalRotation = start * Rotations.FromAngles(angles * share));
 
         public Tween ScaleTo(Vector3 scale, float seconds) =>
             target.Runtime.Tweens.To(target, () => target.LocalScale, value => target.LocalScale = value, scale, seconds);

@@ -30,7 +30,8 @@ public sealed class Tweener
     public Tween To(object? target, Func<Quaternion> read, Action<Quaternion> write, Quaternion end, float seconds) =>
         Drive(target, seconds, read, (start, share) => write(Quaternion.Slerp(start, end, share)));
 
-    public Tween Number(object? target, float start, float end, float seconds, Action<float> write) => To(target, () => start, write, end, seconds);
+    public Tween Number(object? target, float start, float end, float seconds, Action<float> write) =>
+        To(target, () => start, write, end, seconds);
 
     /// <summary>The general form: shows a value from what was read at the start and the eased share of the way.</summary>
     public Tween Drive<T>(object? target, float seconds, Func<T> read, Action<T, float> show) =>

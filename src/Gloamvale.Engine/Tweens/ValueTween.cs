@@ -1,7 +1,8 @@
 namespace Gloamvale.Engine.Tweens;
 
 /// <summary>Reads its starting value when it begins, not when it is made, so that steps of a sequence follow on each other.</summary>
-internal sealed class ValueTween<T>(Tweener tweener, object? target, float seconds, Func<T> read, Action<T, float> show) : Tween(tweener, target)
+internal sealed class ValueTween<T>(Tweener tweener, object? target, float seconds, Func<T> read, Action<T, float> show)
+    : Tween(tweener, target)
 {
     private T _start = default!;
     private bool _hasBegun;

@@ -15,7 +15,12 @@ public sealed record ProgramRun(int ExitCode, string Output)
     {
         folder.Write("script.play", script);
         string[] arguments = [typeof(GameSetup).Assembly.Location, "--mute", "--data", "data", "--play", "script.play", .. options];
-        var start = new ProcessStartInfo("dotnet", arguments) { WorkingDirectory = folder.Path, RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", arguments)
+        {
+            WorkingDirectory = folder.Path,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
         foreach (var (name, value) in environment)
             start.Environment[name] = value;
 

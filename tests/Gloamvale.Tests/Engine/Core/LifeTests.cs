@@ -191,6 +191,20 @@ public sealed class LifeTests
     }
 
     [Fact]
+    public void A_scene_that_fails_while_it_is_built_leaves_nothing_half_made_and_the_next_can_come()
+    {
+        using var test = new TestRuntime();
+        test.Runtime.Scenes.Add(new SlowScene(Task.CompletedTask));
+        var load = test.Runtime.Scenes.Load("Slow");
+
+        test.Step();
+
+        Assert.Same(load.Error, Assert.Single(test.TakeExceptions()));
+        Assert.Null(test.Runtime.Scenes.Active.Find("Half"));
+        Assert.Equal("Test", test.Load(_ => { }).Name);
+    }
+
+    [Fact]
     public void A_load_that_was_replaced_fails_nobody_later()
     {
         using var test = new TestRuntime();
@@ -241,7 +255,7 @@ public sealed class LifeTests
 
         public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) => preparing;
 
-        public override void Build(Scene scene) => scene.Add("Never");
+        public override void Build(Scene scene) => scene.Add("Half").Require<Body>();
     }
 
     private sealed class Probe(string name, List<string> calls) : Component, IFixedUpdate, IUpdate, ILateUpdate

@@ -62,7 +62,8 @@ public sealed class WaitingTests
     {
         using var test = new TestRuntime();
         var isBroken = false;
-        Note("never", test.Runtime.Scheduler.Until(() => isBroken ? throw new InvalidOperationException() : false)).Forget(test.Runtime.Log);
+        var failing = test.Runtime.Scheduler.Until(() => isBroken ? throw new InvalidOperationException() : false);
+        Note("never", failing).Forget(test.Runtime.Log);
         _ = Note("frame", test.Runtime.Scheduler.NextFrame());
 
         isBroken = true;
@@ -82,6 +83,28 @@ public sealed class WaitingTests
         {
             await Task.Run(() => Thread.Sleep(5));
             return Environment.CurrentManagedThreadId;
+        }
+    }
+
+    [Fact]
+    public void Of_two_games_on_one_thread_each_resumes_only_its_own_work()
+    {
+        using var first = new TestRuntime();
+        using var second = new TestRuntime();
+        var answer = new TaskCompletionSource();
+        first.Runtime.Scheduler.Post(() => _ = Ask());
+        first.Step();
+
+        answer.SetResult();
+        second.Step(3);
+        Assert.Empty(_calls);
+        first.Step();
+        Assert.Equal(["answered"], _calls);
+
+        async Task Ask()
+        {
+            await answer.Task;
+            _calls.Add("answered");
         }
     }
 

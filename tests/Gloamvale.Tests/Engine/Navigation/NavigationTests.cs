@@ -7,7 +7,8 @@ public sealed class NavigationTests
     private static readonly NavBox Ground = Block(new(-10, -1, -10), new(10, 0, 10));
 
     // A wall along z = 0 with a door at x = 5.
-    private static readonly NavBox[] Wall = [Block(new(-10, 0, -0.1f), new(4.375f, 3, 0.1f)), Block(new(5.625f, 0, -0.1f), new(10, 3, 0.1f))];
+    private static readonly NavBox[] Wall =
+        [Block(new(-10, 0, -0.1f), new(4.375f, 3, 0.1f)), Block(new(5.625f, 0, -0.1f), new(10, 3, 0.1f))];
 
     [Fact]
     public void An_agent_walks_through_the_door_without_touching_the_wall_and_allocates_nothing()
@@ -56,7 +57,8 @@ public sealed class NavigationTests
     {
         using var test = new TestRuntime();
         test.Runtime.CreateObject("Door", new Vector3(5, 1, 0)).Add(new NavObstacle { Size = new Vector3(1.25f, 2, 0.1f) });
-        test.Runtime.CreateObject("Window", -Vector3.UnitZ).Add(new NavLink(test.Runtime.CreateObject("End", Vector3.UnitZ)) { Area = "Jump" });
+        var end = test.Runtime.CreateObject("End", Vector3.UnitZ);
+        test.Runtime.CreateObject("Window", -Vector3.UnitZ).Add(new NavLink(end) { Area = "Jump" });
         var agent = AgentOn(test, new Vector3(0, 0, -5), [Ground, .. Wall]);
 
         agent.Areas = ~test.Runtime.Navigation.Mesh!.MaskOf("Jump");
@@ -73,7 +75,8 @@ public sealed class NavigationTests
         using var test = new TestRuntime();
         var tilt = Rotations.FromAngles(-degrees, 0);
         var length = 3 / MathF.Sin(float.DegreesToRadians(degrees));
-        var ramp = new OrientedBox(new Vector3(0, 3, 2) + Vector3.Transform(new Vector3(0, -0.1f, -length / 2), tilt), new Vector3(1.5f, 0.2f, length), tilt);
+        var center = new Vector3(0, 3, 2) + Vector3.Transform(new Vector3(0, -0.1f, -length / 2), tilt);
+        var ramp = new OrientedBox(center, new Vector3(1.5f, 0.2f, length), tilt);
         var agent = AgentOn(test, new Vector3(3, 0, 5), Ground, new(ramp), Block(new(-5, 2.7f, 2), new(5, 3, 8)));
 
         agent.GoTo(new Vector3(3, 3, 5));
@@ -88,7 +91,8 @@ public sealed class NavigationTests
     {
         using var test = new TestRuntime();
         var agent = AgentOn(test, new Vector3(-5, 0, -5), [Ground, .. Wall]);
-        var link = test.Runtime.CreateObject("Window", new Vector3(-5, 0, -1)).Add(new NavLink(test.Runtime.CreateObject("End", new Vector3(-5, 0, 1))));
+        var end = test.Runtime.CreateObject("End", new Vector3(-5, 0, 1));
+        var link = test.Runtime.CreateObject("Window", new Vector3(-5, 0, -1)).Add(new NavLink(end));
 
         agent.GoTo(new Vector3(-5, 0, 5));
         test.Run(5);

@@ -7,7 +7,8 @@ public sealed class TweenTests
     [Fact]
     public void Every_ease_goes_from_nothing_to_all_without_a_jump()
     {
-        foreach (var ease in typeof(Ease).GetMethods().Where(method => method.IsStatic).Select(method => method.CreateDelegate<Func<float, float>>()))
+        var methods = typeof(Ease).GetMethods().Where(method => method.IsStatic);
+        foreach (var ease in methods.Select(method => method.CreateDelegate<Func<float, float>>()))
         {
             var values = Enumerable.Range(0, 1001).Select(step => ease(step / 1000f)).ToArray();
             Assert.True(Math.Abs(values[0]) < 1e-4 && Math.Abs(values[^1] - 1) < 1e-4, ease.Method.Name);
