@@ -67,7 +67,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new SoftCoinInstaller());
 
         container.Bind<AnalyticProvider>();
-        container.BindInterfaces<LaunchAnalytics>();
+        container.Bind<LaunchAnalytics>().AndInterfaces();
         container.Bind<IdFactory>();
         container.Bind<TimeManager>().Eager();
         container.Bind<AudioEventSystem>().AndInterfaces().Eager();

@@ -5,7 +5,9 @@ using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Later;
 
-/// <summary>Stands in for the HUD's settings button (O) and for the traps (F9 freezes the player, F10 stuns him).</summary>
+/// <summary>
+/// Stands in for the HUD's settings button (O) and for the traps: Shift+F9 freezes the player, Shift+F10 stuns him.
+/// </summary>
 public sealed class LevelKeys(InputState input, DesktopControls controls, IWindowHandler windows, PlayerControllerNew player) : ITickable
 {
     private const float EffectSeconds = 3;
@@ -17,15 +19,14 @@ public sealed class LevelKeys(InputState input, DesktopControls controls, IWindo
 
         if (input.WasPressed(Key.O) || input.WasPressed(Key.PadBack))
             windows.OpenWindow(WindowType.SettingsPopup);
-        else if (input.WasPressed(Key.F9))
-            Trap(StunType.Freeze);
-        else if (input.WasPressed(Key.F10))
-            Trap(StunType.Hit);
+        TrapOn(Key.F9, StunType.Freeze);
+        TrapOn(Key.F10, StunType.Hit);
     }
 
-    private void Trap(StunType type)
+    // Only with Shift, since screen recorders and habit reach for the bare keys.
+    private void TrapOn(Key key, StunType type)
     {
-        if (player.CanBeStunned(type, EffectSeconds))
+        if (input.WasPressed(key) && input.IsHeld(Key.LeftShift) && player.CanBeStunned(type, EffectSeconds))
             player.Stun(type, EffectSeconds, silent: false);
     }
 }

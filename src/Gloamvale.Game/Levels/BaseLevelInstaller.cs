@@ -35,6 +35,7 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.Bind<InputSystem>();
         container.Bind<DesktopControls>().AndInterfaces();
         container.Bind<LevelKeys>().As<ITickable>();
+        container.BindInterfaces<KeyHints>();
         container.Bind<RebornHandler>().AndInterfaces();
         container.Install(new ProcessInstaller());
         container.Bind<ResourcesPreloader>().AndInterfaces().Eager();
@@ -45,5 +46,6 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.Bind<PlayerSpawnController>();
         container.BindInterfaces<AndroidBackButtonHandler>();
         container.BindInterfaces<SceneBanks>();
+        container.Bind<LevelServices>();
     }
 }

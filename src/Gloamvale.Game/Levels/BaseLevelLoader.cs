@@ -1,61 +1,94 @@
 using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Ui.Framework.Loading;
+using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Levels;
 
-/// <summary>What the loaders of all levels share: the level is remembered, and is silent until its loading window is gone.</summary>
+/// <summary>
+/// Covers a level's start with the loading window, behind which it is silent and the player stands still,
+/// and starts its quest chain once he has gone on.
+/// </summary>
 public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IAssetRequestor
 {
-    private readonly SessionDataHolder _session;
-    private readonly IAudioSystem _audio;
-
-    protected BaseLevelLoader(PlayerDataHolder playerData, SceneController scenes, SessionDataHolder session, IAudioSystem audio)
+    protected BaseLevelLoader(LevelServices level)
     {
-        (_session, _audio) = (session, audio);
-        playerData.Data.lastLevelName = scenes.ActiveLevelName ?? playerData.Data.lastLevelName;
+        Level = level;
+        level.PlayerData.Data.lastLevelName = level.Scenes.ActiveLevelName ?? level.PlayerData.Data.lastLevelName;
 
         // A mute and not the player's option, which is saved: a run that ends while loading must not leave the next one silent.
-        audio.MuteSounds(true, this);
+        level.Audio.MuteSounds(true, this);
+        EnablePlayer(false);
     }
 
     public event Action<IAssetRequestor>? Disposed;
 
-    public bool IsLoaded { get; protected set; }
+    public bool IsLoaded { get; private set; }
 
-    public virtual void Initialize() => _session.Data.isGameplayLoaded = true;
+    protected LevelServices Level { get; }
 
-    public virtual void HandleCloseLoadingPopup() => _audio.MuteSounds(false, this);
+    protected virtual WindowType LoadingWindow => WindowType.LoadingWindow;
+
+    protected virtual bool IsFilled => Level.LevelSpawner.IsInit && Level.NpcSpawner.IsInit;
+
+    public void Initialize() => Start().Forget(Level.Scene.Runtime.Log);
+
+    public virtual void HandleCloseLoadingPopup()
+    {
+        EnablePlayer(true);
+        Level.Audio.MuteSounds(false, this);
+    }
 
     public void Dispose()
     {
-        _audio.MuteSounds(false, this);
+        Level.Audio.MuteSounds(false, this);
         Disposed?.Invoke(this);
     }
 
-    /// <summary>A level's first picture takes many times as long as the others, so it is drawn behind the loading window.</summary>
-    protected static async Task DrawOnce(PlayerControllerNew player, Scene scene)
+    /// <summary>Sets the filled level up for its story, if it is to have one.</summary>
+    protected abstract TemplateResource? PrepareQuestChain();
+
+    protected void MakeAvailable(int levelNumber) =>
+        Level.PlayerData.Data.availableLevelsCount = Math.Max(Level.PlayerData.Data.availableLevelsCount, levelNumber);
+
+    private async Task Start()
     {
-        await scene.Runtime.Scheduler.Frames(2, scene.Token);
+        var (scene, window) = (Level.Scene, LoadingWindow);
+
+        // Opened from the command line, a level has no loading window.
+        var isCovered = Level.Scenes.HasChangedScene;
+        if (isCovered)
+            await Level.Windows.OpenWindowAsync(window, new LoadingWindowOpenData { IsFakeLoading = true });
+
+        await scene.Runtime.Scheduler.Until(() => IsFilled, scene.Token);
+        var questChain = PrepareQuestChain() is { } key ? await Level.Assets.Get<Template>(this, key) : null;
+        await DrawOnce();
+        IsLoaded = true;
+        if (!isCovered)
+            HandleCloseLoadingPopup();
+
+        await scene.Runtime.Scheduler.While(() => Level.Windows.IsOpen(window), scene.Token);
+        Level.Session.Data.isGameplayLoaded = true;
+        questChain?.Instantiate(scene.Container);
+    }
+
+    /// <summary>A level's first picture takes many times as long as the others, so it is drawn behind the loading window.</summary>
+    private async Task DrawOnce()
+    {
+        var (scene, camera) = (Level.Scene, Level.Player.MainCamera.Object);
         var eye = scene.Runtime.CreateObject("FirstPicture");
-        eye.SetPose(player.MainCamera.Object.Position, player.MainCamera.Object.Rotation);
+        eye.SetPose(camera.Position, camera.Rotation);
         Dusk.LimitDistances(eye.Add<Camera>());
         await scene.Runtime.Scheduler.Frames(2, scene.Token);
         eye.Destroy();
     }
 
-    protected static void EnablePlayer(PlayerControllerNew? player, bool enable)
+    private void EnablePlayer(bool enable)
     {
-        if (player is null)
-            return;
-
-        player.MainCamera.Object.IsActive = enable;
+        Level.Player.MainCamera.Object.IsActive = enable;
         if (enable)
-            player.UnStopPlayer();
+            Level.Player.UnStopPlayer();
         else
-            player.StopPlayer();
+            Level.Player.StopPlayer();
     }
 }

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.World.Damage;
 
@@ -10,13 +9,10 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
     private const float BulletEffectSeconds = 5;
 
     [Inject] private readonly AnalyticProvider _analytics = null!;
-    [Inject] private readonly SceneController _scenes = null!;
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 
     public bool IsActivationInstantaneous => false;
-
-    private string LevelName => _scenes.ActiveLevelName ?? "";
 
     public void HandleBulletHit(BulletAttribute attributes)
     {
@@ -55,18 +51,18 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
     public void StunPlayer(float seconds)
     {
         _effects.Stun(seconds, StopPlayer, UnStopPlayer);
-        _analytics.GetEvent<IEffectStunDesignAe>().Publish(SubEventId.MainGame, LevelName, CharacterID);
+        _analytics.GetEvent<IEffectStunDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID);
     }
 
     public void ShockPlayer(float seconds)
     {
         _effects.Shock(seconds, StopPlayer, UnStopPlayer);
-        _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, LevelName, CharacterID, StunType.Shocked);
+        _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Shocked);
     }
 
     public void FreezePlayer(float seconds)
     {
         _effects.Freeze(seconds, StopPlayer, UnStopPlayer);
-        _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, LevelName, CharacterID, StunType.Freeze);
+        _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Freeze);
     }
 }

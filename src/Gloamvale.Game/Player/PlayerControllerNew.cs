@@ -7,8 +7,10 @@ using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Look;
 using Gloamvale.Game.Player.Movement;
+using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Triggers;
 
@@ -22,19 +24,16 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 {
     public const string CharacterID = "Player";
 
-    private const PlayerState Busy = PlayerState.IsHidingItem | PlayerState.IsSwipingItem | PlayerState.IsDroppingItem
-        | PlayerState.IsThrowing | PlayerState.IsTakingItemFromInventory | PlayerState.IsItemInUse;
-
     [Inject] private readonly PlayerStateHolder _state = null!;
     [Inject] private readonly PlayerMovement _movement = null!;
-    [Inject] private readonly PlayerInteractSystem _hands = null!;
-    [Inject] private readonly PlayerThrowHelper _throwHelper = null!;
-    [Inject] private readonly PlayerRaycaster _raycaster = null!;
     [Inject] private readonly PlayerEffectsHelper _effects = null!;
     [Inject] private readonly PlayerTriggerHelper _triggers = null!;
     [Inject] private readonly PlayerSpawnController _spawnController = null!;
     [Inject] private readonly SettingsHolder _options = null!;
     [Inject] private readonly EventAggregator _events = null!;
+    [Inject] private readonly SceneController _scenes = null!;
+    [Inject] private readonly LaunchAnalytics _launch = null!;
+    private string _currentLevelName = "";
     private Quaternion _catchRotation;
 
     /// <summary>Where, and how loud (<see cref="NoiseLevel"/>).</summary>
@@ -52,13 +51,17 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 
     public Camera MainCamera => settings.MainCamera;
 
+    public Camera ViewCamera => settings.PlayerViewCamera;
+
+    public SceneObject MainCameraContainer => settings.MainCameraContainer;
+
+    public SceneObject Body => settings.PlayerBody;
+
     public PlayerAnimation Animation => settings.PlayerAnimation;
 
     public PlayerView View => settings.PlayerView;
 
     public Body RigidBody => settings.Rigidbody;
-
-    public bool IsInteractionBusy => _state.HasAnyState(Busy);
 
     private bool HasControl => !_state.HasState(PlayerState.IsControlDisabled);
 
@@ -144,21 +147,10 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 
     public void SetNoise(int level) => OnMakingNoise?.Invoke(Object.Position, level);
 
-    public bool TryInteractWithItem() => _hands.TryInteractWithItem();
-
-    public void ThrowItem() => _hands.ThrowItem(1);
-
-    /// <summary>The moment in the throw at which the hand lets go.</summary>
-    public void ThrowEvent() => _hands.ThrowEvent();
-
-    public void TakeTablet() => Animation.OnTakeTablet();
-
-    public void HideTablet() => Animation.OnHideTablet();
-
     void IPlaceable.Place(Vector3 feet, float yaw, float pitch)
     {
         RigidBody.Velocity = Vector3.Zero;
-        settings.MainCameraContainer.LocalAngles = new Vector3(pitch, 0, 0);
+        MainCameraContainer.LocalAngles = new Vector3(pitch, 0, 0);
         SetPositionAndRotation(feet, Rotations.FromAngles(0, yaw));
     }
 
@@ -168,13 +160,18 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 
     void ITriggerListener.OnTriggerLeft(Collider other) => _triggers.Exit(other);
 
-    protected override void OnWake() => _spawnController.Spawn(Object);
+    protected override void OnWake()
+    {
+        _currentLevelName = _scenes.ActiveLevelName ?? "";
+        _launch.SetTimeSpawn();
+        _spawnController.Spawn(Object);
+    }
 
     protected override void OnStart()
     {
         Animation.IK.Init(_state);
         View.Start();
-        _raycaster.Start();
+        _raycaster.Start(_hands.IsValidTarget, _hands.NeedResetTarget);
         _hands.Start();
         _movement.Start(MainCamera);
         _state.SetState(PlayerState.IsInitialized, true);
@@ -186,21 +183,25 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
         _events.Subscribe<INeighborStunnedEvent>(this);
         _options.OnSensitivityChange += FollowSensitivity;
         FollowSensitivity(_options.Sensitivity);
+        EnableHands();
     }
 
     protected override void OnDisable()
     {
         _events.UnSubscribe<INeighborStunnedEvent>(this);
         _options.OnSensitivityChange -= FollowSensitivity;
+        DisableHands();
         StopAllEffects();
     }
+
+    protected override void OnDestroy() => _itemInHands.ClearInHandsAttribute();
 
     private void SubscribeInputEvents()
     {
         InputSystem.OnSit += _movement.Sit;
         InputSystem.OnJump += Jump;
         InputSystem.OnThrowStart += StartPress;
-        InputSystem.OnThrowEnd += () => _throwHelper.EndPress(InputSystem.ThrowButtonState);
+        InputSystem.OnThrowEnd += EndPress;
         InputSystem.OnInteract += () => TryInteractWithItem();
     }
 
@@ -211,12 +212,6 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 
         _movement.Jump();
         PlayerAction.Jump?.Invoke();
-    }
-
-    private void StartPress()
-    {
-        if (!IsInteractionBusy)
-            _throwHelper.StartPress(InputSystem.ThrowButtonState);
     }
 
     private void FollowSensitivity(float slider) => View.MouseLook.XSensitivity = View.MouseLook.YSensitivity = _options.ClampedSensitivity;

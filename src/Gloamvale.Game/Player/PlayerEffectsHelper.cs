@@ -63,7 +63,8 @@ public sealed class PlayerEffectsHelper(
         stop();
         for (var gone = 0f; seconds - gone > 0.01f;)
         {
-            Camera.LocalAngles = anglesAfter(gone);
+            if (runtime.Clock.Delta > 0)
+                Camera.LocalAngles = anglesAfter(gone);
             gone += runtime.Clock.Delta;
             await runtime.Scheduler.NextFrame();
             if (effect.IsCancel || _isDisposed)

@@ -18,6 +18,7 @@ public sealed class PlayerInstaller(PlayerControllerNew? player) : IInstaller
         }
 
         container.Bind<PlayerInteractSystem>();
+        container.Bind<PlayerInteractItem>();
         container.Bind<PlayerEffectsHelper>().As<IDisposable>();
         container.Bind<PlayerThrowHelper>();
         container.Bind<PlayerMovement>();

@@ -1,38 +1,57 @@
 using Gloamvale.Game.Later;
+using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.Player;
 
-/// <summary>What tagged zones do to the player. They are told by tag alone, so zones of one tag must not overlap.</summary>
-public sealed class PlayerTriggerHelper(PlayerStateHolder state, PlayerAction action, MinimapCameraController minimap)
+/// <summary>What tagged zones do to the player.</summary>
+public sealed class PlayerTriggerHelper(
+    PlayerStateHolder state, PlayerAction action, MinimapCameraController minimap, PlayerMovementSettings player, PhysicsWorld physics)
 {
+    private readonly List<Collider> _touched = [];
+
     public void Enter(Collider zone)
     {
-        SetZoneFlag(zone.Object.Tag, true);
-        int? floor = zone.Object.Tag switch
-        {
-            "FirstFloorArea" => 0,
-            "SecondFloorArea" => 1,
-            "ThirdFloorArea" => 2,
-            "Roof" or "Ground" => 3,
-            _ => null,
-        };
-        if (floor is { } shown)
-            minimap.ActivateMini(shown, true);
+        if (FlagOf(zone) is { } flag)
+            state.SetState(flag, true);
+        else if (FloorOf(zone) is { } floor)
+            minimap.ActivateMini(floor, true);
     }
 
     public void Exit(Collider zone)
     {
-        SetZoneFlag(zone.Object.Tag, false);
-        if (zone.Object.Tag == "TaskDoor")
+        if (FlagOf(zone) is { } flag)
+            state.SetState(flag, IsInAnotherLike(zone));
+        else if (zone.Object.Tag == "TaskDoor")
             action.WalkedThroughDoor?.Invoke();
     }
 
-    private void SetZoneFlag(string tag, bool isInside)
+    private static PlayerState? FlagOf(Collider zone) => zone.Object.Tag switch
     {
-        if (tag == "DangerousZone")
-            state.SetState(PlayerState.IsDangerousZone, isInside);
-        else if (tag == "StopChasing")
-            state.SetState(PlayerState.IsPlayerInSafeZone, isInside);
+        "DangerousZone" => PlayerState.IsDangerousZone,
+        "StopChasing" => PlayerState.IsPlayerInSafeZone,
+        _ => null,
+    };
+
+    private static int? FloorOf(Collider zone) => zone.Object.Tag switch
+    {
+        "FirstFloorArea" => 0,
+        "SecondFloorArea" => 1,
+        "ThirdFloorArea" => 2,
+        "Roof" or "Ground" => 3,
+        _ => null,
+    };
+
+    /// <summary>Where two zones lie side by side, he has entered the second before he leaves the first.</summary>
+    private bool IsInAnotherLike(Collider left)
+    {
+        physics.Overlap(player.Collider.Volume, LayerMask.All, _touched, triggers: true);
+        foreach (var zone in _touched)
+        {
+            if (zone != left && zone.IsTrigger && zone.Object.Tag == left.Object.Tag)
+                return true;
+        }
+
+        return false;
     }
 }

@@ -19,6 +19,7 @@ public sealed class DesktopControls(InputState input, Clock clock, InputSystem h
     private const float StickLookSpeed = 900;
 
     private bool _isThrowHeld;
+    private bool _wasPlaying;
 
     public bool IsPlaying => input.IsPointerCaught && clock.TimeScale > 0;
 
@@ -45,7 +46,7 @@ public sealed class DesktopControls(InputState input, Clock clock, InputSystem h
         input.Actions.BindAxis(Axes.HorizontalLook, _ => Look.X);
         input.Actions.BindAxis(Axes.VerticalLook, _ => Look.Y);
         input.Actions.BindButton(Jump, Key.Space, Key.PadSouth);
-        input.Actions.BindButton(Sit, Key.C, Key.LeftCtrl, Key.RightCtrl, Key.PadRightStick);
+        input.Actions.BindButton(Sit, Key.C, Key.LeftCtrl, Key.RightCtrl, Key.PadEast, Key.PadRightStick);
         input.Actions.BindButton(Interact, Key.E, Key.PadWest);
         input.Actions.BindButton(Throw, Key.MouseRight, Key.PadLeftTrigger);
     }
@@ -58,7 +59,10 @@ public sealed class DesktopControls(InputState input, Clock clock, InputSystem h
             hub.OnThrowEndInvoke();
         }
 
-        if (!IsPlaying || state.HasState(PlayerState.IsControlDisabled))
+        // The press that has just closed a window is not meant for the player as well.
+        var takesButtons = _wasPlaying && IsPlaying;
+        _wasPlaying = IsPlaying;
+        if (!takesButtons || state.HasState(PlayerState.IsControlDisabled))
             return;
 
         if (input.Actions.WasPressed(Jump))

@@ -1,0 +1,17 @@
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Services.Analytics.Sources;
+
+namespace Gloamvale.Game.Levels.Level1;
+
+public sealed class Level1MinecraftInstaller(PlayerControllerNew player, PlayerSpawnPoints playerSpawnPoints, TutorialData tutorialData)
+    : IInstaller
+{
+    public void Install(Container container)
+    {
+        container.Install(new BaseLevelInstaller(player, playerSpawnPoints));
+        container.Install(new Level1MinecraftAnalyticInstaller());
+        container.Bind<Level1MinecraftLoader>().AndInterfaces().Eager();
+        container.BindInstance(tutorialData);
+    }
+}
