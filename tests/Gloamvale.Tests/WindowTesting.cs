@@ -23,5 +23,8 @@ public static class WindowTesting
 
     /// <summary>The names of the windows that are shown, bottom first.</summary>
     public static string ShownWindows(this TestGame game) =>
-        string.Join(' ', game.Runtime.Interface.Canvases.OrderBy(canvas => canvas.Order).Select(canvas => canvas.Object.Name));
+        string.Join(' ', game.Runtime.Interface.Canvases
+            .Where(canvas => canvas.Object.Get<ScenarioView>() is not null)
+            .OrderBy(canvas => canvas.Order)
+            .Select(canvas => canvas.Object.Name));
 }

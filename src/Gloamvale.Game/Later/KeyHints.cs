@@ -19,8 +19,8 @@ public sealed class KeyHints(Runtime runtime, DesktopControls controls) : IIniti
     public void Initialize()
     {
         _canvas = runtime.CreateObject(nameof(KeyHints)).Add(new Canvas { Order = -1 });
-        _settings = AddLine(AddPlate().At(Anchor.TopRight, -28, 24).With(plate => plate.AddIcon(Icons.Gear, 34)));
-        _movesPlate = AddPlate().At(Anchor.TopLeft, 28, 24);
+        _settings = AddLine(_canvas.AddHudPlate().At(Anchor.TopRight, -28, 24).With(plate => plate.AddIcon(Icons.Gear, 34)));
+        _movesPlate = _canvas.AddHudPlate().At(Anchor.TopLeft, 28, 24);
         _moves = AddLine(_movesPlate);
         Tick();
     }
@@ -45,6 +45,4 @@ public sealed class KeyHints(Runtime runtime, DesktopControls controls) : IIniti
         if (line.Term != term)
             line.Term = term;
     }
-
-    private Image AddPlate() => _canvas.AddHudPlate();
 }

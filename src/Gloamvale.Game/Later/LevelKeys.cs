@@ -5,9 +5,7 @@ using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Later;
 
-/// <summary>
-/// Stands in for the HUD's settings button (O) and for the traps: Shift+F9 freezes the player, Shift+F10 stuns him.
-/// </summary>
+/// <summary>Stands in for the HUD's settings button (O) and for the traps: Shift+F9 freezes the player, Shift+F10 stuns him.</summary>
 public sealed class LevelKeys(InputState input, DesktopControls controls, IWindowHandler windows, PlayerControllerNew player) : ITickable
 {
     private const float EffectSeconds = 3;

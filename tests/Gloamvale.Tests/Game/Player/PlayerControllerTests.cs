@@ -53,7 +53,8 @@ public sealed class PlayerControllerTests
     [InlineData(StunType.Freeze, true)]
     public void AnEffectNeverSwallowsTheFadeBeforeARestart(StunType type, bool comesFirst)
     {
-        using var game = new TestGame(prepare: runtime => runtime.Scenes.Add(new EmptyScene(Scenes.LoadingScene)));
+        using var game = new TestGame();
+        game.Runtime.Scenes.Add(new TestRuntime.InlineScene(Scenes.LoadingScene, _ => { }));
         var walker = Walker.OnAFloor(game);
         var losses = 0;
         game.Get<RebornHandler>().OnPlayerLoose += () => losses++;
@@ -68,6 +69,44 @@ public sealed class PlayerControllerTests
         Assert.Equal(0, losses);
         game.Test.Run(0.12f);
         Assert.Equal((1, Scenes.Level1), (losses, game.Get<SceneController>().ActiveLevelName));
+    }
+
+    [Theory]
+    [InlineData(StunType.Shocked)]
+    [InlineData(StunType.Freeze)]
+    public void APauseHoldsAnEffectStillAndItsTimeToo(StunType type)
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+        walker.Player.Stun(type, 1, silent: false);
+        game.Test.Run(0.5f);
+
+        game.Test.Press(Key.O);
+        var view = walker.Player.MainCamera.Object.Rotation;
+        game.Test.Run(3);
+        Assert.Equal(view, walker.Player.MainCamera.Object.Rotation);
+
+        game.Test.Press(Key.Escape);
+        game.Test.Run(0.3f);
+        Assert.True(walker.State.HasState(PlayerState.IsFrozen));
+        game.Test.Run(0.3f);
+        Assert.False(walker.State.HasAnyState(PlayerState.IsFrozen | PlayerState.IsControlDisabled));
+    }
+
+    [Fact]
+    public void BetweenTwoSafeZonesThatHeTouchesAtOnceHeStaysSafe()
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game, scene =>
+        {
+            foreach (var z in new[] { 0, 2.3f })
+                scene.Add("Strip", Vector3.UnitZ * z).Add(new BoxCollider { Size = new(2), IsTrigger = true }).Object.Tag = "StopChasing";
+        });
+
+        walker.Walk(0.6f, Key.W);
+        Assert.True(walker.State.HasState(PlayerState.IsPlayerInSafeZone));
+        walker.Walk(0.6f, Key.W);
+        Assert.False(walker.State.HasState(PlayerState.IsPlayerInSafeZone));
     }
 
     [Fact]
@@ -213,14 +252,5 @@ public sealed class PlayerControllerTests
 
         AssertNear(Vector3.UnitZ * -2, item.Velocity);
         Assert.Equal(4, walker.Position.Z, 0.05f);
-    }
-
-    private sealed class EmptyScene(string name) : SceneDefinition
-    {
-        public override string Name => name;
-
-        public override void Build(Scene scene)
-        {
-        }
     }
 }

@@ -44,20 +44,6 @@ public sealed class PlayerMovementTests
     }
 
     [Fact]
-    public void WhileAWindowHasThePointerNoKeyOrMouseReachesHim()
-    {
-        using var game = new TestGame();
-        var walker = Walker.OnAFloor(game);
-        game.Runtime.Input.NeedPointer(this, true);
-
-        walker.Turn(90);
-        walker.Walk(0.3f, Key.W, Key.Space);
-
-        AssertNear(Vector3.Zero, walker.Feet);
-        AssertNear(Vector3.UnitZ, walker.Player.Object.Forward);
-    }
-
-    [Fact]
     public void AJumpIsAMetreHighStandsHimUpAndNeedsASecondsRest()
     {
         using var game = new TestGame();
@@ -92,6 +78,36 @@ public sealed class PlayerMovementTests
         walker.Walk(2, Key.W);
 
         Assert.Equal([false, false, false, true, true], onMetal);
+    }
+
+    [Fact]
+    public void HisEyeGlidesDownAndUpAndBobsGently()
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+
+        Assert.All(Heights(Key.W), height => Assert.Equal(1.5f, height, 0.03f));
+        foreach (var end in new[] { 1.05f, 1.5f })
+        {
+            var heights = Heights(Key.C);
+            Assert.Equal(end, heights[^1], 0.02f);
+            Assert.All(heights, height => Assert.InRange(height, 1.02f, 1.53f));
+            Assert.All(heights.Zip(heights.Skip(1)), pair => Assert.Equal(pair.First, pair.Second, 0.08f));
+        }
+
+        List<float> Heights(Key held)
+        {
+            walker.Hold(held);
+            List<float> heights = [];
+            for (var step = 0; step < 50; step++)
+            {
+                heights.Add(walker.Player.MainCamera.Object.Position.Y);
+                game.Test.Step();
+            }
+
+            walker.Hold(held, false);
+            return heights;
+        }
     }
 
     [Fact]

@@ -1,0 +1,33 @@
+using Gloamvale.Engine.Sound;
+using Gloamvale.Game.Levels.Level1;
+
+namespace Gloamvale.Tests.Game.Levels;
+
+public sealed class Level1AmbienceTests
+{
+    [Fact]
+    public void EachPlaceSoundsAsItIsBuiltAndAllFallsSilentWithTheLevel()
+    {
+        (string View, Acoustics Acoustics)[] places =
+        [
+            ("Start", Acoustics.Outdoors), ("Pool", Acoustics.Outdoors), ("RoofWalk", Acoustics.Outdoors), ("Kitchen", Acoustics.Room),
+            ("CafeInside", Acoustics.Room), ("Store", Acoustics.Room), ("PumpHall", Acoustics.Hall), ("BankInside", Acoustics.Hall),
+            ("DuckHall", Acoustics.Tunnel), ("Tunnel", Acoustics.Tunnel), ("Drain", Acoustics.Tunnel),
+        ];
+        using var level = new WalkedLevel();
+        var sounds = level.Game.Runtime.Sounds;
+
+        Assert.All(places, place =>
+        {
+            level.Walker.Place(level.Level[$"Pt_View_{place.View}"].Object.Position);
+            level.Game.Test.Step(2);
+            Assert.Equal(place.Acoustics, sounds.Acoustics);
+        });
+
+        string[] loops = [.. new[] { "Wind", "Train", "Crickets", "Pipes", "SewerDrips" }.Select(name => $"event:/Ambience/{name}")];
+        Assert.All(loops, loop => Assert.True(sounds.IsPlaying(loop)));
+        level.Game.Test.Load(_ => { });
+        level.Game.Test.Run(2);
+        Assert.DoesNotContain(loops.Append(Level1Installer.Theme), sounds.IsPlaying);
+    }
+}

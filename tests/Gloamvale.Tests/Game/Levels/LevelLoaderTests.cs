@@ -1,0 +1,115 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Levels;
+using Gloamvale.Game.Levels.Level1;
+using Gloamvale.Game.Levels.Level2;
+using Gloamvale.Game.Levels.Level3;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Spawners;
+using Gloamvale.Tests.Game.Boot;
+using Gloamvale.Tests.Game.Player;
+
+namespace Gloamvale.Tests.Game.Levels;
+
+public sealed class LevelLoaderTests
+{
+    [Theory]
+    [InlineData(true, MiniGameType.None, "TemplateResource-TutorialQuestChains")]
+    [InlineData(false, MiniGameType.None, "TemplateResource-Level1QuestChains")]
+    [InlineData(true, MiniGameType.Robocat, null)]
+    public void TheLevelWaitsInSilenceForTheTapAndOnlyThenStartsItsStory(bool isTutorial, MiniGameType miniGame, string? questChain)
+    {
+        using var game = new TestGame();
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = isTutorial;
+        var session = game.Get<SessionDataHolder>();
+        session.Data.miniGameType = miniGame;
+
+        game.Get<SceneController>().LoadLoadingScene(Scenes.Level1);
+        game.Test.Until(() => game.Test.Texts().Contains("Tap to continue"), seconds: 60);
+        var walker = new Walker(game);
+        var start = walker.Position;
+        walker.Walk(0.5f, Key.W);
+
+        Assert.Equal((start, null), (walker.Position, game.Runtime.Drawing.MainCamera));
+        Assert.Equal((false, null), (session.Data.isGameplayLoaded, Story(game)));
+        Assert.True(game.Runtime.Sounds.Bus(AudioEventSystem.SoundsBus).Muted);
+        Assert.True(game.Get<SettingsHolder>().Sounds, "A run that ended now would leave the next one silent.");
+
+        game.Test.Click("Tap to continue");
+        game.Test.Until(() => session.Data.isGameplayLoaded);
+        walker.Walk(1, Key.W);
+
+        Assert.Equal(4, walker.Position.Z - start.Z, 0.1f);
+        Assert.Equal((questChain, MiniGameType.None), (Story(game), session.Data.miniGameType));
+        Assert.False(game.Runtime.Sounds.Bus(AudioEventSystem.SoundsBus).Muted);
+        Assert.True(game.Runtime.Sounds.IsPlaying(Level1Installer.Theme) && game.Runtime.Sounds.IsPlaying("event:/Ambience/Wind"));
+        var progress = game.Get<PlayerDataHolder>().Data;
+        Assert.Equal((Scenes.Level1, 1), (progress.lastLevelName, progress.availableLevelsCount));
+    }
+
+    [Theory]
+    [InlineData(Scenes.Level1Minecraft, true, 0, 0, TemplateResource.TutorialQuestChains)]
+    [InlineData(Scenes.Level1Minecraft, false, 2, 2, TemplateResource.Level1QuestChainsMinecraft)]
+    [InlineData(Scenes.Level2, true, 1, 2, TemplateResource.Level2QuestChains)]
+    [InlineData(Scenes.Level2, false, 3, 3, TemplateResource.Level2QuestChains)]
+    [InlineData(Scenes.Level3, false, 2, 3, TemplateResource.Level3QuestChains)]
+    public void TheOtherLevelsStartTheirOwnStoryAndNeverTakeALevelAway(
+        string level, bool isTutorial, int levelsBefore, int levelsAfter, TemplateResource story)
+    {
+        using var game = new TestGame();
+        EmptyQuestChains.AddTo(game.Runtime.Content);
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = isTutorial;
+        game.Get<SessionDataHolder>().Data.miniGameType = MiniGameType.Robocat;
+        game.Get<PlayerDataHolder>().Data.availableLevelsCount = levelsBefore;
+        SceneObject crate = null!;
+
+        game.Test.Load(name: level, build: scene =>
+        {
+            crate = scene.Add("Crate");
+            var player = PlayerTemplate.Build(scene.Add("Player"));
+            var spawnPoints = new PlayerSpawnPoints([new(PlayerSpawnPointType.Default, scene.Add("Start"))]);
+            scene.Container.Install(level switch
+            {
+                Scenes.Level2 => new Level2Installer(player, spawnPoints),
+                Scenes.Level3 => new Level3Installer(player, spawnPoints),
+                _ => (IInstaller)new Level1MinecraftInstaller(player, spawnPoints, new TutorialData([crate])),
+            });
+            scene.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData([], [])));
+        });
+        game.Test.Until(() => game.Get<SessionDataHolder>().Data.isGameplayLoaded);
+
+        var progress = game.Get<PlayerDataHolder>().Data;
+        Assert.Equal($"TemplateResource-{story}", Story(game));
+        Assert.Equal((level, levelsAfter), (progress.lastLevelName, progress.availableLevelsCount));
+        Assert.Equal(story != TemplateResource.TutorialQuestChains, crate.IsActive);
+    }
+
+    [Theory]
+    [InlineData(StunType.Hit)]
+    [InlineData(StunType.Freeze)]
+    public void WhoLeavesCrouchedAndDuringAnEffectComesBackAsNew(StunType type)
+    {
+        using var road = new Road();
+        road.ToMenu().Click("Play", "Normal", "New game", "Tap to continue");
+        road.AssertIsPlaying();
+        road.Test.Press(Key.C);
+        road.Get<PlayerControllerNew>().Stun(type, 4, silent: false);
+
+        road.BackToMenu();
+        road.Click("Play", "Normal", "Continue", "Tap to continue");
+        road.Test.Run(5);
+
+        road.AssertIsPlaying();
+        Assert.False(new Walker(road.Game).IsSitting);
+        Assert.Empty(road.Game.ShownWindows());
+        Assert.Empty(road.Test.Logged(LogKind.Error));
+    }
+
+    private static string? Story(TestGame game) => Enum.GetNames<TemplateResource>().Select(chain => $"TemplateResource-{chain}")
+        .SingleOrDefault(name => game.Runtime.Scenes.Active.Find(name) is not null);
+}
