@@ -1,3 +1,4 @@
+using Gloamvale.Game.Later;
 using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -24,7 +25,7 @@ public static class WindowTesting
     /// <summary>The names of the windows that are shown, bottom first.</summary>
     public static string ShownWindows(this TestGame game) =>
         string.Join(' ', game.Runtime.Interface.Canvases
-            .Where(canvas => canvas.Object.Get<ScenarioView>() is not null)
+            .Where(canvas => canvas.Object.Name != nameof(KeyHints))
             .OrderBy(canvas => canvas.Order)
             .Select(canvas => canvas.Object.Name));
 }
