@@ -25,11 +25,11 @@ VIEWS = {
 
 
 def take(folder):
-    script = ["until scene Gallery/Level"]
+    script = ["until scene Gallery/StillLevel"]
     for name, place in VIEWS.items():
         script += [f"place {place}", "wait 0.2", f"shot {name}.png"]
     (folder / "views.play").write_text("\n".join(script))
-    options = ["--mute", "--data", "data", "--scene", "Gallery/Level", "--size", "{}x{}".format(*SIZE), "--play", "views.play"]
+    options = ["--mute", "--data", "data", "--scene", "Gallery/StillLevel", "--size", "{}x{}".format(*SIZE), "--play", "views.play"]
     subprocess.run(["dotnet", "run", "--project", ROOT / "src" / "Gloamvale", "--", *options], cwd=folder, check=True)
 
 
@@ -46,6 +46,13 @@ def develop(shot):
     return Image.fromarray(((colors * (1 - shade) + night * shade) * 255).round().astype(np.uint8))
 
 
+def looks_alike(new, old):
+    """Where two faces lie at the same depth, runs differ in a few pixels. That is no reason to change a file."""
+    if not old.exists() or Image.open(old).size != SIZE:
+        return False
+    return (np.asarray(Image.open(new)) != np.asarray(Image.open(old))).mean() < 0.01
+
+
 def main():
     TARGET.mkdir(parents=True, exist_ok=True)
     with tempfile.TemporaryDirectory() as temporary:
@@ -54,7 +61,10 @@ def main():
         for name in VIEWS:
             unfinished = TARGET / f"{name}.tmp"
             develop(Image.open(folder / f"{name}.png").convert("RGB")).save(unfinished, "JPEG", quality=84, optimize=True)
-            unfinished.replace(TARGET / f"{name}.jpg")
+            if looks_alike(unfinished, TARGET / f"{name}.jpg"):
+                unfinished.unlink()
+            else:
+                unfinished.replace(TARGET / f"{name}.jpg")
 
 
 if __name__ == "__main__":

@@ -3,7 +3,7 @@ using Gloamvale.Game.Levels;
 namespace Gloamvale.Gallery.Drawing;
 
 /// <summary>The models of Level 1 and nothing of the game, to fly through.</summary>
-public sealed class LevelGallery : SceneDefinition
+public class LevelGallery : SceneDefinition
 {
     private const string Models = "Models/Level1/";
 
