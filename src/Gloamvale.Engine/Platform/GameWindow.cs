@@ -44,7 +44,7 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
 
         SDL_SetWindowMinimumSize(_window, 480, 270);
         SDL_GL_SetSwapInterval(1);
-        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        Gl = GL.GetApi(FindGlFunction);
         GraphicsDevice = Gl.GetStringS(StringName.Renderer);
         _events = new WindowEvents(_window);
         MeasureScreen();
@@ -94,6 +94,8 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
         SDL_DestroyWindow(_window);
         SDL_Quit();
     }
+
+    internal static nint FindGlFunction(string name) => SDL_GL_GetProcAddress(name);
 
     private void MeasureScreen()
     {

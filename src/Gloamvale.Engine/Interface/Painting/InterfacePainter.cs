@@ -18,7 +18,7 @@ public sealed class InterfacePainter : IDisposable
     public InterfacePainter(InterfaceSystem system)
     {
         _system = system;
-        _gl = GRGlInterface.Create() ?? throw new NoGraphicsException(UnfitDriver);
+        _gl = ConnectToGl() ?? throw new NoGraphicsException(UnfitDriver);
         _context = GRContext.CreateGl(_gl) ?? throw new NoGraphicsException(UnfitDriver);
         _brush = new Brush(_context);
     }
@@ -50,6 +50,10 @@ public sealed class InterfacePainter : IDisposable
         _context.Dispose();
         _gl.Dispose();
     }
+
+    /// <summary>Skia finds no context by itself under Wayland. Given a loader it crashes in EGL's own functions, so it gets none.</summary>
+    private static GRGlInterface? ConnectToGl() => GRGlInterface.Create()
+        ?? GRGlInterface.CreateOpenGl(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : GameWindow.FindGlFunction(name));
 
     /// <summary>Straight into the textures that the world is drawn with, so they are seen in the next picture.</summary>
     private void PaintWorldCanvases()
