@@ -12,7 +12,7 @@ public sealed class Level1AmbienceTests
         [
             ("Start", Acoustics.Outdoors), ("Pool", Acoustics.Outdoors), ("RoofWalk", Acoustics.Outdoors), ("Kitchen", Acoustics.Room),
             ("CafeInside", Acoustics.Room), ("Store", Acoustics.Room), ("PumpHall", Acoustics.Hall), ("BankInside", Acoustics.Hall),
-            ("DuckHall", Acoustics.Tunnel), ("Tunnel", Acoustics.Tunnel), ("Culvert", Acoustics.Tunnel),
+            ("DuckHall", Acoustics.Tunnel), ("Tunnel", Acoustics.Tunnel), ("PitGallery", Acoustics.Tunnel),
         ];
         using var level = new WalkedLevel();
         var sounds = level.Game.Runtime.Sounds;
