@@ -1,3 +1,4 @@
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.State;
 
@@ -25,6 +26,8 @@ public sealed class PlayerInteractSystem(PlayerStateHolder state)
     public void ThrowItemAsync(Action? done) => done?.Invoke();
 
     public void HideInventoryItem(Action? done) => done?.Invoke();
+
+    public void SetPlayerController(PlayerControllerNew player) { }
 
     public void Enable() { }
 

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
@@ -44,6 +45,9 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 
     [Inject]
     public PlayerAction PlayerAction { get; set; } = null!;
+
+    [Inject]
+    public IAudioSystem AudioSystem { get; set; } = null!;
 
     public PlayerControllerSettings Settings => settings;
 
@@ -162,6 +166,7 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 
     protected override void OnWake()
     {
+        _hands.SetPlayerController(this);
         _currentLevelName = _scenes.ActiveLevelName ?? "";
         _launch.SetTimeSpawn();
         _spawnController.Spawn(Object);

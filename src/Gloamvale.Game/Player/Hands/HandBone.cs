@@ -39,7 +39,14 @@ public sealed class HandBone
 
     public void UpdateIK()
     {
-        _hand.SetPose(HandAnchor.Position, HandAnchor.Rotation);
+        HandIK();
+        FingersIK();
+    }
+
+    public void HandIK() => _hand.SetPose(HandAnchor.Position, HandAnchor.Rotation);
+
+    public void FingersIK()
+    {
         foreach (var (bone, anchor) in _fingers)
             bone.Rotation = anchor.Rotation;
     }

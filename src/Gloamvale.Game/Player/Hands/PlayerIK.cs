@@ -13,6 +13,8 @@ public sealed class PlayerIK : Component, IUpdate, ILateUpdate
 
     public HandBone RightHand { get; private set; } = null!;
 
+    public SceneObject? RightHandKeyAnchor { get; set; }
+
     private (SceneObject? Right, SceneObject? Left) Grips =>
         _state?.HasState(PlayerState.CarryItem) == true ? _anchors.GetValueOrDefault(_itemSize) : default;
 
@@ -32,6 +34,9 @@ public sealed class PlayerIK : Component, IUpdate, ILateUpdate
     public void SetLeftFingers(FingerTransforms grip) => grip.SetFingers(LeftHand);
 
     public void SetRightFingers(FingerTransforms grip) => grip.SetFingers(RightHand);
+
+    /// <summary>The right hand reaches for the key's anchor, until the next update.</summary>
+    public void KeyIK() => (RightHand.Reach.Target, RightHand.Reach.Turns) = (RightHandKeyAnchor, true);
 
     public void Update()
     {
