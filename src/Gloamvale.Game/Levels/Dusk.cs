@@ -57,7 +57,8 @@ public static class Dusk
             EndColor = Color.Hex(0xFFB347, 0),
             FadeIn = 0.25f,
         };
-        middle.Add(new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() }) { Reach = 20 });
+        var glow = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
+        middle.Add(new ParticleEmitter(style, glow) { Reach = 20 });
     }
 
     /// <summary>Small things indoors end at 12 m, walls and furniture at 25 m.</summary>
