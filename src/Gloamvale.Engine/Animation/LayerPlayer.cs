@@ -4,8 +4,8 @@ namespace Gloamvale.Engine.Animation;
 internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer, Skeleton skeleton)
 {
     private readonly SceneObject? _mask = layer.FromBone is null ? null : skeleton.Root.Find(layer.FromBone);
-    private readonly List<BonePose> _shown = [];
-    private readonly List<BonePose> _blendStart = [];
+    private readonly List<BonePose> _shown = new(skeleton.Bones.Count);
+    private readonly List<BonePose> _blendStart = new(skeleton.Bones.Count);
     private AnimatorState? _state = layer.States.Count > 0 ? layer.States[0] : null;
     private StateInfo _left;
     private double _time;

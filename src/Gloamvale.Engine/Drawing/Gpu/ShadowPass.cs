@@ -38,6 +38,7 @@ internal sealed unsafe class ShadowPass : IDisposable
         if (Plan.GatherStill())
             DrawStill();
         Plan.GatherMoving(camera);
+        _patches.EnsureCapacity(Plan.Stale.Capacity);
         if (Plan.Stale.Count > 0)
             Restore(CollectionsMarshal.AsSpan(Plan.Stale));
         if (!Plan.List.Batches.IsEmpty)
@@ -97,7 +98,6 @@ internal sealed unsafe class ShadowPass : IDisposable
     private void Restore(ReadOnlySpan<ViewRect> rects)
     {
         _patches.Clear();
-        _patches.EnsureCapacity(Plan.Stale.Capacity);
         foreach (var (min, max) in rects)
         {
             var place = Matrix4x4.CreateScale(new Vector3(max - min, 1)) * Matrix4x4.CreateTranslation(new Vector3((min + max) / 2, 0));

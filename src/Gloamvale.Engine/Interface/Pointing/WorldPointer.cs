@@ -8,7 +8,7 @@ public sealed class WorldPointer
     private const float DefaultReach = 10;
 
     private readonly Runtime _runtime;
-    private readonly List<Hit> _hits = [];
+    private readonly List<Hit> _hits = new(16);
 
     internal WorldPointer(Runtime runtime) => _runtime = runtime;
 
