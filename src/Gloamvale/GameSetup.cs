@@ -3,6 +3,7 @@ using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale;
 
@@ -20,6 +21,9 @@ public static class GameSetup
 
         StartupLanguage.Apply(runtime.Texts, runtime.Settings);
         runtime.Project.Install(new GloamvaleProjectInstaller(runtime));
+
+        // Other services that fail are passed by, but there is no game without the key of the saves.
+        runtime.Project.Resolve<DeviceId>();
         runtime.Project.Start();
     }
 }

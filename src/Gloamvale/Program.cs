@@ -47,6 +47,7 @@ internal static class Program
 
     private static (int ExitCode, bool WantsRestart) Run(CommandLine line)
     {
+        using var folderLock = DataFolderLock.Take(line.DataFolder);
         using var window = new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = line.ScriptFile is null };
         using var runtime = new Runtime(new RuntimeOptions
         {

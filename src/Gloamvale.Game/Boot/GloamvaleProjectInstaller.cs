@@ -23,6 +23,7 @@ using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Services.Store;
 using Gloamvale.Game.Ui.Framework;
+using Gloamvale.Game.Ui.Framework.Popups.Error;
 using Gloamvale.Game.Ui.Menu.Cloud;
 
 namespace Gloamvale.Game.Boot;
@@ -32,7 +33,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
 {
     public void Install(Container container)
     {
-        CloudSaveBootstrap.ApplyStagedSnapshot(runtime.DataFolder, runtime.Log);
+        var isJustRestored = CloudSaveBootstrap.ApplyStagedSnapshot(runtime.DataFolder, runtime.Log);
 
         container.BindInterfaces<ExceptionsHandler>();
         container.BindInstance(TimeProvider.System);
@@ -74,8 +75,9 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<IAdvertisementHandler, NoAdvertising>();
         container.Install(new BootProjectInstaller(runtime));
 
-        container.Install(new CloudSaveInstaller());
+        container.Install(new CloudSaveInstaller(isJustRestored));
         container.BindInterfaces<CloudSaveRestartPresenter>();
+        container.BindInterfaces<SaveFailureNotice>();
         container.Bind<StoryStores>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();
         container.Bind<ILocaleHolder, LocaleHolder>();

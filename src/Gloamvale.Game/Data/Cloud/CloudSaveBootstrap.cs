@@ -5,16 +5,20 @@ namespace Gloamvale.Game.Data.Cloud;
 public static class CloudSaveBootstrap
 {
     /// <summary>Must run before any record is read. After a failure the game starts with the old saves and tries again next time.</summary>
-    public static void ApplyStagedSnapshot(string dataFolder, Log log)
+    /// <returns>Whether the saves were replaced.</returns>
+    public static bool ApplyStagedSnapshot(string dataFolder, Log log)
     {
         try
         {
-            if (SaveSnapshotStorage.ApplyStaged(dataFolder))
+            var isApplied = SaveSnapshotStorage.ApplyStaged(dataFolder);
+            if (isApplied)
                 log.Info("SaveSnapshot: applied staged cloud snapshot");
+            return isApplied;
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
             log.Error($"SaveSnapshot: the staged cloud snapshot could not be applied: {error.Message}");
+            return false;
         }
     }
 }

@@ -2,7 +2,7 @@ using Gloamvale.Game.Core;
 
 namespace Gloamvale.Game.Data.Cloud;
 
-public sealed class CloudSaveInstaller : IInstaller
+public sealed class CloudSaveInstaller(bool isJustRestored) : IInstaller
 {
     private static string Platform => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
@@ -19,7 +19,7 @@ public sealed class CloudSaveInstaller : IInstaller
         container.Bind<ICloudSyncStateStore, PlayerPrefsCloudSyncStateStore>();
         container.Bind<IAppRestarter, AppRestarter>();
         container.Bind<SaveSnapshotStorage>();
-        container.Bind<CloudSyncController>().WithArguments(new CloudClient(BuildInfo.Get().version, Platform));
+        container.Bind<CloudSyncController>().WithArguments(new CloudClient(BuildInfo.Get().version, Platform, isJustRestored));
         container.BindInterfaces<CloudSaveAnalyticsReporter>();
         container.BindInterfaces<CloudSyncLifecycle>();
     }

@@ -10,5 +10,8 @@ public struct CloudSnapshotMeta
     public string? savedAtUtc;
     public ProgressSummary summary;
 
+    /// <summary>By device, the hash of its last upload that this snapshot grew from or was chosen over.</summary>
+    public Dictionary<string, string?>? lineage;
+
     public override readonly string ToString() => $"{summary} from {platform} {appVersion} at {savedAtUtc}";
 }

@@ -1,10 +1,12 @@
 using System.Globalization;
+using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Game.Data.Cloud;
 
-/// <summary>The build that writes a snapshot.</summary>
-public sealed record CloudClient(string AppVersion, string Platform);
+/// <summary>The run that writes a snapshot.</summary>
+/// <param name="IsJustRestored">It began with a restore, and asks before another: restarts must not follow each other for ever.</param>
+public sealed record CloudClient(string AppVersion, string Platform, bool IsJustRestored = false);
 
 /// <summary>
 /// Keeps one copy of the saves in the player's cloud account. No operation throws: each ends in a <see cref="Status"/> and an
@@ -20,6 +22,7 @@ public sealed partial class CloudSyncController(
     IAppRestarter restarter,
     ICloudSaveSettings settings,
     CloudClient client,
+    DeviceId device,
     TimeProvider time,
     Log log)
 {
@@ -61,7 +64,8 @@ public sealed partial class CloudSyncController(
     private DateTime UtcNow => time.GetUtcNow().UtcDateTime;
 
     /// <summary>Answers <c>RestoreFromCloud</c> with the status <c>RestartPending</c> when the program is about to restart.</summary>
-    public Task<CloudSyncAction> SyncAtStartAsync(CancellationToken token = default) => SyncAsync(mayRestart: true, token);
+    public Task<CloudSyncAction> SyncAtStartAsync(CancellationToken token = default) =>
+        SyncAsync(mayRestart: !client.IsJustRestored, token);
 
     /// <summary>Opts back in. The player may be in a level, so other progress in the cloud is a question, never a restart.</summary>
     public Task<CloudSyncAction> EnableAsync(CancellationToken token = default)
@@ -196,7 +200,8 @@ public sealed partial class CloudSyncController(
         token.ThrowIfCancellationRequested();
 
         var local = ExportLocal();
-        var action = CloudSyncDecision.Decide(local.Hash, local.Summary, summaryProvider.IsFreshInstall, cloud, State, client.AppVersion);
+        var action = CloudSyncDecision.Decide(
+            local.Hash, local.Summary, summaryProvider.IsFreshInstall, cloud, State, client.AppVersion, holders.Troubles.HasLostRecord);
         if (action == CloudSyncAction.RestoreFromCloud && !mayRestart)
             action = CloudSyncAction.Conflict;
         log.Info($"CloudSync: start decision {action} (local {local.Summary}, cloud {cloud?.ToString() ?? "none"})");
@@ -205,7 +210,7 @@ public sealed partial class CloudSyncController(
         switch (action)
         {
             case CloudSyncAction.Upload:
-                await UploadAsync(local);
+                await UploadAsync(local, cloud);
                 break;
             case CloudSyncAction.RestoreFromCloud:
                 await RestoreAsync(cloud!.Value, token);
@@ -236,13 +241,14 @@ public sealed partial class CloudSyncController(
     /// <summary>Replaces only the cloud copy that this device knows of; another one is a conflict.</summary>
     private async Task UploadOverAsync(string? knownHash, LocalSnapshot local)
     {
-        if (await backend.LoadMetaAsync() is { } cloud && cloud.snapshotHash != knownHash && cloud.snapshotHash != local.Hash)
+        var meta = await backend.LoadMetaAsync();
+        if (meta is { } cloud && cloud.snapshotHash != knownHash && cloud.snapshotHash != local.Hash)
             RaiseConflict(local.Summary, cloud);
         else
-            await UploadAsync(local);
+            await UploadAsync(local, meta);
     }
 
-    private async Task UploadAsync(LocalSnapshot local)
+    private async Task UploadAsync(LocalSnapshot local, CloudSnapshotMeta? replaced)
     {
         await backend.SaveAsync(local.Bytes, new CloudSnapshotMeta
         {
@@ -252,6 +258,7 @@ public sealed partial class CloudSyncController(
             platform = client.Platform,
             savedAtUtc = Stamp(UtcNow),
             summary = local.Summary,
+            lineage = new(replaced?.lineage ?? []) { [device.GetId()] = local.Hash },
         });
         _lastUploadUtc = UtcNow;
         RememberSynced(local.Hash, local.Summary);
@@ -292,12 +299,19 @@ public sealed partial class CloudSyncController(
         // What changed in this frame is in the summary, so it must be in the files too.
         var summary = summaryProvider.GetSummary();
         holders.Flush();
+        if (!holders.Troubles.RetryNow())
+            throw new IOException("The latest progress could not be written on this device.");
+
         var bytes = SnapshotCodec.Encode(storage.Export());
         return new LocalSnapshot(bytes, SnapshotCodec.Hash(bytes), summary);
     }
 
-    private void RememberSynced(string? hash, ProgressSummary summary) => stateStore.Save(
-        session.PlayerId, new CloudSyncState { lastSyncedHash = hash, lastSyncedSummary = summary, lastSyncedAtUtc = Stamp(UtcNow) });
+    private void RememberSynced(string? hash, ProgressSummary summary)
+    {
+        var state = new CloudSyncState { lastSyncedHash = hash, lastSyncedSummary = summary, lastSyncedAtUtc = Stamp(UtcNow) };
+        stateStore.Save(session.PlayerId, state);
+        holders.Troubles.HasLostRecord = false;
+    }
 
     private void Finish(CloudSyncStatus status, CloudSyncEvent syncEvent, string result)
     {

@@ -5,7 +5,7 @@ public static class CloudSyncDecision
 {
     public static CloudSyncAction Decide(
         string localHash, ProgressSummary localSummary, bool isFreshInstall,
-        CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion)
+        CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion, bool hasLostRecord)
     {
         if (cloud is not { } meta)
             return CloudSyncAction.Upload;
@@ -14,11 +14,15 @@ public static class CloudSyncDecision
         if (!state.HasSynced)
             return isFreshInstall ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
 
-        // A device that has synced before and looks fresh has lost its saves, and the cloud may hold the only copy.
+        // The cloud may hold the only copy of what was lost here.
+        if (hasLostRecord)
+            return CloudSyncAction.Conflict;
         if (meta.snapshotHash == state.lastSyncedHash)
-            return isFreshInstall ? CloudSyncAction.Conflict : CloudSyncAction.Upload;
+            return CloudSyncAction.Upload;
 
-        return localSummary == state.lastSyncedSummary ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
+        // An upload into a drive that was offline succeeds, and may still never reach the device that wrote next.
+        var knowsOurs = meta.lineage?.ContainsValue(state.lastSyncedHash) ?? true;
+        return knowsOurs && localSummary == state.lastSyncedSummary ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
     }
 
     /// <summary>This version would drop whatever a later one has added to the records.</summary>

@@ -8,30 +8,35 @@ public sealed class FileCloudSaveBackend(CloudFolder folder) : ICloudSaveBackend
     public const string SnapshotFileName = "progress_v1.bin";
     public const string MetaFileName = "progress_meta.json";
 
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    private Task _work = Task.CompletedTask;
+
     public Task<CloudSnapshotMeta?> LoadMetaAsync()
     {
         var path = folder[MetaFileName];
-        return Task.FromResult<CloudSnapshotMeta?>(File.Exists(path) ? Json.Read<CloudSnapshotMeta>(File.ReadAllText(path)) : null);
+        return OnDrive<CloudSnapshotMeta?>(() => File.Exists(path) ? Json.Read<CloudSnapshotMeta>(File.ReadAllText(path)) : null);
     }
 
     public Task<byte[]?> LoadSnapshotAsync()
     {
         var path = folder[SnapshotFileName];
-        return Task.FromResult(File.Exists(path) ? File.ReadAllBytes(path) : null);
+        return OnDrive(() => File.Exists(path) ? File.ReadAllBytes(path) : null);
     }
 
-    public Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta)
+    /// <summary>The disk is forced: there are no slots here, and this copy is what brings back saves that a power cut took.</summary>
+    public Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta) => OnDrive(() =>
     {
-        SafeFile.Write(folder[SnapshotFileName], snapshot);
-        SafeFile.Write(folder[MetaFileName], Json.WriteBytes(meta));
-        return Task.CompletedTask;
-    }
+        SafeFile.Write(folder[SnapshotFileName], snapshot, forceDisk: true);
+        SafeFile.Write(folder[MetaFileName], Json.WriteBytes(meta), forceDisk: true);
+        return true;
+    });
 
     /// <summary>The player chooses the folder and may keep other things in it, so it goes only if nothing else is there.</summary>
-    public Task DeleteAllAsync()
+    public Task DeleteAllAsync() => OnDrive(() =>
     {
         if (!Directory.Exists(folder.Location))
-            return Task.CompletedTask;
+            return false;
 
         foreach (var name in (string[])[MetaFileName, SnapshotFileName])
         {
@@ -41,6 +46,25 @@ public sealed class FileCloudSaveBackend(CloudFolder folder) : ICloudSaveBackend
 
         if (!Directory.EnumerateFileSystemEntries(folder.Location).Any())
             Directory.Delete(folder.Location);
-        return Task.CompletedTask;
+        return true;
+    });
+
+    /// <summary>A network drive can hang for good, so the work has a thread of its own, which is given up after a while.</summary>
+    private Task<T> OnDrive<T>(Func<T> use)
+    {
+        if (_work.IsCompleted)
+        {
+            var work = Task.Factory.StartNew(() => UseIfThere(use), default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+            _work = work;
+            if (Task.WaitAny([work], Patience) == 0)
+                return work;
+        }
+
+        throw new TimeoutException($"{folder.Location} does not answer.");
     }
+
+    // A drive that is unplugged must not look like an empty cloud.
+    private T UseIfThere<T>(Func<T> use) => Directory.GetParent(Path.TrimEndingDirectorySeparator(folder.Location)) is { Exists: false }
+        ? throw new DirectoryNotFoundException($"The drive or folder that holds {folder.Location} is not there.")
+        : use();
 }

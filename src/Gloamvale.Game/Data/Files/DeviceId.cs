@@ -14,21 +14,31 @@ public sealed class DeviceId
 
     private const string SpareSetting = "Device.Id";
 
-    public DeviceId(StorageRoots roots, StoredSettings settings, Log log)
-    {
-        var path = Path.Combine(roots.DataFolder, FileName);
-        var filed = Parse(ReadFile(path, log));
-        PassPhrase = filed ?? Parse(settings.GetString(SpareSetting)) ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
+    private readonly string _path;
+    private readonly SaveTroubles _troubles;
+    private readonly Log _log;
 
-        var line = $"{PassPhrase} {GetId()}";
+    /// <exception cref="IOException">The disk withholds the only copy. A new id would make every save look damaged.</exception>
+    public DeviceId(StorageRoots roots, StoredSettings settings, SaveTroubles troubles, Log log)
+    {
+        _path = Path.Combine(roots.DataFolder, FileName);
+        _troubles = troubles;
+        _log = log;
+
+        var spare = Parse(settings.GetString(SpareSetting));
+        var filed = ReadFile(spare);
+        PassPhrase = filed ?? spare ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         if (filed is null)
-            WriteFile(path, line, log);
-        settings.SetString(SpareSetting, line);
+            WriteFile();
+        settings.SetString(SpareSetting, Line);
         settings.Flush();
     }
 
     /// <summary>Unlocks the saves: never shown, logged or sent.</summary>
     internal string PassPhrase { get; }
+
+    // The public id stands behind the pass phrase as its checksum.
+    private string Line => $"{PassPhrase} {GetId()}";
 
     /// <summary>The id that may be shown and sent. The pass phrase can't be worked out from it.</summary>
     public string GetId() => PublicId(PassPhrase);
@@ -36,34 +46,34 @@ public sealed class DeviceId
     private static string PublicId(string passPhrase) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(passPhrase)), 0, 16);
 
-    // The public id stands behind the pass phrase as its checksum.
     private static string? Parse(string line) =>
         line.Trim().Split(' ') is [var passPhrase, var id] && id == PublicId(passPhrase) ? passPhrase : null;
 
-    private static string ReadFile(string path, Log log)
+    private string? ReadFile(string? spare)
     {
         try
         {
-            return File.Exists(path) ? File.ReadAllText(path) : "";
+            return File.Exists(_path) ? Parse(File.ReadAllText(_path)) : null;
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
-            log.Error(error.Message);
-            return "";
+            _log.Error(error.Message);
+            return spare ?? throw new IOException($"The saves can't be opened: {error.Message}", error);
         }
     }
 
-    private static void WriteFile(string path, string line, Log log)
+    private void WriteFile()
     {
         try
         {
-            if (File.Exists(path))
-                File.Move(path, path + ".damaged", overwrite: true);
-            SafeFile.Write(path, Encoding.UTF8.GetBytes(line), forceDisk: true);
+            if (File.Exists(_path))
+                File.Move(_path, _path + ".damaged", overwrite: true);
+            SafeFile.Write(_path, Encoding.UTF8.GetBytes(Line), forceDisk: true);
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
-            log.Error(error.Message);
+            _log.ErrorOnce(error.Message);
+            _troubles.RetryLater(WriteFile);
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
     public const string DamagedFolder = "AppData.damaged";
     public const string Extension = ".data";
 
-    private readonly HashSet<(string Path, PathType Root)> _refused = [];
+    private readonly HashSet<(string Path, PathType Root)> _unread = [];
 
     public bool Save<T>(T obj, PathType pathType, string? postfix = null, string? prefix = null)
     {
@@ -30,15 +30,13 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
         {
             var record = parser.Deserialize<T>(path, writer.ReadAllBytes(path, pathType));
             (record as IValidated)?.Validate();
-            _refused.Remove((path, pathType));
+            _unread.Remove((path, pathType));
             return record;
         }
         catch (Exception error)
         {
-            if (SafeFile.IsDiskError(error))
-                _refused.Add((path, pathType));
-            else
-                SetAside(path, pathType);
+            if (SafeFile.IsDiskError(error) || !SetAside(path, pathType))
+                _unread.Add((path, pathType));
             throw;
         }
     }
@@ -84,13 +82,13 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
 
     private static string GetPathFolder(string? prefix) => string.IsNullOrEmpty(prefix) ? $"/{PathFolder}" : $"/{PathFolder}/{prefix}";
 
-    /// <summary>A file that the disk refused to read may hold the newest progress, so it is moved away before its name is used.</summary>
+    /// <summary>A file that could not be read is neither overwritten nor taken for a backup: it is moved away first.</summary>
     private bool ClearTheWay(string path, PathType pathType)
     {
-        if (_refused.Contains((path, pathType)) && writer.FileExists(path, pathType) && !SetAside(path, pathType))
+        if (_unread.Contains((path, pathType)) && writer.FileExists(path, pathType) && !SetAside(path, pathType))
             return false;
 
-        _refused.Remove((path, pathType));
+        _unread.Remove((path, pathType));
         return true;
     }
 

@@ -6,7 +6,7 @@ namespace Gloamvale.Game.Data.Files;
 
 public sealed class LocalDataWriter(StorageRoots roots, Log log) : ILocalDataWriter
 {
-    // A failed save is tried again in every frame that touches it; the log hears of it once.
+    // A failed save is tried again and again; the log hears of it once.
     private readonly HashSet<string> _failing = [];
 
     public bool WriteAllBytes(string path, byte[] binaryData, PathType pathType) =>

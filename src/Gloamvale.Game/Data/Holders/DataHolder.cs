@@ -72,12 +72,15 @@ public class DataHolder<T> : IDataHolder where T : struct
         if (BlockSave || IsSaved)
             return;
 
-        // A failed write changes nothing, so the next frame that touches the record tries again.
         var slot = (_backupsIndex + 1) % MaxBackups;
         if (!_mustNotWrite && _localDataProvider.Save(_data, PathType.Persistent, Postfix(slot), Folder))
         {
             _lastSavedData = _localDataProvider.Clone(_data);
             SaveBackupIndex(slot);
+        }
+        else
+        {
+            _registryHolder.Troubles.RetryLater(Save);
         }
 
         foreach (var observer in _observers.ToArray())
@@ -90,6 +93,7 @@ public class DataHolder<T> : IDataHolder where T : struct
     {
         _observers.Clear();
         Save();
+        _registryHolder.Troubles.Cancel(Save);
         _registryHolder.Remove(this);
     }
 
@@ -101,11 +105,12 @@ public class DataHolder<T> : IDataHolder where T : struct
     private void Load()
     {
         var current = _registryHolder.Add(this);
-        var wasRefused = false;
+        var (wasRefused, wasThere) = (false, current is not null);
         foreach (var slot in SlotsNewestFirst(current))
         {
             var result = _localDataProvider.TryLoad(out _data, PathType.Persistent, Postfix(slot), Folder);
             wasRefused |= result == LoadResult.Refused;
+            wasThere |= result == LoadResult.Damaged;
             if (result != LoadResult.Loaded)
                 continue;
 
@@ -119,6 +124,8 @@ public class DataHolder<T> : IDataHolder where T : struct
         // Progress that is only out of reach for now must still be there at the next start, and not lie behind a default.
         _mustNotWrite = wasRefused;
         IsNew = !wasRefused;
+        if (IsNew && wasThere)
+            _registryHolder.Troubles.HasLostRecord = true;
         _data = CreateDefault();
         Save();
     }

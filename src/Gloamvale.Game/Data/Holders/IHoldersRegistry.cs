@@ -1,8 +1,12 @@
+using Gloamvale.Game.Data.Files;
+
 namespace Gloamvale.Game.Data.Holders;
 
 /// <summary>Knows which slot of each record is the current one, and which holders wait to be saved.</summary>
 public interface IHoldersRegistry
 {
+    SaveTroubles Troubles { get; }
+
     /// <summary>The holder's current slot, or null when none is known.</summary>
     int? Add(IDataHolder holder);
 

@@ -11,10 +11,13 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
 
     private readonly Dictionary<string, T> _cache = [];
     private readonly HashSet<string> _outOfReach = [];
+    private readonly HashSet<DataStorageInfo> _unwritten = [];
+    private SaveTroubles _troubles = null!;
 
     [Inject]
-    public void Initialize()
+    public void Initialize(SaveTroubles troubles)
     {
+        _troubles = troubles;
         foreach (var info in GetDataStorageInfos())
             _cache[GetCacheKey(info.postfix, info.pathType)] = SafeLoad(info.postfix, info.pathType);
     }
@@ -26,13 +29,12 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
 
     public void Save(T record, PathType pathType, string? postfix, bool saveToFile)
     {
-        var key = GetCacheKey(postfix, pathType);
-        _cache[key] = record;
-        if (!saveToFile || _outOfReach.Contains(key))
+        _cache[GetCacheKey(postfix, pathType)] = record;
+        if (!saveToFile)
             return;
 
-        localDataProvider.Rename<T>(pathType, postfix, postfix + Last);
-        localDataProvider.Save(record, pathType, postfix);
+        _unwritten.Add(new DataStorageInfo(postfix, pathType: pathType));
+        WriteUnwritten();
     }
 
     public void SaveAll()
@@ -46,6 +48,7 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
         var key = GetCacheKey(postfix, pathType);
         _cache[key] = CreateDefault();
         _outOfReach.Remove(key);
+        _unwritten.RemoveWhere(info => GetCacheKey(info.postfix, info.pathType) == key);
         localDataProvider.Delete<T>(pathType, postfix + Last);
         localDataProvider.Delete<T>(pathType, postfix);
     }
@@ -56,6 +59,23 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
 
     private string GetCacheKey(string? postfix, PathType pathType) =>
         filenameHashProvider.GetHash(localDataProvider.GetPath<T>(postfix), pathType);
+
+    private void WriteUnwritten()
+    {
+        _unwritten.RemoveWhere(TryWrite);
+        if (_unwritten.Count > 0)
+            _troubles.RetryLater(WriteUnwritten);
+    }
+
+    private bool TryWrite(DataStorageInfo info)
+    {
+        var key = GetCacheKey(info.postfix, info.pathType);
+        if (_outOfReach.Contains(key))
+            return false;
+
+        localDataProvider.Rename<T>(info.pathType, info.postfix, info.postfix + Last);
+        return localDataProvider.Save(_cache[key], info.pathType, info.postfix);
+    }
 
     private T SafeLoad(string? postfix, PathType pathType)
     {
@@ -70,6 +90,8 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
         // Progress that the disk withholds for now must not be replaced by what grows from a default.
         if (newest == LoadResult.Refused || last == LoadResult.Refused)
             _outOfReach.Add(GetCacheKey(postfix, pathType));
+        else if (newest == LoadResult.Damaged || last == LoadResult.Damaged)
+            _troubles.HasLostRecord = true;
         return CreateDefault();
     }
 }

@@ -12,13 +12,19 @@ public sealed class RegistryHolder : IHoldersRegistry, ITickable, IDisposable
     private readonly List<IDataHolder> _saving = [];
     private bool _isDirty;
 
-    public RegistryHolder(ILocalDataProvider localDataProvider, Log log)
+    public RegistryHolder(ILocalDataProvider localDataProvider, SaveTroubles troubles, Log log)
     {
         _localDataProvider = localDataProvider;
         _log = log;
-        localDataProvider.TryLoad(out Registries registries, PathType.Persistent);
+        Troubles = troubles;
+
+        // Without a registry the whole folder may be gone, and no holder could tell.
+        if (localDataProvider.TryLoad(out Registries registries, PathType.Persistent) == LoadResult.Missing)
+            troubles.HasLostRecord = true;
         _units = registries.registry ?? [];
     }
+
+    public SaveTroubles Troubles { get; }
 
     public int? Add(IDataHolder holder)
     {
@@ -44,7 +50,11 @@ public sealed class RegistryHolder : IHoldersRegistry, ITickable, IDisposable
             Write();
     }
 
-    public void Remove(IDataHolder holder) => _holders.Remove(holder);
+    public void Remove(IDataHolder holder)
+    {
+        _holders.Remove(holder);
+        _scheduled.Remove(holder);
+    }
 
     public IReadOnlyList<IDataHolder> GetHolderInstances(string typeName) => _holders.FindAll(holder => holder.TypeName == typeName);
 
@@ -96,5 +106,7 @@ public sealed class RegistryHolder : IHoldersRegistry, ITickable, IDisposable
     {
         if (_isDirty)
             _isDirty = !_localDataProvider.Save(new Registries { registry = _units }, PathType.Persistent);
+        if (_isDirty)
+            Troubles.RetryLater(Write);
     }
 }

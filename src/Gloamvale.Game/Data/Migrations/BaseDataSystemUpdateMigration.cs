@@ -14,7 +14,7 @@ public class BaseDataSystemUpdateMigration<T>(ILocalDataProvider files, Registry
 
         var holder = registry.GetHolder<T>();
         holder.Data = record;
-        holder.Save();
+        holder.SaveCarried();
     }
 
     private bool TryLoad(string? postfix, out T record) => files.TryLoad(out record, PathType.Persistent, postfix) == LoadResult.Loaded;

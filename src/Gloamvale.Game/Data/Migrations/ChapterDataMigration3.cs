@@ -24,10 +24,7 @@ public sealed class ChapterDataMigration3(ILocalDataProvider files, IHoldersRegi
             holder.Data.Set(quest.Id, new ConditionHubStatus { data = [.. hubs.data ?? [], .. FinishedSteps(quest)] });
         }
 
-        holder.Save();
-        if (!holder.IsSaved)
-            return;
-
+        holder.SaveCarried(Quests.Any(quest => files.Exist<Old.ChapterDataContainer>(PathType.Persistent, $"_{quest.Level}")));
         foreach (var quest in Quests)
         {
             files.Delete<Old.ChapterDataContainer>(PathType.Persistent, $"_{quest.Level}");

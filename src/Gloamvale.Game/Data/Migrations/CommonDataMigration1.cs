@@ -12,11 +12,10 @@ public sealed class CommonDataMigration1(ILocalDataProvider files, PlayerDataHol
             return;
 
         player.Data.rememberedSpawnPoint = old.rememberedSpawnPoint;
-        player.Save();
+        player.SaveCarried();
         common.Data.amountEntranceInLevel4OnMode = old.amountEntranceInLevel4OnMode;
         common.Data.amountEntranceInSpaceShooterArcade = old.amountEntranceInSpaceShooterArcade;
-        common.Save();
-        if (player.IsSaved && common.IsSaved)
-            files.Delete<Old.CommonData>(PathType.Persistent);
+        common.SaveCarried();
+        files.Delete<Old.CommonData>(PathType.Persistent);
     }
 }

@@ -20,9 +20,7 @@ public sealed class LockDataMigration3(ILocalDataProvider files, IHoldersRegistr
         var carried = KnownLocks.SelectMany(known => OldLocks(known.Level, known.Numbers)).ToArray();
         if (carried.Length > 0 || holder.Data.elements is null)
             holder.Data.elements = carried;
-        holder.Save();
-        if (!holder.IsSaved)
-            return;
+        holder.SaveCarried(carried.Length > 0);
 
         foreach (var (level, _) in KnownLocks)
         {

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Data.Migrations;
@@ -13,6 +14,14 @@ public static class Old
             LoadResult.Refused => throw new IOException($"{files.GetPath<T>(postfix)} could not be read."),
             var result => result == LoadResult.Loaded,
         };
+
+    /// <summary>Old data that can't be written in its new form fails the migration too, before anything old is deleted.</summary>
+    public static void SaveCarried<T>(this DataHolder<T> holder, bool hasOldData = true) where T : struct
+    {
+        holder.Save();
+        if (hasOldData && !holder.IsSaved)
+            throw new IOException($"{holder.TypeName} could not be written.");
+    }
 
     public struct CommonData
     {

@@ -20,11 +20,8 @@ public sealed class PlayerPrefsMigration1(GlobalDataHolder global, PlayerDataHol
         if (hasOldData || player.IsNew)
             MigratePlayer(ref player.Data);
 
-        global.Save();
-        player.Save();
-        if (!global.IsSaved || !player.IsSaved)
-            return;
-
+        global.SaveCarried(hasOldData);
+        player.SaveCarried(hasOldData);
         foreach (var key in OldKeys)
             settings.Delete(key);
         settings.Flush();

@@ -121,8 +121,7 @@ public sealed class DataHolderTests : IDisposable
 
         Assert.Single(test.Logged(LogKind.Error));
         obstacle.Delete();
-        _ = Holder(test).Data;
-        test.Step();
+        test.Run(2);
         Assert.True(Holder(test).IsSaved);
     }
 

@@ -68,6 +68,20 @@ public sealed class MigrationTests : IDisposable
     }
 
     [Fact]
+    public void OldDataThatCouldNotBeWrittenIsCarriedOverAtTheNextStart()
+    {
+        WriteOldRelease();
+        var obstacle = _saves.Obstruct("LockSavedData1");
+        using (var first = new TestGame(_saves.Folder.Path))
+            first.Test.TakeExceptions();
+        obstacle.Delete();
+
+        using var second = new TestGame(_saves.Folder.Path);
+
+        Assert.Equal(2, second.Get<RegistryHolder>().GetHolder<LockSavedData>().Data.elements?.Length);
+    }
+
+    [Fact]
     public void AFreshInstallRunsEachMigrationOnce()
     {
         string[] all = ["PlayerPrefsMigration1", "CommonDataMigration1", "LockDataMigration3", "ChapterDataMigration3"];

@@ -60,6 +60,31 @@ public sealed class MultiStorageDataHolderTests : IDisposable
         Run(store => Assert.Equal(1, store.Count(null)));
     }
 
+    [Fact]
+    public void AFailedWriteIsMadeUpForAtQuit()
+    {
+        Run(store =>
+        {
+            var obstacle = _saves.Obstruct("Gems");
+            store.Put(null, 7);
+            obstacle.Delete();
+        });
+
+        Run(store => Assert.Equal(7, store.Count(null)));
+    }
+
+    [Fact]
+    public void ADamagedFileThatCannotBeSetAsideDoesNotReplaceTheLastGoodOne()
+    {
+        Run(store => Array.ForEach([1, 2], count => store.Put(null, count)));
+        File.WriteAllBytes(_saves["Gems"], []);
+        _saves.Folder.Write(LocalDataProvider.DamagedFolder, "no room for a folder");
+        _saves.Obstruct("Gems");
+        Run(store => store.Put(null, 3));
+
+        Run(store => Assert.Equal(1, store.Count(null)));
+    }
+
     private sealed class Store(ILocalDataProvider files, FilenameHashProvider hashes) : MultiStorageDataHolder<Gems>(files, hashes)
     {
         public int Count(string? postfix) => Load(PathType.Persistent, postfix).count;

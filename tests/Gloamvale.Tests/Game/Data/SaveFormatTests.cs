@@ -67,6 +67,40 @@ public sealed class SaveFormatTests : IDisposable
     }
 
     [Fact]
+    public void ADeviceIdThatFoundNoRoomAtTheFirstStartIsWrittenLater()
+    {
+        var obstacles = Array.ConvertAll(
+            [DeviceId.FileName, StoredSettings.FileName], name => Directory.CreateDirectory(_saves.Folder[name + SafeFile.DraftExtension]));
+        using (var first = _saves.Start())
+        {
+            obstacles[0].Delete();
+            Files(first).Save(new Gems { count = 5 }, PathType.Persistent);
+        }
+
+        using var second = _saves.Start();
+
+        Assert.Equal(5, Files(second).Load<Gems>(PathType.Persistent).count);
+    }
+
+    [Fact]
+    public void ALockedDeviceIdWithoutASpareStopsTheStartAndIsNotReplaced()
+    {
+        using (var first = _saves.Start())
+            Files(first).Save(new Gems { count = 5 }, PathType.Persistent);
+        File.Delete(_saves.Folder[StoredSettings.FileName]);
+
+        using (File.Open(_saves.Folder[DeviceId.FileName], FileMode.Open, FileAccess.Read, FileShare.None))
+        using (var blocked = new TestRuntime(_saves.Folder.Path))
+        {
+            Assert.Throws<IOException>(() => GameSetup.Start(blocked.Runtime));
+            blocked.TakeExceptions();
+        }
+
+        using var next = _saves.Start();
+        Assert.Equal(5, Files(next).Load<Gems>(PathType.Persistent).count);
+    }
+
+    [Fact]
     public void AUserIdIsReadBackAndUnlocksWhatWasSavedUnderIt()
     {
         using (var first = _saves.Start())

@@ -72,6 +72,21 @@ public sealed class CloudWindowTests : IDisposable
     }
 
     [Fact]
+    public void KeepingACloudThatHasNotFullyArrivedSaysSo()
+    {
+        using (var other = new Device(_cloud))
+            other.Start();
+        _cloud.Write(FileCloudSaveBackend.SnapshotFileName, "the one before");
+        _device.Start();
+        EnterMenu();
+        _device.Await(_device.Sync.SyncNowAsync());
+
+        Click("Keep the cloud");
+
+        AssertShown("That did not work");
+    }
+
+    [Fact]
     public void AFailedDeletionCanBeTriedAgainAndTheSettingsFollow()
     {
         _device.Start();

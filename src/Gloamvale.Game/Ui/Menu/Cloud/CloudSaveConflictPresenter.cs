@@ -3,6 +3,7 @@ using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
+using Gloamvale.Game.Ui.Framework.Popups.Error;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Menu.Cloud;
@@ -45,7 +46,15 @@ public sealed class CloudSaveConflictPresenter(
     {
         ForgetNumbers();
         log.Info($"CloudSync: player kept {(keepCloud ? "the cloud" : "this device's")} progress");
-        controller.ResolveConflictAsync(keepCloud).Forget(log);
+        Resolve(keepCloud).Forget(log);
+    }
+
+    // Otherwise the player would play on, believing that the choice had been carried out.
+    private async Task Resolve(bool keepCloud)
+    {
+        await controller.ResolveConflictAsync(keepCloud);
+        if (keepCloud ? controller.Status != CloudSyncStatus.RestartPending : controller.Status == CloudSyncStatus.Error)
+            windows.OpenWindow(WindowType.ErrorPopup, new ErrorPopupData(texts.Get("CLOUD_CHOICE_FAILED")));
     }
 
     private void ForgetNumbers()

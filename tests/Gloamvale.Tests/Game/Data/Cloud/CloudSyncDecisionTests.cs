@@ -12,7 +12,6 @@ public sealed class CloudSyncDecisionTests
     [InlineData("theirs", null, 0, true, "2.0.0-beta", 1, RestoreFromCloud)]
     [InlineData("ours", null, 0, true, "1.9.3", 1, None)]
     [InlineData("theirs", "", 0, false, "1.9", 1, Conflict)]
-    [InlineData("old", "old", 0, true, "1.9.3", 1, Conflict)]
     [InlineData("old", "old", 1, false, "1.9.3", 1, Upload)]
     [InlineData("theirs", "old", 0, false, "1.9.3", 1, RestoreFromCloud)]
     [InlineData("theirs", "old", 1, true, "1.9.3", 1, Conflict)]
@@ -23,7 +22,8 @@ public sealed class CloudSyncDecisionTests
         var local = new ProgressSummary { apples = applesWon };
         var state = new CloudSyncState { lastSyncedHash = syncedHash };
 
-        var action = CloudSyncDecision.Decide("ours", local, isFresh, cloudHash is null ? null : meta, state, "1.9.3");
+        var action = CloudSyncDecision.Decide(
+            "ours", local, isFresh, cloudHash is null ? null : meta, state, "1.9.3", hasLostRecord: false);
 
         Assert.Equal(expected, action);
     }

@@ -51,6 +51,23 @@ public sealed class SaveSnapshotStorageTests : IDisposable
         Assert.False(_storage.HasStagedSnapshot || Directory.Exists(_root["AppData.staged"]));
     }
 
+    [Theory]
+    [InlineData("AppData.staged/New0.data AppData/Old0.data")]
+    [InlineData("AppData.staged/New0.data AppData/Old0.data AppData.replaced/Older0.data")]
+    [InlineData("AppData.staged/New0.data AppData.replaced/Old0.data")]
+    [InlineData("AppData/New0.data AppData.replaced/Old0.data")]
+    public void ASwapThatWasKilledAtAnyStepIsFinished(string leftBehind)
+    {
+        foreach (var file in leftBehind.Split(' ').Append(SaveSnapshotStorage.ReadyMarkerName))
+            _root.Write(file, "{}");
+
+        SaveSnapshotStorage.ApplyStaged(_root.Path);
+
+        Assert.Equal(["New0.data"], LiveFiles());
+        Assert.Equal(["Old0.data"], Directory.GetFiles(_root["AppData.replaced"]).Select(Path.GetFileName));
+        Assert.False(_storage.HasStagedSnapshot);
+    }
+
     [Fact]
     public void ASwapThatFailsLeavesTheOldSavesAndIsTriedAgain()
     {

@@ -100,6 +100,62 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal((25, 25), (cloud.summary.apples, Meta.summary.apples));
     }
 
+    [Theory]
+    [InlineData("*")]
+    [InlineData("ProtectedData*")]
+    public void LostSavesNeverReplaceTheCloudHoweverOftenTheQuestionIsLeftOpen(string lost)
+    {
+        ShareTenApples();
+        _laptop.Quit();
+        Array.ForEach(Directory.GetFiles(_laptop.Folder["AppData"], lost), File.Delete);
+
+        Assert.Equal([Conflict, Conflict], [_laptop.Start(), _laptop.Start()]);
+        _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud: true));
+
+        Assert.Equal((Upload, 10), (_laptop.Start(), _laptop.Apples));
+    }
+
+    [Fact]
+    public void ProgressThatTheDriveNeverDeliveredIsNotReplacedUnasked()
+    {
+        ShareTenApples();
+        var delivered = Directory.GetFiles(_cloud.Path).ToDictionary(path => path, File.ReadAllBytes);
+        _laptop.Apples = 99;
+        _laptop.Quit();
+
+        // The desk still sees the folder as it was, and its uploads are the ones that the drive keeps.
+        foreach (var (path, bytes) in delivered)
+            File.WriteAllBytes(path, bytes);
+        Assert.Equal([RestoreFromCloud, Upload], [_desk.Start(), _desk.Start()]);
+
+        Assert.Equal((Conflict, 99), (_laptop.Start(), _laptop.Apples));
+    }
+
+    [Fact]
+    public void ADriveThatIsNotThereIsAFailureAndNotAnEmptyCloud()
+    {
+        _desk.CloudPath = _cloud["unplugged/Gloamvale"];
+
+        _desk.Start();
+
+        Assert.Equal(CloudSyncStatus.Error, _desk.Sync.Status);
+        Assert.False(_desk.Await(_desk.Sync.DeleteCloudDataAsync()));
+        Assert.Empty(Directory.GetFileSystemEntries(_cloud.Path));
+    }
+
+    [Fact]
+    public void TheCloudNeverClaimsProgressThatTheFilesDoNotHold()
+    {
+        _desk.Start();
+        for (var slot = 0; slot < 3; slot++)
+            Directory.CreateDirectory(_desk.Folder[$"AppData/ProtectedData{slot}.data{SafeFile.DraftExtension}"]);
+        _desk.Apples = 5;
+
+        _desk.Await(_desk.Sync.SyncNowAsync());
+
+        Assert.Equal(("Upload failed", 0), (_desk.Events[^1], Meta.summary.apples));
+    }
+
     [Fact]
     public void PointingAtAnotherFolderAsksBeforeAnythingIsReplaced()
     {
@@ -140,6 +196,36 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal((lastEvent, status, false), (_laptop.Events[^1], _laptop.Sync.Status, _laptop.Game.Runtime.WantsRestart));
         _laptop.Quit();
         Assert.Equal("{\"schemaVer", File.ReadAllText(_cloud[file]));
+    }
+
+    [Theory]
+    [InlineData("ProtectedData0.data", """{"key":"AA==","apples":"AA=="}""")]
+    [InlineData("Registries.data", """{"registry":[{"backupIndex":-77,"type":"Gems"},{}]}""")]
+    [InlineData("MigrationStatuses0.data", """{"statuses":[null]}""")]
+    [InlineData("GlobalData0.data", null)]
+    public void ASnapshotOfNonsenseNeitherStopsTheGameNorRestartsItForEver(string path, string? json)
+    {
+        _desk.Start();
+        _desk.Quit();
+        var bytes = SnapshotCodec.Encode(new SaveSnapshot { schemaVersion = 1, files = [new() { path = path, json = json }] });
+        File.WriteAllBytes(_cloud[FileCloudSaveBackend.SnapshotFileName], bytes);
+        Meta = Meta with { snapshotHash = SnapshotCodec.Hash(bytes) };
+
+        Assert.Equal(RestoreFromCloud, _desk.Start());
+        _desk.Start();
+
+        Assert.Null(_desk.Game.Runtime.ExitCode);
+    }
+
+    [Fact]
+    public void ADeviceThatCannotNoteItsRestoreDoesNotRestartForEver()
+    {
+        _desk.Start();
+        _desk.Quit();
+        Assert.Equal([RestoreFromCloud, Upload], [_laptop.Start(), _laptop.Start()]);
+        Directory.CreateDirectory(_desk.Folder[StoredSettings.FileName + SafeFile.DraftExtension]);
+
+        Assert.Equal([RestoreFromCloud, Conflict], [_desk.Start(), _desk.Start()]);
     }
 
     [Fact]

@@ -1,0 +1,66 @@
+using Gloamvale.Engine.Storage;
+
+namespace Gloamvale.Game.Data.Files;
+
+/// <summary>What has gone wrong with the saves: writes that are still owed, and records that were lost.</summary>
+public sealed class SaveTroubles(Clock clock, StoredSettings settings, Log log) : ITickable, IDisposable
+{
+    private const string LostRecordSetting = "Saves.LostRecord";
+    private const float RetrySeconds = 1;
+    private const int PatientRetries = 3;
+
+    private readonly List<Action> _owed = [];
+    private float _waited;
+    private int _failedRetries;
+
+    /// <summary>Whether saving has failed for longer than a virus scanner holds a file.</summary>
+    public bool KeepsFailing => _failedRetries >= PatientRetries;
+
+    /// <summary>A record had to begin anew, so the cloud may hold the only copy. Kept across runs, until the next sync.</summary>
+    public bool HasLostRecord
+    {
+        get => settings.Has(LostRecordSetting);
+        set
+        {
+            if (value)
+                settings.SetInt(LostRecordSetting, 1);
+            else
+                settings.Delete(LostRecordSetting);
+            settings.Flush();
+        }
+    }
+
+    /// <summary>The write is called again in a second, or at quit. It asks anew if it fails again.</summary>
+    public void RetryLater(Action write)
+    {
+        if (!_owed.Contains(write))
+            _owed.Add(write);
+    }
+
+    public void Cancel(Action write) => _owed.Remove(write);
+
+    /// <summary>True when nothing is owed any more.</summary>
+    public bool RetryNow()
+    {
+        var writes = _owed.ToArray();
+        _owed.Clear();
+        foreach (var write in writes)
+            log.Raise(write);
+
+        _waited = 0;
+        _failedRetries = _owed.Count == 0 ? 0 : _failedRetries + 1;
+        return _owed.Count == 0;
+    }
+
+    public void Tick()
+    {
+        if (_owed.Count == 0)
+            return;
+
+        _waited += clock.RealDelta;
+        if (_waited >= RetrySeconds)
+            RetryNow();
+    }
+
+    public void Dispose() => RetryNow();
+}
