@@ -5,7 +5,7 @@ namespace Gloamvale.Game.Data.Migrations;
 
 public struct MigrationStatuses
 {
-    public MigrationStatus[]? statuses;
+    public MigrationStatus?[]? statuses;
 }
 
 public sealed class MigrationStatus
@@ -20,7 +20,7 @@ public sealed class MigrationStatusesHolder(ILocalDataProvider localDataProvider
     /// <summary>The status is part of the record: setting its mark changes what is saved.</summary>
     public MigrationStatus GetStatus(string typeName)
     {
-        var status = Data.statuses?.FirstOrDefault(known => known.type == typeName);
+        var status = Data.statuses?.FirstOrDefault(known => known?.type == typeName);
         if (status is null)
         {
             status = new MigrationStatus { type = typeName };
