@@ -1,13 +1,15 @@
-"""Checks that Level 1's models have every node the game looks for, refer to nothing that isn't there, and keep their budgets.
+"""Checks that Level 1's models have every node the game looks for in its place, refer to nothing that isn't there, leave room for
+people and doors, and keep their budgets.
 
 With --write-viewpoints it first writes viewpoints.play, which takes a picture at every viewpoint. Needs nothing but Python.
 """
 import json
+import math
 import struct
 import sys
 from collections import Counter
 from fnmatch import filter as matching
-from itertools import combinations
+from itertools import combinations, product
 from pathlib import Path
 
 ART = Path(__file__).parent
@@ -15,6 +17,34 @@ MODELS = [ART.parent / "content/Models/Level1" / name for name in ("House.glb", 
 PLAY = ART / "viewpoints.play"
 LOCK_COUNT = 13
 LAMP_REACH = 8
+PLACE_TOLERANCE = 0.25
+TALLEST_BODY = 2.2
+# Somebody stands on these points.
+STANDS = ("Pt_*Patrol_*", "Pt_*Patrol?_*", "Pt_*Waves*", "Pt_*CheckPoints_*", "Pt_PoliceCameraSpawn_*", "Pt_PoliceAmbush_*",
+          "Pt_Arena*Start_*", "Pt_RunnersSafe_*", "Pt_Main_*", "Pt_Neighbor", "Pt_Policeman", "Pt_ShopKeeper", "Pt_Brancy", "Pt_Courier")
+
+
+class Pose:
+    """A node's place, turn and size, in the file's axes: its z runs south."""
+
+    def __init__(self, node):
+        self.name, self.place, self.size = node["name"], node["translation"], node.get("scale", (1, 1, 1))
+        x, y, z, w = node.get("rotation", (0, 0, 0, 1))
+        self.axes = ((1 - 2 * (y * y + z * z), 2 * (x * y + z * w), 2 * (x * z - y * w)),
+                     (2 * (x * y - z * w), 1 - 2 * (x * x + z * z), 2 * (y * z + x * w)),
+                     (2 * (x * z + y * w), 2 * (y * z - x * w), 1 - 2 * (x * x + y * y)))
+
+    @property
+    def yaw(self):
+        return math.degrees(math.atan2(-self.axes[2][0], self.axes[2][2]))
+
+    def point(self, *local):
+        return [start + sum(axis[i] * step * size for axis, step, size in zip(self.axes, local, self.size))
+                for i, start in enumerate(self.place)]
+
+    def holds(self, point):
+        offset = [p - q for p, q in zip(point, self.place)]
+        return all(abs(sum(a * b for a, b in zip(axis, offset))) < size for axis, size in zip(self.axes, self.size))
 
 
 def read(path):
@@ -23,12 +53,33 @@ def read(path):
     return json.loads(data[20:20 + length])
 
 
-def missing_names(names):
+def missing_or_misplaced(poses):
     for line in (ART / "level_names.txt").read_text().splitlines():
         if line and not line.startswith("#"):
-            pattern, wanted = (*line.split(), "1")[:2]
-            if (found := len(matching(names, pattern))) != int(wanted):
-                yield f"{pattern}: {found} nodes instead of {wanted}"
+            pattern, *words = line.split()
+            wanted = {"count": "1"} | dict(word.split("=") if "=" in word else ("count", word) for word in words)
+            found = matching(poses, pattern)
+            if len(found) != int(wanted["count"]):
+                yield f"{pattern}: {len(found)} nodes instead of {wanted['count']}"
+            for pose in map(poses.get, found):
+                x, y, z = pose.place
+                if "at" in wanted and math.dist((x, y, -z), [float(part) for part in wanted["at"].split(",")]) > PLACE_TOLERANCE:
+                    yield f"{pose.name} is at {x},{y},{-z} instead of {wanted['at']}"
+                if "yaw" in wanted and abs(math.remainder(pose.yaw - float(wanted["yaw"]), 360)) > 1:
+                    yield f"{pose.name} has the yaw {pose.yaw:.0f} instead of {wanted['yaw']}"
+
+
+def lack_of_room(nodes, poses):
+    """A door swings away from whoever opens it, so its zone must be free on both sides, and high enough for the neighbour."""
+    boxes = [Pose(node) for node in nodes if node["name"].startswith("Col_") and not extras(node).get("of", "").startswith("Vis_Door")]
+    yield from (f"{box.name} is flat" for box in boxes if not min(box.size))
+    needs = {name: [poses[name].point(0, y, 0) for y in (0.3, 1, 1.9)] for pattern in STANDS for name in matching(poses, pattern)}
+    for zone in map(poses.get, matching(poses, "Zone_Door_*")):
+        heights = [y / zone.size[1] - 1 for y in (0.15, 1, TALLEST_BODY)]
+        needs[zone.name] = [zone.point(*local) for local in product((-0.8, 0, 0.8), heights, (-0.95, -0.5, 0, 0.5, 0.95))]
+    for name, points in needs.items():
+        near = (box for box in boxes if math.dist(box.place, points[0]) < math.hypot(*box.size) + 4)
+        yield from (f"{box.name} is in the way of {name}" for box in near if any(map(box.holds, points)))
 
 
 def broken_references(nodes, names):
@@ -90,10 +141,12 @@ def extras(node):
 def main():
     models = [read(path) for path in MODELS]
     nodes = [node for model in models for node in model["nodes"]]
-    names = {node["name"] for node in nodes}
+    poses = {node["name"]: Pose(node) for node in nodes}
+    names = set(poses)
     if "--write-viewpoints" in sys.argv:
         PLAY.write_text(viewpoints_play(names))
-    faults = [*missing_names(names), *broken_references(nodes, names), *touching_zones(nodes), *broken_budgets(models, nodes)]
+    faults = [*missing_or_misplaced(poses), *broken_references(nodes, names), *touching_zones(nodes), *lack_of_room(nodes, poses),
+              *broken_budgets(models, nodes)]
     if PLAY.read_text() != viewpoints_play(names):
         faults.append(f"{PLAY.name} is out of date: run this with --write-viewpoints")
     print("\n".join(faults) or "Level 1 is complete.")

@@ -10,8 +10,8 @@ LOCK_HEIGHT = 1.1
 LOCKS = [
     (1, "Gate", (-6, FIRST, -15.8), 180), (2, "Front", (0.5, FIRST, -0.15), 180), (3, "Back", (-0.5, FIRST, 14.85), 180),
     (4, "SculleryOuter", (10.15, FIRST, 11.5), 90), (5, "Wicket", (13.5, FIRST, 23.7), 180), (6, "Study", (1.85, SECOND, 11.5), 270),
-    (7, "ScaffoldBoards", (11.8, FIRST, 1.05), 0), (8, "ServerRoom", (1.85, CELLAR, 11), 270), (9, "Garage", (10.15, CELLAR, 2.9), 90),
-    (10, "Iron", (-9.6, CELLAR, 13), 90), (11, "PassageToIronRoom", (-1.85, CELLAR, 13.5), 90), (12, "Culvert", (-8.5, 0, 30.4), 0),
+    (7, "ScaffoldBoards", (11.8, FIRST, -0.45), 0), (8, "ServerRoom", (1.85, CELLAR, 11), 270), (9, "Garage", (10.15, CELLAR, 2.9), 90),
+    (10, "Iron", (-9.6, CELLAR, 13), 90), (11, "PassageToIronRoom", (-1.85, CELLAR, 13.5), 90), (12, "Culvert", (-8.5, 0, 30.55), 0),
 ]
 # Three places for a battery in each room, named by floor and room.
 BATTERIES = {
@@ -29,10 +29,10 @@ BATTERIES = {
 IMPORTANT_BATTERIES = {BATTERIES[room][0] for room in ("First_Kitchen", "Second_Bedroom", "Third_Workshop")}
 # For each room of the police-camera game: its cameras (place, yaw), its spawn point and three points to patrol.
 WATCHED_ROOMS = {
-    "Hallway": (FIRST, [((1.5, 0.6), 350), ((-1.5, 14.4), 170)], [(0, 8), (0, 2.5), (0, 6), (0, 12.5)]),
-    "Kitchen": (FIRST, [((2.6, 0.6), 45)], [(4, 2), (8, 2), (8, 6), (4.3, 6)]),
-    "Upstairs": (SECOND, [((1.5, 0.6), 350), ((-1.5, 14.4), 170)], [(0, 8), (0, 2.5), (0, 6), (0, 12.5)]),
-    "Sideroom": (FIRST, [((-2.6, 0.6), 295)], [(-5, 2.6), (-4, 2), (-6.3, 2.8), (-7.7, 2.6)]),
+    "Hallway": (FIRST, [((1.5, 0.6), 340), ((-1.5, 14.4), 160)], [(0, 8), (0, 2.5), (0, 6), (0, 12.5)]),
+    "Kitchen": (FIRST, [((2.6, 0.6), 60)], [(4, 2), (8, 2), (8, 6), (4.3, 6)]),
+    "Upstairs": (SECOND, [((1.5, 0.6), 340), ((-1.5, 14.4), 160)], [(0, 8), (0, 2.5), (0, 6), (0, 12.5)]),
+    "Sideroom": (FIRST, [((-2.6, 0.6), 295)], [(-5, 2.6), (-4.4, 2), (-6.3, 2.8), (-7.7, 2.6)]),
 }
 # Name, feet, yaw, pitch.
 VIEWS = [
@@ -152,16 +152,8 @@ def _loot(m):
         for place in places:
             m.points(f"Battery_{room}", [place], important=1 if place in IMPORTANT_BATTERIES else None)
     m.points("Battery_Important", [(5, SECOND, 19.8), (-3.6, THIRD, 12.1), (8, CELLAR, 10)], important=1)
-    m.points("Locker", [(1.3, FIRST, 10.5), (3, FIRST, 9.8), (-4, FIRST, 14.3), (3, SECOND, 10.8), (8, SECOND, 8), (-4, THIRD, 3),
+    m.points("Locker", [(1.3, FIRST, 10.5), (3, FIRST, 9.8), (-2.9, FIRST, 14.4), (3, SECOND, 10.8), (8, SECOND, 8), (-4, THIRD, 3),
                         (-5, CELLAR, 2.2), (18.5, CELLAR, -0.5)])
-    for group, place in (("Ghost", (5.6, 0.8, 3.9)), ("Normal", (-9.3, 0.8, 2.8)), ("Hard", (8.2, SECOND + 0.8, 11.9)),
-                         ("Insane", (8, SECOND, 20.2))):
-        m.point(f"{group}NeighborQuest", place)
-    m.point("AgathaQuest1Key", (16.5, 0, 15))
-    m.point("AgathaQuest1WorldItem", (-4.4, THIRD, 12.4))
-    m.point("VenusTrapQuest", (-12.8, 0, 20.5))
-    m.point("MaryQuest_Sluice", (-26, SEWER, 41))
-    m.point("TutorialProps_Gate", (-6, 0, -13))
     m.point("Ambient_Pumps", (4.5, CELLAR + 1, 2), sound="Pipes")
     m.point("Ambient_Greenhouse", (-12, 1, 19.5), sound="Crickets")
 
@@ -170,7 +162,7 @@ def _police_cameras(m):
     for room, (y, cameras, walk) in WATCHED_ROOMS.items():
         for number, ((x, z), yaw) in enumerate(cameras, 1):
             m.point(f"PoliceCamera_{room}_{number:02}", (x, y + 2.6, z), yaw, 25)
-            m.point(f"PoliceCameraHit_{room}_{number:02}", (x + math.sin(math.radians(yaw)) * 2, y, z + math.cos(math.radians(yaw)) * 2))
+            m.point(f"PoliceCameraHit_{room}_{number:02}", (x + math.sin(math.radians(yaw)) * 3, y, z + math.cos(math.radians(yaw)) * 3))
         m.point(f"PoliceCameraSpawn_{room}", (walk[0][0], y, walk[0][1]))
         m.points(f"PoliceCameraPatrol_{room}", [(x, y, z) for x, z in walk[1:]])
         m.points("MinigamePoliceCamerasGlyphs", [(x, y + 1.5, z) for x, z in walk], room=room)

@@ -33,7 +33,7 @@ def _workshop(m, room):
 @prop
 def _clockwork_duck(m):
     m.box((0, 0, 0), (1.3, 0.15, 1.6), "planks:oak")
-    m.solid((-0.7, 0.7), (0, 1.6), (-0.85, 0.85), "Metal")
+    m.solid((-0.7, 0.7), (0, 2.4), (-0.85, 0.85), "Metal")
     for side in (-1, 1):
         m.pipe([(side * 0.3, 0.15, 0.1), (side * 0.3, 0.4, -0.1), (side * 0.3, 0.7, 0)], 0.06, "steel", 5)
         m.prism((side * 0.3, 0.18, 0.05), [(0, 0), (0.22, 0.55), (-0.22, 0.55)], 0.05, "orange", pitch=90)
@@ -82,7 +82,7 @@ def _projector(m):
 def _lobby(m, room):
     """The roof leaks."""
     fittings.pendant(m, at(-3.8, 3.25), power=1.1)
-    for x, z, paint in ((-2.7, 2.5, "steel"), (-3.6, 4, "copper"), (-4.2, 2.5, "sky")):
+    for x, z, paint in ((-5.3, 2.45, "steel"), (-3.6, 4, "copper"), (-4.2, 2.5, "sky")):
         bucket(m, at(x, z), paint, "sky")
     clutter.puddle(m, at(-3.9, 3.2), 0.45, "slate")
     for x, radius in ((-2.8, 0.2), (-3.3, 0.13)):
@@ -102,6 +102,6 @@ def _closet(m, room):
     fittings.sconce(m, room.west(12, 2.1), "gold", 0.6)
     for y, size in ((0, 1.2), (0.42, 0.9), (0.74, 0.7)):
         clutter.parcel(m, at(-4.6, 11.45, y * 40, y), scale=size)
-    furniture.wall_shelf(m, room.south(-3.6, 1.9), 1.8, row_of(clutter.jar))
+    furniture.wall_shelf(m, room.south(-4.6, 1.9), 1.8, row_of(clutter.jar))
     furniture.wall_shelf(m, room.north(-4.6, 1.7), 1.4, clutter.books)
     card(m, room.north(-4.6, 1.3, 0.02), 0.3, 0.22, "cream", roll=8)

@@ -100,6 +100,8 @@ def _passage(m, room):
 def _server_room(m, room):
     m.lamp("ServerRoom", (6, 2.3, 11.8), "sky", 7, 1.7)
     m.box((6, 2.72, 11.8), (2, 0.08, 0.25), "glow:ice")
+    for x in (5.3, 6.7):
+        m.pipe([(x, 2.8, 11.8), (x, 3, 11.8)], 0.015, "ink", 3)
     for x in (3.9, 5.1, 6.3):
         _rack(m, room.north(x))
     for x in (3.9, 5.1):
@@ -115,7 +117,7 @@ def _server_room(m, room):
         m.box((0, -0.7, 0.05), (1.3, 1.5, 0.14), "slate", bevel=0.05)
         fittings.sign(m, at(0, 0.12, y=0.56), "NEVER", 0.9, 0.2, "red", "white")
     fittings.lever(m, room.east(11, 1.2, 0.12), "NeighborServerLever", handle="NeighborServerLeverHandle")
-    m.point("MinigameLever", (8.3, 0, 11), 90)
+    m.points("MinigameLever", [(8.3, 0, 11, 90)])
     m.glow((9.1, 1.9, 11), "amber", 3, 1.2)
     for z in (9.8, 10.4, 11.5):
         m.pipe([(5.7, 0.03, 9.6), (7, 0.03, z + 0.5), (8.5, 0.03, z - 0.2), (9.78, 0.03, z), (9.78, 0.7, 11)], 0.03, "coal", 4, elbow=0.6)

@@ -9,7 +9,6 @@ from .props.clutter import disc, duck, leaves
 from .walls import HALF_WALL, Wall, at, rectangle, walls_around
 
 EAVES = THIRD + CLEAR + 0.3
-STUDY_CODE = "4 1 7 3"
 SOUTH, _, _, WEST = walls_around(rectangle(*HOUSE), inward=False)
 # These two end at the tower.
 EAST = Wall("z", HOUSE[0][1], (HOUSE[1][0] - HALF_WALL, TOWER[1][0] - HALF_WALL), 1)
@@ -22,7 +21,6 @@ def build(m):
         _storeys(m, SOUTH)
         _corner(m, 10, 0)
         _porch(m)
-        _code_window(m)
         _downpipes(m)
         _front_details(m)
         with m.fineness(3):
@@ -52,7 +50,7 @@ def _front_details(m):
     for u in (4.25, 7.75):
         _window_box(m, SOUTH.pose(u, SECOND + 0.85))
     for bar in range(6):
-        m.box((-6.85 + bar * 0.34, 1.15, -0.3), (0.04, 1.5, 0.04), "coal", lean=(m.random.uniform(-0.06, 0.06), 0), skip="-y +y")
+        m.box((-6.85 + bar * 0.34, 1.15, -0.27), (0.04, 1.5, 0.04), "coal", lean=(m.random.uniform(-0.06, 0.06), 0), skip="-y +y")
     garden.ivy(m, SOUTH, -2.9, 5.8)
     garden.ivy(m, SOUTH, 8.1, 3.2)
 
@@ -63,11 +61,11 @@ def _storeys(m, wall):
     wall.cover(m, (SECOND, THIRD), "planks:teal", OPENINGS)
     openings.frames(m, wall, (FIRST, THIRD), "bone", outdoors=True)
     with m.fineness(3):
-        wall.band(m, (0.42, 0.52), 0.07, "pebble", OPENINGS)
+        wall.band(m, (0.38, 0.5), 0.07, "pebble", OPENINGS)
         wall.band(m, (SECOND - 0.4, SECOND - 0.03), 0.14, "bark")
         wall.band(m, (THIRD - 0.35, THIRD - 0.01), 0.22, "bark")
         start, end = wall.span
-        taken = [u for u, v in wall.holes(OPENINGS) if v[0] >= SECOND] + [(-7.6, -4.4)] * (wall is SOUTH)
+        taken = [u for u, v in wall.holes(OPENINGS) if v[0] >= SECOND]
         for u in (start + step for step in range(2, int(end - start), 2)):
             if not any(a - 0.8 < u < b + 0.8 for a, b in taken):
                 m.beam(wall.place(u, SECOND - 0.05), wall.place(u + m.random.uniform(-0.45, 0.45), THIRD - 0.3), 0.2, "bark", skip="-y +y")
@@ -117,9 +115,9 @@ def _front_gable(m):
 def _corner(m, x, z):
     out_x, out_z = (1 if x > 0 else -1), (1 if z > 0 else -1)
     for course in range(6):
-        size = (0.75, 0.5, 0.4) if course % 2 else (0.4, 0.5, 0.75)
+        size = (0.75, 0.5, 0.34) if course % 2 else (0.34, 0.5, 0.75)
         m.box((x + out_x * (0.25 - size[0] / 2), course * 0.52, z + out_z * (0.25 - size[2] / 2)), size, "pebble", crooked=0.02)
-    m.box((x + out_x * 0.12, SECOND - 0.4, z + out_z * 0.12), (0.36, 3.9, 0.36), "bark", taper=1.3, lean=(out_x * 0.14, out_z * 0.14))
+    m.box((x + out_x * 0.12, SECOND - 0.4, z + out_z * 0.12), (0.36, 3.85, 0.36), "bark", taper=1.3, lean=(out_x * 0.14, out_z * 0.14))
 
 
 def _porch(m):
@@ -129,22 +127,13 @@ def _porch(m):
         m.beam((side * 1.75, 2.75, -2.1), (side * 1.75, 2.75, -0.15), 0.2, "bark")
     with m.at((0, 2.8, -1.2), roll=2.5):
         m.roof((0, 0, 0), (3.7, 1.35, 1.7), "shingles:plum", gable="boards:mustard", overhang=0.25, sag=0.1, flare=0.2, pieces=(3, 1))
+        m.ceiling((-1.85, 1.85), -0.01, (-0.85, 1.05), "boards:oak")
         fittings.sign(m, at(0, -0.87, 180, 0.36), "GO AWAY", 1.7, 0.32, "cream")
     fittings.wall_lantern(m, SOUTH.pose(1.15, 2.1), "Porch", power=1.8, reach=8)
     fittings.camera(m, SOUTH.pose(-4.1, 2.7), "SecurityCamera_Front", 20)
     fittings.lost_boot_poster(m, SOUTH.pose(3.2, 1.7))
     for number in range(3):
-        m.box((7.2 + number * 0.3, 0, -0.6), (0.22, 1.7, 0.05), "pine", pitch=13, roll=number * 7 - 6)
-
-
-def _code_window(m):
-    """The study's code must be read from the tree house, too far off for a real pane."""
-    with m.at(*SOUTH.pose(-6, SECOND + 1.0)):
-        openings.frame(m, 3, 1.7, "cream", has_sill=True, bevel=0)
-        openings.lit_pane(m, 3, 1.7, outdoors=True)
-        m.box((0, 0.12, 0.05), (2.6, 1.15, 0.04), "glow:forest", roll=-2)
-        m.text((0, 0.7, 0.1), STUDY_CODE, 0.85, "glow:white", roll=-2)
-        m.point("StudyCode", (0, 0.7, 0.1), code=STUDY_CODE.replace(" ", ""))
+        m.box((7.2 + number * 0.3, 0, -0.6 - number * 0.02), (0.22, 1.7, 0.05), "pine", pitch=13, roll=number * 7 - 6)
 
 
 def _window_box(m, pose):
@@ -159,6 +148,7 @@ def _downpipes(m):
     m.solid((8.8, 9.2), (0, 3), (-0.75, -0.15), "Metal")
     fittings.wheel(m, at(9, -0.9, 180, 1.3), 0.32)
     fittings.plumbing(m, [(-8.9, -0.2, -0.4), (-8.9, 3.7, -0.4), (-8.3, 4.2, -0.4), (-8.3, 6.7, -0.4)], 0.11, "verdigris")
+    m.solid((-9.05, -8.75), (0, 3), (-0.55, -0.15), "Metal")
 
 
 def _attic(m):
@@ -168,11 +158,11 @@ def _attic(m):
         wall.band(m, (EAVES - 0.25, EAVES + 0.02), 0.1, "bark")
     for x, z in ATTIC[:4]:
         m.box((x * 1.02, THIRD, z + (0.12 if z > 7 else -0.12)), (0.26, EAVES - THIRD, 0.26), "bark", taper=1.4, lean=(x * 0.02, 0))
-    m.ceiling((-6.15, -5), EAVES, (4.5, 11), "bark")
+    m.ceiling((-6.15, -5), EAVES - 0.02, (4.5, 11), "bark")
     with m.fineness(4):
         m.roof((1.5, EAVES, 7.5), (11.3, 2.3, 9.3), "shingles:violet", "boards:mustard", yaw=90, sag=0.45, flare=0.3, pieces=(3, 4))
         with m.bent(lambda p: (p.x - max(0, p.y - EAVES) ** 2 * 0.035, p.y, p.z)):
-            m.roof((-3.7, EAVES, 7.5), (4.9, 4.4, 11.3), "shingles:plum", "boards:mustard", overhang=0.45, sag=0.7, flare=0.4,
+            m.roof((-3.7, EAVES, 7.5), (4.9, 4.4, 11.36), "shingles:plum", "boards:mustard", overhang=0.25, sag=0.7, flare=0.4,
                    pieces=(4, 4))
             for z, yaw in ((1.8, 180), (13.2, 0)):
                 _round_window(m, at(-3.7, z, yaw, EAVES + 1.45), 0.62)
@@ -216,5 +206,5 @@ def _roof_walk(m):
     with m.fineness(8):
         for (x0, z0), (x1, z1) in runs:
             m.railing((x0, THIRD, z0), (x1, THIRD, z1), "walnut", spacing=1.7)
-    for wall, span in ((SOUTH, (-10.2, 10.1)), (WEST, (-0.2, 15.5)), (NORTH, (-10.5, -0.8)), (NORTH, (0.8, 3.85))):
+    for wall, span in ((SOUTH, (-10.2, 10.1)), (WEST, (-0.2, 15.5)), (NORTH, (-10.5, -0.8)), (NORTH, (0.8, 3.82))):
         _mansard(m, wall, span)

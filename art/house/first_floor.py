@@ -81,6 +81,7 @@ def _side_room(m, room):
     for x, z, y, size in ((-3.2, 0.6, 0, 1.5), (-4, 0.55, 0, 1.2), (-3.3, 0.55, 0.53, 1.1), (-2.6, 0.6, 0, 0.8), (-3.25, 0.5, 0.92, 0.7)):
         clutter.parcel(m, at(x, z, m.random.uniform(-20, 20), y), scale=size)
     m.solid((-4.3, -2.15), (0, 0.55), (0.15, 0.9), "Wood")
+    m.solid((-3.55, -3), (0.55, 1.15), (0.15, 0.75), "Wood")
     fittings.picture(m, room.north(-3.2, 1.9), fittings.ancestor, 0.6, "teal")
     fittings.tallies(m, room.south(-8.6, 2.1), paint="bark")
 
@@ -184,14 +185,15 @@ def _kitchen(m, room):
 
 @prop
 def _stove(m):
-    furniture.legs(m, 1.4, 0.7, 0.2, "coal", 0.14)
+    with m.at((0, 0, 0.47)):
+        furniture.legs(m, 1.4, 0.7, 0.2, "coal", 0.14)
     m.box((0, 0.18, 0.47), (1.7, 0.75, 0.86), "coal", bevel=0.08)
     m.box((0, 0.92, 0.47), (1.82, 0.07, 0.95), "iron", bevel=0.025)
     m.solid((-0.9, 0.9), (0, 1), (0, 0.95), "Metal")
     for x in spread(4, 0.6):
         card(m, at(x - 0.38, 0.91, y=0.52), 0.09, 0.32, "glow:orange")
     m.box((0.4, 0.32, 0.9), (0.6, 0.45, 0.04), "cream", bevel=0.015)
-    m.pipe([(-0.75, 0.82, 0.98), (0.75, 0.82, 0.98)], 0.02, "brass", 4)
+    m.pipe([(-0.75, 0.82, 0.88), (-0.75, 0.82, 0.98), (0.75, 0.82, 0.98), (0.75, 0.82, 0.88)], 0.02, "brass", 4)
     m.glow((-0.35, 0.5, 1.3), "orange", 3, 1.3)
     m.box((0, 2.0, 0.45), (1.9, 0.6, 0.9), "copper", bevel=0.04, taper=(0.35, 0.5), lean=(0, -0.2))
     m.pipe([(0, 2.55, 0.25), (0.1, 2.75, 0.25), (0.05, 3.05, 0.25)], 0.17, "copper", 7)

@@ -7,6 +7,7 @@ from .props.furniture import TABLE_TOP, row_of
 from .walls import at
 
 DEPTH, RAMP_RUN = CELLAR - PIT, 4.6
+TRUCK_ROLLS = 2
 
 
 def build(m):
@@ -28,7 +29,7 @@ def build(m):
         clutter.barrel(m, at(10.7, 0.9), "blue")
         clutter.puddle(m, at(11.8, 0.3), 0.6, "coal")
         fittings.lever(m, room.south(18.4, 1.3), "GarageLever", 45)
-        fittings.lever(m, room.north(17.6, 1.3), "TruckLever", 90)
+        fittings.lever(m, room.south(12.3, 1.3), "TruckLever", 90)
         fittings.button(m, room.west(2.6, 1.3), "ElectricFieldButton")
         fittings.sign(m, room.west(5.9, 1.9), "HIGH\nVOLTAGE", 1.2, 0.22, "red", "white")
         fittings.sign(m, room.north(15, 2), "MIND THE PIT", 2.4, 0.3, "mustard")
@@ -48,7 +49,9 @@ def _stripes(m):
 def _truck(m):
     """Five metres long along its own x; the cab is half as wide as the bed, to leave a way past it."""
     north, length = TRUCK_PIT[1][1], math.hypot(DEPTH, RAMP_RUN)
-    with m.thing("Truck", (15, -DEPTH / 2, north - RAMP_RUN / 2), 90, roll=-math.degrees(math.atan2(DEPTH, RAMP_RUN))):
+    tipped = 15, -DEPTH / 2, north - RAMP_RUN / 2
+    m.point("TruckParked", (tipped[0], tipped[1] + DEPTH, tipped[2] - TRUCK_ROLLS))
+    with m.thing("Truck", tipped, 90, roll=-math.degrees(math.atan2(DEPTH, RAMP_RUN))):
         front = -length / 2
         m.block((front, -front), (-0.2, 0), (-1.4, 1.4), "planks:oak", solid="Wood")
         m.block((front + 0.3, -front), (-0.45, -0.2), (-1, 1), "coal")
@@ -62,6 +65,7 @@ def _truck(m):
         for z in (0.48, 1.32):
             m.ball((front + 0.1, 0.68, z), 0.14, "glow:flame", 7)
         for x in (front + 1, -front - 1.7):
+            m.pipe([(x, -0.35, -1.5), (x, -0.35, 1.5)], 0.07, "iron", 5)
             for z in (-1.75, 1.45):
                 m.lathe((x, -0.35, z), [(0, 0.04), (0.24, 0), (0.44, 0), (0.5, 0.08), (0.5, 0.22), (0.44, 0.3), (0.24, 0.3), (0, 0.26)],
                         ["cream", *["coal"] * 5, "cream"], pitch=90)

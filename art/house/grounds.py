@@ -1,5 +1,5 @@
 """What stands in the yard: trees, beds, the greenhouse and its hungry tenant."""
-from .plan import GREENHOUSE, NEAR, outdoors
+from .plan import CLOSE, GREENHOUSE, NEAR, outdoors
 from .props import fittings, furniture, garden, noisy, spread
 from .props.clutter import barrel, bucket, crate, duck, leaves, mushrooms, plant, puddle, sack, toy_ball
 from .walls import at
@@ -18,7 +18,7 @@ def build(m):
     with outdoors(m, "BackGarden", "Decor", grid=3):
         _back_garden(m)
         _greenhouse(m)
-    with outdoors(m, "Hothouse", "Decor", grid=3, reach=NEAR):
+    with outdoors(m, "Hothouse", "Decor", grid=3, reach=CLOSE):
         _hothouse_plants(m)
     with outdoors(m, "Roof", "Building"):
         _roof_clutter(m)
@@ -27,7 +27,7 @@ def build(m):
 def _bushes(m, places):
     for x, z, size, paint in places:
         m.instance(garden.bush, (x, 0, z), m.random.uniform(0, 360), scale=size, args=("leaf", paint) if paint == "lilac" else ("forest",))
-        m.solid((x - size * 0.45, x + size * 0.45), (0, size * 0.9), (z - size * 0.45, z + size * 0.45), "Grass", nav=0)
+        m.solid((x - size * 0.6, x + size * 0.6), (0, size * 0.9), (z - size * 0.5, z + size * 0.5), "Grass", nav=0)
 
 
 def _front_garden(m):
@@ -63,8 +63,10 @@ def _vegetables(m):
     for x in spread(5, east - west):
         for z in spread(3, north - south):
             if x or z:
-                m.instance(garden.pumpkin, ((west + east) / 2 + x + m.random.uniform(-0.3, 0.3), 0, (south + north) / 2 + z),
-                           m.random.uniform(0, 360), scale=m.random.uniform(0.6, 1.3))
+                foot = (west + east) / 2 + x + m.random.uniform(-0.3, 0.3), 0, (south + north) / 2 + z
+                with m.at(foot, m.random.uniform(0, 360), scale=m.random.uniform(0.6, 1.3)):
+                    m.instance(garden.pumpkin, (0, 0, 0))
+                    m.solid((-0.26, 0.26), (0, 0.45), (-0.26, 0.26), "Grass", nav=0)
     with m.at(((west + east) / 2, 0, (south + north) / 2), 215, roll=5):
         m.box((0, 0, 0), (0.12, 2.3, 0.12), "walnut", solid="Wood")
         m.box((0, 1.1, 0), (0.8, 0.95, 0.3), "wine", taper=0.65, crooked=0.05)

@@ -16,7 +16,8 @@ def build(m):
 def _column(m, height, paint, rings):
     m.lathe((0, 0, 0),
             [(0.55, 0), (0.55, 0.35), (0.36, 0.5), (0.32, height - 1.1), (0.42, height - 1), (0.36, height - 0.85), (0.85, height)],
-            [rings, rings, paint, rings, rings, paint], 8, solid="Stone")
+            [rings, rings, paint, rings, rings, paint], 8)
+    m.solid((-0.4, 0.4), (0, height), (-0.4, 0.4))
 
 
 def _duck_hall(m, room):
@@ -56,11 +57,12 @@ def _duck_hall(m, room):
         for seat in spread(4, 2):
             duck(m, room.south(x + seat, 0.49, 0.45), scale=m.random.uniform(0.3, 0.45))
     fittings.plumbing(m, [(-23.5, 0, -10.5), (-23.5, 3.9, -10.5), (-23.5, 3.9, -21.5), (-14, 3.9, -21.5), (-14, 4.6, -21.5)], 0.2, sides=8)
+    m.solid((-23.85, -23.3), (0, 3.9), (-10.7, -10.15), "Metal")
     for x, z in ((-12, -20), (-22.3, -15.5), (-19, -20)):
         puddle(m, at(x, z), 0.9, "sky")
     for x, z in ((-23.4, -21.4), (-22.6, -10.5), (-10.5, -16)):
         mushrooms(m, at(x, z), scale=2)
-    m.points("WaterDrop", [(x, room.height, z) for x, z in ((-22.3, -15.5), (-19, -20), (-12.5, -16), (-21.5, -11.5))])
+    m.points("WaterDrop", [(x, room.height - 0.25, z) for x, z in ((-22.3, -15.5), (-19, -20), (-12.5, -16), (-21.5, -11.5))])
 
 
 def _sluice_hall(m, room):
@@ -104,6 +106,7 @@ def _sluice_gate(m):
     for side in (-1, 1):
         m.box((side * 0.95, 0, 0.18), (0.22, 3.7, 0.34), "iron", bevel=0.03)
     m.box((0, 3.6, 0.18), (2.4, 0.25, 0.4), "iron", bevel=0.04)
+    m.solid((-1.05, 1.05), (0, 3.85), (0, 0.35), "Metal")
     m.pipe([(0, 3, 0.2), (0, 3.7, 0.2)], 0.05, "silver", 5)
     fittings.wheel(m, at(0, 0.5, y=3.7), 0.45)
 

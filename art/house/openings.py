@@ -2,7 +2,7 @@
 from .plan import OPENINGS, OUTSIDE, ROOMS
 from .walls import HALF_WALL
 
-OPEN_ANGLE = 100
+OPEN_ANGLE = 95
 PANE_REACH, DOOR_REACH, ARCH_REACH = 15, 17, 24
 LEAF_THICKNESS = 0.08
 
@@ -15,11 +15,11 @@ def build(m):
         name = {"door": "Door", "arch": "Arch"}.get(opening.kind, "Pane") + f"_{opening.name}"
         across, up = (-opening.width / 2, opening.width / 2), (0, opening.height)
         with room.group(m), m.at(*wall.pose(wall.u_of(opening), opening.bottom, -HALF_WALL)), m.fineness(3):
-            reach = {"door": DOOR_REACH, "arch": ARCH_REACH}.get(opening.kind, PANE_REACH) if beyond == OUTSIDE else None
-            m.portal(name, room.cell, beyond, across, up, (-HALF_WALL, HALF_WALL), reach)
+            reach = opening.reach or {"door": DOOR_REACH, "arch": ARCH_REACH}.get(opening.kind, PANE_REACH)
+            m.portal(name, room.cell, beyond, across, up, (-HALF_WALL, HALF_WALL), reach if beyond == OUTSIDE else None)
             if opening.kind == "door":
                 door(m, opening.name, opening.paint, opening.hinge, cell=f"{room.cell},{beyond}")
-            elif opening.kind != "arch":
+            elif opening.kind in ("climb", "grate"):
                 m.zone(name, across, up, (-0.03, 0.03), layer="Glass")
                 m.point(f"PaneNoise_{opening.name}", (0, -opening.sill, 1.25))
             if opening.kind == "climb":
@@ -38,7 +38,7 @@ def door(m, name, paint, hinge=1, width=1.25, height=2.25, **extras):
             for share in (0.3, 0.7):
                 m.box((hinge * leaf * share, bottom, 0), (leaf * 0.29, tall, 0.12), paint, crooked=0.018)
         for y in (0.35, height - 0.45):
-            m.box((hinge * 0.11, y, 0), (0.26, 0.09, 0.135), "iron")
+            m.box((hinge * 0.07, y, 0), (0.18, 0.09, 0.135), "iron")
         for side in (-1, 1):
             m.ball((hinge * (leaf - 0.12), 1.0, side * 0.1), 0.065, "gold", sides=5)
 
@@ -50,7 +50,7 @@ def frames(m, wall, y, paint, outdoors=False):
             frame(m, opening.width, opening.height, paint, has_sill=opening.sill > 0, bevel=0 if outdoors else 0.025)
             if opening.kind == "lit":
                 lit_pane(m, opening.width, opening.height, outdoors)
-            if opening.kind in ("lit", "glazed"):
+            if opening.kind in ("lit", "glazed", "grate"):
                 glazing_bars(m, opening.width, opening.height, paint, 0.05 if opening.kind == "lit" else -0.12)
             if opening.sill and outdoors:
                 _shutters(m, opening.width, opening.height)
@@ -60,9 +60,11 @@ def frames(m, wall, y, paint, outdoors=False):
 def frame(m, width, height, paint, has_sill=False, bevel=0.025):
     depth, middle = HALF_WALL + 0.09, (0.09 - HALF_WALL) / 2
     for side in (-1, 1):
-        m.box((side * (width / 2 + 0.05), 0, middle), (0.15, height, depth), paint, taper=(1.35, 1), lean=(side * 0.025, 0),
+        m.box((side * (width / 2 + 0.05), 0, middle), (0.15, height + 0.08, depth), paint, taper=(1.35, 1), lean=(side * 0.025, 0),
               skip="-y +y -z")
-    m.box((0, height - 0.045, middle + 0.02), (width + 0.5, 0.24, depth + 0.04), paint, bevel=bevel, taper=(1.05, 1), skip="-z",
+    # The crooked lintel lies on the wall's face, so that the opening keeps its whole height.
+    m.ceiling((-width / 2, width / 2), height, (-HALF_WALL, 0), paint)
+    m.box((0, height + 0.03, 0.05), (width + 0.5, 0.22, 0.16), paint, bevel=bevel, taper=(1.05, 1), skip="-z",
           roll=m.random.choice((-2.6, 2.6)) / max(width, 1.25))
     if has_sill:
         m.box((0, -0.1, middle + 0.04), (width + 0.4, 0.12, depth + 0.08), paint, skip="-z")

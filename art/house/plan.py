@@ -7,8 +7,10 @@ from .walls import rectangle, walls_around
 SEWER, PIT, BASEMENT, CELLAR, FIRST, SECOND, THIRD = -7, -6, -4, -3.5, 0, 3.5, 7
 STOREY, CLEAR = 3.5, 3.0
 OUTSIDE = "Outside"
-# Small things outdoors are drawn up to this distance.
-NEAR = 30
+# Small things outdoors are drawn up to the first distance, and the smallest up to the second.
+NEAR, CLOSE = 30, 20
+# The study's code is read through a window from the tree house, across the street.
+TREE_HOUSE_SIGHT = 38
 
 PLOT = (-20, 20), (-16, 24)
 HOUSE = (-10, 10), (0, 15)
@@ -54,6 +56,7 @@ class Room:
     floor_holes: tuple = ()
     ceiling_holes: tuple = ()
     part_of: str = None
+    is_seen_from_afar: bool = False
 
     @property
     def cell(self):
@@ -93,22 +96,23 @@ class Room:
         return next((wall for wall in self.walls if wall.holds(opening) and self.y <= opening.bottom < self.y + self.height), None)
 
     def group(self, m):
-        return interior(m, self.cell, self.style.fill, layer="InteriorCull" if self.y >= CELLAR else None)
+        return interior(m, self.cell, self.style.fill, layer="InteriorCull" if self.y >= CELLAR and not self.is_seen_from_afar else None)
 
     @contextmanager
     def furnishing(self, m):
         """Draws into this room, with its floor at y 0."""
-        with self.group(m), m.at((0, self.y, 0)), m.fineness(2.2):
+        group = interior(m, self.cell, self.style.fill, layer="InteriorCull", part="Furniture") if self.is_seen_from_afar else self.group(m)
+        with group, m.at((0, self.y, 0)), m.fineness(2.2):
             yield self
 
 
-def interior(m, cell, fill, grid=1.0, layer=None):
-    return m.group(cell, grid, daylight=0.5, fill=fill, cell=cell, layer=layer)
+def interior(m, cell, fill, grid=1.0, layer=None, part=""):
+    return m.group(cell + part, grid, daylight=0.5, fill=fill, cell=cell, layer=layer)
 
 
 @dataclass(frozen=True)
 class Opening:
-    """Kinds: door, arch, climb (a window to get through), glazed (one to look through), lit (one that only shines)."""
+    """Kinds: door, arch, and the windows climb (to get through), grate (only breaks), glazed, bare (no bars) and lit (only shines)."""
     name: str
     kind: str
     x: float
@@ -122,6 +126,7 @@ class Opening:
     beyond: str = OUTSIDE
     paint: str = "oak"
     drop: float = 0
+    reach: float = None
 
     @property
     def bottom(self):
@@ -153,8 +158,8 @@ def climb(name, x, z, y, width=1.25, drop=0):
     return Opening(name, "climb", x, z, y, width, 0.5, 2.0, drop=drop)
 
 
-def window(name, x, z, y, kind="lit", width=1.25):
-    return Opening(name, kind, x, z, y, width, 1.25, 1.3)
+def window(name, x, z, y, kind="lit", width=1.25, **more):
+    return Opening(name, kind, x, z, y, width, 1.25, 1.3, **more)
 
 
 def _cellar(wall, dado, floor="cobbles:ash", surface="Stone", fill=WARM):
@@ -192,7 +197,7 @@ KITCHEN = Room("Kitchen", FIRST, rectangle((2, 10), (0, 8)), _tiled("sand", "ver
 SCULLERY = Room("Scullery", FIRST, rectangle((2, 10), (8, 15)), _tiled("bone", "blue", "clay", "navy"), floor_holes=(LIFT,))
 
 GALLERY = Room("Gallery", SECOND, MIDDLE, _papered("plum", "dusk", "boards:oak", "bark"))
-TROPHY_ROOM = Room("TrophyRoom", SECOND, FRONT_WEST, _papered("leaf", "walnut"))
+TROPHY_ROOM = Room("TrophyRoom", SECOND, FRONT_WEST, _papered("leaf", "walnut"), is_seen_from_afar=True)
 WINTER_GARDEN = Room("WinterGarden", SECOND, L_SHAPE, Style("boards:mint", "bricks:clay", "tiles:pebble", "Tiles", "forest"))
 BEDROOM = Room("Bedroom", SECOND, rectangle((2, 10), (0, 6.5)), _papered("lilac", "navy"))
 BATH = Room("Bath", SECOND, rectangle((2, 10), (6.5, 10)), _tiled("pink", "ice", "sky", "teal"))
@@ -236,7 +241,7 @@ OPENINGS = [
     door("SculleryOuter", 10, 11, FIRST, SCULLERY, paint="clay"),
     climb("Kitchen", 6, 0, FIRST),
     climb("LivingRoom", -10, 7.75, FIRST, 2.5),
-    window("SideRoom", -6, 0, FIRST, "glazed", 2),
+    window("SideRoom", -6, 0, FIRST, "grate", 2, reach=10),
     window("LivingRoomWest", -10, 12.5, FIRST),
     window("LivingRoomNorth", -5.25, 15, FIRST, width=2),
 
@@ -255,6 +260,7 @@ OPENINGS = [
     window("Gallery", 0, 0, SECOND),
     window("WinterGardenWest", -10, 12.5, SECOND, "glazed", 2.5),
     window("WinterGardenNorth", -5, 15, SECOND, width=2),
+    window("TrophyRoom", -6, 0, SECOND, "bare", 3, reach=TREE_HOUSE_SIGHT),
     window("TrophyRoomWest", -10, 2.25, SECOND),
     window("BedroomLeft", 4.25, 0, SECOND),
     window("BedroomRight", 7.75, 0, SECOND),

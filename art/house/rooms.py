@@ -8,7 +8,7 @@ from .plan import CELLAR, FIRST, OPENINGS, ROOMS, SECOND, STAIRS, STAIRWELL, STO
 from .walls import HALF_WALL, Wall
 
 DADO, RAIL, SKIRTING = 1.0, 0.04, 0.16
-BEAM_SPACING = 2.2
+BEAM_SPACING = 2.09
 LANDING = 1.5
 
 
@@ -34,7 +34,7 @@ def _line(m, room):
             wall.band(m, (room.y, room.y + SKIRTING), 0.04, style.trim, OPENINGS, skip="-y")
             wall.band(m, (room.y + DADO - RAIL, room.y + DADO + RAIL), 0.045, style.trim, OPENINGS)
             if not room.part_of:
-                wall.band(m, (top - SKIRTING, top), 0.08, style.trim, skip="+y")
+                wall.band(m, (top - SKIRTING - (0.01 if wall.along == "x" else 0), top), 0.08, style.trim, skip="+y")
         openings.frames(m, wall, (room.y, top), style.trim)
     if room.part_of:
         return
@@ -49,10 +49,12 @@ def _line(m, room):
 
 def _ceiling_beams(m, room):
     (south, north), top = room.z, room.y + room.height
+    inside = room.x[0] + HALF_WALL, room.x[1] - HALF_WALL
     count = int((north - south) / BEAM_SPACING)
     for z in (south + (beam + 0.5) * (north - south) / count for beam in range(count)):
-        for (west, east), _ in remainder(room.x, (z - 0.01, z + 0.01), [*room.notches, *room.ceiling_holes]):
-            m.box(((west + east) / 2, top - 0.19, z), (east - west, 0.22, 0.2), room.style.trim, yaw=m.random.uniform(-1.5, 1.5), skip="+y")
+        for (west, east), _ in remainder(inside, (z - 0.01, z + 0.01), [*room.notches, *room.ceiling_holes]):
+            m.box(((west + east) / 2, top - 0.19, z), (east - west + 0.04, 0.22, 0.2), room.style.trim, yaw=m.random.uniform(-1.5, 1.5),
+                  skip="+y")
 
 
 def _wall_collision(m):

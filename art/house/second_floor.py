@@ -1,12 +1,13 @@
 """What he is proud of, where he sleeps, and what he hides."""
 import math
 
-from .facade import STUDY_CODE
 from .plan import BATH, BEDROOM, GALLERY, ORRERY, STUDY, TROPHY_ROOM, WINTER_GARDEN
 from .props import clutter, fittings, furniture, noisy, prop, spread
 from .props.clutter import books, card, cup, disc, duck, plant, toy_ball
 from .props.furniture import TABLE_TOP, row_of
 from .walls import at
+
+STUDY_CODE = "4173"
 
 
 def build(m):
@@ -60,10 +61,10 @@ def _trophy_room(m, room):
     furniture.rug(m, at(-6.2, 2.2, 90), 2.2, 4, ("wine", "gold", "plum"))
     fittings.pendant(m, at(-6.4, 2.3), shade="brass", power=1.7)
     balls = row_of(toy_ball, 0.38)
-    furniture.shelves(m, room.north(-4.9), 2.6, (balls, balls, row_of(cup, 0.4), balls))
-    furniture.shelves(m, room.south(-8.8), 1.6, (balls, row_of(cup, 0.4, paint="silver"), balls, balls))
-    fittings.frame(m, room.south(-6, 1.9), 2.6, 1.3, "forest", "oak")
-    fittings.sign(m, room.south(-6, 1.9, 0.04), f"do not forget:\n{STUDY_CODE}", 2.2, 0.36, "forest", "white")
+    furniture.shelves(m, room.north(-4.6), 2.6, (row_of(cup, 0.4), balls), spacing=0.38)
+    furniture.shelves(m, room.south(-9), 1.4, (balls, row_of(cup, 0.4, paint="silver"), balls, balls))
+    with room.group(m):
+        _chalkboard(m, room.north(-4.6, 1.85))
     for pose, paint in ((room.south(-3.3, 2), "orange"), (room.west(3.8, 2.1), "sky"), (room.north(-9, 2.1), "lemon"),
                         (room.east(1, 2), "rose")):
         _kite(m, pose, paint)
@@ -76,8 +77,17 @@ def _trophy_room(m, room):
 
 
 @prop
+def _chalkboard(m):
+    """The code stands so low that the window's sill hides it from the ground: the tree house looks down on it."""
+    fittings.frame(m, at(0, 0), 3.2, 1.6, "glow:forest", "oak")
+    m.text((0, 0.5, 0.09), "do not forget:", 0.42, "glow:white", roll=2)
+    m.text((0, -0.44, 0.09), " ".join(STUDY_CODE), 0.82, "glow:white")
+    m.point("StudyCode", (0, -0.44, 0.09), code=STUDY_CODE)
+
+
+@prop
 def _kite(m, paint):
-    with m.at((0, 0, 0.07), roll=m.random.uniform(-25, 25)):
+    with m.at((0, 0, 0.02), roll=m.random.uniform(-25, 25)):
         for side, upper, lower in ((-1, paint, "cream"), (1, "cream", paint)):
             m.prism((0, 0, 0), [(0, 0.1), (side * 0.38, 0.1), (0, 0.45)], 0, upper)
             m.prism((0, 0, 0), [(0, 0.1), (side * 0.38, 0.1), (0, -0.55)], 0, lower)
@@ -103,9 +113,9 @@ def _winter_garden(m, room):
     m.box((-5.6, 0, 8.6), (0.85, 0.55, 4.2), "bricks:clay", bevel=0.04, solid="Stone")
     m.box((-5.6, 0.55, 8.6), (0.65, 0.012, 4), "bark", skip="-y")
     for z in spread(7, 4):
-        clutter.leaves(m, at(-5.6, 8.6 + z, y=0.55), 8, m.random.uniform(0.6, 1.2), m.random.choice(("leaf", "lime", "forest", "teal")))
+        clutter.leaves(m, at(-5.75, 8.6 + z, y=0.55), 8, m.random.uniform(0.55, 0.85), m.random.choice(("leaf", "lime", "forest", "teal")))
         _flower(m, at(-5.75, 8.85 + z, 270 + z * 15, 0.55), m.random.uniform(0.6, 1.3))
-    with m.at(*inner.pose(8.6, 1.1, 0.05)):
+    with m.at(*inner.pose(8.6, 1.1, 0.025)):
         for x in spread(8, 3.6):
             for lean in (-0.7, 0.7):
                 m.box((x - lean / 2, 0, lean * 0.015), (0.04, 1.6, 0.02), "cream", lean=(lean, 0), skip="-z -y +y")

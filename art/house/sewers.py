@@ -3,7 +3,7 @@ from . import openings
 from .plan import BASEMENT, CELLAR, DAMP, DUCK_HALL, NEAR, OUTSIDE, PIT, SEWER, SHAFT, interior
 from .props import fittings, prop, spread
 from .props.clutter import bottle, crate, duck, mushrooms, puddle
-from .tunnels import UP, Tunnel
+from .tunnels import Tunnel
 from .walls import Wall, at, rectangle, walls_around
 
 RIDE = Tunnel("Tunnel", [(-24, SEWER, -16), (-26.5, SEWER, -16), (-31, SEWER, 10), (-30, SEWER, 31.5), (-30, SEWER, 34)], 3, 3)
@@ -12,7 +12,7 @@ PIT_RAMP = Tunnel("PitGallery", [(14.75, SEWER, -3.5), (14.75, PIT, -1.25), (14.
 DRAIN_MOUTH = Tunnel("Drain", [(-10, SEWER, -12), (-7, SEWER, -12), (-7, SEWER, -10.95)], 2, 2.75)
 CRAWL = Tunnel("Drain", [(-7, SEWER, -10.95), (-7, SEWER, -7.15)], 1, 1.25)
 DRAIN_RAMP = Tunnel("Drain", [(-7, SEWER, -7.15), (-7, CELLAR, -0.15), (-7, CELLAR, 0)], 1.5, 2.25)
-CULVERT = Tunnel("Culvert", [(-22, SEWER, 36), (-21.85, SEWER, 36), (-10, -1, 36), (-9, -1, 36), (-9, -1, 35), (-9, 0, 33), (-9, 0, 30.4)],
+CULVERT = Tunnel("Culvert", [(-22, SEWER, 36), (-21.85, SEWER, 36), (-10, -1, 36), (-9, -1, 36), (-9, -1, 35), (-9, 0, 33), (-9, 0, 30.5)],
                  2, 2.5)
 MARY_RAMP = Tunnel("MaryRamp",
                    [(-34, SEWER, 43.1), (-34.15, SEWER, 43.1), (-40.2, BASEMENT, 43.1), (-41, BASEMENT, 43.1), (-41, BASEMENT, 42)],
@@ -25,15 +25,15 @@ def build(m):
         with interior(m, tunnel.cell, DAMP, grid=1.3):
             tunnel.build(m, surface="Water" if tunnel is RIDE else "Stone")
             _dress(m, tunnel, colour)
-    for tunnel in (PIT_RAMP, DRAIN_MOUTH, CRAWL, MARY_EXIT):
+    for tunnel in (PIT_RAMP, DRAIN_MOUTH, CRAWL):
         with interior(m, tunnel.cell, DAMP):
             tunnel.build(m)
-    m.glow(MARY_EXIT.path[1] + UP * 2, "lilac", 4, 1.2)
     _ride(m)
     _pit_gallery(m)
     _drain(m)
     _culvert_door(m)
     _street_shaft(m)
+    _mary_exit(m)
     _garden_ramp(m)
 
 
@@ -103,10 +103,10 @@ def _drain(m):
 
 
 def _culvert_door(m):
-    x, z = -9, 30.25
+    x, z = -9, 30.37
     with m.group("CulvertDoor", cell=f"{CULVERT.cell},{OUTSIDE}", reach=NEAR * 1.5):
-        m.wall((x - 1, z), (x + 1, z), (0, 2.5), "bricks:stone", openings=[((0.375, 1.625), (0, 2.25))])
-        m.floor((x - 1, x + 1), 0, (30, 30.4), "cobbles:ash", solid="Stone")
+        m.wall((x - 1, z), (x + 1, z), (0, 2.5), "bricks:stone", openings=[((0.375, 1.625), (0, 2.27))])
+        m.floor((x - 1, x + 1), 0, (30, 30.5), "cobbles:ash", solid="Stone")
         for facing in (-1, 1):
             with m.at(*Wall("x", z, (x - 1, x + 1), facing).pose(x)):
                 openings.frame(m, 1.25, 2.25, "iron")
@@ -127,7 +127,7 @@ def _street_shaft(m):
         m.glow((x, ceiling, z), "mint", 6.5, 1.4)
         for turn in range(4):
             with m.at((x, 0, z), turn * 90):
-                m.box((0.15, -0.05, (north - south) / 2 + 0.14), (east - west + 0.3, 0.13, 0.3), "pebble", bevel=0.04)
+                m.box((0.15, -0.05, (north - south) / 2 + 0.11), (east - west + 0.3, 0.13, 0.3), "pebble", bevel=0.04)
         for side in (-1, 1):
             _barrier(m, at(x + side * 1.9, z, 90))
     m.portal("StreetShaft", DUCK_HALL.cell, OUTSIDE, (west, east), (ceiling + 0.15, ceiling + 0.35), (south, north), openings.PANE_REACH)
@@ -148,14 +148,29 @@ def _barrier(m):
     m.solid((-1.2, 1.2), (0, 0.95), (-0.12, 0.12), "Wood", nav=0)
 
 
+def _mary_exit(m):
+    with interior(m, MARY_EXIT.cell, DAMP):
+        MARY_EXIT.build(m, "plaster:lilac", "tiles:plum", "planks:oak", "Wood")
+        with m.at((0, BASEMENT, 0)):
+            fittings.sconce(m, at(-45.85, 41, 90, 1.7), "pink", 1.7, 5)
+            fittings.sign(m, at(-45.1, 41.75, 180, 1.4), "WIPE\nYOUR FEET", 1.1, 0.18, "cream", "plum")
+            mushrooms(m, at(-45.65, 41.5, 120), scale=1.5)
+
+
 def _garden_ramp(m):
     """The open end of Mary's second exit."""
     head = MARY_EXIT.path[-1]
     west, east, south = head.x - 0.75, head.x + 0.75, 32
-    with m.group("MaryGardenRamp", 2.0, cell=OUTSIDE, reach=NEAR):
-        m.stairs(head, 180, 1.5, -head.y, head.z - south, "stone", solid="Stone")
+    with m.group("MaryGardenRamp", 1.0, cell=OUTSIDE, reach=NEAR):
+        m.stairs(head, 180, 1.5, -head.y, head.z - south, "pine")
         for x in ((-46.05, west), (east, -43.95)):
-            m.block(x, (head.y - 0.3, 0.04), (south, head.z), "bricks:stone", solid="Stone")
-        m.block((west, east), (head.y + MARY_EXIT.height, 0.04), (head.z - 0.05, head.z + 0.2), "bricks:stone")
-        fittings.sconce(m, at(west, 37, 90, -0.7), "lilac", 1.5, 6)
+            m.block(x, (head.y - 0.3, 0.04), (south, head.z), "bricks:lilac", solid="Stone")
+        m.block((west, east), (head.y + MARY_EXIT.height, 0.04), (head.z - 0.05, head.z + 0.15), "bricks:lilac")
+        fittings.sign(m, at(head.x, head.z - 0.05, 180, -0.28), "NOBODY HOME", 1.35, 0.17, "cream", "plum")
+        for x, z, yaw, y in ((west, 36.6, 90, -0.7), (east, 34.6, 270, -0.15)):
+            fittings.sconce(m, at(x, z, yaw, y), "flame", 1.7, 5)
+        for step, z in enumerate((33, 34.2, 35.5, 36.8)):
+            x, y = (west + 0.2, east - 0.2)[step % 2], (south - z) / 2 - 0.08
+            mushrooms(m, at(x, z, 90, y), ("glow:toxic", "glow:pink")[step // 2], scale=1.3)
+            m.glow((x, y + 0.7, z), "mint", 2, 0.5)
     m.portal("MaryGarden", MARY_EXIT.cell, OUTSIDE, (west, east), (head.y, head.y + MARY_EXIT.height), (head.z - 0.1, head.z + 0.1), 15)

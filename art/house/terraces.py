@@ -86,11 +86,20 @@ def _scaffold(m):
     for rail in rails:
         for start, end in zip(rail, rail[1:]):
             m.railing(start, end, "oak", spacing=1.8)
-    for x, z, top in ((east, 1, 2.6), (east, 4.5, 3.2), (east, DECK[1], 5.4), (middle, 1, 8.4), (middle, 4.5, 6.6), (middle, -0.5, 8.2)):
+    for x, z, top in ((east, 1, 2.6), (east, 4.5, 3.2), (east, DECK[1], 5.4), (middle, 1, 8.4), (middle, 4.5, 6.6), (middle - 0.12, -0.5, 8.2)):
         m.box((x, 0, z), (0.14, top, 0.14), "steel", crooked=0.05, solid="Metal")
     m.beam((east, 0.2, 4.5), (east, SECOND - 0.2, DECK[1]), 0.08, "steel")
     m.beam((middle, 3, 1), (middle, 6.7, -0.5), 0.08, "steel")
     fittings.lantern(m, at(east, DECK[1], y=5.6))
     bucket(m, at(12.7, 9.4, y=SECOND), content="teal")
-    with m.at((sum(OUTER_LANE) / 2, 0, SCAFFOLD_FOOT - 0.1), 180):
+    _hoarding(m, width)
+
+
+def _hoarding(m, width):
+    """It runs on until the flight is too high to jump onto, and leaves its door room to swing inwards."""
+    door = SCAFFOLD_FOOT - 1.6
+    for x in (OUTER_LANE[0] - 0.12, OUTER_LANE[1] + 0.12):
+        m.wall((x, door - 0.1), (x, SCAFFOLD_FOOT + 2), (0, 2.3), "boards:pine", 0.16, solid="Wood")
+    m.beam((OUTER_LANE[0] - 0.3, 2.38, door), (OUTER_LANE[1] + 0.3, 2.42, door), 0.2, "walnut")
+    with m.at((sum(OUTER_LANE) / 2, 0, door), 180):
         openings.door(m, "ScaffoldBoards", "pine", width=width, reach=NEAR)

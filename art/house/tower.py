@@ -1,5 +1,6 @@
 """The water tower, with the red lamp that every street sees."""
 import math
+from dataclasses import replace
 
 from . import openings
 from .plan import TOWER, outdoors
@@ -9,7 +10,7 @@ from .walls import at, rectangle, walls_around
 
 SHAFT_TOP, TANK_FOOT, TANK_TOP, LAMP = 14.5, 16.6, 20.2, 24.1
 TANK_MIDDLE = (TANK_FOOT + TANK_TOP) / 2
-LEAN = 0.013
+LEAN, BAND = 0.013, 0.14
 MIDDLE = sum(TOWER[0]) / 2, sum(TOWER[1]) / 2
 
 
@@ -28,8 +29,11 @@ def _shaft(m):
     for wall in walls_around(rectangle(*TOWER), inward=False):
         faces_house = wall.along == "x" and wall.facing < 0
         wall.cover(m, (7 if faces_house else 0, SHAFT_TOP), "bricks:brick", ())
+        # The bands of two sides run on around the corners.
+        banded = replace(wall, span=(wall.span[0] - BAND, wall.span[1] + BAND)) if wall.along == "x" else wall
         for y in (SHAFT_TOP - 0.4,) if faces_house else (0, 3.2, 6.8, 10.6, SHAFT_TOP - 0.4):
-            wall.band(m, (y, y + 0.4), 0.14, "pebble")
+            with m.fineness(8):
+                banded.band(m, (y, y + 0.4), BAND, "pebble")
         for y in (9.1, 12) if faces_house else (4.8, 8.2, 12):
             with m.at(*wall.pose(sum(wall.span) / 2 + m.random.uniform(-1, 1), y)):
                 openings.frame(m, 0.6, 1.3, "pebble", has_sill=True, bevel=0)

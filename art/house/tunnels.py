@@ -65,7 +65,9 @@ class Tunnel:
                 m.cell(self.cell, (-half - 0.1, half + 0.1), y, (near - back, far + on))
                 for side in (-1, 1):
                     first, last = (self.mitres[i].dot(way) * half * side for i in (index, index + 1))
-                    m.solid((side * half, side * (half + THICKNESS)), y, (near + first, far + last), nav=0)
+                    # The inside of a tight bend has no length.
+                    if far + last - near - first > 0.01:
+                        m.solid((side * half, side * (half + THICKNESS)), y, (near + first, far + last), nav=0)
 
 
 def _yaw(way):

@@ -4,7 +4,7 @@ import math
 from lib.building import remainder
 
 from . import openings
-from .plan import BANK, CELLAR, DRIVE, GREENHOUSE, HOUSE, NEAR, PLOT, POOL, TOWER, outdoors
+from .plan import BANK, CELLAR, CLOSE, DRIVE, GREENHOUSE, HOUSE, NEAR, PLOT, POOL, TOWER, outdoors
 from .props import fittings, garden
 from .props.clutter import duck
 from .props.garden import FENCE_HEIGHT, FENCE_PANEL
@@ -64,7 +64,7 @@ def _fence(m):
                            scale=(length / count / FENCE_PANEL, m.random.uniform(0.97, 1.05), 1),
                            args=(m.random.choice(("dusk", "deep", "dusk")),))
     with m.at((WICKET, 0, north), 180):
-        for z, yaw in ((0.03, 0), (-0.03, 180)):
+        for z, yaw in ((0.15, 0), (-0.15, 180)):
             with m.at((0, 0, z), yaw):
                 openings.frame(m, 1.25, 2.3, "bark", bevel=0)
         openings.door(m, "Wicket", "oak")
@@ -91,7 +91,7 @@ def _gate(m):
             m.ring((side * 1.75, 1.25, 0), 0.14, 0.06, "gold", 8, pitch=90)
             m.solid((0, side * leaf), (0, FENCE_HEIGHT), (-0.05, 0.05), "Metal", nav=0)
             m.point(f"GateHandle_{name}", (side * 1.75, 1.25, 0), 180)
-    with m.thing("GateLock", (middle - leaf + 0.02, 0.75, z + leaf - 0.3), 90, reach=NEAR):
+    with m.thing("GateLock", (middle - leaf - 0.05, 0.8, z + leaf - 0.3), 90, reach=NEAR):
         m.box((0, 0, 0), (0.3, 0.26, 0.12), "gold", bevel=0.04)
         m.ring((0, 0.28, 0), 0.1, 0.025, "silver", 8, pitch=90)
 
@@ -101,7 +101,7 @@ def _bank(m):
     m.block((west, east), (-0.5, BANK_TOP), (south, north), "cobbles:stone", skip="+y -y")
     m.floor((west, east), BANK_TOP, (south, north), "turf:moss", solid="Grass", thickness=2.5)
     with m.fineness(8):
-        m.block((west - 0.03, west + 0.3), (BANK_TOP - 0.1, FENCE_HEIGHT), (south, north), "pebble", bevel=0.05, solid="Stone")
+        m.block((west - 0.03, west + 0.3), (BANK_TOP - 0.1, FENCE_HEIGHT), (south - 0.03, north + 0.03), "pebble", bevel=0.05, solid="Stone")
     _earth_ramp(m, (east + 4, 0, -13), 270, 2)
     _earth_ramp(m, (east + 0.72, 0, 16.5), 0, 1.44)
     m.block((east, east + 1.44), (0, BANK_TOP), (20.5, north - 0.2), "cobbles:stone", solid="Stone")
@@ -145,8 +145,11 @@ def _pool(m):
     m.floor((west, east), WATER, (south, north - 0.5), "water:verdigris")
     m.zone("Pool", (west, east), (POOL_FLOOR, WATER), (south, north), area="Swim")
     m.glow((-13.7, -0.4, 8), "mint", 5, 1.2)
-    for x, z, size in ((-14.6, 6.6, 1.3), (-13.3, 9.2, 0.4), (-14, 10, 0.4), (-14.9, 10.4, 0.4)):
-        duck(m, at(x, z, x * 100, WATER - 0.1 * size), scale=size)
+    m.solid((-15.05, -14.15), (POOL_FLOOR, 0.45), (6.15, 7.05), "Wood", nav=0)
+    duck(m, at(-14.6, 6.6, -20, WATER - 0.13), scale=1.3)
+    with outdoors(m, "Ducklings", "Decor", reach=CLOSE):
+        for x, z in ((-13.3, 9.2), (-14, 10), (-14.9, 10.4)):
+            duck(m, at(x, z, x * 100, WATER - 0.04), scale=0.4)
     for number, (shore, water, z) in enumerate(((west - 0.75, west + 0.9, 8), (east + 0.7, east - 0.9, 10)), 1):
         m.link(f"SwimIn_{number:02}", (shore, 0, z), (water, POOL_FLOOR, z), "Swim", area="Swim")
         m.link(f"SwimOut_{number:02}", (water, POOL_FLOOR, z + 1), (shore, 0, z + 1), "Swim", area="Swim")

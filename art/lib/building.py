@@ -99,7 +99,7 @@ class Building(Shapes):
         count = max(1, round((end - start).length / spacing))
         for post in range(count + 1):
             self.box(start.lerp(end, post / count), (0.1, height - 0.02, 0.1), paint, crooked=0.015, skip="-y +y")
-        self.beam(start + up * 0.96, end + up * 0.96, (0.15, 0.09), paint, bevel=0.025)
+        self.beam(start + up * 0.96, end + up * 0.96, (0.15, 0.09), paint)
         self.beam(start + up * 0.5, end + up * 0.5, (0.05, 0.08), paint)
         if solid:
             way = end - start
@@ -114,7 +114,7 @@ class Building(Shapes):
         width, height, length = size
         reach, half = width / 2 + overhang, length / 2 + overhang
         down, along = [i / pieces[0] for i in range(pieces[0] + 1)], [2 * i / pieces[1] - 1 for i in range(pieces[1] + 1)]
-        lift = Vector((0, 0.22, 0))
+        lift, knee = Vector((0, 0.22, 0)), max(flare, 0) * 0.4 + 0.05
 
         def place(side, t, s):
             straight = height * (1 - t * reach / (width / 2))
@@ -131,9 +131,10 @@ class Building(Shapes):
                 self.pipe([place(side, t, s) + lift / 2 for t, s in rim], 0.19, trim, sides=4)
                 if gable:
                     edge = [place(1, t, length / 2 / half) + lift / 2 for t in down if t * reach < width / 2]
-                    slope = [point.xy[:] for point in edge] + [(width / 2, flare * 0.4 + 0.05), (width / 2, 0)]
+                    slope = [point.xy[:] for point in edge] + [(width / 2, knee), (width / 2, 0)]
                     self.prism((0, 0, side * length / 2), slope + [(-x, y) for x, y in slope[:0:-1]], 0, gable, yaw=90 - side * 90)
-                    self.block((side * (width / 2 - 0.05), side * width / 2), (0, flare * 0.4 + 0.1), (-length / 2, length / 2), gable)
+                    self.block((side * (width / 2 - 0.05), side * width / 2), (0, knee + 0.05), (-length / 2, length / 2), gable,
+                               skip="-z +z")
                 if solid:
                     self.ramp((side * width / 2, 0.2, 0), -90 * side, length, height, width / 2, solid=solid, nav=0)
             self.pipe([place(1, 0, s) + lift for s in along], 0.17, trim, sides=5)

@@ -94,8 +94,9 @@ def _workshop(m):
         m.lathe((x, height + 0.2, z), [(0.2, 0), (0.32, 0.4), (0, 0.45)], ["coal", "glow:mint"], 5)
         m.glow((x, height + 2.5, z), "mint", reach=9, power=1.4)
     m.pipe([(-5, 1.5, -3), (-5.7, 1.5, -3), (-5.7, 5, -3), (-6.3, 5.8, -3)], 0.25, "copper", elbow=0.4)
+    m.solid((-5.95, -5), (1.25, height), (-3.25, -2.75), "Metal", nav=0)
     with facade(m, size, "+x"):
-        sign(m, (-1.5, 2.45, 0.15), "INVENTIONS", (3.6, 0.65), "deep", "glow:mint", 0.52, roll=3)
+        sign(m, (-1.5, 2.45, 0.08), "INVENTIONS", (3.6, 0.65), "deep", "glow:mint", 0.52, roll=3)
         lantern(m, (2.8, 2.1, 0))
     with facade(m, size, "+z"):
         for x in (-3, 0, 3):

@@ -11,7 +11,6 @@ def build(m):
     _people(m)
     _finds(m)
     _mini_games(m)
-    _spawn_groups(m)
     m.view("Menu", (7, 2.5, -18.5), -32, -12)
     m.view("SouthStreet", (-24, 0, -21), 75, -6)
     m.view("WestStreet", (-23, 0, 27), 165, -6)
@@ -59,7 +58,6 @@ def _finds(m):
         (38.5, 0, -40.5), (46.5, 0, -46),
         (52.8, 0, -37), (42.5, 0, -9.5), (32.1, 3.5, 5.2), (46, 0, 3.3), (40.3, 0, 22), (47, 0, 12.5), (51.5, 0, 33), (43, 0, 57),
         (25, UP, 52), (-17, UP, 35), (-10.5, UP, 34), (-51, 0, 41), (-34, 0, 58), (-52.5, 1, 2), (-48.5, 0, -46), (-31, 0, -42.5)])
-    m.points("GiftBox", [(-11, 0, -30), (20, 0, -26), (29.5, 0, 6), (8, UP, 44), (-31, 0, 16)])
     m.point("KingDuckCafe", (10.9, 0, -41.7))
     sounds = (("Farm", (-31, 1, -33), "Crickets"), ("Home", (-9, 1, -32), "Crickets"), ("Mary", (-48, 1, 36), "Crickets"),
               ("Meadow", (0, UP + 1, 52), "Crickets"), ("WaterMain", (10.5, 3, -23), "Pipes"))
@@ -78,25 +76,3 @@ def _mini_games(m):
     for course, start, finish in (("A", (35.5, 12, -16), (38.5, 16, 18)), ("B", (47, 6, 24), (47, 20, -22))):
         m.point(f"JumpingPuzzle{course}Start", start)
         m.point(f"JumpingPuzzle{course}Finish", finish)
-
-
-def _spawn_groups(m):
-    groups = {
-        "TutorialAppleQuest": [(-2.5, 0, -32.5)], "TutorialKeyQuest": [(-2, 0, -19)], "TutorialProps_Street": [(-4.5, 0, -22)],
-        "PeterChain1Quest1": [(-36, 0, -27)], "PeterChain1Quest2": [(-32, 0, -43)], "PeterChain1Quest3": [(-36.5, 0, -39.5)],
-        "PeterChain1Quest3Permanent": [(-37, 0, -33)], "PeterChain1QuestKey": [(-40.5, 0, -31.5)],
-        "AgathaQuest1": [(-5, UP, 39)], "AgathaQuest1Platform": [(0, UP, 31.5)], "AgathaQuest2": [(1.5, UP, 41)],
-        "AppleGunWashingCar": [(46.5, 0, -44.5)], "MaryQuest_Garden": [(-48, 0, 30)],
-        "BrancyQuest1": [(17.5, 0, -39.5)], "BrancyPhoto": [(-40, 0, -38), (44, 0, -28), (36, 0, 36), (-45, 0, 43)],
-        "BrancyTable": [(19.2, 0.75, z, 270) for z in (-39.8, -39.2, -38.6)],
-        "MiniDendroidCheckPoints": [(x, 0, -48, 90) for x in (-16, -4, 8)],
-        "MiniDendroidPatrol": [(-29, 0, -13), (-29, 0, 20), (-45, 0, 19), (-45, 0, -12)],
-        "MiniDendroidGun": [(-38, 1.5, -19)],
-        "MiniDendroidWaves": [(x, 0, z, 180) for x, z in ((-49, -4), (-44, 8), (-38, 14), (-32, 6), (-28, -5), (-36, -2))],
-        "MinigameRobocatGun": [(-7, 7, 41.5)], "MinigameRobocatTarget": [(-7, UP, 44.5)],
-        "MinigameRobocatWavesRanged": [(x, UP, z, 180) for x, z in ((-15, 54), (-9, 57), (-3, 56), (3, 54))],
-        "MinigameRobocatWavesMelee": [(x, UP, z, 180) for x, z in ((9, 50), (14, 55), (-16, 48))],
-        "MinigameRobocatPatrol": [(-12, UP, 49), (-12, UP, 58), (12, UP, 58), (12, UP, 48)],
-    }
-    for name, places in groups.items():
-        m.points(name, places)

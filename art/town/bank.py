@@ -43,8 +43,8 @@ def _outside(m):
     m.box((0, height, 0), (width + 0.7, 0.6, depth + 0.7), "pebble", taper=1.03, solid="Stone")
     windows(m, size, {side: [(-2.5, 4), (0, 4), (2.5, 4)] for side in ("+x", "-x", "-z")}, dark=0.6, trim="white")
     with m.fineness(9):
-        dome = [(2.9, 0), (2.9, 1.1), (3.2, 1.2), (2.9, 2.4), (1.9, 3.5), (0.4, 4.1), (0.3, 4.7)]
-        m.lathe((0, height + 0.6, -0.5), dome, ["bone", "white", "verdigris", "verdigris", "verdigris", "gold"],
+        dome = [(2.9, 0), (2.9, 1.1), (3.2, 1.2), (2.9, 2.4), (1.9, 3.5), (0.4, 4.1), (0.9, 4.5), (0, 4.52)]
+        m.lathe((0, height + 0.6, -0.5), dome, ["bone", "white", "verdigris", "verdigris", "verdigris", "gold", "gold"],
                 10, smooth=False, solid="Metal")
     _pig(m, (0, height + 6.1, -0.5))
     with facade(m, size, "+z"):
@@ -55,7 +55,7 @@ def _outside(m):
         m.box((0, 4.85, 1.25), (9.6, 1.1, 2.5), "bone", skip="-z")
         m.prism((0, 5.95, 1.3), [(-5.3, 0), (5.3, 0), (5.3, 0.25), (0.4, 2.3), (-5.3, 0.25)], 2.9, "white", "verdigris")
         m.prism((0.2, 6.9, 2.8), disc(0.6, 10), 0.12, "gold")
-        m.text((0, 5.4, 2.56), "B A N K", 1.1, "deep")
+        m.text((0, 5.4, 2.53), "B A N K", 1.1, "deep")
         for x in (-2.8, 2.8):
             lantern(m, (x, 2.4, 0))
 
@@ -86,9 +86,10 @@ def _hall(m):
 
 def _vault(m):
     (left, right), (back, front) = VAULT_X, VAULT_Z
-    doorway = (VAULT_DOOR[0] - left, VAULT_DOOR[1] - left), (0, DOOR_HEIGHT)
-    m.wall((left, front), (right, front), (0, CLEAR_HEIGHT), "bricks:steel", openings=[doorway], solid="Metal")
-    m.wall((left, back), (left, front + 0.15), (0, CLEAR_HEIGHT), "bricks:steel", solid="Metal")
+    corner = left - WALL / 2
+    doorway = (VAULT_DOOR[0] - corner, VAULT_DOOR[1] - corner), (0, DOOR_HEIGHT)
+    m.wall((corner, front), (right, front), (0, CLEAR_HEIGHT), "bricks:steel", openings=[doorway], solid="Metal")
+    m.wall((left, back), (left, front - WALL / 2), (0, CLEAR_HEIGHT), "bricks:steel", solid="Metal")
     m.sheet(lambda u, v: (u, v, back + 0.05), VAULT_X, (0, CLEAR_HEIGHT), "bricks:steel", (0, 0, 1))
     m.sheet(lambda u, v: (right - 0.05, v, u), VAULT_Z, (0, CLEAR_HEIGHT), "bricks:steel", (-1, 0, 0))
     with m.thing("Door_Vault", (VAULT_DOOR[1], 0, front + 0.3), yaw=100, shut=-100):
@@ -103,9 +104,9 @@ def _vault(m):
     m.point("Lock_Vault", (VAULT_DOOR[0] - 0.3, 1.2, front + 0.2), number=13)
     for layer, count in enumerate((5, 4, 3, 2)):
         for bar in range(count):
-            m.box((2.6 + (bar - count / 2 + 0.5) * 0.36, 0.5 + layer * 0.16, -3.6), (0.32, 0.16, 0.6), "gold", taper=0.8, skip="-y")
+            m.box((2.6 + (bar - count / 2 + 0.5) * 0.36, 0.5 + layer * 0.16, -3.6), (0.34, 0.17, 0.6), "gold", taper=0.8, skip="-y")
     m.box((2.6, 0, -3.6), (2.2, 0.5, 0.9), "iron", bevel=0.04, solid="Metal")
     for x, z in ((1.15, -3.5), (1.1, -2.7), (4.2, -3.3)):
-        m.lathe((x, 0, z), [(0.25, 0), (0.38, 0.25), (0.28, 0.55), (0.08, 0.7), (0.18, 0.85), (0, 0.8)], "sand", 7)
+        m.lathe((x, 0, z), [(0.25, 0), (0.38, 0.25), (0.28, 0.55), (0.08, 0.7), (0.18, 0.85), (0, 0.8)], "sand", 7, solid="Grass")
     m.glow((2.6, 2, -2.5), "gold", reach=5, power=1.4)
     m.zone("Dangerous_Vault", (left + 0.2, right), (0, CLEAR_HEIGHT), (back, front - 0.2), "DangerousZone")

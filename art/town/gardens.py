@@ -4,7 +4,6 @@ from math import atan2, cos, degrees, sin, tau
 
 from mathutils import Vector
 
-PATH_LIFT = 0.015
 AUTUMN = ("orange", "mustard", "plum")
 PETALS = ("lemon", "pink", "white", "lilac", "orange")
 
@@ -23,7 +22,8 @@ def footprint(middle, across_x, across_z):
 
 def path(m, places, width=2.0, y=0):
     """A gravel path with rounded bends and ragged edges."""
-    corners = [Vector((x, y + PATH_LIFT, z)) for x, z in places]
+    # Where two paths meet, the narrower one lies on top.
+    corners = [Vector((x, y + 0.036 - width * 0.01, z)) for x, z in places]
     for start, end in pairwise(corners):
         with m.at((start.x, y, start.z), _heading(end - start)):
             m.solid((-width / 2, width / 2), (-0.2, 0.004), (0, (end - start).length), "Gravel")
@@ -63,8 +63,8 @@ def picket_fence(m, places, paint, height=1.1, slat=0.24, gap=0.2, y=0, surface=
             count = round(length / (slat + gap))
             for index in range(count):
                 x, top, tilt = length * (index + 0.5) / count, height * m.random.uniform(0.88, 1.05), m.random.uniform(-0.07, 0.07)
-                m.face([(x - slat / 2, 0, 0), (x + slat / 2, 0, 0), (x + tilt + slat / 2, top, 0), (x + tilt - slat / 2, top + 0.12, 0)],
-                       paint)
+                outline = [(x - slat / 2, 0), (x + slat / 2, 0), (x + tilt + slat / 2, top), (x + tilt - slat / 2, top + 0.12)]
+                m.face([(*corner, index % 2 * 0.015) for corner in outline], paint)
 
 
 def ranch_fence(m, places, paint="oak", y=0):
@@ -127,7 +127,7 @@ def trees(m, kind, places, y=0, size=1.0):
 def _fallen_leaves(m, foot, paint):
     with m.detail():
         for index in range(22):
-            with m.at(foot, m.random.uniform(0, 360)), m.at((m.random.uniform(0.5, 2.8), 0.025 + index / 1000, 0),
+            with m.at(foot, m.random.uniform(0, 360)), m.at((m.random.uniform(0.5, 2.8), 0.025 + index / 1500, 0),
                                                             m.random.uniform(0, 360)):
                 m.face([(-0.16, 0, 0), (0, 0, 0.09), (0.16, 0, 0), (0, 0, -0.09)], paint, (0, 1, 0))
 
@@ -138,7 +138,7 @@ def bushes(m, places, paint="leaf", y=0):
         with m.at((x, y, z), m.random.uniform(0, 360)), m.fineness(9):
             m.ball((0, size * 0.5, 0), (size, size * 0.85, size), paint, 7, smooth=False, roll=m.random.uniform(10, 40))
             m.ball((size * 0.8, size * 0.25, 0), size * 0.6, "moss", 5, smooth=False)
-            m.solid((-0.45, 0.45), (0, size), (-0.45, 0.45), "Grass", nav=0)
+            m.solid((-0.7 * size, size), (0, size), (-0.7 * size, 0.7 * size), "Grass", nav=0)
 
 
 def meadow(m, x, z, count, y=0, petals=PETALS):
@@ -155,5 +155,5 @@ def meadow(m, x, z, count, y=0, petals=PETALS):
 def pumpkins(m, places, y=0):
     for x, z in places:
         size = m.random.uniform(0.25, 0.42)
-        m.ball((x, y + size * 0.65, z), (size, size * 0.75, size), "orange", 7, smooth=False)
+        m.ball((x, y + size * 0.65, z), (size, size * 0.75, size), "orange", 7, smooth=False, solid="Grass")
         m.box((x, y + size * 1.3, z), (0.07, 0.18, 0.07), "moss", lean=(0.05, 0), skip="-y")

@@ -90,6 +90,7 @@ def _windmill(m, foot):
         m.lathe((0, -2, 0), [(4, 0), (2.4, 14)], "bone", 7, smooth=False)
         spire(m, (0, 12, 0), 3.3, 4.5, "wine", 7)
         patch(m, (-0.5, 0.5), (5, 6.6), 3.3, "glow:amber")
+        m.beam((0, 12, 2), (0, 12, 3.9), 0.6, "bark")
         for sail in range(4):
             with m.at((0, 12, 3.6), roll=25 + 90 * sail):
                 m.box((0, 0, 0), (0.3, 9.5, 0.3), "bark")
@@ -108,10 +109,10 @@ def _viaduct(m):
             m.lathe((end * (span * arches / 2 + 4), 0, -3), [(26, 0), (14, 22), (8, 33), (0, 38)], ["forest", "deep", "deep"], 7, False)
         for coach in range(4):
             x = -14 + coach * 6.4
-            m.box((x, deck + 0.3, 0), (5.8, 2.6, 2.2), "wine")
+            m.box((x, deck, 0), (5.8, 2.9, 2.2), "wine")
             for pane in (-2.1, -0.5, 1.1):
                 patch(m, (x + pane, x + pane + 1), (deck + 1.4, deck + 2.4), 1.15, "glow:amber")
-        engine = [(0, 0.2), (6, 0.2), (6, 2), (5.3, 2), (5.6, 4), (4.3, 4), (4.6, 2), (2.2, 2), (2.2, 3.3), (0, 3.3)]
+        engine = [(0, 0), (6, 0), (6, 2), (5.3, 2), (5.6, 4), (4.3, 4), (4.6, 2), (2.2, 2), (2.2, 3.3), (0, 3.3)]
         m.prism((8.8, deck, 0), engine, 2.2, "ink")
         for puff in range(4):
             m.ball((13 - puff * 2.8, deck + 5 + puff * 0.7, 0), 0.8 + puff * 0.35, "pink", 5)

@@ -27,6 +27,7 @@ def build(m):
         _house(m)
         _den(m)
         _tree_house(m)
+        _old_tree(m)
     with HOME.decor(m):
         _garden(m)
         _den_furniture(m)
@@ -47,7 +48,7 @@ def _house(m):
                 dark=0, shutters="forest")
         with facade(m, HOUSE_SIZE, "+z"):
             round_window(m, (0, 7.2, 0), 0.6)
-            with m.thing("HomeDoor", (2, 0, 0)):
+            with m.thing("HomeDoor", (2, 0, 0), tag="HomeDoor"):
                 shut_door(m, 0, "gold")
                 m.solid((-0.65, 0.65), (0, 2.3), (0, 0.22), "Wood")
             m.prism((2, 2.65, 0.5), [(-1.3, 0), (0, 0.55), (1.3, 0), (1.3, 0.16), (0, 0.75), (-1.3, 0.16)], 1.1, "forest")
@@ -76,7 +77,7 @@ def _den_furniture(m):
     with m.at(DEN):
         rug(m, 0, 0.3, (1.5, 1.9), ("gold", "forest"), y=0.02)
         garland(m, [(-2.4, 2.6, 3.1), (2.4, 2.6, 3.1)], ("lemon", "lime"), sag=0.25)
-        garland(m, [(-2.3, 2.6, -2.7), (2.3, 2.6, 1)], ("lemon", "flame"), sag=0.25)
+        garland(m, [(-2.45, 2.6, -2.7), (2.45, 2.6, 1)], ("lemon", "flame"), sag=0.25)
         table(m, (-1.9, 0, 0.6), (0.8, 0.75, 1.5))
         m.point("Note_01", (-1.9, 0.76, 0.3), 90)
         m.point("Note_02", (-1.9, 0.76, 1.0), 70)
@@ -119,7 +120,16 @@ def _tree_house(m):
             m.box((0, 0, 0), (0.08, 1.2, 0.08), "walnut", solid="Wood")
             for side in (-0.09, 0.09):
                 m.pipe([(side, 1.25, -0.2), (side, 1.28, 0.25)], [0.05, 0.09], "gold")
-    trees(m, "leaf", [(-18.2, -30.5)], size=2.1)
+
+
+def _old_tree(m):
+    """Its crown begins above the tree house's roof, so that nobody up there has his head in the leaves."""
+    with m.at((-18.2, 0, -30.5)), m.fineness(9):
+        m.pipe([(0, -0.3, 0), (0.1, 1.5, 0), (-0.3, 4.8, 0.2), (0.4, 9.5, 0)], [1.05, 0.58, 0.48, 0.34], "bark", 6)
+        m.pipe([(-0.25, 5, 0.2), (0, 6.3, 1.8), (0, 6.4, 3), (-0.4, 8.4, 3.6)], [0.3, 0.2, 0.16, 0.08], "bark", 5)
+        for middle, radius, roll in (((0.6, 11.4, 0), 4.3, 12), ((-2.4, 9, 2.2), 2.8, -15), ((2.4, 10, -2.2), 2.8, 20)):
+            m.ball(middle, (radius, radius * 0.75, radius), "leaf", 7, smooth=False, roll=roll)
+        m.solid((-0.6, 0.6), (0, 8), (-0.6, 0.6), "Wood", nav=0)
 
 
 def _garden(m):
@@ -132,6 +142,7 @@ def _garden(m):
     barrel(m, (-4.2, 0, -38.4))
     m.box((-18.2, 0.9, -27.6), (0.04, 5.5, 0.04), "sand")
     wheel(m, (-18.2, 0.7, -27.6), 0.42, 0.22, hub="ink")
+    m.solid((-18.35, -18.05), (0.3, 1.1), (-28, -27.2), "Wood", nav=0)
     bushes(m, [(-12.3, -36.6), (-9.5, -36.7), (3.6, -32.5), (-14.2, -44)])
     meadow(m, (-18.5, -8), (-26.3, -24.8), 30)
     meadow(m, (-4, 4), (-26, -24.8), 24)

@@ -101,9 +101,11 @@ def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)
     half = width / 2
     with m.at((x, y, 0), roll=m.random.uniform(-3, 3)):
         m.box((0, -0.1, 0.04), (width + 0.2, height + 0.24, 0.16), trim, taper=(1.1, 1), skip="-z -y")
-        patch(m, (-half, half), (0.04, height), 0.135, f"glow:{light}" if light else "navy")
-        if light:
-            patch(m, (-half, half), (0.04, height * 0.4), 0.142, "glow:flame" if light == "amber" else f"glow:{light}")
+        if light == "amber":
+            patch(m, (-half, half), (0.04, height * 0.4), 0.135, "glow:flame")
+            patch(m, (-half, half), (height * 0.4, height), 0.135, "glow:amber")
+        else:
+            patch(m, (-half, half), (0.04, height), 0.135, f"glow:{light}" if light else "navy")
         for side in (-1, 1) if shutters else ():
             with m.at((side * (half + 0.42), 0, 0), roll=-side * m.random.uniform(0, 6)):
                 patch(m, (-0.25, 0.25), (0, height), 0.07, shutters)
@@ -122,7 +124,7 @@ def _flower_box(m, width):
     m.box((0, -0.16, 0.28), (width * 1.1, 0.2, 0.34), "leaf", taper=(0.9, 0.6), crooked=0.04, skip="-y -z")
     petals = m.random.choice(("pink", "lemon", "white"))
     for step in range(4):
-        m.prism((width * (step - 1.5) / 4, m.random.uniform(-0.08, 0.06), 0.48), disc(0.09, 5), 0, petals)
+        m.prism((width * (step - 1.5) / 4, m.random.uniform(-0.08, 0.06), 0.44), disc(0.09, 5), 0, petals)
 
 
 def windows(m, size, places, dark=0.25, **looks):

@@ -2,7 +2,7 @@
 from .gardens import bushes, ground, meadow, path, picket_fence, trees
 from .houses import arch, chimney, closed_body, crooked, facade, gabled, lantern, round_window, shut_door, sign, spire, windows
 from .plan import MARY_RAMP, NORTH, RING_X, WEST, Quarter
-from .props import bench, letterbox, street_lamp
+from .props import bench, garland, letterbox, post, street_lamp
 
 MARY = Quarter("Mary")
 HOUSE, HOUSE_SIZE = (-38, 0, 38), (8, 6.4, 8)
@@ -29,7 +29,7 @@ def build(m):
     with MARY.decor(m):
         letterbox(m, (-37, 0, 28), 180, "plum")
         bench(m, (-36, 0, 43.2), 0, "ash")
-        bushes(m, [(-42, 32.8), (-36.3, 32.8), (-47.3, 40), (-33, 42.5)], "deep")
+        bushes(m, [(-41.6, 32.8), (-36.3, 32.8), (-47.3, 41), (-33, 42.5)], "deep")
         meadow(m, (-53, -47), (29, 45), 30, petals=("white", "lilac"))
         meadow(m, (-50, -28), (49, 60), 30, petals=("white", "lilac"))
         for x, z in ((-42.6, 29.6), (-43.1, 29.3), (-47.2, 33), (-47.4, 33.6), (-32.2, 30.4), (-35, 49.5), (-35.5, 50)):
@@ -55,7 +55,7 @@ def _house(m):
             round_window(m, (0, 8.6, 0), 0.7, "lilac", "dusk")
             lantern(m, (2.5, 2.1, 0), "toxic", 5)
             for y, roll in ((1.6, 14), (2.1, -9)):
-                m.box((-1.4, y, 0.24), (1.8, 0.22, 0.06), "oak", roll=roll)
+                m.box((-1.4, y, 0.19), (1.8, 0.22, 0.06), "oak", roll=roll)
     with crooked(m, TURRET, lean=(0.7, -0.3)), m.fineness(3.5):
         m.lathe((0, 0, 0), [(1.7, 0), (1.5, 0.7), (1.5, 7), (1.85, 7.5), (1.85, 10)], ["ash", "boards:violet", "ink", "shingles:plum"],
                 8, False,
@@ -68,15 +68,24 @@ def _house(m):
 def _cellar_shed(m):
     """It covers the ramp from the secret basement."""
     (west, east), (south, north) = MARY_RAMP
-    height = 2.5
-    for start, end in (((west - 0.1, south), (west - 0.1, north)), ((east + 0.1, south), (east + 0.1, north)),
-                       ((west - 0.2, north + 0.1), (east + 0.2, north + 0.1))):
-        m.wall(start, end, (0, height), "boards:ash", 0.2, solid="Wood")
-    with m.at(((west + east) / 2, 0, (south + north) / 2)):
-        gabled(m, (east - west + 0.4, height, north - south + 0.2), 1.3, "shingles:moss", "boards:ash", "ink",
-               sag=0.2, flare=0.1, overhang=0.3)
-    m.ceiling((west, east), height - 0.02, (south, north), "boards:ash")
-    m.glow(((west + east) / 2, 1.2, south + 1.5), "toxic", reach=5, power=0.7)
+    height, x, z = 2.5, (east - west) / 2 + 0.1, (north - south) / 2
+    with m.at(((west + east) / 2, 0, (south + north) / 2), 180):
+        with m.fineness(1.3):
+            for side in (-x, x):
+                m.wall((side, -z), (side, z), (0, height), "boards:lilac", 0.2, solid="Wood")
+            m.wall((-x - 0.1, -z - 0.1), (x + 0.1, -z - 0.1), (0, height), "boards:lilac", 0.2, solid="Wood")
+            m.ceiling((-x, x), height - 0.02, (-z, z), "planks:pine")
+        gabled(m, (2 * x + 0.2, height, 2 * z + 0.2), 1.3, "shingles:moss", "boards:plum", "cream", sag=0.2, flare=0.1, overhang=0.3)
+        round_window(m, (0, 2.95, z + 0.1), 0.22, "cream", "toxic")
+        round_window(m, (0, 1.45, -z), 0.45, "cream", "pink")
+        for side in (-x, x):
+            post(m, (side * 1.03, 0, z + 0.05), height, "cream")
+        lantern(m, (x, 1.75, z + 0.1), "amber", 5)
+        with m.detail():
+            garland(m, [(side * (x - 0.1), height - 0.05, z - 1.5 * step) for step, side in enumerate((-1, 1, -1, 1, -1))],
+                    ("toxic", "pink", "lemon"), sag=0.08)
+        for along, colour in ((1.6, "flame"), (-1.4, "pink")):
+            m.glow((0, 1.7, along), colour, reach=4.5, power=1.3)
 
 
 def _dead_tree(m, foot):
@@ -94,5 +103,5 @@ def _old_tunnel(m):
         m.prism((0, 0, -1), arch(6, 5.6), 3.2, "cobbles:stone")
         m.prism((0, 0, 0.62), arch(4, 4.4), 0, "ink")
         for y, roll in ((0.7, 5), (1.5, -7), (2.5, 4)):
-            m.box((0, y, 0.68), (4.6, 0.35, 0.08), "oak", roll=roll)
+            m.box((0, y, 0.66), (4.6, 0.35, 0.08), "oak", roll=roll)
         sign(m, (0, 1.75, 0.8), "ROAD SHUT", (2.4, 0.6), "bone", "ink", 0.4, roll=6)

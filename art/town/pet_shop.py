@@ -19,7 +19,7 @@ def build(m):
         picket_fence(m, [(43, -5.5), (49, -5.5), (49, 4.5), (45, 4.5)], "pink")
         trees(m, "leaf", [(43, 3)])
     with PET_SHOP.building(m):
-        with crooked(m, MIDDLE, -90, lean=(-0.3, -0.6)):
+        with crooked(m, MIDDLE, -90, lean=(0.5, 0.6)):
             _house(m)
         _gallery(m)
     with PET_SHOP.decor(m):

@@ -63,7 +63,7 @@ def _barn(m):
     x, z, paint = width / 2, depth / 2, "boards:copper"
     with crooked(m, BARN, lean=(0.7, 0)):
         for side in (-1, 1):
-            m.wall((side * x, -z - 0.14), (side * x, z + 0.14), (0, height), paint, 0.34, solid="Wood")
+            m.wall((side * x, -z - 0.2), (side * x, z + 0.2), (0, height), paint, 0.34, solid="Wood")
             m.wall((-x, side * z), (x, side * z), (0, height), paint, openings=[((2.75, 6.25), (0, 3.4))], solid="Wood")
             with m.at((side * 2.7, 0, z + 0.25)):
                 m.box((0, 0.1, 0), (1.8, 3.4, 0.12), "rust")
@@ -112,7 +112,7 @@ def _terrace(m):
             m.lathe((0, 1.15, 0.2), [(0.1, 0), (0.1, 0.7), (0.2, 0.9), (0, 0.8)], "brass", 6, pitch=90)
             for side in (-1, 1):
                 m.pipe([(side * 0.4, 1.1, 0), (side * 0.75, 1.15, 0.3), (side * 0.55, 1.2, 0.75)], [0.06, 0.16, 0.02], "orange", 5)
-                m.ball((side * 0.17, 1.45, 0.15), 0.08, "white", 5)
+                m.ball((side * 0.17, 1.39, 0.15), 0.08, "white", 5)
         m.point("CrabGunInteractable", (0, 0, 0))
 
 

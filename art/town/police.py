@@ -35,7 +35,8 @@ def build(m):
             crate(m, (x, 0, z), yaw=yaw, paint="slate")
         barrel(m, (47.2, 0, 29), "navy")
         for x, z in ((35.5, 29.6), (36, 34.2), (28.6, 35.5)):
-            m.lathe((x, 0, z), [(0.28, 0), (0.17, 0.05), (0.12, 0.28), (0.08, 0.42), (0, 0.65)], ["coal", "orange", "white", "orange"], 6)
+            m.lathe((x, 0, z), [(0.28, 0), (0.17, 0.05), (0.12, 0.28), (0.08, 0.42), (0, 0.65)], ["coal", "orange", "white", "orange"], 6,
+                    solid="Wood")
         bushes(m, [(32.2, 43), (39, 47), (52.8, 42)], "forest")
         meadow(m, (30, 52), (51, 60), 40)
     m.zone("Dangerous_PoliceYard", YARD[0], (0, 3), YARD[1], "DangerousZone")
@@ -53,7 +54,7 @@ def _station(m):
         windows(m, STATION_SIZE, places, trim="bone")
         with facade(m, STATION_SIZE, "+z"):
             shut_door(m, 0, "blue", "bone", 1.7)
-            sign(m, (0, 4.2, 0.2), "POLICE", (4, 1.1), "navy", "glow:ice", 0.95, roll=2)
+            sign(m, (0, 4.2, 0.09), "POLICE", (4, 1.1), "navy", "glow:ice", 0.95, roll=2)
             for x in (-1.6, 1.6):
                 lantern(m, (x, 2.2, 0), "sky")
 
@@ -77,8 +78,8 @@ def _clock(m):
     for hour in range(12):
         with m.at(roll=30 * hour):
             patch(m, (-0.06, 0.06), (1.1 if hour % 3 else 0.95, 1.35), 0.22, "ink")
-    for roll, length in ((232, 0.8), (300, 1.2)):
-        m.prism((0, 0, 0.25), [(0, -0.25), (0.13, 0.1), (0, length), (-0.13, 0.1)], 0, "ink", roll=roll)
+    for roll, length, z in ((232, 0.8, 0.22), (300, 1.2, 0.24)):
+        m.prism((0, 0, z), [(0, -0.25), (0.13, 0.1), (0, length), (-0.13, 0.1)], 0, "ink", roll=roll)
 
 
 def _van(m):
@@ -105,18 +106,52 @@ def _van(m):
         for axle in (-1.1, z + 0.7):
             with m.detail():
                 wheel(m, (side * (x + 0.17), 0.45, axle), 0.45)
-    table(m, (0, floor, z - 0.5), (2.3, 0.75, 0.7), "slate")
-    for screen in (-0.75, 0, 0.75):
-        with m.at((screen, floor + 0.9, z - 0.3), 180):
-            m.box((0, 0, 0), (0.68, 0.58, 0.4), "coal")
-            patch(m, (-0.28, 0.28), (0.08, 0.5), 0.21, "glow:mint")
     with m.detail():
         for side in (-1, 1):
             m.box((side * (x + 0.24), floor, -z - 0.5), (0.08, roof - floor, 1.1), "blue", yaw=-side * 20, solid="Metal")
-            with m.at((side * (x - 0.01), 1.8, 0), -side * 90):
-                for place, paper in ((-1, "cream"), (-0.3, "lemon"), (0.5, "cream")):
-                    m.prism((place, 0, 0), [(-0.22, -0.3), (0.22, -0.3), (0.22, 0.3), (-0.22, 0.3)], 0, paper, roll=place * 9)
-    m.glow((0, 2, 0.3), "mint", reach=4, power=1.0)
+    with POLICE.decor(m), m.at((0, floor, 0)), m.fineness(1.2):
+        _stakeout(m, x - 0.02, roof - floor, z - 0.12)
     m.point("PoliceVanConsole", (0, floor + 0.75, z - 0.6), 180)
     m.zone("PoliceVan_Safe", (-x, x), (floor, roof), (-z, z))
     m.zone("PoliceVan_Danger", (-7, 7), (0, 3), (-8, 8))
+
+
+def _stakeout(m, x, height, z):
+    """Weeks of watching: a screen for each camera, a plan full of string, and nothing to show for it but empty cups."""
+    m.floor((-x, x), 0.01, (-z, z), "planks:oak")
+    for foot, yaw, half in (((-x, 0, 0), 90, z), ((x, 0, 0), -90, z), ((0, 0, z), 180, x)):
+        with m.at(foot, yaw):
+            patch(m, (-half, half), (0, 0.9), 0, "boards:walnut")
+            patch(m, (-half, half), (0.9, height), 0, "bone")
+    table(m, (0, 0, z - 0.4), (2.3, 0.75, 0.7), "slate")
+    for screen in range(6):
+        with m.at((screen % 3 * 0.75 - 0.75, 0.75 + screen // 3 * 0.58, z - 0.22), 180 + m.random.uniform(-4, 4)):
+            m.box((0, 0, 0), (0.68, 0.58, 0.4), "coal", skip="-z -y")
+            patch(m, (-0.28, 0.28), (0.08, 0.24), 0.21, "glow:teal")
+            patch(m, (-0.28, 0.28), (0.24, 0.5), 0.21, "glow:verdigris")
+            doorway = m.random.uniform(-0.22, 0.1)
+            patch(m, (doorway, doorway + 0.12), (0.24, 0.44), 0.22, "glow:mint")
+    m.box((0, 0.75, z - 0.6), (0.7, 0.04, 0.22), "gold", skip="-y")
+    for cup_x, y in ((-0.95, 0.75), (-0.7, 0.75), (0.8, 0.75), (0.8, 0.83), (0.8, 0.91)):
+        m.lathe((cup_x, y, z - 0.62), [(0.04, 0), (0.065, 0.12), (0, 0.1)], ["white", "bark"], 5)
+    with m.at((-x, 1.55, -0.3), 90):
+        _plan_of_the_house(m)
+    with m.at((x, 0, -0.5), -90):
+        sign(m, (0, 1.7, 0), "DAYS WITHOUT\nA CLUE: 212", (1.7, 0.6), "navy", letters=0.19, roll=-3)
+        m.box((0, 0, 0.2), (1.6, 0.45, 0.4), "navy", bevel=0.05, solid="Wood")
+        m.box((0.3, 0.45, 0.2), (0.6, 0.04, 0.32), "pink", skip="-y")
+        for ring_x, icing in ((0.16, "rose"), (0.44, "walnut")):
+            m.ring((ring_x, 0.52, 0.2), 0.07, 0.04, icing, 6)
+    m.lathe((0, height - 0.1, -0.3), [(0, 0), (0.2, 0.1)], "glow:flame", 6)
+    m.glow((0, height - 0.5, -0.3), "flame", reach=4, power=1.1)
+    m.glow((0, 1.3, z - 1), "mint", reach=2.5, power=0.7)
+
+
+def _plan_of_the_house(m):
+    m.box((0, -0.5, 0.01), (2, 1, 0.03), "clay", skip="-z")
+    m.prism((0, -0.3, 0.035), [(-0.35, 0), (0.35, 0), (0.35, 0.35), (0.1, 0.62), (-0.35, 0.35)], 0, "teal")
+    pins = [(-0.75, 0.35), (0, 0.05), (0.7, 0.38), (0.75, -0.1), (0, -0.15), (-0.7, -0.1)]
+    for (x, y), paper in zip(pins, ("cream", None, "lemon", "white", None, "ice")):
+        if paper:
+            patch(m, (x - 0.14, x + 0.14), (y - 0.3, y + 0.05), 0.035, paper)
+    m.pipe([(x, y, 0.05) for x, y in pins], 0.008, "wine", 3)

@@ -43,6 +43,7 @@ def bench(m, foot, yaw, paint="oak"):
         for x in (-0.7, 0.7):
             m.prism((x, 0, 0), [(-0.25, 0), (0.3, 0), (0.36, 0.9), (0.29, 0.9), (0.2, 0.4), (-0.2, 0.4)], 0.08, "coal", yaw=90)
         m.solid((-0.9, 0.9), (0, 0.5), (-0.3, 0.25), "Wood", nav=0)
+        m.solid((-0.9, 0.9), (0.5, 0.95), (-0.34, -0.2), "Wood", nav=0)
 
 
 def table(m, foot, size, paint="oak", yaw=0):
@@ -93,7 +94,7 @@ def garland(m, posts, paints, flags=False, sag=0.6):
             paint, drop = paints[index % len(paints)], Vector((0, -1, 0))
             m.face([near, far, far + drop * 0.03, near + drop * 0.03], "coal")
             if flags:
-                m.face([near.lerp(far, 0.15), near.lerp(far, 0.85), near.lerp(far, 0.5) + drop * 0.55], paint)
+                m.face([near.lerp(far, along) + drop * down for along, down in ((0.15, 0.03), (0.85, 0.03), (0.5, 0.55))], paint)
             elif index:
                 m.lathe(near, [(0, -0.24), (0.1, -0.14), (0, 0)], f"glow:{paint}", 4)
 

@@ -19,7 +19,7 @@ class Opening:
     side: str
     x: float
     width: float = 2.5
-    y: tuple = (1.0, 2.5)
+    y: tuple = (1.25, 2.55)
     kind: str = "window"
 
     @property
@@ -94,7 +94,7 @@ class Room:
         for jamb in ((left - 0.16, left + 0.02), (right - 0.02, right + 0.16)):
             m.block(jamb, (bottom, top), through, self.trim, skip="-y +y")
         m.block((left - 0.26, right + 0.26), (top - 0.02, top + 0.22), (-WALL - 0.1, 0.18), self.trim)
-        m.block((left - 0.22, right + 0.22), (bottom - 0.12, bottom + 0.02), (-WALL - 0.1, 0.22), self.trim if bottom else "stone")
+        m.block((left - 0.22, right + 0.22), (bottom - 0.12, bottom + 0.03), (-WALL - 0.1, 0.22), self.trim if bottom else "stone")
         m.glow((opening.x, 1.6, 1.0), "amber", reach=5.5, power=0.9)
 
     def _door(self, m, opening):

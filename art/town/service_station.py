@@ -8,6 +8,7 @@ from .rooms import shelf
 SERVICE = Quarter("ServiceStation")
 WORKSHOP, WORKSHOP_SIZE = (35, 0, -43), (9, 4.2, 8)
 WASH, WASH_SIZE = (46.5, 0, -43.5), (5.5, 3.8, 7)
+PUMPS = (33.2, 0, -28)
 
 
 def build(m):
@@ -23,13 +24,14 @@ def build(m):
     with SERVICE.building(m):
         _workshop(m)
         _car_wash(m)
-        _pumps(m)
+        with m.at(PUMPS, 90):
+            _pumps(m)
     with SERVICE.decor(m):
         _junk(m)
     m.points("ScorpionPatrolA", [(39.5, 0, -31), (42.5, 0, -29.5), (44, 0, -32), (41, 0, -33.5)])
     m.points("ScorpionPatrolB", [(46, 0, -28), (48.5, 0, -30.5), (48, 0, -33), (45.5, 0, -32)])
     m.point("KingDuckScrapyard", (53.2, 0, -26.6))
-    m.view("ServiceStation", (28.5, 0, -26.5), 140, -6)
+    m.view("ServiceStation", (26.5, 0, -27), 128, -8)
     m.view("Scrapyard", (37.5, 0, -30), 105, -3)
 
 
@@ -40,10 +42,10 @@ def _workshop(m):
         m.wall((-x, z), (x, z), (0, height), paint, openings=[((1, 6), (0, 3.1))])
         m.wall((-x, -z), (x, -z), (0, height), paint, openings=[((6.5, 8), (0, 2.25))])
         for side in (-x, x):
-            m.wall((side, -z - 0.14), (side, z + 0.14), (0, height), paint, 0.34)
+            m.wall((side, -z - 0.2), (side, z + 0.2), (0, height), paint, 0.34)
         gabled(m, (width + 0.3, height, depth + 0.3), 2.4, "shingles:deep", "boards:mustard", "iron")
         m.ceiling((-x, x), height - 0.05, (-z, z), "walnut")
-        sign(m, (0, 4.5, z + 0.35), "REPAIRS", (4.4, 1), "deep", "lemon", 0.85, roll=-4)
+        sign(m, (0, 4.3, z + 0.24), "REPAIRS", (4.4, 1), "deep", "glow:lemon", 0.85, roll=-4)
         with m.at((0, 0, z + 0.15)):
             window(m, 3, 1.3, "mustard")
             lantern(m, (-4, 2.6, 0))
@@ -68,22 +70,22 @@ def _car_wash(m):
         vault = [(-x - 0.5, 0), (x + 0.5, 0), (x, 0.9), (1.2, 1.6), (-1.2, 1.6), (-x, 0.9)]
         m.prism((0, height, 0), vault, depth + 0.6, "white", "blue")
         with m.detail():
-            m.text((0, height + 0.7, z + 0.36), "WASH", 1.2, "blue")
+            m.text((0, height + 0.7, z + 0.33), "WASH", 1.2, "blue")
         for bubble_x, y, size in ((-1.8, 5.5, 0.8), (-0.7, 5.9, 0.6), (-1.5, 6.6, 0.45), (1.7, 5.3, 0.5)):
             m.ball((bubble_x, y, z - 0.5), size, "ice", 7)
         m.glow((0, 3, 0), "ice", reach=7, power=1.1)
 
 
 def _pumps(m):
-    for z, paint in ((-30.5, "orange"), (-33.5, "teal")):
-        with m.at((31.5, 0, z), -90):
+    for z, paint in ((1.3, "orange"), (-1.3, "teal")):
+        with m.at((0, 0, z), -90):
             m.box((0, 0, 0), (0.8, 1.7, 0.6), paint, bevel=0.12, taper=0.9, solid="Metal")
             m.ball((0, 1.95, 0), (0.3, 0.3, 0.18), "glow:cream", 6)
             patch(m, (-0.22, 0.22), (1.05, 1.4), 0.3, "cream")
             m.pipe([(0.35, 1.3, 0), (0.7, 0.9, 0), (0.6, 0.35, 0.1), (0.42, 0.9, 0.2)], 0.04, "coal", 4)
-    post(m, (31.5, 0, -32), 3.5, "cream")
-    m.lathe((31.5, 3.3, -32), [(0, 0), (2.6, 0.3), (3, 0.35), (3, 0.65), (0, 1.1)], ["cream", "glow:flame", "orange", "cream"], 10, roll=4)
-    m.glow((30.3, 2.7, -32), "flame", reach=7, power=1.3)
+    post(m, (0, 0, 0), 3.2, "cream")
+    m.lathe((0, 2.9, 0), [(0, 0), (2, 0.25), (2.3, 0.3), (2.3, 0.55), (0, 0.9)], ["cream", "glow:flame", "orange", "cream"], 10, roll=4)
+    m.glow((-1.2, 2.4, 0), "flame", reach=7, power=1.3)
 
 
 def _wrecks(m):
@@ -95,7 +97,7 @@ def _wrecks(m):
 def _scrap_heap(m, x, z):
     with m.at((x, 0, z)):
         m.lathe((0, 0, 0), [(1.4, 0), (0.8, 0.8), (0, 1.2)], "walnut", 6, smooth=False)
-        m.solid((-0.8, 0.8), (0, 0.75), (-0.8, 0.8), "Metal", nav=0)
+        m.solid((-1, 1), (0, 0.9), (-1, 1), "Metal", nav=0)
         for index, paint in enumerate(("rust", "teal", "steel", "mustard", "copper", "silver", "plum", "rust", "sky")):
             with m.at(yaw=index * 137):
                 size = (m.random.uniform(0.15, 0.7), m.random.uniform(0.7, 1.3), 0.14)

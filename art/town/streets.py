@@ -85,7 +85,7 @@ def _water_main(m, middle, half_span, words):
             for z in (-1.2, 1.2):
                 m.box((0, height - 0.6, z), (0.05, 0.8, 0.05), "coal", skip="-y +y")
             for side in (-1, 1):
-                with m.at((side * 0.05, height - 1.1, 0), side * 90):
+                with m.at((side * 0.08, height - 1.1, 0), side * 90):
                     sign(m, (0, 0, 0), words, (3.4, 1.25), "deep", letters=0.48, roll=side * 4)
 
 

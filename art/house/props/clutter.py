@@ -129,7 +129,7 @@ def bucket(m, paint="steel", content="deep"):
     m.pipe([(-0.2, 0.32, 0), (-0.13, 0.46, 0.1), (0.13, 0.46, 0.1), (0.2, 0.32, 0)], 0.012, "iron", 3)
 
 
-@prop
+@small
 def boot(m, paint="moss"):
     m.lathe((0, 0.04, -0.07), [(0.085, 0), (0.08, 0.2), (0.105, 0.42), (0, 0.38)], [paint, paint, "ink"], 6)
     m.ball((0, 0.08, 0.07), (0.095, 0.08, 0.16), paint, 6)
@@ -165,6 +165,7 @@ def barrel(m, paint="oak", height=0.95, radius=0.4):
 def sack(m, paint="sand"):
     m.lathe((0, 0, 0), [(0.24, 0), (0.33, 0.16), (0.28, 0.45), (0.07, 0.62), (0.14, 0.74), (0, 0.68)], paint, 7,
             roll=m.random.uniform(-6, 6))
+    m.solid((-0.26, 0.26), (0, 0.6), (-0.26, 0.26), "Grass")
 
 
 @prop

@@ -53,6 +53,7 @@ def wall_lantern(m, name=None, **options):
 def standard_lamp(m, height=1.7, colour="amber"):
     m.lathe((0, 0, 0), [(0.11 * height, 0), (0.03, 0.08), (0.025, height - 0.2)], "brass", 6)
     m.lathe((0, height - 0.3, 0), [(0, 0.05), (0.3, 0), (0.15, 0.34), (0, 0.34)], f"glow:{colour}", 8, roll=6)
+    m.solid((-0.12, 0.12), (0, height), (-0.12, 0.12), "Metal")
     m.glow((0, height - 0.15, 0), "flame", 4, 1.2)
 
 

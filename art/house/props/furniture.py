@@ -51,6 +51,7 @@ def armchair(m, paint="teal", seats=1, back=1.3, cushion="mustard"):
     for side in (-1, 1):
         m.box((side * (width / 2 + 0.09), 0.16, 0.02), (0.18, 0.58, 0.82), paint, bevel=0.09, taper=(1.5, 1), lean=(side * 0.04, 0))
     m.solid((-width / 2 - 0.2, width / 2 + 0.2), (0, 0.6), (-0.5, 0.42), "Wood")
+    m.solid((-width / 2, width / 2), (0.6, back), (-0.5, -0.25), "Wood")
 
 
 @prop

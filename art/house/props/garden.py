@@ -14,10 +14,9 @@ def fence_panel(m, paint):
             tall, half = FENCE_HEIGHT + m.random.uniform(-0.2, 0.05), 0.195
             outline = [(-half, 0), (half, 0), (half, tall), (m.random.uniform(-0.08, 0.08), tall + 0.28), (-half, tall)]
             with m.at((plank * 0.4 - 0.8, 0, 0.012 * (plank % 2)), roll=m.random.uniform(-2, 2)):
-                for side in (-1, 1):
-                    m.face([(x, y, side * 0.025) for x, y in outline], "slate" if plank == 3 else paint, (0, 0, side))
+                m.face([(x, y, 0) for x, y in outline], "slate" if plank == 3 else paint)
         for y in (0.5, 1.65):
-            m.box((0, y, 0), (FENCE_PANEL, 0.14, 0.14), "bark", roll=m.random.uniform(-2.5, 2.5), skip="-x +x -y")
+            m.box((0, y, 0), (FENCE_PANEL, 0.14, 0.14), "bark", roll=m.random.uniform(-2.5, 2.5), skip="-x +x")
         m.box((-1, 0, 0), (0.18, FENCE_HEIGHT + 0.25, 0.2), "bark", taper=1.3, skip="-y")
 
 
@@ -50,8 +49,9 @@ def pumpkin(m):
 def ivy(m, wall, u, height):
     for leaf in range(int(height * 11)):
         y = m.random.uniform(0, 1) ** 1.3 * height
-        place = wall.pose(u + math.sin(y * 1.3) * 0.3 + m.random.uniform(-0.6, 0.6) * (1.2 - y / height), y, 0.16 + leaf * 0.001)
-        disc(m, place, m.random.uniform(0.16, 0.3), m.random.choice(("forest", "leaf", "moss")), 4, roll=m.random.uniform(0, 90), pitch=-15)
+        place = wall.pose(u + math.sin(y * 1.3) * 0.3 + m.random.uniform(-0.6, 0.6) * (1.2 - y / height), y, 0.06 + leaf * 0.001)
+        disc(m, place, m.random.uniform(0.16, 0.3), m.random.choice(("forest", "leaf", "moss")), 4, roll=m.random.uniform(0, 90),
+             pitch=m.random.uniform(-30, -8))
 
 
 @prop
@@ -70,7 +70,7 @@ def tree(m, crown="leaf", fruit=None):
 @prop
 def gnome(m):
     m.lathe((0, 0, 0), [(0.2, 0), (0.17, 0.3), (0.12, 0.36), (0.13, 0.5), (0.16, 0.5), (0, 0.9)], ["blue", "blue", "skin", "plum", "plum"],
-            6)
+            6, solid="Stone")
     m.cylinder((0, 0.42, 0.1), 0.11, 0.28, "white", top=0, pitch=165, sides=4)
     for side in (-1, 1):
         m.cylinder((side * 0.05, 0.46, 0.1), 0.04, 0.16, "ink", pitch=90, sides=5)
