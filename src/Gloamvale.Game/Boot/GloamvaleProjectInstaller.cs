@@ -18,6 +18,7 @@ using Gloamvale.Game.Later;
 using Gloamvale.Game.Player.Configs;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Quests;
 using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Services.Analytics.Sources;
@@ -87,5 +88,6 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<ResolutionManager>();
         container.Bind<IStoreProvider, ReadyStore>();
         container.Bind<InputManagerBase>().As<ITickable>();
+        container.BindDataHolder<QuestStatusHolder, DataContainer<QuestStatus>>().As<IResetGameProgressEvent>();
     }
 }

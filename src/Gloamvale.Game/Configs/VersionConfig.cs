@@ -3,7 +3,7 @@ using Gloamvale.Game.Core;
 namespace Gloamvale.Game.Configs;
 
 /// <summary>The newest published version of the game.</summary>
-public struct VersionConfig
+public record struct VersionConfig
 {
     public string? version;
     public bool correctParseMarker;
@@ -24,4 +24,8 @@ public struct VersionConfig
         }
         return true;
     }
+
+    public readonly bool Equals(VersionConfig other) => version == other.version;
+
+    public override readonly int GetHashCode() => HashCode.Combine(version);
 }

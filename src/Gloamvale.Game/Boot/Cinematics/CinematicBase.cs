@@ -14,13 +14,13 @@ public abstract class CinematicBase(Timeline timeline) : Component
     [Inject(Optional = true)] private readonly IHudHandler? _hud = null;
     private float? _volumeBeforeMute;
 
-    public bool PausesGame { get; init; }
+    public bool PauseGame { get; init; }
 
     protected Timeline Timeline => timeline;
 
     protected void HoldGame()
     {
-        if (PausesGame)
+        if (PauseGame)
         {
             _time.PauseGame(this);
             timeline.Time = TimeKind.Unscaled;

@@ -34,10 +34,10 @@ public sealed class MenuCinematic(string id, Timeline timeline, Clipping clippin
 
     public Button? SkipButton { get; init; }
 
-    public bool ShowsSkipButton { get; init; } = true;
+    public bool ShowSkipButton { get; init; } = true;
 
     /// <summary>The menu's music plays on.</summary>
-    public bool HoldsAudioTheme { get; init; }
+    public bool HoldAudioTheme { get; init; }
 
     public IReadOnlyList<WindowType> CloseWindowsOnStart { get; init; } = [];
 
@@ -53,7 +53,7 @@ public sealed class MenuCinematic(string id, Timeline timeline, Clipping clippin
         _closedWindows.ForEach(_windows.CloseWindow);
         Object.IsActive = true;
         wrap.IsActive = false;
-        SkipButton?.Shown = ShowsSkipButton;
+        SkipButton?.Shown = ShowSkipButton;
         HoldGame();
         clipping.Clip(TypeClipping.Clipping);
     }
@@ -68,6 +68,9 @@ public sealed class MenuCinematic(string id, Timeline timeline, Clipping clippin
 
     protected override void OnDestroy()
     {
+        // The music's pause would outlive the menu.
+        if (IsPlaying())
+            _audio.SetPauseMusic(false);
         _audio.MuteSounds(false, this);
         base.OnDestroy();
     }
@@ -117,7 +120,7 @@ public sealed class MenuCinematic(string id, Timeline timeline, Clipping clippin
     private void SetStage(bool isPlaying)
     {
         SetHudActive(!isPlaying);
-        _audio.SetPauseMusic(isPlaying && !HoldsAudioTheme);
+        _audio.SetPauseMusic(isPlaying && !HoldAudioTheme);
         _audio.MuteSounds(isPlaying, this);
         wrap.IsActive = isPlaying;
     }

@@ -31,6 +31,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Bind<CloudSaveConflictPresenter>().AndInterfaces();
         container.BindInterfaces<SceneBanks>();
         container.Bind<FirstEntryReward>().As<IDisposable>();
+        container.Bind<AvailableLevelsRepair>();
         container.Bind<MenuEntrance>();
     }
 }

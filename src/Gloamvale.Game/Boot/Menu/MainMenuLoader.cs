@@ -23,6 +23,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
     [Inject] private readonly ISceneController _scenes = null!;
     [Inject] private readonly WindowHandlerWrapper _windows = null!;
     [Inject] private readonly FirstEntryReward _reward = null!;
+    [Inject] private readonly AvailableLevelsRepair _levelsRepair = null!;
     [Inject] private readonly MenuEntrance _entrance = null!;
     [Inject(Optional = true)] private readonly CloudSyncController? _cloud = null;
     [Inject(Optional = true)] private readonly CloudSaveConflictPresenter? _conflicts = null;
@@ -56,6 +57,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
             }
             _cloud?.UploadIfChangedAsync().Forget(Runtime.Log);
             _reward.GrantWhenKnown();
+            _levelsRepair.Run();
         }
         finally
         {

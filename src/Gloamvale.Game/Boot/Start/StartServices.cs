@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
@@ -29,7 +30,7 @@ public sealed class StartServices(
 
         await runtime.Scheduler.NextFrame();
         runtime.Log.Info("Initialize services...");
-        runtime.Log.Info($"Build Info: {build}");
+        runtime.Log.Info($"Build Info: {JsonSerializer.Serialize(build, new JsonSerializerOptions { WriteIndented = true })}");
         foreach (var (index, step) in steps.Index())
         {
             runtime.Log.Info($"Initialize service[{index + 1}/{steps.Length}]...");

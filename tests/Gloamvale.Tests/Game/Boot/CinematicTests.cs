@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Timelines;
 using Gloamvale.Game.Boot.Cinematics;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Widgets;
@@ -23,7 +24,7 @@ public sealed class CinematicTests
             crate = scene.Add("Crate").Add(new CrossSceneSceneObject()).Object;
             cutScene = film.Add(new CutScene(film.Add(new Timeline(1)))
             {
-                PausesGame = true,
+                PauseGame = true,
                 ObjectsToHide = [new("Nothing"), new("Crate")],
                 FinalPlayerOrientation = scene.Add("End", new Vector3(5, 0, 5)),
             });
@@ -51,7 +52,7 @@ public sealed class CinematicTests
     [Theory]
     [InlineData(true, "")]
     [InlineData(false, "FadeEffectView")]
-    public void AMenuCinematicPutsBackTheWindowsThatItClosed_EachTime(bool skips, string borders)
+    public void AMenuCinematicPutsBackTheWindowsEachTime_AndTheSoundAlsoWhenTheMenuIsLeft(bool skips, string borders)
     {
         using var game = new TestGame();
         MenuCinematic film = null!;
@@ -82,5 +83,11 @@ public sealed class CinematicTests
             game.Test.Run(4);
             Assert.Equal((time, false, "ErrorPopup"), (completions, film.IsPlaying(), game.ShownWindows()));
         }
+
+        film.Play();
+        game.Test.Run(1);
+        game.Load("Elsewhere");
+        var buses = game.Runtime.Sounds;
+        Assert.False(buses.Bus(AudioEventSystem.ThemesBus).Paused || buses.Bus(AudioEventSystem.SoundsBus).Muted);
     }
 }

@@ -44,4 +44,15 @@ public sealed class RewardEffectTests
         game.Test.Step();
         Assert.Equal(["+3"], game.Test.Texts());
     }
+
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(10, false)]
+    public void WhatIsJustPastTheRightEdgeStillCountsAsVisible(float beyond, bool isVisible)
+    {
+        using var test = new TestRuntime();
+        var box = test.AddCanvas().Add("Box").At(Anchor.TopRight, 100 + beyond, 0).Sized(100, 100);
+        test.Step();
+        Assert.Equal(isVisible, box.IsVisible());
+    }
 }

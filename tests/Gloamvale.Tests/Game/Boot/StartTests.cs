@@ -125,6 +125,25 @@ public sealed class StartTests
         Assert.Contains("50", restarted.Test.Texts());
     }
 
+    [Fact]
+    public void ACloudThatNeverAnswersHoldsTheStartForTenSeconds()
+    {
+        using var road = new Road();
+        road.Replace(Scenes.StartScene, scene =>
+        {
+            scene.Container.Install(new StartInstaller());
+            scene.Container.Bind<ICloudSaveBackend, SilentCloud>();
+            scene.Container.Bind<CloudSyncController>().WithArguments(new CloudClient("1.0.0", "Test"));
+        });
+        road.Test.Load(Scenes.StartScene);
+
+        road.Click("Accept").Test.Until(() => road.Get<CloudSyncController>().Status == CloudSyncStatus.Busy);
+        road.Test.Run(9.5f);
+        Assert.False(road.Runtime.Scenes.IsLoading);
+        road.Await("Play");
+        Assert.Contains("CloudSync: start sync timed out, loading the game with local progress", road.Test.Logged(LogKind.Info));
+    }
+
     [Theory]
     [InlineData(null, "no answer", 0)]
     [InlineData(UpdateAvailability.UpdateNotAvailable, "UpdateNotAvailable", 0)]
@@ -137,6 +156,17 @@ public sealed class StartTests
 
         Assert.Equal(updates, store.Updates);
         Assert.Contains(test.Logged(LogKind.Info).Concat(test.Logged(LogKind.Warning)), line => line.Contains(logged));
+    }
+
+    private sealed class SilentCloud : ICloudSaveBackend
+    {
+        public Task<CloudSnapshotMeta?> LoadMetaAsync() => new TaskCompletionSource<CloudSnapshotMeta?>().Task;
+
+        public Task<byte[]?> LoadSnapshotAsync() => throw new NotSupportedException();
+
+        public Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta) => throw new NotSupportedException();
+
+        public Task DeleteAllAsync() => throw new NotSupportedException();
     }
 
     private sealed class Store(UpdateAvailability? answer) : IUpdateService

@@ -1,0 +1,21 @@
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Quests;
+
+namespace Gloamvale.Game.Boot.Menu;
+
+/// <summary>Opens the levels that the story's quests have earned, should the player's record have fallen behind them.</summary>
+public sealed class AvailableLevelsRepair(PlayerDataHolder player, QuestStatusHolder quests)
+{
+    private static readonly (int Quest, QuestStatus Status, int Levels)[] Earned =
+        [(7, QuestStatus.Accepted, 1), (7, QuestStatus.Completed, 2), (8, QuestStatus.Completed, 3), (9, QuestStatus.Completed, 4)];
+
+    public void Run()
+    {
+        foreach (var (quest, status, levels) in Earned)
+        {
+            if (quests.GetData(quest) == status)
+                player.Data.availableLevelsCount = Math.Max(player.Data.availableLevelsCount, levels);
+        }
+    }
+}

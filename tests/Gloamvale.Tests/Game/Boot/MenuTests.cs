@@ -1,0 +1,66 @@
+using System.Reflection;
+using Gloamvale.Game.Boot.Menu;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Later;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Services.Ads;
+
+namespace Gloamvale.Tests.Game.Boot;
+
+public sealed class MenuTests
+{
+    [Theory]
+    [InlineData(7, QuestStatus.Completed, 0, 2)]
+    [InlineData(7, QuestStatus.Accepted, 3, 3)]
+    [InlineData(9, QuestStatus.Accepted, 1, 1)]
+    public void QuestsRaiseTheCountOfLevels_UntilANewGame(int quest, QuestStatus status, int saved, int repaired)
+    {
+        using var road = new Road();
+        var player = road.Get<PlayerDataHolder>();
+        player.Data.availableLevelsCount = saved;
+        road.Get<QuestStatusHolder>().Data.Set(quest, status);
+
+        road.ToMenu();
+        Assert.Equal(repaired, player.Data.availableLevelsCount);
+        road.Click("Play", "New game", "Tap to continue").BackToMenu();
+        Assert.Equal(1, player.Data.availableLevelsCount);
+    }
+
+    [Theory]
+    [InlineData(true, "", "", "app open", "main_menu")]
+    [InlineData(false, "main_menu", "main_menu", "main_menu", "main_menu")]
+    public void TheAppOpenAdComesAtItsEntry_AndInterstitialsOnlyAfterIt(bool showsAppOpenAd, params string[] expected)
+    {
+        using var game = new TestGame();
+        var (scene, entries) = (game.Load("Menu"), new MainMenuEntries());
+        Assert.All(expected, ad =>
+        {
+            var ads = DispatchProxy.Create<IAdvertisementHandler, Ads>();
+            ((Ads)ads).ShowsAppOpenAd = showsAppOpenAd;
+            game.Test.Await(new MenuEntrance(scene, game.Get<IAudioSystem>(), ads, entries).Greet());
+            Assert.Equal(ad, ((Ads)ads).Shown);
+        });
+    }
+
+    public class Ads : DispatchProxy
+    {
+        public bool ShowsAppOpenAd { get; set; }
+
+        public string Shown { get; private set; } = "";
+
+        protected override object Invoke(MethodInfo? targetMethod, object?[]? args) => targetMethod!.Name switch
+        {
+            "get_ShowAppOpenAd" => ShowsAppOpenAd,
+            "get_AppOpenShowEntranceNumber" => 3,
+            nameof(IAdvertisementHandler.TryShowAppOpenAd) => Show("app open"),
+            _ => Show($"{args![0]}"),
+        };
+
+        private Task Show(string ad)
+        {
+            Shown += ad;
+            return Task.CompletedTask;
+        }
+    }
+}
