@@ -10,7 +10,7 @@ LOCK_HEIGHT = 1.1
 LOCKS = [
     (1, "Gate", (-6, FIRST, -15.8), 180), (2, "Front", (0.5, FIRST, -0.15), 180), (3, "Back", (-0.5, FIRST, 14.85), 180),
     (4, "SculleryOuter", (10.15, FIRST, 11.5), 90), (5, "Wicket", (13.5, FIRST, 23.7), 180), (6, "Study", (1.85, SECOND, 11.5), 270),
-    (7, "ScaffoldBoards", (11.8, FIRST, -0.45), 0), (8, "ServerRoom", (1.85, CELLAR, 11), 270), (9, "Garage", (10.15, CELLAR, 2.9), 90),
+    (7, "ScaffoldBoards", (12.85, FIRST, -0.45), 0), (8, "ServerRoom", (1.85, CELLAR, 11), 270), (9, "Garage", (10.15, CELLAR, 2.9), 90),
     (10, "Iron", (-9.6, CELLAR, 13), 90), (11, "PassageToIronRoom", (-1.85, CELLAR, 13.5), 90), (12, "Culvert", (-8.5, 0, 30.55), 0),
 ]
 # Three places for a battery in each room, named by floor and room.

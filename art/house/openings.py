@@ -61,7 +61,7 @@ def frame(m, width, height, paint, has_sill=False, bevel=0.025):
     depth, middle = HALF_WALL + 0.09, (0.09 - HALF_WALL) / 2
     for side in (-1, 1):
         m.box((side * (width / 2 + 0.05), 0, middle), (0.15, height + 0.08, depth), paint, taper=(1.35, 1), lean=(side * 0.025, 0),
-              skip="-y +y -z")
+              skip="-y +y")
     # The crooked lintel lies on the wall's face, so that the opening keeps its whole height.
     m.ceiling((-width / 2, width / 2), height, (-HALF_WALL, 0), paint)
     m.box((0, height + 0.03, 0.05), (width + 0.5, 0.22, 0.16), paint, bevel=bevel, taper=(1.05, 1), skip="-z",

@@ -277,7 +277,7 @@ OPENINGS = [
     window("Stairwell", -5, 7.75, THIRD),
 
     arch("DuckExit", -10, -12, SEWER, 2, 2.75, beyond="Drain"),
-    arch("PitGallery", -10, -18.75, SEWER, 2.5, 3, beyond="PitGallery"),
+    arch("PitGallery", -10, -18.75, SEWER, 2.5, 2.95, beyond="PitGallery"),
     arch("TunnelSouth", -24, -16, SEWER, 3, 3, beyond="Tunnel"),
     arch("TunnelNorth", -30, 34, SEWER, 3, 3, beyond="Tunnel"),
     arch("Culvert", -22, 36, SEWER, 2, 2.5, beyond="Culvert"),

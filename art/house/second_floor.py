@@ -221,14 +221,15 @@ def _bath(m, room):
 def _study(m, room):
     furniture.rug(m, at(6.8, 12.5, 90), 2.6, 4.4)
     fittings.pendant(m, at(5.6, 12.6), shade="forest", power=1.2)
-    with m.thing("SecretBookcase", (8.4, 0, 14.85), 180, slide=1.9):
-        furniture.shelves(m, at(0, 0), 1.7, (books,) * 4 + (lambda *_: None,), spacing=0.47)
-    with m.thing("DragonFigure", (8.1, 2.03, 14.6), 200):
+    # It runs in front of the opening's frame, and hides all of it.
+    with m.thing("SecretBookcase", (8.4, 0, 14.74), 180, slide=1.9):
+        furniture.shelves(m, at(0, 0), 1.9, (books,) * 4 + (lambda *_: None,), spacing=0.47)
+    with m.thing("DragonFigure", (8.1, 2.03, 14.5), 200):
         m.pipe([(0.25, 0.03, -0.05), (0.1, 0.06, 0), (0, 0.14, 0), (0, 0.3, 0.03), (0, 0.3, 0.17)], [0.01, 0.05, 0.08, 0.05, 0.03], "gold",
                5)
         for side in (-1, 1):
             m.face([(0, 0.14, -0.03), (side * 0.24, 0.36, -0.08), (side * 0.2, 0.14, -0.06)], "amber")
-    for z in (14.55, 14.75):
+    for z in (14.42, 14.62):
         m.block((5.6, 9.3), (0, 0.02), (z - 0.015, z + 0.015), "brass", skip="-y")
     furniture.table(m, at(8.2, 12.1, 90), 2.0, 1.0, "walnut", "forest")
     furniture.armchair(m, at(9.25, 12.1, 270), "wine", back=1.45, cushion="rust", scale=0.9)

@@ -58,7 +58,8 @@ def _pergola(m):
     for x in (west + 0.06, east - 0.06):
         m.railing((x, SECOND, south + 0.2), (x, SECOND, north - 0.1), "cream")
         m.beam((x * 1.1, SECOND + 2.58, 17.2), (x * 1.1, SECOND + 2.58, 23.8), 0.15, "bark")
-    fittings.lantern(m, at(0, 20.9, y=SECOND + 2.3))
+    m.beam((0, SECOND + 2.86, 20.8), (0, SECOND + 2.86, 21.85), 0.1, "bark")
+    fittings.lantern(m, at(0, 21.3, y=SECOND + 2.5))
     m.link("Drop_Roof", (0, THIRD, 14.3), (0, SECOND, 16.6), "Drop")
 
 
@@ -100,6 +101,6 @@ def _hoarding(m, width):
     door = SCAFFOLD_FOOT - 1.6
     for x in (OUTER_LANE[0] - 0.12, OUTER_LANE[1] + 0.12):
         m.wall((x, door - 0.1), (x, SCAFFOLD_FOOT + 2), (0, 2.3), "boards:pine", 0.16, solid="Wood")
-    m.beam((OUTER_LANE[0] - 0.3, 2.38, door), (OUTER_LANE[1] + 0.3, 2.42, door), 0.2, "walnut")
+    m.beam((OUTER_LANE[0] - 0.3, 2.36, door - 0.03), (OUTER_LANE[1] + 0.3, 2.4, door - 0.03), 0.2, "walnut")
     with m.at((sum(OUTER_LANE) / 2, 0, door), 180):
-        openings.door(m, "ScaffoldBoards", "pine", width=width, reach=NEAR)
+        openings.door(m, "ScaffoldBoards", "pine", -1, width, reach=NEAR)

@@ -66,7 +66,7 @@ def _den(m):
             post(m, (side, 0, z + 0.05), height, "gold")
         gabled(m, DEN_SIZE, 1.6, "shingles:forest", "planks:pine", "oak", sag=0.2, flare=0.15)
         m.ceiling((-x, x), height, (-z, z), "planks:pine")
-        m.floor((-x, x), 0.02, (-z, z), "planks:oak")
+        m.floor((-x, x), 0.03, (-z, z), "planks:oak")
         m.solid((-x, x), (-0.2, 0.005), (-z, z), "Wood")
         sign(m, (0, height + 0.45, z + 0.1), "HQ", (1.3, 0.7), "forest", "gold", roll=6)
         m.lathe((0, 2.1, 0), [(0, -0.12), (0.12, 0), (0.02, 0.18), (0.01, 0.6)], ["glow:flame", "glow:flame", "coal"], 6)
@@ -75,7 +75,7 @@ def _den(m):
 
 def _den_furniture(m):
     with m.at(DEN):
-        rug(m, 0, 0.3, (1.5, 1.9), ("gold", "forest"), y=0.02)
+        rug(m, 0, 0.3, (1.5, 1.9), ("gold", "forest"), y=0.03)
         garland(m, [(-2.4, 2.6, 3.1), (2.4, 2.6, 3.1)], ("lemon", "lime"), sag=0.25)
         garland(m, [(-2.45, 2.6, -2.7), (2.45, 2.6, 1)], ("lemon", "flame"), sag=0.25)
         table(m, (-1.9, 0, 0.6), (0.8, 0.75, 1.5))

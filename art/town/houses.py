@@ -111,7 +111,7 @@ def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)
                 patch(m, (-0.25, 0.25), (0, height), 0.07, shutters)
         with m.detail():
             patch(m, (-0.04, 0.04), (0, height), 0.155, "bark")
-            patch(m, (-half, half), (height * 0.58, height * 0.58 + 0.08), 0.155, "bark")
+            patch(m, (-half, half), (height * 0.58, height * 0.58 + 0.08), 0.165, "bark")
             m.box((0, -0.16, 0.12), (width + 0.45, 0.14, 0.3), trim, skip="-z")
             if light and shutters and m.random.random() < 0.6:
                 _flower_box(m, width)
