@@ -1,4 +1,4 @@
-"""Lists the places in Level 1 where two faces of different paint lie in each other and a player can see them: they flicker."""
+"""Lists the places in Level 1 where two faces of different paint lie in each other and a viewpoint sees them: they flicker."""
 import sys
 from collections import Counter
 
@@ -23,7 +23,8 @@ def parts(path):
     def values(index):
         accessor = model["accessors"][index]
         view = model["bufferViews"][accessor["bufferView"]]
-        return np.frombuffer(binary[view["byteOffset"]:][:view["byteLength"]], TYPES[accessor["componentType"]]).reshape(accessor["count"], -1)
+        chunk = binary[view["byteOffset"]:view["byteOffset"] + view["byteLength"]]
+        return np.frombuffer(chunk, TYPES[accessor["componentType"]]).reshape(accessor["count"], -1)
 
     for node in (node for node in model["nodes"] if "mesh" in node):
         pose = Pose(node)

@@ -87,7 +87,8 @@ def _scaffold(m):
     for rail in rails:
         for start, end in zip(rail, rail[1:]):
             m.railing(start, end, "oak", spacing=1.8)
-    for x, z, top in ((east, 1, 2.6), (east, 4.5, 3.2), (east, DECK[1], 5.4), (middle, 1, 8.4), (middle, 4.5, 6.6), (middle - 0.12, -0.5, 8.2)):
+    for x, z, top in ((east, 1, 2.6), (east, 4.5, 3.2), (east, DECK[1], 5.4), (middle, 1, 8.4), (middle, 4.5, 6.6),
+                      (middle - 0.12, -0.5, 8.2)):
         m.box((x, 0, z), (0.14, top, 0.14), "steel", crooked=0.05, solid="Metal")
     m.beam((east, 0.2, 4.5), (east, SECOND - 0.2, DECK[1]), 0.08, "steel")
     m.beam((middle, 3, 1), (middle, 6.7, -0.5), 0.08, "steel")

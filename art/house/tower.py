@@ -40,7 +40,7 @@ def _shaft(m):
                 fittings.card(m, at(0, 0.03, y=0.65), 0.6, 1.3, "glow:amber")
     for x, z in ((west, north), (east, north)):
         m.box((x + (0.1 if x == east else -0.1), 0, z + 0.1), (1.1, 3.2, 1.1), "bricks:stone", taper=0.4, solid="Stone")
-    fittings.plumbing(m, [(10.6, -0.2, 18.5), (10.6, 12, 18.5), (11.5, 13, 18.5), (11.5, 18, 18.5), (10, 18, 18.5)], 0.28, "copper", 7)
+    fittings.plumbing(m, [(10.6, -0.2, 18.5), (10.6, 12.3, 18.5), (11.5, 13.3, 18.5), (11.5, 18, 18.5), (10, 18, 18.5)], 0.28, "copper", 7)
     m.solid((10.15, 10.9), (0, 4), (18.2, 18.8), "Metal")
     fittings.wheel(m, at(11.05, 18.5, 90, 1.3), 0.4)
     fittings.wall_lantern(m, at(7, 21.15, 0, 2.5))

@@ -50,8 +50,9 @@ def ivy(m, wall, u, height):
     for leaf in range(int(height * 11)):
         y = m.random.uniform(0, 1) ** 1.3 * height
         place = wall.pose(u + math.sin(y * 1.3) * 0.3 + m.random.uniform(-0.6, 0.6) * (1.2 - y / height), y, 0.06 + leaf * 0.001)
-        disc(m, place, m.random.uniform(0.16, 0.3), m.random.choice(("forest", "leaf", "moss")), 4, roll=m.random.uniform(0, 90),
-             pitch=m.random.uniform(-30, -8))
+        with m.at(*place):
+            disc(m, at(0, 0, m.random.uniform(-15, 15)), m.random.uniform(0.16, 0.3), m.random.choice(("forest", "leaf", "moss")), 4,
+                 roll=m.random.uniform(0, 90), pitch=m.random.uniform(-25, -5))
 
 
 @prop
