@@ -29,8 +29,9 @@ def _shaft(m):
     for wall in walls_around(rectangle(*TOWER), inward=False):
         faces_house = wall.along == "x" and wall.facing < 0
         wall.cover(m, (7 if faces_house else 0, SHAFT_TOP), "bricks:brick", ())
-        # The bands of two sides run on around the corners.
-        banded = replace(wall, span=(wall.span[0] - BAND, wall.span[1] + BAND)) if wall.along == "x" else wall
+        # The bands of two sides run on around the corners; the others end just clear of the next wall's face.
+        beyond = BAND if wall.along == "x" else 0.01
+        banded = replace(wall, span=(wall.span[0] - beyond, wall.span[1] + beyond))
         for y in (SHAFT_TOP - 0.4,) if faces_house else (0, 3.2, 6.8, 10.6, SHAFT_TOP - 0.4):
             with m.fineness(8):
                 banded.band(m, (y, y + 0.4), BAND, "pebble")
