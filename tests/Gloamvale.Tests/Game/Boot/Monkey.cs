@@ -25,6 +25,7 @@ public sealed class Monkey : IDisposable
     private readonly List<string> _trail = [];
     private readonly Random _random;
     private Road _road;
+    private string _seen = "";
     private bool _hasProgress;
 
     public Monkey(int seed) => (_random, _road) = (new Random(seed), new Road(_folder));
@@ -39,9 +40,8 @@ public sealed class Monkey : IDisposable
     {
         for (var i = 0; i < times; i++)
         {
-            var (wasAsked, sawExit) = (CanClick("Start over"), CanClick("Quit"));
-            _trail.Add($"{_road.SceneName} [{Windows}]");
-            _trail[^1] += " " + Act();
+            _seen = Windows;
+            _trail.Add($"{_road.SceneName} [{_seen}] {Act()}");
             Test.Step(_random.Next(3) == 0 ? _random.Next(40) : _random.Next(3));
 
             // Files are read on other threads, in real time; he would spend all his moves waiting for them.
@@ -50,11 +50,11 @@ public sealed class Monkey : IDisposable
 
             Check(Test.TakeExceptions() is var logged && logged is [], string.Join('\n', logged));
             Check(!Test.Logged(LogKind.Error).Any(), string.Join('\n', Test.Logged(LogKind.Error)));
-            WatchProgress(wasAsked);
+            WatchProgress();
             if (Runtime.ExitCode is null)
                 continue;
 
-            Check(sawExit && Runtime.ExitCode == 0, "The game ended unasked.");
+            Check(_seen.Contains("ExitAppPopup") && Runtime.ExitCode == 0, "The game ended unasked.");
             _road.Dispose();
             _road = new Road(_folder);
         }
@@ -127,6 +127,7 @@ public sealed class Monkey : IDisposable
     {
         act();
         Test.Step(_random.Next(12));
+        _seen += " " + Windows;
         act();
     }
 
@@ -134,8 +135,9 @@ public sealed class Monkey : IDisposable
 
     private bool CanClick(string text) => Runtime.Interface.ClickPoint(text) is not null;
 
-    private void WatchProgress(bool wasAsked)
+    private void WatchProgress()
     {
+        var wasAsked = _seen.Contains("Difficulty ConfirmationPopup");
         ref var levels = ref _road.Get<PlayerDataHolder>().Data.availableLevelsCount;
         Check(!_hasProgress || levels == Progress || wasAsked, "The progress is lost, and he never saw the question.");
         if (_road.SceneName == Scenes.Level1 && levels > 0)
