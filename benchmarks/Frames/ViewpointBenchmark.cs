@@ -25,7 +25,7 @@ public sealed class ViewpointBenchmark : IBenchmark
         RunFrames(loop, 120);
 
         List<double> times = [];
-        var overBudget = 0;
+        var (overBudget, allocating) = (0, 0);
         foreach (var (view, _) in scene.Container.Resolve<LevelModel>().All(Prefix))
         {
             var name = view.Name[Prefix.Length..];
@@ -43,12 +43,13 @@ public sealed class ViewpointBenchmark : IBenchmark
                 + (isWithin ? "" : $"   over {triangles:N0} / {calls}"));
             times.Add(stats.MedianMs);
             overBudget += isWithin ? 0 : 1;
+            allocating += stats.AllocatedBytesPerFrame > 0 ? 1 : 0;
         }
 
         var fast = times.Count(time => time <= Bench.FrameOf30);
         Console.WriteLine($"{fast} of {times.Count} viewpoints hold 30 frames a second; median {Bench.Median(times):F1} ms, "
-            + $"slowest {times.Max():F1} ms; {overBudget} over budget");
-        return loading <= 3000 && overBudget == 0 && fast >= 0.9 * times.Count && times.Max() <= FrameOf20;
+            + $"slowest {times.Max():F1} ms; {overBudget} over budget, {allocating} allocating");
+        return loading <= 3000 && overBudget + allocating == 0 && fast >= 0.9 * times.Count && times.Max() <= FrameOf20;
     }
 
     private static FrameStats RunFrames(MainLoop loop, int count)

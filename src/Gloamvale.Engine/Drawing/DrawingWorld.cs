@@ -23,6 +23,11 @@ public sealed class DrawingWorld
     /// <summary>What the last frame cost, shadows and every camera included.</summary>
     public DrawCounts LastFrame { get; internal set; }
 
+    /// <summary>
+    /// While no camera is live, new things are readied for drawing, some in each frame. This says that the last frame left some over.
+    /// </summary>
+    public bool IsPreparing { get; internal set; }
+
     /// <summary>The live camera that is marked as the main one, if any.</summary>
     public Camera? MainCamera => Topmost(static camera => camera.IsMain);
 

@@ -16,6 +16,7 @@ public sealed class Renderer : IDisposable
     private readonly ShadowPass _shadows;
     private readonly CameraPass _cameras;
     private readonly ScreenTarget _screen;
+    private readonly Preparation _preparation;
     private readonly List<Camera> _inOrder = [];
 
     public Renderer(GL gl, DrawingWorld world)
@@ -29,6 +30,7 @@ public sealed class Renderer : IDisposable
         _shadows = new ShadowPass(gl, world, _store, _painter, _frame);
         _cameras = new CameraPass(gl, world, _store, _painter);
         _screen = new ScreenTarget(gl, world, _painter);
+        _preparation = new Preparation(world, _store, _cameras, _shadows, _screen);
     }
 
     /// <summary>Leaves the picture in the window's framebuffer, and that bound.</summary>
@@ -38,16 +40,22 @@ public sealed class Renderer : IDisposable
         _painter.Counts = default;
         ResetState();
         _store.Sweep();
-        RefreshDrawables();
+        foreach (var drawable in _world.Drawables)
+            drawable.Refresh(_world.Rooms);
         SortCameras();
+        Prepare();
 
         var screenCamera = _world.ScreenCamera;
         if ((screenCamera ?? _inOrder.FirstOrDefault()) is { Atmosphere: null } sunlit)
-            _shadows.Draw(sunlit);
-        BindShadows(_shadows.Texture);
+        {
+            _shadows.DrawStill();
+            _shadows.DrawMoving(sunlit);
+        }
+
+        _shadows.Bind();
         DrawPictures();
         DrawScreen(screenCamera, width, height);
-        BindShadows(0);
+        _shadows.Unbind();
 
         _gl.BindFramebuffer(GLEnum.Framebuffer, 0);
         _world.LastFrame = _painter.Counts;
@@ -84,27 +92,14 @@ public sealed class Renderer : IDisposable
         _gl.ActiveTexture(TextureUnit.Texture0);
     }
 
-    private void RefreshDrawables()
+    private void Prepare()
     {
-        foreach (var drawable in _world.Drawables)
-        {
-            drawable.Refresh(_world.Rooms);
-            if (!drawable.IsUploaded)
-                Upload(drawable);
-        }
-    }
-
-    // Done when a thing appears and not when it is first seen, so that turning a corner never stutters.
-    private void Upload(Drawable drawable)
-    {
-        drawable.IsUploaded = true;
-        _store.BuffersOf(drawable.Geometry);
-        foreach (var material in drawable.Materials)
-        {
-            _cameras.ProgramOf(material, drawable.Geometry);
-            if (material.Picture is { } picture)
-                _store.TextureOf(picture);
-        }
+        // Cleared first: if the driver fails at something, no loading picture must wait for it.
+        _world.IsPreparing = false;
+        if (_inOrder.Count > 0)
+            _preparation.UploadAll();
+        else
+            _world.IsPreparing = !_preparation.DoSome();
     }
 
     private void SortCameras()
@@ -117,13 +112,6 @@ public sealed class Renderer : IDisposable
                 place--;
             _inOrder.Insert(place, camera);
         }
-    }
-
-    private void BindShadows(uint texture)
-    {
-        _gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
-        _gl.BindTexture(GLEnum.Texture2D, texture);
-        _gl.ActiveTexture(TextureUnit.Texture0);
     }
 
     private void DrawPictures()

@@ -41,6 +41,15 @@ internal sealed class CameraPass(GL gl, DrawingWorld world, GpuStore store, Batc
         painter.Fill(_tintProgram, _tint);
     }
 
+    /// <summary>Drivers finish a program only at its first call. This makes one that covers no pixel.</summary>
+    public void Rehearse(Material material, Mesh mesh, uint framebuffer)
+    {
+        var batch = new Batch(mesh, new MeshPart(0, Math.Min(3, mesh.Indices.Length)), material, false) { Instances = 1 };
+        painter.Upload([batch], [default]);
+        gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
+        painter.Paint(batch, ProgramOf(material, mesh));
+    }
+
     public ShaderProgram ProgramOf(Material material, Mesh mesh) =>
         store.ProgramOf(ShaderVariant.For(material, mesh, world.UnbakedLamps > 0, world.Quality.IsFine));
 

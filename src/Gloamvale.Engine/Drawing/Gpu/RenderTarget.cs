@@ -16,12 +16,13 @@ internal sealed unsafe class RenderTarget : IDisposable
         Texture = gl.NewTexture(GLEnum.Linear, GLEnum.ClampToEdge);
         gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, null);
         Framebuffer = _resolved = gl.NewFramebuffer(GLEnum.ColorAttachment0, Texture);
-        gl.ClearBuffer(GLEnum.Color, 0, (ReadOnlySpan<float>)[0, 0, 0, 0]);
+        Clear();
         if (samples > 1)
         {
             Framebuffer = gl.GenFramebuffer();
             gl.BindFramebuffer(GLEnum.Framebuffer, Framebuffer);
             _color = Attach(GLEnum.ColorAttachment0, GLEnum.Rgba8);
+            Clear();
         }
         _depth = Attach(GLEnum.DepthAttachment, GLEnum.DepthComponent24);
     }
@@ -51,6 +52,9 @@ internal sealed unsafe class RenderTarget : IDisposable
         _gl.DeleteRenderbuffers([_color, _depth]);
         _gl.DeleteTexture(Texture);
     }
+
+    // New graphics memory holds whatever was there before.
+    private void Clear() => _gl.ClearBuffer(GLEnum.Color, 0, (ReadOnlySpan<float>)[0, 0, 0, 0]);
 
     private uint Attach(GLEnum attachment, GLEnum format)
     {

@@ -29,22 +29,34 @@ internal sealed unsafe class ShadowPass : IDisposable
 
     public ShadowPlan Plan { get; }
 
-    public uint Texture => _live.Texture;
-
-    public void Draw(Camera camera)
+    /// <summary>Does nothing while the picture of the still things holds.</summary>
+    public void DrawStill()
     {
-        // What stands between the sun and the covered area is flattened onto its near side, and still casts its shadow.
-        _gl.Enable(EnableCap.DepthClamp);
-        if (Plan.GatherStill())
-            DrawStill();
+        if (!Plan.GatherStill())
+            return;
+
+        Resize(_still.Texture, Plan.Width, Plan.Height);
+        Resize(_live.Texture, Plan.Width, Plan.Height);
+        _gl.BindFramebuffer(GLEnum.Framebuffer, _still.Framebuffer);
+        _gl.DepthMask(true);
+        _gl.Clear(ClearBufferMask.DepthBufferBit);
+        DrawList(_still.Framebuffer);
+        Restore([ViewRect.Whole]);
+    }
+
+    public void DrawMoving(Camera camera)
+    {
         Plan.GatherMoving(camera);
         _patches.EnsureCapacity(Plan.Stale.Capacity);
         if (Plan.Stale.Count > 0)
             Restore(CollectionsMarshal.AsSpan(Plan.Stale));
         if (!Plan.List.Batches.IsEmpty)
             DrawList(_live.Framebuffer);
-        _gl.Disable(EnableCap.DepthClamp);
     }
+
+    public void Bind() => Bind(_live.Texture);
+
+    public void Unbind() => Bind(0);
 
     public void Dispose()
     {
@@ -70,15 +82,11 @@ internal sealed unsafe class ShadowPass : IDisposable
             GLEnum.DepthComponent, GLEnum.UnsignedShort, null);
     }
 
-    private void DrawStill()
+    private void Bind(uint texture)
     {
-        Resize(_still.Texture, Plan.Width, Plan.Height);
-        Resize(_live.Texture, Plan.Width, Plan.Height);
-        _gl.BindFramebuffer(GLEnum.Framebuffer, _still.Framebuffer);
-        _gl.DepthMask(true);
-        _gl.Clear(ClearBufferMask.DepthBufferBit);
-        DrawList(_still.Framebuffer);
-        Restore([ViewRect.Whole]);
+        _gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.ShadowUnit);
+        _gl.BindTexture(GLEnum.Texture2D, texture);
+        _gl.ActiveTexture(TextureUnit.Texture0);
     }
 
     private void DrawList(uint framebuffer)
@@ -88,9 +96,13 @@ internal sealed unsafe class ShadowPass : IDisposable
         _gl.Enable(EnableCap.ScissorTest);
         _gl.Scissor(1, 1, (uint)Plan.Width - 2, (uint)Plan.Height - 2);
         _gl.Enable(EnableCap.PolygonOffsetFill);
+
+        // What stands between the sun and the covered area is flattened onto its near side, and still casts its shadow.
+        _gl.Enable(EnableCap.DepthClamp);
         _painter.Upload(Plan.List.Batches, Plan.List.Instances);
         foreach (ref readonly var batch in Plan.List.Batches)
             _painter.Paint(batch, _store.ProgramOf(ShaderVariant.ForDepth(batch.Material)), isForShadows: true);
+        _gl.Disable(EnableCap.DepthClamp);
         _gl.Disable(EnableCap.PolygonOffsetFill);
         _gl.Disable(EnableCap.ScissorTest);
     }

@@ -8,7 +8,7 @@ uniform vec4 _FresnelContrast = vec4(2.0);
 uniform vec4 _EffectAmount = vec4(1.0);
 uniform vec4 _ScanScale = vec4(18.0);
 uniform vec4 _RimColor = vec4(0.2, 0.9, 1.0, 1.0);
-uniform vec4 _FadeIn;
+uniform vec4 _FadeIn = vec4(0.0, 0.01, 0.0, 0.0);
 uniform vec4 _Fresnel = vec4(2.0);
 uniform vec4 _OutlineColor = vec4(1.0, 0.85, 0.3, 1.0);
 
@@ -16,17 +16,17 @@ uniform vec4 _OutlineColor = vec4(1.0, 0.85, 0.3, 1.0);
 in vec2 vUv;
 #endif
 #ifndef DEPTH
-in vec4 vPaint;
-in vec3 vFromEye;
+centroid in vec4 vPaint;
+centroid in vec3 vFromEye;
 out vec4 pixel;
 #endif
 #ifdef NORMAL
-in vec3 vNormal;
+centroid in vec3 vNormal;
 #endif
 
 #ifdef LIGHT
-in vec4 vLight;
-in vec3 vShadow;
+centroid in vec4 vLight;
+centroid in vec3 vShadow;
 
 float sunAt(vec2 texels)
 {

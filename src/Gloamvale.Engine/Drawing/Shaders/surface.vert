@@ -12,24 +12,28 @@ layout(location = 9) in float indoors;
 uniform vec4 _Color = vec4(1.0);
 uniform vec4 _Offset;
 uniform vec4 _Emission;
-uniform vec4 _FadeIn;
+uniform vec4 _FadeIn = vec4(0.0, 0.01, 0.0, 0.0);
 uniform vec4 pictureRows;   // a camera's picture lies upside down: v * x + y
 
 // Each value handed on costs time for every pixel in software drawing, so a variant passes only what it needs.
+// Without "centroid", a pixel whose middle misses a thin face gets values from far beyond its corners, and sparkles.
 #ifdef PICTURE
 out vec2 vUv;
 #endif
 #ifndef DEPTH
-out vec4 vPaint;
-out vec3 vFromEye;
+centroid out vec4 vPaint;
+centroid out vec3 vFromEye;
 #endif
 #ifdef NORMAL
-out vec3 vNormal;
+centroid out vec3 vNormal;
 #endif
 #ifdef LIGHT
-out vec4 vLight;    // w: how squarely the sun strikes
-out vec3 vShadow;
+centroid out vec4 vLight;    // w: how squarely the sun strikes
+centroid out vec3 vShadow;
 #endif
+
+// A coat is drawn by another variant than what it covers, and must come out at the very same depth.
+invariant gl_Position;
 
 void main()
 {
@@ -53,7 +57,7 @@ void main()
     // Cofactors keep a normal upright under uneven scale.
     vec3 across = cross(rowY.xyz, rowZ.xyz);
     vec3 facing = vec3(dot(across, normal), dot(cross(rowZ.xyz, rowX.xyz), normal), dot(cross(rowX.xyz, rowY.xyz), normal));
-    facing = normalize(facing * sign(dot(across, rowX.xyz)));
+    facing = facing * ((dot(across, rowX.xyz) < 0.0 ? -1.0 : 1.0) * inversesqrt(max(dot(facing, facing), 1e-30)));
 #endif
 #ifdef NORMAL
     vNormal = facing;

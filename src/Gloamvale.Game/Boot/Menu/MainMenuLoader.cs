@@ -50,6 +50,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
         try
         {
             await OpenBars();
+            await Runtime.Scheduler.While(() => Runtime.Drawing.IsPreparing, _scene.Token);
             if (_conflicts?.TryShowPendingConflict() != true)
             {
                 _windows.PopulateQueue();

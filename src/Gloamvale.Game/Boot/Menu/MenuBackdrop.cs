@@ -49,10 +49,11 @@ public sealed class MenuBackdrop : Component, IUpdate
 
     protected override void OnStart() => Routines.Start(OpenEye());
 
-    // Uploading the models takes one long frame and the sun's shadows another; together they would stall the loading screen.
+    // A camera would have the whole level readied in one frame, which stalls the loading screen.
     private IEnumerator<Wait> OpenEye()
     {
         yield return Wait.Frames(2);
+        yield return Wait.While(() => Runtime.Drawing.IsPreparing);
         Object.Require<Camera>().Enabled = true;
     }
 }

@@ -1,0 +1,77 @@
+using System.Collections;
+using System.Diagnostics;
+
+namespace Gloamvale.Engine.Drawing.Gpu;
+
+/// <summary>Readies things when they appear and not when they are first seen, so that turning a corner never stutters.</summary>
+internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass cameras, ShadowPass shadows, ScreenTarget screen)
+{
+    private static readonly TimeSpan MostInOneFrame = TimeSpan.FromSeconds(0.08);
+
+    private IEnumerator? _steps;
+
+    /// <summary>For a frame that shows the world.</summary>
+    public void UploadAll()
+    {
+        _steps = null;
+        foreach (var drawable in world.Drawables)
+            Upload(drawable);
+    }
+
+    /// <summary>For a frame without a camera, as behind a loading picture. False while there is more to do.</summary>
+    public bool DoSome()
+    {
+        foreach (var drawable in world.Drawables)
+        {
+            if (!drawable.IsUploaded)
+                _steps ??= Steps();
+        }
+
+        var began = Stopwatch.GetTimestamp();
+        while (_steps?.MoveNext() == true)
+        {
+            if (Stopwatch.GetElapsedTime(began) > MostInOneFrame)
+                return false;
+        }
+
+        _steps = null;
+        return true;
+    }
+
+    // By index, since things come and go between two steps. One that is passed over is only slower at its first sight.
+    private IEnumerator Steps()
+    {
+        for (var i = 0; i < world.Drawables.Length; i++)
+        {
+            Upload(world.Drawables[i]);
+            yield return null;
+        }
+
+        shadows.DrawStill();
+        yield return null;
+
+        var looks = world.Drawables.ToArray().SelectMany(each => each.Materials, (each, material) => (material, each.Geometry));
+        foreach (var (material, mesh) in looks.DistinctBy(look => (look.material, look.Geometry.HasBakedLight)).ToList())
+        {
+            var (framebuffer, _, _) = screen.Begin((int)world.ScreenSize.X, (int)world.ScreenSize.Y, null);
+            shadows.Bind();
+            cameras.Rehearse(material, mesh, framebuffer);
+            yield return null;
+        }
+    }
+
+    private void Upload(Drawable drawable)
+    {
+        if (drawable.IsUploaded)
+            return;
+
+        drawable.IsUploaded = true;
+        store.BuffersOf(drawable.Geometry);
+        foreach (var material in drawable.Materials)
+        {
+            cameras.ProgramOf(material, drawable.Geometry);
+            if (material.Picture is { } picture)
+                store.TextureOf(picture);
+        }
+    }
+}
