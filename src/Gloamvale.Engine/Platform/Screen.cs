@@ -19,6 +19,8 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     public void Draw()
     {
         _renderer.Draw((int)window.ScreenSize.X, (int)window.ScreenSize.Y);
+        if (runtime.Drawing.IsPreparing)
+            _interface.Rehearse();
         _interface.Paint();
     }
 

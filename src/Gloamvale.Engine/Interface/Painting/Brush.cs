@@ -36,9 +36,10 @@ internal sealed class Brush(GRContext? context) : IDisposable
     }
 
     /// <summary>For painting that belongs to no element: in pixels, untinted.</summary>
-    public Brush On(SKCanvas canvas)
+    public Brush On(SKCanvas canvas, float scale = 1)
     {
-        (_canvas, _matrix, _tint, _density) = (canvas, Matrix3x2.Identity, Color.White, 1);
+        (_canvas, _matrix, _tint, _density) = (canvas, Matrix3x2.CreateScale(scale), Color.White, 1);
+        canvas.Scale(scale);
         return this;
     }
 

@@ -7,6 +7,9 @@ public sealed class InterfacePainter : IDisposable
 {
     private const string UnfitDriver = "The interface can't be drawn with this graphics driver. A newer one may help.";
 
+    private static readonly (Color Color, float Scale)[] Rehearsals =
+        [(Color.Black, 0.9f), (Color.Black, 1), (Color.White, 0.9f), (Color.White, 1)];
+
     private readonly InterfaceSystem _system;
     private readonly GRGlInterface _gl;
     private readonly GRContext _context;
@@ -14,6 +17,7 @@ public sealed class InterfacePainter : IDisposable
     private readonly Dictionary<WorldCanvas, Sheet> _inWorld = [];
     private SKSurface? _window;
     private Sheet? _sheet;
+    private int _rehearsed;
 
     public InterfacePainter(InterfaceSystem system)
     {
@@ -38,6 +42,24 @@ public sealed class InterfacePainter : IDisposable
         _sheet!.Update(_system.Screen.Items, _brush);
         _sheet.CopyTo(_window!.Canvas);
         _context.Flush();
+    }
+
+    /// <summary>
+    /// Paints one more kind of fading image where nobody sees it. Each needs a shader of its own, and the first window to fade in
+    /// would wait for it. Leaves the GL state changed.
+    /// </summary>
+    public void Rehearse()
+    {
+        if (_rehearsed == Rehearsals.Length)
+            return;
+
+        var (color, scale) = Rehearsals[_rehearsed++];
+        var artwork = new DrawnArtwork(new Vector2(12), static (canvas, _) => canvas.Clear(SKColors.White.WithAlpha(200)));
+        _context.ResetContext();
+        using var surface = NewSurface(30, 30);
+        surface.Canvas.Clear();
+        _brush.On(surface.Canvas, scale).Artwork(artwork, new Rect(default, artwork.Size), color with { A = 0.5f });
+        surface.Flush();
     }
 
     public void Dispose()
@@ -87,6 +109,9 @@ public sealed class InterfacePainter : IDisposable
         using var target =
             new GRBackendRenderTarget(width, height, 0, 0, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
         _window = SKSurface.Create(_context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-        _sheet = new Sheet(SKSurface.Create(_context, false, new SKImageInfo(width, height, SKColorType.Rgba8888)), width, height);
+        _sheet = new Sheet(NewSurface(width, height), width, height);
     }
+
+    private SKSurface NewSurface(int width, int height) =>
+        SKSurface.Create(_context, false, new SKImageInfo(width, height, SKColorType.Rgba8888));
 }

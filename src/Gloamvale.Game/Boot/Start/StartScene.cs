@@ -2,6 +2,7 @@ using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Ui.Framework.Loading;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -10,6 +11,11 @@ namespace Gloamvale.Game.Boot.Start;
 public sealed class StartScene : SceneDefinition
 {
     public override string Name => Scenes.StartScene;
+
+    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
+        runtime.Content.Has<Picture>(LoadingScreen.DefaultPicture)
+            ? runtime.Content.GetAsync<Picture>(LoadingScreen.DefaultPicture)
+            : Task.CompletedTask;
 
     public override void Build(Scene scene)
     {
