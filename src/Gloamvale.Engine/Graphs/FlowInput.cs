@@ -12,6 +12,7 @@ public interface IFlowTarget
 public sealed class FlowInput : Port, IFlowTarget
 {
     private bool _isConnected;
+    private long _overflowFrame = -1;
 
     public override bool IsConnected => _isConnected;
 
@@ -22,7 +23,7 @@ public sealed class FlowInput : Port, IFlowTarget
     /// <summary>Does nothing while the graph isn't running. What the node throws is logged, and the caller goes on.</summary>
     public void Call(Flow flow = default)
     {
-        if (!IsListed || !Node.Graph.IsRunning)
+        if (!IsListed || !Node.Graph.IsRunning || _overflowFrame == Node.Graph.Agent.Runtime.Clock.Frame)
             return;
 
         Node.MarkActive();
@@ -34,6 +35,9 @@ public sealed class FlowInput : Port, IFlowTarget
         }
         catch (Exception exception)
         {
+            // Nor freeze it: each other way back would go round again, so the circle stays cut for this frame.
+            if (exception is InsufficientExecutionStackException)
+                _overflowFrame = Node.Graph.Agent.Runtime.Clock.Frame;
             Node.Report(exception, flow);
         }
     }

@@ -18,7 +18,9 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 
     public void Draw()
     {
-        _renderer.Draw((int)window.ScreenSize.X, (int)window.ScreenSize.Y);
+        // If the driver refuses a shader, the player must still see the message and the way out.
+        runtime.Log.Guard(
+            (Renderer: _renderer, Size: window.ScreenSize), static it => it.Renderer.Draw((int)it.Size.X, (int)it.Size.Y));
         if (runtime.Drawing.IsPreparing)
             _interface.Rehearse();
         _interface.Paint();

@@ -8,7 +8,7 @@ internal sealed class GpuStore(GL gl, DrawingWorld world) : IDisposable
     private const int LooksPerFrame = 16;
 
     private readonly List<GpuObject> _objects = [];
-    private readonly Dictionary<ShaderVariant, ShaderProgram> _programs = [];
+    private readonly Dictionary<ShaderVariant, Lazy<ShaderProgram>> _programs = [];
     private readonly bool _hasAnisotropy = gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic");
     private int _next;
 
@@ -29,8 +29,8 @@ internal sealed class GpuStore(GL gl, DrawingWorld world) : IDisposable
     public ShaderProgram ProgramOf(ShaderVariant variant)
     {
         if (!_programs.TryGetValue(variant, out var program))
-            program = _programs[variant] = new ShaderProgram(gl, "surface.vert", "surface.frag", variant.Switches());
-        return program;
+            program = _programs[variant] = NewProgram(variant);
+        return program.Value;
     }
 
     /// <summary>Looks through a few objects each frame for those that nobody needs any more.</summary>
@@ -50,9 +50,13 @@ internal sealed class GpuStore(GL gl, DrawingWorld world) : IDisposable
     public void Dispose()
     {
         _objects.ForEach(item => item.Delete(gl));
-        foreach (var program in _programs.Values)
-            program.Dispose();
+        foreach (var program in _programs.Values.Where(program => program.IsValueCreated))
+            program.Value.Dispose();
     }
+
+    // A lazy value remembers its failure, so a program that the driver refuses is not compiled again in every frame.
+    private Lazy<ShaderProgram> NewProgram(ShaderVariant variant) =>
+        new(() => new ShaderProgram(gl, "surface.vert", "surface.frag", variant.Switches()));
 
     private T Keep<T>(T item) where T : GpuObject
     {

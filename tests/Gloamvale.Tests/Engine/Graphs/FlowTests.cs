@@ -71,6 +71,24 @@ public sealed class FlowTests
     }
 
     [Fact]
+    public void A_circle_with_two_ways_back_does_not_freeze_the_game()
+    {
+        const int endless = 300_000;
+        using var test = new TestRuntime();
+        var rounds = 0;
+        test.Own(graph =>
+        {
+            var top = graph.OnStart().Do(() => rounds++);
+            var ways = top.If(new Value<bool>(() => rounds < endless)).InTurn();
+            ways.Next().Then(top);
+            ways.Next().Then(top);
+        });
+
+        Assert.NotEmpty(test.TakeExceptions());
+        Assert.InRange(rounds, 1, endless - 1);
+    }
+
+    [Fact]
     public void A_flow_can_change_the_node_that_is_firing_it()
     {
         using var test = new TestRuntime();
