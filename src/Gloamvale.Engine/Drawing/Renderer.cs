@@ -39,23 +39,17 @@ public sealed class Renderer : IDisposable
         _world.ScreenSize = new Vector2(width, height);
         _painter.Counts = default;
         ResetState();
-        _store.Sweep();
-        foreach (var drawable in _world.Drawables)
-            drawable.Refresh(_world.Rooms);
-        SortCameras();
-        Prepare();
-
-        var screenCamera = _world.ScreenCamera;
-        if ((screenCamera ?? _inOrder.FirstOrDefault()) is { Atmosphere: null } sunlit)
+        try
         {
-            _shadows.DrawStill();
-            _shadows.DrawMoving(sunlit);
+            DrawWorld(width, height);
         }
-
-        _shadows.Bind();
-        DrawPictures();
-        DrawScreen(screenCamera, width, height);
-        _shadows.Unbind();
+        catch
+        {
+            // The interface is still drawn, and would smear over the old picture.
+            ResetState();
+            Clear(framebuffer: 0);
+            throw;
+        }
 
         _gl.BindFramebuffer(GLEnum.Framebuffer, 0);
         _world.LastFrame = _painter.Counts;
@@ -90,6 +84,27 @@ public sealed class Renderer : IDisposable
         _gl.BindSampler(0, 0);
         _gl.BindSampler(ShaderProgram.ShadowUnit, 0);
         _gl.ActiveTexture(TextureUnit.Texture0);
+    }
+
+    private void DrawWorld(int width, int height)
+    {
+        _store.Sweep();
+        foreach (var drawable in _world.Drawables)
+            drawable.Refresh(_world.Rooms);
+        SortCameras();
+        Prepare();
+
+        var screenCamera = _world.ScreenCamera;
+        if ((screenCamera ?? _inOrder.FirstOrDefault()) is { Atmosphere: null } sunlit)
+        {
+            _shadows.DrawStill();
+            _shadows.DrawMoving(sunlit);
+        }
+
+        _shadows.Bind();
+        DrawPictures();
+        DrawScreen(screenCamera, width, height);
+        _shadows.Unbind();
     }
 
     private void Prepare()
