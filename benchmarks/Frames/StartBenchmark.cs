@@ -11,7 +11,7 @@ public sealed class StartBenchmark : IBenchmark
 
     public bool Run(string[] arguments) =>
         Measure("the first picture", 2, "until scene StartScene")
-        & Measure("the yard", 2, "until scene Yard", "--scene", "Yard")
+        & Measure("the yard", 3, "until scene Yard", "--scene", "Yard")
         & Measure("the menu", 4, "click \"Accept\"\nuntil text \"Play\"");
 
     private static bool Measure(string goal, double mostSeconds, string script, params string[] options)

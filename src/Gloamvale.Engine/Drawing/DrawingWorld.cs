@@ -26,7 +26,7 @@ public sealed class DrawingWorld
     /// <summary>
     /// While no camera is live, new things are readied for drawing, some in each frame. This says that the last frame left some over.
     /// </summary>
-    public bool IsPreparing { get; internal set; }
+    internal bool IsPreparing { get; set; }
 
     /// <summary>The live camera that is marked as the main one, if any.</summary>
     public Camera? MainCamera => Topmost(static camera => camera.IsMain);

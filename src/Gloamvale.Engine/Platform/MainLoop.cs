@@ -48,7 +48,11 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
             StepScripted(script, Math.Min(seconds, LongestScriptedFrame));
 
         if (window.IsMinimized)
+        {
+            // Nothing is drawn, so a loading scene must not wait for it.
+            runtime.Drawing.IsPreparing = false;
             return;
+        }
 
         while (runtime.WantedScreenshots.TryDequeue(out var path))
             runtime.Log.Guard(path, Screen.Capture);

@@ -76,8 +76,7 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
     private async Task DrawOnce()
     {
         var (scene, camera) = (Level.Scene, Level.Player.MainCamera.Object);
-        await scene.Runtime.Scheduler.Frames(2, scene.Token);
-        await scene.Runtime.Scheduler.While(() => scene.Runtime.Drawing.IsPreparing, scene.Token);
+        await scene.ReadyToDraw();
         var eye = scene.Runtime.CreateObject("FirstPicture");
         eye.SetPose(camera.Position, camera.Rotation);
         Dusk.LimitDistances(eye.Add<Camera>());

@@ -50,7 +50,10 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
         shadows.DrawStill();
         yield return null;
 
-        var looks = world.Drawables.ToArray().SelectMany(each => each.Materials, (each, material) => (material, each.Geometry));
+        // The plain look is that of people and things, which mostly come later.
+        var looks = world.Drawables.ToArray()
+            .SelectMany(each => each.Materials, (each, material) => (material, each.Geometry))
+            .Append((material: new Material(), Geometry: world.Quad));
         foreach (var (material, mesh) in looks.DistinctBy(look => (look.material, look.Geometry.HasBakedLight)).ToList())
         {
             var (framebuffer, _, _) = screen.Begin((int)world.ScreenSize.X, (int)world.ScreenSize.Y, null);

@@ -50,7 +50,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
         try
         {
             await OpenBars();
-            await Runtime.Scheduler.While(() => Runtime.Drawing.IsPreparing, _scene.Token);
+            await _scene.ReadyToDraw();
             if (_conflicts?.TryShowPendingConflict() != true)
             {
                 _windows.PopulateQueue();

@@ -52,8 +52,7 @@ public sealed class MenuBackdrop : Component, IUpdate
     // A camera would have the whole level readied in one frame, which stalls the loading screen.
     private IEnumerator<Wait> OpenEye()
     {
-        yield return Wait.Frames(2);
-        yield return Wait.While(() => Runtime.Drawing.IsPreparing);
+        yield return Wait.For(Runtime.Scenes.Active.ReadyToDraw());
         Object.Require<Camera>().Enabled = true;
     }
 }

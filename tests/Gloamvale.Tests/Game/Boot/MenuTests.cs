@@ -10,6 +10,21 @@ namespace Gloamvale.Tests.Game.Boot;
 
 public sealed class MenuTests
 {
+    [Fact]
+    public void TheMenuStaysCoveredUntilItsViewIsReadyToDraw()
+    {
+        using var road = new Road();
+        road.Click("Accept").Test.Until(() => road.SceneName == Gloamvale.Game.Core.Scenes.MenuScene, seconds: 60);
+
+        // As the renderer does it, after the scene's first step.
+        road.Runtime.Drawing.IsPreparing = true;
+        road.Test.Run(2);
+        Assert.False(road.Runtime.Interface.Shows("Play"));
+
+        road.Runtime.Drawing.IsPreparing = false;
+        road.Await("Play");
+    }
+
     [Theory]
     [InlineData(7, QuestStatus.Completed, 0, 2)]
     [InlineData(7, QuestStatus.Accepted, 3, 3)]
