@@ -1,4 +1,6 @@
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Boot;
+using Gloamvale.Game.Core.Audio;
 
 namespace Gloamvale.Benchmarks.Frames;
 
@@ -16,6 +18,7 @@ public sealed class ViewpointBenchmark : IBenchmark
         using var loop = new MainLoop(bench.Window, bench.Runtime);
         var loading = Bench.Milliseconds(() =>
         {
+            SceneBanks.Load("Level1", bench.Runtime.Project.Resolve<AudioEventSystem>()).Forget(bench.Runtime.Log);
             bench.Load("Level1");
             loop.Frame();
         });
@@ -36,6 +39,11 @@ public sealed class ViewpointBenchmark : IBenchmark
             var busy = Environment.CpuUsage.TotalTime;
             var stats = RunFrames(loop, 20);
             var allCores = (Environment.CpuUsage.TotalTime - busy).TotalMilliseconds / stats.Frames;
+
+            // A first use or a hint that fades away allocates once; a steady frame that allocates does it again.
+            if (stats.AllocatedBytesPerFrame > 0)
+                stats = RunFrames(loop, 20);
+
             var (place, triangles, calls) = BudgetAt(view.Position, bench.Runtime.Drawing);
             var isWithin = stats.Triangles <= triangles && stats.DrawCalls <= calls;
             Console.WriteLine($"  {name,-18}{place,-13}{stats.Triangles,7:N0} triangles{stats.DrawCalls,5} calls{stats.MedianMs,7:F1} ms"

@@ -7,8 +7,9 @@ public sealed class InterfacePainter : IDisposable
 {
     private const string UnfitDriver = "The interface can't be drawn with this graphics driver. A newer one may help.";
 
-    private static readonly (Color Color, float Scale)[] Rehearsals =
-        [(Color.Black, 0.9f), (Color.Black, 1), (Color.White, 0.9f), (Color.White, 1)];
+    // Tinted or not; and software drawing has other code for a size that is a power of two.
+    private static readonly (Color Color, int Size)[] Rehearsals =
+        [(Color.Black, 12), (Color.Black, 16), (Color.White, 12), (Color.White, 16)];
 
     private readonly InterfaceSystem _system;
     private readonly GRGlInterface _gl;
@@ -53,12 +54,12 @@ public sealed class InterfacePainter : IDisposable
         if (_rehearsed == Rehearsals.Length)
             return;
 
-        var (color, scale) = Rehearsals[_rehearsed++];
-        var artwork = new DrawnArtwork(new Vector2(12), static (canvas, _) => canvas.Clear(SKColors.White.WithAlpha(200)));
+        var (color, size) = Rehearsals[_rehearsed++];
+        var artwork = new DrawnArtwork(new Vector2(size), static (canvas, _) => canvas.Clear(SKColors.White.WithAlpha(200)));
         _context.ResetContext();
         using var surface = NewSurface(30, 30);
         surface.Canvas.Clear();
-        _brush.On(surface.Canvas, scale).Artwork(artwork, new Rect(default, artwork.Size), color with { A = 0.5f });
+        _brush.On(surface.Canvas, scale: 0.9f).Artwork(artwork, new Rect(default, artwork.Size), color with { A = 0.5f });
         surface.Flush();
     }
 
