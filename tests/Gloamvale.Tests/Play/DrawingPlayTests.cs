@@ -7,7 +7,7 @@ namespace Gloamvale.Tests.Play;
 public sealed class DrawingPlayTests
 {
     [ScreenFact]
-    public void The_gallery_shows_its_looks_and_a_shadow_moves_with_its_caster()
+    public void TheGalleryShowsItsLooksAndAShadowMovesWithItsCaster()
     {
         using var folder = new TempFolder();
         // The game's services start over the first frames, however slow those are; each press takes two.

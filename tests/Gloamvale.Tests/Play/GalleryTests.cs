@@ -7,7 +7,7 @@ public sealed class GalleryTests
 
     [Theory]
     [MemberData(nameof(Corners))]
-    public void A_corner_runs_without_a_fault_whatever_is_pressed(string name)
+    public void ACornerRunsWithoutAFaultWhateverIsPressed(string name)
     {
         using var game = new TestGame();
         game.Test.Load(name);
@@ -20,7 +20,7 @@ public sealed class GalleryTests
     }
 
     [ScreenFact]
-    public void Every_corner_draws_a_picture()
+    public void EveryCornerDrawsAPicture()
     {
         using var folder = new TempFolder();
         ProgramRun.Play(folder, string.Concat(Names().Select(name => $"load {name}\nwait 0.5\nshot {name}.png\n")), "--scene", "Gallery/Interface");

@@ -3,7 +3,7 @@ namespace Gloamvale.Tests.Play;
 public sealed class GraphsGalleryTests
 {
     [Fact]
-    public void The_cupboard_opens_and_the_lamp_goes_out_by_itself_as_the_overlay_shows()
+    public void TheCupboardOpensAndTheLampGoesOutByItselfAsTheOverlayShows()
     {
         using var game = new TestGame();
         var (test, scene) = (game.Test, game.Test.Load("Gallery/Graphs"));
@@ -27,7 +27,7 @@ public sealed class GraphsGalleryTests
     }
 
     [Fact]
-    public void The_guard_looks_into_a_noise_and_comes_back_to_his_round()
+    public void TheGuardLooksIntoANoiseAndComesBackToHisRound()
     {
         using var game = new TestGame();
         var (test, scene) = (game.Test, game.Test.Load("Gallery/Graphs"));

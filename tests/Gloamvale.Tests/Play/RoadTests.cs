@@ -32,7 +32,7 @@ public sealed class RoadTests
         """;
 
     [ScreenFact]
-    public void TheRoadLeadsFromTheStartToAWalkAndBack_WithANewFolderAndWithTheSameAgain()
+    public void TheRoadLeadsFromTheStartToAWalkAndBackWithANewFolderAndWithTheSameAgain()
     {
         using var folder = new TempFolder();
         ProgramRun.Play(folder, Policy + Road);

@@ -17,7 +17,7 @@ public sealed class ScriptTests
     [InlineData("wait 1 2", "a word too many")]
     [InlineData("dance", "there is no command \"dance\"")]
     [InlineData("quit\nexpect scene Yard", null)]
-    public void A_script_ends_well_or_says_what_was_there_instead(string script, string? failure)
+    public void AScriptEndsWellOrSaysWhatWasThereInstead(string script, string? failure)
     {
         using var test = new TestRuntime();
         test.Load(scene => scene.Add("Old bell").AddChild("Rope").IsActive = false);
@@ -34,7 +34,7 @@ public sealed class ScriptTests
     }
 
     [ScreenFact]
-    public void A_failed_run_leaves_a_picture_and_its_log()
+    public void AFailedRunLeavesAPictureAndItsLog()
     {
         using var folder = new TempFolder();
 
@@ -46,7 +46,7 @@ public sealed class ScriptTests
     }
 
     [Fact]
-    public void Without_graphics_the_program_says_so_plainly()
+    public void WithoutGraphicsTheProgramSaysSoPlainly()
     {
         using var folder = new TempFolder();
 

@@ -21,7 +21,7 @@ public sealed class YardTests
         """;
 
     [Fact]
-    public void One_hears_the_bell_from_the_left_pushes_a_crate_and_meets_somebody_walking()
+    public void OneHearsTheBellFromTheLeftPushesACrateAndMeetsSomebodyWalking()
     {
         using var test = new TestRuntime();
         test.Runtime.Scenes.Add(new YardScene());
@@ -39,7 +39,7 @@ public sealed class YardTests
     }
 
     [ScreenFact]
-    public void A_visit_opens_the_window_goes_elsewhere_and_closes_it()
+    public void AVisitOpensTheWindowGoesElsewhereAndClosesIt()
     {
         using var folder = new TempFolder();
         ProgramRun.Play(folder, Visit, "--scene", "Yard", "--size", "640x360");

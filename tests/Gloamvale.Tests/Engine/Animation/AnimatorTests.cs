@@ -14,7 +14,7 @@ public sealed class AnimatorTests
     [Theory]
     [InlineData(0.02f)]
     [InlineData(0.33f)]
-    public void A_state_fires_all_its_events_before_it_ends_however_long_the_frames(float frame)
+    public void AStateFiresAllItsEventsBeforeItEndsHoweverLongTheFrames(float frame)
     {
         using var test = new TestRuntime();
         var animator = Thrower(test);
@@ -29,7 +29,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_trigger_from_a_routine_has_begun_its_blend_by_the_next_frame()
+    public void ATriggerFromARoutineHasBegunItsBlendByTheNextFrame()
     {
         using var test = new TestRuntime();
         var animator = Thrower(test);
@@ -55,7 +55,7 @@ public sealed class AnimatorTests
     [InlineData("play")]
     [InlineData("restart")]
     [InlineData("destroy")]
-    public void A_clip_that_is_cut_short_fires_no_more_even_within_the_frame(string how)
+    public void AClipThatIsCutShortFiresNoMoreEvenWithinTheFrame(string how)
     {
         using var test = new TestRuntime();
         var animator = Thrower(test);
@@ -75,7 +75,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_receiver_that_leaves_keeps_the_event_from_no_other()
+    public void AReceiverThatLeavesKeepsTheEventFromNoOther()
     {
         using var test = new TestRuntime();
         var animator = Thrower(test);
@@ -89,7 +89,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void Stopping_blends_the_bones_back_to_rest()
+    public void StoppingBlendsTheBonesBackToRest()
     {
         using var test = new TestRuntime();
         var animator = Thrower(test);
@@ -106,7 +106,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_looping_clip_fires_once_a_loop_and_can_be_replaced()
+    public void ALoopingClipFiresOnceALoopAndCanBeReplaced()
     {
         using var test = new TestRuntime();
         var animator = Thrower(test);
@@ -119,7 +119,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void An_upper_layer_moves_only_its_own_bones_and_unscaled_animators_ignore_a_pause()
+    public void AnUpperLayerMovesOnlyItsOwnBonesAndUnscaledAnimatorsIgnoreAPause()
     {
         using var test = new TestRuntime();
         var animator = Thrower(test);
@@ -137,7 +137,7 @@ public sealed class AnimatorTests
     [Theory]
     [InlineData(0.5f, 1, 0.7f, 0.5f, 1, 0.7f)]
     [InlineData(5, 0, 0, 2, 0, 0)]
-    public void A_hand_reaches_its_target_or_stretches_towards_it(float x, float y, float z, float handX, float handY, float handZ)
+    public void AHandReachesItsTargetOrStretchesTowardsIt(float x, float y, float z, float handX, float handY, float handZ)
     {
         using var test = new TestRuntime();
         var hand = test.Runtime.CreateObject("Shoulder").AddChild("Elbow", Vector3.UnitZ).AddChild("Hand", Vector3.UnitZ);
@@ -151,7 +151,7 @@ public sealed class AnimatorTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_timeline_cuts_blends_and_says_once_that_it_stopped(bool isStoppedEarly)
+    public void ATimelineCutsBlendsAndSaysOnceThatItStopped(bool isStoppedEarly)
     {
         using var test = new TestRuntime();
         var runtime = test.Runtime;
@@ -177,7 +177,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_timeline_blends_from_where_the_camera_stood_and_lets_go_of_it_when_a_cue_stops_it()
+    public void ATimelineBlendsFromWhereTheCameraStoodAndLetsGoOfItWhenACueStopsIt()
     {
         using var test = new TestRuntime();
         var camera = test.Runtime.CreateObject("Camera");

@@ -19,7 +19,7 @@ public sealed class BehaviourTreeTests
     [InlineData("repeat", "+a -a | +a -a | +a -a True")]
     [InlineData("invert", "+a | -a True")]
     [InlineData("wait", "| | | +a -a False")]
-    public void Tasks_start_and_end_in_order(string tree, string expected)
+    public void TasksStartAndEndInOrder(string tree, string expected)
     {
         using var test = new TestRuntime();
         var graph = new BehaviourTree("Test", _ => tree switch
@@ -41,7 +41,7 @@ public sealed class BehaviourTreeTests
     }
 
     [Fact]
-    public void A_variable_that_code_writes_cuts_a_lesser_task_short_before_the_other_starts()
+    public void AVariableThatCodeWritesCutsALesserTaskShortBeforeTheOtherStarts()
     {
         using var test = new TestRuntime();
         var owner = test.Own(new BehaviourTree("Test", tree => new RepeatTask(new SelectorTask(
@@ -64,7 +64,7 @@ public sealed class BehaviourTreeTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_task_that_puts_its_object_away_ends_the_tree_and_it_begins_anew_when_that_comes_back(bool comesBackAtOnce)
+    public void ATaskThatPutsItsObjectAwayEndsTheTreeAndItBeginsAnewWhenThatComesBack(bool comesBackAtOnce)
     {
         using var test = new TestRuntime();
         var owner = test.Own(new BehaviourTree("Test", tree => new SelectorTask(
@@ -80,7 +80,7 @@ public sealed class BehaviourTreeTests
     }
 
     [Fact]
-    public void A_task_that_throws_fails_and_is_logged_once()
+    public void ATaskThatThrowsFailsAndIsLoggedOnce()
     {
         using var test = new TestRuntime();
         test.Own(new BehaviourTree("Test", _ => new RepeatTask(new SelectorTask(
@@ -92,7 +92,7 @@ public sealed class BehaviourTreeTests
     }
 
     [Fact]
-    public void Moving_follows_target_and_speed_without_allocating_and_fails_when_the_agent_is_off()
+    public void MovingFollowsTargetAndSpeedWithoutAllocatingAndFailsWhenTheAgentIsOff()
     {
         using var test = new TestRuntime();
         var floor = new OrientedBox(-Vector3.UnitY / 2, new Vector3(30, 1, 30), Quaternion.Identity);

@@ -15,7 +15,7 @@ public sealed class ContainerTests
     public interface IPart;
 
     [Fact]
-    public void One_instance_stands_behind_all_contracts_and_lists_give_own_bindings_first()
+    public void OneInstanceStandsBehindAllContractsAndListsGiveOwnBindingsFirst()
     {
         var scene = _project.CreateChild();
         _project.Bind<Wheel>().AndInterfaces();
@@ -32,7 +32,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void Services_start_in_binding_order_after_the_hook_and_are_disposed_before_what_they_need()
+    public void ServicesStartInBindingOrderAfterTheHookAndAreDisposedBeforeWhatTheyNeed()
     {
         _project.FirstResolving += () => _calls.Add("hook");
         _project.Bind<Cart>().Eager().WithArguments("red");
@@ -46,7 +46,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void Binding_goes_on_in_a_running_container_and_a_failing_service_is_passed_by()
+    public void BindingGoesOnInARunningContainerAndAFailingServiceIsPassedBy()
     {
         List<string> errors = [];
         _log.Written += entry => errors.Add(entry.Text);
@@ -62,7 +62,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void A_service_may_bind_and_start_more_while_it_is_being_made()
+    public void AServiceMayBindAndStartMoreWhileItIsBeingMade()
     {
         _project.BindFunction<ITickable>(container =>
         {
@@ -78,7 +78,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void A_window_that_closes_in_its_tick_is_ticked_no_further_and_costs_the_next_one_no_frame()
+    public void AWindowThatClosesInItsTickIsTickedNoFurtherAndCostsTheNextOneNoFrame()
     {
         var (first, second) = (_project.CreateChild(), _project.CreateChild());
         first.Tickables.Add(new Ticker(first.Dispose));
@@ -91,7 +91,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void A_factory_resolves_when_it_is_called_and_a_transient_is_new_each_time()
+    public void AFactoryResolvesWhenItIsCalledAndATransientIsNewEachTime()
     {
         _project.BindFactory<string, Cart>();
         var make = _project.Resolve<Func<string, Cart>>();
@@ -105,7 +105,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void A_cycle_is_reported_with_its_chain()
+    public void ACycleIsReportedWithItsChain()
     {
         _project.Bind<Hen>();
         _project.Bind<Egg>();
@@ -114,7 +114,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void Private_members_of_base_classes_are_injected_first()
+    public void PrivateMembersOfBaseClassesAreInjectedFirst()
     {
         _project.Inject(new Derived());
 
@@ -122,7 +122,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void A_component_that_another_asks_for_is_injected_at_that_moment_and_only_once()
+    public void AComponentThatAnotherAsksForIsInjectedAtThatMomentAndOnlyOnce()
     {
         using var test = new TestRuntime();
         test.Load(scene =>

@@ -6,7 +6,7 @@ public sealed class ContentTests
     [InlineData("../secret", "ContentTests")]
     [InlineData("Numbers/../Numbers/Good", "ContentTests")]
     [InlineData("Numbers/Broken", "is broken")]
-    public void A_bad_key_or_file_gives_the_stand_in_and_is_logged_once(string key, string logged)
+    public void ABadKeyOrFileGivesTheStandInAndIsLoggedOnce(string key, string logged)
     {
         using var folder = new TempFolder();
         folder.Write("secret.version", "6.6");

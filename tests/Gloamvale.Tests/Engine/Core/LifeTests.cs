@@ -5,7 +5,7 @@ public sealed class LifeTests
     private readonly List<string> _calls = [];
 
     [Fact]
-    public void A_scene_injects_then_creates_services_then_wakes_enables_initialises_and_starts()
+    public void ASceneInjectsThenCreatesServicesThenWakesEnablesInitialisesAndStarts()
     {
         using var test = new TestRuntime();
         test.Load(scene =>
@@ -23,7 +23,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_frame_runs_its_phases_in_order()
+    public void AFrameRunsItsPhasesInOrder()
     {
         using var test = new TestRuntime();
         var scene = test.Load(scene => scene.Container.Bind<Service>().AndInterfaces().WithArguments(_calls));
@@ -45,7 +45,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_template_is_injected_whole_before_it_wakes_and_its_prototype_never_is()
+    public void ATemplateIsInjectedWholeBeforeItWakesAndItsPrototypeNeverIs()
     {
         using var test = new TestRuntime();
         test.Runtime.Content.AddTemplate("Pair", root =>
@@ -63,7 +63,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void Activating_again_enables_but_neither_wakes_nor_starts_again()
+    public void ActivatingAgainEnablesButNeitherWakesNorStartsAgain()
     {
         using var test = new TestRuntime();
         var parent = test.Runtime.CreateObject("Parent");
@@ -81,7 +81,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void What_is_destroyed_in_a_frame_is_missing_at_once_and_gets_no_more_hooks()
+    public void WhatIsDestroyedInAFrameIsMissingAtOnceAndGetsNoMoreHooks()
     {
         using var test = new TestRuntime();
         var victim = test.Runtime.CreateObject("Victim");
@@ -95,7 +95,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_component_may_take_its_object_with_it_as_it_goes()
+    public void AComponentMayTakeItsObjectWithItAsItGoes()
     {
         using var test = new TestRuntime();
         var holder = test.Runtime.CreateObject("Holder");
@@ -107,7 +107,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void What_comes_too_late_to_a_destroyed_object_is_missing_as_well()
+    public void WhatComesTooLateToADestroyedObjectIsMissingAsWell()
     {
         using var test = new TestRuntime();
         var (gone, moved) = (test.Runtime.CreateObject("Gone"), test.Runtime.CreateObject("Moved"));
@@ -123,7 +123,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_hook_that_throws_in_every_frame_floods_no_file_and_a_failing_log_listener_stops_nothing()
+    public void AHookThatThrowsInEveryFrameFloodsNoFileAndAFailingLogListenerStopsNothing()
     {
         using var test = new TestRuntime();
         test.Runtime.Log.Written += _ => throw new InvalidOperationException("deaf");
@@ -138,7 +138,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_hook_that_throws_is_logged_and_the_frame_goes_on()
+    public void AHookThatThrowsIsLoggedAndTheFrameGoesOn()
     {
         using var test = new TestRuntime();
         test.Runtime.CreateObject("Faulty").Add(new OnUpdate(() => throw new InvalidOperationException("broken")));
@@ -152,7 +152,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_scene_changes_between_frames_and_only_survivors_stay()
+    public void ASceneChangesBetweenFramesAndOnlySurvivorsStay()
     {
         using var test = new TestRuntime();
         var old = test.Load(scene =>
@@ -177,7 +177,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void An_unknown_scene_fails_its_load_and_the_old_one_runs_on()
+    public void AnUnknownSceneFailsItsLoadAndTheOldOneRunsOn()
     {
         using var test = new TestRuntime();
         var old = test.Load(_ => { });
@@ -191,7 +191,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_scene_that_fails_while_it_is_built_leaves_nothing_half_made_and_the_next_can_come()
+    public void ASceneThatFailsWhileItIsBuiltLeavesNothingHalfMadeAndTheNextCanCome()
     {
         using var test = new TestRuntime();
         test.Runtime.Scenes.Add(new SlowScene(Task.CompletedTask));
@@ -205,7 +205,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_load_that_was_replaced_fails_nobody_later()
+    public void ALoadThatWasReplacedFailsNobodyLater()
     {
         using var test = new TestRuntime();
         var preparing = new TaskCompletionSource();
@@ -226,7 +226,7 @@ public sealed class LifeTests
     [InlineData(1f, false, 0.3f, 5)]
     [InlineData(0f, false, 0.1f, 0)]
     [InlineData(1f, true, 0.1f, 0)]
-    public void Physics_steps_follow_game_time_up_to_five_a_frame(float timeScale, bool isStopped, float seconds, int steps)
+    public void PhysicsStepsFollowGameTimeUpToFiveAFrame(float timeScale, bool isStopped, float seconds, int steps)
     {
         using var test = new TestRuntime();
         var clock = test.Runtime.Clock;

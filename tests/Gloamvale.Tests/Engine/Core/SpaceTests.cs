@@ -6,7 +6,7 @@ public sealed class SpaceTests
     [InlineData(0, 90, 1, 0, 0)]
     [InlineData(90, 0, 0, -1, 0)]
     [InlineData(45, 90, 0.7071f, -0.7071f, 0)]
-    public void Yaw_turns_right_and_pitch_looks_down(float pitch, float yaw, float x, float y, float z)
+    public void YawTurnsRightAndPitchLooksDown(float pitch, float yaw, float x, float y, float z)
     {
         var forward = new Vector3(x, y, z);
         AssertNear(forward, Vector3.Transform(Vector3.UnitZ, Rotations.FromAngles(pitch, yaw, 30)));
@@ -17,11 +17,11 @@ public sealed class SpaceTests
     [InlineData(-10, -90, 20, 350, 270, 20)]
     [InlineData(0, 360, 0, 0, 0, 0)]
     [InlineData(90, 40, 0, 90, 40, 0)]
-    public void Angles_are_read_back_within_one_turn(float pitch, float yaw, float roll, float readPitch, float readYaw, float readRoll) =>
+    public void AnglesAreReadBackWithinOneTurn(float pitch, float yaw, float roll, float readPitch, float readYaw, float readRoll) =>
         AssertNear(new Vector3(readPitch, readYaw, readRoll), Rotations.ToAngles(Rotations.FromAngles(pitch, yaw, roll)));
 
     [Fact]
-    public void A_child_follows_its_parent_and_can_keep_its_world_pose_under_another()
+    public void AChildFollowsItsParentAndCanKeepItsWorldPoseUnderAnother()
     {
         using var test = new TestRuntime();
         var parent = test.Runtime.CreateObject("Parent", new Vector3(10, 0, 0));

@@ -5,7 +5,7 @@ public sealed class WaitingTests
     private readonly List<string> _calls = [];
 
     [Fact]
-    public void Waiters_resume_in_the_order_in_which_they_began_and_what_holds_already_does_not_wait()
+    public void WaitersResumeInTheOrderInWhichTheyBeganAndWhatHoldsAlreadyDoesNotWait()
     {
         using var test = new TestRuntime();
         var scheduler = test.Runtime.Scheduler;
@@ -27,7 +27,7 @@ public sealed class WaitingTests
     [Theory]
     [InlineData(false, "Unscaled Real")]
     [InlineData(true, "Real")]
-    public void A_pause_holds_game_time_and_a_full_stop_unscaled_time_too(bool isStopped, string ended)
+    public void APauseHoldsGameTimeAndAFullStopUnscaledTimeToo(bool isStopped, string ended)
     {
         using var test = new TestRuntime();
         (test.Runtime.Clock.TimeScale, test.Runtime.Clock.IsStopped) = (0, isStopped);
@@ -40,7 +40,7 @@ public sealed class WaitingTests
     }
 
     [Fact]
-    public void Cancelling_ends_a_wait_by_throwing_or_quietly_and_is_never_logged()
+    public void CancellingEndsAWaitByThrowingOrQuietlyAndIsNeverLogged()
     {
         using var test = new TestRuntime();
         using var life = new CancellationTokenSource();
@@ -58,7 +58,7 @@ public sealed class WaitingTests
     }
 
     [Fact]
-    public void A_condition_that_throws_fails_its_own_waiter_and_no_other()
+    public void AConditionThatThrowsFailsItsOwnWaiterAndNoOther()
     {
         using var test = new TestRuntime();
         var isBroken = false;
@@ -74,7 +74,7 @@ public sealed class WaitingTests
     }
 
     [Fact]
-    public void A_result_from_another_thread_arrives_on_the_main_thread()
+    public void AResultFromAnotherThreadArrivesOnTheMainThread()
     {
         using var test = new TestRuntime();
         Assert.Equal(Environment.CurrentManagedThreadId, test.Await(ThreadAfterWork()));
@@ -87,7 +87,7 @@ public sealed class WaitingTests
     }
 
     [Fact]
-    public void Of_two_games_on_one_thread_each_resumes_only_its_own_work()
+    public void OfTwoGamesOnOneThreadEachResumesOnlyItsOwnWork()
     {
         using var first = new TestRuntime();
         using var second = new TestRuntime();
@@ -109,7 +109,7 @@ public sealed class WaitingTests
     }
 
     [Fact]
-    public void Routines_end_with_the_object_but_not_with_the_enabled_flag()
+    public void RoutinesEndWithTheObjectButNotWithTheEnabledFlag()
     {
         using var test = new TestRuntime();
         var host = test.Runtime.CreateObject("Host").Add<Plain>();
@@ -142,7 +142,7 @@ public sealed class WaitingTests
     }
 
     [Fact]
-    public void A_routine_does_not_go_on_after_a_task_that_failed()
+    public void ARoutineDoesNotGoOnAfterATaskThatFailed()
     {
         using var test = new TestRuntime();
         var work = new TaskCompletionSource();
@@ -162,7 +162,7 @@ public sealed class WaitingTests
     }
 
     [Fact]
-    public void A_routine_can_replace_itself_in_its_first_step()
+    public void ARoutineCanReplaceItselfInItsFirstStep()
     {
         using var test = new TestRuntime();
         var host = test.Runtime.Routines;
@@ -188,7 +188,7 @@ public sealed class WaitingTests
     }
 
     [Fact]
-    public void Waiting_and_tweening_frame_after_frame_allocate_nothing()
+    public void WaitingAndTweeningFrameAfterFrameAllocateNothing()
     {
         using var test = new TestRuntime();
         _ = Spin();

@@ -5,7 +5,7 @@ namespace Gloamvale.Tests.Engine.Drawing;
 public sealed class BatchingTests
 {
     [Fact]
-    public void Copies_share_a_call_until_one_gets_its_own_material_or_is_mirrored()
+    public void CopiesShareACallUntilOneGetsItsOwnMaterialOrIsMirrored()
     {
         using var stage = new Stage();
         var shared = new Material(Color.White);
@@ -23,7 +23,7 @@ public sealed class BatchingTests
     }
 
     [Fact]
-    public void Opaque_things_come_near_to_far_then_transparent_ones_far_to_near_and_order_beats_both()
+    public void OpaqueThingsComeNearToFarThenTransparentOnesFarToNearAndOrderBeatsBoth()
     {
         using var stage = new Stage();
         var blue = new Material { Name = "blue", Blend = Blend.Alpha };
@@ -38,7 +38,7 @@ public sealed class BatchingTests
     }
 
     [Fact]
-    public void A_coat_covers_every_part_and_a_part_without_material_shows_the_stand_in()
+    public void ACoatCoversEveryPartAndAPartWithoutMaterialShowsTheStandIn()
     {
         using var stage = new Stage();
         var thing = stage.Add("first", 0, 5);
@@ -51,7 +51,7 @@ public sealed class BatchingTests
     }
 
     [Fact]
-    public void Turning_towards_a_crowd_with_effects_allocates_nothing()
+    public void TurningTowardsACrowdWithEffectsAllocatesNothing()
     {
         using var stage = new Stage();
         var material = new Material();

@@ -5,7 +5,7 @@ public sealed class CameraTests
     [Theory]
     [InlineData(null)]
     [InlineData(12f)]
-    public void Pixels_rays_and_the_drawn_picture_agree(float? flatHeight)
+    public void PixelsRaysAndTheDrawnPictureAgree(float? flatHeight)
     {
         using var stage = new Stage();
         var camera = stage.Camera;
@@ -26,7 +26,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void Another_camera_takes_the_screen_without_becoming_the_main_one()
+    public void AnotherCameraTakesTheScreenWithoutBecomingTheMainOne()
     {
         using var stage = new Stage();
         var runtime = stage.Test.Runtime;

@@ -5,7 +5,7 @@ namespace Gloamvale.Tests.Engine.Drawing;
 public sealed class CullingTests
 {
     [Fact]
-    public void Field_layers_and_distances_decide_what_is_drawn()
+    public void FieldLayersAndDistancesDecideWhatIsDrawn()
     {
         using var stage = new Stage();
         stage.Camera.Layers = ~LayerMask.Of(3);
@@ -37,7 +37,7 @@ public sealed class CullingTests
     [InlineData(16, 0, "", "desk inner tree")]
     [InlineData(40, 180, "Inner", "desk front inner tree")]
     [InlineData(46, 180, "", "front tree")]
-    public void A_room_is_drawn_where_open_portals_show_it(float z, float yaw, string closed, string expected)
+    public void ARoomIsDrawnWhereOpenPortalsShowIt(float z, float yaw, string closed, string expected)
     {
         using var stage = new Stage();
         var rooms = stage.World.Rooms;
@@ -60,7 +60,7 @@ public sealed class CullingTests
     }
 
     [Fact]
-    public void What_lies_between_two_windows_is_not_drawn()
+    public void WhatLiesBetweenTwoWindowsIsNotDrawn()
     {
         using var stage = new Stage();
         var rooms = stage.World.Rooms;
@@ -75,7 +75,7 @@ public sealed class CullingTests
     }
 
     [Fact]
-    public void Of_a_long_fence_every_board_in_sight_is_drawn_and_little_else()
+    public void OfALongFenceEveryBoardInSightIsDrawnAndLittleElse()
     {
         using var stage = new Stage();
         var boards = Enumerable.Range(0, 200).ToArray();
@@ -93,7 +93,7 @@ public sealed class CullingTests
     }
 
     [Fact]
-    public void A_wide_opening_that_reaches_behind_the_eye_still_shows_its_room()
+    public void AWideOpeningThatReachesBehindTheEyeStillShowsItsRoom()
     {
         using var stage = new Stage();
         stage.World.Rooms.AddBox("Shop", new OrientedBox(new Vector3(6, 0, 0), new Vector3(10, 4, 40)));

@@ -7,7 +7,7 @@ public sealed class EffectTests
     [Theory]
     [InlineData(10, 0, float.PositiveInfinity, 1)]
     [InlineData(0, 50, 0.5f, 1.5f)]
-    public void An_effect_says_once_that_it_has_stopped_when_its_last_particle_has_died(int burst, float rate, float duration, float end)
+    public void AnEffectSaysOnceThatItHasStoppedWhenItsLastParticleHasDied(int burst, float rate, float duration, float end)
     {
         using var test = new TestRuntime();
         var style = new ParticleStyle { Burst = burst, Rate = rate, Duration = duration };
@@ -27,7 +27,7 @@ public sealed class EffectTests
     }
 
     [Fact]
-    public void Particles_stay_where_they_are_when_they_change_from_the_objects_space_to_the_worlds()
+    public void ParticlesStayWhereTheyAreWhenTheyChangeFromTheObjectsSpaceToTheWorlds()
     {
         using var test = new TestRuntime();
         var torch = test.Runtime.CreateObject("Torch");
@@ -41,7 +41,7 @@ public sealed class EffectTests
     }
 
     [Fact]
-    public void A_trail_is_as_long_as_its_lifetime_and_a_line_grows_beyond_its_first_mesh()
+    public void ATrailIsAsLongAsItsLifetimeAndALineGrowsBeyondItsFirstMesh()
     {
         using var stage = new Stage();
         var trail = stage.Test.Runtime.CreateObject("Comet").Add(new TrailRenderer { Lifetime = 1, Reach = 0 });

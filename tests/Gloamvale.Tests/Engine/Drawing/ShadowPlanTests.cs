@@ -3,7 +3,7 @@ namespace Gloamvale.Tests.Engine.Drawing;
 public sealed class ShadowPlanTests
 {
     [Fact]
-    public void Only_what_changed_is_drawn_into_the_shadow_picture_again()
+    public void OnlyWhatChangedIsDrawnIntoTheShadowPictureAgain()
     {
         using var stage = new Stage();
         var plan = new ShadowPlan(stage.World);

@@ -10,7 +10,7 @@ public sealed class FlowTests
     private readonly List<string> _notes = [];
 
     [Fact]
-    public void Branches_never_see_each_others_writes_and_a_waiting_flow_keeps_its_own()
+    public void BranchesNeverSeeEachOthersWritesAndAWaitingFlowKeepsItsOwn()
     {
         using var test = new TestRuntime();
         test.Own(graph =>
@@ -28,7 +28,7 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void A_node_that_throws_is_logged_with_its_flow_and_the_other_ways_go_on()
+    public void ANodeThatThrowsIsLoggedWithItsFlowAndTheOtherWaysGoOn()
     {
         using var test = new TestRuntime();
         var owner = test.Own(graph =>
@@ -58,7 +58,7 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void A_circle_without_a_wait_is_logged_instead_of_ending_the_process()
+    public void ACircleWithoutAWaitIsLoggedInsteadOfEndingTheProcess()
     {
         using var test = new TestRuntime();
         test.Own(graph =>
@@ -71,7 +71,7 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void A_circle_with_two_ways_back_does_not_freeze_the_game()
+    public void ACircleWithTwoWaysBackDoesNotFreezeTheGame()
     {
         const int endless = 300_000;
         using var test = new TestRuntime();
@@ -89,7 +89,7 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void A_flow_can_change_the_node_that_is_firing_it()
+    public void AFlowCanChangeTheNodeThatIsFiringIt()
     {
         using var test = new TestRuntime();
         var owner = test.Own(graph =>
@@ -113,7 +113,7 @@ public sealed class FlowTests
     [InlineData(DayOfWeek.Monday, 1, "a", "monday one a")]
     [InlineData(DayOfWeek.Friday, 2, "A", "else else else")]
     [InlineData(DayOfWeek.Sunday, 0, null, "else else")]
-    public void A_switch_takes_the_case_even_if_it_leads_nowhere(DayOfWeek day, int number, string? text, string expected)
+    public void ASwitchTakesTheCaseEvenIfItLeadsNowhere(DayOfWeek day, int number, string? text, string expected)
     {
         using var test = new TestRuntime();
         test.Own(graph =>
@@ -136,7 +136,7 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void Waits_follow_game_time_and_their_condition_and_can_be_cancelled()
+    public void WaitsFollowGameTimeAndTheirConditionAndCanBeCancelled()
     {
         using var test = new TestRuntime();
         var owner = test.Own(graph =>
@@ -165,7 +165,7 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void What_waited_in_an_earlier_run_never_goes_on_in_a_later_one()
+    public void WhatWaitedInAnEarlierRunNeverGoesOnInALaterOne()
     {
         using var test = new TestRuntime();
         var work = new TaskCompletionSource();
@@ -186,7 +186,7 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void Functions_answer_at_once_or_by_callback_and_may_call_themselves()
+    public void FunctionsAnswerAtOnceOrByCallbackAndMayCallThemselves()
     {
         using var test = new TestRuntime();
         var owner = test.Own(graph =>
@@ -210,7 +210,7 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void Scene_nodes_find_and_drive_what_is_on_the_agent()
+    public void SceneNodesFindAndDriveWhatIsOnTheAgent()
     {
         using var test = new TestRuntime();
         var thing = test.Runtime.CreateObject("Thing", new Vector3(1, 2, 3));
@@ -236,7 +236,7 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void A_flow_with_parameters_through_ten_nodes_allocates_nothing()
+    public void AFlowWithParametersThroughTenNodesAllocatesNothing()
     {
         using var test = new TestRuntime();
         var thing = test.Runtime.CreateObject("Lamp");

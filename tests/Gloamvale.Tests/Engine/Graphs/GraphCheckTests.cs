@@ -30,7 +30,7 @@ public sealed class GraphCheckTests
 
     [Theory]
     [MemberData(nameof(Mistakes))]
-    public void Each_kind_of_mistake_is_named_once_and_fails_the_command(string mistake)
+    public void EachKindOfMistakeIsNamedOnceAndFailsTheCommand(string mistake)
     {
         using var test = new TestRuntime();
         AddScene(test, "Shed", scene =>
@@ -44,7 +44,7 @@ public sealed class GraphCheckTests
     }
 
     [Fact]
-    public void Templates_and_trees_need_their_services_in_the_scene_that_adds_them_or_else_in_any()
+    public void TemplatesAndTreesNeedTheirServicesInTheSceneThatAddsThemOrElseInAny()
     {
         using var test = new TestRuntime();
         var content = test.Runtime.Content;
@@ -68,7 +68,7 @@ public sealed class GraphCheckTests
     }
 
     [Fact]
-    public void The_program_finds_the_graphs_of_the_game_sound_without_a_screen()
+    public void TheProgramFindsTheGraphsOfTheGameSoundWithoutAScreen()
     {
         using var folder = new TempFolder();
         var run = ProgramRun.Start(folder, "", new Dictionary<string, string> { ["DISPLAY"] = "" }, "--check-graphs");

@@ -7,7 +7,7 @@ public sealed class GraphLifeTests
     private readonly List<string> _notes = [];
 
     [Fact]
-    public void A_graph_in_a_scene_is_injected_once_and_starts_after_the_scene_has_loaded()
+    public void AGraphInASceneIsInjectedOnceAndStartsAfterTheSceneHasLoaded()
     {
         using var test = new TestRuntime();
         test.Runtime.Scenes.Loaded += _ => _notes.Add("loaded");
@@ -34,7 +34,7 @@ public sealed class GraphLifeTests
     }
 
     [Fact]
-    public void A_graph_without_its_services_stays_still_until_a_later_start_finds_them()
+    public void AGraphWithoutItsServicesStaysStillUntilALaterStartFindsThem()
     {
         using var test = new TestRuntime();
         var owner = test.Own(graph => graph.OnStart().Then(new PayNode()));
@@ -48,7 +48,7 @@ public sealed class GraphLifeTests
     }
 
     [Fact]
-    public void A_node_that_ends_its_graph_ends_all_that_was_to_follow()
+    public void ANodeThatEndsItsGraphEndsAllThatWasToFollow()
     {
         using var test = new TestRuntime();
         var graph = new FlowGraph("Test", graph =>
@@ -63,7 +63,7 @@ public sealed class GraphLifeTests
     }
 
     [Fact]
-    public void Nodes_in_macros_are_updated_with_the_time_of_the_owner_or_of_the_hand()
+    public void NodesInMacrosAreUpdatedWithTheTimeOfTheOwnerOrOfTheHand()
     {
         using var test = new TestRuntime();
         List<ClockNode> clocks = [];
@@ -85,7 +85,7 @@ public sealed class GraphLifeTests
     }
 
     [Fact]
-    public void An_idle_graph_is_never_called()
+    public void AnIdleGraphIsNeverCalled()
     {
         using var test = new TestRuntime();
         var owner = test.Own(new WatchedGraph(_notes));
@@ -97,7 +97,7 @@ public sealed class GraphLifeTests
     }
 
     [Fact]
-    public void A_copy_starts_fresh_and_keeps_its_scene_objects()
+    public void ACopyStartsFreshAndKeepsItsSceneObjects()
     {
         using var test = new TestRuntime();
         var door = test.Runtime.CreateObject("Door");
@@ -115,7 +115,7 @@ public sealed class GraphLifeTests
     }
 
     [Fact]
-    public void Two_uses_of_a_macro_run_at_once_and_share_nothing()
+    public void TwoUsesOfAMacroRunAtOnceAndShareNothing()
     {
         using var test = new TestRuntime();
         var owner = test.Own(graph =>
@@ -137,7 +137,7 @@ public sealed class GraphLifeTests
     }
 
     [Fact]
-    public void A_flow_that_is_sent_while_the_graph_starts_gets_into_a_later_macro()
+    public void AFlowThatIsSentWhileTheGraphStartsGetsIntoALaterMacro()
     {
         using var test = new TestRuntime();
         test.Own(graph => graph.Add(new EarlyNode()).Then(new Collect("early") { Goal = 1, Pause = 0 }).Done.Note(_notes, "done"));

@@ -5,7 +5,7 @@ namespace Gloamvale.Tests.Engine.Graphs;
 public sealed class PortTests
 {
     [Fact]
-    public void Ports_are_registered_as_written_and_keep_their_connections_through_a_new_registration()
+    public void PortsAreRegisteredAsWrittenAndKeepTheirConnectionsThroughANewRegistration()
     {
         using var test = new TestRuntime();
         List<string> notes = [];
@@ -35,7 +35,7 @@ public sealed class PortTests
     }
 
     [Fact]
-    public void A_light_node_has_the_parameters_of_its_method_as_inputs_and_gets_its_services()
+    public void ALightNodeHasTheParametersOfItsMethodAsInputsAndGetsItsServices()
     {
         using var test = new TestRuntime();
         var purse = new Purse();
@@ -50,7 +50,7 @@ public sealed class PortTests
     }
 
     [Fact]
-    public void Values_convert()
+    public void ValuesConvert()
     {
         using var test = new TestRuntime();
         var thing = test.Runtime.CreateObject("Thing");
@@ -75,7 +75,7 @@ public sealed class PortTests
     }
 
     [Fact]
-    public void Variables_are_found_in_parents_and_a_wrong_name_or_type_is_refused()
+    public void VariablesAreFoundInParentsAndAWrongNameOrTypeIsRefused()
     {
         var parent = new Blackboard();
         var points = parent.Add<IReadOnlyList<int>>("Points", []);

@@ -3,7 +3,7 @@ namespace Gloamvale.Tests.Engine.Input;
 public sealed class InputTests
 {
     [Fact]
-    public void A_tap_within_one_frame_is_seen_and_movements_are_merged()
+    public void ATapWithinOneFrameIsSeenAndMovementsAreMerged()
     {
         using var test = new TestRuntime();
         var input = test.Runtime.Input;
@@ -23,7 +23,7 @@ public sealed class InputTests
     }
 
     [Fact]
-    public void A_click_in_a_long_frame_is_seen_where_it_happened()
+    public void AClickInALongFrameIsSeenWhereItHappened()
     {
         using var test = new TestRuntime();
         var input = test.Runtime.Input;
@@ -39,7 +39,7 @@ public sealed class InputTests
     }
 
     [Fact]
-    public void Losing_the_focus_lets_go_of_held_keys()
+    public void LosingTheFocusLetsGoOfHeldKeys()
     {
         using var test = new TestRuntime();
         var input = test.Runtime.Input;
@@ -55,7 +55,7 @@ public sealed class InputTests
     }
 
     [Fact]
-    public void The_pointer_is_caught_again_when_whoever_needed_it_is_destroyed()
+    public void ThePointerIsCaughtAgainWhenWhoeverNeededItIsDestroyed()
     {
         using var test = new TestRuntime();
         var input = test.Runtime.Input;

@@ -18,7 +18,7 @@ public sealed class ModelTests
         """;
 
     [Fact]
-    public void A_model_is_mirrored_into_the_games_space_and_keeps_its_front()
+    public void AModelIsMirroredIntoTheGamesSpaceAndKeepsItsFront()
     {
         using var test = new TestRuntime();
         var model = ModelReader.Read("Sign", File("""
@@ -35,14 +35,14 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void Shapes_face_outwards()
+    public void ShapesFaceOutwards()
     {
         Mesh[] shapes = [Shapes.Quad(), Shapes.Plane(1, 2), Shapes.Box(Vector3.One), Shapes.Capsule(1, 3), Shapes.Cylinder(1, 2)];
         Assert.All(shapes, AssertFacesOutwards);
     }
 
     [Fact]
-    public void A_level_gets_its_rooms_lamps_layers_and_anchors_from_its_nodes()
+    public void ALevelGetsItsRoomsLampsLayersAndAnchorsFromItsNodes()
     {
         using var test = new TestRuntime();
         test.Runtime.Layers["Small"] = 7;
@@ -70,7 +70,7 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void Broken_files_are_named_and_give_stand_ins()
+    public void BrokenFilesAreNamedAndGiveStandIns()
     {
         using var folder = new TempFolder();
         var sound = File("""{ "name": "Thing", "mesh": 0 }""", roots: "0");
@@ -90,7 +90,7 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void A_skinned_mesh_follows_its_object_and_bones_and_stays_within_its_bounds()
+    public void ASkinnedMeshFollowsItsObjectAndBonesAndStaysWithinItsBounds()
     {
         using var stage = new Stage();
         var model = stage.Test.Runtime.Content.Require<Model>("Models/People/Neighbor");

@@ -11,7 +11,7 @@ public sealed class NavigationTests
         [Block(new(-10, 0, -0.1f), new(4.375f, 3, 0.1f)), Block(new(5.625f, 0, -0.1f), new(10, 3, 0.1f))];
 
     [Fact]
-    public void An_agent_walks_through_the_door_without_touching_the_wall_and_allocates_nothing()
+    public void AnAgentWalksThroughTheDoorWithoutTouchingTheWallAndAllocatesNothing()
     {
         using var test = new TestRuntime();
         var agent = AgentOn(test, new Vector3(-5, 0, -5), [Ground, .. Wall]);
@@ -35,7 +35,7 @@ public sealed class NavigationTests
     }
 
     [Fact]
-    public void A_closed_door_makes_the_path_partial_and_opening_it_lets_the_agent_go_on()
+    public void AClosedDoorMakesThePathPartialAndOpeningItLetsTheAgentGoOn()
     {
         using var test = new TestRuntime();
         var agent = AgentOn(test, new Vector3(0, 0, -5), [Ground, .. Wall]);
@@ -53,7 +53,7 @@ public sealed class NavigationTests
     }
 
     [Fact]
-    public void A_door_that_was_closed_before_the_mesh_came_blocks_it_and_a_link_can_be_avoided_by_an_area_of_its_own()
+    public void ADoorThatWasClosedBeforeTheMeshCameBlocksItAndALinkCanBeAvoidedByAnAreaOfItsOwn()
     {
         using var test = new TestRuntime();
         test.Runtime.CreateObject("Door", new Vector3(5, 1, 0)).Add(new NavObstacle { Size = new Vector3(1.25f, 2, 0.1f) });
@@ -70,7 +70,7 @@ public sealed class NavigationTests
     [Theory]
     [InlineData(26.6f, PathStatus.Complete)]
     [InlineData(40, PathStatus.Partial)]
-    public void A_ramp_leads_to_the_floor_above_unless_it_is_too_steep(float degrees, PathStatus status)
+    public void ARampLeadsToTheFloorAboveUnlessItIsTooSteep(float degrees, PathStatus status)
     {
         using var test = new TestRuntime();
         var tilt = Rotations.FromAngles(-degrees, 0);
@@ -87,7 +87,7 @@ public sealed class NavigationTests
     }
 
     [Fact]
-    public void An_agent_waits_at_a_link_until_code_has_crossed_it_and_a_link_can_be_switched_off()
+    public void AnAgentWaitsAtALinkUntilCodeHasCrossedItAndALinkCanBeSwitchedOff()
     {
         using var test = new TestRuntime();
         var agent = AgentOn(test, new Vector3(-5, 0, -5), [Ground, .. Wall]);
@@ -111,7 +111,7 @@ public sealed class NavigationTests
     }
 
     [Fact]
-    public void Areas_are_named_and_can_be_avoided_and_the_nearest_point_keeps_to_its_distance()
+    public void AreasAreNamedAndCanBeAvoidedAndTheNearestPointKeepsToItsDistance()
     {
         using var test = new TestRuntime();
         var agent = AgentOn(test, new Vector3(0, 0, -5), Ground, Block(new(-4, -1, -2), new(4, 0, 2)) with { Area = "Swim" });
@@ -127,7 +127,7 @@ public sealed class NavigationTests
     }
 
     [Fact]
-    public void Of_two_agents_that_meet_the_less_important_one_gives_way()
+    public void OfTwoAgentsThatMeetTheLessImportantOneGivesWay()
     {
         using var test = new TestRuntime();
         var king = AgentOn(test, new Vector3(0, 0, -5), Ground);

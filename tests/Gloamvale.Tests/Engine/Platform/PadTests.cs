@@ -12,7 +12,7 @@ public sealed unsafe class PadTests : IDisposable
     public void Dispose() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
 
     [Fact]
-    public void A_pad_that_is_plugged_in_during_play_is_heard_and_leaves_nothing_held_when_it_is_pulled_out()
+    public void APadThatIsPluggedInDuringPlayIsHeardAndLeavesNothingHeldWhenItIsPulledOut()
     {
         using var test = new TestRuntime();
         var input = test.Runtime.Input;

@@ -5,7 +5,7 @@ namespace Gloamvale.Tests.Engine.Tweens;
 public sealed class TweenTests
 {
     [Fact]
-    public void Every_ease_goes_from_nothing_to_all_without_a_jump()
+    public void EveryEaseGoesFromNothingToAllWithoutAJump()
     {
         var methods = typeof(Ease).GetMethods().Where(method => method.IsStatic);
         foreach (var ease in methods.Select(method => method.CreateDelegate<Func<float, float>>()))
@@ -17,7 +17,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void A_tween_eases_out_and_tells_its_waiter_that_it_completed()
+    public void ATweenEasesOutAndTellsItsWaiterThatItCompleted()
     {
         using var test = new TestRuntime();
         var mover = test.Runtime.CreateObject("Mover");
@@ -36,7 +36,7 @@ public sealed class TweenTests
     [InlineData("name")]
     [InlineData("all")]
     [InlineData("destroyed")]
-    public void A_tween_that_is_cut_short_lets_its_waiter_go_and_never_completes(string how)
+    public void ATweenThatIsCutShortLetsItsWaiterGoAndNeverCompletes(string how)
     {
         using var test = new TestRuntime();
         var (tweens, mover) = (test.Runtime.Tweens, test.Runtime.CreateObject("Mover"));
@@ -61,7 +61,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void A_tween_whose_length_is_no_number_goes_straight_to_its_end()
+    public void ATweenWhoseLengthIsNoNumberGoesStraightToItsEnd()
     {
         using var test = new TestRuntime();
         var opacity = 0f;
@@ -73,7 +73,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void Steps_follow_on_each_other_and_no_loop_loses_its_callback_in_a_long_frame()
+    public void StepsFollowOnEachOtherAndNoLoopLosesItsCallbackInALongFrame()
     {
         using var test = new TestRuntime();
         var mover = test.Runtime.CreateObject("Mover");
@@ -92,7 +92,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void Only_unscaled_tweens_run_in_a_pause_and_back_and_forth_comes_home()
+    public void OnlyUnscaledTweensRunInAPauseAndBackAndForthComesHome()
     {
         using var test = new TestRuntime();
         var (held, swinging) = (test.Runtime.CreateObject("Held"), test.Runtime.CreateObject("Swinging"));
@@ -109,7 +109,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void A_path_passes_its_points_and_a_punch_and_a_shake_end_as_they_began()
+    public void APathPassesItsPointsAndAPunchAndAShakeEndAsTheyBegan()
     {
         using var test = new TestRuntime();
         var (stone, jelly) = (test.Runtime.CreateObject("Stone"), test.Runtime.CreateObject("Jelly"));

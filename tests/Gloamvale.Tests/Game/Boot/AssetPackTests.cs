@@ -26,7 +26,7 @@ public sealed class AssetPackTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstSessionGetsWhatItNeeds_TheRestFollowsBehindTheMenu_AndAllOfItIsThereOffline()
+    public void TheFirstSessionGetsWhatItNeedsTheRestFollowsBehindTheMenuAndAllOfItIsThereOffline()
     {
         using (var road = Start())
         {
@@ -47,7 +47,7 @@ public sealed class AssetPackTests : IDisposable
     }
 
     [Fact]
-    public void ANetworkFailureIsTriedAgain_AndADropDuringTheDownloadIsAnnouncedUntilItIsOver()
+    public void ANetworkFailureIsTriedAgainAndADropDuringTheDownloadIsAnnouncedUntilItIsOver()
     {
         using var road = Start(failure: "Network");
         var internet = road.Get<InternetCheckerController>();
@@ -67,7 +67,7 @@ public sealed class AssetPackTests : IDisposable
     [Theory]
     [InlineData("InsufficientStorage", "Not enough room")]
     [InlineData("Other", "Download failed")]
-    public void AnyOtherFailureEndsTheGame_AndLeavesNoHalfPack(string failure, string title)
+    public void AnyOtherFailureEndsTheGameAndLeavesNoHalfPack(string failure, string title)
     {
         using var road = Start(failure);
         road.Click("Accept").Await(title);

@@ -13,7 +13,7 @@ namespace Gloamvale.Tests.Game.Boot;
 public sealed class CinematicTests
 {
     [Fact]
-    public void ACutSceneRunsInThePause_AndGivesEverythingBack_AlsoWhenSoundsWereSwitchedOnMeanwhile()
+    public void ACutSceneRunsInThePauseAndGivesEverythingBackAlsoWhenSoundsWereSwitchedOnMeanwhile()
     {
         using var game = new TestGame();
         CutScene cutScene = null!;
@@ -52,7 +52,7 @@ public sealed class CinematicTests
     [Theory]
     [InlineData(true, "")]
     [InlineData(false, "FadeEffectView")]
-    public void AMenuCinematicPutsBackTheWindowsEachTime_AndTheSoundAlsoWhenTheMenuIsLeft(bool skips, string borders)
+    public void AMenuCinematicPutsBackTheWindowsEachTimeAndTheSoundAlsoWhenTheMenuIsLeft(bool skips, string borders)
     {
         using var game = new TestGame();
         MenuCinematic film = null!;

@@ -12,7 +12,7 @@ namespace Gloamvale.Tests.Game.Boot;
 public sealed class LoadingTests
 {
     [Fact]
-    public void OneScreenCoversBothScenes_AndHoldsTheGameUntilTheTap()
+    public void OneScreenCoversBothScenesAndHoldsTheGameUntilTheTap()
     {
         using var road = new Road().ToMenu();
         road.Replace(Scenes.Level1, Road.BuildLevel, () => road.Runtime.Scheduler.NextFrame().AsTask());
@@ -41,7 +41,7 @@ public sealed class LoadingTests
     [InlineData("objects")]
     [InlineData("start step")]
     [InlineData("quests")]
-    public void ALevelThatFailsIsExplained_AndLeadsToAMenuFromWhichItCanBeTriedAgain(string broken)
+    public void ALevelThatFailsIsExplainedAndLeadsToAMenuFromWhichItCanBeTriedAgain(string broken)
     {
         using var road = new Road().ToMenu();
         road.Replace(Scenes.Level1, Build, async () =>
@@ -150,7 +150,7 @@ public sealed class LoadingTests
     }
 
     [Fact]
-    public void TheArcadesWindowLightsWholeSegments_AndGoesOnAtATap()
+    public void TheArcadesWindowLightsWholeSegmentsAndGoesOnAtATap()
     {
         using var game = new TestGame();
         game.LoadWithWindows();

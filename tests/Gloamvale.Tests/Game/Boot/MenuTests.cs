@@ -29,7 +29,7 @@ public sealed class MenuTests
     [InlineData(7, QuestStatus.Completed, 0, 2)]
     [InlineData(7, QuestStatus.Accepted, 3, 3)]
     [InlineData(9, QuestStatus.Accepted, 1, 1)]
-    public void QuestsRaiseTheCountOfLevels_UntilANewGame(int quest, QuestStatus status, int saved, int repaired)
+    public void QuestsRaiseTheCountOfLevelsUntilANewGame(int quest, QuestStatus status, int saved, int repaired)
     {
         using var road = new Road();
         var player = road.Get<PlayerDataHolder>();
@@ -45,7 +45,7 @@ public sealed class MenuTests
     [Theory]
     [InlineData(true, "", "", "app open", "main_menu")]
     [InlineData(false, "main_menu", "main_menu", "main_menu", "main_menu")]
-    public void TheAppOpenAdComesAtItsEntry_AndInterstitialsOnlyAfterIt(bool showsAppOpenAd, params string[] expected)
+    public void TheAppOpenAdComesAtItsEntryAndInterstitialsOnlyAfterIt(bool showsAppOpenAd, params string[] expected)
     {
         using var game = new TestGame();
         var (scene, entries) = (game.Load("Menu"), new MainMenuEntries());

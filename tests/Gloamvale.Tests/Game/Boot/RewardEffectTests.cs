@@ -7,7 +7,7 @@ namespace Gloamvale.Tests.Game.Boot;
 public sealed class RewardEffectTests
 {
     [Fact]
-    public void ASecondFlightReplacesTheFirst_AndEndsOnTheRealBalance_AlsoInThePause()
+    public void ASecondFlightReplacesTheFirstAndEndsOnTheRealBalanceAlsoInThePause()
     {
         using var game = new TestGame();
         var scene = game.LoadWithWindows(build: scene => scene.Container.Bind<UiCoinsUpdater>());

@@ -14,7 +14,7 @@ namespace Gloamvale.Tests.Game.Boot;
 public sealed class StartTests
 {
     [Fact]
-    public void ThePolicyAndTheApplesComeOnce_AndTheApplesFlyOnlyWhenTheMenuIsSeen()
+    public void ThePolicyAndTheApplesComeOnceAndTheApplesFlyOnlyWhenTheMenuIsSeen()
     {
         using var folder = new TempFolder();
         using (var first = new Road(folder).ToMenu())
@@ -48,7 +48,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void AllNoticesAreShownInTurn_AndTheGameStartsOffline()
+    public void AllNoticesAreShownInTurnAndTheGameStartsOffline()
     {
         using var folder = new TempFolder();
         using var road = new Road(folder, Road.RemoteRecords(folder, """
@@ -92,7 +92,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void AFailedPreloadIsShown_AndTheRoadGoesOn()
+    public void AFailedPreloadIsShownAndTheRoadGoesOn()
     {
         using var road = new Road();
         road.Runtime.Content.Add<Template>("Broken", () => throw new InvalidDataException());
@@ -106,7 +106,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void ANewComputerRestartsWithTheCloudsProgress_BeforeTheMenuCanChangeAnything()
+    public void ANewComputerRestartsWithTheCloudsProgressBeforeTheMenuCanChangeAnything()
     {
         using TempFolder cloud = new(), newComputer = new();
         void UseCloud(Runtime runtime) => runtime.Settings.SetString(CloudFolder.Setting, cloud.Path);
@@ -148,7 +148,7 @@ public sealed class StartTests
     [InlineData(null, "no answer", 0)]
     [InlineData(UpdateAvailability.UpdateNotAvailable, "UpdateNotAvailable", 0)]
     [InlineData(UpdateAvailability.UpdateAvailable, "The store broke down", 1)]
-    public void WhateverTheStoreDoes_TheStartGoesOn(UpdateAvailability? answer, string logged, int updates)
+    public void WhateverTheStoreDoesTheStartGoesOn(UpdateAvailability? answer, string logged, int updates)
     {
         using var test = new TestRuntime();
         var store = new Store(answer);

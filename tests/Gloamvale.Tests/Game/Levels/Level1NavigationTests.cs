@@ -10,7 +10,7 @@ public sealed class Level1NavigationTests
     private static readonly string[] Places = ["Pt_View_", "Pt_NeighborPatrol_", "Pt_PolicePatrol_", "Pt_CatapultTarget_"];
 
     [Fact]
-    public void An_agent_walks_from_the_street_to_every_place_above_the_sewers_without_a_link()
+    public void AnAgentWalksFromTheStreetToEveryPlaceAboveTheSewersWithoutALink()
     {
         using var game = new TestGame();
         var level = game.Test.Load("Gallery/Level").Container.Resolve<LevelModel>();
@@ -36,7 +36,7 @@ public sealed class Level1NavigationTests
     }
 
     [Fact]
-    public void Every_link_begins_and_ends_on_the_mesh()
+    public void EveryLinkBeginsAndEndsOnTheMesh()
     {
         using var game = new TestGame();
         var level = game.Test.Load("Gallery/Level").Container.Resolve<LevelModel>();
