@@ -9,7 +9,9 @@ public sealed class Animator : Component
     private readonly Dictionary<string, (ParameterKind Kind, float Value)> _parameters = [];
     private readonly Dictionary<string, Clip> _replacements = [];
     private readonly List<IClipEventReceiver> _receivers = [];
+    private readonly Queue<ClipEvent> _dueEvents = new(4);
     private LayerPlayer[]? _players;
+    private bool _isDelivering;
 
     /// <summary>Raised before the receivers on the object hear of it.</summary>
     public event Action<ClipEvent>? EventPassed;
@@ -74,6 +76,7 @@ public sealed class Animator : Component
         _parameters.Clear();
         foreach (var (name, kind) in Controller.Parameters)
             _parameters[name] = (kind, 0);
+        DeliverEvents();
     }
 
     /// <summary>During a transition, the state that is being left.</summary>
@@ -102,7 +105,7 @@ public sealed class Animator : Component
                 if (player.Layer.States[i].Name != stateName)
                     continue;
 
-                player.Enter(player.Layer.States[i], blend, normalizedTime);
+                Enter(player, player.Layer.States[i], blend, normalizedTime);
                 return true;
             }
         }
@@ -112,10 +115,10 @@ public sealed class Animator : Component
 
     /// <summary>Plays a clip that need be in no state; with time 1 it jumps to its end.</summary>
     public void Play(Clip clip, float blend = 0, float normalizedTime = 0) =>
-        Players[0].Enter(new AnimatorState(clip.Name, clip), blend, normalizedTime);
+        Enter(Players[0], new AnimatorState(clip.Name, clip), blend, normalizedTime);
 
-    /// <summary>Leaves the base layer without a state: its bones go back to rest.</summary>
-    public void Stop(float blend = 0) => Players[0].Enter(null, blend);
+    /// <summary>Leaves the base layer without a state: its bones go back to rest, until a transition from any state is taken.</summary>
+    public void Stop(float blend = 0) => Enter(Players[0], null, blend, 0);
 
     /// <summary>This animator plays another clip wherever the controller has the one of this name; null takes that back.</summary>
     public void Replace(string clipName, Clip? replacement)
@@ -145,7 +148,31 @@ public sealed class Animator : Component
     internal Clip? Replaced(Clip? clip) =>
         clip is null || _replacements.Count == 0 ? clip : _replacements.GetValueOrDefault(clip.Name, clip);
 
-    internal void Fire(ClipEvent clipEvent)
+    internal void Queue(ClipEvent clipEvent) => _dueEvents.Enqueue(clipEvent);
+
+    /// <summary>What a listener causes waits until all have heard the present event, so that all hear the same order.</summary>
+    internal void DeliverEvents()
+    {
+        if (_isDelivering)
+            return;
+
+        _isDelivering = true;
+        while (!IsDestroyed && _dueEvents.TryDequeue(out var due))
+            Fire(due);
+        _isDelivering = false;
+    }
+
+    protected override void OnEnable() => Runtime.Animation.Animators.Add(this);
+
+    protected override void OnDisable() => Runtime.Animation.Animators.Remove(this);
+
+    private void Enter(LayerPlayer player, AnimatorState? state, float blend, float normalizedTime)
+    {
+        player.Enter(state, blend, normalizedTime);
+        DeliverEvents();
+    }
+
+    private void Fire(ClipEvent clipEvent)
     {
         Log.Raise(EventPassed, clipEvent);
         _receivers.Clear();
@@ -161,10 +188,6 @@ public sealed class Animator : Component
                 Log.Guard(_receivers[i], clipEvent, static (receiver, passed) => receiver.OnClipEvent(passed));
         }
     }
-
-    protected override void OnEnable() => Runtime.Animation.Animators.Add(this);
-
-    protected override void OnDisable() => Runtime.Animation.Animators.Remove(this);
 
     private LayerPlayer[] CreatePlayers()
     {

@@ -1,7 +1,11 @@
 namespace Gloamvale.Engine.Animation;
 
 /// <summary>A moment of a clip that code wants to hear of.</summary>
-public readonly record struct ClipEvent(string Name, float Time, string Text = "", float Number = 0);
+public readonly record struct ClipEvent(string Name, float Time, string Text = "", float Number = 0)
+{
+    /// <summary>It also fires when its clip is cut short before its time.</summary>
+    public bool IsSure { get; init; }
+}
 
 /// <summary>A component that hears the clip events of the animator on its object.</summary>
 public interface IClipEventReceiver
@@ -43,9 +47,12 @@ public sealed record Clip(string Name, float Length)
     public Clip Looping() => this with { Loops = true };
 
     /// <summary>A time past the end means the very end.</summary>
-    public Clip WithEvent(string name, float time, string text = "", float number = 0)
-    {
-        var added = new ClipEvent(name, Math.Clamp(time, 0, Length), text, number);
-        return this with { Events = [.. Events.Append(added).OrderBy(known => known.Time)] };
-    }
+    public Clip WithEvent(string name, float time, string text = "", float number = 0) => With(new ClipEvent(name, time, text, number));
+
+    /// <summary>For what the game hangs on: if the clip is cut short before this event, it fires at that moment.</summary>
+    public Clip WithSureEvent(string name, float time, string text = "", float number = 0) =>
+        With(new ClipEvent(name, time, text, number) { IsSure = true });
+
+    private Clip With(ClipEvent added) =>
+        this with { Events = [.. Events.Append(added with { Time = Math.Clamp(added.Time, 0, Length) }).OrderBy(known => known.Time)] };
 }

@@ -13,6 +13,7 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer, Skelet
     private float _blendLength;
     private float _blended;
     private int _entries;
+    private int? _firing;
 
     public AnimatorLayer Layer => layer;
 
@@ -29,32 +30,33 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer, Skelet
 
     private float Length => Clip?.Length ?? 0;
 
+    private float Speed => _state is null ? 0 : _state.Speed * (_state.SpeedParameter is { } name ? animator.GetFloat(name) : 1);
+
+    /// <summary>The sure events of the clip that is left wait in the animator until it delivers them.</summary>
     public void Enter(AnimatorState? state, float blend, float normalizedTime = 0)
     {
+        QueueSureEvents();
         _left = Playing;
         _blendStart.Clear();
         _blendStart.AddRange(_shown);
         (_blendLength, _blended) = (blend, 0);
         _state = state;
         _time = normalizedTime * Length;
-        _isAtStart = true;
+        (_isAtStart, _firing) = (true, null);
         _entries++;
     }
 
     public void Advance(float seconds)
     {
         _blended += seconds;
-        if (_state is null)
-            return;
-
-        var speed = _state.Speed * (_state.SpeedParameter is { } parameter ? animator.GetFloat(parameter) : 1);
-        var before = _time;
-        _time += Math.Max(seconds * speed, 0);
+        var (before, entry) = (_time, _entries);
+        _time += Math.Max(seconds * Speed, 0);
         if (_time > before && Clip is { Events.Count: > 0 } clip)
             FireEvents(clip, before, _time);
 
-        if (_state is not null && !TryTransitions(layer.FromAny))
+        if (entry == _entries && !TryTransitions(layer.FromAny) && _state is not null)
             TryTransitions(_state.Transitions);
+        animator.DeliverEvents();
     }
 
     public void Pose()
@@ -82,16 +84,38 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer, Skelet
         var loops = clip is { Loops: true, Length: > 0 };
         for (var start = loops ? Math.Floor(from / clip.Length) * clip.Length : 0; start <= to; start += clip.Length)
         {
-            // A listener may start another state or destroy the animator, and a clip that is cut short fires no more.
+            // A listener may start another state or destroy the animator.
             for (var i = 0; i < clip.Events.Count && entry == _entries && !animator.IsDestroyed; i++)
             {
                 var at = start + clip.Events[i].Time;
-                if ((at > from || (includesStart && at == from)) && at <= to)
-                    animator.Fire(clip.Events[i]);
+                if (!IsAhead(at, from, includesStart) || at > to)
+                    continue;
+
+                _firing = i;
+                animator.Queue(clip.Events[i]);
+                animator.DeliverEvents();
+                _firing = null;
             }
 
             if (!loops)
                 break;
+        }
+    }
+
+    private static bool IsAhead(double moment, double now, bool includesNow) => moment > now || (includesNow && moment == now);
+
+    /// <summary>Those that the clip, or this round of its loop, has yet to pass.</summary>
+    private void QueueSureEvents()
+    {
+        if (Clip is not { } clip)
+            return;
+
+        var now = clip is { Loops: true, Length: > 0 } ? _time % clip.Length : _time;
+        for (var i = 0; i < clip.Events.Count; i++)
+        {
+            // While a listener runs, the time is already that of the frame's end.
+            if (clip.Events[i].IsSure && (_firing is { } firing ? i > firing : IsAhead(clip.Events[i].Time, now, _isAtStart)))
+                animator.Queue(clip.Events[i]);
         }
     }
 

@@ -74,6 +74,59 @@ public sealed class AnimatorTests
         Assert.Equal(["start"], _events);
     }
 
+    [Theory]
+    [InlineData("transition", 0.3f)]
+    [InlineData("play", 0.3f)]
+    [InlineData("play", 0.5f)]
+    [InlineData("stop", 0.7f)]
+    [InlineData("restart", 0.3f)]
+    [InlineData("listener", 5)]
+    public void SureEventsFireOnceAndInOrderHoweverTheClipIsCutShort(string how, float after)
+    {
+        using var test = new TestRuntime();
+        var animator = Thrower(test);
+        var sure = Lift("throw", 2, 2)
+            .WithEvent("start", 0).WithSureEvent("release", 0.5f).WithEvent("grunt", 0.9f).WithSureEvent("end", 1);
+        animator.Replace("throw", sure);
+        animator.Controller.Base.AnyTo(animator.Controller.Base.States[0]).On("Throw");
+        Action cut = how switch
+        {
+            "transition" => () => animator.SetTrigger("Throw"),
+            "play" => () => animator.Play("Idle"),
+            "stop" => () => animator.Stop(),
+            _ => animator.Restart,
+        };
+        List<string> heardLater = [];
+        if (how == "listener")
+            animator.EventPassed += _ => cut();
+        animator.EventPassed += passed => heardLater.Add(passed.Name);
+
+        animator.Play("Throw");
+        animator.Advance(after);
+        cut();
+        animator.Advance(0);
+
+        Assert.Equal(["start", "release", "end"], heardLater);
+        test.Run(2);
+        Assert.Equal(heardLater, _events);
+        Assert.Equal(3, _events.Count);
+    }
+
+    [Fact]
+    public void AStoppedAnimatorStillTakesATriggerFromAnyState()
+    {
+        using var test = new TestRuntime();
+        var animator = Thrower(test);
+        animator.Controller.Base.AnyTo(animator.Controller.Base.States[1]).On("Throw");
+        animator.Stop();
+        test.Step();
+
+        animator.SetTrigger("Throw");
+        test.Run(2);
+
+        Assert.Equal(["start", "release", "end"], _events);
+    }
+
     [Fact]
     public void AReceiverThatLeavesKeepsTheEventFromNoOther()
     {
