@@ -18,8 +18,8 @@ public enum TimeKind
 public sealed class Clock
 {
     public const float FixedStep = 0.02f;
-    public const int MostStepsInFrame = 5;
 
+    // The only bound on a frame's physics steps: one of their own would let all else outrun the bodies.
     private const float LongestFrame = 1f / 3;
 
     private double _unstepped;
@@ -77,6 +77,6 @@ public sealed class Clock
         _unstepped += Delta;
         var due = (int)(_unstepped / FixedStep);
         _unstepped -= due * (double)FixedStep;
-        return Math.Min(due, MostStepsInFrame);
+        return due;
     }
 }

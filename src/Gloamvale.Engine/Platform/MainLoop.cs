@@ -9,8 +9,8 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     // A minimised window has no screen whose rhythm would bound the loop.
     private const float MinimizedFrame = 1f / 20;
 
-    // Longer frames lose physics steps, so on a slow machine a script would walk less far.
-    private const float LongestScriptedFrame = Clock.FixedStep * Clock.MostStepsInFrame;
+    // A script acts between frames, so on a slow machine longer ones would hold its keys too long.
+    private const float LongestScriptedFrame = 0.1f;
 
     private long _lastFrame = Stopwatch.GetTimestamp();
 

@@ -226,7 +226,7 @@ public sealed class LifeTests
     [InlineData(1f, false, 0.3f, 5)]
     [InlineData(0f, false, 0.1f, 0)]
     [InlineData(1f, true, 0.1f, 0)]
-    public void PhysicsStepsFollowGameTimeUpToFiveAFrame(float timeScale, bool isStopped, float seconds, int steps)
+    public void PhysicsStepsFollowGameTime(float timeScale, bool isStopped, float seconds, int steps)
     {
         using var test = new TestRuntime();
         var clock = test.Runtime.Clock;

@@ -145,6 +145,28 @@ public sealed class NavigationTests
         Assert.True(king.HasArrived && page.HasArrived);
     }
 
+    [Theory]
+    [InlineData(60, 1, 5)]
+    [InlineData(5, 1, 5)]
+    [InlineData(10, 2, 10)]
+    [InlineData(1, 1, 5f / 3)]
+    public void AnAgentAndABodyGoEquallyFarAtEveryFrameRate(int framesASecond, float timeScale, float metres)
+    {
+        using var test = new TestRuntime();
+        var agent = AgentOn(test, new Vector3(0, 0, -8), Ground);
+        (agent.Speed, agent.Acceleration, test.Runtime.Clock.TimeScale) = (1, 1000, timeScale);
+        agent.GoTo(new Vector3(0, 0, 8));
+        var ball = test.Runtime.CreateObject("Ball", new Vector3(3, 0, -8));
+        ball.Add(new SphereCollider());
+        ball.Add(new Body()).Velocity = Vector3.UnitZ;
+
+        for (var frame = 0; frame < 5 * framesASecond; frame++)
+            test.Runtime.Step(1f / framesASecond);
+
+        Assert.Equal(metres - 8, agent.Object.Position.Z, 0.05);
+        Assert.Equal(metres - 8, ball.Position.Z, 0.05);
+    }
+
     private static NavBox Block(Vector3 min, Vector3 max) => new(new OrientedBox((min + max) / 2, max - min));
 
     private static NavAgent AgentOn(TestRuntime test, Vector3 position, params NavBox[] boxes)
