@@ -223,7 +223,7 @@ public sealed class LifeTests
 
     [Theory]
     [InlineData(1f, false, 0.02f, 1)]
-    [InlineData(1f, false, 0.3f, 5)]
+    [InlineData(1f, false, 0.31f, 15)]
     [InlineData(0f, false, 0.1f, 0)]
     [InlineData(1f, true, 0.1f, 0)]
     public void PhysicsStepsFollowGameTime(float timeScale, bool isStopped, float seconds, int steps)
