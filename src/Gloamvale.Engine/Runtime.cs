@@ -28,8 +28,13 @@ public sealed class Runtime : IDisposable
         Share(this);
         Share(Log);
 
+        IsDeveloper = options.IsDeveloper;
+        Seed = options.Seed ?? Random.Shared.Next();
+        Random = Share(new Random(Seed));
+        CosmeticRandom = new Random(Random.Next());
         Desktop = Share(options.Desktop);
-        Clock = Share(new Clock());
+        Clock = Share(new Clock { IsRepeatable = options.IsRepeatable });
+        Calendar = Share(options.IsRepeatable ? new SteppedCalendar(Clock) : TimeProvider.System);
         Scheduler = Share(new Scheduler(Clock, Log));
         Routines = new RoutineHost(Scheduler);
         Layers = Share(new LayerNames(Log));
@@ -38,7 +43,8 @@ public sealed class Runtime : IDisposable
         Settings = Share(new StoredSettings(DataFolder, Log));
         Texts = Share(new TextTables(Path.Join(ContentFolder ?? DataFolder, "Texts"), Settings, Log));
         Content = Share(new ContentCatalog(this, options.ContentFolder));
-        Sounds = Share(new SoundMixer(Content, Log, options.SoundDevice ?? (options.IsAudible ? SoundDevice.OpenSpeakers() : null)));
+        var speakers = options.SoundDevice ?? (options.IsAudible ? SoundDevice.OpenSpeakers() : null);
+        Sounds = Share(new SoundMixer(Content, Log, CosmeticRandom, speakers));
         Drawing = Share(new DrawingWorld());
         Content.AddLoader(new PictureLoader());
         Content.AddLoader(new ModelLoader());
@@ -73,9 +79,20 @@ public sealed class Runtime : IDisposable
     /// <summary>The services that live for the whole run.</summary>
     public Container Project { get; }
 
+    /// <summary>A run with the developer's tools: cheats, overlays.</summary>
+    public bool IsDeveloper { get; }
+
+    public int Seed { get; }
+
+    /// <summary>The game's one source of chance, for the main thread. The same <see cref="Seed"/> gives the same numbers.</summary>
+    public Random Random { get; }
+
     public IDesktop Desktop { get; }
 
     public Clock Clock { get; }
+
+    /// <summary>The date and the time of day on this computer.</summary>
+    public TimeProvider Calendar { get; }
 
     public Scheduler Scheduler { get; }
 
@@ -125,6 +142,9 @@ public sealed class Runtime : IDisposable
     public Queue<string> WantedScreenshots { get; } = [];
 
     internal SceneObject Prototypes { get; }
+
+    /// <summary>For particles and sounds, so that what is seen and heard doesn't change how the game goes.</summary>
+    internal Random CosmeticRandom { get; }
 
     internal FrameHooks Hooks { get; }
 

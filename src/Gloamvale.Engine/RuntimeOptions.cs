@@ -13,6 +13,18 @@ public sealed record RuntimeOptions
 
     public IDesktop Desktop { get; init; } = new HeadlessDesktop();
 
+    /// <summary>Of <see cref="Runtime.Random"/>; without one every run has another.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>
+    /// Nothing depends on how fast the machine is: background work is done by the next frame, no frame runs out of time,
+    /// and the calendar goes by the frames. For runs in fixed steps.
+    /// </summary>
+    public bool IsRepeatable { get; init; }
+
+    /// <inheritdoc cref="Runtime.IsDeveloper"/>
+    public bool IsDeveloper { get; init; }
+
     /// <summary>Whether to open the sound card.</summary>
     public bool IsAudible { get; init; }
 

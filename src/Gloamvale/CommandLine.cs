@@ -9,6 +9,8 @@ internal sealed record CommandLine
           --size WxH      the size of the window
           --mute          no sound
           --play FILE     play by a script (docs/play.md)
+          --seed N        the same chances as in every run with this number
+          --developer     with the developer's tools
           --check-graphs  list the mistakes in all graphs of the game, and end
         """;
 
@@ -21,6 +23,10 @@ internal sealed record CommandLine
     public (int Width, int Height) Size { get; private init; } = (1280, 720);
 
     public bool IsMute { get; private init; }
+
+    public int? Seed { get; private init; }
+
+    public bool IsDeveloper { get; private init; }
 
     public bool ChecksGraphs { get; private init; }
 
@@ -39,6 +45,8 @@ internal sealed record CommandLine
                 "--scene" => line with { Scene = Value() },
                 "--size" => line with { Size = ParseSize(Value()) },
                 "--mute" => line with { IsMute = true },
+                "--seed" => line with { Seed = ParseSeed(Value()) },
+                "--developer" => line with { IsDeveloper = true },
                 "--check-graphs" => line with { ChecksGraphs = true },
                 "--play" => line with { ScriptFile = Existing(Value()) },
                 _ => throw new FormatException($"There is no option {option}."),
@@ -51,6 +59,9 @@ internal sealed record CommandLine
     }
 
     private static string Existing(string file) => File.Exists(file) ? file : throw new FormatException($"There is no file {file}.");
+
+    private static int ParseSeed(string text) =>
+        int.TryParse(text, out var seed) ? seed : throw new FormatException($"{text} is no whole number.");
 
     private static (int, int) ParseSize(string text) =>
         text.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) && width > 0 && height > 0

@@ -56,6 +56,8 @@ internal static class Program
             Console = Console.Out,
             Desktop = window,
             IsAudible = !line.IsMute,
+            Seed = line.Seed,
+            IsDeveloper = line.IsDeveloper,
         });
         using var scope = runtime.Enter();
         GameSetup.Start(runtime);

@@ -20,7 +20,13 @@ public sealed class TestRuntime : IDisposable
     {
         dataFolder ??= (_ownFolder = new TempFolder()).Path;
         contentFolder ??= ContentFolder.Find();
-        Runtime = new Runtime(new RuntimeOptions { DataFolder = dataFolder, ContentFolder = contentFolder, SoundDevice = soundDevice });
+        Runtime = new Runtime(new RuntimeOptions
+        {
+            DataFolder = dataFolder,
+            ContentFolder = contentFolder,
+            SoundDevice = soundDevice,
+            Seed = 1,
+        });
         _scope = Runtime.Enter();
         Runtime.Log.Written += entry =>
         {

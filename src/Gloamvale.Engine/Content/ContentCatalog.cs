@@ -94,7 +94,7 @@ public sealed class ContentCatalog
     public Task<T?> GetAsync<T>(string key, [CallerFilePath] string asker = "")
         where T : class => IsLoaded<T>(key) || _made.ContainsKey((typeof(T), key)) || PathOf<T>(key) is null
         ? Task.FromResult(Get<T>(key, asker))
-        : Task.Run(() => Get<T>(key, asker));
+        : _runtime.Scheduler.InBackground(() => Get<T>(key, asker));
 
     /// <summary>The file itself, for what is streamed and not kept.</summary>
     public Stream? Open(string key, string extension) => PathOf(key, [extension]) is { } path ? File.OpenRead(path) : null;

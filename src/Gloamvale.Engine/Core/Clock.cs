@@ -46,7 +46,10 @@ public sealed class Clock
     public float StepFraction => Math.Clamp((float)_unstepped / FixedStep, 0, 1);
 
     /// <summary>What this frame has taken so far, for work that spreads itself over frames.</summary>
-    public double SpentInFrame => Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
+    public double SpentInFrame => IsRepeatable ? 0 : Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
+
+    /// <inheritdoc cref="RuntimeOptions.IsRepeatable"/>
+    internal bool IsRepeatable { get; init; }
 
     public double Now(TimeKind kind) => kind switch
     {

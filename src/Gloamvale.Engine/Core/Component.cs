@@ -8,6 +8,7 @@ public abstract class Component : IDestroyable
 {
     private SceneObject? _object;
     private RoutineHost? _routines;
+    private Lifetime _life;
     private bool _isAwake;
 
     public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} is on no object yet.");
@@ -35,6 +36,9 @@ public abstract class Component : IDestroyable
     /// <summary>These end when the object is deactivated or the component destroyed, not when it is only switched off.</summary>
     public RoutineHost Routines => _routines ??= new RoutineHost(Runtime.Scheduler) { IsOpen = IsPresent };
 
+    /// <summary>Cancelled when the component is destroyed, as with its scene. Whatever it awaits takes this.</summary>
+    public virtual CancellationToken Token => IsDestroyed ? new CancellationToken(canceled: true) : _life.Token;
+
     protected Clock Clock => Runtime.Clock;
 
     protected Log Log => Runtime.Log;
@@ -49,7 +53,12 @@ public abstract class Component : IDestroyable
             return;
 
         IsDestroyed = true;
-        _object?.Detach(this);
+        if (_object is null)
+            return;
+
+        _object.Detach(this);
+        _life.End(Log);
+        OnEnd();
         Settle();
         if (_isAwake)
             Log.Guard(this, static self => self.OnDestroy());
@@ -132,6 +141,11 @@ public abstract class Component : IDestroyable
     }
 
     protected virtual void OnDisable()
+    {
+    }
+
+    /// <summary>For a base class with a <see cref="Token"/> of its own: the first news of the destruction, awake or not.</summary>
+    protected virtual void OnEnd()
     {
     }
 

@@ -17,6 +17,4 @@ public static class Maths
 
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float most) =>
         Vector3.Distance(from, to) <= most ? to : from + (to - from).Normalized() * most;
-
-    public static float Between(this Random random, float least, float most) => float.Lerp(least, most, random.NextSingle());
 }

@@ -10,6 +10,7 @@ public sealed class Scheduler
     private readonly List<Waiter> _inFrame = [];
     private readonly List<Waiter> _atEndOfFrame = [];
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> _posted = new();
+    private int _outside;
     private ExceptionDispatchInfo? _failedCondition;
 
     internal Scheduler(Clock clock, Log log)
@@ -18,6 +19,9 @@ public sealed class Scheduler
         Log = log;
         Context = new MainThreadContext(this);
     }
+
+    /// <summary>Work on another thread, or an answer from outside, is still to come.</summary>
+    public bool IsBusy => _outside > 0 || !_posted.IsEmpty;
 
     internal Log Log { get; }
 
@@ -53,6 +57,23 @@ public sealed class Scheduler
         return true;
     }
 
+    /// <summary>Takes the place of <c>Task.Run</c>. In a repeatable run the result comes with the next frame.</summary>
+    public Task<T> InBackground<T>(Func<T> work) => Outside(_clock.IsRepeatable ? WithNextFrame(work) : Task.Run(work));
+
+    /// <summary>Counts a task that the frames don't drive, such as a web request, towards <see cref="IsBusy"/>.</summary>
+    public async Task<T> Outside<T>(Task<T> task)
+    {
+        Interlocked.Increment(ref _outside);
+        try
+        {
+            return await task;
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _outside);
+        }
+    }
+
     /// <summary>Hands work from any thread to the main thread.</summary>
     public void Post(Action action) => _posted.Enqueue((static state => ((Action)state!)(), action));
 
@@ -77,6 +98,12 @@ public sealed class Scheduler
     }
 
     internal void RunEndOfFrame() => Run(_atEndOfFrame, _clock.Frame);
+
+    private async Task<T> WithNextFrame<T>(Func<T> work)
+    {
+        await NextFrame();
+        return work();
+    }
 
     private void Add(Wait wait, Action? continuation, Routine? routine, CancellationToken token)
     {

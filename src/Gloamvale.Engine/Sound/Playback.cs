@@ -6,7 +6,7 @@ namespace Gloamvale.Engine.Sound;
 /// One playing event: its place, fades and parameters, turned into what a voice needs. Without a voice it only keeps time.
 /// It is reused, and <see cref="Serial"/> tells handles whether it is still theirs.
 /// </summary>
-internal sealed class Playback(Voice? voice)
+internal sealed class Playback(Voice? voice, Random random)
 {
     private const float MuffledVolume = 0.5f;
     private const float MuffledBrightness = 0.04f;
@@ -52,7 +52,7 @@ internal sealed class Playback(Voice? voice)
         foreach (var _ in sound.Parameters)
             _parameters.Add(default);
 
-        float pitch = 1 + Random.Shared.Between(-sound.PitchSpread, sound.PitchSpread);
+        float pitch = 1 + random.Between(-sound.PitchSpread, sound.PitchSpread);
         _secondsLeft = file.Length / pitch;
         voice?.Load(file, sound.Loop, pitch, echoes: sound.Echoes || _position != null);
         Apply(listener);

@@ -11,15 +11,16 @@ public sealed class SoundLibrary
 
     private readonly ContentCatalog _content;
     private readonly Log _log;
+    private readonly Random _random;
     private readonly Dictionary<SoundEvent, int> _lastChoices = [];
     private readonly Dictionary<string, int> _groupUsers = [];
     private readonly HashSet<string> _missing = [];
     private Dictionary<string, SoundEvent>? _events;
     private Task _loading = Task.CompletedTask;
 
-    internal SoundLibrary(ContentCatalog content, Log log, bool isAudible)
+    internal SoundLibrary(ContentCatalog content, Log log, Random random, bool isAudible)
     {
-        (_content, _log) = (content, log);
+        (_content, _log, _random) = (content, log, random);
         content.AddLoader(new SoundFile.Loader(isAudible, log));
     }
 
@@ -66,7 +67,7 @@ public sealed class SoundLibrary
         if (count == 0)
             return null;
 
-        int step = sound.Choice == SoundChoice.InTurn ? 1 : Random.Shared.Next(1, count);
+        int step = sound.Choice == SoundChoice.InTurn ? 1 : _random.Next(1, count);
         int choice = _lastChoices[sound] = (_lastChoices.GetValueOrDefault(sound, -1) + step) % count;
         return _content.Get<SoundFile>(sound.Files[choice]);
     }

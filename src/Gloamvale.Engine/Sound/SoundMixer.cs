@@ -9,16 +9,18 @@ public sealed class SoundMixer : IDisposable
 
     private const float HighestRoof = 8;
 
+    private readonly Random _random;
     private readonly SoundDevice? _device;
     private readonly List<Playback> _playbacks = [];
     private readonly Dictionary<string, SoundBus> _buses = [];
     private Listener _listener = new(Vector3.Zero, Quaternion.Identity, Acoustics.Outdoors, 1, null);
     private bool _isDisposed;
 
-    internal SoundMixer(ContentCatalog content, Log log, SoundDevice? device)
+    internal SoundMixer(ContentCatalog content, Log log, Random random, SoundDevice? device)
     {
+        _random = random;
         _device = device;
-        Library = new SoundLibrary(content, log, isAudible: device != null);
+        Library = new SoundLibrary(content, log, random, isAudible: device != null);
         Library.Unloading += Forget;
     }
 
@@ -112,7 +114,7 @@ public sealed class SoundMixer : IDisposable
 
         if (_playbacks.Count < MostSounds)
         {
-            _playbacks.Add(new Playback(_device?.AddVoice()));
+            _playbacks.Add(new Playback(_device?.AddVoice(), _random));
             return _playbacks[^1];
         }
 

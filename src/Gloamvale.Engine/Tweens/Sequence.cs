@@ -39,6 +39,13 @@ public sealed class Sequence : Tween
 
     public Sequence Call(Action action) => Then(Tweener.After(0, action));
 
+    internal override void StopWithin(SceneObject root)
+    {
+        base.StopWithin(root);
+        foreach (var (_, step) in _steps)
+            step.StopWithin(root);
+    }
+
     internal override void End(bool completed)
     {
         base.End(completed);

@@ -157,6 +157,12 @@ public abstract class Tween
             _completed?.Invoke();
     }
 
+    internal virtual void StopWithin(SceneObject root)
+    {
+        if ((Target as SceneObject ?? (Target as Component)?.Object)?.IsWithin(root) == true)
+            Stop();
+    }
+
     internal virtual void End(bool completed)
     {
         if (!IsActive)

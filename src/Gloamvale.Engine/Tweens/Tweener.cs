@@ -54,6 +54,13 @@ public sealed class Tweener
 
     public void StopFor(object target, bool complete = false) => StopWhere(tween => tween.Target == target, complete);
 
+    /// <summary>Those of the object, of all below it and of their components, also where they are steps of a sequence.</summary>
+    public void StopWithin(SceneObject root)
+    {
+        foreach (var tween in _running)
+            tween.StopWithin(root);
+    }
+
     public void StopNamed(string name, bool complete = false) => StopWhere(tween => tween.Name == name, complete);
 
     public void StopAll() => StopWhere(static _ => true, complete: false);

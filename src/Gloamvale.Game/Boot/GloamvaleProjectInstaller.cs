@@ -37,7 +37,6 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         var isJustRestored = CloudSaveBootstrap.ApplyStagedSnapshot(runtime.DataFolder, runtime.Log);
 
         container.BindInterfaces<ExceptionsHandler>();
-        container.BindInstance(TimeProvider.System);
         container.Bind<IDeviceInfo, DeviceInfo>();
         container.Bind<IWebClient, HttpWebClient>();
         container.Bind<ServiceAddresses>();

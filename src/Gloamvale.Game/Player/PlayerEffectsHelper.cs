@@ -55,11 +55,7 @@ public sealed class PlayerEffectsHelper(
 
     private static Vector3 Sway(float seconds) => new(5 * MathF.Sin(3 * seconds), 15 * MathF.Cos(1.5f * seconds), 0);
 
-    private static Vector3 Twitch(float seconds)
-    {
-        var (sin, cos) = MathF.SinCos(Random.Shared.Between(0, MathF.Tau));
-        return new Vector3(sin, cos, 0) * Random.Shared.NextSingle();
-    }
+    private Vector3 Twitch(float seconds) => new(runtime.Random.OnUnitCircle() * runtime.Random.NextSingle(), 0);
 
     private async Task Shake(string term, float seconds, Action stop, Action release, Func<float, Vector3> anglesAfter)
     {

@@ -4,7 +4,6 @@ namespace Gloamvale.Engine.Drawing.Effects;
 public sealed class ParticleEmitter(ParticleStyle style, Material material) : Drawable([material]), ILateUpdate
 {
     private readonly Particle[] _particles = new Particle[style.MostParticles];
-    private readonly Random _random = new();
     private float _played;
     private float _owed;
     private bool _wasAlive;
@@ -129,8 +128,8 @@ public sealed class ParticleEmitter(ParticleStyle style, Material material) : Dr
 
     private Particle NewParticle()
     {
-        var rise = _random.Between(MathF.Cos(float.DegreesToRadians(style.Cone)), 1);
-        var (sin, cos) = MathF.SinCos(_random.Between(0, MathF.Tau));
+        var rise = Runtime.CosmeticRandom.Between(MathF.Cos(float.DegreesToRadians(style.Cone)), 1);
+        var (sin, cos) = MathF.SinCos(Runtime.CosmeticRandom.Between(0, MathF.Tau));
         var aside = MathF.Sqrt(MathF.Max(0, 1 - rise * rise));
         var velocity = new Vector3(cos * aside, rise, sin * aside) * Pick(style.Speed);
         var place = new Vector3(Pick((-0.5f, 0.5f)), Pick((-0.5f, 0.5f)), Pick((-0.5f, 0.5f))) * style.Area;
@@ -144,7 +143,7 @@ public sealed class ParticleEmitter(ParticleStyle style, Material material) : Dr
         };
     }
 
-    private float Pick((float Least, float Most) range) => _random.Between(range.Least, range.Most);
+    private float Pick((float Least, float Most) range) => Runtime.CosmeticRandom.Between(range.Least, range.Most);
 
     private record struct Particle(Vector3 Position, Vector3 Velocity, float Age, float Lifetime, float Size, float Spin);
 }

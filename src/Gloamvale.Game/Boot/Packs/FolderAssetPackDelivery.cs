@@ -112,7 +112,7 @@ public sealed class FolderAssetPackDelivery(Runtime runtime) : IAssetPackDeliver
 
                 var target = new FileInfo(Path.Combine(partial, Path.GetRelativePath(from, file.FullName)));
                 target.Directory!.Create();
-                await Task.Run(() => file.CopyTo(target.FullName));
+                await runtime.Scheduler.InBackground(() => file.CopyTo(target.FullName));
                 copied(file.Length);
             }
 

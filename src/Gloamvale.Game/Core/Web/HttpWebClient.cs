@@ -1,13 +1,18 @@
 namespace Gloamvale.Game.Core.Web;
 
-public sealed class HttpWebClient : IWebClient, IDisposable
+public sealed class HttpWebClient(Scheduler scheduler) : IWebClient, IDisposable
 {
     private const int MaxAnswerBytes = 4 << 20;
 
     // Made on first use: by default the game never goes online.
     private HttpClient? _http;
 
-    public async Task<WebAnswer> Get(Uri address, TimeSpan limit, CancellationToken token = default)
+    public Task<WebAnswer> Get(Uri address, TimeSpan limit, CancellationToken token = default) =>
+        scheduler.Outside(Ask(address, limit, token));
+
+    public void Dispose() => _http?.Dispose();
+
+    private async Task<WebAnswer> Ask(Uri address, TimeSpan limit, CancellationToken token)
     {
         _http ??= new HttpClient { MaxResponseContentBufferSize = MaxAnswerBytes };
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(token);
@@ -27,6 +32,4 @@ public sealed class HttpWebClient : IWebClient, IDisposable
             return new(0, Error: error.Message);
         }
     }
-
-    public void Dispose() => _http?.Dispose();
 }

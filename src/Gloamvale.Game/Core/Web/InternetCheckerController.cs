@@ -54,7 +54,7 @@ public sealed class InternetCheckerController(Runtime runtime, ServiceAddresses 
     private async Task CheckInternet(CancellationToken token)
     {
         var address = addresses.Reachability;
-        if (address is { IsLoopback: false } && !await Task.Run(NetworkInterface.GetIsNetworkAvailable))
+        if (address is { IsLoopback: false } && !await runtime.Scheduler.InBackground(NetworkInterface.GetIsNetworkAvailable))
         {
             token.ThrowIfCancellationRequested();
             Conclude(isOnline: false);

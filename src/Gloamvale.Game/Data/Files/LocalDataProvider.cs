@@ -95,6 +95,8 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
     private bool SetAside(string path, PathType pathType)
     {
         writer.CreateDirectory($"/{DamagedFolder}", pathType);
+#pragma warning disable RS0030 // The real time keeps the names of all runs apart.
         return writer.Move(path, $"/{DamagedFolder}/{Path.GetFileName(path)}.{DateTime.UtcNow.Ticks}", pathType);
+#pragma warning restore RS0030
     }
 }

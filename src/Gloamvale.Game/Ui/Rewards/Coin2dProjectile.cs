@@ -31,7 +31,7 @@ public sealed class Coin2dProjectile : View
     {
         Runtime.Tweens.StopFor(this);
         var start = Position;
-        var swerve = Random.Shared.Between(50, 250) * (Random.Shared.Next(2) == 0 ? -1 : 1);
+        var swerve = Runtime.Random.Between(50, 250) * (Runtime.Random.Next(2) == 0 ? -1 : 1);
         var control = (start + target) / 2 + new Vector2(swerve, 0);
         var flight = Runtime.Tweens.Number(this, 0, 1, DurationFly, share =>
             Position = Vector2.Lerp(Vector2.Lerp(start, control, share), Vector2.Lerp(control, target, share), share));

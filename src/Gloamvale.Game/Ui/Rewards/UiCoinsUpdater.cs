@@ -55,7 +55,8 @@ public sealed class UiCoinsUpdater(ViewPool pool, IApplesHolder apples, IAudioSy
     private async Task<Coin2dProjectile> Spawn(Element root, Vector2 around)
     {
         var coin = (await pool.PopAsync<Coin2dProjectile>(nameof(Coin2dProjectile), root.Object))!;
-        coin.Position = around + new Vector2(Random.Shared.Next(-RadiusSpawn, RadiusSpawn), Random.Shared.Next(-RadiusSpawn, RadiusSpawn));
+        var random = _runtime.Random;
+        coin.Position = around + new Vector2(random.Next(-RadiusSpawn, RadiusSpawn), random.Next(-RadiusSpawn, RadiusSpawn));
         coin.ShowWithAnimate();
         coin.Pushed += _ => _coins.Remove(coin);
         _coins.Add(coin);

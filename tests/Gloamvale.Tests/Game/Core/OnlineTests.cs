@@ -39,7 +39,7 @@ public sealed class OnlineTests
     public void AServerThatNeverAnswersEndsInAnErrorWithinTheLimit()
     {
         using var test = new TestRuntime();
-        using var web = new HttpWebClient();
+        using var web = new HttpWebClient(test.Runtime.Scheduler);
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
 

@@ -31,6 +31,31 @@ public sealed class PoolTests
     }
 
     [Fact]
+    public void NothingThatOneUserBeganReachesTheNext()
+    {
+        using var game = Start();
+        var pool = game.Get<ViewPool>();
+        var crate = game.Test.Await(pool.PopAsync<CrateView>(Crate))!;
+        var lid = crate.Object.AddChild("Lid");
+        var first = crate.Token;
+        crate.Object.ScaleTo(0, 1);
+        game.Runtime.Tweens.Sequence().Pause(1).Then(lid.MoveLocalTo(Vector3.One, 1));
+        game.Test.Run(0.5f);
+
+        crate.Push();
+        Assert.True(first.IsCancellationRequested && crate.Token.IsCancellationRequested);
+
+        Assert.Same(crate, game.Test.Await(pool.PopAsync<CrateView>(Crate)));
+        var second = crate.Token;
+        game.Test.Run(2);
+        Assert.Equal((Vector3.One, Vector3.Zero, false), (crate.Object.LocalScale, lid.LocalPosition, second.IsCancellationRequested));
+
+        var ofAPart = lid.Add<BoxCollider>().Token;
+        crate.Object.Destroy();
+        Assert.True(second.IsCancellationRequested && ofAPart.IsCancellationRequested);
+    }
+
+    [Fact]
     public void AGroupIsFedByEveryInstallerAndDespawnTakesOnlyWhatIsStillItsOwn()
     {
         using var game = Start(scene =>

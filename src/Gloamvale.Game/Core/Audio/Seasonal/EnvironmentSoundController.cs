@@ -20,8 +20,8 @@ public sealed class EnvironmentSoundController(EnvironmentSoundsData soundsData,
     {
         while (true)
         {
-            await Runtime.Scheduler.Delay(Random.Shared.Next(sound.minDelay, sound.maxDelay), token);
-            var clip = sound.clips[Random.Shared.Next(sound.clips.Count)];
+            await Runtime.Scheduler.Delay(Runtime.Random.Next(sound.minDelay, sound.maxDelay), token);
+            var clip = Runtime.Random.Pick(sound.clips);
             if (sound.type == EnvironmentSoundType.Binaural)
                 audioSystem.PlaySound(clip);
             else
@@ -39,7 +39,7 @@ public sealed class EnvironmentSoundController(EnvironmentSoundsData soundsData,
 
     private Vector3 PointAbovePlayer(EnvironmentSound sound)
     {
-        var (sin, cos) = MathF.SinCos(Random.Shared.Between(0, MathF.Tau));
-        return player.Position + new Vector3(cos * sound.pathPointsDistance, sound.pathHeight, sin * sound.pathPointsDistance);
+        var around = Runtime.Random.OnUnitCircle() * sound.pathPointsDistance;
+        return player.Position + new Vector3(around.X, sound.pathHeight, around.Y);
     }
 }

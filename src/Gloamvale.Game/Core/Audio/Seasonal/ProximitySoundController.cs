@@ -13,7 +13,8 @@ public sealed class ProximitySoundController(EnvironmentSoundsData soundsData, I
         if (soundsData.proximitySounds.Find(sound => sound.type == type) is not { clips: [_, ..] } entry)
             return;
 
-        _nextAllowedTimeDictionary[type] = clock.Time + Random.Shared.Next(entry.minDelay, entry.maxDelay);
-        audioSystem.PlaySound3DAtTransform(entry.clips[Random.Shared.Next(entry.clips.Count)], transform);
+        var random = transform.Runtime.Random;
+        _nextAllowedTimeDictionary[type] = clock.Time + random.Next(entry.minDelay, entry.maxDelay);
+        audioSystem.PlaySound3DAtTransform(random.Pick(entry.clips), transform);
     }
 }

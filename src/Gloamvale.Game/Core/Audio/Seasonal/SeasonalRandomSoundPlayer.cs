@@ -42,7 +42,7 @@ public sealed class SeasonalRandomSoundPlayer(ProximitySoundType soundType, floa
     {
         while (true)
         {
-            yield return Wait.Seconds(Random.Shared.Between(0, maxPlaySoundDelay));
+            yield return Wait.Seconds(Runtime.Random.Between(0, maxPlaySoundDelay));
             _voice.TryPlaySound(soundType, Object);
         }
     }

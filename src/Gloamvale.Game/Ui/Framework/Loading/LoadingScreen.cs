@@ -20,10 +20,10 @@ public sealed class LoadingScreen : Element
     public Element AboveBar { get; private set; } = null!;
 
     /// <summary>Another picture than the last, where there is one.</summary>
-    public static string PickPicture(ContentCatalog content, string? last)
+    public static string PickPicture(Runtime runtime, string? last)
     {
-        var others = content.Keys<Picture>(Pictures).FindAll(key => key != last);
-        return others.Count > 0 ? others[Random.Shared.Next(others.Count)] : DefaultPicture;
+        var others = runtime.Content.Keys<Picture>(Pictures).FindAll(key => key != last);
+        return others.Count > 0 ? runtime.Random.Pick(others) : DefaultPicture;
     }
 
     public void Show(string pictureKey)

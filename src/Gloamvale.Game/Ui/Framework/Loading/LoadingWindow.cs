@@ -40,7 +40,7 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
 
         var isFake = openData is LoadingWindowOpenData { IsFakeLoading: true };
         if (!isFake || _session.Data.lastLoadingBack is null)
-            _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime.Content, _session.Data.lastLoadingBack);
+            _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime, _session.Data.lastLoadingBack);
         ConcreteView.ShowBackground(_session.Data.lastLoadingBack);
         ConcreteView.EnableProgressBar(true);
         (isFake || _target is null ? FakeLoadScene() : _target.Run(ConcreteView.SetProgressValue)).Forget(Runtime.Log);

@@ -4,7 +4,7 @@ namespace Gloamvale.Game.Ui.Framework.Views;
 public class View : Component
 {
     private readonly List<(string Id, Component Component)> _components = [];
-    private CancellationTokenSource? _use;
+    private Lifetime _use;
 
     /// <summary>Named events towards the owner. Subscribers are dropped when the view goes back.</summary>
     public event Action<string, object?>? ViewEvent;
@@ -22,10 +22,13 @@ public class View : Component
         internal set;
     }
 
-    /// <summary>Cancelled when the view goes back. Whatever awaits and then writes into the view takes it first.</summary>
-    public CancellationToken Token => (_use ??= new CancellationTokenSource()).Token;
+    /// <summary>Cancelled when the view goes back, until it is handed out again. Whatever awaits takes it first.</summary>
+    public override CancellationToken Token => _use.Token;
 
     internal ViewPool? Pool { get; set; }
+
+    /// <summary>What the pool gives back to it after a user has scaled it.</summary>
+    internal Vector3 OwnScale { get; set; }
 
     /// <summary>Returns the view to the pool that made it. One that no pool made is only switched off.</summary>
     public void Push()
@@ -54,12 +57,16 @@ public class View : Component
 
     public virtual void Clear() => ViewEvent = null;
 
-    public virtual void OnPop() => Object.IsActive = true;
+    public virtual void OnPop()
+    {
+        BeginUse();
+        Object.IsActive = true;
+    }
 
     public virtual void OnPush()
     {
-        (var ended, _use) = (_use, null);
-        ended?.Cancel();
+        _use.End(Log);
+        Runtime.Tweens.StopWithin(Object);
         Clear();
         var subscribers = Pushed;
         Pushed = null;
@@ -71,4 +78,8 @@ public class View : Component
     public virtual void ParseAdditionalData(string? text)
     {
     }
+
+    internal void BeginUse() => _use.Begin();
+
+    protected sealed override void OnEnd() => _use.End(Log);
 }

@@ -40,6 +40,8 @@ public sealed class ViewPool : IAssetRequestor, IDisposable
         var view = TakeIdle(name) ?? await Create(name, position, rotation, parent);
         view.Object.SetParent(parent, keepWorldPose: false);
         view.Object.SetPose(position, rotation);
+        view.Object.LocalScale = view.OwnScale;
+        view.BeginUse();
         view.ParseAdditionalData(additionalData);
 
         // Listed first, since a view may send itself straight back.
@@ -111,6 +113,7 @@ public sealed class ViewPool : IAssetRequestor, IDisposable
 
         view.Name = name;
         view.Pool = this;
+        view.OwnScale = made.LocalScale;
         return view;
     }
 }

@@ -10,7 +10,7 @@ public sealed class UiTimerController(Label timer, string format = UiTimerContro
 
     private static readonly TimeSpan TimerStep = TimeSpan.FromSeconds(1);
 
-    private Func<DateTime> _now = () => DateTime.Now;
+    private Func<DateTime> _now = () => timer.Runtime.Calendar.GetLocalNow().LocalDateTime;
     private object? _run;
 
     /// <summary>With the time that is left.</summary>

@@ -15,7 +15,7 @@ public abstract class ScenarioView : Component
     public Canvas Canvas { get; private protected set; } = null!;
 
     /// <summary>Cancelled when this opening ends, and for as long as the window is closed.</summary>
-    public CancellationToken Token => _opening?.Token ?? new CancellationToken(canceled: true);
+    public override CancellationToken Token => _opening?.Token ?? new CancellationToken(canceled: true);
 
     internal ScenarioViewPool OwnerPool { get; set; } = null!;
 
@@ -46,6 +46,12 @@ public abstract class ScenarioView : Component
 
     /// <summary>Adds the window's elements. Nothing is injected yet.</summary>
     protected abstract void Build(Element root);
+
+    protected sealed override void OnEnd()
+    {
+        if (_opening is not null)
+            Log.Guard(_opening, static opening => opening.Cancel());
+    }
 
     protected sealed override void OnAttach()
     {
