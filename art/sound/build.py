@@ -1,12 +1,10 @@
-"""Writes content/Sounds: `python3 art/sound/build.py [steps] [effects] [ambience] [music]`, all four without arguments."""
+"""Writes content/Sounds: `python3 art/sound/build.py [MODULE ...]`; without arguments, every module here that has a `build`."""
+import importlib
 import sys
+from pathlib import Path
 
-import ambience
-import effects
-import music
-import steps
-
-GROUPS = {"steps": steps, "effects": effects, "ambience": ambience, "music": music}
-
-for group in sys.argv[1:] or GROUPS:
-    GROUPS[group].build()
+here = Path(__file__)
+for name in sys.argv[1:] or sorted(path.stem for path in here.parent.glob("*.py") if path != here):
+    module = importlib.import_module(name)
+    if sys.argv[1:] or hasattr(module, "build"):
+        module.build()

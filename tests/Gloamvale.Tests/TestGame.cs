@@ -1,9 +1,9 @@
+using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Services.Ads;
-using IConfigHolder = Gloamvale.Game.Player.Configs.IConfigHolder;
+using IConfigHolder = Gloamvale.Game.Configs.IConfigHolder;
 
 namespace Gloamvale.Tests;
 

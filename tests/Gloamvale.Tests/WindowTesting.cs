@@ -1,7 +1,7 @@
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level;
 
 namespace Gloamvale.Tests;
 

@@ -4,10 +4,10 @@ using Gloamvale.Engine.Storage;
 
 namespace Gloamvale.Engine.Sound;
 
-/// <summary>The event table and its files. A file that no group has loaded ahead is read when it is first played.</summary>
+/// <summary>The event tables and their files. A file that no group has loaded ahead is read when it is first played.</summary>
 public sealed class SoundLibrary
 {
-    private const string TableKey = "SoundEvents";
+    private const string TableFolder = "SoundEvents/";
 
     private readonly ContentCatalog _content;
     private readonly Log _log;
@@ -30,9 +30,9 @@ public sealed class SoundLibrary
 
     public bool IsLoading => !_loading.IsCompleted;
 
-    private Dictionary<string, SoundEvent> Events => _events ??= ReadTable();
+    private Dictionary<string, SoundEvent> Events => _events ??= ReadTables();
 
-    /// <summary>A path that the table lacks is logged once.</summary>
+    /// <summary>A path that no table has is logged once.</summary>
     public SoundEvent? Find(string path)
     {
         if (!Events.TryGetValue(path, out var found) && _missing.Add(path))
@@ -74,15 +74,29 @@ public sealed class SoundLibrary
 
     private IEnumerable<string> KeysOf(string group) => All.Where(sound => sound.Group == group).SelectMany(sound => sound.Files);
 
-    private Dictionary<string, SoundEvent> ReadTable()
+    private Dictionary<string, SoundEvent> ReadTables()
+    {
+        Dictionary<string, SoundEvent> events = [];
+        foreach (var key in _content.Keys<string>(TableFolder))
+        {
+            foreach (var sound in ReadTable(key))
+            {
+                if (!events.TryAdd(sound.Path, sound))
+                    _log.Error($"The table \"{key}\" repeats the sound event \"{sound.Path}\".");
+            }
+        }
+        return events;
+    }
+
+    private SoundEvent[] ReadTable(string key)
     {
         try
         {
-            return Json.Read<SoundEvent[]>(_content.Get<string>(TableKey) ?? "[]").ToDictionary(sound => sound.Path);
+            return Json.Read<SoundEvent[]>(_content.Get<string>(key) ?? "[]");
         }
-        catch (Exception error) when (error is JsonException or ArgumentException)
+        catch (JsonException error)
         {
-            _log.Error($"The table \"{TableKey}\" is broken: {error.Message}");
+            _log.Error($"The table \"{key}\" is broken: {error.Message}");
             return [];
         }
     }

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels;
 
 namespace Gloamvale.Gallery.Drawing;
@@ -18,6 +19,6 @@ public class LevelGallery : SceneDefinition
         scene.Runtime.Drawing.Atmosphere = Dusk.Atmosphere;
         var level = new LevelModel(scene.Add("Level"), content.Keys<Model>(Models).Select(key => content.Require<Model>(key)));
         scene.Container.BindInstance(level);
-        Dusk.LimitDistances(FreeCamera.AddTo(scene, new Vector3(-24, 10, -23), new Vector3(0, 5, 5)));
+        Layers.LimitDistances(FreeCamera.AddTo(scene, new Vector3(-24, 10, -23), new Vector3(0, 5, 5)));
     }
 }

@@ -1,18 +1,17 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
-using Gloamvale.Game.Boot;
+using Gloamvale.Game.Boot.Loading;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Ui.Framework.Loading;
-using Gloamvale.Game.Ui.Framework.Popups.Alert;
-using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
-using Gloamvale.Game.Ui.Framework.Popups.Error;
-using Gloamvale.Game.Ui.Framework.Popups.Fade;
-using Gloamvale.Game.Ui.Framework.Popups.GenericCoins;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Blocker;
 using Gloamvale.Game.Ui.Level.Toast;
+using Gloamvale.Game.Ui.Popups.Alert;
+using Gloamvale.Game.Ui.Popups.Confirmation;
+using Gloamvale.Game.Ui.Popups.Fade;
+using Gloamvale.Game.Ui.Popups.GenericCoins;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Gallery.Interface;

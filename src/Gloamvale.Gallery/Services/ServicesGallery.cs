@@ -1,6 +1,6 @@
+using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Gallery.Services;

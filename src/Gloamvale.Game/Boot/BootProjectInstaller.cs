@@ -2,7 +2,6 @@ using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Boot.Packs;
 using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Ui.Rewards;
 
 namespace Gloamvale.Game.Boot;
 
@@ -20,10 +19,5 @@ public sealed class BootProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<StartServices>();
         container.Bind<LoadRecovery>().Eager();
         container.Bind<MainMenuEntries>();
-
-        var content = runtime.Content;
-        content.AddTemplate(nameof(Coin2dProjectile), root => root.Add<Coin2dProjectile>());
-        content.AddTemplate(nameof(AddedEffectView), root => root.Add<AddedEffectView>());
-        content.Label("CommonPrefabs", nameof(Coin2dProjectile), nameof(AddedEffectView));
     }
 }

@@ -1,3 +1,7 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
@@ -13,19 +17,19 @@ using Gloamvale.Game.Data;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Migrations;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Later;
-using Gloamvale.Game.Player.Configs;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Services.Analytics.Sources;
-using Gloamvale.Game.Services.Store;
-using Gloamvale.Game.Ui.Framework;
-using Gloamvale.Game.Ui.Framework.Popups.Error;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Store;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
+using Gloamvale.Game.Ui.Popups.Error;
 
 namespace Gloamvale.Game.Boot;
 
@@ -35,6 +39,8 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
     public void Install(Container container)
     {
         var isJustRestored = CloudSaveBootstrap.ApplyStagedSnapshot(runtime.DataFolder, runtime.Log);
+        runtime.Content.AddTemplates(GetType().Assembly);
+        runtime.Content.AddWindows(GetType().Assembly);
 
         container.BindInterfaces<ExceptionsHandler>();
         container.Bind<IDeviceInfo, DeviceInfo>();
@@ -50,7 +56,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<BackendServicesFacade>();
         container.Bind<AssetProvider>().Eager();
         container.Bind<PreloadedAssets>();
-        container.Install(new WindowsProjectInstaller(runtime.Content));
+        container.Bind<WindowHandlerGlobal>().As<IWindowHandler>();
         container.Bind<InternetCheckerController>().As<IInternetStatus>();
         container.BindInstance(runtime.CreateObject(nameof(GlobalAsyncProcessor)).Add<GlobalAsyncProcessor>());
         container.Bind<HouseSkinSettingsAsset>();
@@ -62,7 +68,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.BindDataHolder<ActualTimeDataHolder, ActualTimeData>();
         container.BindDataHolder<ConfigHolderSavesDataHolder, ConfigHolderSavesData>();
         container.Bind<ConfigHolderRemote>().As<Core.Config.IConfigHolder>().Eager();
-        container.Bind<Player.Configs.IConfigHolder, ConfigHolder>().Eager();
+        container.Bind<Configs.IConfigHolder, ConfigHolder>().Eager();
         container.Bind<DifficultyDataHolder>().Eager();
         container.Bind<IInventoryProvider, EmptyInventory>();
         container.Install(new SoftCoinInstaller());

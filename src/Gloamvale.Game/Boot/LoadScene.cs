@@ -1,5 +1,5 @@
+using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Ui.Framework.Loading;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 

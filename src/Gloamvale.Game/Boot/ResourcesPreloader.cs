@@ -1,7 +1,7 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Boot;

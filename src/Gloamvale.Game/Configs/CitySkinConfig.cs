@@ -1,4 +1,4 @@
-using Gloamvale.Game.Skins;
+using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Configs;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Configs;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Configs;
 

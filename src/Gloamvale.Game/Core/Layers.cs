@@ -41,4 +41,11 @@ public static class Layers
     public static readonly LayerMask MeleeWeaponHitMask = ToMask(Glass, Enemy, Npc);
 
     public static LayerMask ToMask(params ReadOnlySpan<int> layers) => LayerMask.Of(layers);
+
+    /// <summary>Small things indoors end at 12 m, walls and furniture at 25 m.</summary>
+    public static void LimitDistances(Camera camera)
+    {
+        camera.LayerDistances[Layers.InteriorStuff] = 12;
+        camera.LayerDistances[Layers.InteriorCull] = 25;
+    }
 }

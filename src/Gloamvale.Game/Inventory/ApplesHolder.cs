@@ -1,7 +1,7 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Services.Analytics;
-using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Inventory;
 

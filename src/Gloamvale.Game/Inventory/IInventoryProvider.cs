@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Inventory;
 
 /// <summary>Places, moves and removes the player's items.</summary>

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 

@@ -1,8 +1,7 @@
-using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.State;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Player.Hands;
 
 /// <summary>Stands in for the hands: they are ready to take something, and never hold anything.</summary>
 public sealed class PlayerInteractSystem(PlayerStateHolder state)
@@ -73,6 +72,3 @@ public sealed class PlayerRaycaster
 
     public void Start(Func<SceneObject, bool> isValidTarget, Func<SceneObject, bool> needsReset) { }
 }
-
-/// <summary>Stands in for a thing that can be picked up and thrown.</summary>
-public sealed class WorldItem : Component;

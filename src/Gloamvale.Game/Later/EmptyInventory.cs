@@ -1,6 +1,6 @@
-using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Contracts;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Inventory;
 
 /// <summary>Stands in for the inventory: it holds nothing, so there is nothing to remove or move.</summary>
 public sealed class EmptyInventory : IInventoryProvider

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Spawn;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Ai;
 
 public interface INeighborStunnedEvent : IEvent<INeighborStunnedEvent>;
 

@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Player;
 
 /// <summary>Stands in for the ice on the picture with a blue tint. It comes in a second and is gone just before the freeze ends.</summary>
 public sealed class FreezeEffect : Component

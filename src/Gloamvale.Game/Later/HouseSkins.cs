@@ -1,6 +1,6 @@
-using Gloamvale.Game.Skins;
+using Gloamvale.Game.Contracts;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Skins;
 
 public readonly record struct HouseSkinData(string? id, HouseSkinMode mode);
 

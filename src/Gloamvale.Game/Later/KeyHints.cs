@@ -1,7 +1,7 @@
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Ui.Skin;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Ui.Level;
 
 /// <summary>
 /// Stands in for the HUD's buttons by naming their keys, or those of the pad: the way to the settings stays, the rest fades.

@@ -1,9 +1,9 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Damage;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Ui.Level;
 
 /// <summary>Stands in for the HUD's settings button (O) and for the traps: Shift+F9 freezes the player, Shift+F10 stuns him.</summary>
 public sealed class LevelKeys(InputState input, DesktopControls controls, IWindowHandler windows, PlayerControllerNew player) : ITickable

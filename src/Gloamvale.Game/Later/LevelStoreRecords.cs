@@ -1,6 +1,6 @@
-using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Contracts;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Inventory;
 
 // Each record has its final name, which is that of its file, and its final fields.
 public struct Level3ProgressData

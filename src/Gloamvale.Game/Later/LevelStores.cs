@@ -1,6 +1,7 @@
 using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Inventory;
 
 public sealed class Level3ProgressDataHolder(ILocalDataProvider files, FilenameHashProvider hashes)
     : PerModeStore<Level3ProgressData>(files, hashes);

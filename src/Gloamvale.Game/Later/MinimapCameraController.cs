@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Ui.Level;
 
 /// <summary>Stands in for the minimap: it only remembers which floor it would show.</summary>
 public sealed class MinimapCameraController

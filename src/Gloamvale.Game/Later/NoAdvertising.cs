@@ -1,8 +1,8 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Time;
-using Gloamvale.Game.Player.Configs;
-using Gloamvale.Game.Services.Ads;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Services.Ads;
 
 /// <summary>Stands in for the ads service. It shows nothing but, for the rewarded kinds, a <see cref="RewardedAdPanel"/>.</summary>
 public sealed class NoAdvertising(Runtime runtime, IInternetStatus internet, IConfigHolder configs, TimeManager time)

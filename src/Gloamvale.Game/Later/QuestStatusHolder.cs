@@ -1,9 +1,9 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Quests;
+using Gloamvale.Game.Data.Records;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Quests;
 
 /// <summary>Stands in for the store of quest statuses: it reads those that a save brings along, and forgets them with the story.</summary>
 public sealed class QuestStatusHolder(ILocalDataProvider files, IHoldersRegistry registry)

@@ -1,6 +1,6 @@
-using Gloamvale.Game.Services.Store;
+using Gloamvale.Game.Contracts;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Store;
 
 /// <summary>Stands in for the store, which has nothing to start yet.</summary>
 public sealed class ReadyStore : IStoreProvider

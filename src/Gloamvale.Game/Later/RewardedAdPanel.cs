@@ -1,6 +1,6 @@
 using Gloamvale.Game.Ui.Skin;
 
-namespace Gloamvale.Game.Later;
+namespace Gloamvale.Game.Services.Ads;
 
 /// <summary>A short wait in place of a rewarded video. Who skips it gets no reward.</summary>
 public sealed class RewardedAdPanel : Component, IUpdate

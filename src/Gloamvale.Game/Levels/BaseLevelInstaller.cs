@@ -3,14 +3,14 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Spawn;
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Offline;
+using Gloamvale.Game.Ui.Level;
 using Gloamvale.Game.Ui.Rewards;
 using Gloamvale.Game.World.Spawners;
 

@@ -1,6 +1,7 @@
-using Gloamvale.Game.Boot;
+using Gloamvale.Game.Boot.Loading;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Ui.Framework.Loading;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Levels;
@@ -79,7 +80,7 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
         await scene.ReadyToDraw();
         var eye = scene.Runtime.CreateObject("FirstPicture");
         eye.SetPose(camera.Position, camera.Rotation);
-        Dusk.LimitDistances(eye.Add<Camera>());
+        Layers.LimitDistances(eye.Add<Camera>());
         await scene.Runtime.Scheduler.Frames(2, scene.Token);
         eye.Destroy();
     }

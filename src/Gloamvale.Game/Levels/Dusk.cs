@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Core;
 
 namespace Gloamvale.Game.Levels;
 
@@ -59,12 +58,5 @@ public static class Dusk
         };
         var glow = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
         middle.Add(new ParticleEmitter(style, glow) { Reach = 20 });
-    }
-
-    /// <summary>Small things indoors end at 12 m, walls and furniture at 25 m.</summary>
-    public static void LimitDistances(Camera camera)
-    {
-        camera.LayerDistances[Layers.InteriorStuff] = 12;
-        camera.LayerDistances[Layers.InteriorCull] = 25;
     }
 }

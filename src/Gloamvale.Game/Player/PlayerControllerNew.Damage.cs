@@ -1,4 +1,5 @@
-using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Player;

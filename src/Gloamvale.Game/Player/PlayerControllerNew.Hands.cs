@@ -1,4 +1,3 @@
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 

@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Look;

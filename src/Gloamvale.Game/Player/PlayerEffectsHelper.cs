@@ -1,6 +1,5 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Blocker;

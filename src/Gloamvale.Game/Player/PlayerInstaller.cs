@@ -1,6 +1,7 @@
-using Gloamvale.Game.Later;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Level;
 
 namespace Gloamvale.Game.Player;
 

@@ -1,7 +1,5 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Later;
-using Gloamvale.Game.Levels;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Look;
 using Gloamvale.Game.Player.Movement;
@@ -32,7 +30,7 @@ public static class PlayerTemplate
         var eye = container.AddChild("MainCamera");
         var held = LayerMask.Of(Layers.Hand, Layers.ItemInHands);
         var mainCamera = eye.Add(new Camera { IsMain = true, Layers = ~(held | LayerMask.Of(Layers.MiniMapRender)) });
-        Dusk.LimitDistances(mainCamera);
+        Layers.LimitDistances(mainCamera);
         var viewCamera = eye.AddChild("ViewCamera")
             .Add(new Camera { Order = 1, Layers = held, Background = Background.Keep, Near = 0.03f, Far = 5 });
         viewCamera.Object.Add<FreezeEffect>();

@@ -1,6 +1,6 @@
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Level;
 
 namespace Gloamvale.Game.Player;
 

@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Timelines;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Ui.Framework.Popups.Fade;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Fade;
 
 namespace Gloamvale.Game.Boot.Cinematics;
 

@@ -1,8 +1,7 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Player.Configs;
-using Gloamvale.Game.Services.Analytics;
 
 namespace Gloamvale.Game.Boot.Menu;
 

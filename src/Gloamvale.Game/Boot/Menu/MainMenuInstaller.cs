@@ -3,10 +3,10 @@ using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Services.Analytics.Sources;
+using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
-using Gloamvale.Game.Ui.Offline;
 using Gloamvale.Game.Ui.Rewards;
 
 namespace Gloamvale.Game.Boot.Menu;

@@ -1,9 +1,9 @@
+using Gloamvale.Game.Boot.Loading;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Ui.Framework.Loading;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;

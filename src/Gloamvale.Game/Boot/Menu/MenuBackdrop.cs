@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels;
 
 namespace Gloamvale.Game.Boot.Menu;
@@ -30,7 +31,7 @@ public sealed class MenuBackdrop : Component, IUpdate
         stand.SetPose(feet.Position + Vector3.UnitY * EyeHeight, feet.Rotation);
         var eye = stand.AddChild("Camera");
         eye.Add<MenuBackdrop>();
-        Dusk.LimitDistances(eye.Add(new Camera { IsMain = true, Enabled = false }));
+        Layers.LimitDistances(eye.Add(new Camera { IsMain = true, Enabled = false }));
         Dusk.AddFireflies(stand.AddChild("Fireflies", new Vector3(0, -2, 10)), new Vector3(26, 4, 14));
         foreach (var chimney in level.All("Pt_Smoke"))
             Dusk.AddSmoke(chimney.Object);

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Services.Ads;
 
 namespace Gloamvale.Game.Boot.Menu;
 

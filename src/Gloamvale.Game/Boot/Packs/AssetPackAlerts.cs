@@ -1,5 +1,5 @@
-using Gloamvale.Game.Ui.Framework.Popups.Alert;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Alert;
 
 namespace Gloamvale.Game.Boot.Packs;
 

@@ -1,10 +1,11 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Configs;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 

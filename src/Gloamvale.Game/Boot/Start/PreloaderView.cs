@@ -1,6 +1,6 @@
 using System.Globalization;
+using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Ui.Framework.Loading;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 

@@ -1,8 +1,8 @@
+using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Boot.Menu;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
-using Gloamvale.Game.Services.Analytics;
-using Gloamvale.Game.Ui.Framework.Loading;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 

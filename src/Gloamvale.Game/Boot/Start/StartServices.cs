@@ -1,18 +1,18 @@
 using System.Text.Json;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Services.Ads;
-using Gloamvale.Game.Services.Store;
 
 namespace Gloamvale.Game.Boot.Start;
 
 /// <summary>Starts the services that everything else counts on, a frame apart. One that fails is logged and passed by.</summary>
 public sealed class StartServices(
     Runtime runtime, BuildInfo build, IAdvertisementHandler ads, GlobalDataHolder global, ILocaleHolder locale,
-    BackendServicesFacade backend, InternetCheckerController internet, Player.Configs.IConfigHolder configs, IStoreProvider store)
+    BackendServicesFacade backend, InternetCheckerController internet, Configs.IConfigHolder configs, IStoreProvider store)
 {
     public async Task Run(Action<float>? showProgress = null)
     {

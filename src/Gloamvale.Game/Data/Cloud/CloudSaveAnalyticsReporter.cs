@@ -1,4 +1,4 @@
-using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Contracts.Analytics;
 
 namespace Gloamvale.Game.Data.Cloud;
 

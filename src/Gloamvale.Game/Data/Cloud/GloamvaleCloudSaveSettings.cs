@@ -1,5 +1,5 @@
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Core.Config;
+using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Data.Cloud;
 

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory;
 
 namespace Gloamvale.Game.Data.Cloud;
 

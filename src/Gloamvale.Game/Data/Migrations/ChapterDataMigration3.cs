@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Quests;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Data.Migrations;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Services.Analytics;
 
 namespace Gloamvale.Game.Data.Records;
 

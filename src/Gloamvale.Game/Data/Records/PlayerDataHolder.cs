@@ -1,7 +1,7 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Player.Progress;
 
 namespace Gloamvale.Game.Data.Records;
 

@@ -1,8 +1,7 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Player.Progress;
 
 namespace Gloamvale.Game.Data.Records;
 
@@ -18,7 +17,7 @@ public struct SaveComponentLockContainer
 }
 
 /// <summary>Which objects of the basement are locked. Ghost mode has a store of its own; the other modes share one.</summary>
-public sealed class SaveComponentDataHolder(ILocalDataProvider localDataProvider, FilenameHashProvider hashes, SceneController scenes)
+public sealed class SaveComponentDataHolder(ILocalDataProvider localDataProvider, FilenameHashProvider hashes, ISceneController scenes)
     : MultiStorageDataHolder<SaveComponentData>(localDataProvider, hashes)
 {
     public SaveComponentData Load(DifficultyMode mode) => Load(PathType.Persistent, GetPostfix(scenes.ActiveLevelName, mode));

@@ -1,6 +1,6 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Player.Progress;
 
 namespace Gloamvale.Game.Data.Records;
 

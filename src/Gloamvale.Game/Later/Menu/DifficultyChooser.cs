@@ -1,12 +1,13 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Confirmation;
 
-namespace Gloamvale.Game.Later.Menu;
+namespace Gloamvale.Game.Ui.Menu;
 
 public enum ChooserButton
 {

@@ -1,12 +1,12 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 using static Gloamvale.Game.Ui.Skin.SkinColors;
 
-namespace Gloamvale.Game.Later.Menu;
+namespace Gloamvale.Game.Ui.Menu;
 
 [WindowTemplate(WindowType.Difficulty, WindowAttribute.Modal)]
 public sealed class DifficultyChooserView : ViewUi<DifficultyChooser, IModeClick, IChooserBtnClick>

@@ -1,9 +1,9 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Rewards;
 
-namespace Gloamvale.Game.Later.Menu;
+namespace Gloamvale.Game.Ui.Menu;
 
 /// <summary>Carries the window that a button of the bar leads to.</summary>
 public interface IMenuBtnClick : IEvent<IMenuBtnClick, WindowType>;

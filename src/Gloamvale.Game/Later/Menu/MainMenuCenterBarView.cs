@@ -5,7 +5,7 @@ using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
-namespace Gloamvale.Game.Later.Menu;
+namespace Gloamvale.Game.Ui.Menu;
 
 [WindowTemplate(WindowType.MainMenuCenterBar, WindowAttribute.IgnoreSort)]
 public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IMenuBtnClick>

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Later;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Services.Analytics.Sources;

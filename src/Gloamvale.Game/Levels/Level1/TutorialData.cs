@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Levels.Level1;
 
 /// <summary>What is different in the first level during the tutorial.</summary>

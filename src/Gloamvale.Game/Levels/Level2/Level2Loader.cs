@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Levels.Level2;
 
 public sealed class Level2Loader : BaseLevelLoader

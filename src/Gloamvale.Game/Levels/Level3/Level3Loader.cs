@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Levels.Level3;
 
 public sealed class Level3Loader : BaseLevelLoader

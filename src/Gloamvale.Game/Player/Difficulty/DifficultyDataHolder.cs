@@ -1,6 +1,6 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Configs;
 
 namespace Gloamvale.Game.Player.Difficulty;
 

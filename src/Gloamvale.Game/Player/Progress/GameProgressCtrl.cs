@@ -1,8 +1,8 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Player.Difficulty;
 
 namespace Gloamvale.Game.Player.Progress;

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 
 namespace Gloamvale.Game.Player.Progress;

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Player.Progress;

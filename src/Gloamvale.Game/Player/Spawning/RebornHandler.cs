@@ -1,6 +1,6 @@
+using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Blocker;
 

@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts.Analytics;
+
 namespace Gloamvale.Game.Services.Analytics;
 
 /// <summary>A set of analytics handlers, bound in the container of a scene or of the project.</summary>

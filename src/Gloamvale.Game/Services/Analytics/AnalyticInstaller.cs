@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts.Analytics;
+
 namespace Gloamvale.Game.Services.Analytics;
 
 /// <summary>Switches analytics on for a scene: its own source and the project's serve for as long as it lives.</summary>

@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts.Analytics;
+
 namespace Gloamvale.Game.Services.Analytics;
 
 /// <summary>Where the handlers send their events.</summary>

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Services.Analytics;

@@ -1,9 +1,11 @@
+using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards;
 
 /// <summary>An amount with its icon, which rises and fades.</summary>
+[Template(Label = "CommonPrefabs")]
 public sealed class AddedEffectView : View
 {
     private const float Delay = 0.1f;

@@ -1,9 +1,11 @@
+using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards;
 
 /// <summary>One golden apple on its way to a counter. Positions count from its parent's top left corner.</summary>
+[Template(Label = "CommonPrefabs")]
 public sealed class Coin2dProjectile : View
 {
     private const float DurationFly = 0.4f;

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Ui.Rewards;

@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Cloud;
@@ -5,8 +7,6 @@ using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Services.Analytics;
-using Gloamvale.Game.Services.Store;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level;
 using Gloamvale.Game.Ui.Menu.Cloud;

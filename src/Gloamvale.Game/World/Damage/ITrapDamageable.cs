@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.World.Damage;
 
 public interface ITrapDamageable

@@ -1,8 +1,8 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.World.Spawners;

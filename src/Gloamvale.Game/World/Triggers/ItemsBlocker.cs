@@ -1,4 +1,4 @@
-using Gloamvale.Game.Later;
+using Gloamvale.Game.Inventory;
 
 namespace Gloamvale.Game.World.Triggers;
 

@@ -203,7 +203,8 @@ public sealed class SoundMixerTests
     public void MissingEventsAndBrokenFilesAreLoggedOnceAndPlayNothing()
     {
         using var content = new TempFolder();
-        File.WriteAllText(Path.Combine(content.Path, "SoundEvents.json"), """[{ "Path": "event:/Torn", "Files": ["Torn"] }]""");
+        var tables = Directory.CreateDirectory(Path.Combine(content.Path, "SoundEvents")).FullName;
+        File.WriteAllText(Path.Combine(tables, "Torn.json"), """[{ "Path": "event:/Torn", "Files": ["Torn"] }]""");
         File.WriteAllText(Path.Combine(content.Path, "Torn.ogg"), "OggS and then nothing");
         using var studio = new Studio(contentFolder: content.Path);
 

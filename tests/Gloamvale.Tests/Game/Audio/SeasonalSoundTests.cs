@@ -1,4 +1,4 @@
-using Gloamvale.Game.Boot;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio.Seasonal;
 

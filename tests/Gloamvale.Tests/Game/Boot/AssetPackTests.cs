@@ -1,8 +1,8 @@
 using Gloamvale.Game.Boot.Packs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Tests.Game.Boot;
 

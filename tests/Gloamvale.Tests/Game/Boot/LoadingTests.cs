@@ -1,9 +1,10 @@
+using Gloamvale.Game.Boot.Loading;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Ui.Framework.Loading;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
@@ -63,8 +64,11 @@ public sealed class LoadingTests
             Road.BuildLevel(scene);
             FailIf("objects");
             scene.Container.Bind<Step>().WithArguments(() => FailIf("start step")).Eager();
+            const string Chain = "TemplateResource-TutorialQuestChains";
             if (broken == "quests")
-                scene.Runtime.Content.Add<Template>("TemplateResource-TutorialQuestChains", () => throw new InvalidDataException());
+                scene.Runtime.Content.Add<Template>(Chain, () => throw new InvalidDataException());
+            else
+                scene.Runtime.Content.AddTemplate(Chain, static _ => { });
         }
 
         void FailIf(string part)

@@ -1,10 +1,10 @@
 using System.Reflection;
 using Gloamvale.Game.Boot.Menu;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Quests;
-using Gloamvale.Game.Services.Ads;
 
 namespace Gloamvale.Tests.Game.Boot;
 

@@ -3,7 +3,6 @@ using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
@@ -38,7 +37,6 @@ public sealed class Road : IDisposable
 
     public static void BuildLevel(Scene scene)
     {
-        EmptyQuestChains.AddTo(scene.Runtime.Content);
         scene.Add("Floor", -Vector3.UnitY).Add(new BoxCollider { Size = new Vector3(100, 2, 100) });
         var spawnPoints = new PlayerSpawnPoints([new(PlayerSpawnPointType.Default, scene.Add("Start"))]);
         scene.Container.Install(new Level1Installer(PlayerTemplate.Build(scene.Add("Player")), spawnPoints, new TutorialData([])));

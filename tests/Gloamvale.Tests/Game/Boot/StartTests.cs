@@ -1,11 +1,11 @@
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Boot.Start;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Rewards;
 

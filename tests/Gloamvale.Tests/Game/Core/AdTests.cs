@@ -1,5 +1,5 @@
+using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Services.Ads;
 
 namespace Gloamvale.Tests.Game.Core;
 

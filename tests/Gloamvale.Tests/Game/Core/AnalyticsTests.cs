@@ -1,7 +1,7 @@
-using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Tests.Game.Core;
 

@@ -1,11 +1,11 @@
 using System.Text.Json.Nodes;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
-using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Player.Difficulty;
-using IGameConfigs = Gloamvale.Game.Player.Configs.IConfigHolder;
+using IGameConfigs = Gloamvale.Game.Configs.IConfigHolder;
+using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Tests.Game.Core;
 
@@ -77,7 +77,7 @@ public sealed class BuiltInRecordTests
             configs.ProductCatalog!.products!.Select(product => product.id));
         Assert.All([pass.startDate, pass.endDate, Read<RentConfig>().voteEndDate], date => Assert.True(TimeHelper.TryParse(date, out _)));
 
-        T Read<T>() where T : struct => game.Get<IConfigHolder>().Get(out T record) ? record : throw new InvalidDataException();
+        T Read<T>() where T : struct => game.Get<IRemoteConfigs>().Get(out T record) ? record : throw new InvalidDataException();
     }
 
     private static IEnumerable<string> Paths(JsonNode? node) => node switch

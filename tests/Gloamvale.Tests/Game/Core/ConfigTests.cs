@@ -1,9 +1,11 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Player.Difficulty;
-using IGameConfigs = Gloamvale.Game.Player.Configs.IConfigHolder;
+using IGameConfigs = Gloamvale.Game.Configs.IConfigHolder;
+using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Tests.Game.Core;
 
@@ -63,7 +65,7 @@ public sealed class ConfigTests
     {
         using var folder = new TempFolder();
         using var game = WithRemote(folder, "not JSON", startServices: false);
-        var remote = game.Get<IConfigHolder>();
+        var remote = game.Get<IRemoteConfigs>();
         List<int> rewards = [];
         var leaver = new Observer(_ => Assert.Fail("Told after detaching"));
         remote.Attach(new Observer(_ => throw new InvalidDataException()));

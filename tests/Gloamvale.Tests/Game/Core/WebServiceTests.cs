@@ -1,6 +1,6 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Player.Configs;
 
 namespace Gloamvale.Tests.Game.Core;
 

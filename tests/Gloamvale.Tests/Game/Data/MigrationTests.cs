@@ -2,8 +2,6 @@ using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Quests;
-using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Tests.Game.Data;
 

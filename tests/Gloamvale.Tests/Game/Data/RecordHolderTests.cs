@@ -1,9 +1,8 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Services.Analytics;
 
 namespace Gloamvale.Tests.Game.Data;
 

@@ -3,7 +3,6 @@ using System.Text;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Quests;
 
 namespace Gloamvale.Tests.Game.Data;
 

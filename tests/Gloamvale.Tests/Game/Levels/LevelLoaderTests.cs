@@ -1,15 +1,13 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Later;
-using Gloamvale.Game.Levels;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Levels.Level2;
 using Gloamvale.Game.Levels.Level3;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Player;
@@ -62,7 +60,6 @@ public sealed class LevelLoaderTests
         string level, bool isTutorial, int levelsBefore, int levelsAfter, TemplateResource story)
     {
         using var game = new TestGame();
-        EmptyQuestChains.AddTo(game.Runtime.Content);
         game.Get<GlobalDataHolder>().Data.isTutorialActive = isTutorial;
         game.Get<SessionDataHolder>().Data.miniGameType = MiniGameType.Robocat;
         game.Get<PlayerDataHolder>().Data.availableLevelsCount = levelsBefore;

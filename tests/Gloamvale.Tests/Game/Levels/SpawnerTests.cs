@@ -1,9 +1,10 @@
 using Gloamvale.Engine.Sound;
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Later;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Spawners;

@@ -1,6 +1,7 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Later;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.Progress;

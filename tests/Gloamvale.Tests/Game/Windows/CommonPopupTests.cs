@@ -1,12 +1,12 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Ui.Framework.Popups.Alert;
-using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
-using Gloamvale.Game.Ui.Framework.Popups.Error;
-using Gloamvale.Game.Ui.Framework.Popups.Fade;
-using Gloamvale.Game.Ui.Framework.Popups.GenericCoins;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Alert;
+using Gloamvale.Game.Ui.Popups.Confirmation;
+using Gloamvale.Game.Ui.Popups.Fade;
+using Gloamvale.Game.Ui.Popups.GenericCoins;
 using static Gloamvale.Game.Ui.Framework.Windows.WindowType;
 
 namespace Gloamvale.Tests.Game.Windows;

@@ -1,6 +1,6 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Services.Store;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Game.Ui.Framework.Queue.WindowQueueCondition;

@@ -4,9 +4,9 @@ using Gloamvale.Engine.Physics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Offline;
 using static Gloamvale.Game.Ui.Framework.Widgets.SwipeClickHandler;
 
 namespace Gloamvale.Tests.Game.Windows;

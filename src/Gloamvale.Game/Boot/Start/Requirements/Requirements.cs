@@ -1,7 +1,7 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Player.Configs;
-using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Boot.Start.Requirements;

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Boot;
+using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Core.Audio.Seasonal;
 

@@ -1,4 +1,5 @@
-using Gloamvale.Game.Services.Ads;
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Contracts.Analytics;
 
 namespace Gloamvale.Game.Services.Analytics.Handlers;
 

@@ -1,4 +1,5 @@
-using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 
 namespace Gloamvale.Game.Services.Analytics.Handlers;
 

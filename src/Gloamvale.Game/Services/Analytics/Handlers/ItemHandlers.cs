@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts.Analytics;
+
 namespace Gloamvale.Game.Services.Analytics.Handlers;
 
 public sealed class ActiveItemDesignAnalyticHandler(IAnalyticsBackend backend) : IActiveItemDesignAe.IAnalyticsHandler

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Skins;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 
 namespace Gloamvale.Game.Services.Analytics.Handlers;
 

@@ -1,4 +1,5 @@
-using Gloamvale.Game.Skins;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Services.Analytics.Handlers;

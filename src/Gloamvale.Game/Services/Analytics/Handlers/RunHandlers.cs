@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts.Analytics;
+
 namespace Gloamvale.Game.Services.Analytics.Handlers;
 
 public sealed class LaunchGameDesignAnalyticHandler(IAnalyticsBackend backend) : ILaunchGameDesignAe.IAnalyticsHandler

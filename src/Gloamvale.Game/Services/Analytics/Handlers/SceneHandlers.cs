@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Player.Progress;
 
 namespace Gloamvale.Game.Services.Analytics.Handlers;

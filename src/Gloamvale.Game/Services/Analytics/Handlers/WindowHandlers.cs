@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Services.Analytics.Handlers;

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Services.Analytics.Handlers;
 
 namespace Gloamvale.Game.Services.Analytics.Sources;

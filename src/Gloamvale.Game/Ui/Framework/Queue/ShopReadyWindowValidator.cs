@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Texts;
-using Gloamvale.Game.Services.Store;
-using Gloamvale.Game.Ui.Framework.Popups.Error;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Framework.Queue;

@@ -1,6 +1,6 @@
-using Gloamvale.Game.Player.Configs;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Offline;
 
 namespace Gloamvale.Game.Ui.Framework.Queue;
 

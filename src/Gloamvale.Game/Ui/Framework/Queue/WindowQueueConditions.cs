@@ -1,8 +1,8 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Configs;
-using Gloamvale.Game.Ui.Framework.Popups.Error;
 
 namespace Gloamvale.Game.Ui.Framework.Queue;
 

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Player.Progress;
 
 namespace Gloamvale.Game.Ui.Framework.Views;
 

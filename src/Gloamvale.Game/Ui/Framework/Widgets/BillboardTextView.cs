@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Physics;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Skin;
@@ -8,6 +9,7 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Framework.Widgets;
 
 /// <summary>A label in the world that faces the player, and grows as he comes into its zone.</summary>
+[Template]
 public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
 {
     public const string Key = nameof(BillboardTextView);

@@ -1,4 +1,6 @@
+using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Framework.Widgets;
 
@@ -23,4 +25,7 @@ public sealed class ComplexTextUi : View
     {
         set => TextUis.ForEach(label => label.Color = value);
     }
+
+    [Template]
+    private static void Build(SceneObject root) => root.Add<ComplexTextUi>().Object.Add<Element>().AddHudText();
 }

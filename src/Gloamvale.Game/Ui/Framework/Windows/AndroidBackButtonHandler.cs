@@ -1,5 +1,5 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Player.Configs;
 
 namespace Gloamvale.Game.Ui.Framework.Windows;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Ui.Framework.Windows;
 

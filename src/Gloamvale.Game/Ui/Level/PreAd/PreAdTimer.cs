@@ -1,4 +1,4 @@
-using Gloamvale.Game.Player.Configs;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Level.PreAd;

@@ -1,10 +1,10 @@
 using System.Globalization;
 using Gloamvale.Engine.Texts;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Cloud;
-using Gloamvale.Game.Services.Analytics;
-using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
-using Gloamvale.Game.Ui.Framework.Popups.Error;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Confirmation;
 
 namespace Gloamvale.Game.Ui.Menu.Cloud;
 

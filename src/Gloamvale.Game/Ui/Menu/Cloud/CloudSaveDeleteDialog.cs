@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Texts;
-using Gloamvale.Game.Ui.Framework.Popups.Confirmation;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Confirmation;
 
 namespace Gloamvale.Game.Ui.Menu.Cloud;
 

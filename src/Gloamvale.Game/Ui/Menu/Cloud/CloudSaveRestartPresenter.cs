@@ -1,5 +1,5 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Cloud;
-using Gloamvale.Game.Ui.Framework.Popups.Error;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Menu.Cloud;

@@ -1,7 +1,7 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Cloud;
-using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Menu.Cloud;

@@ -1,0 +1,9 @@
+namespace Gloamvale.Game.Contracts;
+
+public enum HouseSkinCatalogPages
+{
+    None = 0,
+    Skins = 1,
+    Modes = 2,
+    Offers = 3,
+}

@@ -1,0 +1,6 @@
+namespace Gloamvale.Game.Contracts;
+
+public interface IStoreProvider
+{
+    bool IsInit { get; }
+}

@@ -1,0 +1,14 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Assets;
+
+namespace Gloamvale.Game.Quests;
+
+/// <summary>Stands in for the quest chains with objects that carry no graph.</summary>
+public sealed class EmptyQuestChains : ITemplateSet
+{
+    public void AddTo(ContentCatalog content)
+    {
+        foreach (var chain in Enum.GetValues<TemplateResource>())
+            content.AddTemplate($"{nameof(TemplateResource)}-{chain}", static _ => { });
+    }
+}

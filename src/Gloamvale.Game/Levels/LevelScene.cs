@@ -1,0 +1,49 @@
+using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Spawning;
+
+namespace Gloamvale.Game.Levels;
+
+/// <summary>A story level: its models, the player, its installer, and then one set-up for each feature.</summary>
+public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
+{
+    protected abstract Atmosphere Atmosphere { get; }
+
+    /// <summary>Each is at the anchor "Pt_" and its name.</summary>
+    protected abstract IEnumerable<PlayerSpawnPointType> SpawnPoints { get; }
+
+    /// <summary>In the order in which they run, which is also the order in which their services start.</summary>
+    protected abstract IEnumerable<ILevelSetUp> SetUps { get; }
+
+    public override async Task PrepareAsync(Runtime runtime, IProgress<float> progress)
+    {
+        string[] keys = [.. models, PlayerTemplate.HandsModel, .. SetUps.SelectMany(setUp => setUp.Models)];
+        var loads = keys.Select(key => runtime.Content.GetAsync<Model>(key)).ToList();
+        foreach (var (index, load) in loads.Index())
+        {
+            await load;
+            progress.Report((index + 1f) / loads.Count);
+        }
+    }
+
+    public override void Build(Scene scene)
+    {
+        scene.Runtime.Drawing.Atmosphere = Atmosphere;
+        var model = new LevelModel(scene.Add("Level"), models.Select(key => scene.Runtime.Content.Require<Model>(key)));
+        model.AddNavigation();
+        scene.Container.BindInstance(model);
+        var level = new LevelBuilder(scene, model);
+
+        List<PlayerSpawnPointDefinition> spawnPoints = [];
+        foreach (var type in SpawnPoints)
+            level.With($"Pt_{type}", point => spawnPoints.Add(new(type, point)));
+        scene.Container.Install(CreateInstaller(PlayerTemplate.Build(scene.Add("Player")), new PlayerSpawnPoints(spawnPoints)));
+
+        foreach (var setUp in SetUps)
+            setUp.SetUp(level);
+        level.LogMissing();
+    }
+
+    protected abstract IInstaller CreateInstaller(PlayerControllerNew player, PlayerSpawnPoints spawnPoints);
+}

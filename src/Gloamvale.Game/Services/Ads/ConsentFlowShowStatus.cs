@@ -1,9 +1,0 @@
-namespace Gloamvale.Game.Services.Ads;
-
-public enum ConsentFlowShowStatus
-{
-    Unknown = 0,
-    Showed = 1,
-    NotShowed = 2,
-    NotRequired = 3,
-}

@@ -1,7 +1,0 @@
-namespace Gloamvale.Game.Services.Analytics;
-
-/// <summary>A source of analytics handlers.</summary>
-public interface IEventFactory
-{
-    IEnumerable<IAnalyticsHandlerBase> Create(Type eventType);
-}

@@ -1,6 +1,0 @@
-namespace Gloamvale.Game.Services.Store;
-
-public interface IStoreProvider
-{
-    bool IsInit { get; }
-}

@@ -1,9 +1,0 @@
-namespace Gloamvale.Game.Skins;
-
-public enum HouseSkinCatalogPages
-{
-    None = 0,
-    Skins = 1,
-    Modes = 2,
-    Offers = 3,
-}

@@ -1,4 +1,0 @@
-namespace Gloamvale.Game.Ui.Framework.Loading;
-
-/// <param name="IsFakeLoading">False loads the next scene; true only covers a scene that is setting itself up.</param>
-public readonly record struct LoadingWindowOpenData(bool IsFakeLoading);
