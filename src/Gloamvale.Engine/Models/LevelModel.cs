@@ -19,7 +19,8 @@ public sealed class LevelModel
     {
         Root = root;
         _rooms = root.Runtime.Drawing.Rooms;
-        foreach (var model in models)
+        Models = [.. models];
+        foreach (var model in Models)
             Add(model);
         AddColliders();
         AddRooms();
@@ -28,6 +29,8 @@ public sealed class LevelModel
     }
 
     public SceneObject Root { get; }
+
+    public IReadOnlyList<Model> Models { get; }
 
     /// <summary>A node that the level must have, by its whole name.</summary>
     public LevelNode this[string name] => Find(name) ?? throw new KeyNotFoundException($"The level has no node \"{name}\".");

@@ -2,14 +2,21 @@ namespace Gloamvale.Engine.Navigation;
 
 public static class LevelNavigation
 {
-    /// <summary>Makes the scene's mesh from the level's collision boxes, and a <see cref="NavLink"/> on each of its links.</summary>
+    /// <summary>For a scene's preparation: reads a level's models and makes their mesh, both on other threads.</summary>
+    public static async Task PrepareNavigationAsync(this Runtime runtime, IReadOnlyList<string> modelKeys, NavBody? body = null)
+    {
+        await LevelModel.PreloadAsync(runtime.Content, modelKeys);
+        var source = new NavSource([.. modelKeys.Select(key => runtime.Content.Require<Model>(key))], body ?? new NavBody());
+        if (runtime.Navigation.PreparedFor(source) is null)
+            runtime.Navigation.Prepared = (source, await Task.Run(source.Bake));
+    }
+
+    /// <summary>
+    /// Gives the scene the mesh of the level's collision boxes, as its models have them, and puts a <see cref="NavLink"/> on each of
+    /// its links. A mesh that was not prepared is made inside this call.
+    /// </summary>
     public static NavMesh AddNavigation(this LevelModel level, NavBody? body = null)
     {
-        // What moves is in the way only where its own obstacle says so.
-        var boxes = level.All("Col_")
-            .Where(node => !node.Extras.Has("of") || node.Extras.Flag("nav"))
-            .Select(node => new NavBox(node.Box, node.Extras.Flag("nav", true), node.Extras.Text("area")));
-
         foreach (var (start, extras) in level.All("Link_"))
         {
             start.Add(new NavLink(level[extras.Text("to") ?? ""].Object)
@@ -20,6 +27,30 @@ public static class LevelNavigation
             });
         }
 
-        return level.Root.Runtime.Navigation.Mesh = NavMesh.Bake(boxes, body);
+        var (navigation, source) = (level.Root.Runtime.Navigation, new NavSource(level.Models, body ?? new NavBody()));
+        return navigation.Mesh = navigation.PreparedFor(source) ?? source.Bake();
+    }
+}
+
+/// <summary>What a level's mesh is made from.</summary>
+internal sealed class NavSource(IReadOnlyList<Model> models, NavBody body)
+{
+    private IReadOnlyList<Model> Models => models;
+
+    private NavBody Body => body;
+
+    public bool IsSameAs(NavSource other) => body == other.Body && models.SequenceEqual(other.Models);
+
+    // What moves is in the way only where its own obstacle says so.
+    public NavMesh Bake() => NavMesh.Bake(
+        models.SelectMany(model => model.Nodes)
+            .Where(node => node.Name.StartsWith("Col_", StringComparison.Ordinal) && (!node.Extras.Has("of") || node.Extras.Flag("nav")))
+            .Select(node => new NavBox(BoxOf(node), node.Extras.Flag("nav", true), node.Extras.Text("area"))),
+        body);
+
+    private static OrientedBox BoxOf(ModelNode node)
+    {
+        Matrix4x4.Decompose(node.ModelMatrix, out var scale, out var rotation, out var center);
+        return new OrientedBox(center, 2 * Vector3.Abs(scale), rotation);
     }
 }

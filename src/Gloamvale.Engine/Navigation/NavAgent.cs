@@ -16,6 +16,7 @@ public sealed class NavAgent : Component, IUpdate
     private NavPoint? _place;
     private Vector3 _standing;
     private int _corner;
+    private NavMesh? _mesh;
     private int _pathVersion;
     private bool _isLost;
     private float _pace;
@@ -66,6 +67,10 @@ public sealed class NavAgent : Component, IUpdate
 
     private NavigationWorld World => Runtime.Navigation;
 
+    private bool IsPathStale => _pathVersion != World.Version;
+
+    private bool IsTimeToLookAgain => IsPathStale && World.IsTurnOf(this, Clock.Frame);
+
     /// <summary>The path is there when this returns; false when there is none. A link that is being crossed is finished first.</summary>
     public bool GoTo(Vector3 destination)
     {
@@ -100,7 +105,7 @@ public sealed class NavAgent : Component, IUpdate
     {
         if (Crossing is not null || Clock.Delta == 0)
             return;
-        if (_isLost || _pathVersion != World.Version || Vector3.DistanceSquared(Object.Position, _standing) > Near)
+        if (_isLost || _mesh != World.Mesh || Vector3.DistanceSquared(Object.Position, _standing) > Near || IsTimeToLookAgain)
             FindPath();
         if (_place is not { } before)
             return;
@@ -128,7 +133,7 @@ public sealed class NavAgent : Component, IUpdate
     private void FindPath()
     {
         _place = IsLive ? World.Nearest(Object.Position - Vector3.UnitY * Hover, NavigationWorld.Reach) : null;
-        (_pathVersion, _isLost, _corner, _standing) = (World.Version, false, 1, Object.Position);
+        (_mesh, _pathVersion, _isLost, _corner, _standing) = (World.Mesh, World.Version, false, 1, Object.Position);
         Path.Clear();
         if (_place is not { } place)
             return;
@@ -158,7 +163,9 @@ public sealed class NavAgent : Component, IUpdate
         {
             if (Path.Corners[_corner - 1] is { Link: { } link } from)
             {
-                Crossing = new LinkCrossing(link, from.Position, Path.Corners[_corner].Position);
+                // The link, or the floor behind it, may be what has changed.
+                if (!IsPathStale)
+                    Crossing = new LinkCrossing(link, from.Position, Path.Corners[_corner].Position);
                 break;
             }
 
@@ -172,6 +179,9 @@ public sealed class NavAgent : Component, IUpdate
                 _isLost = distance > Near && Vector3.Distance(reached.Position, place.Position) < distance / 10;
                 return reached;
             }
+
+            if (IsPathStale && World.Mesh!.Walk(place, corner.Position, Areas, slides: false) != corner.Cell)
+                break;
 
             (place, distance) = (corner, Math.Max(distance - way.Length(), 0));
             _corner++;

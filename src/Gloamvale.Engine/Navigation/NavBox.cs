@@ -15,7 +15,13 @@ public readonly record struct AreaMask(uint Bits)
 
     public static AreaMask operator ~(AreaMask mask) => new(~mask.Bits);
 
-    internal bool Contains(int area) => (Bits >> area & 1) != 0;
+    public static AreaMask operator |(AreaMask a, AreaMask b) => new(a.Bits | b.Bits);
+
+    internal static AreaMask Of(int area) => new(1u << area);
+
+    internal bool Contains(int area) => Contains(Of(area));
+
+    internal bool Contains(AreaMask all) => (Bits & all.Bits) == all.Bits;
 }
 
 /// <summary>A place on the mesh.</summary>

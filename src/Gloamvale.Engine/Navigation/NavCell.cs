@@ -19,11 +19,8 @@ internal struct NavCell
 
     public Sides Next;
 
-    /// <summary>The south-west cell of the rectangle that this one belongs to; none while an obstacle covers it.</summary>
+    /// <summary>The index of the rectangle that this cell belongs to; none while an obstacle covers it.</summary>
     public int Patch;
-
-    /// <summary>Of the patch, in cells; kept in its south-west cell.</summary>
-    public byte Width, Depth;
 
     public byte Area;
     public byte Obstacles;

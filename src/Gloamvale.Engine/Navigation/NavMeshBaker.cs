@@ -93,7 +93,7 @@ internal sealed class NavMeshBaker
                     continue;
 
                 floor.Cell = cells.Count;
-                cells.Add(new NavCell { Center = floor.Center, Slope = floor.Slope, Area = floor.Area, Next = next });
+                cells.Add(new NavCell { Center = floor.Center, Slope = floor.Slope, Area = floor.Area, Next = next, Patch = NavCell.None });
             }
 
             firstCell[column + 1] = cells.Count;

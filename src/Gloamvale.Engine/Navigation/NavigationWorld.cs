@@ -7,7 +7,9 @@ public sealed class NavigationWorld
     public const float Reach = 3;
 
     private readonly List<OrientedBox> _blocked = [];
+    private NavRegions? _regions;
     private PathSearch? _search;
+    private int _surveyed;
 
     /// <summary>A scene sets it while it is built; a scene change clears it.</summary>
     public NavMesh? Mesh
@@ -22,7 +24,8 @@ public sealed class NavigationWorld
             }
 
             field = value;
-            _search = value is null ? null : new PathSearch(value);
+            _regions = value is null ? null : new NavRegions(value);
+            _search = value is null ? null : new PathSearch(value, _regions!);
             MarkChanged();
         }
     }
@@ -34,14 +37,38 @@ public sealed class NavigationWorld
     /// <summary>Rises whenever a way opens or closes, so that agents look for theirs again.</summary>
     internal int Version { get; private set; }
 
+    /// <summary>The level's mesh that was made last, which also serves the next visit to that level.</summary>
+    internal (NavSource Source, NavMesh Mesh)? Prepared { get; set; }
+
     public NavPoint? Nearest(Vector3 point, float within, AreaMask? areas = null) => Mesh?.Nearest(point, within, areas);
 
     public PathStatus FindPath(Vector3 from, Vector3 to, NavPath path, AreaMask? areas = null)
     {
         path.Clear();
-        if (Nearest(from, Reach) is { } start && Nearest(to, Reach, areas) is { } goal)
-            _search!.Find(start, goal, areas ?? AreaMask.All, Links, path);
-        return path.Status;
+        if (Nearest(from, Reach) is not { } start || Nearest(to, Reach, areas) is not { } goal)
+            return path.Status;
+
+        if (_surveyed != Version)
+            _regions!.Survey(Links);
+        _surveyed = Version;
+        var end = _regions!.NearestReachable(start, goal, areas ?? AreaMask.All);
+        _search!.Find(start, end, areas ?? AreaMask.All, path.Buffer);
+        return path.Status = end.Cell == goal.Cell ? PathStatus.Complete : PathStatus.Partial;
+    }
+
+    internal NavMesh? PreparedFor(NavSource source) => Prepared is var (known, mesh) && known.IsSameAs(source) ? mesh : null;
+
+    /// <summary>After a change the agents look for new paths one in each frame, and not all in the same.</summary>
+    internal bool IsTurnOf(NavAgent agent, long frame)
+    {
+        var turn = frame % Agents.Count;
+        foreach (var each in Agents)
+        {
+            if (turn-- == 0)
+                return each == agent;
+        }
+
+        return false;
     }
 
     internal void Block(OrientedBox box)

@@ -1,122 +1,98 @@
 namespace Gloamvale.Engine.Navigation;
 
 /// <summary>A* from patch to patch, each entered at the cell that best serves the goal; then the path is pulled straight.</summary>
-internal sealed class PathSearch(NavMesh mesh)
+internal sealed class PathSearch(NavMesh mesh, NavRegions regions)
 {
-    private readonly Dictionary<int, Visit> _visits = new(4096);
+    private readonly NavPatches _patches = mesh.PatchGraph;
     private readonly PriorityQueue<int, float> _open = new(1024);
     private readonly List<PathCorner> _rough = new(512);
-    private readonly List<(NavLink Link, NavPoint From, NavPoint To)> _crossings = new(32);
+    private Visit[] _visits = [];
+    private int _search;
     private Vector3 _goal;
     private AreaMask _areas;
 
-    public void Find(NavPoint start, NavPoint goal, AreaMask areas, WalkList<NavLink> links, NavPath path)
+    /// <summary>A way must lead to the goal.</summary>
+    public void Find(NavPoint start, NavPoint goal, AreaMask areas, List<PathCorner> corners)
     {
         (_goal, _areas) = (goal.Position, areas);
-        _visits.Clear();
+        _search++;
         _open.Clear();
-        FindCrossings(links);
-        Offer(start, 0, NavCell.None, default);
+        if (_visits.Length < _patches.All.Count)
+            _visits = new Visit[_patches.All.Count * 5 / 4];
 
         var goalPatch = mesh.Cells[goal.Cell].Patch;
-        var end = start;
-        while (_open.TryDequeue(out var patch, out _))
+        Offer(mesh.Cells[start.Cell].Patch, start.Position, 0, new Arrival(NavCell.None));
+        while (_open.Dequeue() is var patch && patch != goalPatch)
         {
-            var visit = _visits[patch];
-            if (visit.IsClosed)
-                continue;
-
-            _visits[patch] = visit with { IsClosed = true };
-            if (patch == goalPatch)
-            {
-                end = goal;
-                break;
-            }
-
-            end = Expand(patch, visit, end);
+            if (!_visits[patch].IsClosed)
+                Expand(_patches[patch]);
         }
 
-        TraceBack(end);
-        Straighten(path.Buffer);
-        path.Status = end.Cell == goal.Cell ? PathStatus.Complete : PathStatus.Partial;
+        TraceBack(start, goal);
+        Straighten(corners);
     }
 
-    private void FindCrossings(WalkList<NavLink> links)
+    private void Expand(NavPatch patch)
     {
-        _crossings.Clear();
-        foreach (var link in links)
+        ref var visit = ref _visits[patch.Index];
+        visit.IsClosed = true;
+
+        // Who stands in an area that he avoids may still walk out of it.
+        var areas = _areas | AreaMask.Of(patch.Area);
+        for (var i = 0; i < patch.Gates.Count; i++)
         {
-            var isAllowed = link.Area is null || (mesh.MaskOf(link.Area).Bits & _areas.Bits) != 0;
-            if (!isAllowed || FloorAt(link.Start) is not { } from || FloorAt(link.End) is not { } to)
+            var gate = patch.Gates[i];
+            if (IsClosed(gate.To) || !areas.Contains(_patches[gate.To].Area))
                 continue;
 
-            _crossings.Add((link, from, to));
-            if (link.IsTwoWay)
-                _crossings.Add((link, to, from));
+            var cell = gate.BestCell(visit.Entry, _goal);
+            var entry = gate.Beyond(cell);
+            Offer(gate.To, entry, visit.CostTo(entry), new Arrival(patch.Index, Gate: i, cell));
+        }
+
+        for (var i = 0; i < regions.Jumps.Count; i++)
+        {
+            if (regions.Jumps[i].FromPatch != patch.Index || regions.Jumps[i] is var jump && !_areas.Contains(jump.Needs))
+                continue;
+
+            var cost = visit.CostTo(jump.From.Position) + Vector3.Distance(jump.From.Position, jump.To.Position) + jump.Link.ExtraCost;
+            Offer(jump.ToPatch, jump.To.Position, cost, new Arrival(patch.Index, Jump: i));
         }
     }
 
-    private NavPoint? FloorAt(Vector3 linkEnd) => mesh.Nearest(linkEnd, NavLink.Reach, _areas);
+    private bool IsClosed(int patch) => _visits[patch].Search == _search && _visits[patch].IsClosed;
 
-    /// <summary>Offers every way out of a patch, and returns the point nearest to the goal that is known so far.</summary>
-    private NavPoint Expand(int patch, in Visit visit, NavPoint nearest)
+    private void Offer(int patch, Vector3 entry, float cost, Arrival arrival)
     {
-        var cells = mesh.Cells;
-        var cell = patch;
-        var nearestDistance = Vector3.DistanceSquared(nearest.Position, _goal);
-
-        // Once around the rim: east along the south side, north along the east side, and so on.
-        for (var heading = NavCell.East; heading <= NavCell.South; heading++)
-        {
-            var length = heading % 2 == 0 ? cells[patch].Width : cells[patch].Depth;
-            for (var i = 0; i < length; i++)
-            {
-                if (i > 0)
-                    cell = cells[cell].Next[heading];
-                if (Vector3.DistanceSquared(cells[cell].Center, _goal) is var distance && distance < nearestDistance)
-                    (nearest, nearestDistance) = (CenterOf(cell), distance);
-                if (cells[cell].Next[(heading + 3) % 4] is var beyond && mesh.IsOpen(beyond, _areas))
-                    Offer(CenterOf(beyond), visit.CostTo(cells[beyond].Center), patch, new PathCorner(CenterOf(cell)));
-            }
-        }
-
-        foreach (var (link, from, to) in _crossings)
-        {
-            if (cells[from.Cell].Patch != patch)
-                continue;
-
-            var cost = visit.CostTo(from.Position) + Vector3.Distance(from.Position, to.Position) + link.ExtraCost;
-            Offer(to, cost, patch, new PathCorner(from, link));
-        }
-
-        return nearest;
-    }
-
-    private NavPoint CenterOf(int cell) => mesh.PointOn(cell, mesh.Cells[cell].Center);
-
-    private void Offer(NavPoint entry, float cost, int fromPatch, PathCorner exit)
-    {
-        var patch = mesh.Cells[entry.Cell].Patch;
-        var estimate = cost + Vector3.Distance(entry.Position, _goal);
-        if (_visits.TryGetValue(patch, out var known) && (known.IsClosed || known.Estimate <= estimate))
+        var estimate = cost + Vector3.Distance(entry, _goal);
+        ref var visit = ref _visits[patch];
+        if (visit.Search == _search && (visit.IsClosed || visit.Estimate <= estimate))
             return;
 
-        _visits[patch] = new Visit(entry, cost, estimate, fromPatch, exit, IsClosed: false);
+        visit = new Visit(_search, entry, cost, estimate, arrival);
         _open.Enqueue(patch, estimate);
     }
 
-    private void TraceBack(NavPoint end)
+    private void TraceBack(NavPoint start, NavPoint goal)
     {
         _rough.Clear();
-        _rough.Add(new PathCorner(end));
-        for (var visit = _visits[mesh.Cells[end.Cell].Patch]; ; visit = _visits[visit.FromPatch])
+        _rough.Add(new PathCorner(goal));
+        for (var by = _visits[mesh.Cells[goal.Cell].Patch].Arrival; by.From != NavCell.None; by = _visits[by.From].Arrival)
         {
-            _rough.Add(new PathCorner(visit.Entry));
-            if (visit.FromPatch == NavCell.None)
-                break;
-            _rough.Add(visit.Exit);
+            if (by.Jump != NavCell.None)
+            {
+                var jump = regions.Jumps[by.Jump];
+                _rough.AddRange(new PathCorner(jump.To), new PathCorner(jump.From, jump.Link));
+                continue;
+            }
+
+            var gate = _patches[by.From].Gates[by.Gate];
+            var exit = mesh.Step(gate.First, gate.Along, by.Cell);
+            var entry = mesh.Step(exit, NavGate.Outwards(gate.Along), 1);
+            _rough.AddRange(new PathCorner(mesh.CenterOf(entry)), new PathCorner(mesh.CenterOf(exit)));
         }
 
+        _rough.Add(new PathCorner(start));
         _rough.Reverse();
     }
 
@@ -140,8 +116,12 @@ internal sealed class PathSearch(NavMesh mesh)
         return far;
     }
 
-    private readonly record struct Visit(NavPoint Entry, float Cost, float Estimate, int FromPatch, PathCorner Exit, bool IsClosed)
+    /// <summary>From which patch one was entered: by a cell of one of that patch's gates, or by a jump.</summary>
+    private readonly record struct Arrival(int From, int Gate = 0, int Cell = 0, int Jump = NavCell.None);
+
+    /// <param name="Search">The search that wrote it; what earlier ones left counts for nothing.</param>
+    private record struct Visit(int Search, Vector3 Entry, float Cost, float Estimate, Arrival Arrival, bool IsClosed = false)
     {
-        public float CostTo(Vector3 point) => Cost + Vector3.Distance(Entry.Position, point);
+        public readonly float CostTo(Vector3 point) => Cost + Vector3.Distance(Entry, point);
     }
 }

@@ -13,7 +13,7 @@ public sealed class YardScene : SceneDefinition
     public override string Name => "Yard";
 
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
-        LevelModel.PreloadAsync(runtime.Content, [Garden, Neighbor]);
+        Task.WhenAll(runtime.PrepareNavigationAsync([Garden]), runtime.Content.GetAsync<Model>(Neighbor));
 
     public override void Build(Scene scene)
     {

@@ -145,6 +145,70 @@ public sealed class NavigationTests
         Assert.True(king.HasArrived && page.HasArrived);
     }
 
+    [Fact]
+    public void AfterManyDoorsHaveMovedEveryPathEndsWhereAFloodOverTheCellsComesNearestAndCanBeWalked()
+    {
+        using var test = new TestRuntime();
+        var (navigation, random, path) = (test.Runtime.Navigation, new Random(1), new NavPath());
+        var mesh = navigation.Mesh = NavMesh.Bake([Ground, Block(new(-4, -1, -10), new(-2, 0, 6)) with { Area = "Swim" }]);
+        var doors = Enumerable.Range(0, 24).Select(i => test.Runtime.CreateObject("Door", Anywhere())
+            .Add(new NavObstacle { Size = i % 2 == 0 ? new Vector3(9, 2, 0.1f) : new Vector3(0.1f, 2, 9) })).ToList();
+        HashSet<PathStatus> seen = [];
+        for (var round = 0; round < 200; round++)
+        {
+            doors[random.Next(doors.Count)].Enabled ^= true;
+            var areas = round % 2 == 0 ? AreaMask.All : ~mesh.MaskOf("Swim");
+            var (start, goal) = (mesh.Nearest(Anywhere(), 5, areas)!.Value, mesh.Nearest(Anywhere(), 5, areas)!.Value);
+            var reached = Flood(start.Cell, areas);
+
+            seen.Add(navigation.FindPath(start.Position, goal.Position, path, areas));
+
+            Assert.Equal(reached.Contains(goal.Cell) ? PathStatus.Complete : PathStatus.Partial, path.Status);
+            var least = reached.Min(cell => Vector3.Distance(mesh.Cells[cell].Center, goal.Position));
+            Assert.Equal(least, Vector3.Distance(path.Corners[^1].Position, goal.Position), 0.2);
+            foreach (var (from, to) in path.Corners.Zip(path.Corners.Skip(1)))
+                Assert.Equal(to.Point.Cell, mesh.Walk(from.Point, to.Position, areas, slides: false));
+        }
+
+        Assert.Equal(2, seen.Count);
+
+        Vector3 Anywhere() => new(random.Between(-9, 9), 0, random.Between(-9, 9));
+
+        HashSet<int> Flood(int start, AreaMask areas)
+        {
+            var (reached, open) = (new HashSet<int> { start }, new Stack<int>([start]));
+            while (open.TryPop(out var cell))
+            {
+                foreach (var next in mesh.Cells[cell].Next)
+                {
+                    if (mesh.IsOpen(next, areas) && reached.Add(next))
+                        open.Push(next);
+                }
+            }
+
+            return reached;
+        }
+    }
+
+    [Fact]
+    public void WhenADoorClosesTheAgentsLookAgainOneInEachFrameAndNoneSlipsThroughMeanwhile()
+    {
+        using var test = new TestRuntime();
+        test.Runtime.Navigation.Mesh = NavMesh.Bake([Ground, .. Wall]);
+        var agents = Enumerable.Range(0, 4).Select(_ => test.Runtime.CreateObject("Agent", new Vector3(5, 0, -1))
+            .Add(new NavAgent { Speed = 10, Acceleration = 1000, Radius = 0 })).ToList();
+        agents.ForEach(agent => agent.GoTo(new Vector3(5, 0, 1)));
+
+        test.Runtime.CreateObject("Door", new Vector3(5, 1, 0)).Add(new NavObstacle { Size = new Vector3(1.25f, 2, 0.1f) });
+
+        for (var frame = 1; frame <= agents.Count; frame++)
+        {
+            test.Runtime.Step(0.3f);
+            Assert.Equal(frame, agents.Count(agent => agent.Path.Status == PathStatus.Partial));
+            Assert.All(agents, agent => Assert.True(agent.Object.Position.Z < 0));
+        }
+    }
+
     [Theory]
     [InlineData(60, 1, 5)]
     [InlineData(5, 1, 5)]

@@ -36,6 +36,21 @@ public sealed class Level1NavigationTests
     }
 
     [Fact]
+    public void TheMeshIsMadeBeforeTheSceneIsBuilt()
+    {
+        using var game = new TestGame();
+        var load = game.Runtime.Scenes.Load("Level1", activate: false);
+        game.Test.Until(() => load.IsReady, seconds: 0);
+        var prepared = game.Runtime.Navigation.Prepared?.Mesh;
+
+        load.Activate();
+        game.Test.Step();
+
+        Assert.NotNull(prepared);
+        Assert.Same(prepared, game.Runtime.Navigation.Mesh);
+    }
+
+    [Fact]
     public void EveryLinkBeginsAndEndsOnTheMesh()
     {
         using var game = new TestGame();
