@@ -19,7 +19,7 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     public override async Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
         string[] keys = [.. models, PlayerTemplate.HandsModel, .. SetUps.SelectMany(setUp => setUp.Models)];
-        var loads = keys.Select(key => runtime.Content.GetAsync<Model>(key)).ToList();
+        List<Task> loads = [.. keys.Select(key => runtime.Content.GetAsync<Model>(key)), runtime.PrepareNavigationAsync(models)];
         foreach (var (index, load) in loads.Index())
         {
             await load;
