@@ -23,6 +23,11 @@ public sealed class DrawingWorld
     /// <summary>What the last frame cost, shadows and every camera included.</summary>
     public DrawCounts LastFrame { get; internal set; }
 
+    /// <summary>Frames are timed only while somebody wants to know.</summary>
+    public bool WantsTiming { get; set; }
+
+    public FrameTiming? LastTiming { get; internal set; }
+
     /// <summary>
     /// While no camera is live, new things are readied for drawing, some in each frame. This says that the last frame left some over.
     /// </summary>
@@ -81,3 +86,5 @@ public sealed class DrawingWorld
 }
 
 public readonly record struct DrawCounts(int Calls, int Triangles);
+
+public readonly record struct FrameTiming(float CpuMs, float GpuMs);

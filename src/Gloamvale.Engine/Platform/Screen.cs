@@ -9,6 +9,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 {
     private readonly Renderer _renderer = new(window.Gl, runtime.Drawing);
     private readonly InterfacePainter _interface = new(runtime.Interface);
+    private readonly DrawTimer _timer = new(window.Gl);
 
     /// <summary>Of the last picture.</summary>
     public int DrawCalls => runtime.Drawing.LastFrame.Calls;
@@ -18,12 +19,20 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 
     public void Draw()
     {
+        var isTimed = runtime.Drawing.WantsTiming && _timer.TryBegin();
+
         // If the driver refuses a shader, the player must still see the message and the way out.
         runtime.Log.Guard(
             (Renderer: _renderer, Size: window.ScreenSize), static it => it.Renderer.Draw((int)it.Size.X, (int)it.Size.Y));
         if (runtime.Drawing.IsPreparing)
             _interface.Rehearse();
         _interface.Paint();
+        if (!isTimed)
+            return;
+
+        _timer.End();
+        if (_timer.Milliseconds is { } gpu)
+            runtime.Drawing.LastTiming = new FrameTiming((float)runtime.Clock.SpentInFrame * 1000, gpu);
     }
 
     /// <summary>Draws the present state and writes it to a PNG file.</summary>
@@ -47,6 +56,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 
     public void Dispose()
     {
+        _timer.Dispose();
         _interface.Dispose();
         _renderer.Dispose();
     }

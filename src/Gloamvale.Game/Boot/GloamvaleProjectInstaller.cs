@@ -27,6 +27,7 @@ using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
+using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Popups.Error;
@@ -88,7 +89,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();
         container.Bind<ILocaleHolder, LocaleHolder>();
         container.Bind<ActualTime>().Eager();
-        container.Bind<TimeHelper>();
+        container.Install(new CheatsProjectInstaller(runtime));
         container.Bind<SceneControllerStoryModeWrapper>().As<SceneController>().As<ISceneController>().Eager();
         container.Bind<ResolutionManager>();
         container.Bind<IStoreProvider, ReadyStore>();

@@ -6,6 +6,7 @@ using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Views;
@@ -47,5 +48,6 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.BindInterfaces<AndroidBackButtonHandler>();
         container.BindInterfaces<SceneBanks>();
         container.Bind<LevelServices>();
+        container.Install(new CheatsInstaller());
     }
 }
