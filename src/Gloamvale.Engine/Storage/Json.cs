@@ -33,6 +33,23 @@ public static class Json
 
     public static object Read(string json, Type type) => Read(Encoding.UTF8.GetBytes(json), type);
 
+    /// <summary>For a stored record: a text with none of its fields, such as another record's, is refused too.</summary>
+    public static T ReadStored<T>(string json) => (T)ReadStored(json, typeof(T));
+
+    /// <inheritdoc cref="ReadStored{T}"/>
+    public static object ReadStored(string json, Type type)
+    {
+        var record = Read(json, type);
+        var fields = Options.GetTypeInfo(type).Properties;
+        if (fields.Count == 0)
+            return record;
+
+        var members = Read<JsonElement>(json);
+        return fields.Any(field => members.TryGetProperty(field.Name, out _))
+            ? record
+            : throw new JsonException($"The text holds no field of {type.Name}.");
+    }
+
     /// <summary>A deep copy: what would be read back after storing the record.</summary>
     public static T Clone<T>(T record) => Read<T>(WriteBytes(record));
 

@@ -24,6 +24,10 @@ public static class Records
             : ByKind.GetOrAdd(a.GetType(), kind => Bind<Func<object, object, bool>>(nameof(KindsEqual), kind))(a, b);
     }
 
+    /// <summary>Whether every field is null.</summary>
+    public static bool IsBlank<T>(T record) =>
+        PublicFields(typeof(T)) is { Length: > 0 } fields && fields.All(field => field.GetValue(record) is null);
+
     /// <summary>The fields that make up a record: those of its base classes first, each in declared order.</summary>
     internal static FieldInfo[] PublicFields(Type type) => Fields(type, BindingFlags.Public);
 

@@ -8,7 +8,8 @@ public sealed class StoredSettings
 {
     public const string FileName = "settings.json";
 
-    private readonly string _path;
+    private const int MostBytes = 1 << 20;
+
     private readonly Log _log;
     private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
     private bool _hasChanges;
@@ -16,11 +17,16 @@ public sealed class StoredSettings
 
     public StoredSettings(string folder, Log log)
     {
-        _path = Path.Combine(folder, FileName);
+        FilePath = Path.Combine(folder, FileName);
         _log = log;
-        if (File.Exists(_path))
+        if (File.Exists(FilePath))
             Load();
     }
+
+    public string FilePath { get; }
+
+    /// <summary>The file is left as it is, for whoever wrote the mistake to mend, and this run's changes stay in memory.</summary>
+    public bool IsUnreadable { get; private set; }
 
     public bool Has(string key) => _values.ContainsKey(key);
 
@@ -56,9 +62,12 @@ public sealed class StoredSettings
     private void Write()
     {
         _hasChanges = _hasWriteFailed = false;
+        if (IsUnreadable)
+            return;
+
         try
         {
-            SafeFile.Write(_path, Json.WriteBytes(_values), forceDisk: true);
+            SafeFile.Write(FilePath, Json.WriteBytes(_values), forceDisk: true);
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
@@ -71,28 +80,19 @@ public sealed class StoredSettings
     {
         try
         {
+            if (new FileInfo(FilePath).Length > MostBytes)
+                throw new IOException("It is far too large.");
+
             // People edit this file by hand, so a number may come without its quotes.
             var options = new JsonDocumentOptions { AllowTrailingCommas = true };
-            using var document = JsonDocument.Parse(File.ReadAllText(_path), options);
+            using var document = JsonDocument.Parse(File.ReadAllText(FilePath), options);
             foreach (var setting in document.RootElement.EnumerateObject())
                 _values[setting.Name] = setting.Value.ToString();
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException || SafeFile.IsDiskError(error))
         {
-            _log.Error($"{_path} could not be read and is set aside: {error.Message}");
-            SetAside();
-        }
-    }
-
-    private void SetAside()
-    {
-        try
-        {
-            File.Move(_path, _path + ".damaged", overwrite: true);
-        }
-        catch (Exception error) when (SafeFile.IsDiskError(error))
-        {
-            _log.Error(error.Message);
+            _log.Error($"{FilePath} could not be read: {error.Message}");
+            IsUnreadable = true;
         }
     }
 }

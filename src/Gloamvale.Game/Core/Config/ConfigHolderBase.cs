@@ -11,6 +11,7 @@ public class ConfigHolderBase(Runtime runtime) : IConfigHolder
     private const string Marker = "correctParseMarker";
 
     private readonly Dictionary<string, object> _cache = [];
+    private readonly HashSet<string> _unmarked = [];
     private readonly List<Observer> _observers = [];
 
     public bool IsInit { get; protected set; }
@@ -43,7 +44,11 @@ public class ConfigHolderBase(Runtime runtime) : IConfigHolder
         config = default;
         var json = GetJson<T>(name);
         if (!json.Contains(Marker))
+        {
+            if (json != "" && _unmarked.Add(name))
+                runtime.Log.Warning($"The record {name} has no {Marker} and counts as empty: all that it switches on is off.");
             return false;
+        }
 
         try
         {

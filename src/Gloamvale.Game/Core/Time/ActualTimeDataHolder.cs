@@ -3,7 +3,7 @@ using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Game.Core.Time;
 
-public struct ActualTimeData
+public struct ActualTimeData : IHasBookkeeping
 {
     /// <summary>Whole hours.</summary>
     public int offsetTimeZone;
@@ -12,6 +12,8 @@ public struct ActualTimeData
     public long offsetUnixTime;
 
     public long lastUpdateOffsetTimeZone;
+
+    public readonly object? GetProgress() => null;
 }
 
 public sealed class ActualTimeDataHolder(ILocalDataProvider files, IHoldersRegistry registry) : DataHolder<ActualTimeData>(files, registry);

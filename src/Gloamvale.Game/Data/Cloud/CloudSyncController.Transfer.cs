@@ -50,7 +50,7 @@ public sealed partial class CloudSyncController
         try
         {
             await UploadChangesAsync();
-            if (Status == CloudSyncStatus.Conflict)
+            if (Status != CloudSyncStatus.Idle)
             {
                 Report(CloudSyncEvent.Transfer, "confirm_failed");
                 return false;

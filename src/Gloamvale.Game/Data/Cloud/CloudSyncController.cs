@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 
@@ -115,7 +116,7 @@ public sealed partial class CloudSyncController(
         Report(CloudSyncEvent.ConflictChoice, keepCloud ? "cloud" : "local");
         try
         {
-            await (keepCloud ? RestoreAsync(_conflictingCloud, default) : UploadOverAsync(_conflictingCloud.snapshotHash, ExportLocal()));
+            await (keepCloud ? RestoreAsync(_conflictingCloud, default) : UploadOverAsync(ExportLocal(), _conflictingCloud));
         }
         catch (Exception error)
         {
@@ -165,10 +166,14 @@ public sealed partial class CloudSyncController(
     {
         Status = !settings.Enabled ? CloudSyncStatus.Disabled
             : storage.HasStagedSnapshot ? CloudSyncStatus.RestartPending
+            : !stateStore.IsReadable ? CloudSyncStatus.SettingsUnreadable
             : stateStore.IsOptedOut ? CloudSyncStatus.OptedOut
             : CloudSyncStatus.Busy;
         if (Status != CloudSyncStatus.Busy)
+        {
+            log.Info($"CloudSync: not syncing, the status is {Status}");
             return CloudSyncAction.None;
+        }
 
         try
         {
@@ -200,8 +205,9 @@ public sealed partial class CloudSyncController(
         token.ThrowIfCancellationRequested();
 
         var local = ExportLocal();
+        RecogniseOwnUpload(cloud, local.Mark);
         var action = CloudSyncDecision.Decide(
-            local.Hash, local.Summary, summaryProvider.IsFreshInstall, cloud, State, client.AppVersion, holders.Troubles.HasLostRecord);
+            local.Mark, summaryProvider.IsFreshInstall, cloud, State, client.AppVersion, holders.Troubles.HasLostRecord);
         if (action == CloudSyncAction.RestoreFromCloud && !mayRestart)
             action = CloudSyncAction.Conflict;
         log.Info($"CloudSync: start decision {action} (local {local.Summary}, cloud {cloud?.ToString() ?? "none"})");
@@ -218,9 +224,12 @@ public sealed partial class CloudSyncController(
             case CloudSyncAction.Conflict:
                 RaiseConflict(local.Summary, cloud!.Value);
                 break;
+            case CloudSyncAction.None when CloudSyncDecision.IsFromLaterGame(cloud!.Value, client.AppVersion):
+                StandBackFrom(cloud.Value);
+                break;
             default:
                 if (cloud?.snapshotHash == local.Hash)
-                    RememberSynced(local.Hash, local.Summary);
+                    RememberSynced(local.Mark);
                 Status = CloudSyncStatus.Idle;
                 break;
         }
@@ -231,25 +240,40 @@ public sealed partial class CloudSyncController(
     private async Task UploadChangesAsync()
     {
         var local = ExportLocal();
-        var agreedHash = State.lastSyncedHash;
-        if (local.Hash == agreedHash)
+        if (local.Hash == State.lastSyncedHash)
             Status = CloudSyncStatus.Idle;
         else
-            await UploadOverAsync(agreedHash, local);
+            await UploadOverAsync(local, rejected: null);
     }
 
-    /// <summary>Replaces only the cloud copy that this device knows of; another one is a conflict.</summary>
-    private async Task UploadOverAsync(string? knownHash, LocalSnapshot local)
+    /// <summary>Replaces only the cloud copy that this device knows of, or that the player rejected; another one is a conflict.</summary>
+    private async Task UploadOverAsync(LocalSnapshot local, CloudSnapshotMeta? rejected)
     {
         var meta = await backend.LoadMetaAsync();
-        if (meta is { } cloud && cloud.snapshotHash != knownHash && cloud.snapshotHash != local.Hash)
+        RecogniseOwnUpload(meta, local.Mark);
+        var knownHash = rejected is { } shown ? shown.snapshotHash : State.lastSyncedHash;
+        if (meta is { } later && CloudSyncDecision.IsFromLaterGame(later, client.AppVersion))
+            StandBackFrom(later);
+        else if (meta is { } cloud && cloud.snapshotHash != knownHash && cloud.snapshotHash != local.Hash)
             RaiseConflict(local.Summary, cloud);
         else
             await UploadAsync(local, meta);
     }
 
+    /// <summary>The device's id would not do for this: a copy or a backup of the data folder has the same.</summary>
+    private void RecogniseOwnUpload(CloudSnapshotMeta? cloud, SnapshotMark local)
+    {
+        if (State.sending is not { } sent || cloud?.lineage?.ContainsValue(sent.Hash) != true)
+            return;
+
+        var isLostSince = holders.Troubles.HasLostRecord && local.Progress != sent.Progress;
+        RememberSynced(sent);
+        holders.Troubles.HasLostRecord = isLostSince;
+    }
+
     private async Task UploadAsync(LocalSnapshot local, CloudSnapshotMeta? replaced)
     {
+        stateStore.Save(session.PlayerId, State with { sending = local.Mark });
         await backend.SaveAsync(local.Bytes, new CloudSnapshotMeta
         {
             schemaVersion = SaveSnapshotStorage.SchemaVersion,
@@ -261,7 +285,7 @@ public sealed partial class CloudSyncController(
             lineage = new(replaced?.lineage ?? []) { [device.GetId()] = local.Hash },
         });
         _lastUploadUtc = UtcNow;
-        RememberSynced(local.Hash, local.Summary);
+        RememberSynced(local.Mark);
         log.Info($"CloudSync: uploaded {local.Bytes.Length} bytes ({local.Summary})");
         Finish(CloudSyncStatus.Idle, CloudSyncEvent.Upload, "ok");
     }
@@ -271,20 +295,42 @@ public sealed partial class CloudSyncController(
         if (!CloudSyncDecision.CanRestore(cloud, client.AppVersion))
             throw new NotSupportedException($"the cloud snapshot needs version {cloud.appVersion} of the game");
 
-        var bytes = await backend.LoadSnapshotAsync();
-        token.ThrowIfCancellationRequested();
-        if (bytes is null || SnapshotCodec.Hash(bytes) != cloud.snapshotHash)
-        {
-            log.Warning("CloudSync: cloud snapshot does not match its meta, not restoring");
-            Finish(CloudSyncStatus.Idle, CloudSyncEvent.Restore, "hash_mismatch");
+        if (await FetchAsync(cloud, token) is not { } snapshot)
             return;
-        }
 
-        storage.Stage(SnapshotCodec.Decode(bytes));
-        RememberSynced(cloud.snapshotHash, cloud.summary);
+        storage.Stage(snapshot);
+        RememberSynced(new SnapshotMark(cloud.snapshotHash, ProgressFingerprint.Of(snapshot), cloud.summary));
         log.Info($"CloudSync: cloud snapshot staged ({cloud.summary}), restarting");
         Finish(CloudSyncStatus.RestartPending, CloudSyncEvent.Restore, "ok");
         restarter.Restart();
+    }
+
+    /// <summary>Null when it is refused. The next upload then asks the player, who can replace it.</summary>
+    private async Task<SaveSnapshot?> FetchAsync(CloudSnapshotMeta cloud, CancellationToken token)
+    {
+        try
+        {
+            var bytes = await backend.LoadSnapshotAsync();
+            token.ThrowIfCancellationRequested();
+            if (bytes is not null && SnapshotCodec.Hash(bytes) == cloud.snapshotHash)
+                return SnapshotCheck.Passed(SnapshotCodec.Decode(bytes));
+
+            log.Warning("CloudSync: cloud snapshot does not match its meta, not restoring");
+            Finish(CloudSyncStatus.Idle, CloudSyncEvent.Restore, "hash_mismatch");
+        }
+        catch (Exception error) when (error is InvalidDataException or JsonException)
+        {
+            log.Warning($"CloudSync: cloud snapshot is of no use, not restoring: {error.Message}");
+            Finish(CloudSyncStatus.Idle, CloudSyncEvent.Restore, "unreadable");
+        }
+
+        return null;
+    }
+
+    private void StandBackFrom(CloudSnapshotMeta cloud)
+    {
+        log.Info($"CloudSync: the cloud's progress is from a later version ({cloud.appVersion}), leaving it alone");
+        Status = CloudSyncStatus.GameOutdated;
     }
 
     private void RaiseConflict(ProgressSummary local, CloudSnapshotMeta cloud)
@@ -302,14 +348,20 @@ public sealed partial class CloudSyncController(
         if (!holders.Troubles.RetryNow())
             throw new IOException("The latest progress could not be written on this device.");
 
-        var bytes = SnapshotCodec.Encode(storage.Export());
-        return new LocalSnapshot(bytes, SnapshotCodec.Hash(bytes), summary);
+        var snapshot = storage.Export();
+        var bytes = SnapshotCodec.Encode(snapshot);
+        return new LocalSnapshot(bytes, SnapshotCodec.Hash(bytes), ProgressFingerprint.Of(snapshot), summary);
     }
 
-    private void RememberSynced(string? hash, ProgressSummary summary)
+    private void RememberSynced(SnapshotMark agreed)
     {
-        var state = new CloudSyncState { lastSyncedHash = hash, lastSyncedSummary = summary, lastSyncedAtUtc = Stamp(UtcNow) };
-        stateStore.Save(session.PlayerId, state);
+        stateStore.Save(session.PlayerId, new CloudSyncState
+        {
+            lastSyncedHash = agreed.Hash,
+            lastSyncedSummary = agreed.Summary,
+            lastSyncedAtUtc = Stamp(UtcNow),
+            lastSyncedProgress = agreed.Progress,
+        });
         holders.Troubles.HasLostRecord = false;
     }
 
@@ -322,5 +374,8 @@ public sealed partial class CloudSyncController(
     private void Report(CloudSyncEvent syncEvent, string result) =>
         log.Guard(EventOccurred, listeners => listeners?.Invoke(syncEvent, result));
 
-    private readonly record struct LocalSnapshot(byte[] Bytes, string Hash, ProgressSummary Summary);
+    private readonly record struct LocalSnapshot(byte[] Bytes, string Hash, string Progress, ProgressSummary Summary)
+    {
+        public SnapshotMark Mark => new(Hash, Progress, Summary);
+    }
 }

@@ -4,12 +4,11 @@ namespace Gloamvale.Game.Data.Cloud;
 public static class CloudSyncDecision
 {
     public static CloudSyncAction Decide(
-        string localHash, ProgressSummary localSummary, bool isFreshInstall,
-        CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion, bool hasLostRecord)
+        SnapshotMark local, bool isFreshInstall, CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion, bool hasLostRecord)
     {
         if (cloud is not { } meta)
             return CloudSyncAction.Upload;
-        if (!CanRestore(meta, appVersion) || meta.snapshotHash == localHash)
+        if (!CanRestore(meta, appVersion) || meta.snapshotHash == local.Hash)
             return CloudSyncAction.None;
         if (!state.HasSynced)
             return isFreshInstall ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
@@ -22,12 +21,16 @@ public static class CloudSyncDecision
 
         // An upload into a drive that was offline succeeds, and may still never reach the device that wrote next.
         var knowsOurs = meta.lineage?.ContainsValue(state.lastSyncedHash) ?? true;
-        return knowsOurs && localSummary == state.lastSyncedSummary ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
+        return knowsOurs && local.Progress == state.lastSyncedProgress ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
     }
 
     /// <summary>This version would drop whatever a later one has added to the records.</summary>
     public static bool CanRestore(CloudSnapshotMeta meta, string appVersion) =>
         meta.schemaVersion == SaveSnapshotStorage.SchemaVersion && !IsNewer(meta.appVersion, appVersion);
+
+    /// <summary>Such progress is neither restored nor replaced, and so is no question for the player either.</summary>
+    public static bool IsFromLaterGame(CloudSnapshotMeta meta, string appVersion) =>
+        meta.schemaVersion > SaveSnapshotStorage.SchemaVersion || IsNewer(meta.appVersion, appVersion);
 
     public static bool IsNewer(string? candidate, string? current) =>
         Version.TryParse(candidate, out var theirs) && Version.TryParse(current, out var ours) && theirs > ours;

@@ -7,5 +7,14 @@ public struct CloudSyncState
     public ProgressSummary lastSyncedSummary;
     public string? lastSyncedAtUtc;
 
+    /// <summary>The <see cref="ProgressFingerprint"/> of what was agreed.</summary>
+    public string? lastSyncedProgress;
+
+    /// <summary>Noted before an upload begins: it may arrive without this device living to hear of it.</summary>
+    public SnapshotMark? sending;
+
     public readonly bool HasSynced => !string.IsNullOrEmpty(lastSyncedHash);
 }
+
+/// <summary>What a device needs to know a snapshot again.</summary>
+public readonly record struct SnapshotMark(string? Hash, string Progress, ProgressSummary Summary);

@@ -16,6 +16,12 @@ public enum CloudSyncStatus
 
     /// <summary>The player deleted the cloud data, and this device stays out until it is enabled again.</summary>
     OptedOut = 7,
+
+    /// <summary>A later version of the game wrote the cloud's progress, and this one leaves it alone.</summary>
+    GameOutdated = 8,
+
+    /// <summary>The stored settings can't be read, so neither the cloud's place nor what was agreed with it is known.</summary>
+    SettingsUnreadable = 9,
 }
 
 public enum CloudSyncAction

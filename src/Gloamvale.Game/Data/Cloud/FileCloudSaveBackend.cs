@@ -15,13 +15,13 @@ public sealed class FileCloudSaveBackend(CloudFolder folder) : ICloudSaveBackend
     public Task<CloudSnapshotMeta?> LoadMetaAsync()
     {
         var path = folder[MetaFileName];
-        return OnDrive<CloudSnapshotMeta?>(() => File.Exists(path) ? Json.Read<CloudSnapshotMeta>(File.ReadAllText(path)) : null);
+        return OnDrive<CloudSnapshotMeta?>(() => File.Exists(path) ? Json.Read<CloudSnapshotMeta>(File.ReadAllText(Bounded(path))) : null);
     }
 
     public Task<byte[]?> LoadSnapshotAsync()
     {
         var path = folder[SnapshotFileName];
-        return OnDrive(() => File.Exists(path) ? File.ReadAllBytes(path) : null);
+        return OnDrive(() => File.Exists(path) ? File.ReadAllBytes(Bounded(path)) : null);
     }
 
     /// <summary>The disk is forced: there are no slots here, and this copy is what brings back saves that a power cut took.</summary>
@@ -48,6 +48,9 @@ public sealed class FileCloudSaveBackend(CloudFolder folder) : ICloudSaveBackend
             Directory.Delete(folder.Location);
         return true;
     });
+
+    private static string Bounded(string path) =>
+        new FileInfo(path).Length <= SnapshotCheck.MostBytes ? path : throw new InvalidDataException($"{path} is larger than any save");
 
     /// <summary>A network drive can hang for good, so the work has a thread of its own, which is given up after a while.</summary>
     private Task<T> OnDrive<T>(Func<T> use)

@@ -5,6 +5,8 @@ namespace Gloamvale.Game.Data.Cloud;
 
 public interface ICloudSyncStateStore
 {
+    bool IsReadable { get; }
+
     bool IsOptedOut { get; set; }
 
     CloudSyncState Load(string? playerId);
@@ -19,6 +21,8 @@ public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings) : IC
 {
     private const string StateKey = "CloudSave.SyncState.";
     private const string OptedOutKey = "CloudSave.OptedOut";
+
+    public bool IsReadable => !settings.IsUnreadable;
 
     public bool IsOptedOut
     {

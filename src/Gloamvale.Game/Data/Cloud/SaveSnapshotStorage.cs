@@ -58,7 +58,7 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
             .Select(path => new SaveSnapshotFile { path = Path.GetRelativePath(folder, path).Replace('\\', '/'), json = TryRead(path) })
             .ToArray();
 
-        var lost = files.GroupBy(file => RecordOf(file.path!)).FirstOrDefault(versions => versions.All(file => file.json is null));
+        var lost = files.GroupBy(file => file.Record).FirstOrDefault(versions => versions.All(file => file.json is null));
         return lost is null
             ? new SaveSnapshot { schemaVersion = SchemaVersion, files = Array.FindAll(files, file => file.json is not null) }
             : throw new IOException($"No file of the record {lost.Key} can be read.");
@@ -113,12 +113,6 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
         if (Directory.Exists(folder))
             IoHelper.DeleteDirectory(folder);
     }
-
-    private static string RecordOf(string path) => VersionAndExtension().Replace(path, "");
-
-    // A variant's name has an underscore and may end in a digit of its own, as in "_Level2"; that is no slot.
-    [GeneratedRegex(@"((?<!_[^/]*)\d|\.last)?\.data$")]
-    private static partial Regex VersionAndExtension();
 
     // Windows drops dots and spaces at the end of a name, and takes some names for devices whatever their extension.
     [GeneratedRegex(@"^$|[. ]$|[\x00-\x1F]|^(CON|PRN|AUX|NUL|CONIN\$|CONOUT\$|(COM|LPT)[\d¹²³]) *(\.|$)",

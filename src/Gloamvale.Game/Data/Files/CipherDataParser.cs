@@ -14,7 +14,7 @@ public sealed class CipherDataParser(IDataProtectionProvider protection) : IData
 
     public byte[] Serialize<T>(T obj) => EncryptAsync(Json.WriteBytes(obj), protection.GetPassPhraseType(typeof(T)));
 
-    public T Deserialize<T>(string path, byte[] cipherTextBytes) => Json.Read<T>(DecryptAsync(cipherTextBytes, path));
+    public T Deserialize<T>(string path, byte[] cipherTextBytes) => Json.ReadStored<T>(DecryptAsync(cipherTextBytes, path));
 
     public string ToJson(byte[] fileBytes, string path) => DecryptAsync(fileBytes, path);
 

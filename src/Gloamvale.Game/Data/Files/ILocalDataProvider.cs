@@ -10,7 +10,12 @@ public interface ILocalDataProvider
     T Load<T>(PathType pathType, string? postfix = null, string? prefix = null) where T : struct;
 
     /// <summary>Like <see cref="Load"/>, but a failure is logged and answered.</summary>
-    LoadResult TryLoad<T>(out T record, PathType pathType, string? postfix = null, string? prefix = null) where T : struct;
+    /// <param name="createDefault">A record of nothing but nulls is damaged, unless that is how it begins.</param>
+    LoadResult TryLoad<T>(out T record, PathType pathType, string? postfix = null, string? prefix = null, Func<T>? createDefault = null)
+        where T : struct;
+
+    /// <summary>Whether a folder stands where the file should.</summary>
+    bool IsBlocked<T>(PathType pathType, string? postfix = null, string? prefix = null);
 
     bool Exist<T>(PathType pathType, string? postfix = null, string? prefix = null);
 

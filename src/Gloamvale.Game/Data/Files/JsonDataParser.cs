@@ -8,7 +8,7 @@ public sealed class JsonDataParser : IDataParser, IRawDataParser
 {
     public byte[] Serialize<T>(T obj) => Json.WriteBytes(obj);
 
-    public T Deserialize<T>(string path, byte[] cipherTextBytes) => Json.Read<T>(cipherTextBytes);
+    public T Deserialize<T>(string path, byte[] cipherTextBytes) => Json.ReadStored<T>(ToJson(cipherTextBytes, path));
 
     public string ToJson(byte[] fileBytes, string path) => Encoding.UTF8.GetString(fileBytes);
 

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Storage;
+using static Gloamvale.Engine.Storage.Records;
 
 namespace Gloamvale.Game.Data.Files;
 
@@ -17,31 +18,11 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
         return ClearTheWay(path, pathType) && writer.WriteAllBytes(path, parser.Serialize(obj), pathType);
     }
 
-    public T Load<T>(PathType pathType, string? postfix = null, string? prefix = null) where T : struct
-    {
-        var path = GetPath<T>(postfix, prefix);
-        if (!writer.FileExists(path, pathType))
-        {
-            log.Error($"The specified path does not exist: {path}");
-            return default;
-        }
+    public T Load<T>(PathType pathType, string? postfix = null, string? prefix = null) where T : struct =>
+        Read<T>(GetPath<T>(postfix, prefix), pathType, null);
 
-        try
-        {
-            var record = parser.Deserialize<T>(path, writer.ReadAllBytes(path, pathType));
-            (record as IValidated)?.Validate();
-            _unread.Remove((path, pathType));
-            return record;
-        }
-        catch (Exception error)
-        {
-            if (SafeFile.IsDiskError(error) || !SetAside(path, pathType))
-                _unread.Add((path, pathType));
-            throw;
-        }
-    }
-
-    public LoadResult TryLoad<T>(out T record, PathType pathType, string? postfix = null, string? prefix = null) where T : struct
+    public LoadResult TryLoad<T>(
+        out T record, PathType pathType, string? postfix = null, string? prefix = null, Func<T>? createDefault = null) where T : struct
     {
         record = default;
         if (!Exist<T>(pathType, postfix, prefix))
@@ -49,7 +30,7 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
 
         try
         {
-            record = Load<T>(pathType, postfix, prefix);
+            record = Read(GetPath<T>(postfix, prefix), pathType, createDefault);
             return LoadResult.Loaded;
         }
         catch (Exception error)
@@ -61,6 +42,9 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
 
     public bool Exist<T>(PathType pathType, string? postfix = null, string? prefix = null) =>
         writer.FileExists(GetPath<T>(postfix, prefix), pathType);
+
+    public bool IsBlocked<T>(PathType pathType, string? postfix = null, string? prefix = null) =>
+        writer.DirectoryExists(GetPath<T>(postfix, prefix), pathType);
 
     public DateTime LastWriteUtc<T>(PathType pathType, string? postfix = null, string? prefix = null) =>
         writer.LastWriteUtc(GetPath<T>(postfix, prefix), pathType);
@@ -82,10 +66,37 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
 
     private static string GetPathFolder(string? prefix) => string.IsNullOrEmpty(prefix) ? $"/{PathFolder}" : $"/{PathFolder}/{prefix}";
 
-    /// <summary>A file that could not be read is neither overwritten nor taken for a backup: it is moved away first.</summary>
+    private T Read<T>(string path, PathType pathType, Func<T>? createDefault) where T : struct
+    {
+        if (!writer.FileExists(path, pathType))
+        {
+            log.Error($"The specified path does not exist: {path}");
+            return default;
+        }
+
+        try
+        {
+            var record = parser.Deserialize<T>(path, writer.ReadAllBytes(path, pathType));
+            if (createDefault is not null && IsBlank(record) && !IsBlank(createDefault()))
+                throw new InvalidDataException("Every field of the record is null.");
+
+            (record as IValidated)?.Validate();
+            _unread.Remove((path, pathType));
+            return record;
+        }
+        catch (Exception error)
+        {
+            if (SafeFile.IsDiskError(error) || !SetAside(path, pathType))
+                _unread.Add((path, pathType));
+            throw;
+        }
+    }
+
+    /// <summary>A file that could not be read, or a folder in its place, is neither overwritten nor taken for a backup.</summary>
     private bool ClearTheWay(string path, PathType pathType)
     {
-        if (_unread.Contains((path, pathType)) && writer.FileExists(path, pathType) && !SetAside(path, pathType))
+        var isInTheWay = _unread.Contains((path, pathType)) && writer.FileExists(path, pathType) || writer.DirectoryExists(path, pathType);
+        if (isInTheWay && !SetAside(path, pathType))
             return false;
 
         _unread.Remove((path, pathType));

@@ -41,8 +41,13 @@ public sealed class LocalDataWriter(StorageRoots roots, Log log) : ILocalDataWri
         });
     }
 
-    public bool Move(string path, string target, PathType pathType) =>
-        Attempt(path, pathType, file => File.Move(file, FullPath(target, pathType), overwrite: true));
+    public bool Move(string path, string target, PathType pathType) => Attempt(path, pathType, source =>
+    {
+        if (Directory.Exists(source))
+            Directory.Move(source, FullPath(target, pathType));
+        else
+            File.Move(source, FullPath(target, pathType), overwrite: true);
+    });
 
     public bool DirectoryExists(string path, PathType pathType) => Directory.Exists(FullPath(path, pathType));
 

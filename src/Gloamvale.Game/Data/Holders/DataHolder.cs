@@ -72,8 +72,10 @@ public class DataHolder<T> : IDataHolder where T : struct
         if (BlockSave || IsSaved)
             return;
 
-        var slot = (_backupsIndex + 1) % MaxBackups;
-        if (!_mustNotWrite && _localDataProvider.Save(_data, PathType.Persistent, Postfix(slot), Folder))
+        // Nothing but nulls would be taken for damage at the next start, and the version before would come back.
+        var record = IsBlank(_data) ? CreateDefault() : _data;
+        var slot = NextSlot();
+        if (!_mustNotWrite && _localDataProvider.Save(record, PathType.Persistent, Postfix(slot), Folder))
         {
             _lastSavedData = _localDataProvider.Clone(_data);
             SaveBackupIndex(slot);
@@ -108,7 +110,7 @@ public class DataHolder<T> : IDataHolder where T : struct
         var (wasRefused, wasThere) = (false, current is not null);
         foreach (var slot in SlotsNewestFirst(current))
         {
-            var result = _localDataProvider.TryLoad(out _data, PathType.Persistent, Postfix(slot), Folder);
+            var result = _localDataProvider.TryLoad(out _data, PathType.Persistent, Postfix(slot), Folder, CreateDefault);
             wasRefused |= result == LoadResult.Refused;
             wasThere |= result == LoadResult.Damaged;
             if (result != LoadResult.Loaded)
@@ -129,6 +131,10 @@ public class DataHolder<T> : IDataHolder where T : struct
         _data = CreateDefault();
         Save();
     }
+
+    private int NextSlot() => Enumerable.Range(_backupsIndex + 1, MaxBackups - 1)
+        .Select(slot => slot % MaxBackups)
+        .FirstOrDefault(slot => !_localDataProvider.IsBlocked<T>(PathType.Persistent, Postfix(slot), Folder), _backupsIndex);
 
     private IEnumerable<int> SlotsNewestFirst(int? current)
     {

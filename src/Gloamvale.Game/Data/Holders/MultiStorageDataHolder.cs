@@ -1,4 +1,5 @@
 using Gloamvale.Game.Data.Files;
+using static Gloamvale.Engine.Storage.Records;
 
 namespace Gloamvale.Game.Data.Holders;
 
@@ -74,16 +75,18 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
             return false;
 
         localDataProvider.Rename<T>(info.pathType, info.postfix, info.postfix + Last);
-        return localDataProvider.Save(_cache[key], info.pathType, info.postfix);
+
+        // Nothing but nulls would be taken for damage at the next start.
+        return localDataProvider.Save(IsBlank(_cache[key]) ? CreateDefault() : _cache[key], info.pathType, info.postfix);
     }
 
     private T SafeLoad(string? postfix, PathType pathType)
     {
-        var newest = localDataProvider.TryLoad(out T record, pathType, postfix);
+        var newest = localDataProvider.TryLoad(out T record, pathType, postfix, createDefault: CreateDefault);
         if (newest == LoadResult.Loaded)
             return record;
 
-        var last = localDataProvider.TryLoad(out record, pathType, postfix + Last);
+        var last = localDataProvider.TryLoad(out record, pathType, postfix + Last, createDefault: CreateDefault);
         if (last == LoadResult.Loaded)
             return record;
 

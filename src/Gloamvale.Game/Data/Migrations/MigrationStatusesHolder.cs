@@ -3,9 +3,11 @@ using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Game.Data.Migrations;
 
-public struct MigrationStatuses
+public struct MigrationStatuses : IHasBookkeeping
 {
     public MigrationStatus?[]? statuses;
+
+    public readonly object? GetProgress() => null;
 }
 
 public sealed class MigrationStatus

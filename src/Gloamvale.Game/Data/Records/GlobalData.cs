@@ -1,7 +1,9 @@
+using Gloamvale.Game.Data.Files;
+
 namespace Gloamvale.Game.Data.Records;
 
 /// <summary>Flags and counters that survive a new game.</summary>
-public struct GlobalData
+public struct GlobalData : IHasBookkeeping
 {
     public bool isFirstLaunch; // No game has been started yet.
     public bool privacyPolicyAccepted;
@@ -17,6 +19,16 @@ public struct GlobalData
     public bool selectAdModeShowedAtLaunch;
     public string? padDownloadedVersion;
     public List<AssetPackNameToDownloadPathCache>? padPathsCache;
+
+    public readonly object? GetProgress() => this with
+    {
+        privacyPolicyAccepted = false,
+        gameLaunchCount = 0,
+        lastApplicationVersion = null,
+        selectAdModeShowedAtLaunch = false,
+        padDownloadedVersion = null,
+        padPathsCache = null,
+    };
 }
 
 public struct AssetPackNameToDownloadPathCache

@@ -4,7 +4,7 @@ using Gloamvale.Game.Data.Files;
 namespace Gloamvale.Game.Data.Records;
 
 /// <summary>Numbers that a memory scanner must not find, each encrypted under a key that changes at every start.</summary>
-public struct ProtectedData : IValidated
+public struct ProtectedData : IValidated, IHasBookkeeping
 {
     public byte[]? key;
     public byte[]? apples;
@@ -12,7 +12,7 @@ public struct ProtectedData : IValidated
 
     public readonly void Validate()
     {
-        Decrypt(apples);
+        Decrypt(apples ?? throw new InvalidDataException("The record holds no apples."));
         Decrypt(boughtSlotsNumber);
     }
 
@@ -25,4 +25,6 @@ public struct ProtectedData : IValidated
         BinaryPrimitives.WriteInt32BigEndian(packed, value);
         return AES.EncryptAES128(packed, key);
     }
+
+    public readonly object? GetProgress() => (Decrypt(apples), Decrypt(boughtSlotsNumber));
 }

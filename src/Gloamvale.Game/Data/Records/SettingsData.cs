@@ -1,6 +1,8 @@
+using Gloamvale.Game.Data.Files;
+
 namespace Gloamvale.Game.Data.Records;
 
-public struct SettingsData
+public struct SettingsData : IHasBookkeeping
 {
     public float sensitivity;
     public float controlsUIOpacity;
@@ -12,4 +14,6 @@ public struct SettingsData
     public float soundsVolume;
     public bool leftHanded;
     public int countMainMenuLoad;
+
+    public readonly object? GetProgress() => null;
 }

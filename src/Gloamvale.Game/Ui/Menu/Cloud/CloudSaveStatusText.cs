@@ -27,6 +27,8 @@ public static class CloudSaveStatusText
         CloudSyncStatus.RestartPending => "CLOUD_STATUS_RESTART",
         CloudSyncStatus.Error => "CLOUD_STATUS_ERROR",
         CloudSyncStatus.OptedOut => "CLOUD_STATUS_OFF",
+        CloudSyncStatus.GameOutdated => "CLOUD_STATUS_OUTDATED",
+        CloudSyncStatus.SettingsUnreadable => "CLOUD_STATUS_NO_SETTINGS",
         _ => throw new ArgumentOutOfRangeException(nameof(status)),
     };
 
