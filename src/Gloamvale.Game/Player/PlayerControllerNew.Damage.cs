@@ -51,19 +51,19 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 
     public void StunPlayer(float seconds)
     {
-        _effects.Stun(seconds, StopPlayer, UnStopPlayer);
+        _effects.Stun(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectStunDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID);
     }
 
     public void ShockPlayer(float seconds)
     {
-        _effects.Shock(seconds, StopPlayer, UnStopPlayer);
+        _effects.Shock(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Shocked);
     }
 
     public void FreezePlayer(float seconds)
     {
-        _effects.Freeze(seconds, StopPlayer, UnStopPlayer);
+        _effects.Freeze(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Freeze);
     }
 }

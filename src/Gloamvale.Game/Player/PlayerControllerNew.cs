@@ -136,7 +136,7 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 
     public void StopAllEffects()
     {
-        UnStopPlayer();
+        ReleaseUnlessCaught();
         _effects.CancelEffects();
         _throwHelper.CancelEffects();
         _hands.CancelEffects();
@@ -220,6 +220,12 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
     }
 
     private void FollowSensitivity(float slider) => View.MouseLook.XSensitivity = View.MouseLook.YSensitivity = _options.ClampedSensitivity;
+
+    private void ReleaseUnlessCaught()
+    {
+        if (!_state.HasState(PlayerState.IsCaught))
+            UnStopPlayer();
+    }
 
     private void SetControl(bool hasControl)
     {

@@ -28,7 +28,9 @@ public sealed class MouseLook
     public void RestoreLocalRotation(SceneObject character, SceneObject cameraContainer) =>
         (_characterRotation, _pitch) = (character.LocalRotation, PitchOf(cameraContainer.LocalRotation));
 
-    public void SetRotation(Quaternion rotation) => (_characterRotation, _pitch) = (rotation, PitchOf(rotation));
+    /// <summary>The body takes the yaw and stays upright; the pitch is the camera's.</summary>
+    public void SetRotation(Quaternion rotation) =>
+        (_characterRotation, _pitch) = (Rotations.FromAngles(0, Rotations.ToAngles(rotation).Y), PitchOf(rotation));
 
     public void LookRotation(SceneObject character, SceneObject cameraContainer, Vector2 look)
     {

@@ -5,10 +5,9 @@ namespace Gloamvale.Game.Player.Look;
 /// <summary>The player's look and the two objects that it turns. The arms hang on the camera and follow by themselves.</summary>
 public sealed class PlayerView(SceneObject character, SceneObject cameraContainer)
 {
-    public MouseLook MouseLook { get; } = new();
+    private bool _canRotate;
 
-    /// <summary>Only kept for others to read: the look doesn't ask it.</summary>
-    public bool CanRotate { get; set; }
+    public MouseLook MouseLook { get; } = new();
 
     /// <summary>The camera's container.</summary>
     public SceneObject MainCamera => cameraContainer;
@@ -26,4 +25,9 @@ public sealed class PlayerView(SceneObject character, SceneObject cameraContaine
     public void SetRotation(Quaternion rotation) => MouseLook.SetRotation(rotation);
 
     public void SetDefaultLook() => MouseLook.SetDefaultLook();
+
+    /// <summary>Only kept for others to read: the look doesn't ask it.</summary>
+    public void SetCanRotate(bool canRotate) => _canRotate = canRotate;
+
+    public bool GetCanRotate() => _canRotate;
 }

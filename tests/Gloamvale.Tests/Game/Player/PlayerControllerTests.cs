@@ -129,6 +129,43 @@ public sealed class PlayerControllerTests
         AssertNear(Vector3.Transform(Vector3.UnitZ * 2, Rotations.FromAngles(0, 40)), walker.Position, 0.05f);
     }
 
+    [Theory]
+    [InlineData(StunType.Hit)]
+    [InlineData(StunType.Shocked)]
+    [InlineData(StunType.Freeze)]
+    [InlineData((StunType)99)]
+    public void ATrapIsHeardAndItsEndDoesNotFreeACaughtPlayer(StunType type)
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+        List<int> noises = [];
+        walker.Player.OnMakingNoise += (_, level) => noises.Add(level);
+        walker.Player.Catch();
+
+        walker.Player.Stun(type, 0.5f, silent: true);
+        walker.Walk(2, Key.W);
+
+        Assert.Equal([3], noises);
+        AssertNear(Vector3.Zero, walker.Position, 0.05f);
+        walker.Player.UnCatch();
+        walker.Walk(0.5f, Key.W);
+        Assert.True(walker.Position.Z > 1);
+    }
+
+    [Fact]
+    public void AGivenRotationTurnsTheBodyAndPitchesOnlyTheCamera()
+    {
+        using var game = new TestGame();
+        var player = Walker.OnAFloor(game).Player;
+        var rotation = Rotations.FromAngles(new Vector3(25, 70, 10));
+
+        player.View.SetRotation(rotation);
+        game.Test.Step(2);
+
+        AssertNear(Vector3.UnitY, player.Object.Up, 0.001f);
+        AssertNear(Vector3.Transform(Vector3.UnitZ, rotation), player.MainCamera.Object.Forward, 0.001f);
+    }
+
     [Fact]
     public void ZonesAreToldOfEachRealStopAndSeeHimEnterAgain()
     {
