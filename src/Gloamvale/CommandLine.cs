@@ -14,6 +14,8 @@ internal sealed record CommandLine
           --check-graphs  list the mistakes in all graphs of the game, and end
         """;
 
+    private const int LongestSide = 8192;
+
     public string DataFolder { get; private init; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "Gloamvale");
@@ -41,7 +43,7 @@ internal sealed record CommandLine
         {
             line = option switch
             {
-                "--data" => line with { DataFolder = Value() },
+                "--data" => line with { DataFolder = Folder(Value()) },
                 "--scene" => line with { Scene = Value() },
                 "--size" => line with { Size = ParseSize(Value()) },
                 "--mute" => line with { IsMute = true },
@@ -49,7 +51,7 @@ internal sealed record CommandLine
                 "--developer" => line with { IsDeveloper = true },
                 "--check-graphs" => line with { ChecksGraphs = true },
                 "--play" => line with { ScriptFile = Existing(Value()) },
-                _ => throw new FormatException($"There is no option {option}."),
+                _ => throw new FormatException($"There is no option {option}.\n\n{Usage}"),
             };
 
             string Value() => words.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value.");
@@ -60,11 +62,30 @@ internal sealed record CommandLine
 
     private static string Existing(string file) => File.Exists(file) ? file : throw new FormatException($"There is no file {file}.");
 
+    private static string Folder(string path)
+    {
+        if (string.IsNullOrWhiteSpace(path))
+            throw new FormatException("--data needs the name of a folder.");
+
+        for (var part = Path.GetFullPath(path); part is not null; part = Path.GetDirectoryName(part))
+        {
+            if (File.Exists(part))
+                throw new FormatException($"--data needs a folder, but {part} is a file.");
+        }
+
+        return path;
+    }
+
     private static int ParseSeed(string text) =>
         int.TryParse(text, out var seed) ? seed : throw new FormatException($"{text} is no whole number.");
 
-    private static (int, int) ParseSize(string text) =>
-        text.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) && width > 0 && height > 0
+    private static (int, int) ParseSize(string text)
+    {
+        if (text.Split('x') is not [var w, var h] || !int.TryParse(w, out var width) || !int.TryParse(h, out var height))
+            throw new FormatException($"{text} is no size like 1280x720.");
+
+        return width is > 0 and <= LongestSide && height is > 0 and <= LongestSide
             ? (width, height)
-            : throw new FormatException($"{text} is no size like 1280x720.");
+            : throw new FormatException($"A window can't be {text}: each side has 1 to {LongestSide} pixels.");
+    }
 }

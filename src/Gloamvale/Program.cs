@@ -22,7 +22,7 @@ internal static class Program
         }
         catch (FormatException wrong)
         {
-            Console.Error.WriteLine($"{wrong.Message}\n\n{CommandLine.Usage}");
+            Console.Error.WriteLine(wrong.Message);
             return WrongCall;
         }
 

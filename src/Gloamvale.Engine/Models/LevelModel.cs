@@ -15,13 +15,14 @@ public sealed class LevelModel
     private readonly Dictionary<string, LevelNode> _byName = [];
     private readonly RoomMap _rooms;
 
+    /// <exception cref="InvalidDataException">A model is missing or broken: a level with a hole in it can't be played.</exception>
     public LevelModel(SceneObject root, params IEnumerable<Model> models)
     {
         Root = root;
         _rooms = root.Runtime.Drawing.Rooms;
         Models = [.. models];
         foreach (var model in Models)
-            Add(model);
+            Add(model.IsStandIn ? throw new InvalidDataException("A model of the level could not be read.") : model);
         AddColliders();
         AddRooms();
         AddBlinds();

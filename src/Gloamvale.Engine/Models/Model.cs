@@ -6,6 +6,9 @@ namespace Gloamvale.Engine.Models;
 /// <param name="Nodes">Each parent comes before its children.</param>
 public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnlyList<Clip> Clips)
 {
+    /// <summary>It has taken the place of a file that is missing or broken.</summary>
+    public bool IsStandIn { get; init; }
+
     public ModelNode? FindNode(string name) => Nodes.FirstOrDefault(node => node.Name == name);
 
     /// <summary>A clip that the model lacks, as a stand-in lacks all, is one second of standing still.</summary>

@@ -5,7 +5,10 @@ internal sealed class ModelLoader : IContentLoader<Model>
     public IReadOnlyList<string> Extensions { get; } = [".glb"];
 
     public Model StandIn =>
-        new("Stand-in", [new ModelNode("Vis_StandIn") { Mesh = Shapes.Box(new Vector3(0.5f)), Materials = [Material.StandIn()] }], []);
+        new("Stand-in", [new ModelNode("Vis_StandIn") { Mesh = Shapes.Box(new Vector3(0.5f)), Materials = [Material.StandIn()] }], [])
+        {
+            IsStandIn = true,
+        };
 
     public Model Load(string key, Stream file)
     {

@@ -68,12 +68,18 @@ public sealed class StoredSettingsTests : IDisposable
     [Theory]
     [InlineData("{ \"a\": ")]
     [InlineData("[1]")]
-    public void ADamagedFileIsReportedAndKept(string text)
+    [InlineData("{ \"a\": 1 }", 2_000_000)]
+    public void ADamagedFileIsReportedAndLeftToBeMended(string text, int length = 0)
     {
+        text = text.PadRight(length);
         _folder.Write(StoredSettings.FileName, text);
 
-        Assert.False(Open().Has("a"));
+        var settings = Open();
+        settings.SetInt("b", 2);
+        settings.Flush();
+
+        Assert.Equal((true, false, 2), (settings.IsUnreadable, settings.Has("a"), settings.GetInt("b")));
         Assert.Single(_errors);
-        Assert.Equal(text, File.ReadAllText(_folder[StoredSettings.FileName + ".damaged"]));
+        Assert.Equal(text, File.ReadAllText(settings.FilePath));
     }
 }

@@ -1,4 +1,5 @@
 using Gloamvale.Benchmarks.Saves;
+using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Tests.Game.Data;
@@ -10,6 +11,11 @@ public sealed class DataHolderTests : IDisposable
     public struct Bag
     {
         public int apples;
+        public List<string>? keys;
+    }
+
+    public struct Ring
+    {
         public List<string>? keys;
     }
 
@@ -104,6 +110,58 @@ public sealed class DataHolderTests : IDisposable
         Assert.Equal(names.Length, _saves.SetAside.Length);
     }
 
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("""{"keys":null}""")]
+    [InlineData("""{"count":3}""")]
+    public void AFileWithNoneOfTheRecordsFieldsGivesWayToTheOneBefore(string json)
+    {
+        using (var test = _saves.Start(project => project.BindDataHolder<RingHolder, Ring>()))
+        {
+            test.Runtime.Project.Resolve<RingHolder>().Data.keys = ["gate"];
+            test.Step();
+            test.Runtime.Project.Resolve<RingHolder>().Data.keys = ["gate", "attic"];
+            test.Step();
+            File.WriteAllBytes(_saves["Ring0"], test.Runtime.Project.Resolve<IRawDataParser>().FromJson(json));
+        }
+
+        using var next = _saves.Start(project => project.BindDataHolder<RingHolder, Ring>());
+
+        Assert.Equal(["gate"], next.Runtime.Project.Resolve<RingHolder>().Data.keys);
+        Assert.Single(_saves.SetAside);
+    }
+
+    [Fact]
+    public void ARecordThatTheGameEmptiesStaysEmpty()
+    {
+        using (var test = _saves.Start(project => project.BindDataHolder<RingHolder, Ring>()))
+        {
+            test.Runtime.Project.Resolve<RingHolder>().Data.keys = ["gate"];
+            test.Step();
+            test.Runtime.Project.Resolve<RingHolder>().Data = default;
+        }
+
+        using var next = _saves.Start(project => project.BindDataHolder<RingHolder, Ring>());
+
+        Assert.Empty(next.Runtime.Project.Resolve<RingHolder>().Data.keys!);
+    }
+
+    [Theory]
+    [InlineData("Bag2", 0)]
+    [InlineData("Bag0 Bag2", 0)]
+    [InlineData("Bag0 Bag1 Bag2", 1)]
+    [InlineData("Registries", 1)]
+    public void AFolderInAFilesPlaceDoesNotEndTheSaving(string names, int setAside)
+    {
+        foreach (var name in names.Split(' '))
+            Directory.CreateDirectory(_saves[name]);
+
+        SaveInTurn(1, 2, 3, 4);
+
+        Assert.Equal(4, ApplesAtNextStart());
+        Assert.Equal(setAside, _saves.SetAside.Length);
+    }
+
     [Fact]
     public void AFailedWriteIsNotTakenForASave()
     {
@@ -155,6 +213,11 @@ public sealed class DataHolderTests : IDisposable
 
     [Fact]
     public void KillingTheProgramWhileItSavesLosesNothing() => Assert.Empty(KillExperiment.Faults(_saves.Folder.Path, kills: 6));
+
+    private sealed class RingHolder(ILocalDataProvider files, IHoldersRegistry registry) : DataHolder<Ring>(files, registry)
+    {
+        protected override Ring CreateDefault() => new() { keys = [] };
+    }
 
     private sealed class Observer : IDataObserver<Bag>
     {

@@ -11,7 +11,7 @@ public sealed class SaveFiles : IDisposable
     public string this[string name] => Folder[$"AppData/{name}.data"];
 
     public string[] SetAside => Directory.Exists(Folder[LocalDataProvider.DamagedFolder])
-        ? Directory.GetFiles(Folder[LocalDataProvider.DamagedFolder])
+        ? Directory.GetFileSystemEntries(Folder[LocalDataProvider.DamagedFolder])
         : [];
 
     /// <summary>The save files alone, without the game's holders and migrations.</summary>

@@ -16,14 +16,13 @@ public sealed class CloudSyncDecisionTests
     [InlineData("theirs", "old", 0, false, "1.9.3", 1, RestoreFromCloud)]
     [InlineData("theirs", "old", 1, true, "1.9.3", 1, Conflict)]
     public void Decides(
-        string? cloudHash, string? syncedHash, int applesWon, bool isFresh, string version, int schema, CloudSyncAction expected)
+        string? cloudHash, string? syncedHash, int stepsMade, bool isFresh, string version, int schema, CloudSyncAction expected)
     {
         var meta = new CloudSnapshotMeta { schemaVersion = schema, snapshotHash = cloudHash, appVersion = version };
-        var local = new ProgressSummary { apples = applesWon };
-        var state = new CloudSyncState { lastSyncedHash = syncedHash };
+        var local = new SnapshotMark("ours", $"progress {stepsMade}", default);
+        var state = new CloudSyncState { lastSyncedHash = syncedHash, lastSyncedProgress = "progress 0" };
 
-        var action = CloudSyncDecision.Decide(
-            "ours", local, isFresh, cloudHash is null ? null : meta, state, "1.9.3", hasLostRecord: false);
+        var action = CloudSyncDecision.Decide(local, isFresh, cloudHash is null ? null : meta, state, "1.9.3", hasLostRecord: false);
 
         Assert.Equal(expected, action);
     }

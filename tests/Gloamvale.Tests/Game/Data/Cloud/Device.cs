@@ -44,6 +44,20 @@ public sealed class Device(TempFolder cloud) : IDisposable
         _game = null;
     }
 
+    /// <summary>Ends the run and puts the disks back as they were at this moment, as if nothing had run after it.</summary>
+    public void Kill()
+    {
+        var files = Files(Folder.Path).Concat(Files(cloud.Path)).ToDictionary(path => path, File.ReadAllBytes);
+        Quit();
+        foreach (var path in Files(Folder.Path).Concat(Files(cloud.Path)))
+            File.Delete(path);
+        foreach (var (path, bytes) in files)
+            File.WriteAllBytes(path, bytes);
+
+        static IEnumerable<string> Files(string folder) =>
+            Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(path => Path.GetExtension(path) is not (".txt" or ".jsonl"));
+    }
+
     public void Dispose()
     {
         Quit();

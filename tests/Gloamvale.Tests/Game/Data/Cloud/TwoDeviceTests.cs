@@ -1,5 +1,8 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Data.Records;
 using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
 
 namespace Gloamvale.Tests.Game.Data.Cloud;
@@ -52,6 +55,20 @@ public sealed class TwoDeviceTests : IDisposable
 
         Assert.Equal((CloudSyncStatus.Conflict, 20), (_laptop.Sync.Status, Meta.summary.apples));
         Assert.False(_laptop.Game.Runtime.WantsRestart);
+    }
+
+    /// <summary>The desk's upload, with every file whose name begins so replaced, and a hash to match.</summary>
+    private void ForgeCloud(string name, string? json, int copies)
+    {
+        _desk.Start();
+        _desk.Quit();
+        var path = _cloud[FileCloudSaveBackend.SnapshotFileName];
+        var kept = SnapshotCodec.Decode(File.ReadAllBytes(path)).files!.Where(file => !file.path!.StartsWith(name));
+        var forged = Enumerable.Range(0, copies)
+            .Select(copy => new SaveSnapshotFile { path = copy == 0 ? $"{name}.data" : $"{name}_{copy}.data", json = json });
+        var bytes = SnapshotCodec.Encode(new SaveSnapshot { schemaVersion = 1, files = [.. kept, .. forged] });
+        File.WriteAllBytes(path, bytes);
+        Meta = Meta with { snapshotHash = SnapshotCodec.Hash(bytes) };
     }
 
     [Fact]
@@ -168,18 +185,88 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(Conflict, _laptop.Start());
     }
 
+    [Theory]
+    [InlineData("99.0", 1, true)]
+    [InlineData("99.0", 1, false)]
+    [InlineData("0.0", 2, true)]
+    public void ALaterVersionsProgressIsNeitherRestoredNorOverwrittenNorAskedAbout(string version, int schema, bool isThereAtStart)
+    {
+        _desk.Start();
+        var later = Meta = Meta with { appVersion = version, schemaVersion = schema, snapshotHash = "theirs" };
+        if (isThereAtStart)
+            Assert.Equal(None, _desk.Start());
+
+        _desk.Apples = 5;
+        _desk.Await(_desk.Sync.SyncNowAsync());
+        _desk.Await(_desk.Sync.ResolveConflictAsync(keepCloud: false));
+
+        Assert.Equal((CloudSyncStatus.GameOutdated, false), (_desk.Sync.Status, _desk.Game.Runtime.WantsRestart));
+        _desk.Quit();
+        Assert.True(Records.Equal(later, Meta));
+    }
+
+    [Theory]
+    [InlineData("story", Conflict)]
+    [InlineData("flag", Conflict)]
+    [InlineData("record nobody has heard of", Conflict)]
+    [InlineData("record without slots", Conflict)]
+    [InlineData("bookkeeping", RestoreFromCloud)]
+    public void WhatWasPlayedBeforeAKillIsNotReplacedUnasked(string change, CloudSyncAction expected)
+    {
+        _desk.Start();
+        var (game, files) = (_desk.Game, _desk.Game.Get<ILocalDataProvider>());
+        Action play = change switch
+        {
+            "story" => () => game.Get<PlayerDataHolder>().Data.currentDifficulty = "Hard",
+            "flag" => () => game.Get<GlobalDataHolder>().Data.specialOfferPurchased = true,
+            "record nobody has heard of" => () => game.Get<RegistryHolder>().GetHolder<DataHolderTests.Bag>().Data.keys = ["gate"],
+            "record without slots" => () => files.Save(new DataHolderTests.Bag { apples = 1 }, PathType.Persistent, "_ghost"),
+            _ => () => game.Get<SettingsHolder>().Data.countMainMenuLoad += _desk.Apples + 1,
+        };
+        play();
+        game.Test.Step();
+        _desk.Kill();
+        Assert.Equal([RestoreFromCloud, Upload], [_laptop.Start(), _laptop.Start()]);
+        _laptop.Quit();
+
+        Assert.Equal(expected, _desk.Start());
+    }
+
+    [Theory]
+    [InlineData(false, Upload)]
+    [InlineData(true, RestoreFromCloud)]
+    public void AnUploadThatArrivedUnheardIsStillOnesOwn(bool isCarriedOn, CloudSyncAction expected)
+    {
+        _desk.Start();
+        _desk.Apples = 5;
+        var settings = _desk.Game.Runtime.Settings.FilePath;
+        var asItWas = "";
+        var backend = new WatchedBackend(_desk.Game.Get<ICloudSaveBackend>(), () => asItWas = File.ReadAllText(settings));
+        _desk.Await(_desk.Game.Runtime.Project.Create<CloudSyncController>(backend, new CloudClient("0.1.0", "Test")).SyncAtStartAsync());
+        _desk.Kill();
+        File.WriteAllText(settings, asItWas);
+        if (isCarriedOn)
+            Assert.Equal([RestoreFromCloud, Upload], [_laptop.Start(), _laptop.Start()]);
+
+        Assert.Equal(expected, _desk.Start());
+    }
+
     [Fact]
-    public void ANewerVersionsProgressIsNeitherRestoredNorOverwritten()
+    public void WithAMistakeInTheSettingsNothingSyncsUntilItIsMended()
     {
         _desk.Start();
         _desk.Quit();
-        Meta = Meta with { appVersion = "99.0" };
+        var (sound, hash) = (File.ReadAllText(_desk.Folder[StoredSettings.FileName]), Meta.snapshotHash);
+        _desk.Folder.Write(StoredSettings.FileName, sound.Replace("\",\"", "\" \""));
 
-        Assert.Equal(None, _laptop.Start());
-        _laptop.Await(_laptop.Sync.SyncNowAsync());
-        _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud: true));
+        Assert.Equal([None, None], [_desk.Start(), _desk.Start()]);
+        _desk.Apples = 5;
+        Assert.Equal(CloudSyncStatus.SettingsUnreadable, _desk.Sync.Status);
+        _desk.Quit();
+        Assert.Equal(hash, Meta.snapshotHash);
 
-        Assert.Equal((CloudSyncStatus.Error, "99.0", false), (_laptop.Sync.Status, Meta.appVersion, _laptop.Game.Runtime.WantsRestart));
+        _desk.Folder.Write(StoredSettings.FileName, sound);
+        Assert.Equal((Upload, 5), (_desk.Start(), Meta.summary.apples));
     }
 
     [Theory]
@@ -199,17 +286,31 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     [Theory]
-    [InlineData("ProtectedData0.data", """{"key":"AA==","apples":"AA=="}""")]
-    [InlineData("Registries.data", """{"registry":[{"backupIndex":-77,"type":"Gems"},{}]}""")]
-    [InlineData("MigrationStatuses0.data", """{"statuses":[null]}""")]
-    [InlineData("GlobalData0.data", null)]
-    public void ASnapshotOfNonsenseNeitherStopsTheGameNorRestartsItForEver(string path, string? json)
+    [InlineData("", null, 0)]
+    [InlineData("ProtectedData", """{"key":"AA==","apples":"AA=="}""", 1)]
+    [InlineData("PlayerData", """{"count":3}""", 1)]
+    [InlineData("Gems", "{}", 1)]
+    [InlineData("Gems", "garbage", 1)]
+    [InlineData("Hats", """{"count":3}""", 20_000)]
+    [InlineData("Hats", """{"count":3}""", 1, SnapshotCheck.MostBytes)]
+    public void ASnapshotOfNoUseIsRefusedAndThePlayerCanReplaceIt(string record, string? json, int copies, int length = 0)
     {
+        ForgeCloud(record, json?.PadRight(length), copies);
+
         _desk.Start();
-        _desk.Quit();
-        var bytes = SnapshotCodec.Encode(new SaveSnapshot { schemaVersion = 1, files = [new() { path = path, json = json }] });
-        File.WriteAllBytes(_cloud[FileCloudSaveBackend.SnapshotFileName], bytes);
-        Meta = Meta with { snapshotHash = SnapshotCodec.Hash(bytes) };
+
+        Assert.Equal(("Restore unreadable", false), (_desk.Events[^1], _desk.Game.Runtime.WantsRestart));
+        _desk.Await(_desk.Sync.SyncNowAsync());
+        _desk.Await(_desk.Sync.ResolveConflictAsync(keepCloud: false));
+        Assert.Equal("Upload ok", _desk.Events[^1]);
+    }
+
+    [Theory]
+    [InlineData("Registries", """{"registry":[{"backupIndex":-77,"type":"Gems"},{}]}""")]
+    [InlineData("MigrationStatuses0", """{"statuses":[null]}""")]
+    public void ARecordOfNonsenseInASnapshotDoesNotStopTheGame(string record, string json)
+    {
+        ForgeCloud(record, json, copies: 1);
 
         Assert.Equal(RestoreFromCloud, _desk.Start());
         _desk.Start();
@@ -324,5 +425,20 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.Equal(CloudTransferResult.NotConfirmed, _desk.Await(receiving));
         Assert.False(_desk.Await(_desk.Sync.SendProgressAsync(EditorCloudSession.TransferCode)));
         Assert.Equal(CloudSyncStatus.Idle, _desk.Sync.Status);
+    }
+
+    private sealed class WatchedBackend(ICloudSaveBackend backend, Action saved) : ICloudSaveBackend
+    {
+        public Task<CloudSnapshotMeta?> LoadMetaAsync() => backend.LoadMetaAsync();
+
+        public Task<byte[]?> LoadSnapshotAsync() => backend.LoadSnapshotAsync();
+
+        public Task DeleteAllAsync() => backend.DeleteAllAsync();
+
+        public async Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta)
+        {
+            await backend.SaveAsync(snapshot, meta);
+            saved();
+        }
     }
 }
