@@ -94,6 +94,6 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<ResolutionManager>();
         container.Bind<IStoreProvider, ReadyStore>();
         container.Bind<InputManagerBase>().As<ITickable>();
-        container.BindDataHolder<QuestStatusHolder, DataContainer<QuestStatus>>().As<IResetGameProgressEvent>();
+        container.Install(new QuestHolderInstaller());
     }
 }

@@ -11,8 +11,13 @@ public static class GraphMistakes
     public static IEnumerable<string> MissingServices(Graph graph, Container container) =>
         from each in graph.WithMacros
         from node in each.Nodes
-        from need in container.UnmetNeeds(node.Injected.GetType())
-        select $"{node} needs {need.Contract.Readable()}{(need.Id is null ? "" : $" \"{need.Id}\"")}, which is not bound";
+        from mistake in Unbound(node.Injected.GetType(), container)
+            .Concat((node as ICheckedNode)?.MistakesIn(container.Resolve<Scene>()) ?? [])
+        select $"{node} {mistake}";
+
+    public static IEnumerable<string> Unbound(Type type, Container container) =>
+        from need in container.UnmetNeeds(type)
+        select $"needs {need.Contract.Readable()}{(need.Id is null ? "" : $" \"{need.Id}\"")}, which is not bound";
 
     private static IEnumerable<string> Unfed(Graph graph) =>
         from node in graph.Nodes

@@ -14,7 +14,7 @@ public sealed class AvailableLevelsRepair(PlayerDataHolder player, QuestStatusHo
     {
         foreach (var (quest, status, levels) in Earned)
         {
-            if (quests.GetData(quest) == status)
+            if (quests.GetOrDefault(quest) == status)
                 player.Data.availableLevelsCount = Math.Max(player.Data.availableLevelsCount, levels);
         }
     }

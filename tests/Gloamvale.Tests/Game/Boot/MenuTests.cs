@@ -34,7 +34,7 @@ public sealed class MenuTests
         using var road = new Road();
         var player = road.Get<PlayerDataHolder>();
         player.Data.availableLevelsCount = saved;
-        road.Get<QuestStatusHolder>().Data.Set(quest, status);
+        road.Get<QuestStatusHolder>().SetData(quest, status);
 
         road.ToMenu();
         Assert.Equal(repaired, player.Data.availableLevelsCount);

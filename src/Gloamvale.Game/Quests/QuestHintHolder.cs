@@ -1,0 +1,47 @@
+using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
+
+namespace Gloamvale.Game.Quests;
+
+public readonly record struct HintState(TaskId taskId, int boughtCount);
+
+/// <param name="hintId">The hint's place among those of its task, from 0.</param>
+public readonly record struct HintParameters(TaskId taskId, int hintId, object[]? parameters);
+
+public struct QuestHints
+{
+    public HintState[]? hintStates;
+    public HintParameters[]? hintParameters;
+
+    public readonly HintState GetStates(TaskId taskId) => Array.Find(hintStates ?? [], state => state.taskId == taskId);
+
+    public readonly HintParameters GetParameters(TaskId taskId, int hintId) =>
+        Array.Find(hintParameters ?? [], entry => entry.taskId == taskId && entry.hintId == hintId);
+}
+
+/// <summary>Bought hints, and what is filled into their texts. Both last for this run only.</summary>
+public sealed class QuestHintHolder(ILocalDataProvider files, IHoldersRegistry registry) : QuestsDataHolder<QuestHints>(files, registry)
+{
+    protected override bool BlockSave => true;
+
+    public int BoughtCount(int questId, TaskId taskId) => GetOrDefault(questId).GetStates(taskId).boughtCount;
+
+    public void SetState(int questId, HintState state)
+    {
+        var hints = GetOrDefault(questId);
+        SetData(questId, hints with { hintStates = [.. hints.hintStates.Put(state, old => old.taskId == state.taskId)] });
+    }
+
+    public void SetParameters(int questId, HintParameters parameters)
+    {
+        var hints = GetOrDefault(questId);
+        var all = hints.hintParameters.Put(parameters, old => old.taskId == parameters.taskId && old.hintId == parameters.hintId);
+        SetData(questId, hints with { hintParameters = [.. all] });
+    }
+
+    public void Remove(int questId, HintState state)
+    {
+        var hints = GetData(questId);
+        SetData(questId, hints with { hintStates = Array.FindAll(hints.hintStates ?? [], old => old != state) });
+    }
+}

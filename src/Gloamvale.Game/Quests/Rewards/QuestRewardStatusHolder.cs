@@ -1,0 +1,18 @@
+using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
+
+namespace Gloamvale.Game.Quests.Rewards;
+
+public struct QuestRewardStatus
+{
+    public List<int>? collectedQuests;
+}
+
+/// <summary>The quests whose reward has been paid. A new game doesn't forget them.</summary>
+public sealed class QuestRewardStatusHolder(ILocalDataProvider files, IHoldersRegistry registry)
+    : DataHolder<QuestRewardStatus>(files, registry)
+{
+    public List<int> Collected => Data.collectedQuests ??= [];
+
+    protected override QuestRewardStatus CreateDefault() => new() { collectedQuests = [] };
+}
