@@ -13,9 +13,9 @@ namespace Gloamvale.Tests;
 /// </summary>
 public sealed class TestGame : IDisposable
 {
-    public TestGame(string? dataFolder = null, Action<Runtime>? prepare = null, bool startServices = true)
+    public TestGame(string? dataFolder = null, Action<Runtime>? prepare = null, bool startServices = true, bool isRepeatable = true)
     {
-        Test = new TestRuntime(dataFolder);
+        Test = new TestRuntime(dataFolder, isRepeatable: isRepeatable);
         prepare?.Invoke(Runtime);
         GameSetup.Start(Runtime);
         if (startServices)

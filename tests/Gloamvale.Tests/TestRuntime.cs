@@ -1,22 +1,33 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
 using Gloamvale.Engine.Sound.Output;
+using Xunit.Sdk;
 
 namespace Gloamvale.Tests;
 
 /// <summary>
 /// A runtime without a window that a test steps by hand. Make it inside the test method (<c>using var test = ...</c>),
-/// so that awaits resume in its frames. An exception that was logged and not taken fails the test at its end.
+/// so that awaits resume in its frames. An error or exception that was logged and not taken fails the test at its end;
+/// see also <see cref="MayLogAttribute"/>.
 /// </summary>
 public sealed class TestRuntime : IDisposable
 {
     public const float FrameTime = Clock.FixedStep;
 
+    /// <summary>What has been loaded may take some frames more to be put to use.</summary>
+    private const int MostIdleFrames = 30;
+
     private readonly TempFolder? _ownFolder;
     private readonly MainThreadScope _scope;
     private readonly ConcurrentQueue<LogEntry> _entries = new();
     private readonly ConcurrentQueue<Exception> _exceptions = new();
+    private readonly ConcurrentQueue<string> _errors = new();
+    private readonly string[] _allowedErrors = MayLogAttribute.Texts;
+    private readonly int _thread = Environment.CurrentManagedThreadId;
+    private XunitException? _failure;
 
-    public TestRuntime(string? dataFolder = null, string? contentFolder = null, SoundDevice? soundDevice = null)
+    public TestRuntime(string? dataFolder = null, string? contentFolder = null, SoundDevice? soundDevice = null, bool isRepeatable = true)
     {
         dataFolder ??= (_ownFolder = new TempFolder()).Path;
         contentFolder ??= ContentFolder.Find();
@@ -26,13 +37,17 @@ public sealed class TestRuntime : IDisposable
             ContentFolder = contentFolder,
             SoundDevice = soundDevice,
             Seed = 1,
+            IsRepeatable = isRepeatable,
         });
         _scope = Runtime.Enter();
+        AppDomain.CurrentDomain.FirstChanceException += NoteFailure;
         Runtime.Log.Written += entry =>
         {
             _entries.Enqueue(entry);
             if (entry.Exception is { } exception)
                 _exceptions.Enqueue(exception);
+            else if (entry.Kind == LogKind.Error)
+                _errors.Enqueue(entry.Text);
         };
     }
 
@@ -48,6 +63,15 @@ public sealed class TestRuntime : IDisposable
         return taken;
     }
 
+    /// <summary>The errors that were logged since the last call; they no longer fail the test.</summary>
+    public List<string> TakeErrors()
+    {
+        List<string> taken = [];
+        while (_errors.TryDequeue(out var error))
+            taken.Add(error);
+        return taken;
+    }
+
     public void Step(int frames = 1)
     {
         for (var i = 0; i < frames; i++)
@@ -56,37 +80,34 @@ public sealed class TestRuntime : IDisposable
 
     public void Run(float seconds) => Step((int)MathF.Round(seconds / FrameTime));
 
-    /// <summary>Steps until the condition holds. Past the given game seconds it goes on slowly, for work on other threads.</summary>
-    public void Until(Func<bool> condition, float seconds = 10)
+    /// <summary>Steps until the condition holds. Past the given game seconds it goes on only while something is loading.</summary>
+    public void Until(Func<bool> condition, float seconds = 10, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         for (var frame = 0; frame < seconds / FrameTime && !condition(); frame++)
             Step();
-
-        var deadline = Environment.TickCount64 + 20_000;
-        while (!condition())
-        {
-            Assert.True(Environment.TickCount64 < deadline, $"The condition never held. {string.Join('\n', _exceptions)}");
-            Thread.Sleep(5);
-            Runtime.Step(0);
-        }
+        Linger(condition, () => Runtime.Scheduler.IsBusy, what);
     }
 
-    public void Await(Task task, float seconds = 10)
+    /// <summary>For what the runtime can't know to be coming: a test's own thread, a socket. Time stands still meanwhile.</summary>
+    public void UntilOutside(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        Linger(condition, () => true, what);
+
+    public void Await(Task task, float seconds = 10, [CallerArgumentExpression(nameof(task))] string what = "")
     {
-        Until(() => task.IsCompleted, seconds);
+        Until(() => task.IsCompleted, seconds, what);
         task.GetAwaiter().GetResult();
     }
 
-    public T Await<T>(Task<T> task, float seconds = 10)
+    public T Await<T>(Task<T> task, float seconds = 10, [CallerArgumentExpression(nameof(task))] string what = "")
     {
-        Await((Task)task, seconds);
+        Await((Task)task, seconds, what);
         return task.Result;
     }
 
     public Scene Load(string name)
     {
         var load = Runtime.Scenes.Load(name);
-        Until(() => load.IsDone || load.Error is not null, seconds: 0);
+        Until(() => load.IsDone || load.Error is not null, seconds: 0, $"the scene {name}");
         Assert.Null(load.Error);
         return Runtime.Scenes.Active;
     }
@@ -111,7 +132,31 @@ public sealed class TestRuntime : IDisposable
         Runtime.Dispose();
         _scope.Dispose();
         _ownFolder?.Dispose();
-        Assert.True(_exceptions.IsEmpty, string.Join('\n', _exceptions.Take(3)));
+        AppDomain.CurrentDomain.FirstChanceException -= NoteFailure;
+        Assert.True(Faults() == "", $"{_failure?.Message}\nLogged and not expected:\n{Faults()}".TrimStart());
+    }
+
+    // What Dispose throws takes the place of the failure that is ending the test, so it has to tell of that as well.
+    private void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown)
+    {
+        if (Environment.CurrentManagedThreadId == _thread)
+            _failure ??= thrown.Exception as XunitException;
+    }
+
+    private string Faults() => string.Join(
+        '\n', _errors.Where(error => !_allowedErrors.Any(error.Contains)).Distinct().Take(20).Concat<object>(_exceptions.Take(3)));
+
+    private void Linger(Func<bool> condition, Func<bool> isComing, string what)
+    {
+        var deadline = Environment.TickCount64 + 20_000;
+        for (var idleFrames = 0; !condition(); Runtime.Step(0))
+        {
+            idleFrames = isComing() ? 0 : idleFrames + 1;
+            if (idleFrames > MostIdleFrames || Environment.TickCount64 > deadline)
+                Assert.Fail($"Waited in vain for {what}");
+            if (idleFrames == 0)
+                Thread.Sleep(1);
+        }
     }
 
     public sealed class InlineScene(string name, Action<Scene> build) : SceneDefinition

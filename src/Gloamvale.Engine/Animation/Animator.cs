@@ -2,7 +2,7 @@ namespace Gloamvale.Engine.Animation;
 
 /// <summary>
 /// Plays clips on the objects below its own, by a controller's states or one clip at a time.
-/// A parameter that the controller lacks is ignored. Switched off, it leaves the pose as it is.
+/// Setting a parameter that the controller lacks is an error. Switched off, it leaves the pose as it is.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -35,6 +35,9 @@ public sealed class Animator : Component
 
     private LayerPlayer[] Players => _players ??= CreatePlayers();
 
+    /// <summary>For those who serve several controllers, of which some may lack a parameter.</summary>
+    public bool Has(string parameter) => _parameters.ContainsKey(parameter);
+
     public float GetFloat(string name) => _parameters.GetValueOrDefault(name).Value;
 
     public int GetInt(string name) => (int)GetFloat(name);
@@ -46,6 +49,8 @@ public sealed class Animator : Component
     {
         if (_parameters.TryGetValue(name, out var parameter))
             _parameters[name] = (parameter.Kind, value);
+        else
+            Log.ErrorOnce($"The animator of {Object} has no parameter \"{name}\".");
     }
 
     public void SetInt(string name, int value) => SetFloat(name, value);
@@ -168,8 +173,15 @@ public sealed class Animator : Component
 
     private void Enter(LayerPlayer player, AnimatorState? state, float blend, float normalizedTime)
     {
+        RefuseStandIn(state?.Clip);
         player.Enter(state, blend, normalizedTime);
         DeliverEvents();
+    }
+
+    private void RefuseStandIn(Clip? clip)
+    {
+        if (clip?.MissingFrom is { } model)
+            Log.ErrorOnce($"The model \"{model}\" has no clip \"{clip.Name}\".");
     }
 
     private void Fire(ClipEvent clipEvent)
@@ -193,7 +205,11 @@ public sealed class Animator : Component
     {
         // Found now, and not in the middle of a walk when a clip is first played.
         foreach (var clip in Controller.Clips)
+        {
+            RefuseStandIn(clip);
             Skeleton.BonesOf(clip);
+        }
+
         return [.. Controller.Layers.Select(layer => new LayerPlayer(this, layer, Skeleton))];
     }
 }

@@ -10,6 +10,9 @@ public readonly record struct ClipEvent(string Name, float Time, string Text = "
 /// <summary>A component that hears the clip events of the animator on its object.</summary>
 public interface IClipEventReceiver
 {
+    /// <summary>The events that it can't do without. The content check looks for each in the animator's clips.</summary>
+    IEnumerable<string> AwaitedEvents => [];
+
     void OnClipEvent(ClipEvent clipEvent);
 }
 
@@ -38,6 +41,9 @@ public sealed record Clip(string Name, float Length)
 
     /// <summary>For clips that move something else than bones: gets the animator's object and the share of the clip, 0 to 1.</summary>
     public Action<SceneObject, float>? Show { get; init; }
+
+    /// <summary>The model that was asked for this clip and lacks it. Playing such a stand-in is an error.</summary>
+    public string? MissingFrom { get; init; }
 
     public bool Loops { get; init; }
 

@@ -4,7 +4,6 @@ namespace Gloamvale.Engine.Composition;
 public sealed class Binding
 {
     private readonly List<Type> _contracts = [];
-    private bool _isEager;
 
     internal Binding(Container owner, Type type, int order)
     {
@@ -27,10 +26,12 @@ public sealed class Binding
 
     internal string? Id { get; private set; }
 
+    internal bool IsEager { get; private set; }
+
     internal bool IsTransient { get; private set; }
 
     internal bool IsCreatedAtStart =>
-        _isEager || IsUnder(typeof(IInitializable)) || IsUnder(typeof(ITickable)) || IsUnder(typeof(IDisposable));
+        IsEager || IsUnder(typeof(IInitializable)) || IsUnder(typeof(ITickable)) || IsUnder(typeof(IDisposable));
 
     /// <summary>Also found under this contract, as the same instance.</summary>
     public Binding As<TContract>() => As(typeof(TContract));
@@ -58,7 +59,7 @@ public sealed class Binding
     /// <summary>Created when the container starts, in binding order.</summary>
     public Binding Eager()
     {
-        _isEager = true;
+        IsEager = true;
         return this;
     }
 

@@ -37,11 +37,9 @@ public sealed partial class Container
     /// <inheritdoc cref="Create{T}"/>
     public object Create(Type type, params object[] arguments)
     {
-        var plan = InjectionPlan.Of(type);
         List<object> unused = [.. arguments];
-        var instance = Run(plan.Constructor, type, null, unused)!;
-        foreach (var member in plan.Members)
-            Run(member, type, instance, unused);
+        var instance = Run(InjectionPlan.Of(type).Constructor, type, null, unused)!;
+        InjectMembers(instance, unused);
         return unused.Count == 0
             ? instance
             : throw new CompositionException($"{type.Readable()} takes no argument of type {unused[0].GetType().Readable()}.");
@@ -51,8 +49,7 @@ public sealed partial class Container
     public T Inject<T>(T target)
         where T : class
     {
-        foreach (var member in InjectionPlan.Of(target.GetType()).Members)
-            Run(member, target.GetType(), target, []);
+        InjectMembers(target, []);
         return target;
     }
 
@@ -94,6 +91,13 @@ public sealed partial class Container
                     yield return binding;
             }
         }
+    }
+
+    private void InjectMembers(object target, List<object> arguments)
+    {
+        (target as Component)?.IsInjected = true;
+        foreach (var member in InjectionPlan.Of(target.GetType()).Members)
+            Run(member, target.GetType(), target, arguments);
     }
 
     private object? Run(InjectionPlan.Step step, Type asker, object? target, List<object> arguments)

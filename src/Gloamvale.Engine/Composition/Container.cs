@@ -159,8 +159,13 @@ public sealed partial class Container : IDisposable
     {
         if (binding.Instance is ITickable tickable && binding.IsUnder(typeof(ITickable)))
             Tickables.Add(tickable);
-        if (binding.Instance is IInitializable initializable && binding.IsUnder(typeof(IInitializable)))
+        if (binding.Instance is not IInitializable initializable)
+            return;
+
+        if (binding.IsUnder(typeof(IInitializable)))
             _log.Guard(initializable, static service => service.Initialize());
+        else if (binding.IsEager)
+            _log.Error($"{binding.Type.Readable()} is eager but never initialised: bind it with AndInterfaces().");
     }
 
     private void CreateAtStart(Binding binding)

@@ -19,10 +19,14 @@ internal sealed class InjectionPlan
     {
         _type = type;
         Members = [.. MarkedMembers(type).Select(StepFor)];
+        IsNeeded = Members.SelectMany(member => member.Needs).Any(need => !need.IsOptional);
     }
 
     /// <summary>Base classes first; in each class fields, then properties, then methods.</summary>
     public Step[] Members { get; }
+
+    /// <summary>Whether a marked member asks for something that it can't do without.</summary>
+    public bool IsNeeded { get; }
 
     /// <summary>The public constructor with the most parameters.</summary>
     public Step Constructor => field ??= FindConstructor();

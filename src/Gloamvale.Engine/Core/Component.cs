@@ -39,6 +39,8 @@ public abstract class Component : IDestroyable
     /// <summary>Cancelled when the component is destroyed, as with its scene. Whatever it awaits takes this.</summary>
     public virtual CancellationToken Token => IsDestroyed ? new CancellationToken(canceled: true) : _life.Token;
 
+    internal bool IsInjected { get; set; }
+
     protected Clock Clock => Runtime.Clock;
 
     protected Log Log => Runtime.Log;
@@ -117,6 +119,8 @@ public abstract class Component : IDestroyable
             return;
 
         HasStarted = true;
+        if (!IsInjected && InjectionPlan.Of(GetType()).IsNeeded)
+            Log.ErrorOnce($"{this} starts without having been injected: add what container.Create or container.Inject gives.");
         Runtime.Hooks.Add(this);
         Log.Guard(this, static self => self.OnStart());
     }

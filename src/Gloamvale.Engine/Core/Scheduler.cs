@@ -61,17 +61,24 @@ public sealed class Scheduler
     public Task<T> InBackground<T>(Func<T> work) => Outside(_clock.IsRepeatable ? WithNextFrame(work) : Task.Run(work));
 
     /// <summary>Counts a task that the frames don't drive, such as a web request, towards <see cref="IsBusy"/>.</summary>
-    public async Task<T> Outside<T>(Task<T> task)
+    public async Task Outside(Task task)
     {
         Interlocked.Increment(ref _outside);
         try
         {
-            return await task;
+            await task;
         }
         finally
         {
             Interlocked.Decrement(ref _outside);
         }
+    }
+
+    /// <inheritdoc cref="Outside(Task)"/>
+    public async Task<T> Outside<T>(Task<T> task)
+    {
+        await Outside((Task)task);
+        return task.Result;
     }
 
     /// <summary>Hands work from any thread to the main thread.</summary>

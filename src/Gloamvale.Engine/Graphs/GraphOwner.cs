@@ -5,7 +5,7 @@ namespace Gloamvale.Engine.Graphs;
 /// </summary>
 public class GraphOwner(Graph graph) : Component, IUpdate
 {
-    [Inject]
+    [Inject(Optional = true)]
     private Container? _container = null;
 
     public Graph Graph => graph;

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Painting;
 using Gloamvale.Engine.Interface.Typography;
+using Gloamvale.Engine.Texts;
 
 namespace Gloamvale.Engine.Interface;
 
@@ -69,6 +70,8 @@ public sealed class Label : Element
             var wanted = (Text, Style, ReadsTags, fonts.Version);
             if (_shapedFor != wanted)
             {
+                if (ReadsTags && _term is null && TextTables.LooksLikeTerm(Text))
+                    Log.ErrorOnce($"{Object} shows the raw term \"{Text}\".");
                 _block.Set(ReadsTags ? RichText.Parse(Text) : RichText.Literal(Text), Style, fonts);
                 (_shapedFor, _fittedFor, _typesetFor) = (wanted, null, null);
             }

@@ -12,7 +12,7 @@ public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnl
     public ModelNode? FindNode(string name) => Nodes.FirstOrDefault(node => node.Name == name);
 
     /// <summary>A clip that the model lacks, as a stand-in lacks all, is one second of standing still.</summary>
-    public Clip Clip(string name) => Clips.FirstOrDefault(clip => clip.Name == name) ?? new Clip(name, 1);
+    public Clip Clip(string name) => Clips.FirstOrDefault(clip => clip.Name == name) ?? new Clip(name, 1) { MissingFrom = Name };
 
     /// <summary>Builds an object for each node below <paramref name="root"/>, which gets the returned component.</summary>
     public ModelInstance Instantiate(SceneObject root)

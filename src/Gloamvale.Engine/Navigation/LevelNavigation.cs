@@ -8,7 +8,7 @@ public static class LevelNavigation
         await LevelModel.PreloadAsync(runtime.Content, modelKeys);
         var source = new NavSource([.. modelKeys.Select(key => runtime.Content.Require<Model>(key))], body ?? new NavBody());
         if (runtime.Navigation.PreparedFor(source) is null)
-            runtime.Navigation.Prepared = (source, await Task.Run(source.Bake));
+            runtime.Navigation.Prepared = (source, await runtime.Scheduler.InBackground(source.Bake));
     }
 
     /// <summary>

@@ -36,7 +36,7 @@ public sealed class SoundLibrary
     public SoundEvent? Find(string path)
     {
         if (!Events.TryGetValue(path, out var found) && _missing.Add(path))
-            _log.Warning($"There is no sound event \"{path}\".");
+            _log.Error($"There is no sound event \"{path}\".");
         return found;
     }
 

@@ -73,6 +73,7 @@ public static class Json
 
         // A type without public fields (a positional record, a key-value pair) is stored by its properties.
         var fields = Records.PublicFields(info.Type);
+        RefuseLostProperties(info.Type, isStoredByFields: fields.Length > 0);
         if (fields.Length == 0)
             return;
 
@@ -89,6 +90,21 @@ public static class Json
 
         if (!info.Type.IsAbstract)
             info.CreateObject ??= () => RuntimeHelpers.GetUninitializedObject(info.Type);
+    }
+
+    private static void RefuseLostProperties(Type type, bool isStoredByFields)
+    {
+        foreach (var property in type.GetProperties(BindingFlags.Public | BindingFlags.Instance))
+        {
+            var holdsValue = property.DeclaringType!
+                .GetField($"<{property.Name}>k__BackingField", BindingFlags.NonPublic | BindingFlags.Instance) is not null;
+            if (holdsValue && !property.IsDefined(typeof(JsonIgnoreAttribute)) && (isStoredByFields || !CanBeRead(property)))
+                throw new InvalidOperationException($"{type.Name}.{property.Name} would be lost: make it a field, or mark it JsonIgnore.");
+        }
+
+        bool CanBeRead(PropertyInfo property) => property.SetMethod is { IsPublic: true } || type.GetConstructors()
+            .SelectMany(constructor => constructor.GetParameters())
+            .Any(parameter => property.Name.Equals(parameter.Name, StringComparison.OrdinalIgnoreCase));
     }
 
     private static void UseKinds(JsonTypeInfo info)

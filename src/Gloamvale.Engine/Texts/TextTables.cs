@@ -1,11 +1,12 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Gloamvale.Engine.Storage;
 
 namespace Gloamvale.Engine.Texts;
 
 /// <summary>The texts of the current language by term. A language is a folder of flat JSON files, named by its code.</summary>
-public sealed class TextTables
+public sealed partial class TextTables
 {
     /// <summary>The stored setting that holds the name of the language the player chose.</summary>
     public const string SavedLanguageKey = "Language";
@@ -43,12 +44,16 @@ public sealed class TextTables
 
     private Dictionary<string, string> Terms => _terms ??= LoadTerms();
 
+    /// <summary>Capitals and digits, joined by underscores: nothing that a player should read.</summary>
+    public static bool LooksLikeTerm(string text) => TermShape().IsMatch(text);
+
     public bool Has(string term) => Terms.ContainsKey(term);
 
     /// <summary>The term's text: in English where the language lacks it, and the term itself where English does too.</summary>
+    /// <remarks>A missing term is logged as an error; where it may be missing, ask <see cref="Has"/> first.</remarks>
     public string Get(string term)
     {
-        var text = Terms.GetValueOrDefault(term) ?? term;
+        var text = Terms.GetValueOrDefault(term) ?? Missing(term);
         return _parameters.Count == 0 ? text : Placeholders.Fill(text, ParameterValue);
     }
 
@@ -82,9 +87,20 @@ public sealed class TextTables
         return true;
     }
 
+    [GeneratedRegex("^[A-Z][A-Z0-9]*(_[A-Za-z0-9]+)+$")]
+    private static partial Regex TermShape();
+
     private static bool IsSame(string a, string b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
 
     private static string WithoutRegion(string name) => name.Split('(')[0].Trim();
+
+    private string Missing(string term)
+    {
+        // Plain words pass through here as well, such as a title that a remote record brings.
+        if (LooksLikeTerm(term))
+            _log.ErrorOnce($"There is no term \"{term}\".");
+        return term;
+    }
 
     private string? ParameterValue(string name) =>
         _parameters.Select(source => source.GetParameterValue(name)).FirstOrDefault(value => value is not null);

@@ -10,6 +10,8 @@ public sealed class PlayerAnimationEventReceiver : Component, IClipEventReceiver
 
     public event Action? MidCarryInteractAnimEvent;
 
+    public IEnumerable<string> AwaitedEvents => [MiddleOfInteraction, Release];
+
     public void OnClipEvent(ClipEvent passed)
     {
         if (passed.Name == MiddleOfInteraction)

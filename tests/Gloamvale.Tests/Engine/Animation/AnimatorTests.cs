@@ -44,7 +44,6 @@ public sealed class AnimatorTests
         IEnumerator<Wait> Steps()
         {
             yield return Wait.NextFrame;
-            animator.SetTrigger("Lacking");
             animator.SetTrigger("Throw");
             yield return Wait.NextFrame;
             _events.Add($"{animator.Current().Name} to {animator.Next().Name} of {animator.Next().Length} s, {animator.IsIn("Busy")}");

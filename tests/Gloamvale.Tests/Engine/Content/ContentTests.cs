@@ -6,6 +6,7 @@ public sealed class ContentTests
     [InlineData("../secret", "ContentTests")]
     [InlineData("Numbers/../Numbers/Good", "ContentTests")]
     [InlineData("Numbers/Broken", "is broken")]
+    [MayLog("Version")]
     public void ABadKeyOrFileGivesTheStandInAndIsLoggedOnce(string key, string logged)
     {
         using var folder = new TempFolder();

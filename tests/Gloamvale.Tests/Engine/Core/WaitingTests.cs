@@ -79,9 +79,9 @@ public sealed class WaitingTests
         using var test = new TestRuntime();
         Assert.Equal(Environment.CurrentManagedThreadId, test.Await(ThreadAfterWork()));
 
-        static async Task<int> ThreadAfterWork()
+        async Task<int> ThreadAfterWork()
         {
-            await Task.Run(() => Thread.Sleep(5));
+            await test.Runtime.Scheduler.Outside(Task.Run(() => Thread.Sleep(5)));
             return Environment.CurrentManagedThreadId;
         }
     }

@@ -70,6 +70,7 @@ public sealed class ModelTests
     }
 
     [Fact]
+    [MayLog("is broken")]
     public void BrokenFilesAreNamedAndGiveStandIns()
     {
         using var folder = new TempFolder();

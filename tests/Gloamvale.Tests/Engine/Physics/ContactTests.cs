@@ -172,6 +172,7 @@ public sealed class ContactTests
     }
 
     [Fact]
+    [MayLog("is no number")]
     public void APoseThatIsNoNumberIsRefusedAndHarmsNoOtherBody()
     {
         using var test = new TestRuntime();

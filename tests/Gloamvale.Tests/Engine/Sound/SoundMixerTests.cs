@@ -210,8 +210,7 @@ public sealed class SoundMixerTests
 
         foreach (var path in new[] { "event:/Torn", "event:/Unknown", "event:/Torn", "event:/Unknown" })
             Assert.False(studio.Sounds.Play(path).IsPlaying);
-        Assert.Contains("Torn", Assert.Single(studio.Test.Logged(LogKind.Error)));
-        Assert.Contains("event:/Unknown", Assert.Single(studio.Test.Logged(LogKind.Warning)));
+        Assert.Collection(studio.Test.TakeErrors(), error => Assert.Contains("Torn", error), error => Assert.Contains("Unknown", error));
     }
 
     [Fact]

@@ -51,6 +51,7 @@ public sealed class StoredSettingsTests : IDisposable
     }
 
     [Fact]
+    [MayLog("is denied")]
     public void AFailedWriteIsTriedAgainAtTheEndOfTheRunAndNotInEveryFrame()
     {
         var obstacle = Directory.CreateDirectory(_folder[StoredSettings.FileName + ".tmp"]);

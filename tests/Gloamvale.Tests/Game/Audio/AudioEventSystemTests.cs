@@ -84,6 +84,7 @@ public sealed class AudioEventSystemTests
     }
 
     [Fact]
+    [MayLog("event:/Unknown")]
     public void AOneShotIsLetGoAndALoopIsHeld()
     {
         using var game = new TestGame();

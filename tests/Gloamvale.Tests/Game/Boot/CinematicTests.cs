@@ -13,6 +13,7 @@ namespace Gloamvale.Tests.Game.Boot;
 public sealed class CinematicTests
 {
     [Fact]
+    [MayLog("Nothing")]
     public void ACutSceneRunsInThePauseAndGivesEverythingBackAlsoWhenSoundsWereSwitchedOnMeanwhile()
     {
         using var game = new TestGame();

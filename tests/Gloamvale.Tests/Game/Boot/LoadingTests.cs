@@ -42,6 +42,7 @@ public sealed class LoadingTests
     [InlineData("objects")]
     [InlineData("start step")]
     [InlineData("quests")]
+    [MayLog("is broken")]
     public void ALevelThatFailsIsExplainedAndLeadsToAMenuFromWhichItCanBeTriedAgain(string broken)
     {
         using var road = new Road().ToMenu();

@@ -92,6 +92,7 @@ public sealed class StartTests
     }
 
     [Fact]
+    [MayLog("is broken")]
     public void AFailedPreloadIsShownAndTheRoadGoesOn()
     {
         using var road = new Road();

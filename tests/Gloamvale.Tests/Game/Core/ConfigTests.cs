@@ -27,6 +27,7 @@ public sealed class ConfigTests
     }
 
     [Fact]
+    [MayLog("DifficultySettings record was passed by", "Json deserialization error", "could not be converted")]
     public void BrokenRemoteRecordsStayEmptyAndSpoilNoOther()
     {
         using var folder = new TempFolder();

@@ -7,6 +7,7 @@ public sealed class ExceptionsHandlerTests
     private const string Popup = nameof(WindowType.ErrorPopup);
 
     [Fact]
+    [MayLog("Only an error")]
     public void FailuresFromAnyThreadShareOnePopupAndARepeatedOneIsNotShownAgain()
     {
         using var game = new TestGame();
@@ -15,7 +16,7 @@ public sealed class ExceptionsHandlerTests
         game.Test.Step(2);
         Assert.Equal("", game.ShownWindows());
 
-        game.Test.Await(Task.Run(() => Fail(game, "first")));
+        game.Test.Await(game.Runtime.Scheduler.Outside(Task.Run(() => Fail(game, "first"))));
         game.Test.Step();
         Fail(game, "second");
         game.Test.Run(1);

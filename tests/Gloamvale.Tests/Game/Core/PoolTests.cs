@@ -81,7 +81,7 @@ public sealed class PoolTests
     public void ALongSpawnYieldsAndEndsWithItsScene()
     {
         var crates = new SpawnData(SpawnType.Main, [new(Crate), new(Crate)]);
-        using var game = Start(scene => scene.Container.Install(new SpawnInstaller(crates)));
+        using var game = Start(scene => scene.Container.Install(new SpawnInstaller(crates)), isRepeatable: false);
         var spawner = game.Get<SpawnProvider>();
 
         var spawning = spawner.SpawnAsync(
@@ -98,10 +98,11 @@ public sealed class PoolTests
     }
 
     [Fact]
+    [MayLog("NoSuchThing")]
     public void AGroupThatFailedHalfWayCanStillBeTakenBack()
     {
         var crates = new SpawnData(SpawnType.Main, [new(Crate), new("NoSuchThing")]);
-        using var game = Start(scene => scene.Container.Install(new SpawnInstaller(crates)));
+        using var game = Start(scene => scene.Container.Install(new SpawnInstaller(crates)), isRepeatable: false);
         var spawner = game.Get<SpawnProvider>();
 
         Assert.Throws<KeyNotFoundException>(() => game.Test.Await(spawner.SpawnAsync(SpawnType.Main)));
@@ -124,6 +125,7 @@ public sealed class PoolTests
     }
 
     [Fact]
+    [MayLog("Apple")]
     public void ALabelSwapsWhatAKeyFindsUntilTheOverridesAreCleared()
     {
         using var game = Start();
@@ -160,9 +162,9 @@ public sealed class PoolTests
         Assert.Equal((false, true), (content.IsLoaded<string>("Note"), content.IsLoaded<string>("Map")));
     }
 
-    private static TestGame Start(Action<Scene>? build = null)
+    private static TestGame Start(Action<Scene>? build = null, bool isRepeatable = true)
     {
-        var game = new TestGame(startServices: false);
+        var game = new TestGame(startServices: false, isRepeatable: isRepeatable);
         game.Runtime.Content.AddTemplate(Crate, root => root.Add<CrateView>());
         game.Load("Store", scene =>
         {

@@ -45,7 +45,7 @@ public sealed class SceneServiceTests
         scene.Find("Gate")!.Destroy();
         Assert.Null(objects.Get<SceneObject>("Gate"));
         Assert.NotNull(objects.Get(new CrossSceneObjectRef<SceneObjectsGroup>("Gate")));
-        Assert.Equal(["Couldnot find object \"Gate\" for type \"SceneObject\""], test.Logged(LogKind.Error));
+        Assert.Equal(["Couldnot find object \"Gate\" for type \"SceneObject\""], test.TakeErrors());
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class SceneServiceTests
             Assert.True(scene.Container.Resolve<CrossSceneObjectsHolder>().Contains<SceneObject>("Gate"));
         });
 
-        Assert.Equal(["crossSceneSceneObjects[0] is missing"], test.Logged(LogKind.Error));
+        Assert.Equal(["crossSceneSceneObjects[0] is missing"], test.TakeErrors());
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Tests.Game.Data;
 
+[MayLog("could not be loaded", "is denied")]
 public sealed class DataHolderTests : IDisposable
 {
     private readonly SaveFiles _saves = new();

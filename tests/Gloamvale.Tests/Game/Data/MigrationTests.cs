@@ -66,6 +66,7 @@ public sealed class MigrationTests : IDisposable
     }
 
     [Fact]
+    [MayLog("is denied")]
     public void OldDataThatCouldNotBeWrittenIsCarriedOverAtTheNextStart()
     {
         WriteOldRelease();

@@ -4,6 +4,7 @@ using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Tests.Game.Data;
 
+[MayLog("could not be loaded", "is denied", "AppData.damaged")]
 public sealed class MultiStorageDataHolderTests : IDisposable
 {
     private const string Ghost = "_ghost";

@@ -35,6 +35,7 @@ public sealed class RecordHolderTests : IDisposable
     }
 
     [Fact]
+    [MayLog("could not be loaded")]
     public void ABalanceThatDoesNotDecryptGivesWayToTheSlotBefore()
     {
         using (var game = Start())

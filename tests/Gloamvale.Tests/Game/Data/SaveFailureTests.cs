@@ -3,6 +3,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Tests.Game.Data;
 
+[MayLog("is denied")]
 public sealed class SaveFailureTests : IDisposable
 {
     private readonly SaveFiles _saves = new();

@@ -66,6 +66,7 @@ public sealed class SaveFormatTests : IDisposable
     }
 
     [Fact]
+    [MayLog("is denied")]
     public void ADeviceIdThatFoundNoRoomAtTheFirstStartIsWrittenLater()
     {
         var obstacles = Array.ConvertAll(
@@ -82,6 +83,7 @@ public sealed class SaveFormatTests : IDisposable
     }
 
     [Fact]
+    [MayLog("device.id")]
     public void ALockedDeviceIdWithoutASpareStopsTheStartAndIsNotReplaced()
     {
         using (var first = _saves.Start())

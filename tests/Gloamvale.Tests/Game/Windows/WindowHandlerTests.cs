@@ -72,6 +72,7 @@ public sealed class WindowHandlerTests
     [InlineData("New")]
     [InlineData("Initialize")]
     [InlineData("Open")]
+    [MayLog("You have not bound controller")]
     public void AWindowThatFailsLeavesNothingBehindAndCanBeTriedAgain(string failsIn)
     {
         using var game = new TestGame();

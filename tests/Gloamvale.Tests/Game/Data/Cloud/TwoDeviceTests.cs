@@ -7,6 +7,7 @@ using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
 
 namespace Gloamvale.Tests.Game.Data.Cloud;
 
+[MayLog("could not be loaded", "is denied", "CloudSync: ")]
 public sealed class TwoDeviceTests : IDisposable
 {
     private readonly TempFolder _cloud = new();
