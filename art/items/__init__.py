@@ -1,0 +1,1 @@
+"""Everything that the player can carry, and what his guns shoot."""

@@ -1,0 +1,68 @@
+"""Writes the models and icons of all items and bullets, or of those named in ONLY, as in ONLY=Apple,Gun."""
+import math
+import os
+
+import numpy as np
+from mathutils import Vector
+
+from lib import glb
+from lib.bake import bake
+from lib.model import CONTENT
+
+from . import bullets, gadgets, garden, guns, icon, keys, melee, papers, party, tools, traps, vessels  # noqa: F401 (they fill ENTRIES)
+from .catalogue import ENTRIES
+from .kit import Kit
+
+METRES = 0.01
+DARKEST = 0.45
+# What can be taken is a little warmer than its surroundings, and is still seen in a cellar.
+OWN_LIGHT = (0.16, 0.14, 0.11)
+
+
+def drawn(entry):
+    kit = Kit()
+    with kit.group("Body", grid=math.inf):
+        entry.draw(kit, *entry.args)
+    return [node for node in kit.nodes.values() if node.mesh is None or node.mesh.triangle_count]
+
+
+def surfaces(nodes):
+    return [(node, surface) for node in nodes if node.mesh for surface in node.mesh.surfaces.values()]
+
+
+def shade(nodes):
+    """Baked in centimetres, the shade that fills a room's corners lies in an item's creases."""
+    bake(nodes, [])
+    for _, surface in surfaces(nodes):
+        if surface.light is not None:
+            openness = DARKEST + (1 - DARKEST) * surface.light[:, 3:]
+            surface.light = openness * (*np.divide(OWN_LIGHT, 2), 1)
+
+
+def settle(nodes, grip):
+    """Moves the origin to the grip, and turns centimetres into metres."""
+    points = np.array([node.matrix @ Vector(point) for node, surface in surfaces(nodes) for point in surface.positions])
+    grip = Vector((points.min(axis=0) + points.max(axis=0)) / 2 if grip is None else grip)
+    for node, surface in surfaces(nodes):
+        surface.positions = (np.array(surface.positions) - (grip if node.name == "Vis_Body" else 0)) * METRES
+    for node in nodes:
+        if node.name != "Vis_Body":
+            node.matrix.translation = (node.matrix.translation - grip) * METRES
+
+
+def write(entry):
+    nodes = drawn(entry)
+    shade(nodes)
+    settle(nodes, entry.grip)
+    glb.write(CONTENT / f"{entry.key}.glb", nodes)
+    if entry.view:
+        path = CONTENT / "Pictures" / "Items" / f"{entry.name}.png"
+        path.parent.mkdir(exist_ok=True)
+        icon.render(nodes, entry.view).save(path, optimize=True)
+    print(f"{entry.key}: {sum(len(surface.triangles) for _, surface in surfaces(nodes))} triangles, {len(surfaces(nodes))} calls")
+
+
+only = os.environ.get("ONLY")
+for wanted in ENTRIES:
+    if not only or wanted.name in only.split(","):
+        write(wanted)

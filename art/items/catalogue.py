@@ -1,0 +1,38 @@
+"""What the modules of this folder offer, by the decorators `item` and `bullet`."""
+from dataclasses import dataclass
+
+# How an icon turns its model: (yaw, pitch, roll).
+STANDING = (-25, 18, 0)
+FLAT = (-16, 12, -10)
+LONG = (-18, 8, 42)
+EDGEWAYS = (-72, 8, 42)
+POINTING = (-72, 14, -38)
+AIMING = (-68, 14, -14)
+LYING = (-25, 32, 0)
+
+ORIGIN = (0, 0, 0)
+
+
+@dataclass(frozen=True)
+class Entry:
+    name: str
+    draw: object
+    args: tuple
+    grip: tuple = None
+    view: tuple = None
+
+    @property
+    def key(self):
+        return f"Models/{'Items' if self.view else 'Bullets'}/{self.name}"
+
+
+ENTRIES = []
+
+
+def item(kind, *args, grip=None, view=STANDING):
+    """`draw(kit, *args)` makes the item of that kind. `grip` becomes its origin; without one, its middle does."""
+    return lambda draw: ENTRIES.append(Entry(kind, draw, args, grip, view)) or draw
+
+
+def bullet(name, *args):
+    return lambda draw: ENTRIES.append(Entry(name, draw, args, ORIGIN)) or draw
