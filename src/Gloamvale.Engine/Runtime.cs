@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Graphs;
+using Gloamvale.Engine.Interface.Typography;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Engine.Sound;
 using Gloamvale.Engine.Sound.Output;
@@ -14,6 +15,7 @@ namespace Gloamvale.Engine;
 /// </summary>
 public sealed class Runtime : IDisposable
 {
+    private readonly FullScreenSwitch _fullScreen;
     private bool _isDisposed;
 
     public Runtime(RuntimeOptions options)
@@ -41,6 +43,7 @@ public sealed class Runtime : IDisposable
         Physics = Share(new PhysicsWorld(Log));
         Input = Share(new InputState());
         Settings = Share(new StoredSettings(DataFolder, Log));
+        _fullScreen = new FullScreenSwitch(Input, Desktop, Settings);
         Texts = Share(new TextTables(Path.Join(ContentFolder ?? DataFolder, "Texts"), Settings, Log));
         Content = Share(new ContentCatalog(this, options.ContentFolder));
         var speakers = options.SoundDevice ?? (options.IsAudible ? SoundDevice.OpenSpeakers() : null);
@@ -48,6 +51,7 @@ public sealed class Runtime : IDisposable
         Drawing = Share(new DrawingWorld());
         Content.AddLoader(new PictureLoader());
         Content.AddLoader(new ModelLoader());
+        Content.AddLoader(new FallbackFontLoader());
         Navigation = Share(new NavigationWorld());
         Tweens = Share(new Tweener(Clock, Log));
         Animation = new AnimationPass(Clock, Log);
@@ -58,7 +62,6 @@ public sealed class Runtime : IDisposable
         Sounds.Ears = () => Drawing.ScreenCamera?.Object;
         Sounds.IsBlocked = Physics.IsWallBetween;
         Scenes.ActiveChanged += _ => Drawing.ForgetScene();
-        Scenes.ChangeRequested += _ => Tweens.StopAll();
         Scenes.ActiveChanged += _ => Navigation.Mesh = null;
         Scenes.ActiveChanged += _ => Interface.World.Reset();
         Scenes.ActiveChanged += _ => Input.WantsPointerCaught = false;
@@ -163,6 +166,7 @@ public sealed class Runtime : IDisposable
         Scenes.ChangeIfDue();
         var physicsSteps = Clock.Advance(seconds);
         Input.BeginFrame();
+        _fullScreen.HandleInput();
         Interface.HandleInput();
 
         for (var step = 0; step < physicsSteps; step++)
@@ -185,12 +189,14 @@ public sealed class Runtime : IDisposable
         Settings.EndFrame();
     }
 
+    /// <summary>Without the focus, game time and unscaled time stand still.</summary>
     public void SetFocus(bool hasFocus)
     {
         if (hasFocus == HasFocus)
             return;
 
         HasFocus = hasFocus;
+        Clock.IsInBackground = !hasFocus;
         if (!hasFocus)
             Input.ReleaseAll();
         Log.Raise(FocusChanged, hasFocus);

@@ -3,6 +3,7 @@ using Gloamvale.Game.Boot;
 using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale;
 
@@ -49,6 +50,7 @@ internal static class Program
     {
         using var folderLock = DataFolderLock.Take(line.DataFolder);
         using var window = new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = line.ScriptFile is null };
+        window.SetIcon(Icons.Apple);
         using var runtime = new Runtime(new RuntimeOptions
         {
             DataFolder = line.DataFolder,

@@ -51,6 +51,8 @@ public sealed class Clock
     /// <inheritdoc cref="RuntimeOptions.IsRepeatable"/>
     internal bool IsRepeatable { get; init; }
 
+    internal bool IsInBackground { get; set; }
+
     public double Now(TimeKind kind) => kind switch
     {
         TimeKind.Game => Time,
@@ -71,7 +73,7 @@ public sealed class Clock
         _frameBegan = Stopwatch.GetTimestamp();
         Frame++;
         RealDelta = seconds;
-        UnscaledDelta = IsStopped ? 0 : Math.Min(seconds, LongestFrame);
+        UnscaledDelta = IsStopped || IsInBackground ? 0 : Math.Min(seconds, LongestFrame);
         Delta = UnscaledDelta * TimeScale;
         RealTime += RealDelta;
         UnscaledTime += UnscaledDelta;

@@ -20,6 +20,10 @@ public sealed class Scheduler
         Context = new MainThreadContext(this);
     }
 
+    /// <summary>That of the runtime whose main thread is calling, for the rare code that can be handed nothing.</summary>
+    public static Scheduler Current =>
+        (SynchronizationContext.Current as MainThreadContext)?.Owner ?? throw new InvalidOperationException("This is no main thread.");
+
     /// <summary>Work on another thread, or an answer from outside, is still to come.</summary>
     public bool IsBusy => _outside > 0 || !_posted.IsEmpty;
 
@@ -158,6 +162,8 @@ public sealed class Scheduler
 
     private sealed class MainThreadContext(Scheduler scheduler) : SynchronizationContext
     {
+        public Scheduler Owner => scheduler;
+
         public override void Post(SendOrPostCallback d, object? state) => scheduler._posted.Enqueue((d, state));
 
         public override SynchronizationContext CreateCopy() => this;

@@ -16,6 +16,8 @@ public enum CanvasFit
 /// <summary>The root of a tree of elements. It covers the screen, and is scaled so that layouts can think in one size.</summary>
 public class Canvas : Element
 {
+    private double _shownAt;
+
     /// <summary>Higher orders are drawn later and get the pointer first. Among equals, the one shown last is on top.</summary>
     public int Order { get; set; }
 
@@ -29,30 +31,38 @@ public class Canvas : Element
     /// <summary>While it is shown, the pointer is free even if the game has caught it.</summary>
     public bool NeedsPointer { get; set; }
 
+    /// <summary>For so many seconds after it is shown, it stops the pointer but takes no press of it.</summary>
+    public float OpeningTime { get; set; }
+
     /// <summary>Pixels to a unit.</summary>
-    public float Density
-    {
-        get
-        {
-            var ratio = PixelSize / ReferenceSize;
-            return Fit switch
-            {
-                CanvasFit.Expand => Math.Min(ratio.X, ratio.Y),
-                CanvasFit.Shrink => Math.Max(ratio.X, ratio.Y),
-                _ => MathF.Pow(ratio.X, 1 - Match) * MathF.Pow(ratio.Y, Match),
-            };
-        }
-    }
+    public float Density => DensityFor(PixelSize, ReferenceSize, Fit, Match);
+
+    internal bool IsOpening => Clock.RealTime < _shownAt + OpeningTime;
 
     internal virtual Vector2 PixelSize => Runtime.Interface.ScreenSize;
 
     internal override Matrix3x2 ToPixels => Matrix3x2.CreateScale(Density);
 
+    public static float DensityFor(Vector2 pixels, Vector2 referenceSize, CanvasFit fit, float match)
+    {
+        var ratio = pixels / referenceSize;
+        return fit switch
+        {
+            CanvasFit.Expand => Math.Min(ratio.X, ratio.Y),
+            CanvasFit.Shrink => Math.Max(ratio.X, ratio.Y),
+            _ => MathF.Pow(ratio.X, 1 - match) * MathF.Pow(ratio.Y, match),
+        };
+    }
+
     public override void LayOutNow() => Arrange(new Rect(default, PixelSize / Density));
 
     public override Vector2 FromScreen(Vector2 pixel) => pixel / Density;
 
-    protected override void OnEnable() => Runtime.Interface.Add(this);
+    protected override void OnEnable()
+    {
+        _shownAt = Clock.RealTime;
+        Runtime.Interface.Add(this);
+    }
 
     protected override void OnDisable() => Runtime.Interface.Remove(this);
 }

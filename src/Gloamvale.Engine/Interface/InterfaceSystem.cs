@@ -99,9 +99,10 @@ public sealed class InterfaceSystem : IDisposable
         HandleCancelKeys(input);
 
         var over = ObjectAt(PointerPosition);
-        if (input.WasPressed(Key.MouseLeft))
+        var isPressed = input.WasPressed(Key.MouseLeft) && over?.GetInParents<Canvas>() is not { IsOpening: true };
+        if (isPressed)
             Focus.Set(over?.GetInParents<Control>() is { Focusable: true, IsInteractable: true } control ? control : null);
-        _pointer.Update(PointerPosition, over);
+        _pointer.Update(PointerPosition, over, isPressed);
 
         if (!input.WantsText)
             _keys.PressButtonsWithKeys();

@@ -1,5 +1,6 @@
 using SDL;
 using Silk.NET.OpenGL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Gloamvale.Engine.Platform;
@@ -64,6 +65,12 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
         set => SDL_SetClipboardText(value);
     }
 
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(_window, value);
+    }
+
     public bool KeepAwake
     {
         get => !SDL_ScreenSaverEnabled();
@@ -78,6 +85,18 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
     public bool OpenLink(string address) => WebLinks.TryParse(address, out var link) && SDL_OpenURL(link);
+
+    public void SetIcon(DrawnArtwork icon)
+    {
+        const int side = 128;
+        using var bitmap = new SKBitmap(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        icon.Draw(canvas, new Vector2(side));
+        var surface = SDL_CreateSurfaceFrom(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
+        SDL_SetWindowIcon(_window, surface);
+        SDL_DestroySurface(surface);
+    }
 
     /// <summary>Hands what happened since the last frame to the runtime.</summary>
     public void Pump(Runtime runtime)

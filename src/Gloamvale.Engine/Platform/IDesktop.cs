@@ -10,6 +10,8 @@ public interface IDesktop
 
     string Clipboard { get; set; }
 
+    bool IsFullScreen { get; set; }
+
     /// <summary>Keeps the screen saver off.</summary>
     bool KeepAwake { get; set; }
 
@@ -25,6 +27,8 @@ public sealed class HeadlessDesktop : IDesktop
     public string GraphicsDevice => "None";
 
     public string Clipboard { get; set; } = "";
+
+    public bool IsFullScreen { get; set; }
 
     public bool KeepAwake { get; set; }
 

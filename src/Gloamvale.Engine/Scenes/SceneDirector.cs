@@ -51,8 +51,11 @@ public sealed class SceneDirector
     }
 
     /// <summary>The change never happens inside this call.</summary>
-    public SceneLoad Load(string name, bool activate = true)
+    /// <param name="endsTweens">False for a caller that ends them itself, at a moment of its choosing.</param>
+    public SceneLoad Load(string name, bool activate = true, bool endsTweens = true)
     {
+        if (endsTweens)
+            _runtime.Tweens.StopAll();
         _pending?.Error = new OperationCanceledException($"The load of \"{name}\" took its place.");
         var load = _pending = new SceneLoad(name);
         if (activate)

@@ -79,11 +79,13 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<IdFactory>();
         container.Bind<TimeManager>().Eager();
         container.Bind<AudioEventSystem>().AndInterfaces().Eager();
+        container.Bind<PremiumHolder>();
         container.Bind<IAdvertisementHandler, NoAdvertising>();
         container.Install(new BootProjectInstaller(runtime));
 
         container.Install(new CloudSaveInstaller(isJustRestored));
         container.BindInterfaces<CloudSaveRestartPresenter>();
+        container.BindInterfaces<CloudSaveRestNotice>();
         container.BindInterfaces<SaveFailureNotice>();
         container.Bind<StoryStores>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();
@@ -92,6 +94,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new CheatsProjectInstaller(runtime));
         container.Bind<SceneControllerStoryModeWrapper>().As<SceneController>().As<ISceneController>().Eager();
         container.Bind<ResolutionManager>();
+        container.Bind<LocalizationFontAssetManager>().AndInterfaces().WithArguments(Const.LocalizationFontAssetMap);
         container.Bind<IStoreProvider, ReadyStore>();
         container.Bind<InputManagerBase>().As<ITickable>();
         container.Install(new QuestHolderInstaller());

@@ -1,4 +1,6 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level;
@@ -6,7 +8,7 @@ namespace Gloamvale.Game.Ui.Level;
 /// <summary>
 /// Stands in for the HUD's buttons by naming their keys, or those of the pad: the way to the settings stays, the rest fades.
 /// </summary>
-public sealed class KeyHints(Runtime runtime, DesktopControls controls) : IInitializable, ITickable
+public sealed class KeyHints(Runtime runtime, DesktopControls controls, IWindowHandler windows) : IInitializable, ITickable
 {
     private const float MovesSeconds = 15;
 
@@ -19,7 +21,11 @@ public sealed class KeyHints(Runtime runtime, DesktopControls controls) : IIniti
     public void Initialize()
     {
         _canvas = runtime.CreateObject(nameof(KeyHints)).Add(new Canvas { Order = -1 });
-        _settings = AddLine(_canvas.AddHudPlate().At(Anchor.TopRight, -28, 24).With(plate => plate.AddIcon(Icons.Gear, 34)));
+        var settingsPlate = _canvas.AddHudPlate().At(Anchor.TopRight, -28, 24).With(plate => plate.AddIcon(Icons.Gear, 34));
+        _settings = AddLine(settingsPlate);
+        var button = settingsPlate.Add<Button>("SettingsButton").Filling();
+        (button.Color, button.Focusable, button.Keys) = (Color.Clear, false, AndroidBackButtonHandler.BackKeys);
+        button.Clicked += () => windows.OpenWindow(WindowType.SettingsPopup);
         _movesPlate = _canvas.AddHudPlate().At(Anchor.TopLeft, 28, 24);
         _moves = AddLine(_movesPlate);
         Tick();

@@ -5,6 +5,14 @@ namespace Gloamvale.Engine.Interface.Controls;
 
 public sealed class Button : Control
 {
+    /// <summary>All but those with which the player begins to talk to the desktop.</summary>
+    public static readonly IReadOnlyList<Key> AnyKey =
+    [
+        .. Enumerable.Range((int)Key.A, Key.PadRightTrigger - Key.A + 1)
+            .Select(number => (Key)number)
+            .Except([Key.LeftAlt, Key.RightAlt, Key.LeftGui, Key.RightGui]),
+    ];
+
     public event Action? Clicked;
 
     public event Action? Pressed;

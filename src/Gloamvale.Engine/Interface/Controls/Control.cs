@@ -27,6 +27,9 @@ public abstract class Control : Image, IPointerTarget, IUpdate
     /// <summary>Gets the focus when its window opens.</summary>
     public bool IsDefault { get; set; }
 
+    /// <summary>Gets the focus when its window opens only if nothing else can.</summary>
+    public bool IsRisky { get; set; }
+
     /// <summary>A child that is shown while it has the focus of keyboard or pad.</summary>
     public Element? FocusMark { get; set; }
 

@@ -134,17 +134,17 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     private Control? Candidate(int index) =>
         Placed.Items[index].Element is Control { Focusable: true } control && Placed.CanUse(index) ? control : null;
 
-    /// <summary>In the topmost window: the control that had the focus last, else the default, else the first.</summary>
+    /// <summary>In the topmost window: the control that had the focus last, else the default, else the first safe one.</summary>
     private Control? First()
     {
         Control? best = null;
-        var bestRank = (Order: int.MinValue, Frame: 0L, IsDefault: false);
+        var bestRank = (Order: int.MinValue, Frame: 0L, IsDefault: false, IsSafe: false);
         for (var i = 0; i < Placed.Items.Length; i++)
         {
             if (Candidate(i) is not { } control)
                 continue;
 
-            var rank = (Placed.Items[i].Order, control.LastFocusFrame, control.IsDefault);
+            var rank = (Placed.Items[i].Order, control.LastFocusFrame, control.IsDefault, !control.IsRisky);
             if (best is null || rank.CompareTo(bestRank) > 0)
                 (best, bestRank) = (control, rank);
         }

@@ -13,7 +13,7 @@ internal sealed class PointerRouter(InputState input)
     private Vector2 _lastPosition;
     private bool _isDown;
 
-    public void Update(Vector2 position, SceneObject? over)
+    public void Update(Vector2 position, SceneObject? over, bool isPressed)
     {
         var pointer = new PointerEvent(position, _pressPosition, position - _lastPosition, over, _dragged);
         _lastPosition = position;
@@ -25,7 +25,7 @@ internal sealed class PointerRouter(InputState input)
             Drag(pointer);
         if (_isDown && input.WasReleased(Key.MouseLeft))
             Release(pointer);
-        if (input.WasPressed(Key.MouseLeft))
+        if (isPressed)
             Press(pointer with { PressPosition = position });
         if (_isDown && !input.IsHeld(Key.MouseLeft))
             Release(pointer with { PressPosition = position });

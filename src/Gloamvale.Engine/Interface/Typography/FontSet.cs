@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Gloamvale.Engine.Interface.Typography;
 
-/// <summary>Finds a face for each character: the packaged font first, then the system's fonts.</summary>
+/// <summary>Finds a face for each character: the packaged font first, then the fallback, then the system's fonts.</summary>
 public sealed class FontSet : IDisposable
 {
     private readonly Dictionary<FontWeight, FontFace> _packaged = [];
@@ -24,6 +24,16 @@ public sealed class FontSet : IDisposable
         }
     } = "en";
 
+    public FallbackFont? Fallback
+    {
+        get;
+        set
+        {
+            field = value;
+            Version++;
+        }
+    }
+
     /// <summary>Goes up whenever shaped text is out of date.</summary>
     internal int Version { get; private set; }
 
@@ -36,6 +46,9 @@ public sealed class FontSet : IDisposable
 
         if (codePoint < ' ' || (family is null && packaged.Has(codePoint)))
             return packaged;
+
+        if (family is null && Fallback?.Face.Has(codePoint) == true)
+            return Fallback.Face;
 
         if (!_matches.TryGetValue((family, weight, codePoint), out var match))
             _matches[(family, weight, codePoint)] = match = MatchInSystem(codePoint, weight, family);

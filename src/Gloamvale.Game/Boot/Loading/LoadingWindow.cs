@@ -1,9 +1,12 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Boot.Loading;
@@ -17,13 +20,16 @@ public sealed class SpaceArcadeLoadingWindow(SpaceArcadeLoadingWindowView view, 
 /// Both halves of one loading screen. In the loading scene it loads the target; in the target it is opened again as a fake,
 /// hides the set-up, and holds the game until the player goes on.
 /// </summary>
-public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler windows) : Controller<TView>(view, windows), ICloseBtnClick
+public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler windows)
+    : Controller<TView>(view, windows), ICloseBtnClick, IShowOfferEvent
     where TView : ScenarioView, ILoadingWindowView
 {
     /// <summary>A loader that takes longer than this after the scene's start chain has failed on its way.</summary>
     private const float LoaderPatience = 30;
 
     [Inject] private readonly IAdvertisementHandler _ads = null!;
+    [Inject] private readonly PremiumHolder _premium = null!;
+    [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly SessionDataHolder _session = null!;
     [Inject] private readonly TimeManager _time = null!;
     [Inject] private readonly SceneController _scenes = null!;
@@ -43,6 +49,8 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
             _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime, _session.Data.lastLoadingBack);
         ConcreteView.ShowBackground(_session.Data.lastLoadingBack);
         ConcreteView.EnableProgressBar(true);
+        ConcreteView.SetAdTextActive(!_premium.NoAds);
+        _events.Subscribe<IShowOfferEvent>(this);
         (isFake || _target is null ? FakeLoadScene() : _target.Run(ConcreteView.SetProgressValue)).Forget(Runtime.Log);
     }
 
@@ -55,8 +63,11 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
         CloseAfterAd().Forget(Runtime.Log);
     }
 
+    public void OnEvent(OfferPlaces place) => ConcreteView.SetAdTextActive(false);
+
     public override void OnClose()
     {
+        _events.UnSubscribe<IShowOfferEvent>(this);
         _awaitsTap = false;
         _time.ResumeGame(this);
     }

@@ -16,13 +16,15 @@ public interface ILoadingWindowView : IWindowView
     /// <summary>The scene is there already, and only sets itself up.</summary>
     void SetAsFake();
 
+    void SetAdTextActive(bool isActive);
+
     void ShowTapPanel();
 
     /// <summary>0 to 1.</summary>
     void SetProgressValue(float value);
 }
 
-/// <summary>The prompt that ends a loading screen: the whole screen is its button.</summary>
+/// <summary>The prompt that ends a loading screen: the whole screen is its button, and any key presses it.</summary>
 public abstract class LoadingWindowViewBase<TController> : ViewUi<TController, ICloseBtnClick>, ILoadingWindowView
     where TController : IWindowController, ICloseBtnClick
 {
@@ -39,6 +41,10 @@ public abstract class LoadingWindowViewBase<TController> : ViewUi<TController, I
     }
 
     public virtual void EnableProgressBar(bool isEnabled)
+    {
+    }
+
+    public virtual void SetAdTextActive(bool isActive)
     {
     }
 
@@ -71,7 +77,7 @@ public abstract class LoadingWindowViewBase<TController> : ViewUi<TController, I
     {
         BuildScreen(root);
         _tapPanel = root.Add<Button>("TapPanel").Filling().Hidden();
-        (_tapPanel.Color, _tapPanel.IsDefault) = (Color.Clear, true);
+        (_tapPanel.Color, _tapPanel.IsDefault, _tapPanel.Keys) = (Color.Clear, true, Button.AnyKey);
         _tapPanel.Colors = new ControlColors(Color.White, Color.White, Color.White, Color.White);
         _tapPanel.Clicked += this.Event1;
         _tapText = _tapPanel.AddTitle().At(Anchor.Bottom, 0, -48);

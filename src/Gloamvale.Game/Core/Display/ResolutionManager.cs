@@ -7,14 +7,34 @@ public enum GraphicsQuality
     High = 2,
 }
 
-/// <summary>Draws the world at a stored share of the window's size. The window and the interface keep their resolution.</summary>
+/// <summary>Draws the world at a stored share of the size that the window first had. The window and the interface keep their resolution.</summary>
 public sealed class ResolutionManager(Runtime runtime)
 {
     private const string QualityKey = "resolution_prefs";
+    private const string WidthKey = "resolution_prefs_X";
+    private const string HeightKey = "resolution_prefs_Y";
+    private const float SmallestScale = 0.1f;
 
     public GraphicsQuality Graphics { get; private set; } = GraphicsQuality.High;
 
-    public void Init() => LoadGraphicsSettings(runtime.Settings.GetInt(QualityKey, (int)GraphicsQuality.High));
+    private Vector2 DefaultResolution => new(
+        runtime.Settings.GetInt(WidthKey, (int)runtime.Desktop.ScreenSize.X),
+        runtime.Settings.GetInt(HeightKey, (int)runtime.Desktop.ScreenSize.Y));
+
+    public void Init()
+    {
+        if (runtime.Settings.Has(QualityKey))
+            LoadGraphicsSettings(runtime.Settings.GetInt(QualityKey));
+        else
+            SetResolutionFirstTime();
+    }
+
+    public void SetResolutionFirstTime()
+    {
+        runtime.Settings.SetInt(WidthKey, (int)runtime.Desktop.ScreenSize.X);
+        runtime.Settings.SetInt(HeightKey, (int)runtime.Desktop.ScreenSize.Y);
+        SetGraphics(GraphicsQuality.High);
+    }
 
     public void LoadGraphicsSettings(int index) => SetGraphics(index is 0 or 1 ? (GraphicsQuality)index : GraphicsQuality.High);
 
@@ -22,11 +42,11 @@ public sealed class ResolutionManager(Runtime runtime)
     {
         Graphics = quality;
         runtime.Settings.SetInt(QualityKey, (int)quality);
-        runtime.Drawing.RenderScale = ShareOf(quality);
+        runtime.Drawing.RenderScale = Math.Clamp(ResolVector(quality).Y / runtime.Desktop.ScreenSize.Y, SmallestScale, 1);
         runtime.Drawing.Quality = DrawQuality.Plain;
     }
 
-    public Vector2 ResolVector(GraphicsQuality quality) => runtime.Desktop.ScreenSize * ShareOf(quality);
+    public Vector2 ResolVector(GraphicsQuality quality) => DefaultResolution * ShareOf(quality);
 
     private static float ShareOf(GraphicsQuality quality) => quality switch
     {

@@ -5,13 +5,16 @@ public sealed class ScreenSize(IDesktop desktop) : ITickable
 {
     public event Action<float, float>? ChangeSizeEvent;
 
-    public Vector2 Size { get; private set; } = desktop.ScreenSize;
+    public Vector2 Size { get; set; } = desktop.ScreenSize;
 
     public void Tick()
     {
-        if (Size == desktop.ScreenSize)
-            return;
+        if (Size != desktop.ScreenSize)
+            NewSize();
+    }
 
+    public void NewSize()
+    {
         Size = desktop.ScreenSize;
         ChangeSizeEvent?.Invoke(Size.X, Size.Y);
     }

@@ -22,11 +22,7 @@ public sealed class EventAggregator : IDisposable
     internal Runtime Runtime { get; }
 
     /// <summary>For publishers that are made after the aggregator.</summary>
-    public void Bind(IPublisher publisher)
-    {
-        publisher.EventAggregator = this;
-        WaitingEvents.DeliverSoon(publisher, Runtime);
-    }
+    public void Bind(IPublisher publisher) => publisher.EventAggregator = this;
 
     public void Publish<TEvent>() where TEvent : IEvent<TEvent>
     {

@@ -74,7 +74,7 @@ public static class PublisherExtensions
     {
         if (publisher.EventAggregator is not { } aggregator)
         {
-            Keep(publisher, values, publish);
+            _ = SendWhenBound(publisher, values, publish);
             return;
         }
 
@@ -89,6 +89,10 @@ public static class PublisherExtensions
     }
 
     // Apart from Send, so that only an event that has to wait pays for the closure.
-    private static void Keep<TValues>(IPublisher publisher, TValues values, Action<EventAggregator, TValues> publish) =>
-        WaitingEvents.Add(publisher, aggregator => publish(aggregator, values));
+    private static async Task SendWhenBound<TValues>(IPublisher publisher, TValues values, Action<EventAggregator, TValues> publish)
+    {
+        await Scheduler.Current.Until(() => publisher.EventAggregator is not null || publisher.IsMissing());
+        if (publisher.EventAggregator is not null)
+            Send(publisher, values, publish);
+    }
 }

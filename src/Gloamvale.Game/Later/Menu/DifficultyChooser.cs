@@ -49,7 +49,7 @@ public sealed class DifficultyChooser(
             StartAfresh(isSure: true);
         else
             WindowHandler.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
-                "NEW_GAME_TITLE", "NEW_GAME_TEXT", "NEW_GAME_YES", "NEW_GAME_NO", StartAfresh, closeButtonEnabled: true));
+                "NEW_GAME_TITLE", "NEW_GAME_TEXT", "NEW_GAME_YES", "NEW_GAME_NO", StartAfresh, closeButtonEnabled: true, destroys: true));
     }
 
     private static DifficultyMode? Parse(string? name) =>

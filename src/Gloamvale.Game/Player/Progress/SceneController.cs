@@ -7,13 +7,15 @@ namespace Gloamvale.Game.Player.Progress;
 public class SceneController : ISceneController
 {
     private readonly SceneDirector _director;
+    private readonly Tweener _tweens;
     private readonly Log _log;
     private SceneLoad? _loadingSceneLoad;
     private bool _isAnnouncing;
 
-    public SceneController(SceneDirector director, Log log)
+    public SceneController(SceneDirector director, Tweener tweens, Log log)
     {
         _director = director;
+        _tweens = tweens;
         _log = log;
         director.ActiveChanged += OnActiveChanged;
         director.Loaded += scene => log.Raise(LoadedSceneEvent, scene.Name);
@@ -59,10 +61,13 @@ public class SceneController : ISceneController
 
         ActiveLevelName = sceneName;
         _isAnnouncing = true;
+
+        // Before the events, so that a fade which a listener starts is played.
+        _tweens.StopAll();
         _log.Raise(LoadSceneEvent);
         _log.Raise(GameLoadingEvent);
         _isAnnouncing = false;
-        _loadingSceneLoad = _director.Load(loadingSceneName);
+        _loadingSceneLoad = _director.Load(loadingSceneName, endsTweens: false);
     }
 
     public virtual void LoadMainMenu()
@@ -84,7 +89,7 @@ public class SceneController : ISceneController
             throw new InvalidOperationException("Cannot find scene to load: " + scene);
 
         _log.Raise(LoadSceneEvent);
-        return _director.Load(scene, activate: false);
+        return _director.Load(scene, activate: false, endsTweens: false);
     }
 
     private void OnActiveChanged(Scene scene)

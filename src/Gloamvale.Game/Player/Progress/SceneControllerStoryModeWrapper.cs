@@ -6,8 +6,9 @@ namespace Gloamvale.Game.Player.Progress;
 
 /// <summary>Loads the variant of a level that goes with the equipped house skin, where there is one.</summary>
 public sealed class SceneControllerStoryModeWrapper(
-    SceneDirector director, Log log, IAudioSystem audio, HouseSkinSettingsAsset houseSkins, HouseSkinSavesHolder savedSkins)
-    : SceneController(director, log)
+    SceneDirector director, Tweener tweens, Log log, IAudioSystem audio,
+    HouseSkinSettingsAsset houseSkins, HouseSkinSavesHolder savedSkins)
+    : SceneController(director, tweens, log)
 {
     private readonly Log _log = log;
 

@@ -26,7 +26,6 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private Button _gunsShop = null!;
     private Button _menu = null!;
     private double _nextPress;
-    private double _shownAt;
 
     public CloudStatusRow CloudRow { get; private set; } = null!;
 
@@ -58,7 +57,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 
     public override Task OnPop()
     {
-        (_nextPress, _shownAt) = (0, Runtime.Clock.RealTime);
+        _nextPress = 0;
         return base.OnPop();
     }
 
@@ -69,12 +68,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     {
         var dialog = root.AddDialog("SETTINGS_TITLE", width: 1060);
         var outside = dialog.Tint.Add<Button>("Outside").Filling().With(button => (button.Color, button.Focusable) = (Color.Clear, false));
-        outside.Clicked += () =>
-        {
-            // The second half of a double click that opened the popup lands here.
-            if (Runtime.Clock.RealTime >= _shownAt + PressInterval)
-                Press(BtnType.Close);
-        };
+        outside.Clicked += () => Press(BtnType.Close);
         OnPress(dialog.CloseButton, BtnType.Close);
 
         var tabs = dialog.Body.AddRow(20);

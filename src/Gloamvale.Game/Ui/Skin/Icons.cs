@@ -47,7 +47,7 @@ public static class Icons
         + "M5.6 5.6 7.7 7.7M16.3 16.3 18.4 18.4M18.4 5.6 16.3 7.7M7.7 16.3 5.6 18.4",
         width: 3.6f);
 
-    public static readonly Artwork Apple = Painted(
+    public static readonly DrawnArtwork Apple = Painted(
         ("M12 7.2C7 4 2.2 7.6 2.8 13.4C3.4 19 7.6 23.4 12 21.4C16.6 23.4 20.8 18.6 21.2 13C21.6 7.4 16.8 4.2 12 7.2Z", Amber),
         ("M12.2 6.6C12 3 14.8 1 19 1.6C18.6 5 16 6.8 12.2 6.6Z", Moss.Lighter(0.2f)));
 
@@ -68,7 +68,7 @@ public static class Icons
     });
 
     /// <summary>A picture in its own colours, from shapes that are shaded and outlined one over the other.</summary>
-    public static Artwork Painted(params (string Shape, Color Color)[] parts) => OnGrid(canvas =>
+    public static DrawnArtwork Painted(params (string Shape, Color Color)[] parts) => OnGrid(canvas =>
     {
         foreach (var (data, color) in parts)
         {

@@ -12,7 +12,7 @@ public enum ButtonKind
     /// <summary>Green: buying, collecting, watching.</summary>
     Positive,
 
-    /// <summary>Red: closing, deleting, leaving.</summary>
+    /// <summary>Red: closing, deleting, leaving. With a caption, it never has the first focus.</summary>
     Danger,
 }
 
@@ -23,7 +23,7 @@ public static class SkinControls
         this Element parent, string name, string? term, ButtonKind kind = ButtonKind.Primary, Artwork? icon = null)
     {
         var button = parent.AddRaised(name, kind).Sized(null, 96).Padded(new Insets(40, 4, 40, 4 + SkinArt.Lip));
-        button.MinSize = new Vector2(260, 0);
+        (button.MinSize, button.IsRisky) = (new Vector2(260, 0), kind == ButtonKind.Danger);
         if (icon is not null)
             button.AddIcon(icon, 44, InkOn(kind));
         button.AddStyled("Caption", term, SkinText.Strong, 38, InkOn(kind)).Wraps = false;

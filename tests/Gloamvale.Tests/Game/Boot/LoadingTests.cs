@@ -1,10 +1,14 @@
 using Gloamvale.Game.Boot.Loading;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
@@ -40,6 +44,7 @@ public sealed class LoadingTests
     [Theory]
     [InlineData("files")]
     [InlineData("objects")]
+    [InlineData("model")]
     [InlineData("start step")]
     [InlineData("quests")]
     [MayLog("is broken")]
@@ -64,6 +69,8 @@ public sealed class LoadingTests
         {
             Road.BuildLevel(scene);
             FailIf("objects");
+            if (broken == "model")
+                _ = new LevelModel(scene.Add("Level"), scene.Runtime.Content.Require<Model>("Models/Lost"));
             scene.Container.Bind<Step>().WithArguments(() => FailIf("start step")).Eager();
             const string Chain = "TemplateResource-TutorialQuestChains";
             if (broken == "quests")
@@ -77,6 +84,37 @@ public sealed class LoadingTests
             if (broken == part)
                 throw new InvalidDataException(part);
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAdIsAnnouncedUnlessThePlayerIsRidOfThemOrAnOfferIsUp(bool hasNoAds)
+    {
+        using var road = new Road().ToMenu();
+        road.Get<PremiumHolder>().NoAds = hasNoAds;
+        road.Click("Play", "New game").Await("Tap to continue");
+        Assert.Equal(!hasNoAds, road.Runtime.Interface.Shows("An ad may follow"));
+
+        road.Get<EventAggregator>().Publish<IShowOfferEvent, OfferPlaces>(default);
+        road.Test.Step();
+
+        Assert.False(road.Runtime.Interface.Shows("An ad may follow"));
+    }
+
+    [Fact]
+    public void AChangeEndsTheOldTweensButNotThoseOfItsListeners()
+    {
+        using var road = new Road().ToMenu();
+        var (old, fade) = (road.Runtime.Survivors.AddChild("Old"), road.Runtime.Survivors.AddChild("Fade"));
+        var scenes = road.Get<SceneController>();
+        scenes.GameLoadingEvent += () => fade.ScaleTo(2, 0.3f).Unscaled();
+        old.ScaleTo(2, 0.3f).Unscaled();
+
+        scenes.LoadLoadingScene(Scenes.Level1);
+        road.Test.Run(1);
+
+        Assert.Equal((1, 2), (old.LocalScale.X, fade.LocalScale.X));
     }
 
     [Fact]

@@ -44,6 +44,7 @@ public sealed class ConfigTests
         Assert.False(configs.AdsConfig.showBanner || configs.SlotsConfig.correctParseMarker);
         Assert.False(configs.DifficultySettingsHard.correctParseMarker);
         Assert.True(configs.VersionConfig.IsUpToDate && configs.NotificationsConfig.correctParseMarker);
+        Assert.Single(game.Test.Logged(LogKind.Warning), line => line.Contains("AdsConfig has no"));
         Assert.Contains(game.Test.Logged(LogKind.Error), line => line.StartsWith("Json deserialization error: "));
     }
 

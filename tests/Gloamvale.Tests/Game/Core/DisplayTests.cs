@@ -1,3 +1,5 @@
+using Gloamvale.Engine.Interface.Typography;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Util;
 
@@ -24,6 +26,25 @@ public sealed class DisplayTests
         new ResolutionManager(test.Runtime).Init();
 
         Assert.Equal((scale, storedAfterwards), (test.Runtime.Drawing.RenderScale, test.Runtime.Settings.GetInt("resolution_prefs")));
+    }
+
+    [Fact]
+    public void OnlyTheCurrentLanguagesExtraFontIsLoaded()
+    {
+        using var content = new TempFolder();
+        foreach (var (code, name) in ((string, string)[])[("en", "English"), ("ja", "Japanese")])
+            content.Write($"Texts/{code}/Language.json", $$"""{ "LANGUAGE_NAME": "{{name}}" }""");
+        using var test = new TestRuntime(contentFolder: content.Path);
+        var runtime = test.Runtime;
+        var font = new FallbackFont(PackagedFont.Load(FontWeight.Regular));
+        runtime.Content.Add("Fonts/ja_main", () => font);
+        new LocalizationFontAssetManager(Const.LocalizationFontAssetMap, runtime).Initialize();
+
+        runtime.Texts.SetLanguage("Japanese");
+        Assert.Same(font, runtime.Interface.Fonts.Fallback);
+
+        runtime.Texts.SetLanguage("English");
+        Assert.Equal((null, false), (runtime.Interface.Fonts.Fallback, runtime.Content.IsLoaded<FallbackFont>("Fonts/ja_main")));
     }
 
     [Fact]

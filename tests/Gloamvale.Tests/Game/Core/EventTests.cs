@@ -69,6 +69,35 @@ public sealed class EventTests
     }
 
     [Fact]
+    public void AnEventWaitsAlsoForAnAggregatorThatIsSetByHand()
+    {
+        using var game = new TestGame(startServices: false);
+        var publisher = new Knocker();
+        List<int> heard = [];
+        game.Load("A", scene => scene.Container.BindInstance<IKnockEvent>(new Listener(heard.Add)));
+        publisher.Event1(1);
+        game.Test.Step(3);
+
+        publisher.EventAggregator = game.Get<EventAggregator>();
+        game.Test.Step(2);
+
+        Assert.Equal([1], heard);
+    }
+
+    [Fact]
+    public void AnAggregatorThatEndsLeavesAPublisherThatAnotherHasBound()
+    {
+        using var game = new TestGame(startServices: false);
+        var (moved, stayed) = (new Knocker(), new Knocker());
+        var old = new EventAggregator([moved, stayed], game.Runtime.Project);
+        var next = new EventAggregator([moved], game.Runtime.Project);
+
+        old.Dispose();
+
+        Assert.Equal((next, null), (moved.EventAggregator, stayed.EventAggregator));
+    }
+
+    [Fact]
     public void PublishingAllocatesNothingAndAFailureIsLoggedInsteadOfThrown()
     {
         using var game = new TestGame(startServices: false);

@@ -78,6 +78,20 @@ public sealed class PoolTests
     }
 
     [Fact]
+    public void ViewsAreSetUpBeforeTheSpawnerHandsThemOver()
+    {
+        using var game = Start(scene => scene.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, [new(Crate)]))));
+        var setUp = new SlowSetUp();
+
+        var spawning = game.Runtime.Scenes.Active.Container.Create<SpawnProvider>(setUp).SpawnAsync(SpawnType.Main);
+        game.Test.Step(5);
+        Assert.False(spawning.IsCompleted);
+        setUp.Done.SetResult();
+
+        Assert.Equal(game.Test.Await(spawning), setUp.Views);
+    }
+
+    [Fact]
     public void ALongSpawnYieldsAndEndsWithItsScene()
     {
         var crates = new SpawnData(SpawnType.Main, [new(Crate), new(Crate)]);
@@ -178,6 +192,19 @@ public sealed class PoolTests
     public record struct Cargo(int apples);
 
     private sealed class CrateView : View<Cargo>;
+
+    private sealed class SlowSetUp : IViewInit
+    {
+        public List<View> Views { get; } = [];
+
+        public TaskCompletionSource Done { get; } = new();
+
+        public Task InitializeView(IReadOnlyList<View> views)
+        {
+            Views.AddRange(views);
+            return Done.Task;
+        }
+    }
 
     private sealed class Shelf : Component
     {

@@ -31,7 +31,9 @@ public sealed class LevelLoaderTests
         game.Test.Until(() => game.Test.Texts().Contains("Tap to continue"), seconds: 60);
         var walker = new Walker(game);
         var start = walker.Position;
-        walker.Walk(0.5f, Key.W);
+        walker.Steer(Vector3.UnitZ);
+        game.Test.Run(0.5f);
+        walker.Steer(default);
 
         Assert.Equal((start, null), (walker.Position, game.Runtime.Drawing.MainCamera));
         Assert.Equal((false, null), (session.Data.isGameplayLoaded, Story(game)));

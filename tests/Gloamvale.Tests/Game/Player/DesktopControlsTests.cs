@@ -1,4 +1,5 @@
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Tests.Engine.Physics.PhysicsBench;
 
 namespace Gloamvale.Tests.Game.Player;
@@ -40,20 +41,23 @@ public sealed class DesktopControlsTests
         Assert.True(walker.State.HasState(PlayerState.IsJumping));
 
         game.Test.Run(20);
-        Assert.StartsWith("Press Back", Assert.Single(game.Test.Texts()));
-        game.Test.Press(Key.PadBack);
+        Assert.StartsWith("Press Start", Assert.Single(game.Test.Texts()));
+        game.Test.Press(Key.PadStart);
         game.Test.Run(0.5f);
         Assert.Contains("Main menu", game.Test.Texts());
     }
 
     [Theory]
-    [InlineData(Key.Escape, Key.Space)]
-    [InlineData(Key.PadStart, Key.PadSouth)]
-    [InlineData(Key.PadBack, Key.PadEast)]
+    [InlineData(Key.Escape, Key.Escape)]
+    [InlineData(Key.PadStart, Key.PadEast)]
+    [InlineData(Key.None, Key.Space)]
+    [InlineData(Key.None, Key.PadSouth)]
     public void NothingThatIsMeantForAWindowReachesHim(Key opens, Key closes)
     {
         using var game = new TestGame();
         var walker = Walker.OnAFloor(game);
+        if (opens == Key.None)
+            game.Windows().OpenWindow(WindowType.ExitAppPopup);
         game.Test.Press(opens);
         walker.Walk(0.5f, Key.W, Key.C);
 

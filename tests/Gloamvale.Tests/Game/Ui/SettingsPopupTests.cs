@@ -43,9 +43,6 @@ public sealed class SettingsPopupTests
     public void ItPausesAndOffersWhatFitsThePlace(string scene, string offered, string hidden)
     {
         using var game = Open(scene);
-
-        Assert.NotNull(game.Runtime.Interface.ClickPoint(offered));
-        Assert.Null(game.Runtime.Interface.ClickPoint(hidden));
         Assert.Equal(0, game.Runtime.Clock.TimeScale);
 
         // The second half of the double click that opened it.
@@ -53,6 +50,8 @@ public sealed class SettingsPopupTests
         Assert.Equal("SettingsPopup", game.ShownWindows());
 
         game.Test.Run(0.5f);
+        Assert.NotNull(game.Runtime.Interface.ClickPoint(offered));
+        Assert.Null(game.Runtime.Interface.ClickPoint(hidden));
         game.Test.Click(new Vector2(5, 5));
         Assert.Equal(("", 1), (game.ShownWindows(), game.Runtime.Clock.TimeScale));
     }

@@ -13,6 +13,8 @@ public sealed class Probes
 
     public string? FailsIn { get; set; }
 
+    public WindowCanvasConfig CanvasConfig { get; set; } = new();
+
     public Task Initializing { get; set; } = Task.CompletedTask;
 
     public static Probes Add(TestGame game, params (WindowType Type, WindowAttribute[] Attributes)[] windows)
@@ -42,6 +44,8 @@ public sealed class Probes
 
 public sealed class ProbeView(Probes probes) : ViewUi<ProbeWindow, IProbeClick>
 {
+    public override WindowCanvasConfig CanvasConfig => probes.CanvasConfig;
+
     public override Task Initialize()
     {
         probes.Note(Type, "Initialize");

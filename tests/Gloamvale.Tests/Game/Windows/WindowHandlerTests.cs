@@ -142,6 +142,42 @@ public sealed class WindowHandlerTests
         Assert.Equal("Shop.OnClose Shop.Dispose Chapters.Dispose Missions.Open", probes.Take("OnClose", "Dispose", "Open"));
     }
 
+    [Fact]
+    public void AWindowWithAFixedOrderLiftsNoOtherAboveItself()
+    {
+        using var game = new TestGame();
+        var probes = Probes.Add(game, (HudTopBar, [AsTransient, IgnoreSort]), (Shop, [AsTransient]));
+        game.LoadWithWindows();
+        probes.CanvasConfig = new() { OrderRange = 50 };
+        game.Windows().OpenWindow(HudTopBar);
+
+        probes.CanvasConfig = new();
+        game.Windows().OpenWindow(Shop);
+
+        Assert.Equal("Shop HudTopBar", game.ShownWindows());
+    }
+
+    [Theory]
+    [InlineData(CanvasRenderMode.Camera, 30)]
+    [InlineData(CanvasRenderMode.World, 0)]
+    public void AWindowInTheSceneIsSeenAndClickedThroughItsCamera(CanvasRenderMode mode, float turn)
+    {
+        using var game = new TestGame();
+        Probes.Add(game, (Shop, [AsTransient])).CanvasConfig = new() { RenderMode = mode };
+        var eye = game.LoadWithWindows().Add("Eye", new Vector3(0, 0, -2000));
+        eye.Add(new Camera { IsMain = true });
+        game.Windows().OpenWindow(Shop);
+        var canvas = Assert.IsType<WorldCanvas>(game.Windows().GetTopWindow()!.View.Canvas);
+
+        eye.Angles = new Vector3(0, turn, 0);
+        game.Test.Step();
+
+        var corner = eye.Require<Camera>().WorldToScreen(canvas.Object.ToWorld(new Vector3(-960, 540, 0))).AsVector2();
+        Assert.Equal(mode == CanvasRenderMode.Camera, corner.Length() < 2);
+        game.Test.Click("Probe");
+        Assert.Equal("", game.ShownWindows());
+    }
+
     [Theory]
     [InlineData("Shop Missions Chapters", Key.Escape, "Shop")]
     [InlineData("Shop Missions", Key.PadEast, "Shop")]

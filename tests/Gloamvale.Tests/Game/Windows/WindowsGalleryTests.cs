@@ -38,8 +38,9 @@ public sealed class WindowsGalleryTests
             Use("Accept");
             game.Test.Run(3);
 
+            // On a loading screen the first arrow is the way out.
             Assert.Empty(Usable(game).Except(Reachable(game, arrows)).Select(control => $"{type}: {control.Object.Name}"));
-            if (wayOut is not null)
+            if (wayOut is not (null or "TapPanel"))
                 Use(wayOut);
             game.Test.Step(5);
             Assert.Equal((type, false, false), (type, game.Windows().IsOpen(type), game.Get<TimeManager>().IsPaused));

@@ -12,6 +12,9 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
 {
     public const Key TargetButton = Key.Escape;
 
+    /// <summary>A button that has these as its keys takes them while it can be pressed: the HUD's settings button, "Stay".</summary>
+    public static readonly IReadOnlyList<Key> BackKeys = [TargetButton, Key.PadStart];
+
     private static readonly WindowType[] ExceptionWindows =
         [WindowType.RebornVehicle, WindowType.PopupReborn, WindowType.PopupRebornLevel4];
 

@@ -1,8 +1,25 @@
 namespace Gloamvale.Game.Ui.Framework.Windows;
 
+public enum CanvasRenderMode
+{
+    /// <summary>Over the whole picture.</summary>
+    Overlay = 0,
+
+    /// <summary>Fills the camera's view from within the scene, so that things can stand before it.</summary>
+    Camera = 1,
+
+    /// <summary>Stands in the scene, where the window puts its canvas. One unit is a metre before the canvas is scaled.</summary>
+    World = 2,
+}
+
 public sealed record WindowCanvasConfig
 {
     public Vector2 ReferenceResolution { get; init; } = new(1920, 1080);
+
+    public CanvasRenderMode RenderMode { get; init; }
+
+    /// <summary>Metres before the camera, with <see cref="CanvasRenderMode.Camera"/>.</summary>
+    public float PlaneDistance { get; init; } = 1;
 
     /// <summary>By default a window follows the screen's height, and shrinks further on a screen that is too narrow for it.</summary>
     public CanvasFit ScreenMatchMode { get; init; } = CanvasFit.Expand;

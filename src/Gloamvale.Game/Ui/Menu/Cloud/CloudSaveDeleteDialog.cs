@@ -10,7 +10,7 @@ public static class CloudSaveDeleteDialog
     {
         var question = new ConfirmationPopupData(
             "CLOUD_DELETE_TITLE", "CLOUD_DELETE_TEXT", CloudSaveStatusText.DeleteTerm, "CLOUD_DELETE_CANCEL",
-            OnAnswer, closeButtonEnabled: true);
+            OnAnswer, closeButtonEnabled: true, destroys: true);
         windows.OpenWindow(WindowType.ConfirmationPopup, question);
 
         void OnAnswer(bool accepted)

@@ -30,7 +30,7 @@ public sealed class ConfirmationPopupController(
             ConcreteView.Show(data);
 
         var isForAds = _data is { acceptForAds: true };
-        ConcreteView.EnableAcceptForAdsButton(isForAds);
+        ConcreteView.EnableAcceptForAdsButton(isForAds, _data is { destroys: true });
         if (isForAds)
             _adButtonBlocker = blockers.Create(ConcreteView.AcceptForAdsButton, ConcreteView.AcceptForAdsButton, scale: 2.5f);
         ads.OnRewardedVideoRewardReceived += OnRewardedFinished;

@@ -11,6 +11,7 @@ public sealed class ConfirmationPopupView : ViewUi<ConfirmationPopupController, 
     private Dialog _dialog = null!;
     private Label _question = null!;
     private Button _accept = null!;
+    private Button _destroy = null!;
     private Button _decline = null!;
 
     public Button AcceptForAdsButton { get; private set; } = null!;
@@ -19,12 +20,13 @@ public sealed class ConfirmationPopupView : ViewUi<ConfirmationPopupController, 
     {
         _dialog.Title.Term = data.headerKey;
         _question.Term = data.confirmationKey;
-        _accept.Caption!.Term = AcceptForAdsButton.Caption!.Term = data.acceptKey;
+        _accept.Caption!.Term = _destroy.Caption!.Term = AcceptForAdsButton.Caption!.Term = data.acceptKey;
         _decline.Caption!.Term = data.declineKey;
         _dialog.CloseButton.Shown = data.closeButtonEnabled;
     }
 
-    public void EnableAcceptForAdsButton(bool enabled) => (_accept.Shown, AcceptForAdsButton.Shown) = (!enabled, enabled);
+    public void EnableAcceptForAdsButton(bool enabled, bool destroys = false) =>
+        (AcceptForAdsButton.Shown, _destroy.Shown, _accept.Shown) = (enabled, !enabled && destroys, !enabled && !destroys);
 
     protected override void Build(Element root)
     {
@@ -32,12 +34,14 @@ public sealed class ConfirmationPopupView : ViewUi<ConfirmationPopupController, 
         _question = _dialog.AddMessage();
         _decline = _dialog.Buttons.AddButton("Decline", "POP_BUT_NO", ButtonKind.Secondary);
         _accept = _dialog.Buttons.AddButton("Accept", "POP_BUT_YES");
+        _destroy = _dialog.Buttons.AddButton("Accept", "POP_BUT_YES", ButtonKind.Danger);
         AcceptForAdsButton = _dialog.Buttons.AddButton("AcceptAds", "POP_BUT_YES", ButtonKind.Positive, Icons.Video);
 
         // What has to be confirmed is seldom harmless, so a stray Enter must not accept it.
         _accept.IsDefault = false;
 
         OnClick(_accept, () => this.Event1(BtnType.Accept));
+        OnClick(_destroy, () => this.Event1(BtnType.Accept));
         OnClick(AcceptForAdsButton, () => this.Event1(BtnType.AcceptAds));
         OnClick(_decline, () => this.Event1(BtnType.Decline));
         OnClick(_dialog.CloseButton, () => this.Event1(BtnType.Decline));

@@ -13,7 +13,9 @@ public sealed class ExitAppPopupView : ViewUi<ExitAppPopup, IBtnClick>
         dialog.AddMessage("EXIT_TEXT");
         dialog.CloseButton.Keys = [Key.PadEast];
         OnClick(dialog.Buttons.AddButton("Quit", "EXIT_QUIT", ButtonKind.Danger, Icons.Door), () => this.Event1(BtnType.Exit));
-        OnClick(dialog.Buttons.AddButton("Stay", "EXIT_STAY"), () => this.Event1(BtnType.Close));
+        var stay = dialog.Buttons.AddButton("Stay", "EXIT_STAY");
+        stay.Keys = AndroidBackButtonHandler.BackKeys;
+        OnClick(stay, () => this.Event1(BtnType.Close));
         OnClick(dialog.CloseButton, () => this.Event1(BtnType.Close));
     }
 }

@@ -8,10 +8,10 @@ namespace Gloamvale.Game.Ui.Popups.NoInternet.Restriction;
 [WindowTemplate(WindowType.NoInternetRestriction, WindowAttribute.Modal)]
 public sealed class NoInternetRestrictionView : ViewUi<NoInternetRestriction, ICloseBtnClick>
 {
-    private static readonly (string Term, Artwork Icon)[] Restricted =
+    private static readonly NoInternetrestrictionElementData[] Restricted =
     [
-        ("NO_INTERNET_SHOP", Icons.Star), ("NO_INTERNET_REWARDS", Icons.Gift),
-        ("NO_INTERNET_HINTS", Icons.Question), ("NO_INTERNET_MATCHES", Icons.Globe),
+        new("NO_INTERNET_SHOP", Icons.Star), new("NO_INTERNET_REWARDS", Icons.Gift),
+        new("NO_INTERNET_HINTS", Icons.Question), new("NO_INTERNET_MATCHES", Icons.Globe),
     ];
 
     private Dialog _dialog = null!;
@@ -28,8 +28,8 @@ public sealed class NoInternetRestrictionView : ViewUi<NoInternetRestriction, IC
         _dialog.CloseButton.Hidden();
         _dialog.AddMessage("NO_INTERNET_RESTRICTED");
         var cards = _dialog.Body.Add("Restricted").LaidOut(new Grid(new Vector2(430, 104), 20));
-        foreach (var (term, icon) in Restricted)
-            cards.AddCard().AddCaptionedRow(term, icon);
+        foreach (var data in Restricted)
+            cards.AddCard().Object.Add(new NoInternetRestrictionElement(data));
         OnClick(_dialog.Buttons.AddButton("GotIt", "POP_BUT_GOT_IT"), this.Event1);
     }
 }

@@ -1,0 +1,33 @@
+using Gloamvale.Engine.Interface.Typography;
+using Gloamvale.Engine.Texts;
+
+namespace Gloamvale.Game.Core.Util;
+
+/// <summary>Keeps the current language's extra font loaded. Where the content has none, the system's fonts serve.</summary>
+/// <param name="fontKeys">By language code.</param>
+public sealed class LocalizationFontAssetManager(IReadOnlyDictionary<string, string> fontKeys, Runtime runtime)
+    : IInitializable, IDisposable
+{
+    private string? _loadedKey;
+
+    public void Initialize()
+    {
+        runtime.Texts.LanguageLoading += Follow;
+        Follow(runtime.Texts.Language);
+    }
+
+    public void Dispose() => runtime.Texts.LanguageLoading -= Follow;
+
+    private void Follow(Language language)
+    {
+        var key = fontKeys.GetValueOrDefault(language.Code);
+        if (key == _loadedKey)
+            return;
+
+        var content = runtime.Content;
+        if (_loadedKey is not null)
+            content.Unload<FallbackFont>(_loadedKey);
+        _loadedKey = key;
+        runtime.Interface.Fonts.Fallback = key is not null && content.Has<FallbackFont>(key) ? content.Get<FallbackFont>(key) : null;
+    }
+}

@@ -1,0 +1,28 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Menu.Cloud;
+
+/// <summary>Says once in a run, when the main menu is free, that cloud save rests until the player does something about it.</summary>
+public sealed class CloudSaveRestNotice(CloudSyncController cloud, IWindowHandler windows, Runtime runtime) : ITickable
+{
+    private bool _isTold;
+
+    private bool IsMenuFree => runtime.Scenes.Active.Name == Scenes.MenuScene && !runtime.Scenes.IsLoading
+        && windows.IsOpen(WindowType.MainMenuCenterBar)
+        && !windows.HasModalWindows() && !windows.IsOpen(WindowType.Preloader) && !windows.IsOpen(WindowType.LoadingWindow);
+
+    public void Tick()
+    {
+        var isOutdated = cloud.Status == CloudSyncStatus.GameOutdated;
+        if (_isTold || !(isOutdated || runtime.Settings.IsUnreadable) || !IsMenuFree)
+            return;
+
+        _isTold = true;
+        windows.OpenWindow(WindowType.ErrorPopup, new ErrorPopupData(isOutdated
+            ? runtime.Texts.Get("CLOUD_OUTDATED_TEXT")
+            : runtime.Texts.Format("CLOUD_NO_SETTINGS_TEXT", runtime.Settings.FilePath)));
+    }
+}
