@@ -55,6 +55,9 @@ public sealed class Renderer : IDisposable
         _world.LastFrame = _painter.Counts;
     }
 
+    /// <summary>Frees at once the graphics memory of all meshes and pictures that have been collected.</summary>
+    public void DropUnused() => _store.SweepAll();
+
     public void Dispose()
     {
         _screen.Dispose();

@@ -10,6 +10,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private readonly Renderer _renderer = new(window.Gl, runtime.Drawing);
     private readonly InterfacePainter _interface = new(runtime.Interface);
     private readonly DrawTimer _timer = new(window.Gl);
+    private Scene? _scene;
 
     /// <summary>Of the last picture.</summary>
     public int DrawCalls => runtime.Drawing.LastFrame.Calls;
@@ -19,6 +20,9 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 
     public void Draw()
     {
+        if (_scene != runtime.Scenes.Active)
+            LetGoOfLastScene();
+
         var isTimed = runtime.Drawing.WantsTiming && _timer.TryBegin();
 
         // If the driver refuses a shader, the player must still see the message and the way out.
@@ -59,5 +63,14 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
         _timer.Dispose();
         _interface.Dispose();
         _renderer.Dispose();
+    }
+
+    private void LetGoOfLastScene()
+    {
+        _scene = runtime.Scenes.Active;
+        MemoryReturn.Collect();
+        _renderer.DropUnused();
+        _interface.DropUnused();
+        MemoryReturn.TrimNativeHeap();
     }
 }

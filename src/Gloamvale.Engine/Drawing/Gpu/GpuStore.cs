@@ -47,6 +47,14 @@ internal sealed class GpuStore(GL gl, DrawingWorld world) : IDisposable
         }
     }
 
+    public void SweepAll()
+    {
+        var abandoned = _objects.Where(item => item.IsAbandoned).ToHashSet();
+        _objects.RemoveAll(abandoned.Contains);
+        foreach (var item in abandoned)
+            item.Delete(gl);
+    }
+
     public void Dispose()
     {
         _objects.ForEach(item => item.Delete(gl));

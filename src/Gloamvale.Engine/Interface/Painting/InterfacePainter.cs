@@ -63,6 +63,13 @@ public sealed class InterfacePainter : IDisposable
         surface.Flush();
     }
 
+    /// <summary>Frees the textures of what is not being painted; Skia would keep hundreds of megabytes of them.</summary>
+    public void DropUnused()
+    {
+        _context.ResetContext();
+        _context.PurgeUnlockedResources(scratchResourcesOnly: false);
+    }
+
     public void Dispose()
     {
         foreach (var sheet in _inWorld.Values)

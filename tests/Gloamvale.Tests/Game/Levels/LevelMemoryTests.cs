@@ -1,0 +1,31 @@
+using System.Runtime.CompilerServices;
+using Gloamvale.Game.Levels.Level1;
+using Gloamvale.Tests.Game.Boot;
+
+namespace Gloamvale.Tests.Game.Levels;
+
+public sealed class LevelMemoryTests
+{
+    /// <summary>Fails when something of the level stays subscribed to a service of the project.</summary>
+    [Fact]
+    public void NothingKeepsAnEarlierVisitToTheLevelAlive()
+    {
+        using var road = new Road().ToMenu();
+        road.Runtime.Scenes.Add(new Level1Scene());
+
+        var firstVisit = Visit(road, "New game");
+        Visit(road, "Continue");
+        GC.Collect();
+
+        Assert.False(firstVisit.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference Visit(Road road, string button)
+    {
+        road.Click("Play", button, "Tap to continue").Test.Run(1);
+        var level = new WeakReference(road.Get<LevelModel>().Root);
+        road.BackToMenu();
+        return level;
+    }
+}
