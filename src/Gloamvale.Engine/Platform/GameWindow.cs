@@ -14,6 +14,7 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly WindowEvents _events;
+    private int _refreshes;
 
     /// <exception cref="NoGraphicsException">There is no screen, or no OpenGL 3.3.</exception>
     public GameWindow(string title, int width, int height)
@@ -44,7 +45,6 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
         }
 
         SDL_SetWindowMinimumSize(_window, 480, 270);
-        SDL_GL_SetSwapInterval(1);
         Gl = GL.GetApi(FindGlFunction);
         GraphicsDevice = Gl.GetStringS(StringName.Renderer);
         _events = new WindowEvents(_window);
@@ -56,6 +56,10 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
     public Vector2 ScreenSize { get; private set; }
 
     public string GraphicsDevice { get; }
+
+    /// <summary>Of the screen that the window is on, in Hz; 0 where that is unknown.</summary>
+    public float RefreshRate =>
+        SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window)) is not null and var mode ? mode->refresh_rate : 0;
 
     public bool IsMinimized => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
 
@@ -105,7 +109,14 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
         MeasureScreen();
     }
 
-    public void Present() => SDL_GL_SwapWindow(_window);
+    /// <summary>Shows the picture for so many of the screen's refreshes, where the driver can.</summary>
+    public void Present(int refreshes = 1)
+    {
+        if (refreshes != _refreshes && !SDL_GL_SetSwapInterval(refreshes))
+            SDL_GL_SetSwapInterval(1);
+        _refreshes = refreshes;
+        SDL_GL_SwapWindow(_window);
+    }
 
     public void Dispose()
     {

@@ -7,12 +7,14 @@ namespace Gloamvale.Engine.Platform;
 public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
 {
     // A minimised window has no screen whose rhythm would bound the loop.
-    private const float MinimizedFrame = 1f / 20;
+    private const int MinimizedRate = 20;
 
     // A script acts between frames, so on a slow machine longer ones would hold its keys too long.
     private const float LongestScriptedFrame = 0.1f;
 
-    private long _lastFrame = Stopwatch.GetTimestamp();
+    private readonly FramePacer _pacer = new();
+    private readonly Stopwatch _watch = Stopwatch.StartNew();
+    private TimeSpan _lastFrame;
 
     public Screen Screen { get; } = new(window, runtime);
 
@@ -57,7 +59,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         while (runtime.WantedScreenshots.TryDequeue(out var path))
             runtime.Log.Guard(path, Screen.Capture);
         runtime.Log.Guard(Screen, static screen => screen.Draw());
-        window.Present();
+        window.Present(_pacer.Refreshes);
         Meter.End(Screen.DrawCalls, Screen.Triangles);
     }
 
@@ -77,13 +79,15 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
 
     private float AwaitNextFrame()
     {
-        var shortest = window.IsMinimized ? MinimizedFrame : 1f / Math.Max(runtime.FrameRateLimit, 1);
-        var early = TimeSpan.FromSeconds(shortest) - Stopwatch.GetElapsedTime(_lastFrame);
-        if (early.TotalMilliseconds >= 1)
+        if (window.IsMinimized)
+            _pacer.Aim(MinimizedRate, screenRate: 0);
+        else
+            _pacer.Aim(Math.Max(runtime.FrameRateLimit, 1), window.RefreshRate);
+        if (TimeSpan.FromSeconds(_pacer.WaitBeforeFrame(_watch.Elapsed.TotalSeconds)) is { TotalMilliseconds: >= 1 } early)
             Thread.Sleep(early);
 
-        var now = Stopwatch.GetTimestamp();
-        var seconds = (float)Stopwatch.GetElapsedTime(_lastFrame, now).TotalSeconds;
+        var now = _watch.Elapsed;
+        var seconds = (float)(now - _lastFrame).TotalSeconds;
         _lastFrame = now;
         return seconds;
     }
