@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Gloamvale.Game.Boot;
+using Gloamvale.Game.Core.Audio;
 
 namespace Gloamvale.Benchmarks.Frames;
 
@@ -32,15 +34,19 @@ internal sealed class Bench : IDisposable
 
     public static T Median<T>(IReadOnlyCollection<T> values) => values.Order().ElementAt(values.Count / 2);
 
-    public Scene Load(string name)
+    /// <summary>Runs frames until the scene's camera has drawn something.</summary>
+    public Scene Load(string name, Action frame)
     {
+        SceneBanks.Load(name, Runtime.Project.Resolve<AudioEventSystem>()).Forget(Runtime.Log);
         var load = Runtime.Scenes.Load(name);
-        while (!load.IsDone)
+        var began = Stopwatch.GetTimestamp();
+        while (!load.IsDone || Runtime.Drawing.ScreenCamera is null || Runtime.Drawing.LastFrame.Triangles == 0)
         {
             if (load.Error is { } error)
                 throw error;
-            Runtime.Step(Clock.FixedStep);
-            Thread.Sleep(1);
+            if (Stopwatch.GetElapsedTime(began).TotalSeconds > 60)
+                throw new TimeoutException($"{name} is never drawn.");
+            frame();
         }
         return Runtime.Scenes.Active;
     }

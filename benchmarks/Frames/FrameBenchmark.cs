@@ -1,63 +1,99 @@
+using System.Diagnostics;
+using Gloamvale.Engine.Play;
+using Gloamvale.Game.Levels;
+
 namespace Gloamvale.Benchmarks.Frames;
 
-/// <summary>A frame's step and its picture of the world, beside the same GL calls replayed without the engine.</summary>
+/// <summary>
+/// What a whole frame costs the main thread, which is what counts on a graphics card: at every viewpoint of every level,
+/// in the yard and in a crowd, with a driver that draws nothing. Arguments choose scenes by name.
+/// </summary>
 public sealed class FrameBenchmark : IBenchmark
 {
-    private const int WarmUp = 100;
+    private const string IdleDriverSwitch = "GALLIUM_NOOP";
+    private const double MostMilliseconds = 3;
+    private const float FrameTime = 1f / 60;
     private const int Frames = 100;
-    private const double MostOverhead = 1.25;
+
+    // Among a crowd's bodies a contact now and then needs a new record in the solver; such a frame is not a steady one.
+    private const int MostUnsteadyFrames = 3;
 
     public string Name => "frames";
 
-    // Among the crowd's bodies a contact now and then needs a new record in the solver; such a frame is not a steady one.
-    public bool Run(string[] arguments) =>
-        Measure("Yard", Bench.FrameOf30, unsteadyFrames: 0) & Measure("Crowd", double.PositiveInfinity, unsteadyFrames: 3);
+    public bool Run(string[] arguments)
+    {
+        if (Environment.GetEnvironmentVariable(IdleDriverSwitch) is null)
+            return RunWithIdleDriver(arguments);
 
-    private static bool Measure(string scene, double mostMilliseconds, int unsteadyFrames)
+        var levels = typeof(LevelScene).Assembly.ExportedTypes
+            .Where(type => type.IsSubclassOf(typeof(LevelScene)) && !type.IsAbstract)
+            .Select(type => ((LevelScene)Activator.CreateInstance(type)!).Name);
+        return (arguments.Length > 0 ? arguments : [.. levels, "Yard", "Crowd"]).Count(scene => !Measure(scene)) == 0;
+    }
+
+    // The driver reads its switch when it is first loaded, which another benchmark of this process may have done.
+    private bool RunWithIdleDriver(string[] arguments)
+    {
+        var start = new ProcessStartInfo("dotnet", [typeof(FrameBenchmark).Assembly.Location, Name, .. arguments]);
+        start.Environment[IdleDriverSwitch] = "1";
+        using var program = Process.Start(start)!;
+        program.WaitForExit();
+        return program.ExitCode == 0;
+    }
+
+    private static bool Measure(string name)
     {
         using var bench = new Bench();
-        var (runtime, driver) = (bench.Runtime, bench.Window.Gl);
+        var runtime = bench.Runtime;
+        if (!bench.Window.GraphicsDevice.Contains("NOOP", StringComparison.OrdinalIgnoreCase))
+            throw new NotSupportedException($"{bench.Window.GraphicsDevice} ignores {IdleDriverSwitch}: this needs one of Mesa's drivers.");
         runtime.Scenes.Add(new CrowdScene());
-        bench.Load(scene);
-        var recorder = new GlRecorder(driver);
-        using var renderer = new Renderer(recorder.Gl, runtime.Drawing);
+        using var screen = new Screen(bench.Window, runtime);
+        var scene = bench.Load(name, Frame);
 
-        Action frame = Frame, replay = Replay;
-        // Until every sound has been heard once and every list has found its size.
-        for (var i = 0; i < 60 / Clock.FixedStep; i++)
-            runtime.Step(Clock.FixedStep);
-        for (var i = 0; i < WarmUp; i++)
-            frame();
+        // Until every sound has been heard once, every list has found its size and the code is compiled for speed.
+        for (var i = 0; i < 60 / FrameTime; i++)
+            runtime.Step(FrameTime);
+        for (var i = 0; i < 10; i++)
+            Sample();
 
-        // Taking turns, so that whatever else the machine does slows both alike.
-        List<(double Engine, double Bare, long Bytes)> samples = new(Frames);
-        for (var i = 0; i < Frames; i++)
+        var viewpoints = scene.Container.TryResolve<LevelModel>()?.All(ViewpointBenchmark.Prefix).ToList() ?? [];
+        var samples = viewpoints.Count == 0 ? [(Sample(), "its start")] : viewpoints.ConvertAll(view =>
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            var milliseconds = Bench.Milliseconds(frame);
-            var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-            recorder.Record(frame);
-            samples.Add((milliseconds, Bench.Milliseconds(replay), bytes));
-        }
+            ViewpointBenchmark.Place(scene.GetAll<IPlaceable>()[0], view.Object);
+            return (Cost: Sample(), Place: view.Name[ViewpointBenchmark.Prefix.Length..]);
+        });
 
-        var engine = Bench.Median(samples.ConvertAll(sample => sample.Engine));
-        var bare = Bench.Median(samples.ConvertAll(sample => sample.Bare));
-        var (allocated, (calls, triangles)) = (samples.Sum(sample => sample.Bytes), runtime.Drawing.LastFrame);
-        Console.WriteLine($"{scene}: {engine:F1} ms a frame, its bare GL calls {bare:F1} ms ({engine / bare:F2} times); "
-            + $"{calls} calls, {triangles:N0} triangles, {allocated} bytes in {Frames} frames");
-        return engine <= mostMilliseconds && engine <= MostOverhead * bare && samples.Count(sample => sample.Bytes > 0) <= unsteadyFrames;
+        var (times, slowest) = (samples.ConvertAll(sample => sample.Cost.Milliseconds), samples.Max());
+        var allocating = samples.Count(sample => sample.Cost.UnsteadyFrames > MostUnsteadyFrames);
+        Console.WriteLine($"{name}, main thread: {Bench.Median(times):F2} ms a frame, most at {slowest.Place} with {times.Max():F2}; "
+            + $"{allocating} of {samples.Count} places allocating");
+        return times.Max() <= MostMilliseconds && allocating == 0;
 
         void Frame()
         {
-            runtime.Step(Clock.FixedStep);
-            renderer.Draw(Bench.Width, Bench.Height);
-            driver.Finish();
+            runtime.Step(FrameTime);
+            screen.Draw();
+            bench.Window.Present();
         }
 
-        void Replay()
+        (double Milliseconds, int UnsteadyFrames) Sample()
         {
-            recorder.Replay();
-            driver.Finish();
+            Action frame = Frame;
+            for (var i = 0; i < Frames / 5; i++)
+                frame();
+
+            var (milliseconds, unsteady) = (new double[Frames], 0);
+            for (var i = 0; i < Frames; i++)
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                milliseconds[i] = Bench.Milliseconds(frame);
+                unsteady += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
+            }
+
+            return runtime.Drawing.LastFrame.Triangles > 0
+                ? (Bench.Median(milliseconds), unsteady)
+                : throw new InvalidOperationException($"Nothing of {name} is drawn.");
         }
     }
 }

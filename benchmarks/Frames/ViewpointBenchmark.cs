@@ -1,13 +1,14 @@
 using Gloamvale.Engine.Play;
-using Gloamvale.Game.Boot;
-using Gloamvale.Game.Core.Audio;
+using Silk.NET.OpenGL;
 
 namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>Every viewpoint of Level 1 in the real main loop, against the budgets. Arguments choose viewpoints by name.</summary>
 public sealed class ViewpointBenchmark : IBenchmark
 {
-    private const string Prefix = "Pt_View_";
+    public const string Prefix = "Pt_View_";
+
+    private const double MostLoading = 3000;
     private const double FrameOf20 = 50;
 
     public string Name => "level";
@@ -18,9 +19,13 @@ public sealed class ViewpointBenchmark : IBenchmark
         using var loop = new MainLoop(bench.Window, bench.Runtime);
         var loading = Bench.Milliseconds(() =>
         {
-            SceneBanks.Load("Level1", bench.Runtime.Project.Resolve<AudioEventSystem>()).Forget(bench.Runtime.Log);
-            bench.Load("Level1");
-            loop.Frame();
+            bench.Load("Level1", () => loop.Frame());
+            for (var frame = 0; !ShowsSomething(bench, loop); frame++)
+            {
+                if (frame == 300)
+                    throw new TimeoutException("The picture stays blank.");
+                loop.Frame();
+            }
         });
         Console.WriteLine($"Level1 on {bench.Window.GraphicsDevice}: loaded and drawn in {loading:F0} ms");
         var scene = bench.Runtime.Scenes.Active;
@@ -34,7 +39,7 @@ public sealed class ViewpointBenchmark : IBenchmark
             var name = view.Name[Prefix.Length..];
             if (arguments.Length > 0 && !arguments.Contains(name))
                 continue;
-            player.Place(view.Position, view.Angles.Y, Rotations.Signed(view.Angles.X));
+            Place(player, view);
             RunFrames(loop, 10);
             var busy = Environment.CpuUsage.TotalTime;
             var stats = RunFrames(loop, 20);
@@ -57,7 +62,19 @@ public sealed class ViewpointBenchmark : IBenchmark
         var fast = times.Count(time => time <= Bench.FrameOf30);
         Console.WriteLine($"{fast} of {times.Count} viewpoints hold 30 frames a second; median {Bench.Median(times):F1} ms, "
             + $"slowest {times.Max():F1} ms; {overBudget} over budget, {allocating} allocating");
-        return loading <= 3000 && overBudget + allocating == 0 && fast >= 0.9 * times.Count && times.Max() <= FrameOf20;
+        return loading <= MostLoading && overBudget + allocating == 0 && fast >= 0.9 * times.Count && times.Max() <= FrameOf20;
+    }
+
+    public static void Place(IPlaceable player, SceneObject view) =>
+        player.Place(view.Position, view.Angles.Y, Rotations.Signed(view.Angles.X));
+
+    /// <summary>A row across a level has many colours, and one across a cover has few.</summary>
+    private static bool ShowsSomething(Bench bench, MainLoop loop)
+    {
+        var row = new uint[Bench.Width];
+        loop.Screen.Draw();
+        bench.Window.Gl.ReadPixels(0, Bench.Height / 2, Bench.Width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, row.AsSpan());
+        return row.Distinct().Count() > 100;
     }
 
     private static FrameStats RunFrames(MainLoop loop, int count)
