@@ -138,7 +138,7 @@ public sealed class Runtime : IDisposable
 
     public bool WantsRestart { get; private set; }
 
-    /// <summary>Frames a second. The game runs at the least whole share of the screen's rate that reaches it: 72 for 60 at 144 Hz.</summary>
+    /// <summary>Frames a second, raised to the next whole share of the screen's rate: 72 for 60 at 144 Hz.</summary>
     public int FrameRateLimit { get; set; } = 250;
 
     /// <summary>Paths of PNG files that the next picture is written to.</summary>
