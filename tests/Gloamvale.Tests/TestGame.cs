@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Inventory;
 using IConfigHolder = Gloamvale.Game.Configs.IConfigHolder;
 
 namespace Gloamvale.Tests;
@@ -36,7 +37,7 @@ public sealed class TestGame : IDisposable
         Get<ILocaleHolder>().Init();
         Get<BackendServicesFacade>().Init();
         Get<InternetCheckerController>().StartInternetChecking();
-        Test.Until(() => Get<IConfigHolder>().IsInit);
+        Test.Until(() => Get<IConfigHolder>().IsInit && Get<IInventoryProvider>().IsInit);
         Get<IAdvertisementHandler>().InitializeAds();
     }
 

@@ -71,7 +71,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<ConfigHolderRemote>().As<Core.Config.IConfigHolder>().Eager();
         container.Bind<Configs.IConfigHolder, ConfigHolder>().Eager();
         container.Bind<DifficultyDataHolder>().Eager();
-        container.Bind<IInventoryProvider, EmptyInventory>();
+        container.Install(new InventoryInstaller());
         container.Install(new SoftCoinInstaller());
 
         container.Bind<AnalyticProvider>();

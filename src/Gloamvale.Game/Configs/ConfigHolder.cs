@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using IRemoteHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
@@ -73,8 +74,8 @@ public sealed class ConfigHolder : IConfigHolder
         Take(Typed<VersionConfig>, r => r.correctParseMarker, r => VersionConfig = r, AnnounceNewerVersion);
         Take(Typed<CommonConfig>, r => r.correctParseMarker, r => CommonConfig = r, CommonConfigEvent);
         Take(Typed<DeviceRequirementsConfig>, r => r.correctParseMarker, r => DeviceRequirementsConfig = r, DeviceRequirmentsConfigEvent);
-        Take(Typed<SlotsConfig>, r => r.correctParseMarker, r => SlotsConfig = r, SlotsConfigEvent);
-        Take(Typed<ItemsConfig>, r => r.correctParseMarker, r => ItemsConfig = r, ItemsConfigEvent);
+        TakeVital(r => r.correctParseMarker && r.GetConfByType(InventoryType.Belt).count > 0, r => SlotsConfig = r, SlotsConfigEvent);
+        TakeVital(r => r.correctParseMarker && r.items is [_, ..], r => ItemsConfig = r, ItemsConfigEvent);
         Take(StoreCatalog, r => r.HasValidProducts, r => ProductCatalog = r, ProductCatalogEvent);
         Take(Typed<ProductCatalogConcreteV2>, r => r.correctParseMarker, r => ProductCatalogConcreteV2 = r, ProductCatalogConcreteEvent);
         Take(Typed<AdsConfig>, r => r.correctParseMarker, r => AdsConfig = r, AdsConfigEvent);
@@ -107,6 +108,11 @@ public sealed class ConfigHolder : IConfigHolder
 
     private void TakeDifficulty(Func<DifficultySettings> read, Action<DifficultySettings> hold, Action<DifficultySettings>? announce) =>
         Take(read, r => r.correctParseMarker, hold, announce);
+
+    /// <summary>The game can't be played without this record, so a useless remote one gives way to the built-in one.</summary>
+    private void TakeVital<T>(Func<T, bool> isValid, Action<T> hold, Action<T>? announce) where T : struct => Take(
+        () => Typed<T>() is var record && isValid(record) ? record : Json.Read<T>(new Core.Config.ConfigHolderBase(_runtime).GetJson<T>()),
+        isValid, hold, announce);
 
     private void Take<T>(Func<T> read, Func<T, bool> isValid, Action<T> hold, Action<T>? announce)
     {

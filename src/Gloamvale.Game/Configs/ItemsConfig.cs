@@ -6,6 +6,18 @@ public struct ItemsConfig
 {
     public bool correctParseMarker;
     public ItemConf[]? items;
+
+    /// <summary>The empty entry for a kind that has none.</summary>
+    public readonly ItemConf GetConfByItemType(ItemType type)
+    {
+        foreach (var conf in items ?? [])
+        {
+            if (conf.type == type)
+                return conf;
+        }
+
+        return default;
+    }
 }
 
 /// <summary>One kind of item. Name and description are terms.</summary>

@@ -8,6 +8,10 @@ public struct SlotsConfig
     public bool correctParseMarker;
     public InventorySlotConf[]? inventorySlotConfigs;
     public int additionalBackpackSlots;
+
+    /// <summary>No cells for an area that has no entry.</summary>
+    public readonly InventorySlotConf GetConfByType(InventoryType area) =>
+        Array.Find(inventorySlotConfigs ?? [], conf => conf.inventoryType == area);
 }
 
 public struct InventorySlotConf

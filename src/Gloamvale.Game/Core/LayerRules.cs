@@ -5,10 +5,10 @@ public static class LayerRules
     /// <summary>Says which of the game's layers pass through each other.</summary>
     public static void Apply(LayerTable table)
     {
-        // What the player holds, throws or shoots starts inside him; a swinging door must not sweep anybody away.
-        table.SetMeet(Layers.Player, LayerMask.Of(Layers.ItemInHands, Layers.ThrownItem, Layers.Bullet, Layers.StickyBullet), false);
+        // What the player throws or shoots starts inside him; a swinging door must not sweep anybody away.
+        table.SetMeet(Layers.Player, LayerMask.Of(Layers.ThrownItem, Layers.Bullet, Layers.StickyBullet), false);
         table.SetMeet(Layers.DoorProcessingInteracting, LayerMask.Of(Layers.Player, Layers.Enemy, Layers.Npc), false);
-        foreach (var bodiless in new[] { Layers.RaycastOnly, Layers.BillboardText, Layers.MiniMapRender })
+        foreach (var bodiless in new[] { Layers.ItemInHands, Layers.RaycastOnly, Layers.BillboardText, Layers.MiniMapRender })
             table.SetMeet(bodiless, LayerMask.All, false);
     }
 }

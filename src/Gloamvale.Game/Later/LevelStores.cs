@@ -24,26 +24,12 @@ public sealed class BatteriesSpawnHolder(ILocalDataProvider files, FilenameHashP
     protected override BatteriesSpawnStatuses CreateDefault() => new() { statuses = [] };
 }
 
-public sealed class ItemDataSaverHolder(ILocalDataProvider files, FilenameHashProvider hashes)
-    : PerModeStore<ItemDataContainer>(files, hashes)
-{
-    protected override ItemDataContainer CreateDefault() => new() { Items = [] };
-}
-
-public sealed class InventoryDataHolder(ILocalDataProvider files, FilenameHashProvider hashes)
-    : PerModeStore<InventoryDto>(files, hashes)
-{
-    protected override InventoryDto CreateDefault() => new() { items = [] };
-}
-
 public sealed class LevelStoresInstaller : IInstaller
 {
     public void Install(Container container)
     {
-        container.Bind<InventoryDataHolder>().Eager();
         container.Bind<BatteriesSpawnHolder>().Eager();
         container.Bind<KingToyDuckSpawnHolder>().Eager();
-        container.Bind<ItemDataSaverHolder>().Eager();
         container.Bind<Level3ProgressDataHolder>().Eager();
         container.Bind<EnergyCellDataHolder>().Eager();
     }

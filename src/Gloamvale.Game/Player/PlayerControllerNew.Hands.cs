@@ -1,5 +1,8 @@
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Player;
 
@@ -9,10 +12,13 @@ public sealed partial class PlayerControllerNew
     private const PlayerState Busy = PlayerState.IsHidingItem | PlayerState.IsSwipingItem | PlayerState.IsDroppingItem
         | PlayerState.IsThrowing | PlayerState.IsTakingItemFromInventory | PlayerState.IsItemInUse;
 
-    [Inject] private readonly PlayerInteractSystem _hands = null!;
     [Inject] private readonly PlayerInteractItem _itemInHands = null!;
     [Inject] private readonly PlayerThrowHelper _throwHelper = null!;
     [Inject] private readonly PlayerRaycaster _raycaster = null!;
+    [Inject] private readonly IWindowHandler _windows = null!;
+    private PlayerInteractSystem _hands = null!;
+
+    public ItemsReferencesMediator ItemsReferencesMediator { get; private set; } = null!;
 
     public bool IsInteractionBusy => _state.HasAnyState(Busy);
 
@@ -24,13 +30,7 @@ public sealed partial class PlayerControllerNew
     public void ThrowEvent() => _hands.ThrowEvent();
 
     /// <summary>Empties the hands at once: what belongs to the inventory is put away, anything else dropped.</summary>
-    public void HideItemInHand()
-    {
-        if (_hands.InventoryItemInHands)
-            _hands.HideItemInHands();
-        else if (_hands.ItemInHands is not null)
-            _hands.ThrowItemNoAnim();
-    }
+    public void HideItemInHand() => _hands.HideItemInHands();
 
     /// <summary>The same with its animation.</summary>
     public void HideItemInHandsAsync(Action? done)
@@ -46,6 +46,15 @@ public sealed partial class PlayerControllerNew
     public void TakeTablet() => Animation.OnTakeTablet();
 
     public void HideTablet() => Animation.OnHideTablet();
+
+    // Already at injection, since what the level lays out may call on the hands before the player wakes.
+    [Inject]
+    private void JoinHands(PlayerInteractSystem hands, ItemsReferencesMediator references)
+    {
+        (_hands, ItemsReferencesMediator) = (hands, references);
+        hands.SetPlayerController(this);
+        references.Initialize(this, hands);
+    }
 
     private void EnableHands()
     {
@@ -63,11 +72,43 @@ public sealed partial class PlayerControllerNew
         _hands.Disable();
     }
 
-    private void StartPress()
+    private void SubscribeHands()
     {
-        if (!IsInteractionBusy)
-            _throwHelper.StartPress(InputSystem.ThrowButtonState);
+        InputSystem.OnThrowStart += () => _throwHelper.StartPress(InputSystem.ThrowButtonState);
+        InputSystem.OnThrowEnd += () => _throwHelper.EndPress(InputSystem.ThrowButtonState);
+        InputSystem.OnInteract += () => TryInteractWithItem();
+        InputSystem.OnViewInfo += ViewItemInfo;
+        InputSystem.OnUseWeapon += () => Attack<IMeleeWeapon>(weapon => weapon.ItemId, weapon => weapon.Use());
+        InputSystem.OnFire += Fire;
+        InputSystem.OnReloadGun += Fire;
+        InputSystem.OnReloadTrap += () => WithHeld<IRechargeableTrap>(trap => trap.Recharge());
+        InputSystem.ChangeGunRegimeEvent += () => WithHeld<IMultiFireGun>(gun => gun.ChangeFireMode());
     }
 
-    private void EndPress() => _throwHelper.EndPress(InputSystem.ThrowButtonState);
+    private void ViewItemInfo()
+    {
+        if (_raycaster.FoundTarget?.Get<BackpackItem>() is { } view && ItemsReferencesMediator.GetItem(view) is { } item)
+            _windows.OpenWindow(WindowType.ItemDescriptionView, item);
+    }
+
+    private void Fire() => Attack<IGunItem>(gun => gun.ItemId, gun => gun.Fire());
+
+    private void Attack<T>(Func<T, string> idOf, Action<T> use) where T : class
+    {
+        if (_state.HasAnyState(Busy | PlayerState.IsCaught))
+            return;
+
+        WithHeld<T>(weapon =>
+        {
+            _analytics.GetEvent<IActiveItemDesignAe>().Publish(true, SubEventId.GameWindow, idOf(weapon));
+            use(weapon);
+        });
+    }
+
+    private void WithHeld<T>(Action<T> act) where T : class
+    {
+        if (_hands.ItemInHands?.Get<T>() is { } held)
+            act(held);
+        _hands.UpdateHud();
+    }
 }

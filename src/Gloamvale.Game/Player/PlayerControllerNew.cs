@@ -20,7 +20,8 @@ namespace Gloamvale.Game.Player;
 /// <summary>
 /// The first-person player: runs his systems in order, and is how the rest of the game stops, catches, moves and stuns him.
 /// </summary>
-public sealed partial class PlayerControllerNew(PlayerControllerSettings settings, PlayerMovementSettings movementSettings)
+public sealed partial class PlayerControllerNew(
+    PlayerControllerSettings settings, PlayerInteractSystemSettings interactSettings, PlayerMovementSettings movementSettings)
     : BaseBehaviour, IUpdate, IFixedUpdate, ILateUpdate, ITriggerListener, IInteractingEntity, INeighborStunnedEvent, IPlaceable
 {
     public const string CharacterID = "Player";
@@ -51,6 +52,8 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 
     public PlayerControllerSettings Settings => settings;
 
+    public PlayerInteractSystemSettings InteractSettings => interactSettings;
+
     public PlayerMovementSettings MovementSettings => movementSettings;
 
     public Camera MainCamera => settings.MainCamera;
@@ -73,6 +76,7 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 
     public void Update()
     {
+        _hands.Update();
         if (HasControl && _state.HasState(PlayerState.IsInitialized))
             _movement.OnUpdate();
     }
@@ -166,7 +170,6 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
 
     protected override void OnWake()
     {
-        _hands.SetPlayerController(this);
         _currentLevelName = _scenes.ActiveLevelName ?? "";
         _launch.SetTimeSpawn();
         _spawnController.Spawn(Object);
@@ -205,9 +208,7 @@ public sealed partial class PlayerControllerNew(PlayerControllerSettings setting
     {
         InputSystem.OnSit += _movement.Sit;
         InputSystem.OnJump += Jump;
-        InputSystem.OnThrowStart += StartPress;
-        InputSystem.OnThrowEnd += EndPress;
-        InputSystem.OnInteract += () => TryInteractWithItem();
+        SubscribeHands();
     }
 
     private void Jump()

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.State;
@@ -16,9 +17,11 @@ public sealed class PlayerInstaller(PlayerControllerNew? player) : IInstaller
             container.BindInstance(player);
             container.BindInstance(player.MovementSettings);
             container.BindInstance(player.Settings);
+            container.BindInstance(player.InteractSettings);
         }
 
         container.Bind<PlayerInteractSystem>();
+        container.Bind<PlayerInteractCollider>();
         container.Bind<PlayerInteractItem>();
         container.Bind<PlayerEffectsHelper>().As<IDisposable>();
         container.Bind<PlayerThrowHelper>();
@@ -29,7 +32,7 @@ public sealed class PlayerInstaller(PlayerControllerNew? player) : IInstaller
         container.Bind<PlayerMovementJump>();
         container.Bind<Footing>();
         container.Bind<PlayerAction>().As<IDisposable>();
-        container.Bind<PlayerRaycaster>();
+        container.Bind<PlayerRaycaster>().WithArguments(Layers.PlayerRaycasterDefaultLayerMask);
         container.Bind<PlayerTriggerHelper>();
         container.Bind<MinimapCameraController>();
     }

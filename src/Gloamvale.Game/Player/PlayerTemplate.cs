@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Look;
@@ -14,7 +13,7 @@ namespace Gloamvale.Game.Player;
 /// </summary>
 public static class PlayerTemplate
 {
-    public const string HandsModel = "Models/People/PlayerHands";
+    public const string HandsModel = HandsRig.ModelKey;
     public const float Height = 1.6f;
     public const float Radius = 0.3f;
     public const float EyeHeight = 1.5f;
@@ -28,33 +27,22 @@ public static class PlayerTemplate
 
         var container = player.AddChild("CameraContainer", Vector3.UnitY * EyeHeight);
         var eye = container.AddChild("MainCamera");
-        var held = LayerMask.Of(Layers.Hand, Layers.ItemInHands);
-        var mainCamera = eye.Add(new Camera { IsMain = true, Layers = ~(held | LayerMask.Of(Layers.MiniMapRender)) });
+        var mainCamera = eye.Add(new Camera { IsMain = true, Layers = ~(HandsRig.OwnLayers | LayerMask.Of(Layers.MiniMapRender)) });
         Layers.LimitDistances(mainCamera);
-        var viewCamera = eye.AddChild("ViewCamera")
-            .Add(new Camera { Order = 1, Layers = held, Background = Background.Keep, Near = 0.03f, Far = 5 });
-        viewCamera.Object.Add<FreezeEffect>();
+        var hands = HandsRig.Build(eye);
+        hands.Camera.Object.Add<FreezeEffect>();
 
-        var hands = eye.AddChild("Hands");
-        hands.Layer = Layers.Hand;
-        var model = player.Runtime.Content.Require<Model>(HandsModel);
-        foreach (var renderer in model.Instantiate(hands).Renderers)
-            renderer.CastsShadow = false;
-
-        var animation = new PlayerAnimation(
-            player.Add(new Animator { Controller = PlayerAnimators.Body() }),
-            hands.Add<PlayerIK>(),
-            hands.Add(new Animator { Controller = PlayerAnimators.Hands(model) }));
         var settings = new PlayerControllerSettings(
             body,
-            animation,
+            hands.Animation,
             new PlayerView(player, container),
             player.Add<PlayerAudioController>(),
-            hands.Add<PlayerAnimationEventReceiver>(),
+            hands.Events,
             mainCamera,
-            viewCamera,
+            hands.Camera,
             container,
-            PlayerBody: hands);
-        return player.Add(new PlayerControllerNew(settings, new PlayerMovementSettings(body, collider, player.AddChild("GroundChecker"))));
+            PlayerBody: hands.Root);
+        var movement = new PlayerMovementSettings(body, collider, player.AddChild("GroundChecker"));
+        return player.Add(new PlayerControllerNew(settings, hands.Settings, movement));
     }
 }

@@ -11,7 +11,7 @@ public abstract class PerModeStore<T>(ILocalDataProvider files, FilenameHashProv
 
     public void Save(T record, DifficultyMode mode) => Save(record, PathType.Persistent, GetPostfix(mode), saveToFile: true);
 
-    public void Delete(DifficultyMode mode) => Delete(PathType.Persistent, GetPostfix(mode));
+    public virtual void Delete(DifficultyMode mode) => Delete(PathType.Persistent, GetPostfix(mode));
 
     protected override T CreateDefault() => default;
 

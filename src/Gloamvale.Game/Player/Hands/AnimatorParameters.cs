@@ -25,6 +25,8 @@ public static class HandsParameter
     public const string MagnetInteract = "MagnetInteract";
     public const string DefaultInteract = "DefaultInteract";
     public const string Carry = "Carry";
+    public const string Use = "Use";
+    public const string WindUp = "WindUp";
     public const string BigItem = "BigItem";
     public const string MiddleItem = "MiddleItem";
     public const string SmallItem = "SmallItem";

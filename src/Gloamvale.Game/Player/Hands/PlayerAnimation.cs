@@ -5,8 +5,11 @@ namespace Gloamvale.Game.Player.Hands;
 /// <summary>The player's two animators: that of the body, and that of the hands, whose setters begin with "Item".</summary>
 public sealed class PlayerAnimation(Animator animator, PlayerIK playerIK, Animator itemAnimator)
 {
-    private static readonly string[] SizeFlags =
-        [HandsParameter.BigItem, HandsParameter.MiddleItem, HandsParameter.SmallItem, HandsParameter.PistolItem];
+    private static readonly (ItemSize Size, string Flag)[] SizeFlags =
+    [
+        (ItemSize.Big, HandsParameter.BigItem), (ItemSize.Middle, HandsParameter.MiddleItem),
+        (ItemSize.Small, HandsParameter.SmallItem), (ItemSize.Pistol, HandsParameter.PistolItem),
+    ];
 
     private Action? _customAction;
 
@@ -49,11 +52,13 @@ public sealed class PlayerAnimation(Animator animator, PlayerIK playerIK, Animat
             itemAnimator.SetTrigger(name);
     }
 
-    public void ResetItemSize()
+    public void SetItemSize(ItemSize size)
     {
-        foreach (var flag in SizeFlags)
-            itemAnimator.SetBool(flag, false);
+        foreach (var (flagSize, flag) in SizeFlags)
+            itemAnimator.SetBool(flag, flagSize == size);
     }
+
+    public void ResetItemSize() => SetItemSize(ItemSize.None);
 
     public StateInfo GetNextAnimatorState() => itemAnimator.Next();
 

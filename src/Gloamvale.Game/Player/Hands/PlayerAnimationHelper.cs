@@ -20,6 +20,35 @@ public static class PlayerAnimationHelper
             animation.SetCarry(true);
         }
 
+        /// <summary>The hands take hold of the item's anchors.</summary>
+        public void OnPlaceItem(ItemSize size, SceneObject right, SceneObject left, HoldPose pose)
+        {
+            animation.SetItemSize(size);
+            animation.IK.SetItemSize(size);
+            animation.IK.SetAcnhors(right, left);
+            if (pose.Right is { } rightFingers)
+                animation.IK.SetRightFingers(rightFingers);
+            if (pose.Left is { } leftFingers)
+                animation.IK.SetLeftFingers(leftFingers);
+            animation.SetCarry(true);
+        }
+
+        public void OnTake()
+        {
+            animation.ItemSetTrigger(HandsParameter.Take);
+            animation.SetCarry(true);
+        }
+
+        /// <summary>An empty hand comes up and pushes; a full one only nods.</summary>
+        public void OnUse()
+        {
+            if (!animation.ItemAnimator.GetBool(HandsParameter.Carry))
+                animation.IK.ReadyEmptyHand();
+            animation.ItemSetTrigger(HandsParameter.Use);
+        }
+
+        public void OnWindUp(bool isCharging) => animation.ItemSetBool(HandsParameter.WindUp, isCharging);
+
         public void OnTakeFromInventory()
         {
             animation.ItemSetTrigger(HandsParameter.TakeInventory);
@@ -47,7 +76,11 @@ public static class PlayerAnimationHelper
 
         public void OnThrowItem() => animation.ItemSetTrigger(HandsParameter.Throw);
 
-        public void OnThrowEvent() => animation.EmptyHands();
+        public void OnThrowEvent()
+        {
+            animation.EmptyHands();
+            animation.IK.OpenFingers();
+        }
 
         public void OnInsertItem() => animation.EmptyHands();
 

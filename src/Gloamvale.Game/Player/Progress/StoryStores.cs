@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
 
 namespace Gloamvale.Game.Player.Progress;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
 
 namespace Gloamvale.Game.World.Triggers;
 

@@ -8,6 +8,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Spawners;
+using Gloamvale.Tests.Game.Core;
 
 namespace Gloamvale.Tests.Game.Levels;
 

@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.Progress;
@@ -253,7 +254,8 @@ public sealed class PlayerControllerTests
 
         Assert.Equal((rightHolds, leftHolds), (IsOn("BipRHand", right), IsOn("BipLHand", left)));
 
-        bool IsOn(string hand, SceneObject anchor) => Vector3.Distance(eye.Find(hand)!.Position, anchor.Position) < 0.001f;
+        // An anchor is the middle of the palm, and the bone begins at the wrist.
+        bool IsOn(string hand, SceneObject anchor) => Vector3.Distance(eye.Find(hand)!.Position, anchor.ToWorld(new(0, 0, -0.06f))) < 0.03f;
     }
 
     [Fact]
@@ -268,7 +270,7 @@ public sealed class PlayerControllerTests
 
         animation.OnCarryInteract(TypeCarryAnimation.Magnet);
         game.Test.Run(1.5f);
-        Assert.Equal((1, "carry_big"), (moments, animation.ItemAnimator.Current().Name));
+        Assert.Equal((1, "carry"), (moments, animation.ItemAnimator.Current().Name));
 
         animation.OnThrowItem();
         animation.OnHideInventoryItem();
@@ -283,7 +285,7 @@ public sealed class PlayerControllerTests
         var walker = Walker.OnAFloor(game, scene => scene.Add("Blocker", Vector3.UnitZ * 2)
             .Add(new BoxCollider { Size = new Vector3(20, 20, 1), IsTrigger = true }).Object.Add<ItemsBlocker>());
         var item = game.Test.Ball("Apple", new Vector3(3, 1, 0), 0.1f).Floating();
-        item.Object.Add<WorldItem>();
+        item.Object.Add(game.Runtime.Scenes.Active.Container.Create<WorldItem>());
         item.Velocity = Vector3.UnitZ * 4;
 
         walker.Walk(1, Key.W);

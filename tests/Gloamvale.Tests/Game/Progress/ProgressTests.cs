@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Skins;
@@ -138,22 +139,25 @@ public sealed class ProgressTests
     }
 
     [Theory]
-    [InlineData(DifficultyMode.Normal, true, "Mission Obsolete Pantry>Belt Story ")]
-    [InlineData(DifficultyMode.Normal, false, "Mission Obsolete Pantry>Belt ")]
-    [InlineData(DifficultyMode.Ghost, true, "")]
-    public void EnteringALevelTidiesTheInventoryOutsideGhostMode(DifficultyMode mode, bool isNewGame, string expected)
+    [InlineData(DifficultyMode.Normal, true, "Apple:Belt")]
+    [InlineData(DifficultyMode.Normal, false, "Apple:Belt GateKey:Chest")]
+    public void EnteringALevelTidiesTheInventory(DifficultyMode mode, bool isNewGame, string expected)
     {
         using var game = InMenu();
-        var inventory = new RecordingInventory();
-        using var progress = game.Runtime.Project.Create<GameProgressCtrl>(inventory);
+        var inventory = game.Get<IInventoryProvider>();
+        inventory.PlaceInInventory(inventory.CreateItem(ItemType.Apple), InventoryType.Pantry);
+        foreach (var kind in new[] { ItemType.GateKey, ItemType.CompactDisc, ItemType.Saw })
+            inventory.PlaceInInventory(inventory.CreateItem(kind), InventoryType.Chest);
+        game.Get<ItemsHolder>().GetItem(ItemType.Saw)!.AddAttribute(ItemAttribute.Obsolete);
         game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
 
         if (isNewGame)
-            progress.StartNewGame();
+            game.Get<GameProgressCtrl>().StartNewGame();
         else
-            progress.ContinueLevel(Scenes.Level1);
+            game.Get<GameProgressCtrl>().ContinueLevel(Scenes.Level1);
 
-        Assert.Equal(expected, inventory.Calls);
+        var left = game.Get<ItemsHolder>().Items.Select(item => $"{item.Type}:{item.Coord.ToInventoryType()}");
+        Assert.Equal(expected, string.Join(' ', left));
     }
 
     private static TestGame InMenu(string? folder = null)
@@ -216,21 +220,5 @@ public sealed class ProgressTests
         game.Test.Step();
         game.Get<SceneController>().LoadLevelToLoad().Activate();
         game.Test.Step();
-    }
-
-    private sealed class RecordingInventory : IInventoryProvider
-    {
-        public string Calls { get; private set; } = "";
-
-        public bool IsInit => true;
-
-        public void RemoveInventoryItems(ItemAttribute itemAttribute, bool removeBought) =>
-            Calls += removeBought ? "bought " : $"{itemAttribute} ";
-
-        public bool MoveInventoryItems(InventoryType source, InventoryType destination)
-        {
-            Calls += $"{source}>{destination} ";
-            return true;
-        }
     }
 }

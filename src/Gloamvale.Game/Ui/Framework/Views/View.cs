@@ -25,6 +25,8 @@ public class View : Component
     /// <summary>Cancelled when the view goes back, until it is handed out again. Whatever awaits takes it first.</summary>
     public override CancellationToken Token => _use.Token;
 
+    public bool IsPooled => Pool is not null;
+
     internal ViewPool? Pool { get; set; }
 
     /// <summary>What the pool gives back to it after a user has scaled it.</summary>

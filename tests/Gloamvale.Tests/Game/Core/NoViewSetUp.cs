@@ -1,10 +1,10 @@
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.World.Spawners;
+namespace Gloamvale.Tests.Game.Core;
 
-/// <summary>Stands in for the set-up of spawned items.</summary>
-public sealed class NoViewSetUp : IViewInit
+/// <summary>For spawning in a scene that has no player.</summary>
+internal sealed class NoViewSetUp : IViewInit
 {
     public Task InitializeView(IReadOnlyList<View> views) => Task.CompletedTask;
 }

@@ -1,0 +1,87 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Damage;
+
+namespace Gloamvale.Game.Inventory.Views;
+
+/// <summary>Bursts when it hits something very fast.</summary>
+public class Apple : BackpackItem, IContactListener
+{
+    private const float BurstingSpeed = 17;
+
+    [Inject] private readonly ViewPool _pool = null!;
+
+    /// <summary>The key of a pooled view.</summary>
+    public string ImpactEffectName { get; init; } = AppleImpacts.Plain;
+
+    public string? ImpactSound { get; init; } = "event:/Items/AppleSplat";
+
+    public BulletAttribute BulletAttribute { get; init; }
+
+    public List<ParticleEmitter> Particles { get; } = [];
+
+    public bool HasParticles => Particles.Count > 0;
+
+    [Inject]
+    protected IAudioSystem Audio { get; private set; } = null!;
+
+    /// <summary>In a gun its particles travel with it; in flight they stay behind.</summary>
+    public void UpdateParticlesSpace(bool useLocal)
+    {
+        foreach (var particles in Particles)
+            (particles.IsLocal, particles.Object.Layer) = (useLocal, useLocal ? Layers.ItemInHands : Layers.Default);
+    }
+
+    public void OnContactBegan(Contact contact)
+    {
+        // One step may bring several contacts, and the first can have been its end.
+        if (Object.IsActiveInHierarchy)
+            OnCollision(contact);
+    }
+
+    protected virtual void OnCollision(Contact contact)
+    {
+        if (contact.Speed > BurstingSpeed)
+            Burst();
+    }
+
+    protected void Burst()
+    {
+        _pool.PopAsync<View>(ImpactEffectName, Object.Position, Object.Rotation).Forget(Log);
+        Audio.PlaySound3DAtPosition(ImpactSound, Object.Position);
+        Push();
+    }
+}
+
+/// <summary>Bursts at the lightest touch, and hits as a bullet does.</summary>
+public sealed class SpecialApple : Apple
+{
+    private IClipHolder? _hum;
+
+    public string? OnPopAudio { get; init; }
+
+    public IReadOnlyList<string> IgnoreTags { get; init; } = [];
+
+    public override void OnPop()
+    {
+        base.OnPop();
+        _hum = Audio.PlaySound(OnPopAudio);
+    }
+
+    public override void OnPush()
+    {
+        base.OnPush();
+        _hum?.Stop();
+    }
+
+    protected override void OnCollision(Contact contact)
+    {
+        if (IgnoreTags.Contains(contact.Other.Object.Tag))
+            return;
+
+        contact.Other.Object.Get<IBulletDamageable>()?.HandleBulletHit(BulletAttribute);
+        Burst();
+    }
+}

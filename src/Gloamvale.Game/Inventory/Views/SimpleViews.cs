@@ -1,0 +1,114 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Inventory.Views;
+
+public class KeyView : BackpackItem;
+
+public sealed class Card : KeyView;
+
+/// <summary>Glows once it has been activated.</summary>
+public sealed class AlienKey(SceneObject glowParticles) : KeyView, IUpdate
+{
+    [Inject] private readonly IInventoryProvider _inventory = null!;
+    [Inject] private readonly ItemsReferencesMediator _references = null!;
+    private bool _isShown;
+
+    public void SetState(bool isActivated) => glowParticles.IsActive = isActivated;
+
+    public override void OnPop()
+    {
+        SetState(_isShown = false);
+        base.OnPop();
+    }
+
+    // Not when it is popped: it learns its uid only afterwards.
+    public void Update()
+    {
+        if (_isShown || !_inventory.IsInit)
+            return;
+
+        _isShown = true;
+        SetState(_references.CreateItemWithUid(this) is AlienKeyItem { AdditionalData.isActivated: true });
+    }
+}
+
+/// <summary>A gun that only explains why it won't fire.</summary>
+public sealed class CrabGun : BackpackItem, IGunItem
+{
+    [Inject] private readonly IWindowHandler _windows = null!;
+
+    public void GetSpecialButtonParameters(SceneObject? target, out SpecialButtonStates state, ref Color highlight) =>
+        state = SpecialButtonStates.Fire;
+
+    public void Fire() => _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("CRAB_GUN_USE_TEXT"));
+}
+
+public sealed class NewYearPresent(ParticleEmitter confetti, SceneObject lid) : BackpackItem
+{
+    public ParticleEmitter Confetti => confetti;
+
+    public void PopTheLidOff(float forceMagnitude, float forceVariance, float torqueMagnitude)
+    {
+        lid.SetParent(Object.Parent);
+        if (lid.Get<MeshRenderer>()?.Mesh.Bounds is { } shape && lid.Get<Collider>() is null)
+            lid.Add(new BoxCollider { Center = shape.Center, Size = shape.Size });
+        var body = lid.Get<Body>() ?? lid.Add<Body>();
+        body.AddForce(Vector3.UnitY * forceMagnitude + Runtime.Random.InsideUnitSphere() * forceVariance);
+        body.AddTorque(Runtime.Random.InsideUnitSphere() * torqueMagnitude);
+    }
+}
+
+public sealed class NewYearPartyPopper(ParticleEmitter confetti, ParticleEmitter fuse) : BackpackItem
+{
+    public ParticleEmitter Confetti => confetti;
+
+    public ParticleEmitter Fuse => fuse;
+}
+
+public sealed class NewYearMiniTree(Drawable lightsRenderer) : BackpackItem
+{
+    public Drawable LightsRenderer => lightsRenderer;
+}
+
+/// <summary>On the stove, what is heated sits at <see cref="HeatingRoot"/>.</summary>
+public sealed class Pot(SceneObject heatingRoot, ParticleEmitter heatingEffect) : BackpackItem
+{
+    public SceneObject HeatingRoot => heatingRoot;
+
+    public ParticleEmitter HeatingEffect => heatingEffect;
+}
+
+/// <summary>Comes loose when something is thrown at it.</summary>
+public sealed class Rocket : BackpackItem, IContactListener
+{
+    public void OnContactBegan(Contact contact)
+    {
+        if (contact.Other.Object.Get<WorldItem>() is not null)
+            SetKinematic(false);
+    }
+}
+
+/// <summary>Never taken: whoever listens to its being used opens it.</summary>
+public sealed class SkinBox : BackpackItem;
+
+// These add nothing; locks, mechanisms and quests know a thing by them.
+public sealed class BrancyPhoto : BackpackItem;
+public sealed class Butterfly : BackpackItem;
+public sealed class Cheese : BackpackItem;
+public sealed class CrowBar : BackpackItem;
+public sealed class CryoBattery : BackpackItem;
+public sealed class CryoCapsule : BackpackItem;
+public sealed class CryoPlant : BackpackItem;
+public sealed class Crystal : BackpackItem;
+public sealed class ElectronicCard : BackpackItem;
+public sealed class Fertilizer : BackpackItem;
+public sealed class FishingRod : BackpackItem;
+public sealed class Gear : BackpackItem;
+public sealed class MagnetBackpackItem : BackpackItem;
+public sealed class Secateur : BackpackItem;
+public sealed class Shovel : BackpackItem;
+public sealed class StickyBullet : BackpackItem;

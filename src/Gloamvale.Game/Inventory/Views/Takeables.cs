@@ -1,0 +1,43 @@
+using Gloamvale.Game.Player.Hands;
+
+namespace Gloamvale.Game.Inventory.Views;
+
+/// <summary>Makes things that can be taken and thrown out of models.</summary>
+public static class Takeables
+{
+    /// <summary>A key or a card would otherwise be too thin to aim at.</summary>
+    private const float Thinnest = 0.05f;
+
+    private const float SeenFrom = 40;
+
+    /// <summary>A throw gives everything the same impulse, so the mass says how far a thing flies.</summary>
+    public static float MassOf(ItemSize size) => size switch
+    {
+        ItemSize.Big => 3.5f,
+        ItemSize.Middle => 2.6f,
+        _ => 2,
+    };
+
+    /// <summary>Adds the model, a box around it, a body, its sounds and a <see cref="WorldItem"/>.</summary>
+    /// <param name="size">Left out, it follows from the model's measures.</param>
+    public static WorldItem AddTakeable(this SceneObject root, Model model, ItemSize? size = null, WorldItem? item = null)
+    {
+        foreach (var renderer in model.Instantiate(root.AddChild("Model")).Renderers)
+            renderer.Reach = SeenFrom;
+
+        var shape = model.Nodes.Where(node => node.Mesh is not null)
+            .Aggregate(Bounds.Empty, (bounds, node) => bounds.Including(node.Mesh!.Bounds.Transformed(node.ModelMatrix)));
+        return root.MakeTakeable(shape, size, item);
+    }
+
+    /// <summary>The same for an object that has its looks already.</summary>
+    public static WorldItem MakeTakeable(this SceneObject root, Bounds shape, ItemSize? size = null, WorldItem? item = null)
+    {
+        item ??= new WorldItem();
+        (item.Shape, item.ItemSize) = (shape, size ?? HoldPose.SizeOf(shape));
+        root.Add(new BoxCollider { Center = shape.Center, Size = Vector3.Max(shape.Size, new Vector3(Thinnest)) });
+        root.Add(new Body { Mass = MassOf(item.ItemSize), AngularDrag = 1, IsContinuous = true });
+        root.Add(new BumpSounds { IsHeavy = item.ItemSize is ItemSize.Big or ItemSize.Middle });
+        return root.Add(item);
+    }
+}

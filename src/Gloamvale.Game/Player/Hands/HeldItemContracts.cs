@@ -1,0 +1,58 @@
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Controls;
+
+namespace Gloamvale.Game.Player.Hands;
+
+// What the hands look for on the object that they hold.
+
+/// <summary>Decides the special button. A target under the crosshair may still overrule it.</summary>
+public interface ISpecialButtonStateHandler
+{
+    /// <param name="highlight">The colour in which the target glows.</param>
+    void GetSpecialButtonParameters(SceneObject? target, out SpecialButtonStates state, ref Color highlight);
+}
+
+/// <summary>Acts on targets itself, in place of their own interaction.</summary>
+public interface IInteractionSource
+{
+    bool IsValidTarget(SceneObject target);
+
+    bool CanInteract(SceneObject? target);
+
+    void Interact(SceneObject? target);
+}
+
+public interface IItemThrowHandler
+{
+    /// <summary>Also when it is only dropped.</summary>
+    void OnItemThrown();
+}
+
+public interface IGunItem : ISpecialButtonStateHandler
+{
+    string ItemId { get; }
+
+    /// <summary>The gun decides between firing and reloading.</summary>
+    void Fire();
+}
+
+public interface IMultiFireGun
+{
+    void ChangeFireMode();
+}
+
+public interface IMeleeWeapon
+{
+    string ItemId { get; }
+
+    void Use();
+}
+
+public interface IRechargeableTrap
+{
+    void Recharge();
+}
+
+/// <summary>The player has thrown something of his inventory.</summary>
+public interface IPlayerThrowEvent : IEvent<IPlayerThrowEvent, BackpackItem>;

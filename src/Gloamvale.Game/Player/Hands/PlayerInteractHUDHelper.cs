@@ -1,0 +1,52 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.Player.Hands;
+
+/// <summary>Works out the three buttons and the target's glow anew, from what the hands hold and what the player looks at.</summary>
+public static class PlayerInteractHUDHelper
+{
+    private static readonly Color Cyan = new(0, 1, 1);
+
+    public static void UpdateHud(this PlayerInteractSystem hands)
+    {
+        var (state, input) = (hands.PlayerStateHolder, hands.PlayerController.InputSystem);
+        var isLeaving = state.HasState(PlayerState.IsHidingItem) || state.HasState(PlayerState.IsDroppingItem);
+        var held = isLeaving ? null : hands.ItemInHands.OrNull();
+        var target = hands.PlayerRaycaster.FoundTarget.OrNull();
+        var (special, color) = (SpecialButtonStates.Inactive, Cyan);
+        held?.Get<ISpecialButtonStateHandler>()?.GetSpecialButtonParameters(target, out special, ref color);
+
+        input.ThrowButtonState = held is not null && CanThrow(hands, held) ? ThrowButtonStates.Throw : ThrowButtonStates.Inactive;
+        input.ChangeGunRegimeButtonState = GunModeOf(held);
+        input.SpecialButtonState = special;
+        if (held?.Get<IInteractionSource>()?.CanInteract(target) != true && target?.Get<IInteractable>() is { Enabled: true } usable)
+            usable.UpdateHud();
+        hands.HighlightTargetObject(color);
+    }
+
+    public static void HighlightTargetObject(this PlayerInteractSystem hands, Color color)
+    {
+        if (hands.PlayerRaycaster.FoundTarget is { IsActiveInHierarchy: true } target
+            && target.Get<IHighlightableObject>() is { IsHighlightEnabled: true } glowing)
+        {
+            glowing.HighLightObject(color);
+        }
+    }
+
+    private static bool CanThrow(PlayerInteractSystem hands, SceneObject held) =>
+        !hands.PlayerStateHolder.HasState(PlayerState.IsTakingItemFromInventory)
+        && (held.Get<BackpackItem>() is not { } view || hands.PlayerController.ItemsReferencesMediator.GetItem(view)?.IsThrowable() != false);
+
+    private static ChangeGunRegimeButtonStates GunModeOf(SceneObject? held) =>
+        (held?.Get<IMultiFireGun>() is null ? null : held.Get<BackpackItem>()?.ItemType) switch
+        {
+            ItemType.Blaster => ChangeGunRegimeButtonStates.Cryoblaster,
+            ItemType.AppleGun => ChangeGunRegimeButtonStates.Apple,
+            _ => ChangeGunRegimeButtonStates.Disable,
+        };
+}

@@ -1,0 +1,203 @@
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Movement;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.Player.Hands;
+
+/// <summary>
+/// The player's hands. They hold one object at most. Any call may come at any moment, in the middle of a swap or a throw:
+/// what was under way is then finished or given up, and no unit is lost or shown twice.
+/// </summary>
+public sealed partial class PlayerInteractSystem(
+    Scene scene, PlayerStateHolder state, PlayerInteractSystemSettings settings, PlayerRaycaster raycaster, PlayerInteractItem mark,
+    PlayerInteractCollider throwCollider, PlayerMovement movement, ItemsReferencesMediator references, IAudioSystem audio)
+{
+    private CancellationTokenSource _enabled = new();
+
+    public event Action? ItemInHandsChanged;
+
+    public SceneObject? ItemInHands { get; private set; }
+
+    public bool InventoryItemInHands => ItemInHands?.Get<BackpackItem>() is not null;
+
+    public IPlayerStateReader PlayerStateHolder => state;
+
+    public PlayerRaycaster PlayerRaycaster => raycaster;
+
+    public PlayerControllerNew PlayerController { get; private set; } = null!;
+
+    private PlayerAnimation Animation => PlayerController.Animation;
+
+    private Scheduler Scheduler => scene.Runtime.Scheduler;
+
+    private Log Log => scene.Runtime.Log;
+
+    public void SetPlayerController(PlayerControllerNew player) => PlayerController = player;
+
+    public void Start() => state.SetState(PlayerState.CanTakeItem | PlayerState.CanTakeOtherItem, true);
+
+    public void Enable()
+    {
+        _enabled = new CancellationTokenSource();
+        EnableCanTakeItems();
+        if (state.HasState(PlayerState.IsHidingItem))
+            return;
+
+        Animation.RestoreCarry(ItemInHands is not null);
+        ItemInHands?.Get<WorldItem>()?.PlaceItemLogic();
+    }
+
+    public void Disable()
+    {
+        if (!scene.Token.IsCancellationRequested)
+            ThrowEvent();
+        _enabled.Cancel();
+    }
+
+    /// <summary>Lets go of what has ceased to exist: a destroyed object, or a unit that a quest or a change of mode took away.</summary>
+    public void Update()
+    {
+        if (ItemInHands is { IsDestroyed: true })
+            OnHeldThingGone(null);
+        else if (mark.HasLostItsUnit)
+            ItemInHands!.Require<View>().Push();
+    }
+
+    public void EnableCanTakeItems() => state.SetState(PlayerState.CanTakeItem, true);
+
+    public void TakeItemDelay(int milliseconds)
+    {
+        state.SetState(PlayerState.CanTakeItem, false);
+        After(milliseconds / 1000f, EnableCanTakeItems);
+    }
+
+    public void CancelEffects() => throwCollider.DisableThrowCollider();
+
+    /// <summary>Whatever else is held leaves the hands at once.</summary>
+    public void MakeRoomFor(SceneObject thing)
+    {
+        ThrowEvent();
+        if (ItemInHands is not null && ItemInHands != thing)
+            HideItemInHands();
+    }
+
+    /// <summary>For a world item that has put itself into its pose.</summary>
+    public void SetItemInHands(SceneObject thing)
+    {
+        MakeRoomFor(thing);
+        if (raycaster.FoundTarget == thing)
+            raycaster.ResetFoundTarget();
+        throwCollider.DisableThrowCollider();
+        thing.Carry();
+        if (thing.Get<BackpackItem>() is { } view)
+            references.AddToScene(view);
+        mark.AddInHandsAttribute(thing);
+        thing.IsActive = true;
+        Hold(thing);
+        state.SetState(PlayerState.CarryItem, true);
+        this.UpdateHud();
+    }
+
+    /// <summary>Fixes the item in a receptacle; out of the hands, if it was there.</summary>
+    public void InsertItem(BackpackItem view, SceneObject parent, bool makeColliderTrigger)
+    {
+        ThrowEvent();
+        if (view.Object == ItemInHands)
+        {
+            Animation.OnInsertItem();
+            view.Object.LetFall();
+            EmptyHands();
+        }
+
+        view.InsertIntoParent(parent, makeColliderTrigger);
+        this.UpdateHud();
+    }
+
+    /// <summary>Inserts the item, and gives it up.</summary>
+    public void InsertItemFromInventory(BackpackItem view, SceneObject destination)
+    {
+        InsertItem(view, destination, makeColliderTrigger: false);
+        HideItemInHands();
+        references.RemoveFromInventory(view, createNewItem: true);
+    }
+
+    public bool TryInteractWithItem()
+    {
+        if (PlayerController.IsInteractionBusy)
+            return false;
+
+        var target = raycaster.FoundTarget;
+        var source = ItemInHands?.Get<IInteractionSource>();
+        if (!(source?.CanInteract(target) ?? UsableOn(target) is not null))
+            return false;
+
+        // First, so that a gesture which the target asks for takes its place.
+        Animation.OnUse();
+        if (source is null)
+            UsableOn(target)!.Interact();
+        else
+            source.Interact(target);
+        raycaster.Raycast();
+        return true;
+    }
+
+    public bool IsValidTarget(SceneObject target) =>
+        ItemInHands?.Get<IInteractionSource>()?.IsValidTarget(target) ?? UsableOn(target) is not null;
+
+    public bool NeedResetTarget(SceneObject target) => ItemInHands?.Get<IInteractionSource>()?.CanInteract(target) == true;
+
+    public void SeeTarget() => this.UpdateHud();
+
+    public void LostTarget()
+    {
+        raycaster.PreviousTarget.OrNull()?.Get<IHighlightableObject>()?.DisableHighLightObject();
+        this.UpdateHud();
+    }
+
+    private static IInteractable? UsableOn(SceneObject? target) =>
+        target is { IsActiveInHierarchy: true } && target.Get<IInteractable>() is { Enabled: true } usable ? usable : null;
+
+    private void Hold(SceneObject? thing)
+    {
+        if (thing == ItemInHands)
+            return;
+
+        ItemInHands?.Get<View>()?.Pushed -= OnHeldThingGone;
+        ItemInHands?.Get<BackpackItem>()?.OnRemoveFromHands();
+        ItemInHands = thing;
+        thing?.Get<View>()?.Pushed += OnHeldThingGone;
+        thing?.Get<BackpackItem>()?.OnTookInHands();
+        ItemInHandsChanged?.Invoke();
+    }
+
+    private void EmptyHands()
+    {
+        mark.ClearInHandsAttribute();
+        throwCollider.DisableThrowCollider();
+        state.SetState(PlayerState.CarryItem, false);
+        Hold(null);
+        this.UpdateHud();
+    }
+
+    private void OnHeldThingGone(View? view)
+    {
+        Animation.OnInsertItem();
+        EmptyHands();
+        ThrowEvent();
+    }
+
+    /// <summary>In game time, and not beyond the scene's end.</summary>
+    private void After(float seconds, Action action)
+    {
+        Wait().Forget(Log);
+
+        async Task Wait()
+        {
+            if (await Scheduler.Delay(seconds, scene.Token).Quietly())
+                action();
+        }
+    }
+}

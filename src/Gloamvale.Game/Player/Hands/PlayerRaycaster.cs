@@ -1,0 +1,122 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.Player.Hands;
+
+/// <summary>Finds what the player looks at, every few frames, and announces changes. The hands say what counts as a target.</summary>
+public sealed class PlayerRaycaster
+{
+    private const int FramesPerRaycast = 10;
+    private static readonly LayerMask AimedAtOnly = LayerMask.Of(Layers.RaycastOnly);
+
+    private readonly LayerMask _layerMask;
+    private readonly AsyncProcessor _host;
+    private Routine? _casting;
+    private Func<SceneObject, bool>? _targetValidation;
+    private Func<SceneObject, bool>? _targetReset;
+    private (bool CanAct, bool Glows) _lastAnswers;
+
+    public PlayerRaycaster(LayerMask layerMask, AsyncProcessor host)
+    {
+        _layerMask = layerMask;
+        _host = host;
+        IsEnabled = true;
+    }
+
+    public event Action? OnTarget;
+    public event Action? OffTarget;
+    public event Action? OnMyHomeDoor;
+    public event Action? Enabled;
+    public event Action? Disabled;
+
+    public SceneObject? FoundTarget { get; set; }
+
+    /// <summary>The one that was lost last, so that its glow can be taken off.</summary>
+    public SceneObject? PreviousTarget { get; private set; }
+
+    public bool IsEnabled
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            _casting?.Stop();
+            if (value)
+                _casting = _host.Routines.Start(Casting());
+            else
+                ResetFoundTarget();
+            (value ? Enabled : Disabled)?.Invoke();
+        }
+    }
+
+    public void Start(Func<SceneObject, bool> targetValidation, Func<SceneObject, bool> targetReset) =>
+        (_targetValidation, _targetReset) = (targetValidation, targetReset);
+
+    public void ResetFoundTarget()
+    {
+        if (FoundTarget is null)
+            return;
+
+        (PreviousTarget, FoundTarget) = (FoundTarget, null);
+        OffTarget?.Invoke();
+    }
+
+    public bool IsTargetValid(SceneObject target) => _targetValidation?.Invoke(target) == true;
+
+    /// <summary>Whether the same target must be announced again, because the held item's power over it or its glow has changed.</summary>
+    public bool NeedResetTarget(SceneObject target)
+    {
+        var before = _lastAnswers;
+        _lastAnswers = (_targetReset?.Invoke(target) == true, target.Get<IHighlightableObject>() is { IsHighlightEnabled: true });
+        return before != _lastAnswers;
+    }
+
+    public void Raycast()
+    {
+        if (!IsEnabled || _host.Runtime.Drawing.MainCamera is not { } camera)
+            return;
+
+        var seen = Cast(new Ray(camera.Object.Position, camera.Object.Forward));
+        if (seen is not null && IsTargetValid(seen))
+            Accept(seen);
+        else if (seen is not { Tag: "Door" })
+            ResetFoundTarget();
+        else if (seen.Get<ISilentTarget>() is not null)
+            FoundTarget = seen;
+    }
+
+    /// <summary>Zones are seen through. Only on their own layer do triggers count, as something to aim at.</summary>
+    private SceneObject? Cast(Ray ray)
+    {
+        var physics = _host.Runtime.Physics;
+        var meetsSolid = physics.Raycast(ray, Const.PlayerRaycastLength, _layerMask, out var solid);
+        if (physics.Raycast(ray, meetsSolid ? solid.Distance : Const.PlayerRaycastLength, _layerMask & AimedAtOnly, out var aim, true))
+            return aim.Collider.Object;
+        return meetsSolid ? solid.Collider.Object : null;
+    }
+
+    private void Accept(SceneObject seen)
+    {
+        var hasChanged = NeedResetTarget(seen);
+        if (seen == FoundTarget && !hasChanged)
+            return;
+
+        ResetFoundTarget();
+        FoundTarget = seen;
+        (seen.Tag == "HomeDoor" ? OnMyHomeDoor : OnTarget)?.Invoke();
+    }
+
+    // One listener's failure must not leave the player blind for the rest of the level.
+    private IEnumerator<Wait> Casting()
+    {
+        while (true)
+        {
+            _host.Runtime.Log.Guard(this, static raycaster => raycaster.Raycast());
+            yield return Wait.Frames(FramesPerRaycast);
+        }
+    }
+}

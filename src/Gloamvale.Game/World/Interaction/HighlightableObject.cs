@@ -1,0 +1,62 @@
+namespace Gloamvale.Game.World.Interaction;
+
+/// <summary>Makes its object glow, with a pulsing coat over its renderers.</summary>
+public class HighlightableObject : Component, IHighlightableObject
+{
+    private const float Strength = 0.62f;
+    private const float Pulse = 0.18f;
+
+    private Routine? _pulse;
+
+    /// <summary>Left empty, those of the object itself, or else of its children.</summary>
+    public IReadOnlyList<Drawable> Renderers { get; set; } = [];
+
+    public bool IncludeChildren { get; init; }
+
+    public Material HighLightMat => field ??= NewGlow();
+
+    public bool IsHighlightEnabled => EnableHighlight && Enabled && Object.IsActive;
+
+    protected virtual bool EnableHighlight => true;
+
+    public void HighLightObject(Color color)
+    {
+        HighLightMat.Color = color with { A = Strength };
+        Renderers.AddCoat(HighLightMat);
+        if (_pulse is not { IsRunning: true } && Object.IsActiveInHierarchy)
+            _pulse = Routines.Start(Pulsing());
+    }
+
+    public void DisableHighLightObject()
+    {
+        _pulse?.Stop();
+        Renderers.RemoveCoat(HighLightMat);
+    }
+
+    protected override void OnWake()
+    {
+        if (Renderers.Count == 0)
+            Renderers = [.. Object.Components.OfType<Drawable>().Where(Coats.CanWear)];
+        if (Renderers.Count == 0 || IncludeChildren)
+            Renderers = Coats.WearersBelow(Object);
+    }
+
+    // Through the interface, for a derived class that implements it anew.
+    protected override void OnDisable() => ((IHighlightableObject)this).DisableHighLightObject();
+
+    private static Material NewGlow()
+    {
+        var glow = new Material(Shading.Glow);
+        glow.Set("_Fresnel", 0.8f);
+        return glow;
+    }
+
+    private IEnumerator<Wait> Pulsing()
+    {
+        for (var time = 0f; ; time += Clock.Delta)
+        {
+            HighLightMat.Color = HighLightMat.Color with { A = Strength + Pulse * MathF.Sin(2 * time) };
+            yield return Wait.NextFrame;
+        }
+    }
+}
