@@ -15,7 +15,9 @@ public sealed class MainMenuScene : SceneDefinition
     public override void Build(Scene scene)
     {
         scene.Runtime.Drawing.Atmosphere = Dusk.Atmosphere;
-        var models = Level1Scene.Models.Select(key => scene.Runtime.Content.Get<Model>(key)).OfType<Model>();
+
+        // The menu is where a broken level leads, so it makes do with what there is.
+        var models = Level1Scene.Models.Select(key => scene.Runtime.Content.Require<Model>(key)).Where(model => !model.IsStandIn);
         MenuBackdrop.AddTo(scene, new LevelModel(scene.Add("Level"), models));
         scene.Container.Install(new MainMenuInstaller());
     }

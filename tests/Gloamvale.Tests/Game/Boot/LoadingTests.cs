@@ -1,4 +1,5 @@
 using Gloamvale.Game.Boot.Loading;
+using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -6,6 +7,7 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Services.Ads;
@@ -44,7 +46,6 @@ public sealed class LoadingTests
     [Theory]
     [InlineData("files")]
     [InlineData("objects")]
-    [InlineData("model")]
     [InlineData("start step")]
     [InlineData("quests")]
     [MayLog("is broken")]
@@ -69,8 +70,6 @@ public sealed class LoadingTests
         {
             Road.BuildLevel(scene);
             FailIf("objects");
-            if (broken == "model")
-                _ = new LevelModel(scene.Add("Level"), scene.Runtime.Content.Require<Model>("Models/Lost"));
             scene.Container.Bind<Step>().WithArguments(() => FailIf("start step")).Eager();
             const string Chain = "TemplateResource-TutorialQuestChains";
             if (broken == "quests")
@@ -115,6 +114,21 @@ public sealed class LoadingTests
         road.Test.Run(1);
 
         Assert.Equal((1, 2), (old.LocalScale.X, fade.LocalScale.X));
+    }
+
+    [Fact]
+    [MayLog("is broken", "models lack")]
+    public void ABrokenHouseKeepsThePlayerOutOfTheLevelButNotOutOfTheMenu()
+    {
+        using var road = new Road();
+        road.Runtime.Scenes.Add(new MainMenuScene());
+        road.Runtime.Scenes.Add(new Level1Scene());
+        road.Runtime.Content.Add<Model>("Models/Level1/House", () => throw new EndOfStreamException());
+
+        road.ToMenu().Click("Play", "New game").Await("The level could not be loaded");
+
+        Assert.IsType<InvalidDataException>(Assert.Single(road.Test.TakeExceptions()));
+        road.Click("Got it", "Tap to continue").Await("Play");
     }
 
     [Fact]
