@@ -3,12 +3,11 @@ from dataclasses import dataclass
 
 # How an icon turns its model: (yaw, pitch, roll).
 STANDING = (-25, 18, 0)
-FLAT = (-16, 12, -10)
+FLAT = (-16, 6, -10)
 LONG = (-18, 8, 42)
 EDGEWAYS = (-72, 8, 42)
 POINTING = (-72, 14, -38)
-AIMING = (-68, 14, -14)
-LYING = (-25, 32, 0)
+AIMING = (-64, 12, -26)
 
 ORIGIN = (0, 0, 0)
 

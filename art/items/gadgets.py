@@ -1,9 +1,9 @@
 """What runs on batteries, and the batteries."""
-from .catalogue import FLAT, LYING, item
+from .catalogue import FLAT, item
 from .outlines import BOLT, HEART, SNOWFLAKE, oval, placed, polar, rect
 
 
-@item("Battery", "iron", "orange", "lemon", BOLT, view=(-8, 18, 22))
+@item("Battery", "teal", "orange", "lemon", BOLT, view=(-8, 18, 22))
 @item("CryoBattery", "blue", "ice", "white", SNOWFLAKE, view=(-8, 18, 22))
 def battery(m, paint, cap, ink, emblem):
     m.lathe((0, 0, 0), [(0, -6), (3, -6), (3.4, -5.5), (3.4, 2.4), (3.4, 5), (3, 5.5), (1.3, 5.5), (1.3, 6.6), (1, 6.9), (0, 6.9)],
@@ -43,7 +43,7 @@ def radio(m):
 
 @item("CompactDisc", grip=(0, -6, 0), view=FLAT)
 def disc(m):
-    m.barrel((0, 0, 0), [(1, -0.15), (7.5, -0.15), (7.5, 0.15), (1, 0.15), (1, -0.15)], "silver", 24)
+    m.barrel((0, 0, 0), [(1, -0.15), (7.5, -0.15), (7.5, 0.15), (1, 0.15), (1, -0.15)], "ice", 24)
     for _ in m.both_faces(0.3):
         for start in (20, 200):
             for index, paint in enumerate(("pink", "lemon", "mint", "sky")):
@@ -69,7 +69,7 @@ def memory_chip(m):
         m.mark(placed(HEART, 0, -1.1, 0.5), "rose", 2)
 
 
-@item("Drone", view=LYING)
+@item("Drone", view=(-20, 42, 0))
 def drone(m):
     m.ball((0, 0, 0), (6, 3.8, 7.5), "gold", 12)
     m.barrel((0, -0.2, 6), [(2.6, 0), (2.6, 2), (1.8, 2.2), (0, 2.8)], ["iron", "iron", "sky"])
@@ -114,10 +114,11 @@ def toy_car(m):
         m.ball((3.2, 5.8, 11.2), (1.3, 1.2, 0.7), "lemon")
         m.cube((3, 8.8, -10.4), (0.6, 3, 1.6), "iron", 0)
         for z in (-7, 7):
-            m.lathe((4.4, 3.6, z), [(0, 0), (3, 0), (3.6, 0.6), (3.6, 2.6), (3, 3.2), (1.9, 3.2), (0, 2.8)], ["coal"] * 5 + ["silver"], roll=-90)
+            m.lathe((4.4, 3.6, z), [(0, 0), (3, 0), (3.6, 0.6), (3.6, 2.6), (3, 3.2), (1.9, 3.2), (0, 2.8)], ["coal"] * 5 + ["silver"],
+                    roll=-90)
 
 
-@item("CrabGunQuest", view=(-25, 22, 0))
+@item("CrabGunQuest", view=(-16, 20, 0))
 def folded_crab_gun(m):
     m.ball((0, 0, 0), (14, 6.6, 11), "orange", 14)
     m.ring((0, -0.6, 0), 1, 0.07, "brass", 14, scale=(13.8, 12, 10.9))
@@ -126,6 +127,6 @@ def folded_crab_gun(m):
     m.eyes((0, 5.4, 9), 11, 2.1)
     for _ in m.both_sides():
         m.rod((11, -1, 4), (15, -1, 9), 1.4, "steel", 6)
-        m.plate((15, -1, 9), [(0, -1), (4, 2), (3.4, 9), (0.2, 4.4), (-3, 8.4), (-4, 2)], 3.4, "orange", pitch=60, roll=14)
+        m.plate((15, -1, 9), [(0, -1.5), (4.6, 2), (4, 12), (0.2, 5), (-3.6, 11), (-4.6, 2)], 3.4, "orange", pitch=15, roll=-8)
         for z in (0, -4, -7.5):
             m.pipe([(9, -1, z), (17 + z * 0.3, 2, z), (15 + z * 0.3, -7, z)], [1.1, 1.1, 0.5], "steel", 5)

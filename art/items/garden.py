@@ -5,6 +5,9 @@ from .catalogue import FLAT, ORIGIN, item
 from .outlines import LEAF, SNOWFLAKE, oval, placed, rect, softened, star, symmetric
 
 APPLE = [(0, -4.5), (1.4, -5.2), (3, -4.8), (4.7, -2.8), (5.8, 0), (5.9, 2.2), (5, 4.2), (3.3, 5.2), (1.5, 4.9), (0, 3.8)]
+# Outline, paint, and where the spot is.
+WINGS = (([(0, 0), (1.5, 5), (8, 8), (9.6, 4.5), (7, -0.4)], "orange", 6.2, 4.2),
+         ([(0, 0.6), (6.6, -0.4), (7, -5), (3, -7), (0.4, -3)], "amber", 4.2, -3.2))
 
 
 def fruit(m, paint, leaf):
@@ -118,7 +121,7 @@ def ice_seed(m):
         m.hose([(0, -6.4, 0.3), (0, -4.8, 3), (0, 0, 4.4), (0, 4.8, 3), (0, 8.8, 0.2)], [0.6, 0.55, 0.45, 0.4, 0.25], "white", 5)
         with m.at(yaw=36):
             m.leaf((0, -6.4, 1.4), 7.5, "blue", pitch=34)
-    m.plate((0, 10, 0), placed(SNOWFLAKE, 0, 0, 2.6), 0.5, "ice")
+    m.prism((0, 10.6, 0), placed(SNOWFLAKE, 0, 0, 2.6), 0.5, "ice")
 
 
 @item("CryoPlant", grip=(0, 4, 0))
@@ -163,9 +166,7 @@ def butterfly(m):
     for _ in m.both_sides():
         m.hose([(0.3, 4, 0), (0.9, 6.2, 0), (2, 7.2, 0)], [0.14, 0.14, 0.4], "dusk", 4)
         with m.at(yaw=-20):
-            wings = (([(0, 0), (1.5, 5), (8, 8), (9.6, 4.5), (7, -0.4)], "orange", 6.2, 4.2), ([(0, 0.6), (6.6, -0.4), (7, -5), (3, -7), (0.4, -3)],
-                                                                                           "amber", 4.2, -3.2))
-            for outline, paint, x, y in wings:
+            for outline, paint, x, y in WINGS:
                 m.prism((0, 0, 0), softened(outline), 0.2, "dusk")
                 m.prism((0, 0, 0), [(x + (a - x) * 0.82, y + (b - y) * 0.82) for a, b in softened(outline)], 0.35, paint)
                 m.prism((0, 0, 0), oval(x, y, 1.3, corners=10), 0.5, "cream")
@@ -174,7 +175,8 @@ def butterfly(m):
 def straw(m, foot, length=7, **pose):
     with m.at(foot, **pose):
         for index in m.around(6):
-            m.lathe((0, 0, 1), [(1.2, 0), (0, length * (1 - index % 3 * 0.15))], "gold" if index % 2 else "flame", 4, pitch=16 + index % 2 * 14)
+            m.lathe((0, 0, 1), [(1.2, 0), (0, length * (1 - index % 3 * 0.15))], "gold" if index % 2 else "flame", 4,
+                    pitch=16 + index % 2 * 14)
 
 
 def patch(m, middle, size, paint, roll):
@@ -190,7 +192,8 @@ def scarecrow_head(m):
     m.lathe((0, -14, 0), [(0, 0), (7.5, 0), (4, 4), (5, 6)], "sand", 10)
     m.ring((0, -10, 0), 4.6, 0.8, "walnut")
     with m.at((0, 7, -0.5), roll=10, pitch=-10):
-        m.lathe((0, 0, 0), [(0, 0), (16, -0.6), (16, 0.4), (8.6, 1.4), (8, 4), (6, 11), (0, 12)], ["moss"] * 3 + ["rose"] + ["moss"] * 2, 12)
+        m.lathe((0, 0, 0), [(0, 0), (16, -0.6), (16, 0.4), (8.6, 1.4), (8, 4), (6, 11), (0, 12)], ["moss"] * 3 + ["rose"] + ["moss"] * 2,
+                12)
     m.barrel((0, -1, 9), [(1.8, 0), (0, 7)], "orange", 8)
     m.hose([(-5.5, -3.6, 8), (-2.6, -5.6, 8.2), (2.6, -5.6, 8.2), (5.5, -3.6, 8)], 0.4, "bark", 4)
     for side in m.both_sides():

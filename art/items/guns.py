@@ -62,7 +62,8 @@ def toy_gun(m):
 @gun("Blaster")
 def cryo_blaster(m):
     handle(m, "navy", "silver", 27)
-    m.barrel((0, BORE, -8), [(0, 0), (2.6, 0.6), (4.3, 3.6), (4.7, 8), (4.2, 14), (2.4, 18), (1.5, 18.4), (1.5, 30), (2.8, 33), (2, 33), (0, 31)],
+    m.barrel((0, BORE, -8), [(0, 0), (2.6, 0.6), (4.3, 3.6), (4.7, 8), (4.2, 14), (2.4, 18), (1.5, 18.4), (1.5, 30), (2.8, 33), (2, 33),
+                             (0, 31)],
              ["blue", "blue", "white", "white", "blue", "silver", "silver", "sky", "ice", "navy"], 14)
     for z, radius in ((13, 4), (16.4, 3.3), (19.6, 2.6)):
         m.barrel((0, BORE, z), [(1.4, -0.6), (radius, 0), (1.4, 0.6)], "sky")
@@ -79,7 +80,7 @@ def gauge(m, foot, radius, height, liquid, trim):
         m.cylinder((0, -1, 0), radius + 0.5, 1.8, trim, bevel=0.3)
         m.lathe((0, height + 0.8, 0), [(0, 0), (radius + 0.5, 0), (radius + 0.3, 0.9), (0, 1.5)], trim)
         for _ in m.around(4, start=45):
-            m.rod((0, 0, radius + 0.1), (0, height + 1, radius + 0.1), 0.22, "silver", 4)
+            m.rod((0, 0, radius + 0.1), (0, height + 1, radius + 0.1), 0.25, "silver", 4)
         with m.thing("Ammo", (0, 0.8, 0)):
             m.cylinder((0, 0, 0), radius - 0.1, height, liquid)
 
@@ -106,7 +107,8 @@ def shocker(m):
 @gun("AppleGun")
 def apple_gun(m):
     handle(m, "walnut", "brass", 32)
-    m.barrel((0, BORE + 1, -6), [(0, 0), (3.6, 0), (4.6, 3), (4.6, 4.4), (5, 9), (4.6, 13.6), (4.6, 15), (3.4, 17), (3.2, 28), (4.2, 33), (6.4, 37),
+    m.barrel((0, BORE + 1, -6), [(0, 0), (3.6, 0), (4.6, 3), (4.6, 4.4), (5, 9), (4.6, 13.6), (4.6, 15), (3.4, 17), (3.2, 28), (4.2, 33),
+                                 (6.4, 37),
                                  (5.7, 37.2), (3.2, 32), (0, 31)],
              ["oak", "oak", "iron", "oak", "oak", "iron", "oak", "copper", "copper", "brass", "gold", "bark", "ink"], 14)
     m.hoop((0, BORE + 1, 19), 3.4, 0.55, "brass", 12)
@@ -123,7 +125,8 @@ def apple_gun(m):
 @gun("DragonGun")
 def dragon_gun(m):
     handle(m, "wine", "gold", 24)
-    m.hose([(0, BORE + 5, -11), (0, BORE + 0.6, -8), (0, BORE, -1), (0, BORE + 0.4, 7), (0, BORE + 1, 13)], [0.4, 1.8, 4, 3.6, 3.2], "leaf", 10)
+    m.hose([(0, BORE + 5, -11), (0, BORE + 0.6, -8), (0, BORE, -1), (0, BORE + 0.4, 7), (0, BORE + 1, 13)], [0.4, 1.8, 4, 3.6, 3.2], "leaf",
+           10)
     m.ball((0, BORE + 1.4, 14), (4.2, 4.2, 4.8), "leaf", 10)
     m.cube((0, BORE + 2.6, 19.6), (5.6, 2.8, 8.4), "leaf", bevel=1.1, pitch=-12)
     m.cube((0, BORE - 2, 18.4), (4.8, 1.7, 8), "lime", pitch=16)
@@ -142,7 +145,8 @@ def dragon_gun(m):
 @gun("FlowerGun")
 def flower_gun(m):
     handle(m, "moss", "pink", 24)
-    m.barrel((0, BORE, -6), [(0, 0), (3.8, 0), (4.4, 0.8), (4.4, 4), (4.4, 6), (4.4, 10), (3.6, 11.4), (1.6, 13), (1.2, 23), (3.4, 27), (0, 27.4)],
+    m.barrel((0, BORE, -6), [(0, 0), (3.8, 0), (4.4, 0.8), (4.4, 4), (4.4, 6), (4.4, 10), (3.6, 11.4), (1.6, 13), (1.2, 23), (3.4, 27),
+                             (0, 27.4)],
              ["verdigris"] * 3 + ["white"] + ["verdigris"] * 2 + ["leaf"] * 3 + ["forest"], 14)
     m.hose([(0, BORE + 3.6, -4.6), (0, BORE + 8, -3.4), (0, BORE + 8, 2), (0, BORE + 3.6, 3.6)], 0.6, "pink")
     for roll in (-55, 55):

@@ -11,7 +11,7 @@ LINE = 3.5
 MARGIN = 6
 GLASS_COVER = 0.38
 # The eye looks down -z, so +x is on its left.
-KEY = np.array((0.45, 0.68, 0.58))
+KEY = np.array((0.25, 0.62, 0.74))
 RIM = np.array((-0.85, 0.25, -0.46))
 SHINE = (KEY + (0, 0, 1)) / np.linalg.norm(KEY + (0, 0, 1))
 
@@ -65,8 +65,8 @@ def _lit(pixels):
     def facing(way):
         return np.maximum(normal @ way, 0)[..., None]
 
-    light = openness * (0.4, 0.37, 0.48) + facing(KEY) * (0.5 + 0.5 * openness) * (0.98, 0.92, 0.76)
-    gloss = facing(SHINE) ** 50 * 0.2 + facing(RIM) ** 2 * (0.16, 0.2, 0.32)
+    light = openness * (0.44, 0.41, 0.5) + facing(KEY) * (0.5 + 0.5 * openness) * (1.0, 0.95, 0.8)
+    gloss = facing(SHINE) ** 90 * 0.16 + facing(RIM) ** 2 * (0.16, 0.2, 0.32)
     return np.where(glows > 0.5, paint * (0.85 + 0.3 * facing(KEY)), paint * light + gloss * openness)
 
 

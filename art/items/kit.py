@@ -67,7 +67,8 @@ class Kit(Shapes):
             for side in range(len(corners)):
                 following = (side + 1) % len(corners)
                 for low, high in zip(levels, levels[1:]):
-                    points, normals = zip(end(side, side, low), end(following, side, low), end(following, side, high), end(side, side, high))
+                    points, normals = zip(end(side, side, low), end(following, side, low), end(following, side, high),
+                                          end(side, side, high))
                     self.face(points, edge or paint, sum(normals, Vector()), normals)
 
     def mark(self, outline, paint, layer=1):

@@ -72,7 +72,8 @@ def hobby_unicorn(m):
 def thundercloud_mallet(m):
     hilt(m, "navy", "sky", "gold")
     m.rod((0, 7, 0), (0, 34, 0), 1.4, "silver")
-    for y, z, radius, paint in ((38, 0, 8, "steel"), (36, 8.6, 6, "slate"), (36, -8.6, 6, "slate"), (43, 4, 5.4, "silver"), (42, -4.6, 4.8, "silver")):
+    for y, z, radius, paint in ((38, 0, 8, "steel"), (36, 8.6, 6, "lilac"), (36, -8.6, 6, "lilac"), (43, 4, 5.4, "silver"),
+                                (42, -4.6, 4.8, "silver")):
         m.ball((0, y, z), radius, paint, 10)
     with m.in_profile():
         for x in (-8, 8):
@@ -100,20 +101,28 @@ def neon_tube(m, colour, path):
 def katana(m):
     hilt(m, "cream", "navy", "gold")
     m.cylinder((0, 8, 0), 4.4, 1, "gold", bevel=0.3, sides=12)
-    m.cube((0, 10.2, 0), (1.7, 2.6, 4.2), "brass")
+    m.cube((0, 10.2, 0), (1.7, 2.6, 5.2), "brass")
     spine = [(-i * i * 0.17, 10 + i * 8.4) for i in range(7)]
     with m.in_profile():
-        m.plate((0, 0, 0), [*((x + 2, y) for x, y in spine), (-10, 66), *((x - 2, y) for x, y in reversed(spine))], 1, "silver", bevel=0.8,
+        m.plate((0, 0, 0), [*((x + 2.5, y) for x, y in spine), (-10, 66), *((x - 2.5, y) for x, y in reversed(spine))], 1, "silver",
+                bevel=0.8,
                 edge="white")
         m.hose([(0, -9, 0), (-2, -12, 0), (-5, -13, 0)], [0.3, 0.4, 1.1], "rose", 5)
 
 
-@item("Pan", grip=ORIGIN, view=(-24, 14, 42))
+@item("Pan", grip=ORIGIN, view=(160, 14, 42))
 def frying_pan(m):
     m.cube((0, 1, 0), (3.6, 17, 2.4), "oak", bevel=0.9)
     m.hoop((0, -8.6, 0), 1.5, 0.45, "steel", 10, 4)
     m.cube((0, 12, 0), (2.4, 8, 1), "steel")
-    m.barrel((0, 28, -3), [(0, 0), (10.6, 0), (12.4, 1.2), (13.8, 4.2), (13, 4.2), (11, 1.2), (0, 1)], ["copper"] * 3 + ["silver", "iron", "iron"], 20)
+    with m.at(yaw=180):
+        pan_with_egg(m)
+
+
+def pan_with_egg(m):
+    """The bottom strikes, so the player looks at the egg."""
+    m.barrel((0, 28, -3), [(0, 0), (10.6, 0), (12.4, 1.2), (13.8, 4.2), (13, 4.2), (11, 1.2), (0, 1)],
+             ["copper"] * 3 + ["silver", "slate", "slate"], 20)
     m.plate((0, 28, -1.7), softened([(-7, 0), (-4, 6), (1, 5), (6, 6), (7, -2), (2, -7), (-4, -5)]), 0.6, "white")
     m.ball((0.6, 28.4, -1.4), (2.9, 2.9, 1.6), "amber", 10)
     for radius in (4.5, 8):

@@ -5,7 +5,8 @@ from .outlines import cog, oval, placed, rect
 
 @item("PaperRoll", view=(-30, 26, 0))
 def paper_roll(m):
-    m.lathe((0, 0, 0), [(2.2, 0), (5.6, 0), (6, 0.4), (6, 10.6), (5.6, 11), (2.6, 11), (2.2, 11), (2.2, 0)], ["white"] * 5 + ["pine", "oak"], 16)
+    m.lathe((0, 0, 0), [(2.2, 0), (5.6, 0), (6, 0.4), (6, 10.6), (5.6, 11), (2.6, 11), (2.2, 11), (2.2, 0)],
+            ["white"] * 5 + ["pine", "oak"], 16)
     m.ring((0, 11, 0), 4.2, 0.1, "pebble", 16, 3)
     m.prism((0, 0, 5.95), [(0, 0.4), (0, 10.6), (-10, 10.6), (-9, 8), (-10.4, 5.5), (-9.2, 3), (-10, 0.4)], 0.15, "white")
     for y in range(1, 11, 2):
@@ -37,22 +38,29 @@ def tree_house():
 
 
 def pet_shop():
-    toes = [(oval(x, y, 0.55, corners=8), "walnut") for x, y in ((-1.4, -2), (-0.5, -1.2), (0.5, -1.2), (1.4, -2))]
-    return [(rect(0, 0, 11, 11), "peach"), (rect(0, -1, 8.6, 9), "teal"), (rect(0, -2.4, 6, 4.6), "cream"), (oval(0, -3.1, 1.3, 1), "walnut"),
-            *toes, (rect(0, 1.1, 10, 1.6), "orange"), (rect(0, 4, 4, 1.9, 0.7), "coal")]
+    toes = [(oval(x, y, 0.5, corners=8), "walnut") for x, y in ((-1.3, -2.7), (-0.5, -1.9), (0.5, -1.9), (1.3, -2.7))]
+    awning = [(rect(x * 1.5, -0.2, 1.5, 1.8), "cream" if x % 2 else "orange") for x in range(-3, 4)]
+    headset = [(rect(0, 3, 8, 0.8), "iron"), (rect(0, 3, 6, 3.2, 1), "white"), *((oval(x, 3, 0.9), "navy") for x in (-1.3, 1.3))]
+    return [(rect(0, 0, 11, 11), "verdigris"), (rect(0, -3.2, 7, 4), "cream"), (oval(0, -3.7, 1.2, 0.9), "walnut"), *toes, *awning,
+            *headset]
 
 
 def living_room():
-    return [(rect(0, 0, 11, 11), "rose"), (rect(0, -4.2, 11, 2.6), "oak"), ([(0, 1.6), (-2.6, 4.8), (-2, 4.9), (0, 2.4), (2, 4.9), (2.6, 4.8)], "ink"),
+    return [(rect(0, 0, 11, 11), "rose"), (rect(0, -4.2, 11, 2.6), "oak"), ([(0, 1.6), (-2.6, 4.8), (-2, 4.9), (0, 2.4), (2, 4.9),
+                                                                             (2.6, 4.8)], "ink"),
             (rect(0, -0.8, 8, 6, 0.8), "walnut"), (rect(0.7, -0.8, 5.2, 4.4, 0.8), "mint"), (oval(-3, 0.3, 0.5), "gold"),
             (rect(1.7, -0.4, 0.5, 1.2), "ink"), (rect(-0.3, -0.4, 0.5, 1.2), "ink")]
 
 
 def lent_scarf():
-    return [(rect(0, 0, 11, 11), "violet"), (oval(-3.6, 3.8, 1), "cream"), ([(0, -5.5), (5.2, -5.5), (4.4, 1.4), (0.8, 1.4)], "teal"),
-            (oval(2.4, 2.8, 1.7), "skin"), (rect(2.2, 2.2, 2.4, 0.6), "bark"), ([(-5, -5.5), (-1, -5.5), (-2.2, -1.4), (-3.8, -1.4)], "gold"),
-            (oval(-3, -0.3, 1.6), "gold"), (oval(-2.8, -0.4, 1.05), "skin"),
-            ([(-4.3, -1.2), (-4.3, -2.2), (-1.2, -2.4), (1.6, -0.8), (1.2, 0.1), (-1.4, -1.4)], "pink")]
+    neighbour = [([(0.8, -5.5), (5.2, -5.5), (4.6, 1.2), (1.4, 1.2)], "teal"), (oval(3, 2.7, 1.7), "skin"),
+                 (rect(3, 2.1, 2.4, 0.6), "bark"),
+                 (rect(2.4, 3.1, 0.4, 0.4), "ink"), (rect(3.6, 3.1, 0.4, 0.4), "ink")]
+    mary = [([(-3.8, -5.5), (0, -5.5), (-1, -1.4), (-2.8, -1.4)], "gold"), (oval(-1.9, 0.1, 1.7), "gold"), (oval(-1.9, 0, 1.15), "skin"),
+            (rect(-2.3, 0.2, 0.3, 0.4), "ink"), (rect(-1.5, 0.2, 0.3, 0.4), "ink"), (oval(-1.9, -0.5, 0.4, 0.2, 6), "wine")]
+    scarf = [(rect(-1.9, -1.7, 3.2, 1.2, 0.4), "rose"), ([(-3, -1.2), (-5.2, -2.6), (-4.6, -3.6), (-2.6, -2.2)], "rose"),
+             (rect(-1.4, -1.7, 0.4, 1.2), "white"), (rect(-2.4, -1.7, 0.4, 1.2), "white")]
+    return [(rect(0, 0, 11, 11), "violet"), (oval(-3.6, 3.8, 1), "cream"), *neighbour, *mary, *scarf]
 
 
 @item("BrancyPhoto1", 1, tree_house, grip=(0, -7, 0), view=FLAT)
@@ -62,7 +70,7 @@ def lent_scarf():
 def photo(m, number, scene):
     m.plate((0, -1, 0), rect(0, 0, 13, 15, 0.4), 0.3, "white")
     for _ in m.both_faces(0.3):
-        with m.at(scale=(1, 1, 0.5)):
+        with m.at(scale=(1, 1, 0.3)):
             for layer, (figure, paint) in enumerate(scene(), 1):
                 m.mark(figure, paint, layer)
         m.words(-3.6, -7, f"No. {number}", 1.9, "navy")

@@ -77,7 +77,7 @@ def fireworks_box(m):
 
 @item("Bomb", grip=ORIGIN, view=(-10, 12, 14))
 def bomb(m):
-    m.ball((0, 0, 0), 8, "iron", 16)
+    m.ball((0, 0, 0), 8, "iron", 18)
     m.lathe((0, 7, 0), [(2.6, 0), (2.6, 2), (3, 2), (3, 3), (0, 3)], "brass")
     fuse(m, (0, 10, 0), 6.5)
     for _ in m.both_faces(15):
@@ -146,7 +146,8 @@ def strange_parcel(m):
 
 @item("SkinBox", view=(-15, 16, 0))
 def costume_box(m):
-    m.lathe((0, 0, 0), [(0, 0), (11, 0), (11, 2), (11, 13), (11.8, 13), (11.8, 16.4), (0, 17)], ["plum", "gold", "lilac"] + ["plum"] * 3, 16)
+    m.lathe((0, 0, 0), [(0, 0), (11, 0), (11, 2), (11, 13), (11.8, 13), (11.8, 16.4), (0, 17)], ["plum", "gold", "lilac"] + ["plum"] * 3,
+            16)
     m.hose([(-5, 16.6, 0), (-3.4, 20.6, 0), (3.4, 20.6, 0), (5, 16.6, 0)], 0.7, "gold")
     for _ in m.both_faces(22.4):
         for _ in m.both_sides():
@@ -170,7 +171,8 @@ def little_fir(m):
     m.lathe((0, 0, 0), [(0, 0), (3.6, 0), (4.8, 6), (1.4, 5.6), (1.4, 9)], ["clay", "clay", "earth", "walnut"])
     tiers = ((8, 11), (15, 8.6), (21.5, 6))
     for y, radius in tiers:
-        m.lathe((0, y, 0), [(0, 1), (radius, 0), (radius * 0.86, 1.4), (radius * 0.42, 6.4), (0, 10)], ["forest", "white", "leaf", "leaf"], 12)
+        m.lathe((0, y, 0), [(0, 1), (radius, 0), (radius * 0.86, 1.4), (radius * 0.42, 6.4), (0, 10)], ["forest", "white", "leaf", "leaf"],
+                12)
     m.plate((0, 33, 0), star(0, 0, 3.6), 1.4, "gold", bevel=0.7)
     with m.thing("Lights"):
         for y, radius in tiers:

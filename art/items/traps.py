@@ -11,14 +11,15 @@ def trap(kind):
 
 
 def base(m, paint, trim):
-    m.lathe((0, 0, 0), [(0, 0.6), (13, 0.6), (14, 2), (14, 4), (12, 6), (7, 8), (3, 8), (0, 7)], ["iron", "iron", trim, paint, paint, "iron", "ink"], 16)
+    m.lathe((0, 0, 0), [(0, 0.6), (13, 0.6), (14, 2), (14, 4), (12, 6), (7, 8), (3, 8), (0, 7)],
+            ["iron", "iron", trim, paint, paint, "iron", "ink"], 16)
     for _ in m.around(4, start=45):
         m.cube((0, 1.6, 14.6), (5, 3.2, 5), "iron")
         m.ball((0, 6.2, 10.4), 1.3, "red", 6)
 
 
 def locator(m):
-    """Its stalk reaches down into the base, so it can rise by 8 cm."""
+    """Its stalk reaches down into the base, so it can rise by 7 cm."""
     return m.thing("Locator", (0, 8, 0))
 
 
@@ -33,8 +34,8 @@ def ice_trap(m):
         m.shard((0, 6, 9.4), 1.7, 7, "ice", pitch=24)
     with locator(m):
         stalk(m, 5)
-        m.plate((0, 11, 0), placed(SNOWFLAKE, 0, 0, 9), 2, "ice", bevel=0.7)
-        m.ball((0, 11, 0), (2.6, 2.6, 2), "blue")
+        m.prism((0, 12, 0), placed(SNOWFLAKE, 0, 0, 10), 1.8, "ice", edge="sky")
+        m.ball((0, 12, 0), (2.6, 2.6, 2), "blue")
 
 
 @trap("ElectroTrap")
@@ -55,7 +56,8 @@ def noise_trap(m):
         stalk(m, 9)
         m.ball((0, 9, 0), 2.8, "teal")
         for yaw in (75, 255):
-            m.lathe((0, 9, 0), [(1.4, 0), (1.8, 5), (3.4, 9), (6.4, 12), (5.8, 12.2), (2.4, 8.6), (0, 7)], ["brass"] * 3 + ["gold", "rust", "ink"], 12,
+            m.lathe((0, 9, 0), [(1.4, 0), (1.8, 5), (3.4, 9), (6.4, 12), (5.8, 12.2), (2.4, 8.6), (0, 7)],
+                    ["brass"] * 3 + ["gold", "rust", "ink"], 12,
                     pitch=72, yaw=yaw)
 
 

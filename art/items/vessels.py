@@ -15,13 +15,13 @@ def fish(m, middle, **pose):
             m.prism((0, 0, 0), [(1.5, 3), (-2, 6), (-3, 2)], 0.5, "teal")
 
 
-@item("EmptyBucket", "silver", None, grip=(0, 34, 0), view=(-20, 26, 0))
-@item("BucketOfWater", "silver", "blue", grip=(0, 34, 0), view=(-20, 26, 0))
-def bucket(m, paint, water):
+@item("EmptyBucket", None, grip=(0, 34, 0), view=(-20, 26, 0))
+@item("BucketOfWater", "blue", grip=(0, 34, 0), view=(-20, 26, 0))
+def bucket(m, water):
     wall = [(0, 0), (9, 0), (9.2, 1.6), (10.4, 10), (10.8, 13), (12, 22), (11.4, 22)]
     m.lathe((0, 0, 0), [*wall, *([(11.1, 20), (0, 20)] if water else [(8.6, 1), (0, 1)])],
-            ["steel", "steel", paint, "teal", paint, paint, "steel", water or "slate"], 16)
-    m.ring((0, 22, 0), 11.8, 0.75, paint, 16, 5)
+            ["steel", "steel", "silver", "teal", "silver", "silver", "steel", water or "slate"], 16)
+    m.ring((0, 22, 0), 11.8, 0.75, "silver", 16, 4)
     m.hose([(-12.4, 19.5, 0), (-11, 28, 0), (-4, 33.6, 0), (4, 33.6, 0), (11, 28, 0), (12.4, 19.5, 0)], 0.45, "steel", 5)
     m.rod((-4, 33.9, 0), (4, 33.9, 0), 1.2, "oak")
     for x in (-12, 12):
@@ -32,9 +32,9 @@ def bucket(m, paint, water):
 
 @item("PiranhaBucket", grip=(0, 34, 0), view=(-20, 22, 0))
 def piranha_bucket(m):
-    bucket(m, "silver", "teal")
-    fish(m, (4.6, 24, 4), pitch=-30, yaw=35, scale=1.15)
-    fish(m, (-5.4, 23, 2), pitch=-40, yaw=-25)
+    bucket(m, "blue")
+    fish(m, (6, 25, 5), pitch=-12, yaw=65, scale=1.5)
+    fish(m, (-6.4, 24, 4), pitch=-16, yaw=-20, scale=1.3)
 
 
 @item("Pot", view=(-20, 28, 0))
@@ -100,7 +100,8 @@ def oil_can(m):
 
 @item("BubbleTank")
 def bubble_tank(m):
-    m.lathe((0, 0, 0), [(0, 0), (3.6, 0), (4.4, 1), (4.4, 3), (4.5, 3.1), (4.5, 8), (4.4, 8.1), (4.2, 10.4), (2, 12.6), (2, 13.4), (2.6, 13.4),
+    m.lathe((0, 0, 0), [(0, 0), (3.6, 0), (4.4, 1), (4.4, 3), (4.5, 3.1), (4.5, 8), (4.4, 8.1), (4.2, 10.4), (2, 12.6), (2, 13.4),
+                        (2.6, 13.4),
                         (2.6, 15.4), (0, 15.6)], ["rose"] * 3 + ["white"] * 3 + ["rose"] * 3 + ["teal"] * 3, 14)
     m.hoop((0, 18, 0), 2.4, 0.45, "teal", 12)
     m.ball((0, 18, 0), (2.1, 2.1, 1.2), "ice", 10)
