@@ -15,8 +15,9 @@ from .kit import Kit
 
 METRES = 0.01
 DARKEST = 0.45
-# What can be taken is a little warmer than its surroundings, and is still seen in a cellar.
-OWN_LIGHT = (0.16, 0.14, 0.11)
+# An item brings a warm light of its own, from over the shoulder of whoever holds it: so it keeps its form in shade and in cellars.
+OWN_LIGHT = np.array((0.5, 0.44, 0.33))
+OWN_LIGHT_FROM = np.array((-0.42, 0.72, -0.55))
 
 
 def drawn(entry):
@@ -33,10 +34,11 @@ def surfaces(nodes):
 def shade(nodes):
     """Baked in centimetres, the shade that fills a room's corners lies in an item's creases."""
     bake(nodes, [])
-    for _, surface in surfaces(nodes):
+    for node, surface in surfaces(nodes):
         if surface.light is not None:
             openness = DARKEST + (1 - DARKEST) * surface.light[:, 3:]
-            surface.light = openness * (*np.divide(OWN_LIGHT, 2), 1)
+            facing = (np.array(surface.normals) @ np.array(node.matrix)[:3, :3].T @ OWN_LIGHT_FROM + 1)[:, None] / 2
+            surface.light = np.hstack([(0.12 + 0.88 * facing ** 3) * OWN_LIGHT / 2, np.ones_like(facing)]) * openness
 
 
 def settle(nodes, grip):

@@ -61,7 +61,7 @@ def halo(m):
 @bullet("BubbleGun")
 def bubble(m):
     with m.thing("Outer"):
-        m.ball((0, 0, 0), 16, "glass:pink", 16)
+        m.ball((0, 0, 0), 16, "glass:ice", 16)
     with m.thing("Inner"):
-        for middle, radius, paint in (((1, -1, 0), 9, "pink"), ((-6, 5, 3), 5, "lilac"), ((5, 6, -5), 4, "ice"), ((-4, -5, -7), 4, "rose")):
+        for middle, radius, paint in (((1, -1, 0), 8, "lilac"), ((-6, 5, 3), 5, "sky"), ((5, 6, -5), 4, "ice"), ((-4, -5, -7), 4, "mint")):
             m.ball(middle, radius, paint, 10)

@@ -114,7 +114,7 @@ def katana(m):
 def frying_pan(m):
     m.cube((0, 1, 0), (3.6, 17, 2.4), "oak", bevel=0.9)
     m.hoop((0, -8.6, 0), 1.5, 0.45, "steel", 10, 4)
-    m.cube((0, 12, 0), (2.4, 8, 1), "steel")
+    m.cube((0, 11.8, 0), (2.4, 6, 1), "steel")
     with m.at(yaw=180):
         pan_with_egg(m)
 

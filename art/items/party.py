@@ -23,7 +23,7 @@ def king_duck(m):
     with m.at(scale=1.3):
         duck(m)
         m.ring((0, 3.4, 2.4), 3.3, 1.05, "white", 12, 5, pitch=16)
-        m.ball((0, 1.7, -1.4), (5.4, 3.4, 5.2), "plum", 10)
+        m.lathe((0, 2.2, -0.6), [(0, 0), (5.5, 0), (5.6, 0.7), (4.2, 2.1), (0, 3)], ["plum", "white", "plum", "plum"], 12, pitch=-8)
         with m.at((0, 9, 2.8), roll=8):
             m.lathe((0, 0, 0), [(2.2, 0), (2.5, 1.6), (0, 2.4)], ["brass", "plum"])
             for _ in m.around(5):

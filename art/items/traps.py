@@ -19,7 +19,7 @@ def base(m, paint, trim):
 
 
 def locator(m):
-    """Its stalk reaches down into the base, so it can rise by 7 cm."""
+    """Its stalk reaches down into the base, so it can rise by 6 cm."""
     return m.thing("Locator", (0, 8, 0))
 
 
