@@ -7,13 +7,13 @@ namespace Gloamvale.Engine.Drawing;
 public sealed class SkinnedRenderer : Drawable
 {
     private readonly Mesh _rest;
-    private readonly Skin _skin;
+    private readonly MeshSkin _skin;
     private readonly SceneObject[] _bones;
     private readonly Matrix4x4[] _meshToWorld;
     private int _boneVersions;
     private int _bentVersion = -1;
 
-    public SkinnedRenderer(Mesh mesh, Skin skin, SceneObject[] bones, params Material[] materials) : base(materials)
+    public SkinnedRenderer(Mesh mesh, MeshSkin skin, SceneObject[] bones, params Material[] materials) : base(materials)
     {
         (_rest, _skin, _bones) = (mesh, skin, bones);
         _meshToWorld = new Matrix4x4[bones.Length];

@@ -18,7 +18,7 @@ public sealed class ModelNode(string name)
     /// <summary>One for each part of the mesh.</summary>
     public Material[] Materials { get; init; } = [];
 
-    public Skin? Skin { get; init; }
+    public MeshSkin? Skin { get; init; }
 
     /// <summary>From the node's space to the model's.</summary>
     public Matrix4x4 ModelMatrix =>

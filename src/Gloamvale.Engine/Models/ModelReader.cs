@@ -64,10 +64,10 @@ internal sealed class ModelReader
         };
     }
 
-    private Skin ReadSkin(Gltf.Node node, Mesh mesh)
+    private MeshSkin ReadSkin(Gltf.Node node, Mesh mesh)
     {
         var bones = Enumerable.Range(0, node.Skin.JointsCount).Select(node.Skin.GetJoint).ToArray();
-        return new Skin(
+        return new MeshSkin(
             mesh,
             [.. bones.Select(bone => _parentsFirst.IndexOf(bone.Joint))],
             [.. bones.Select(bone => FileSpace.ToGame(bone.InverseBindMatrix))],

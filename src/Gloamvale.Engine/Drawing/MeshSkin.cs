@@ -4,9 +4,9 @@ namespace Gloamvale.Engine.Drawing;
 public readonly record struct BoneWeights(byte A, byte B, byte C, byte D, Vector4 Weights);
 
 /// <summary>How a mesh hangs on bones.</summary>
-public sealed class Skin
+public sealed class MeshSkin
 {
-    public Skin(Mesh mesh, int[] boneNodes, Matrix4x4[] meshToBone, BoneWeights[] weights)
+    public MeshSkin(Mesh mesh, int[] boneNodes, Matrix4x4[] meshToBone, BoneWeights[] weights)
     {
         BoneNodes = boneNodes;
         MeshToBone = meshToBone;
