@@ -4,6 +4,8 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Store;
+using Gloamvale.Game.Store.Platform;
 using IConfigHolder = Gloamvale.Game.Configs.IConfigHolder;
 
 namespace Gloamvale.Tests;
@@ -39,6 +41,8 @@ public sealed class TestGame : IDisposable
         Get<InternetCheckerController>().StartInternetChecking();
         Test.Until(() => Get<IConfigHolder>().IsInit && Get<IInventoryProvider>().IsInit);
         Get<IAdvertisementHandler>().InitializeAds();
+        Test.Await(Get<StoreProvider>().Initialize());
+        Get<PurchaseHandler>().IsInitPurchaseHandle = true;
     }
 
     /// <summary>Loads a scene that has an event aggregator and whatever the test adds.</summary>

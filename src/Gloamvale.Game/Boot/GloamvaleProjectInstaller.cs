@@ -19,6 +19,7 @@ using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
@@ -61,7 +62,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<InternetCheckerController>().As<IInternetStatus>();
         container.BindInstance(runtime.CreateObject(nameof(GlobalAsyncProcessor)).Add<GlobalAsyncProcessor>());
         container.Bind<HouseSkinSettingsAsset>();
-        container.Bind<HouseSkinSavesHolder>();
+        container.BindDataHolder<HouseSkinSavesHolder, HouseSkinSaveData>();
 
         container.Install(new DataSystemProjectInstaller());
         container.Bind<CitySkinDataHolder>();
@@ -79,8 +80,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<IdFactory>();
         container.Bind<TimeManager>().Eager();
         container.Bind<AudioEventSystem>().AndInterfaces().Eager();
-        container.Bind<PremiumHolder>();
-        container.Bind<IAdvertisementHandler, NoAdvertising>();
+        container.Install(new AdInstaller());
         container.Install(new BootProjectInstaller(runtime));
 
         container.Install(new CloudSaveInstaller(isJustRestored));
@@ -89,13 +89,14 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.BindInterfaces<SaveFailureNotice>();
         container.Bind<StoryStores>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();
-        container.Bind<ILocaleHolder, LocaleHolder>();
         container.Bind<ActualTime>().Eager();
         container.Install(new CheatsProjectInstaller(runtime));
         container.Bind<SceneControllerStoryModeWrapper>().As<SceneController>().As<ISceneController>().Eager();
         container.Bind<ResolutionManager>();
         container.Bind<LocalizationFontAssetManager>().AndInterfaces().WithArguments(Const.LocalizationFontAssetMap);
-        container.Bind<IStoreProvider, ReadyStore>();
+        container.Install(new SkinsProjectInstaller());
+        container.Install(new InventoryRentInstaller());
+        container.Install(new StoreConcreteInstaller());
         container.Bind<InputManagerBase>().As<ITickable>();
         container.Install(new QuestHolderInstaller());
     }

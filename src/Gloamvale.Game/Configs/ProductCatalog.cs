@@ -3,6 +3,8 @@ namespace Gloamvale.Game.Configs;
 /// <summary>The products that the purchase service sells for money.</summary>
 public sealed class ProductCatalog
 {
+    public string? currencyCode;
+    public string? currencySign;
     public List<ProductCatalogItem>? products;
 
     public bool HasValidProducts => products?.Exists(product => !string.IsNullOrWhiteSpace(product.id)) ?? false;
@@ -12,6 +14,7 @@ public struct ProductCatalogItem
 {
     public string? id;
     public ProductType type;
+    public double price; // Only shown: the local store charges nothing.
     public List<StoreID>? storeIDs; // For a store that knows the product under another id.
     public ProductDescription defaultDescription;
     public List<ProductDescription>? descriptions;

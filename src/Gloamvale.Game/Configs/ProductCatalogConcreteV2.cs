@@ -7,18 +7,6 @@ public struct ProductCatalogConcreteV2
     public bool correctParseMarker;
 }
 
-public sealed class ProductConcrete
-{
-    public string? id;
-    public SaleType saleType;
-    public int price;
-    public int discount; // Percent.
-    public List<string>? allowedCountries;
-    public List<string>? deniedCountries;
-    public List<string>? disableIfProductBought;
-    public List<ProductPayout>? payouts;
-}
-
 public enum SaleType
 {
     None = 0,

@@ -9,6 +9,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Quests;
+using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Queue;
@@ -53,6 +54,7 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.BindInterfaces<AndroidBackButtonHandler>();
         container.BindInterfaces<SceneBanks>();
         container.Bind<LevelServices>();
+        container.Install(new ShopInstaller());
         container.Install(new QuestConditionInstaller());
         container.Install(new CheatsInstaller());
     }

@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Services.Analytics.Sources;
+using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Queue;
@@ -34,6 +35,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Bind<FirstEntryReward>().As<IDisposable>();
         container.Bind<AvailableLevelsRepair>();
         container.Bind<MenuEntrance>();
+        container.Install(new ShopInstaller());
         container.Install(new CheatsInstaller());
     }
 }

@@ -1,14 +1,16 @@
 using Gloamvale.Game.Boot.Packs;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Services.Ads;
 
 namespace Gloamvale.Game.Boot.Start;
 
 /// <summary>What happens between the accepted privacy policy and the main menu. A step that fails is logged and passed by.</summary>
 public sealed class StartRoad(
     Runtime runtime, BuildInfo build, StoreInAppUpdate update, AndroidAssetPacksDownloader packs, PreloadedAssets preloaded,
-    IAuthenticateUser authentication, CloudSyncController? cloud = null)
+    SelectAdModeProvider adMode, IInternetStatus internet, IAuthenticateUser authentication, CloudSyncController? cloud = null)
 {
     private const float CloudSyncAtStartTimeout = 10;
 
@@ -23,6 +25,7 @@ public sealed class StartRoad(
             return false;
 
         await PreloadResources(view);
+        await runtime.Log.GuardAsync(OfferAdMode);
         await runtime.Log.GuardAsync(SignIn);
         await runtime.Log.GuardAsync(async () => goesOn = !await RestoresFromCloud());
         return goesOn;
@@ -55,6 +58,12 @@ public sealed class StartRoad(
             view.UpdateProgressBarView(PreloaderView.SceneLoadStart * (index + 1) / steps.Length);
             await runtime.Scheduler.NextFrame();
         }
+    }
+
+    private async Task OfferAdMode()
+    {
+        if (internet.HasInternet && await adMode.CanShowAtLaunchApp())
+            await adMode.ShowPopup();
     }
 
     private async Task SignIn()

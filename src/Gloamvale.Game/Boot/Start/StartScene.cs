@@ -3,6 +3,7 @@ using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
+using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -40,6 +41,7 @@ public sealed class StartInstaller : IInstaller
         container.Bind<AnalyticEventSourceHolder>().Eager();
         container.BindInterfaces<PreloaderLoader>();
         container.Bind<StoreInAppUpdate>();
+        container.Bind<SelectAdModeProvider>();
         container.Bind<StartRoad>();
     }
 }

@@ -6,13 +6,16 @@ using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Store;
+using Gloamvale.Game.Store.Platform;
 
 namespace Gloamvale.Game.Boot.Start;
 
 /// <summary>Starts the services that everything else counts on, a frame apart. One that fails is logged and passed by.</summary>
 public sealed class StartServices(
     Runtime runtime, BuildInfo build, IAdvertisementHandler ads, GlobalDataHolder global, ILocaleHolder locale,
-    BackendServicesFacade backend, InternetCheckerController internet, Configs.IConfigHolder configs, IStoreProvider store)
+    BackendServicesFacade backend, InternetCheckerController internet, Configs.IConfigHolder configs, StoreProvider store,
+    PurchaseHandler purchases)
 {
     public async Task Run(Action<float>? showProgress = null)
     {
@@ -25,7 +28,7 @@ public sealed class StartServices(
             // Until the first probe has ended the game counts as offline, and would say so.
             () => runtime.Scheduler.Until(() => configs.IsInit && internet.IsInitialized).AsTask(),
             AtOnce(ads.InitializeAds),
-            () => runtime.Scheduler.Until(() => store.IsInit).AsTask(),
+            () => store.Initialize(),
         ];
 
         await runtime.Scheduler.NextFrame();
@@ -38,6 +41,7 @@ public sealed class StartServices(
             await runtime.Scheduler.NextFrame();
             showProgress?.Invoke((index + 1f) / steps.Length);
         }
+        purchases.IsInitPurchaseHandle = true;
         runtime.Log.Info("Services initialized.");
     }
 

@@ -21,6 +21,10 @@ public interface IPlayerThrowItemDesignAe : IAnalyticsEvent<SubEventId, string>;
 public interface ITakeEnergyCellDesignAe : IAnalyticsEvent<int, string>;
 public interface ISpentEnergyCellDesignAe : IAnalyticsEvent<int, string>;
 
+public interface IItemRentVoteDesignAe : IAnalyticsEvent<ItemType>;
+public interface IContinueRentDesignAe : IAnalyticsEvent<ItemType>;
+public interface IEndOfRentDesignAe : IAnalyticsEvent<ItemType>;
+public interface IPurchaseItemBusinessAe : IAnalyticsEvent<ProductConcrete>;
 public interface IBuyItemDesignAe : IAnalyticsEvent<string>;
 public interface ITakeRewardAchievementDesignAe : IAnalyticsEvent<string, SubEventId>;
 public interface IDailyTaskRewardDesignAe : IAnalyticsEvent<string, SubEventId>;

@@ -39,6 +39,13 @@ public static class SkinText
     public static Label AddHudText(this Element parent, string? term = null) =>
         parent.AddStyled("Text", term, Outlined, 38, SkinColors.Cream);
 
+    /// <summary>Draws a red line through it, as through an old price.</summary>
+    public static Label StruckOut(this Label label)
+    {
+        label.AddImage("Stroke", color: SkinColors.Berry).Spanning(Anchor.Left, Anchor.Right, new Insets(-4, 0)).Sized(null, 4).Turned(-8);
+        return label.With(text => text.Wraps = false);
+    }
+
     public static Label AddStyled(this Element parent, string name, string? term, TextStyle style, float size, Color color) =>
         parent.Add<Label>(name).With(label =>
             (label.Term, label.Style, label.FontSize, label.MinFontSize, label.Color) = (term, style, size, SmallestSize, color));

@@ -1,6 +1,8 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Store.Local;
+using Gloamvale.Game.Store.Platform;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Game.Ui.Framework.Queue.WindowQueueCondition;
@@ -102,7 +104,9 @@ public sealed class PopupQueueTests
     {
         using var game = new TestGame();
         Probes.Add(game, (PopupText, [AsTransient, PromptMessage]), (Shop, [AsTransient]));
-        game.LoadWithWindows(build: scene => scene.Container.Bind<IStoreProvider, SleepingStore>());
+        game.LoadWithWindows();
+        game.Get<LocalStore>().Fault = StoreFault.ConnectionFails;
+        game.Test.Await(game.Get<StoreProvider>().Initialize(force: true));
         var prompts = game.Get<PromptMessageWindowValidator>();
 
         prompts.Block(game);
@@ -167,10 +171,5 @@ public sealed class PopupQueueTests
     private sealed class Hud : IHudLoader
     {
         public IReadOnlyList<WindowType> Windows => [HudTopBar, HudBeltBar];
-    }
-
-    private sealed class SleepingStore : IStoreProvider
-    {
-        public bool IsInit => false;
     }
 }

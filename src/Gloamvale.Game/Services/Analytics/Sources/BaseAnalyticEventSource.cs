@@ -17,6 +17,10 @@ public abstract class BaseAnalyticEventSource : AnalyticEventSource
         Attach<IPromoCodeRewardDesignAe, PromoCodeRewardDesignAnalyticHandler>();
         Attach<ISettingSetDesignAe, SettingSetDesignAnalyticHandler>();
         Attach<IDailyTaskRewardDesignAe, DailyTaskRewardDesignAnalyticHandler>();
+        Attach<IItemRentVoteDesignAe, ItemRentVoteDesignAnalyticHandler>();
+        Attach<IContinueRentDesignAe, ContinueRentAnalyticsHandler>();
+        Attach<IEndOfRentDesignAe, EndOfRentAnalyticsHandler>();
+        Attach<IPurchaseItemBusinessAe, PurchaseItemBusinessAnalyticHandler>();
         Attach<IBuyItemDesignAe, BuyItemDesignAnalyticHandler>();
         Attach<IOpenWindowDesignAe, OpenWindowDesignAnalyticHandler>(noLazy: true);
         Attach<ICloseWindowDesignAe, CloseWindowDesignAnalyticHandler>(noLazy: true);

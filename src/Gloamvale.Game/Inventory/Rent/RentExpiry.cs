@@ -1,0 +1,63 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.World.Damage;
+
+namespace Gloamvale.Game.Inventory.Rent;
+
+/// <summary>Takes rented items back when their time is over: in a level with a word to the player, in the menu silently.</summary>
+public sealed class RentExpiry(
+    InventoryItemRentManager rents, InventoryRentDataHolder saved, IInventoryProvider inventory, ItemsHolder items,
+    AnalyticProvider analytics, ProcessController start, Runtime runtime, ItemsReferencesMediator? level = null) : ITickable
+{
+    private long? _lastSecond;
+
+    public void Tick()
+    {
+        if (!start.IsProcessed || !inventory.IsInit || rents.TimeHelper.NowSeconds == _lastSecond)
+            return;
+
+        if (_lastSecond is null)
+            TidyUp();
+        _lastSecond = rents.TimeHelper.NowSeconds;
+
+        var hasEnded = false;
+        for (var i = saved.Rents.Count - 1; i >= 0; i--)
+        {
+            if (rents.IsRentValid(saved.Rents[i]))
+                continue;
+            End(saved.Rents[i].itemType);
+            hasEnded = true;
+        }
+
+        if (hasEnded && level is not null)
+            rents.Toast("TIME_OUT_RENT");
+    }
+
+    private void TidyUp()
+    {
+        if (!rents.CanVote)
+            saved.Data.votedItems?.Clear();
+
+        // Ghost mode has its own inventory, so a rent may have ended while its item was out of reach.
+        foreach (var item in items.GetItems(item => item.HasAttribute(ItemAttribute.Rent) && !saved.TryGetRent(item.Type, out _)))
+            TakeBack(item.Type);
+    }
+
+    private void End(ItemType type)
+    {
+        saved.RemoveRent(type);
+        TakeBack(type);
+        if (level is not null)
+            analytics.GetEvent<IEndOfRentDesignAe>().Publish(type);
+    }
+
+    private void TakeBack(ItemType type)
+    {
+        if (level is null)
+            inventory.RemoveItems(type, ItemAttribute.Rent);
+        else
+            level.RemoveAndDestroy(type, ItemAttribute.Rent).Forget(runtime.Log);
+    }
+}

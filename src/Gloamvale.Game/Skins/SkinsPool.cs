@@ -1,0 +1,58 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Assets;
+
+namespace Gloamvale.Game.Skins;
+
+/// <summary>A scene's dressed characters that are not in use. Whoever takes one places it, sets its animator, and gives it back.</summary>
+public sealed class SkinsPool(AssetProvider assets, Scene scene) : IAssetRequestor, IDisposable
+{
+    private readonly List<ICharacterSkin> _idle = [];
+    private readonly SceneObject _root = scene.Runtime.CreateObject(nameof(SkinsPool));
+
+    public event Action<IAssetRequestor>? Disposed;
+
+    /// <summary>When the token is cancelled meanwhile, nothing is handed out.</summary>
+    public async Task<ICharacterSkin> Pop(Skin skin, CancellationToken token = default)
+    {
+        if (FindIdle(skin) is null)
+            Push(await Create(skin));
+        token.ThrowIfCancellationRequested();
+
+        var model = FindIdle(skin)!;
+        _idle.Remove(model);
+        model.SkinComponent.Object.IsActive = true;
+        return model;
+    }
+
+    /// <summary>Its look, layer and speed are reset. One that is in the pool already is passed by.</summary>
+    public void Push(ICharacterSkin? model)
+    {
+        if (model.IsMissing() || _root.IsDestroyed || _idle.Contains(model))
+            return;
+
+        _idle.Add(model);
+        model.SkinComponent.Object.IsActive = false;
+        model.SkinComponent.Object.SetParent(_root, keepWorldPose: true);
+        model.SetBaseTexture();
+        model.SetLayer(Layers.Default);
+        (model.AnimatorController.Speed, model.AnimatorController.Time) = (1, TimeKind.Game);
+    }
+
+    public void Dispose() => Disposed?.Invoke(this);
+
+    private ICharacterSkin? FindIdle(Skin skin) => _idle.Find(model => model.CurrSkin.Id == skin.Id);
+
+    private async Task<ICharacterSkin> Create(Skin skin)
+    {
+        var key = skin.PrefabsPath + skin.Id;
+        if (!await assets.Contains<Template>(key))
+            throw new KeyNotFoundException("No such skin prefab: " + skin.Id);
+
+        // Read in the background first, so that the template finds them loaded.
+        await Task.WhenAll(assets.Get<Model>(this, skin.Model), assets.Get<Model>(this, skin.ClipsModel));
+        scene.Token.ThrowIfCancellationRequested();
+        var model = (await assets.Get<Template>(this, key)).Instantiate(scene.Container, _root).Require<ICharacterSkin>();
+        model.Init(skin);
+        return model;
+    }
+}

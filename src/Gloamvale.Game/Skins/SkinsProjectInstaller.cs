@@ -1,0 +1,23 @@
+using Gloamvale.Game.Data.Holders;
+
+namespace Gloamvale.Game.Skins;
+
+public sealed class SkinsProjectInstaller : IInstaller
+{
+    public void Install(Container container)
+    {
+        foreach (var character in Wardrobe.Create())
+        {
+            container.BindInstance(character);
+            var all = new SkinsCollection(SkinsCollections.DefaultName, character.Skins);
+            container.BindInstance(new SkinsCollections(character.NpcType, all));
+        }
+
+        container.Bind<SkinsCollectionsHolder>();
+        container.BindDataHolder<SkinsDataHolder, SkinsData>();
+        container.BindDataHolder<SkinboxesDataHolder, SkinboxesData>();
+        container.Bind<SkinboxOpenController>();
+        container.Bind<SkinsController>().As<IDisposable>();
+        container.BindInterfaces<BoughtSkinsRestorer>();
+    }
+}

@@ -1,0 +1,83 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Services.Ads;
+using Gloamvale.Game.Skins;
+
+namespace Gloamvale.Game.Store;
+
+/// <summary>Hands each payout to the service that owns its kind. A bad payout costs only itself and a log line.</summary>
+public sealed class PayoutProvider(
+    IApplesHolder apples, ItemPayouts items, AdvertisementActivator ads, PremiumHolder premium, HouseSkinSavesHolder houses,
+    SkinsController skins, Log log) : IPayoutProvider, IPurchaseEvent, IPurchaseRestoredEvent
+{
+    public void GivePayout(string? source, IEnumerable<ProductPayout> payouts) => Give(payouts, null, source);
+
+    void IEvent<IPurchaseEvent, ProductConcrete>.OnEvent(ProductConcrete product) => Give(product.Payouts, product, product.id);
+
+    void IEvent<IPurchaseRestoredEvent, ProductConcrete>.OnEvent(ProductConcrete product) =>
+        Give(product.Payouts.Where(MayBeRepeated), product, product.id);
+
+    private static bool MayBeRepeated(ProductPayout payout) =>
+        payout.id is PayoutId.Skin or PayoutId.HouseSkin or PayoutId.DisableAds or PayoutId.BackPackSlot;
+
+    private void Give(IEnumerable<ProductPayout> payouts, ProductConcrete? product, string? source)
+    {
+        var hasBoxes = false;
+        foreach (var payout in payouts)
+        {
+            hasBoxes |= payout.id is PayoutId.NeighborSkinBox or PayoutId.PolicemanSkinBox;
+            log.Guard(payout, each => Give(each, product, source));
+        }
+
+        if (hasBoxes)
+            skins.TryOpenRemainingSkinboxes();
+    }
+
+    private void Give(ProductPayout payout, ProductConcrete? product, string? source)
+    {
+        if (payout.count < 0)
+        {
+            log.Error($"Cannot add payout. {payout.id} has the count {payout.count}");
+            return;
+        }
+
+        switch (payout.id)
+        {
+            // These are had by owning the product.
+            case PayoutId.None or PayoutId.CitySkinBundle or PayoutId.CitySkinElement or PayoutId.GhostMode or PayoutId.GoldenVexelPass:
+                break;
+            case PayoutId.GoldenApple:
+                apples.AddGoldenApples(payout.count, product);
+                break;
+            case PayoutId.DisableAds:
+                ads.DisableAds();
+                break;
+            case PayoutId.NeighborSkinBox:
+                skins.AddSkinBoxCount(NpcType.Neighbor, payout.count);
+                break;
+            case PayoutId.PolicemanSkinBox:
+                skins.AddSkinBoxCount(NpcType.Policeman, payout.count);
+                break;
+            case PayoutId.Skin:
+                log.Info("Unlock skin: " + payout.name);
+                skins.UnlockSkin(payout.name, source);
+                break;
+            case PayoutId.BackPackSlot:
+                items.GiveSlots(payout, product);
+                break;
+            case PayoutId.BackPackItem:
+                items.GiveItems(payout, product);
+                break;
+            case PayoutId.PremiumDay:
+                premium.BuyPremiumDay(payout.count);
+                break;
+            case PayoutId.HouseSkin:
+                houses.UnlockSkin(payout.name, source);
+                break;
+            default:
+                log.Error($"Specified payout id argument was out of the range of valid values: {payout.id}");
+                break;
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Store.Platform;
+
+namespace Gloamvale.Game.Store;
+
+/// <summary>Turns the purchase service's orders into purchases, whether a buyer is waiting for them or not.</summary>
+public sealed class RealMoneyCheckout
+{
+    private readonly StoreProvider _platform;
+    private readonly ProductIndex _catalog;
+    private readonly PurchaseHandler _purchases;
+    private readonly Log _log;
+    private (string ProductId, TaskCompletionSource<bool> Answer)? _buyer;
+
+    public RealMoneyCheckout(StoreProvider platform, StoreListener listener, ProductIndex catalog, PurchaseHandler purchases, Log log)
+    {
+        (_platform, _catalog, _purchases, _log) = (platform, catalog, purchases, log);
+        listener.PurchaseSuccessEvent += delivery => Grant(delivery).Forget(log);
+        listener.PurchaseFailedEvent += product => Answer(product.Id, false);
+        listener.PurchaseDeferredEvent += product => Answer(product.Id, false);
+    }
+
+    /// <summary>True once the goods are granted.</summary>
+    public Task<bool> Buy(ProductConcrete product)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        _buyer = (product.id, answer);
+        if (!_platform.BuyProduct(product.id))
+            Answer(product.id, false);
+        return answer.Task;
+    }
+
+    private async Task Grant(Delivery delivery)
+    {
+        if (_catalog.Find(delivery.Product.Id) is not { } product)
+        {
+            // It stays unconfirmed, so a later catalogue can still honour it.
+            _log.Error($"The order for \"{delivery.Product.Id}\" names no product of the catalogue.");
+            Answer(delivery.Product.Id, false);
+            return;
+        }
+
+        product.LastPurchaseReceipt = delivery.Receipt;
+        await _purchases.Publish(product, delivery.IsRepeat, delivery.Settle);
+        if (!delivery.IsRepeat)
+            Answer(product.id, true);
+    }
+
+    private void Answer(string productId, bool isGranted)
+    {
+        if (_buyer is not { } buyer || buyer.ProductId != productId)
+            return;
+        _buyer = null;
+        buyer.Answer.SetResult(isGranted);
+    }
+}
