@@ -1,3 +1,4 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Services.Analytics.Sources;
@@ -82,7 +83,9 @@ public sealed class AnalyticsTests
         }
 
         static object? Sample(Type type) =>
-            type == typeof(string) ? "text" : type.IsArray ? Array.Empty<string>() : Activator.CreateInstance(type);
+            type == typeof(string) ? "text"
+            : type == typeof(ProductConcrete) ? new ProductConcrete { Product = new("", 0, "", 1, "", ""), LastPurchaseReceipt = "r" }
+            : type.IsArray ? Array.Empty<string>() : Activator.CreateInstance(type);
     }
 
     private static IEnumerable<string> Sent(TestGame game, params string[] beginnings) => game.Test.Logged(LogKind.Info)
