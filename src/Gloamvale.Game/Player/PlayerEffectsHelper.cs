@@ -1,5 +1,6 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Player.Overlays;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Blocker;

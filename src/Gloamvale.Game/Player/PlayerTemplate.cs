@@ -2,6 +2,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Look;
 using Gloamvale.Game.Player.Movement;
+using Gloamvale.Game.Player.Overlays;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Triggers;
 
@@ -31,6 +32,8 @@ public static class PlayerTemplate
         Layers.LimitDistances(mainCamera);
         var hands = HandsRig.Build(eye);
         hands.Camera.Object.Add<FreezeEffect>();
+        hands.Camera.Object.Add<PoisonedEffect>();
+        hands.Camera.Object.Add<WaterEffect>();
 
         var settings = new PlayerControllerSettings(
             body,

@@ -25,9 +25,17 @@ public static class Takeables
         foreach (var renderer in model.Instantiate(root.AddChild("Model")).Renderers)
             renderer.Reach = SeenFrom;
 
-        var shape = model.Nodes.Where(node => node.Mesh is not null)
-            .Aggregate(Bounds.Empty, (bounds, node) => bounds.Including(node.Mesh!.Bounds.Transformed(node.ModelMatrix)));
-        return root.MakeTakeable(shape, size, item);
+        List<Vector3> points = [];
+        foreach (var node in model.Nodes)
+        {
+            var toModel = node.ModelMatrix;
+            points.AddRange((node.Mesh?.Vertices ?? []).Select(vertex => Vector3.Transform(vertex.Position, toModel)));
+        }
+
+        item = root.MakeTakeable(points.Aggregate(Bounds.Empty, (box, point) => box.Including(point)), size, item);
+        if (item.ItemSize is ItemSize.Big or ItemSize.Middle)
+            item.Pose = HoldPose.BetweenTheHands(points);
+        return item;
     }
 
     /// <summary>The same for an object that has its looks already.</summary>

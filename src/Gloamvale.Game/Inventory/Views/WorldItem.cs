@@ -30,8 +30,6 @@ public class WorldItem : HighlightableObject, IInteractable, IContactListener
     [Inject] private readonly AnalyticProvider _analytics = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject(Optional = true)] private readonly IHudHandler? _hud = null;
-    private SceneObject? _rightAnchor;
-    private SceneObject? _leftAnchor;
     private bool _isInteracting;
 
     public event Action? OnInteracted;
@@ -104,14 +102,7 @@ public class WorldItem : HighlightableObject, IInteractable, IContactListener
         if (_holds.PositionFor(ItemSize) is { } position)
             Object.SetParent(position);
         _hands.SetItemInHands(Object);
-
-        var pose = Pose;
-        _rightAnchor ??= Object.AddChild("RightAnchor");
-        _leftAnchor ??= Object.AddChild("LeftAnchor");
-        (Object.LocalPosition, Object.LocalAngles) = (pose.ItemPos, pose.ItemRot);
-        (_rightAnchor.LocalPosition, _rightAnchor.LocalAngles) = (pose.RightPos, pose.RightRot);
-        (_leftAnchor.LocalPosition, _leftAnchor.LocalAngles) = (pose.LeftPos, pose.LeftRot);
-        _player.Animation.OnPlaceItem(ItemSize, _rightAnchor, _leftAnchor, pose);
+        _player.Animation.OnPlaceItem(Object, ItemSize, Pose);
     }
 
     public Body CreateRigidBody() => Rigidbody ?? Object.Add(new Body { Mass = Takeables.MassOf(ItemSize), IsContinuous = true });

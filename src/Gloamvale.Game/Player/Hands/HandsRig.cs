@@ -34,8 +34,8 @@ public sealed record HandsRig(
         arm.Layer = Layers.ItemInHands;
         arm.IsActive = false;
         var settings = new PlayerInteractSystemSettings(
-            hold.AddChild("BigHold", new Vector3(0, 0.06f, 0.1f)),
-            hold.AddChild("MiddleHold", new Vector3(0, 0.08f, 0.04f)),
+            hold.AddChild("BigHold", new Vector3(0, 0.13f, 0.17f)),
+            hold.AddChild("MiddleHold", new Vector3(0, 0.11f, 0.12f)),
             hold.AddChild("SmallHold", new Vector3(0.25f, -0.01f, 0)),
             hold.AddChild("PistolHold", new Vector3(0.24f, -0.01f, -0.04f)),
             root.AddChild("Inventory"),

@@ -10,6 +10,7 @@ public sealed record HoldPose(Vector3 ItemPos, Vector3 ItemRot, Vector3 RightPos
     private const float LargestSmall = 0.33f;
     private const float LargestMiddle = 0.55f;
 
+    private static readonly Vector3 FarthestPalm = new(0.34f, 0.22f, 0.1f);
     private static readonly Vector3 Mirror = new(-1, 1, 1);
     private static readonly Vector3 MirrorAngles = new(1, -1, -1);
 
@@ -19,13 +20,13 @@ public sealed record HoldPose(Vector3 ItemPos, Vector3 ItemRot, Vector3 RightPos
     public static HoldPose Aimed => InTheFist(new Vector3(-2, -5, 0), new Vector3(-4, -8, 0));
 
     /// <summary>A key, turned so that its bit is seen.</summary>
-    public static HoldPose Pointed => InTheFist(new Vector3(-24, -32, 0), new Vector3(-16, -22, 0));
+    public static HoldPose Pointed => InTheFist(new Vector3(-24, -32, 0), new Vector3(-16, -22, 0)).Shifted(new Vector3(-0.014f, 0.012f, 0.03f));
 
     /// <summary>A card or a picture, which stands on its origin and is seen along +Z.</summary>
-    public static HoldPose Shown => InTheFist(new Vector3(10, 14, 4), new Vector3(-10, -24, -10)) with { ItemPos = new(0, 0.03f, 0) };
+    public static HoldPose Shown => InTheFist(new Vector3(10, 14, 4), new Vector3(-10, -24, -10)).Shifted(new Vector3(-0.025f, 0.03f, 0.02f));
 
     /// <summary>A bat or a tool, which stands along +Y.</summary>
-    public static HoldPose ByTheHandle => InTheFist(new Vector3(20, -6, -6), new Vector3(12, -12, -6));
+    public static HoldPose ByTheHandle => InTheFist(new Vector3(32, 0, -12), new Vector3(18, -10, -12));
 
     /// <summary>Left out, the fingers are those of the thing's size.</summary>
     public FingerTransforms? Right { get; init; }
@@ -43,9 +44,33 @@ public sealed record HoldPose(Vector3 ItemPos, Vector3 ItemRot, Vector3 RightPos
     {
         ItemSize.Small => OnThePalm(shape),
         ItemSize.Pistol => Aimed,
-        ItemSize.Middle or ItemSize.Big => BetweenTheHands(shape),
+        ItemSize.Middle or ItemSize.Big => BetweenTheHands([shape.Min, shape.Max]),
         _ => new(default, default, default, default, default, default),
     };
+
+    /// <summary>
+    /// Held where it is widest, with its longer side across. Its top is at the hold position, so that it never covers the crosshair.
+    /// </summary>
+    /// <param name="points">Of its surface.</param>
+    public static HoldPose BetweenTheHands(IReadOnlyList<Vector3> points)
+    {
+        var size = BoxAround(points).Size;
+        var itemRot = new Vector3(0, size.Z > 1.3f * size.X ? -90 : 0, 0);
+        var turned = points.Select(point => Vector3.Transform(point, Rotations.FromAngles(itemRot))).ToList();
+        var box = BoxAround(turned);
+        var waist = turned.Where(point => MathF.Abs(point.X - box.Center.X) >= 0.42f * box.Size.X).Average(point => point.Y);
+        var palm = Vector3.Min(new Vector3(0.47f * box.Size.X, box.Max.Y - waist, 0.4f * box.Size.Z), FarthestPalm);
+        return Of(-new Vector3(box.Center.X, box.Max.Y, box.Min.Z), itemRot, palm with { Y = -palm.Y }, new Vector3(-16, -4, -10));
+    }
+
+    /// <summary>The thing is moved, and the hands stay where they are.</summary>
+    public HoldPose Shifted(Vector3 offset)
+    {
+        var back = Vector3.Transform(offset, Quaternion.Conjugate(Rotations.FromAngles(ItemRot)));
+        return this with { ItemPos = ItemPos + offset, RightPos = RightPos - back, LeftPos = LeftPos - back };
+    }
+
+    private static Bounds BoxAround(IEnumerable<Vector3> points) => points.Aggregate(Bounds.Empty, (box, point) => box.Including(point));
 
     private static HoldPose InTheFist(Vector3 itemRot, Vector3 palmRot) =>
         Of(default, itemRot, Vector3.Transform(new Vector3(0.018f, 0, -0.012f), Rotations.FromAngles(palmRot)), palmRot);
@@ -55,16 +80,6 @@ public sealed record HoldPose(Vector3 ItemPos, Vector3 ItemRot, Vector3 RightPos
         var itemRot = new Vector3(-6, -25, 0);
         var resting = Vector3.Transform(shape.Center with { Y = shape.Min.Y }, Rotations.FromAngles(itemRot));
         return Of(-resting, itemRot, new Vector3(0.008f, 0, -0.02f), new Vector3(-10, -25, -84));
-    }
-
-    // Its top is at the hold position, so that it never covers the crosshair; its longer side lies across.
-    private static HoldPose BetweenTheHands(Bounds shape)
-    {
-        var itemRot = new Vector3(0, shape.Size.Z > 1.3f * shape.Size.X ? -90 : 0, 0);
-        var box = shape.Transformed(Matrix4x4.CreateFromQuaternion(Rotations.FromAngles(itemRot)));
-        var itemPos = -new Vector3(box.Center.X, box.Max.Y, box.Min.Z);
-        var palm = new Vector3(MathF.Min(box.Size.X / 2, 0.34f), -MathF.Min(box.Size.Y / 2, 0.13f), MathF.Min(box.Size.Z / 2, 0.08f));
-        return Of(itemPos, itemRot, palm, new Vector3(-22, -4, -8));
     }
 
     /// <summary>From the right palm's pose at the hold position; the left one mirrors it.</summary>

@@ -20,9 +20,13 @@ public static class PlayerAnimationHelper
             animation.SetCarry(true);
         }
 
-        /// <summary>The hands take hold of the item's anchors.</summary>
-        public void OnPlaceItem(ItemSize size, SceneObject right, SceneObject left, HoldPose pose)
+        /// <summary>Puts a thing that hangs on its hold position into its pose, and the hands on it.</summary>
+        public void OnPlaceItem(SceneObject thing, ItemSize size, HoldPose pose)
         {
+            var (right, left) = (Anchor("RightAnchor"), Anchor("LeftAnchor"));
+            (thing.LocalPosition, thing.LocalAngles) = (pose.ItemPos, pose.ItemRot);
+            (right.LocalPosition, right.LocalAngles) = (pose.RightPos, pose.RightRot);
+            (left.LocalPosition, left.LocalAngles) = (pose.LeftPos, pose.LeftRot);
             animation.SetItemSize(size);
             animation.IK.SetItemSize(size);
             animation.IK.SetAcnhors(right, left);
@@ -31,6 +35,8 @@ public static class PlayerAnimationHelper
             if (pose.Left is { } leftFingers)
                 animation.IK.SetLeftFingers(leftFingers);
             animation.SetCarry(true);
+
+            SceneObject Anchor(string name) => thing.FindPath(name) ?? thing.AddChild(name);
         }
 
         public void OnTake()

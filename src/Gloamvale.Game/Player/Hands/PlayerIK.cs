@@ -12,8 +12,8 @@ public readonly record struct ChestBones(SceneObject? Spine, SceneObject? Chest,
 /// </summary>
 public sealed class PlayerIK(Model model, SceneObject hold) : Component, IUpdate, ILateUpdate
 {
-    private static readonly Vector3 TabletPalm = new(0.19f, -0.03f, -0.02f);
-    private static readonly Vector3 TabletPalmAngles = new(-35, -12, -15);
+    private static readonly Vector3 TabletPalm = new(0.2f, -0.03f, -0.02f);
+    private static readonly Vector3 TabletPalmAngles = new(-35, 4, -6);
 
     private readonly Dictionary<ItemSize, (FingerTransforms Right, FingerTransforms Left)> _grips = [];
     private (SceneObject? Right, SceneObject? Left) _anchors;

@@ -5,6 +5,7 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Movement;
+using Gloamvale.Game.Player.Overlays;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Player.State;
@@ -44,7 +45,7 @@ public sealed class PlayerControllerTests
 
         AssertNear(new Vector3(0, 0, 2), walker.Position, 0.05f);
         AssertNear(Vector3.UnitZ, walker.Player.MainCamera.Object.Forward, 0.001f);
-        Assert.Equal(0, walker.Player.Settings.PlayerViewCamera.Tint.A);
+        Assert.Equal(0, walker.Player.Settings.PlayerViewCamera.Object.Require<FreezeEffect>().EffectRange);
         Assert.Empty(game.ShownWindows());
         Assert.False(walker.State.HasState(PlayerState.IsFrozen));
     }
