@@ -11,7 +11,7 @@ from .paint import FINISHES, OPACITY
 from .textures import TEXTURES
 
 COMPONENTS = {"uint8": 5121, "uint16": 5123, "uint32": 5125, "float32": 5126}
-SHAPES = {1: "SCALAR", 2: "VEC2", 3: "VEC3", 4: "VEC4"}
+SHAPES = {1: "SCALAR", 2: "VEC2", 3: "VEC3", 4: "VEC4", 16: "MAT4"}
 VERTICES, INDICES = 34962, 34963
 NEAREST, LINEAR, LINEAR_MIPMAP_NEAREST = 9728, 9729, 9985
 # The game is left-handed, the file right-handed.
@@ -36,6 +36,17 @@ class Writer:
         if node.mesh:
             entry["mesh"] = self._once("meshes", node.mesh, self._mesh)
         return self._append("nodes", entry)
+
+    def save(self, path, roots):
+        document = {"asset": {"version": "2.0", "generator": "Gloamvale art"}, "scene": 0, "scenes": [{"nodes": roots}],
+                    "buffers": [{"byteLength": len(self.data)}], **self.lists}
+        text = json.dumps(document, separators=(",", ":")).encode()
+        text += b" " * (-len(text) % 4)
+        body = struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(self.data), b"BIN\0") + self.data
+        path.parent.mkdir(parents=True, exist_ok=True)
+        beside = path.with_suffix(".part")
+        beside.write_bytes(struct.pack("<4sII", b"glTF", 2, 12 + len(body)) + body)
+        os.replace(beside, path)
 
     def _mesh(self, mesh):
         return {"name": mesh.name, "primitives": [self._primitive(*item) for item in mesh.surfaces.items() if item[1].triangles]}
@@ -74,7 +85,8 @@ class Writer:
         return self._accessor(np.round(np.clip(values, 0, 1) * 255).astype("uint8"))
 
     def _accessor(self, values, target=VERTICES, bounds=False):
-        entry = {"bufferView": self._view(values.tobytes(), target=target), "componentType": COMPONENTS[values.dtype.name],
+        view = self._view(values.tobytes(), **({"target": target} if target else {}))
+        entry = {"bufferView": view, "componentType": COMPONENTS[values.dtype.name],
                  "count": len(values), "type": SHAPES[values.shape[1]]}
         if values.dtype == "uint8":
             entry["normalized"] = True
@@ -103,13 +115,4 @@ def _tidy(values, digits=4):
 
 def write(path, nodes):
     writer = Writer()
-    roots = [writer.node(node) for node in nodes]
-    document = {"asset": {"version": "2.0", "generator": "Gloamvale art"}, "scene": 0, "scenes": [{"nodes": roots}],
-                "buffers": [{"byteLength": len(writer.data)}], **writer.lists}
-    text = json.dumps(document, separators=(",", ":")).encode()
-    text += b" " * (-len(text) % 4)
-    body = struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(writer.data), b"BIN\0") + writer.data
-    path.parent.mkdir(parents=True, exist_ok=True)
-    beside = path.with_suffix(".part")
-    beside.write_bytes(struct.pack("<4sII", b"glTF", 2, 12 + len(body)) + body)
-    os.replace(beside, path)
+    writer.save(path, roots=[writer.node(node) for node in nodes])

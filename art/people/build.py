@@ -1,4 +1,4 @@
-"""Writes content/Models/People: blender -b -P art/people/build.py"""
+"""Writes content/Models/People, all of it or the names given: blender -b -P art/people/build.py -- Neighbor PlayerHands"""
 import sys
 from pathlib import Path
 
@@ -8,6 +8,8 @@ sys.path.insert(0, str(ART))
 from people import neighbor, player_hands, policeman
 from people.export import export
 
-for person in (neighbor, policeman, player_hands):
-    figure, clips = person.make()
-    export(figure, clips, ART.parent / "content" / "Models" / "People" / f"{figure.name}.glb")
+MAKERS = {"Neighbor": neighbor.make, "Policeman": policeman.make, "PlayerHands": player_hands.make}
+
+names = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
+for name in names or MAKERS:
+    export(*MAKERS[name](), ART.parent / "content" / "Models" / "People" / f"{name}.glb")

@@ -1,59 +1,58 @@
-"""A skinned body, put together from tubes and balls that each hang on bones."""
-from math import cos, pi, sin, tau
-
+"""A person: a shape on the one skeleton, with the parts that everybody has."""
 from mathutils import Vector
 
-from .skeleton import SIDES, SPINE, bones_of, finger_bones
+from . import face, posing
+from .shape import UP, Shape
+from .skeleton import SIDES, SPINE, Bone, bones_of, finger_bones
 
-AHEAD, UP = Vector((0, 1, 0)), Vector((0, 0, 1))
+HEAD, CHEST = "BipHead", "BipSpine4"
 
 
-class Figure:
+class Figure(Shape):
     def __init__(self, name, build):
-        self.name = name
+        super().__init__(name, bones_of(build))
         self.build = build
-        self.bones = bones_of(build)
-        self.points = []
-        self.weights = []
-        self.faces = []
-        self.colours = []
+        self.held = {}
+        if build.face:
+            self.bones.update(face.bones(build.face, HEAD, self.joint(HEAD)))
+        if build.gauge:
+            self.bones["Gauge"] = Bone(build.gauge[0], Vector(build.gauge[1]))
 
-    def joint(self, bone):
-        return self.bones[bone].head
+    def moves(self, pose):
+        return posing.solve(self, pose)
 
-    def tube(self, colour, rings, bone=None, sides=10, axis=None):
-        """Skins rings of (centre, radius or (across, deep)[, bone or weights]) and closes both ends.
+    def hold(self, name, side="R"):
+        """A prop in the fist. It doesn't turn with the wrist, but stands as the pose's `propL` or `propR` says."""
+        hand = f"Bip{side}Hand"
+        self.held["Prop" + name] = side
+        return self.prop(name, hand, self.joint(hand) + Vector((-SIDES[side] * 0.2, 0, -0.48)) * self.build.hand)
 
-        The rings stand across the path, or all across `axis`.
-        """
-        centres = [Vector(ring[0]) for ring in rings]
-        whole = (centres[-1] - centres[0]).normalized()
-        across = AHEAD.cross(whole) if abs(whole.y) < 0.9 else Vector((1, 0, 0))
-        first = len(self.points)
-        for index, (_, radius, *own) in enumerate(rings):
-            along = axis or (centres[min(index + 1, len(rings) - 1)] - centres[max(index - 1, 0)]).normalized()
-            across = (across - along * across.dot(along)).normalized()
-            wide, deep = radius if isinstance(radius, tuple) else (radius, radius)
-            hold = own[0] if own else bone
-            for step in range(sides):
-                angle = tau * step / sides
-                self.points.append(centres[index] + across * wide * cos(angle) + along.cross(across) * deep * sin(angle))
-                self.weights.append({hold: 1} if isinstance(hold, str) else hold)
-        loops = [[first + ring * sides + step for step in range(sides)] for ring in range(len(rings))]
-        self.faces += [(a[i - 1], a[i], b[i], b[i - 1]) for a, b in zip(loops, loops[1:]) for i in range(sides)]
-        self.faces += [loops[0][::-1], loops[-1]]
-        self.colours += [colour] * (len(self.points) - first)
+    def back(self, height):
+        """A view from the ground under him, for what is fixed to the body at this height."""
+        view = self.at()
+        view.bone = self.back_weights(height)
+        return view
 
-    def ball(self, colour, centre, radii, bone, sides=8):
-        x, y, z = radii if isinstance(radii, tuple) else (radii,) * 3
-        count = sides // 2 + 1
-        angles = [pi * (index + 0.5) / count for index in range(count)]
-        self.tube(colour, [(Vector(centre) - Vector((0, 0, z * cos(a))), (x * sin(a), y * sin(a))) for a in angles], bone, sides)
+    def neck(self, colour, radius):
+        root, top = self.joint("BipNeck"), self.joint(HEAD)
+        self.tube(colour, [(root - UP * 0.04, radius * 1.15, CHEST), (root.lerp(top, 0.6), radius, "BipNeck"),
+                           (top + UP * 0.08, radius * 1.15, HEAD)], sides=8)
 
-    def hoop(self, colour, centre, radius, thickness, bone, steps=10):
-        """A ring that faces ahead."""
-        path = [Vector(centre) + Vector((cos(a), 0, sin(a))) * radius for a in (tau * 1.04 * i / steps for i in range(steps + 1))]
-        self.tube(colour, [(point, thickness) for point in path], bone, 4)
+    def arms(self, colour, radii):
+        for side in SIDES:
+            self.limb(colour, f"Bip{side}UpperArm", f"Bip{side}Forearm", radii)
+
+    def legs(self, colour, radii):
+        for side in SIDES:
+            self.limb(colour, f"Bip{side}Thigh", f"Bip{side}Calf", radii)
+
+    def cuffs(self, colour, part, start, end, radius):
+        for side in SIDES:
+            self.cuff(colour, f"Bip{side}{part}", start, end, radius)
+
+    def shoes(self, colour, sole, width):
+        for side in SIDES:
+            self.shoe(colour, sole, side, width)
 
     def trunk(self, colour, rows, sides=14):
         """The body, from rows of (height, half width, half depth, ahead)."""
@@ -88,7 +87,7 @@ class Figure:
             wrist, knuckles = self.joint(palm), self.bones[palm].tail
             rows = ((-0.35, 0.12, 0.13), (0, 0.11, 0.14), (0.35, 0.125, 0.235), (0.9, 0.1, 0.265), (1.12, 0.055, 0.23))
             self.tube(colour, [(wrist.lerp(knuckles, at), (thick * size, wide * size), palm if at >= 0 else f"Bip{side}Forearm")
-                               for at, thick, wide in rows], sides=sides * 2)
+                               for at, thick, wide in rows], sides=sides * 2 if sides > 5 else 8)
             for finger in range(5):
                 self._finger(colour, finger_bones(side, finger), size * (0.085 if finger == 0 else 0.068), sides)
 
@@ -98,6 +97,9 @@ class Figure:
         rings = [(self.joint(names[0]).lerp(self.joint(names[1]), -0.4), radius, palm)]
         rings += [(self.joint(name), radius, {before: 0.5, name: 0.5}) for before, name in zip([palm, *names], names)]
         rings += [(last.head.lerp(last.tail, 0.8), radius * 0.92, names[-1]), (last.head.lerp(last.tail, 1.1), radius * 0.45, names[-1])]
+        if sides <= 5:
+            # Seen from further away than the player's own, fewer rings will do.
+            rings = [(rings[0][0], *rings[1][1:]), *rings[2:]]
         self.tube(colour, rings, sides=sides)
 
     def shoe(self, colour, sole, side, width):

@@ -1,11 +1,24 @@
 """The one skeleton of all people. Blender's axes: +X is the person's right, +Y ahead, +Z up."""
 from dataclasses import dataclass
+from math import radians
+from typing import NamedTuple
 
-from mathutils import Vector
+from mathutils import Euler, Quaternion, Vector
 
 SIDES = {"L": -1, "R": 1}
 SPINE = ("BipSpine", "BipSpine2", "BipSpine3", "BipSpine4")
 FINGER_LENGTHS = (0.40, 0.46, 0.50, 0.46, 0.37)  # thumb first, in hand lengths
+
+
+@dataclass(frozen=True)
+class Face:
+    """Measured from the head's joint."""
+    skull: tuple  # rows of (height, half width, half depth, ahead)
+    eye: tuple  # the middle of the right eyeball
+    eye_radii: tuple  # left, right
+    brow: tuple  # the middle of the right brow
+    mouth: tuple  # height, half width
+    crown: float  # the height at which a hat sits
 
 
 @dataclass(frozen=True)
@@ -22,13 +35,40 @@ class Build:
     stoop: float = 0.0  # how far the head is carried ahead of the hips
     arm_spread: float = 0.15  # sideways for each metre that the resting arm falls
     ankle_height: float = 0.1
+    face: Face = None
+    gauge: tuple = None  # the bone and place of the thing that swells with his temper
+
+    @property
+    def leg(self):
+        return self.hip_height - self.ankle_height
+
+    def hand_at(self, out, ahead, height):
+        """What a pose says to put the wrist at this place of the upright body."""
+        return Vector((out - self.shoulder_width / 2, ahead - self.stoop / 2, height - self.shoulder_height + 0.04)) / self.arm
+
+    def hand_by_head(self, out, ahead, up):
+        return self.hand_at(out, self.stoop + ahead, self.head_height + up)
 
 
 @dataclass(frozen=True)
 class Bone:
     parent: str
     head: Vector
-    tail: Vector
+    tail: Vector = None  # without one, it has the game's axes
+    hidden: bool = False
+
+
+class Move(NamedTuple):
+    """What a pose does to a bone, in the axes that the body has at rest."""
+    turn: Quaternion = Quaternion()
+    shift: tuple = (0, 0, 0)
+    scale: tuple = (1, 1, 1)
+
+
+def turn(angles):
+    """Degrees forward, to the left, and sideways to the right."""
+    forward, left, sideways = map(radians, angles)
+    return Euler((-forward, sideways, left), "YXZ").to_quaternion()
 
 
 def finger_bones(side, finger):

@@ -26,6 +26,9 @@ public sealed class SkinnedRenderer : Drawable
 
     internal override void Draw(DrawList list)
     {
+        // A clip hides a prop by scaling its bone to nothing.
+        if (LastBounds.Size == Vector3.Zero)
+            return;
         if (_bentVersion != ShapeVersion)
             Bend();
         _bentVersion = ShapeVersion;

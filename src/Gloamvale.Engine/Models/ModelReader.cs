@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Gloamvale.Engine.Animation;
 using Gltf = SharpGLTF.Schema2;
 
@@ -83,7 +84,11 @@ internal sealed class ModelReader
                 ReadKeys(Channel(channels, Gltf.PropertyPath.translation)?.GetTranslationSampler(), FileSpace.ToGame),
                 ReadKeys(Channel(channels, Gltf.PropertyPath.rotation)?.GetRotationSampler(), FileSpace.ToGame),
                 ReadKeys(Channel(channels, Gltf.PropertyPath.scale)?.GetScaleSampler(), scale => scale)));
-        return new Clip(clip.Name ?? "", clip.Duration) { Tracks = [.. tracks] };
+        var extras = new Extras(clip.Extras);
+        var read = new Clip(clip.Name ?? "", clip.Duration) { Tracks = [.. tracks], Loops = extras.Flag("loops") };
+        foreach (var moment in (extras["events"] as JsonArray ?? []).Select(entry => new Extras(entry)))
+            read = read.WithEvent(moment.Text("name") ?? "", moment.Number("time"));
+        return read;
     }
 
     private static Gltf.AnimationChannel? Channel(IEnumerable<Gltf.AnimationChannel> channels, Gltf.PropertyPath path) =>

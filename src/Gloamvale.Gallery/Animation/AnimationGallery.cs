@@ -3,10 +3,10 @@ using Gloamvale.Engine.Timelines;
 
 namespace Gloamvale.Gallery.Animation;
 
-/// <summary>Every clip of the neighbour, a policeman who runs and rages at once, a reaching hand, tweens, and a short film.</summary>
+/// <summary>Some clips of the neighbour, a policeman who runs and rages at once, a reaching hand, tweens, and a short film.</summary>
 public sealed class AnimationGallery : SceneDefinition
 {
-    private static readonly string[] Clips = ["idle", "walk", "run", "jump", "stunned", "caught", "angry"];
+    private static readonly string[] Clips = ["idle", "walk", "run", "jump", "stunned", "catch", "angry"];
 
     public override string Name => "Gallery/Animation";
 
@@ -52,7 +52,7 @@ public sealed class AnimationGallery : SceneDefinition
     {
         var (runner, model) = AddPerson(scene, "Policeman", x: -2.2f);
         var controller = new AnimatorController();
-        controller.Base.State("Run", model.Clip("run").Looping().WithEvent("Step", 0));
+        controller.Base.State("Run", model.Clip("run"));
         controller.AddLayer("BipSpine2").State("Rage", model.Clip("angry").Looping());
         runner.Controller = controller;
         runner.EventPassed += _ => scene.Runtime.Sounds.Play("event:/Policeman/Step", runner.Object);

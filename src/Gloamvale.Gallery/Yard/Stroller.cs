@@ -38,10 +38,9 @@ public sealed class Stroller(Model model, IReadOnlyList<Vector3> stops) : Compon
         Object.Add(new Body { IsKinematic = true });
         _agent = Object.Add(new NavAgent { Speed = WalkingSpeed, TurnSpeed = 240 });
 
-        var clip = model.Clip("walk");
         var controller = new AnimatorController().With(ParameterKind.Bool, Walking);
         var idle = controller.Base.State("Idle", model.Clip("idle").Looping());
-        var walk = controller.Base.State("Walk", clip.Looping().WithEvent("Step", 0.02f).WithEvent("Step", clip.Length / 2));
+        var walk = controller.Base.State("Walk", model.Clip("walk"));
         idle.To(walk).If(Walking);
         walk.To(idle).If(Walking, false);
         _animator = Object.Add(new Animator { Controller = controller });

@@ -1,0 +1,118 @@
+"""Eyes, lids, brows, jaw, the corners of the mouth and the hat, each on a bone of its own.
+
+What a pose says of them:
+  brows   (raised -1..1, frown in degrees, the left higher than the right -1..1)
+  eyes    (to the left, up, crossed) in degrees
+  lids    (shut 0..1, the left more than the right, how much the eyes swell)
+  mouth   (open 0..1, smile -1..1, the left corner higher than the right -1..1)
+  hat     (lifted in metres, forward, sideways)
+"""
+from math import sqrt
+
+from mathutils import Vector
+
+from .shape import AHEAD, stripes
+from .skeleton import SIDES, Bone, Move, turn
+
+PLAIN = dict(brows=(0, 0, 0), eyes=(0, 0, 0), lids=(0.2, 0, 0), mouth=(0, 0, 0), hat=(0, 0, 0))
+# They move over the head, so neither they nor the head may keep the other's shade.
+LOOSE = {"Hat", *(part + side for part in ("Eye", "Lid", "Brow", "Lip") for side in SIDES)}
+WHITE, INK, THROAT, TONGUE = "fffaf0", "241c28", "47182a", "e0697a"
+LID_OPEN, LID_SHUT, LID_AT_REST = -72, 78, -42
+OFF_SKIN = 0.005
+
+
+def bones(face, head, at):
+    height, half = face.mouth
+    made = {"Hat": (0, 0, face.crown), "Jaw": (0, 0, height), "Mouth": (0, skin_ahead(face, 0, height), height)}
+    for side, out in SIDES.items():
+        mirror = Vector((out, 1, 1))
+        made["Eye" + side] = made["Lid" + side] = Vector(face.eye) * mirror
+        made["Brow" + side] = Vector(face.brow) * mirror
+        made["Lip" + side] = (out * half, skin_ahead(face, half, height), height)
+    return {name: Bone(head, at + Vector(place)) for name, place in made.items()}
+
+
+def moves(face, wanted):
+    raised, frown, cocked = wanted["brows"]
+    left, up, crossed = wanted["eyes"]
+    shut, wink, swell = wanted["lids"]
+    opened, smile, smirk = wanted["mouth"]
+    lifted, forward, sideways = wanted["hat"]
+    height, half = face.mouth
+    drop, size = max(0, opened) * half * 1.15, (1 + swell,) * 3
+    made = {"Hat": Move(turn((forward, 0, sideways)), (0, 0, lifted)), "Jaw": Move(shift=(0, 0, -drop))}
+    for (side, out), radius in zip(SIDES.items(), face.eye_radii):
+        lid = LID_OPEN + (LID_SHUT - LID_OPEN) * min(1, max(0, shut - out * wink))
+        made["Eye" + side] = Move(turn((-up, left + out * crossed, 0)), scale=size)
+        made["Lid" + side] = Move(turn((0, 0, -out * frown * 0.8)) @ turn((lid - LID_AT_REST, 0, 0)), scale=size)
+        made["Brow" + side] = Move(turn((0, 0, -out * frown)), (0, 0, radius * (0.55 * (raised - out * cocked) + swell)))
+        rise, wide = (smile - out * smirk) * half * 0.4, half * (1 + 0.2 * max(0, smile) - 0.3 * opened * (1 - abs(smile)))
+        slope = skin_ahead(face, wide, height + max(0, rise - drop * 0.4)) - skin_ahead(face, half, height)
+        made["Lip" + side] = Move(shift=(out * (wide - half), slope, rise - drop * 0.4))
+    return made
+
+
+def skin_ahead(face, x, height):
+    _, wide, deep, ahead = _row(face, height)
+    return ahead + deep * sqrt(max(0, 1 - (x / wide) ** 2))
+
+
+def _row(face, height):
+    below, above = next(pair for pair in zip(face.skull, face.skull[1:]) if height <= pair[1][0])
+    return tuple(Vector(below).lerp(Vector(above), (height - below[0]) / (above[0] - below[0])))
+
+
+def head(shape, face, skin, lid, iris=None, white=WHITE, sides=12):
+    """Skull, mouth and eyes; `shape` is a view on the head's bone."""
+    height = face.mouth[0]
+    rows = [(row, "Jaw") for row in face.skull if row[0] < height - 0.015] + [(_row(face, height), {"Jaw": 0.5, shape.bone: 0.5})]
+    rows += [(row, shape.bone) for row in face.skull if row[0] > height + 0.015]
+    shape.tube(skin, [((0, y, z), (wide, deep), bone) for (z, wide, deep, y), bone in rows], sides=sides, axis=Vector((0, 0, 1)))
+    line = face.mouth[1] * 0.09
+    _strip(shape, face, THROAT, OFF_SKIN, (line, 0), (-line, 1))
+    _strip(shape, face, WHITE, OFF_SKIN + 0.002, (0, 0), (-0.00002, 0.26))
+    _strip(shape, face, TONGUE, OFF_SKIN + 0.002, (0, 0.74), (-0.00002, 1))
+    eyes(shape, face, lid, iris, white)
+
+
+def _strip(shape, face, colour, off, *edges):
+    """A band across the mouth. Each edge has a height and the share of the jaw's way that it goes."""
+    height, half = face.mouth
+    columns = (-1, -0.8, -0.42, 0, 0.42, 0.8, 1)
+    points, weights = [], []
+    for across in columns:
+        corner = abs(across) ** 2.4
+        for up, jaw in edges:
+            points.append((across * half, skin_ahead(face, across * half, height) + off, height + up * (1 - 0.5 * corner)))
+            weights.append({"LipR" if across > 0 else "LipL": corner, "Jaw": (1 - corner) * jaw, shape.bone: (1 - corner) * (1 - jaw)})
+    faces = [(2 * i + 1, 2 * i, 2 * i + 2, 2 * i + 3) for i in range(len(columns) - 1)]
+    shape.add(points, weights, faces, [colour] * len(faces), closed=False)
+
+
+def eyes(shape, face, lid, iris=None, white=WHITE):
+    for side, radius in zip(SIDES, face.eye_radii):
+        ball = ((-0.55, 0.83), (0, 1), (0.5, 0.87), (0.86, 0.51), (1, 0))
+        pupil = ((0.84, 0.52), (0.99, 0.32), (1.05, 0)) if iris else ((0.92, 0.34), (1.04, 0.22), (1.05, 0))
+        for colour, rows in ((white, ball), (stripes(iris or INK, INK), pupil)):
+            shape.on("Eye" + side).tube(colour, [(AHEAD * y * radius, size * radius) for y, size in rows], sides=8)
+        shell = ((0, 1.17), (0.12, 1.17), (0.62, 1), (1, 0.58), (1.15, 0))
+        shape.on("Lid" + side).at(angles=(LID_AT_REST, 0, 0)).lathe(
+            stripes(INK, lid, lid, lid), [(z * radius, size * radius) for z, size in shell], 8)
+
+
+def brows(shape, colour, length, thickness):
+    path = ((-0.45, 0.02, -0.04, 0.6), (0, 0.02, 0.05, 1), (0.6, -0.16, -0.02, 0))
+    for side, out in SIDES.items():
+        shape.on("Brow" + side).pipe(colour, [(out * x * length, y * length, z * length, r * thickness) for x, y, z, r in path], 5)
+
+
+def ears(shape, colour, centre, size):
+    for side in shape.both():
+        side.ball(colour, centre, (size * 0.62, size * 0.45, size), sides=6)
+
+
+def cheeks(shape, face, colour, x, height, radius):
+    _, wide, _, _ = _row(face, height)
+    for side in shape.both():
+        side.at((x, skin_ahead(face, x, height) - 0.002, height), (0, -62 * x / wide, 0)).stud(colour, (0, 0, 0), radius, sides=8, height=0.2)
