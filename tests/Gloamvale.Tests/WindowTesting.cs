@@ -22,10 +22,10 @@ public static class WindowTesting
 
     public static IWindowHandler Windows(this TestGame game) => game.Get<IWindowHandler>();
 
-    /// <summary>The names of the windows that are shown, bottom first.</summary>
+    /// <summary>The names of the windows that are shown above the HUD, bottom first.</summary>
     public static string ShownWindows(this TestGame game) =>
         string.Join(' ', game.Runtime.Interface.Canvases
-            .Where(canvas => canvas.Object.Name != nameof(KeyHints))
+            .Where(canvas => canvas.Order >= 0)
             .OrderBy(canvas => canvas.Order)
             .Select(canvas => canvas.Object.Name));
 }

@@ -15,7 +15,7 @@ using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level;
+using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Rewards;
 using Gloamvale.Game.World.Spawners;
 
@@ -25,6 +25,8 @@ namespace Gloamvale.Game.Levels;
 public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPoints playerSpawnPoints) : IInstaller
 {
     private const float PointerReach = 2.5f;
+
+    public IInstaller Hud { get; init; } = new HudInstaller<HudLoaderLevel1>();
 
     public void Install(Container container)
     {
@@ -41,11 +43,10 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.BindInterfaces<InternetCheckerUiLoader>();
         container.Bind<InputSystem>();
         container.Bind<DesktopControls>().AndInterfaces();
-        container.Bind<LevelKeys>().As<ITickable>();
-        container.BindInterfaces<KeyHints>();
         container.Bind<RebornHandler>().AndInterfaces();
         container.Install(new ProcessInstaller());
         container.Bind<ResourcesPreloader>().AndInterfaces().Eager();
+        container.Install(Hud);
         container.Bind<UiCoinsUpdater>();
         container.Bind<AddedEffectManager>();
         container.Bind<CrossSceneObjectsHolder>();

@@ -34,6 +34,5 @@ public sealed class PlayerInstaller(PlayerControllerNew? player) : IInstaller
         container.Bind<PlayerAction>().As<IDisposable>();
         container.Bind<PlayerRaycaster>().WithArguments(Layers.PlayerRaycasterDefaultLayerMask);
         container.Bind<PlayerTriggerHelper>();
-        container.Bind<MinimapCameraController>();
     }
 }

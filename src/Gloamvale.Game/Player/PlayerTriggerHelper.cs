@@ -1,12 +1,12 @@
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Ui.Level;
+using Gloamvale.Game.Ui.Level.Hud.Minimap;
 
 namespace Gloamvale.Game.Player;
 
 /// <summary>What tagged zones do to the player.</summary>
 public sealed class PlayerTriggerHelper(
-    PlayerStateHolder state, PlayerAction action, MinimapCameraController minimap, PlayerMovementSettings player, PhysicsWorld physics)
+    PlayerStateHolder state, PlayerAction action, PlayerMovementSettings player, PhysicsWorld physics, MinimapCameraController? minimap = null)
 {
     private readonly List<Collider> _touched = [];
 
@@ -15,7 +15,7 @@ public sealed class PlayerTriggerHelper(
         if (FlagOf(zone) is { } flag)
             state.SetState(flag, true);
         else if (FloorOf(zone) is { } floor)
-            minimap.ActivateMini(floor, true);
+            minimap?.ActivateMini(floor, true);
     }
 
     public void Exit(Collider zone)

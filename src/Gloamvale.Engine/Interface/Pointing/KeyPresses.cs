@@ -12,6 +12,7 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
     /// <summary>Each key goes to the topmost button that has it and can be reached.</summary>
     public void PressButtonsWithKeys()
     {
+        ReleaseLiftedKeys(alsoIfDownAgain: true);
         for (var i = Placed.Items.Length - 1; i >= 0 && input.AnyPressed; i--)
         {
             if (Placed.Items[i].Element is not Button button)
@@ -47,12 +48,13 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
         PointerTargets.Press(control.Object, EventOn(control));
     }
 
-    public void ReleaseLiftedKeys()
+    /// <param name="alsoIfDownAgain">Before this frame's presses: a key may come up and go down again within one frame.</param>
+    public void ReleaseLiftedKeys(bool alsoIfDownAgain = false)
     {
         for (var i = _held.Count - 1; i >= 0; i--)
         {
             var (key, control) = _held[i];
-            if (input.IsHeld(key))
+            if (input.IsHeld(key) && !(alsoIfDownAgain && input.WasReleased(key)))
                 continue;
 
             _held.RemoveAt(i);

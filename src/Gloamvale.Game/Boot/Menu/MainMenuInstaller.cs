@@ -8,6 +8,8 @@ using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level;
+using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Rewards;
 
@@ -22,6 +24,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Install(new PlayerInstaller(null));
         container.Bind<MainMenuLoader>().AndInterfaces().Eager();
         container.Bind<InputSystem>();
+        container.Bind<HudHandler>().As<IHudHandler>();
         foreach (var cinematic in menuCinematics)
             container.BindInstance<ICinematic>(cinematic);
         container.BindInterfaces<InternetCheckerUiLoader>();

@@ -24,6 +24,7 @@ public sealed class Level1Scene() : LevelScene(Models)
     protected override IEnumerable<ILevelSetUp> SetUps =>
     [
         new Level1Ambience(),
+        new MinimapSetUp(showsRoofs: true),
         new Level1Enemies(),
     ];
 

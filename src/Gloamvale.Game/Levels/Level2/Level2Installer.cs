@@ -1,6 +1,7 @@
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Services.Analytics.Sources;
+using Gloamvale.Game.Ui.Level.Hud;
 
 namespace Gloamvale.Game.Levels.Level2;
 
@@ -8,7 +9,7 @@ public sealed class Level2Installer(PlayerControllerNew player, PlayerSpawnPoint
 {
     public void Install(Container container)
     {
-        container.Install(new BaseLevelInstaller(player, playerSpawnPoints));
+        container.Install(new BaseLevelInstaller(player, playerSpawnPoints) { Hud = new HudInstaller<HudLoaderLevel2>() });
         container.Install(new Level2AnalyticInstaller());
         container.Bind<Level2Loader>().AndInterfaces().Eager();
     }

@@ -1,25 +1,24 @@
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.Player.Controls;
 
-/// <summary>
-/// Feeds the virtual axes and the input hub from keys, mouse and pad, as long as no window has the pointer or has paused the
-/// game.
-/// </summary>
-public sealed class DesktopControls(InputState input, Clock clock, InputSystem hub, IPlayerStateReader state)
-    : IInitializable, ITickable, IDisposable
+[Flags]
+public enum ControlMovementDirection
 {
-    private const string Jump = "Jump";
-    private const string Sit = "Sit";
-    private const string Interact = "Interact";
-    private const string Throw = "Throw";
+    None = 0,
+    Horizontal = 1,
+    Vertical = 2,
+    Both = 3,
+}
 
+/// <summary>Feeds the axes from keys, mouse and pad while no window has the pointer or has paused the game. Buttons are the HUD's.</summary>
+public sealed class DesktopControls(InputState input, Clock clock) : IInitializable, IDisposable
+{
     /// <summary>A stick that is pushed all the way turns like a mouse that moves so many pixels a second.</summary>
     private const float StickLookSpeed = 900;
 
-    private bool _isThrowHeld;
-    private bool _wasPlaying;
+    /// <summary>The ways in which the view can be turned.</summary>
+    public ControlMovementDirection ControlMoveAxis { get; set; } = ControlMovementDirection.Both;
 
     public bool IsPlaying => input.IsPointerCaught && clock.TimeScale > 0;
 
@@ -43,44 +42,13 @@ public sealed class DesktopControls(InputState input, Clock clock, InputSystem h
         input.WantsPointerCaught = true;
         input.Actions.BindAxis(Axes.Horizontal, _ => Walk.X);
         input.Actions.BindAxis(Axes.Vertical, _ => Walk.Y);
-        input.Actions.BindAxis(Axes.HorizontalLook, _ => Look.X);
-        input.Actions.BindAxis(Axes.VerticalLook, _ => Look.Y);
-        input.Actions.BindButton(Jump, Key.Space, Key.PadSouth);
-        input.Actions.BindButton(Sit, Key.C, Key.LeftCtrl, Key.RightCtrl, Key.PadEast, Key.PadRightStick);
-        input.Actions.BindButton(Interact, Key.E, Key.PadWest);
-        input.Actions.BindButton(Throw, Key.MouseRight, Key.PadLeftTrigger);
-    }
-
-    public void Tick()
-    {
-        if (_isThrowHeld && !input.Actions.IsHeld(Throw))
-        {
-            _isThrowHeld = false;
-            hub.OnThrowEndInvoke();
-        }
-
-        // The press that has just closed a window is not meant for the player as well.
-        var takesButtons = _wasPlaying && IsPlaying;
-        _wasPlaying = IsPlaying;
-        if (!takesButtons || state.HasState(PlayerState.IsControlDisabled))
-            return;
-
-        if (input.Actions.WasPressed(Jump))
-            hub.OnJumpInvoke();
-        if (input.Actions.WasPressed(Sit))
-            hub.OnSitInvoke();
-        if (input.Actions.WasPressed(Interact))
-            hub.OnInteractInvoke();
-        if (input.Actions.WasPressed(Throw))
-        {
-            _isThrowHeld = true;
-            hub.OnThrowStartInvoke();
-        }
+        input.Actions.BindAxis(Axes.HorizontalLook, _ => (ControlMoveAxis & ControlMovementDirection.Horizontal) != 0 ? Look.X : 0);
+        input.Actions.BindAxis(Axes.VerticalLook, _ => (ControlMoveAxis & ControlMovementDirection.Vertical) != 0 ? Look.Y : 0);
     }
 
     public void Dispose()
     {
-        foreach (var name in new[] { Axes.Horizontal, Axes.Vertical, Axes.HorizontalLook, Axes.VerticalLook, Jump, Sit, Interact, Throw })
+        foreach (var name in new[] { Axes.Horizontal, Axes.Vertical, Axes.HorizontalLook, Axes.VerticalLook })
             input.Actions.Unbind(name);
     }
 

@@ -10,6 +10,7 @@ public sealed class CheatPanel(CheatPanelView view, IWindowHandler windows, TabC
 {
     private static readonly (string Text, string Key)[] Tabs =
     [
+        ("Items", nameof(CheatItemsTabView)),
         ("FPS", nameof(CheatFpsTabView)),
         ("Logs", nameof(CheatLogsTabView)),
         ("Settings", nameof(CheatSettingsTabView)),

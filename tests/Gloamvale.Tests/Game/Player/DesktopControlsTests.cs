@@ -33,15 +33,14 @@ public sealed class DesktopControlsTests
     {
         using var game = new TestGame();
         var walker = Walker.OnAFloor(game);
-        Assert.True(game.Runtime.Interface.Shows("W A S D"));
+        Assert.Contains("Space", game.Test.Texts());
 
         game.Test.Press(Key.PadEast);
-        Assert.True(walker.IsSitting && game.Runtime.Interface.Shows("Sticks"));
+        Assert.True(walker.IsSitting && game.Runtime.Interface.Shows("LT"));
         game.Test.Press(Key.PadSouth);
         Assert.True(walker.State.HasState(PlayerState.IsJumping));
 
-        game.Test.Run(20);
-        Assert.StartsWith("Press Start", Assert.Single(game.Test.Texts()));
+        Assert.Contains("Start", game.Test.Texts());
         game.Test.Press(Key.PadStart);
         game.Test.Run(0.5f);
         Assert.Contains("Main menu", game.Test.Texts());
@@ -84,19 +83,5 @@ public sealed class DesktopControlsTests
 
         AssertNear(new Vector3(0, 0.9f, 0), walker.Feet, 0.1f);
         AssertNear(Vector3.UnitZ, walker.Player.Object.Forward);
-    }
-
-    [Theory]
-    [InlineData(false, Key.F9)]
-    [InlineData(true, Key.LeftShift, Key.F9)]
-    [InlineData(true, Key.LeftShift, Key.F10)]
-    public void TheTestKeysNeedShift(bool isHeld, params Key[] keys)
-    {
-        using var game = new TestGame();
-        var walker = Walker.OnAFloor(game);
-
-        walker.Walk(0.1f, keys);
-
-        Assert.Equal(isHeld, walker.State.HasState(PlayerState.IsFrozen));
     }
 }

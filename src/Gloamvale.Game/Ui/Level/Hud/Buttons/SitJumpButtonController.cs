@@ -1,0 +1,41 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Level.Hud.Buttons;
+
+/// <summary>Jumping and crouching, side by side. A quest can make the crouch button beckon until it is pressed.</summary>
+public sealed class SitJumpButtonController : Element
+{
+    private Button _sit = null!;
+    private Image _sitIcon = null!;
+
+    public event Action? OnJumpPressed;
+
+    public event Action? OnSitPressed;
+
+    public void ShowSitAnimation(bool status)
+    {
+        Runtime.Tweens.StopFor(_sit.Object);
+        _sit.Object.LocalScale = Vector3.One;
+        _sitIcon.Color = status ? SkinColors.Amber : SkinColors.Cream;
+        if (status)
+            _sit.Object.ScaleTo(1.3f, 0.4f).Looped(kind: LoopKind.BackAndForth);
+    }
+
+    protected override void OnAttach()
+    {
+        Layout = new Row(12);
+        _sit = this.AddHudButton("Crouch", Key.C, Key.LeftCtrl, Key.RightCtrl, Key.PadEast, Key.PadRightStick);
+        _sitIcon = _sit.AddIcon(HudIcons.Crouch, 34, SkinColors.Cream);
+        _sit.Pressed += () =>
+        {
+            ShowSitAnimation(false);
+            OnSitPressed?.Invoke();
+        };
+
+        var jump = this.AddHudButton("Jump", Key.Space, Key.PadSouth);
+        jump.AddIcon(HudIcons.Jump, 34, SkinColors.Cream);
+        jump.Pressed += () => OnJumpPressed?.Invoke();
+    }
+}

@@ -1,0 +1,72 @@
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
+
+/// <summary>The map, and the signals of stealth around it: noise, the chase and the mode.</summary>
+public sealed class HudMinimapBar(
+    HudMinimapBarView view,
+    IWindowHandler windows,
+    HudHandler hud,
+    DifficultyDataHolder difficulty,
+    SettingsHolder settings,
+    EventAggregator events,
+    NoInternetDisablerFactory disablers,
+    PlayerControllerNew player,
+    MinimapCameraController? map = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
+{
+    private NoInternetDisablerMap? _noInternetDisabler;
+
+    public override void Open(object? openData)
+    {
+        base.Open(openData);
+        ConcreteView.SetMap(map?.Picture);
+        ConcreteView.SetBorderColor(difficulty.GetCurrentDifficultyMode switch
+        {
+            DifficultyMode.Normal => new Color(0, 1, 0),
+            DifficultyMode.Hard => new Color(1, 0.9215686f, 0.0156863f),
+            DifficultyMode.Insane => new Color(1, 0, 0),
+            _ => Color.White,
+        });
+        OnMinimapOpacityChanged(settings.MapUIOpacity);
+        events.Subscribe<IAlertEvent>(this);
+        player.OnMakingNoise += OnMakingNoise;
+        settings.OnMapOpacityChanged += OnMinimapOpacityChanged;
+        AddOfflineCover(Token).Forget(Runtime.Log);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        events.UnSubscribe<IAlertEvent>(this);
+        player.OnMakingNoise -= OnMakingNoise;
+        settings.OnMapOpacityChanged -= OnMinimapOpacityChanged;
+        _noInternetDisabler?.Dispose();
+        _noInternetDisabler = null;
+    }
+
+    public void OnEvent(Vector3 position, bool aggressive) => ConcreteView.SetVignetteActive(aggressive);
+
+    private async Task AddOfflineCover(CancellationToken opening)
+    {
+        var cover = await disablers.Create(ConcreteView.NoiseOverlay, 1.5f);
+        if (opening.IsCancellationRequested)
+            cover.Dispose();
+        else
+            (_noInternetDisabler = cover).OnMinimapHideChange += ConcreteView.MinimapSetActive;
+    }
+
+    private void OnMakingNoise(Vector3 position, int level)
+    {
+        if (Hud.IsHudActive)
+            ConcreteView.SetNoiseLevel(level);
+    }
+
+    private void OnMinimapOpacityChanged(float value) => ConcreteView.SetOpacity(value);
+}

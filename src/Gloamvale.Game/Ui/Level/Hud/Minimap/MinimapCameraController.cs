@@ -1,0 +1,55 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Player;
+
+namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
+
+/// <summary>Looks down on the plate of the player's floor, and turns with him.</summary>
+/// <param name="houseFloors">First, second and third floor, then roof and ground.</param>
+public sealed class MinimapCameraController(IReadOnlyList<SceneObject> houseFloors) : Component, ILateUpdate
+{
+    private const float YPosition = 60;
+    private const float MetresAcross = 44;
+
+    [Inject]
+    private readonly PlayerControllerNew _player = null!;
+
+    private Camera _camera = null!;
+    private (Vector3 Position, float Yaw)? _drawn;
+
+    public Picture Picture { get; } = Picture.ForCamera(256, 256);
+
+    public void ActivateMini(int floor, bool shown)
+    {
+        for (var i = 0; i < houseFloors.Count; i++)
+            houseFloors[i].IsActive = i == floor == shown;
+        Redraw();
+    }
+
+    public void Redraw() => _drawn = null;
+
+    // The picture keeps, so the camera only works in frames in which something would change.
+    public void LateUpdate()
+    {
+        var (position, yaw) = (_player.Object.Position, _player.Object.Angles.Y);
+        var hasMoved = _drawn is not { } drawn || Vector3.Distance(drawn.Position, position) > 0.05f || MathF.Abs(drawn.Yaw - yaw) > 0.2f;
+        _camera.Enabled = hasMoved && _player.MainCamera.IsLive;
+        if (!_camera.Enabled)
+            return;
+
+        _drawn = (position, yaw);
+        (Object.Position, Object.Angles) = (position + Vector3.UnitY * YPosition, new Vector3(90, yaw, 0));
+    }
+
+    protected override void OnAttach() => _camera = Object.Add(new Camera
+    {
+        Enabled = false,
+        Target = Picture,
+        FlatHeight = MetresAcross,
+        Layers = LayerMask.Of(Layers.MiniMapRender),
+        Background = Background.Color,
+        BackgroundColor = MinimapPlates.Nothing,
+        Atmosphere = new Atmosphere { FogDistance = float.MaxValue },
+    });
+
+    protected override void OnStart() => ActivateMini(houseFloors.Count - 1, true);
+}

@@ -1,0 +1,56 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Level.Pockets;
+
+public sealed class BackpackController(
+    BackpackView view, InventoryServices services, TimeManager time, InventoryHandler handler, InventoryDataHolder saved, IStoreProvider store)
+    : InventoryWindow<BackpackView>(view, view.Frame, services, time), IBackpackBtnClick, IBackpackBuyBtnsClick
+{
+    public override void Open(object? openData)
+    {
+        base.Open(openData);
+        handler.OnAdditionalSlotsBuild += UnlockSlot;
+        ShowPacks();
+        ShowPricesWhenKnown().Forget(Runtime.Log);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        handler.OnAdditionalSlotsBuild -= UnlockSlot;
+    }
+
+    public void OnEvent(BackpackSlotProductId pack)
+    {
+        if (store.IsInit)
+            store.BuyProduct(pack.ToString());
+        else
+            WindowHandler.OpenWindow(WindowType.ErrorPopup, new ErrorPopupData(Runtime.Texts.Get("SHOP_NOT_READY")));
+    }
+
+    private void UnlockSlot(BackpackSlotProductId pack) => ShowPacks();
+
+    private async Task ShowPricesWhenKnown()
+    {
+        await Runtime.Scheduler.Until(() => store.IsInit, Token);
+        ShowPacks();
+    }
+
+    /// <summary>Packs are bought in their order.</summary>
+    private void ShowPacks()
+    {
+        var isNext = true;
+        foreach (var pack in InventoryHandler.BackpackSlotProductIds)
+        {
+            var isOwned = saved.HasSlot(pack);
+            ConcreteView.ShowPack(pack, isOwned, isNext && !isOwned ? PriceOf(pack.ToString()) : null);
+            isNext &= isOwned;
+        }
+    }
+
+    private string PriceOf(string product) =>
+        store.IsInit && store.HasProduct(product) ? store.GetProduct(product).GetPriceString() : Runtime.Texts.Get("BUTTON_BUY");
+}

@@ -1,0 +1,59 @@
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Maps;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Level.Pockets;
+
+public interface IBeltBtnClick : IEvent<IBeltBtnClick, InventoryButtonType>;
+
+/// <summary>So many cells to the right, or to the left, by wheel or shoulder button.</summary>
+public interface IBeltStepEvent : IEvent<IBeltStepEvent, int>;
+
+[WindowTemplate(WindowType.BeltView, WindowAttribute.IgnoreSort)]
+public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEvent>, IInventoryView, IUpdate
+{
+    private const float CollapsedScale = 0.55f;
+
+    private Element _cells = null!;
+    private bool _isCollapsed;
+
+    public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
+
+    public ItemCarrier Carrier { get; private set; } = null!;
+
+    public Element? SlotPlaceOf(Coord coord) => coord.ToInventoryType() == InventoryType.Belt ? _cells : null;
+
+    public void AnimateOpenClose()
+    {
+        _isCollapsed = !_isCollapsed;
+        _cells.Parent!.Object.ScaleTo(_isCollapsed ? CollapsedScale : 1, 0.15f).Unscaled();
+    }
+
+    public void Update()
+    {
+        var input = Runtime.Input;
+        var step = (input.WasPressed(Key.PadRightShoulder) ? 1 : 0) - (input.WasPressed(Key.PadLeftShoulder) ? 1 : 0) - Math.Sign(input.Wheel.Y);
+        if (step != 0 && input.IsPointerCaught && Clock.TimeScale > 0)
+            this.Event2(step);
+    }
+
+    protected override void Build(Element root)
+    {
+        var bar = root.AddRow(14).At(Anchor.Bottom, 0, -HudLayout.Margin);
+        var fold = bar.AddHudButton("FoldBelt", Key.V, Key.PadLeft);
+        fold.AddIcon(Icons.Down, 28, SkinColors.Lilac);
+        fold.Pressed += () => this.Event1(InventoryButtonType.InteractBelt);
+        bar.AddKeyCap(Key.PadLeftShoulder);
+        _cells = bar.AddRow(10);
+        bar.AddKeyCap(Key.PadRightShoulder);
+        var backpack = bar.AddHudButton("OpenBackpack", Key.Tab, Key.PadUp);
+        backpack.AddIcon(HudIcons.Backpack, 40, SkinColors.Cream);
+        backpack.Clicked += () => this.Event1(InventoryButtonType.OpenBackPack);
+        Carrier = root.Add<ItemCarrier>("Carried");
+    }
+}

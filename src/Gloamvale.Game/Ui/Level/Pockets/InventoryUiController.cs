@@ -1,0 +1,120 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Inventory.Maps;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Level.Pockets;
+
+/// <summary>What all windows on the inventory work with.</summary>
+public sealed record InventoryServices(
+    IWindowHandler Windows,
+    ViewPool Pool,
+    IAudioSystem Audio,
+    AnalyticProvider Analytics,
+    IInventoryProvider Inventory,
+    InventoryMapper Mapper,
+    ItemsReferencesMediator Mediator,
+    PlayerControllerNew Player,
+    PlayerStateHolder State,
+    PlayerAction Action);
+
+/// <summary>Gives a window a cell for each coordinate that it has a place for, and carries out what is dragged and tapped.</summary>
+public abstract class InventoryUiController<TView> : Controller<TView> where TView : ScenarioView, IInventoryView
+{
+    private readonly HashSet<Coord> _built = [];
+
+    protected InventoryUiController(TView view, InventoryServices services) : base(view, services.Windows)
+    {
+        Services = services;
+        view.Carrier.OnItemMove += MoveItem;
+        view.Carrier.OnItemDropped += DropItem;
+    }
+
+    protected InventoryServices Services { get; }
+
+    protected virtual string CellTemplate => nameof(InventoryViewCell);
+
+    public override void Open(object? openData)
+    {
+        Services.Mapper.OnCellAdd += BuildSlot;
+        foreach (var area in InventoryMapper.AllInventoryTypes)
+        {
+            foreach (var coord in Services.Mapper.GetInventorySlots(area))
+                BuildSlot(coord, area);
+        }
+    }
+
+    public override void OnClose()
+    {
+        Services.Mapper.OnCellAdd -= BuildSlot;
+        ConcreteView.Carrier.ResetDrag();
+    }
+
+    protected virtual void Connect(InventoryViewCell cell) => cell.Button.Clicked += () =>
+    {
+        if (ConcreteView.Carrier.From is not null)
+            ConcreteView.Carrier.PutDown(cell.Object);
+        else if (cell.CurrentItem is { } item)
+            ItemClicked(item);
+    };
+
+    protected virtual void ItemClicked(Item item)
+    {
+        Services.Audio.PlaySound(UiSounds.Button);
+        WindowHandler.OpenWindow(WindowType.ItemDescriptionView, item);
+    }
+
+    protected virtual void DropItem(Item item)
+    {
+        Services.Analytics.GetEvent<IPlayerDropItemDesignAe>().Publish(SubEventId.GameWindow, item.Type.ToString());
+        if (Services.Player.IsInteractionBusy || Services.State.HasState(PlayerState.IsCaught))
+            return;
+
+        Services.Audio.PlaySound(InventorySounds.Throw);
+        Services.Mediator.DropItemAsync(item, forceThrow: false);
+    }
+
+    private void MoveItem(Item item, Coord to)
+    {
+        var area = to.ToInventoryType();
+        if (area == InventoryType.Chest)
+            return;
+
+        if (!Services.Inventory.MoveTo(item, to))
+        {
+            WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("INVENTORY_FULL"));
+            return;
+        }
+
+        Services.Audio.PlaySound(area == InventoryType.Belt ? InventorySounds.TakeBelt : InventorySounds.DragOfBackpack);
+        Services.Action.OnInventoryUpdate?.Invoke();
+    }
+
+    private void BuildSlot(Coord coord, InventoryType area)
+    {
+        if (ConcreteView.SlotPlaceOf(coord) is { } place && _built.Add(coord))
+            CreateInventoryCell(coord, place).Forget(Runtime.Log);
+    }
+
+    private async Task CreateInventoryCell(Coord coord, Element place)
+    {
+        var cell = (await Services.Pool.PopAsync<InventoryViewCell>(CellTemplate, place.Object))!;
+        cell.Init(coord, ConcreteView.Carrier);
+        Connect(cell);
+    }
+}
+
+public static class InventorySounds
+{
+    public const string TakeBelt = "event:/UI/InventoryUI/TakeBelt";
+    public const string DragOfBackpack = "event:/UI/InventoryUI/DragOfBackpack";
+    public const string HangUpOfBackpack = "event:/UI/InventoryUI/HangUpOfBackpack";
+    public const string Throw = "event:/UI/InventoryUI/Throw";
+}

@@ -1,0 +1,34 @@
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Level.Pockets;
+
+/// <summary>Backpack and chest: the game stands still while one is open.</summary>
+public abstract class InventoryWindow<TView>(TView view, InventoryView frame, InventoryServices services, TimeManager time)
+    : InventoryUiController<TView>(view, services) where TView : ScenarioView, IInventoryView
+{
+    public override void Open(object? openData)
+    {
+        base.Open(openData);
+        Services.Analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
+        Services.Audio.PlaySound(UiSounds.Show);
+        time.PauseGame(this);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        time.ResumeGame(this);
+    }
+
+    public void OnEvent(InventoryButtonType button)
+    {
+        var opening = Token;
+        frame.AnimateClose(() =>
+        {
+            if (!opening.IsCancellationRequested)
+                Close();
+        });
+    }
+}

@@ -1,0 +1,69 @@
+using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Inventory.Maps;
+
+namespace Gloamvale.Game.Ui.Level.Pockets;
+
+/// <summary>The icon of an item on its way from one cell to another: under the pointer or, with keys and pad, over the focus.</summary>
+public sealed class ItemCarrier : Image, IUpdate
+{
+    private bool _isByKey;
+
+    public event Action<Item, Coord>? OnItemMove;
+
+    public event Action<Item>? OnItemDropped;
+
+    /// <summary>What is let go over this, or over nothing, is thrown out.</summary>
+    public SceneObject? DropZone { get; set; }
+
+    public InventoryViewCell? From { get; private set; }
+
+    private InventoryViewCell? Focused => Runtime.Interface.Focused?.Object.GetInParents<InventoryViewCell>();
+
+    public void PickUp(InventoryViewCell cell, bool byKey)
+    {
+        if (cell.CurrentItem is not null)
+            (From, Artwork, _isByKey, Shown) = (cell, cell.Icon, byKey, true);
+    }
+
+    public void PickUpOrPutDownAtFocus()
+    {
+        if (Focused is not { } cell)
+            return;
+        if (From is null)
+            PickUp(cell, byKey: true);
+        else
+            PutDown(cell.Object);
+        Update();
+    }
+
+    public void Follow(Vector2 pixel) => Position = Parent!.FromScreen(pixel) - Parent.Size / 2;
+
+    public void PutDown(SceneObject? over)
+    {
+        var from = From;
+        ResetDrag();
+        if (from?.CurrentItem is not { } item)
+            return;
+
+        if (over is null || over == DropZone)
+            OnItemDropped?.Invoke(item);
+        else if (over.GetInParents<InventoryViewCell>() is { } cell && cell != from)
+            OnItemMove?.Invoke(item, cell.Coord);
+    }
+
+    public void ResetDrag() => (From, Shown) = (null, false);
+
+    public void Update()
+    {
+        if (!Runtime.HasFocus)
+            ResetDrag();
+        else if (_isByKey && Focused?.Button.ScreenRect is { } cell)
+            Follow(cell.Center + cell.Size * new Vector2(0.25f, -0.3f));
+    }
+
+    protected override void OnAttach()
+    {
+        (KeepsAspect, IgnoresPointer) = (true, true);
+        this.Sized(InventoryViewCell.Side, InventoryViewCell.Side).Hidden();
+    }
+}

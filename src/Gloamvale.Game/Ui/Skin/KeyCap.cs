@@ -1,0 +1,85 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+
+namespace Gloamvale.Game.Ui.Skin;
+
+/// <summary>Names the first of some keys that belongs to the device in use.</summary>
+public sealed class KeyCap : Image, IUpdate
+{
+    private const string MouseOutline = "M12 2.5A7 7 0 0 1 19 9.5V14.5A7 7 0 0 1 5 14.5V9.5A7 7 0 0 1 12 2.5ZM5 11.5H19M12 2.5V11.5";
+    private static readonly Artwork LeftButton = Icons.Sign(MouseOutline, "M12 2.5V11.5H5V9.5A7 7 0 0 1 12 2.5Z", 1.6f);
+    private static readonly Artwork RightButton = Icons.Sign(MouseOutline, "M12 2.5V11.5H19V9.5A7 7 0 0 0 12 2.5Z", 1.6f);
+
+    private Label _name = null!;
+    private Image _mouse = null!;
+    private Key? _shown;
+
+    public Func<IReadOnlyList<Key>> Keys { get; set; } = () => [];
+
+    public static string NameOf(Key key) => key switch
+    {
+        >= Key.Digit1 and <= Key.Digit9 => $"{key - Key.Digit1 + 1}",
+        Key.Escape => "Esc",
+        Key.Return => "Enter",
+        Key.LeftCtrl or Key.RightCtrl => "Ctrl",
+        Key.PadSouth => "A",
+        Key.PadEast => "B",
+        Key.PadWest => "X",
+        Key.PadNorth => "Y",
+        Key.PadLeftShoulder => "LB",
+        Key.PadRightShoulder => "RB",
+        Key.PadLeftTrigger => "LT",
+        Key.PadRightTrigger => "RT",
+        Key.PadUp or Key.Up => "↑",
+        Key.PadDown or Key.Down => "↓",
+        Key.PadLeft or Key.Left => "←",
+        Key.PadRight or Key.Right => "→",
+        _ => key.ToString().Replace("Pad", ""),
+    };
+
+    public void Update()
+    {
+        var key = KeyInUse();
+        if (key == _shown)
+            return;
+
+        _shown = key;
+        Opacity = key == Key.None ? 0 : 1;
+        _mouse.Shown = key is Key.MouseLeft or Key.MouseRight;
+        _mouse.Artwork = key == Key.MouseLeft ? LeftButton : RightButton;
+        (_name.Shown, _name.Text) = (!_mouse.Shown, key == Key.None ? "" : NameOf(key));
+    }
+
+    protected override void OnAttach()
+    {
+        (Artwork, MinSize) = (SkinArt.Well, new Vector2(40));
+        this.LaidOut(new Row()).Padded(new Insets(9, 3));
+        _name = this.AddStyled("Key", null, SkinText.Strong, SkinText.SmallestSize, SkinColors.Lilac).With(name => name.Wraps = false);
+        _mouse = this.AddIcon(LeftButton, 34, SkinColors.Cream).Hidden();
+    }
+
+    private Key KeyInUse()
+    {
+        var (keys, isPad) = (Keys(), Runtime.Input.LastDevice == InputDevice.Pad);
+        for (var i = 0; i < keys.Count; i++)
+        {
+            if (keys[i] >= Key.PadSouth == isPad)
+                return keys[i];
+        }
+        return Key.None;
+    }
+}
+
+public static class KeyCaps
+{
+    public static KeyCap AddKeyCap(this Element parent, params Key[] keys) => parent.Add<KeyCap>("KeyCap").With(cap => cap.Keys = () => keys);
+
+    /// <summary>A button over the game itself: it is pressed by its keys, names the one to use, and never takes the focus.</summary>
+    public static Button AddHudButton(this Element parent, string name, params Key[] keys)
+    {
+        var button = parent.AddControl<Button>(name, SkinArt.HudPlate, growth: 0.12f).LaidOut(new Row(12)).Padded(new Insets(16, 12));
+        (button.Keys, button.Focusable, button.Colors) = (keys, false, button.Colors with { Normal = Color.White, Disabled = Color.White });
+        button.AddKeyCap().Keys = () => button.Keys;
+        return button;
+    }
+}

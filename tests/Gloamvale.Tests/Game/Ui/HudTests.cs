@@ -1,0 +1,180 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Tests.Game.Player;
+
+namespace Gloamvale.Tests.Game.Ui;
+
+public sealed class HudTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly Walker _walker;
+
+    public HudTests() => _walker = Walker.OnAFloor(_game);
+
+    private TestRuntime Test => _game.Test;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(SpecialButtonStates.Inactive, Key.E, "")]
+    [InlineData(SpecialButtonStates.TakeItem, Key.E, "interact")]
+    [InlineData(SpecialButtonStates.Locked, Key.MouseLeft, "interact")]
+    [InlineData(SpecialButtonStates.Fire, Key.PadRightTrigger, "fire")]
+    [InlineData(SpecialButtonStates.Fire, Key.R, "")]
+    [InlineData(SpecialButtonStates.ReloadGun, Key.R, "reload")]
+    [InlineData(SpecialButtonStates.InteractHomeDoor, Key.PadWest, "home")]
+    public void AKeyDoesWhatTheSpecialButtonOffersAndNothingWhileTheHudIsHidden(SpecialButtonStates state, Key key, string expected)
+    {
+        var (input, heard) = (_game.Get<InputSystem>(), "");
+        input.OnInteract += () => heard += "interact";
+        input.OnFire += () => heard += "fire";
+        input.OnReloadGun += () => heard += "reload";
+        input.OnHomeDoor += () => heard += "home";
+
+        foreach (var isShown in new[] { false, true })
+        {
+            _game.Get<HudHandler>().SetHudActive(isShown);
+            input.SpecialButtonState = state;
+            Test.Step();
+            Test.Press(key);
+        }
+
+        Assert.Equal(expected, heard);
+    }
+
+    [Fact]
+    public void AThrowThatIsBeingChargedEndsAlsoWhenAWindowOpensOverIt()
+    {
+        var (input, ends) = (_game.Get<InputSystem>(), 0);
+        input.OnThrowEnd += () => ends++;
+        input.ThrowButtonState = ThrowButtonStates.Throw;
+        _walker.Hold(Key.MouseRight);
+        Test.Run(0.1f);
+
+        Test.Press(Key.Escape);
+        _walker.Hold(Key.MouseRight, false);
+        Test.Run(0.1f);
+
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void AFrozenPlayerCanStillReachTheSettings()
+    {
+        _walker.Player.Stun(StunType.Freeze, 5, silent: false);
+        Test.Run(0.2f);
+
+        Test.Press(Key.Escape);
+        Test.Run(0.5f);
+        Test.Click("Close");
+
+        Assert.DoesNotContain("Popup", _game.ShownWindows().Replace("PopupText", ""));
+    }
+
+    [Fact]
+    public void TheButtonsChangeSidesForALeftHandedPlayer()
+    {
+        Assert.True(CenterOf("Jump").X > Test.Runtime.Interface.ScreenSize.X / 2);
+        _game.Get<SettingsHolder>().LeftHanded = true;
+        Test.Step();
+        Assert.True(CenterOf("Jump").X < Test.Runtime.Interface.ScreenSize.X / 2);
+    }
+
+    [Fact]
+    public void DigitsAndTheWheelGoThroughTheBeltAndBackToEmptyHands()
+    {
+        var (first, second) = (Give(ItemType.Apple, InventoryType.Belt), Give(ItemType.Battery, InventoryType.Belt));
+        ItemType[] belt = [.. new[] { first, second }.OrderBy(item => item.Coord.x).Select(item => item.Type)];
+        List<ItemType?> held = [];
+
+        Do(() => Test.Press(Key.Digit2));
+        Do(() => Test.Press(Key.Digit2));
+        for (var turn = 0; turn < 3; turn++)
+            Do(() => Test.Runtime.Input.FeedWheel(-Vector2.UnitY));
+
+        Assert.Equal([belt[1], null, belt[0], belt[1], null], held);
+
+        void Do(Action press)
+        {
+            press();
+            Test.Run(1.5f);
+            held.Add(_game.Get<ItemsHolder>().GetItemByAttribute(ItemAttribute.InHands)?.Type);
+        }
+    }
+
+    [Theory]
+    [InlineData("Backpack3", InventoryType.Backpack)]
+    [InlineData("Chest1", InventoryType.Belt)]
+    [InlineData("Title", InventoryType.Belt)]
+    [InlineData(null, null)]
+    public void ADraggedItemGoesIntoAFreeCellButNeverIntoTheChestAndOutsideIsDropped(string? target, InventoryType? area)
+    {
+        Give(ItemType.Apple, InventoryType.Belt);
+        _game.Windows().OpenWindow(WindowType.ChestView, true);
+        Test.Run(0.6f);
+
+        Test.Drag(CenterOf("Belt1"), target is null ? new Vector2(8, 400) : CenterOf(target));
+        Test.Click("Close");
+        Test.Run(2);
+
+        Assert.Equal(area, _game.Get<ItemsHolder>().GetItemsInInventory(ItemType.Apple).SingleOrDefault()?.Coord.ToInventoryType());
+        Assert.Equal(1, Test.Runtime.Clock.TimeScale);
+    }
+
+    [Fact]
+    public void ThePadCarriesAnItemFromTheBeltIntoTheBackpack()
+    {
+        var apple = Give(ItemType.Apple, InventoryType.Belt);
+
+        foreach (var key in new[] { Key.PadUp, Key.PadWest, Key.PadDown, Key.PadSouth, Key.PadEast })
+        {
+            Test.Press(key);
+            Test.Run(0.2f);
+        }
+
+        Assert.True(apple.ContainsInInventory(InventoryType.Backpack));
+        Assert.Empty(_game.ShownWindows());
+        Assert.False(_walker.IsSitting);
+    }
+
+    [Fact]
+    public void TheChestTeachesWithOneAppleAndItsArrowsStopAtTheEnds()
+    {
+        foreach (var _ in Enumerable.Range(0, 2))
+        {
+            _game.Windows().CloseWindow(WindowType.ChestView);
+            _game.Windows().OpenWindow(WindowType.ChestView, false);
+            Test.Run(0.6f);
+        }
+        Assert.Equal(1, _game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Apple));
+        var cell = CenterOf("Chest1");
+        Test.Click("UpChestSlots");
+        Test.Click("DownChestSlots");
+        Assert.Equal(cell, CenterOf("Chest1"));
+        Assert.Contains(Test.Texts(), text => text.StartsWith("Drag the apple"));
+
+        Test.Click("Chest1");
+        Test.Click("Equip");
+        Test.Step();
+
+        Assert.True(_game.Get<IInventoryProvider>().ContainsInInventory(ItemType.Apple, InventoryType.Belt));
+        Assert.DoesNotContain(Test.Texts(), text => text.StartsWith("Drag the apple"));
+    }
+
+    private Vector2 CenterOf(string name) => Test.Runtime.Interface.Canvases.OrderBy(canvas => canvas.Order)
+        .Select(canvas => canvas.Object.Find(name)).OfType<SceneObject>().Last().Require<Element>().ScreenRect.Center;
+
+    private Item Give(ItemType type, InventoryType area)
+    {
+        var inventory = _game.Get<IInventoryProvider>();
+        var item = inventory.CreateItem(type);
+        inventory.PlaceInInventory(item, area);
+        Test.Run(0.1f);
+        return item;
+    }
+}
