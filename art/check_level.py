@@ -128,7 +128,7 @@ def broken_budgets(models, nodes):
 
 
 def viewpoints_play(names):
-    lines = ["# Written by check_level.py --write-viewpoints. Play it with --scene Level1.", "until scene Level1"]
+    lines = ["# Written by check_level.py --write-viewpoints. Play it with --scene Level1.", "until ready"]
     for view in sorted(name.removeprefix("Pt_") for name in matching(names, "Pt_View_*")):
         lines += [f"place {view}", "wait 0.3", f"shot artifacts/viewpoints/{view.removeprefix('View_')}.png"]
     return "\n".join([*lines, "quit", ""])

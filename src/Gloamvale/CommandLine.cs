@@ -8,11 +8,14 @@ internal sealed record CommandLine
           --scene NAME    start in this scene, for example Yard or Gallery/Physics
           --size WxH      the size of the window
           --mute          no sound
-          --play FILE     play by a script (docs/play.md)
+          --play FILE     play by a script (docs/play.md); with - by lines from standard input
+          --no-window     play the script without picture and sound, as fast as it goes
           --seed N        the same chances as in every run with this number
           --developer     with the developer's tools
-          --check-graphs  list the mistakes in all graphs of the game, and end
+          --check-content list the mistakes in all scenes, templates and graphs, and end
         """;
+
+    public const string StandardInput = "-";
 
     private const int LongestSide = 8192;
 
@@ -26,11 +29,13 @@ internal sealed record CommandLine
 
     public bool IsMute { get; private init; }
 
+    public bool HasWindow { get; private init; } = true;
+
     public int? Seed { get; private init; }
 
     public bool IsDeveloper { get; private init; }
 
-    public bool ChecksGraphs { get; private init; }
+    public bool ChecksContent { get; private init; }
 
     public string? ScriptFile { get; private init; }
 
@@ -47,9 +52,10 @@ internal sealed record CommandLine
                 "--scene" => line with { Scene = Value() },
                 "--size" => line with { Size = ParseSize(Value()) },
                 "--mute" => line with { IsMute = true },
+                "--no-window" => line with { HasWindow = false },
                 "--seed" => line with { Seed = ParseSeed(Value()) },
                 "--developer" => line with { IsDeveloper = true },
-                "--check-graphs" => line with { ChecksGraphs = true },
+                "--check-content" => line with { ChecksContent = true },
                 "--play" => line with { ScriptFile = Existing(Value()) },
                 _ => throw new FormatException($"There is no option {option}.\n\n{Usage}"),
             };
@@ -57,10 +63,11 @@ internal sealed record CommandLine
             string Value() => words.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value.");
         }
 
-        return line;
+        return line is { HasWindow: false, ScriptFile: null } ? throw new FormatException("--no-window needs --play.") : line;
     }
 
-    private static string Existing(string file) => File.Exists(file) ? file : throw new FormatException($"There is no file {file}.");
+    private static string Existing(string file) =>
+        file == StandardInput || File.Exists(file) ? file : throw new FormatException($"There is no file {file}.");
 
     private static string Folder(string path)
     {

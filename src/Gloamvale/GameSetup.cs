@@ -1,4 +1,5 @@
 using System.Reflection;
+using Gloamvale.Engine.Drawing.Tools;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core;
@@ -18,6 +19,8 @@ public static class GameSetup
             runtime.Layers[name] = layer;
         LayerRules.Apply(runtime.Physics.Layers);
         runtime.Survivors.Add<GraphOverlay>();
+        if (runtime.IsDeveloper)
+            runtime.Survivors.Add<DeveloperOverlay>();
 
         StartupLanguage.Apply(runtime.Texts, runtime.Settings);
         runtime.Project.Install(new GloamvaleProjectInstaller(runtime));

@@ -4,6 +4,7 @@ using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Ui.Skin;
+using Gloamvale.Scripting;
 
 namespace Gloamvale;
 
@@ -27,8 +28,8 @@ internal static class Program
             return WrongCall;
         }
 
-        if (line.ChecksGraphs)
-            return CheckGraphs.Run(Console.Out);
+        if (line.ChecksContent)
+            return CheckContent.Run(Console.Out);
 
         try
         {
@@ -49,15 +50,18 @@ internal static class Program
     private static (int ExitCode, bool WantsRestart) Run(CommandLine line)
     {
         using var folderLock = DataFolderLock.Take(line.DataFolder);
-        using var window = new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = line.ScriptFile is null };
-        window.SetIcon(Icons.Apple);
+        using var window = line.HasWindow
+            ? new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = line.ScriptFile is null }
+            : null;
+        window?.SetIcon(Icons.Apple);
         using var runtime = new Runtime(new RuntimeOptions
         {
             DataFolder = line.DataFolder,
             ContentFolder = ContentFolder.Find() ?? throw new DirectoryNotFoundException($"{Title} can't find its folder \"content\"."),
-            Console = Console.Out,
-            Desktop = window,
-            IsAudible = !line.IsMute,
+            Console = line.ScriptFile == CommandLine.StandardInput ? Console.Error : Console.Out,
+            Desktop = (IDesktop?)window ?? new HeadlessDesktop { ScreenSize = new Vector2(line.Size.Width, line.Size.Height) },
+            IsAudible = line.HasWindow && !line.IsMute,
+            IsRepeatable = !line.HasWindow,
             Seed = line.Seed,
             IsDeveloper = line.IsDeveloper,
         });
@@ -77,8 +81,16 @@ internal static class Program
         }
 
         runtime.Scenes.Load(line.Scene);
-        using var loop = new MainLoop(window, runtime);
-        var exitCode = loop.Run(line.ScriptFile is null ? null : new ScriptPlayer(File.ReadAllText(line.ScriptFile), runtime, loop));
-        return (exitCode, runtime.WantsRestart);
+        runtime.Log.Info($"The seed is {runtime.Seed}.");
+        using var loop = window is null ? null : new MainLoop(window, runtime);
+        using var script = Script(line.ScriptFile, runtime, loop);
+        return (loop?.Run(script) ?? WindowlessLoop.Run(runtime, script!), runtime.WantsRestart);
     }
+
+    private static ScriptPlayer? Script(string? file, Runtime runtime, MainLoop? loop) => file switch
+    {
+        null => null,
+        CommandLine.StandardInput => new ScriptPlayer(Console.In, Console.Out, runtime, loop, GameScripts.Vocabulary()),
+        _ => new ScriptPlayer(File.ReadAllText(file), runtime, loop, GameScripts.Vocabulary()),
+    };
 }

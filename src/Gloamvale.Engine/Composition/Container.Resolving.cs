@@ -64,9 +64,18 @@ public sealed partial class Container
     }
 
     /// <summary>What injecting this type would miss, found without creating anything.</summary>
-    public IEnumerable<Need> UnmetNeeds(Type type) => InjectionPlan.Of(type).Members
+    public IEnumerable<Need> UnmetNeeds(Type type, bool withConstructor = false) => InjectionPlan.Of(type).Members
+        .Concat(withConstructor ? [InjectionPlan.Of(type).Constructor] : [])
         .SelectMany(member => member.Needs)
         .Where(need => !need.IsOptional && ElementOf(need.Contract) is null && !Has(LazyValueOf(need.Contract) ?? need.Contract, need.Id));
+
+    /// <summary>The same for each service of this container that is still to be built.</summary>
+    public IEnumerable<(Type Service, Need Need)> UnmetNeedsOfServices() =>
+        from binding in _bindings
+        where binding is { Instance: null, Function: null }
+        from need in UnmetNeeds(binding.Type, withConstructor: true)
+        where !binding.Arguments.Any(need.Contract.IsInstanceOfType)
+        select (binding.Type, need);
 
     private static Type? ElementOf(Type contract)
     {
@@ -149,9 +158,8 @@ public sealed partial class Container
 
     private string Describe(Need need, Type? asker)
     {
-        var name = need.Id is null ? need.Contract.Readable() : $"{need.Contract.Readable()} \"{need.Id}\"";
         var askers = _building.Select(binding => binding.Type).Append(asker).OfType<Type>().Distinct().Select(TypeNames.Readable).ToList();
-        return askers.Count == 0 ? name : $"{name}, which {string.Join(" > ", askers)} asks for,";
+        return askers.Count == 0 ? $"{need}" : $"{need}, which {string.Join(" > ", askers)} asks for,";
     }
 
     private object InstanceOf(Binding binding)

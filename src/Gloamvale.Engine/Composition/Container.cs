@@ -34,6 +34,9 @@ public sealed partial class Container : IDisposable
     /// <summary>What is ticked each frame. Anybody may join and leave at any time.</summary>
     public WalkList<ITickable> Tickables { get; } = new();
 
+    /// <summary>The classes of its own bindings.</summary>
+    public IEnumerable<Type> ServiceTypes => _bindings.Select(binding => binding.Type);
+
     public bool IsDisposed { get; private set; }
 
     /// <summary>A child is ticked after its parent and disposed before it.</summary>

@@ -4,7 +4,10 @@ using System.Runtime.CompilerServices;
 namespace Gloamvale.Engine.Composition;
 
 /// <summary>One thing that a type asks of the container.</summary>
-public readonly record struct Need(Type Contract, string? Id = null, bool IsOptional = false, object? Default = null);
+public readonly record struct Need(Type Contract, string? Id = null, bool IsOptional = false, object? Default = null)
+{
+    public override string ToString() => Id is null ? Contract.Readable() : $"{Contract.Readable()} \"{Id}\"";
+}
 
 /// <summary>What reflection says about building and injecting one type; worked out once.</summary>
 internal sealed class InjectionPlan

@@ -72,4 +72,17 @@ public sealed partial class SceneObject
             found = found?._children.Find(child => child.Name == name);
         return found;
     }
+
+    /// <summary>Below this object, passing by all that is switched off.</summary>
+    public SceneObject? FindActive(string name)
+    {
+        SceneObject? found = null;
+        for (var i = 0; found is null && i < _children.Count; i++)
+        {
+            if (_children[i].IsActive)
+                found = _children[i].Name == name ? _children[i] : _children[i].FindActive(name);
+        }
+
+        return found;
+    }
 }

@@ -28,7 +28,11 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         try
         {
             while (runtime.ExitCode is null)
+            {
                 Frame(script);
+                signals.Heed();
+            }
+
             return runtime.ExitCode.Value;
         }
         catch (Exception exception)
@@ -44,6 +48,9 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         script?.Advance();
         Meter.Begin();
         window.Pump(runtime);
+        if (script is { IsListening: true })
+            return;
+
         if (script is null)
             runtime.Step(seconds);
         else
@@ -68,12 +75,15 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     /// <summary>A faster game takes more steps for each picture, not longer ones, so that it behaves the same.</summary>
     private void StepScripted(ScriptPlayer script, float seconds)
     {
-        runtime.Step(seconds * Math.Min(script.Speed, 1));
-        for (var step = 1; step < script.Speed && runtime.ExitCode is null; step++)
+        var left = seconds * script.Speed;
+        while (!script.IsListening)
         {
-            var share = Math.Min(script.Speed - step, 1);
+            var step = Math.Min(left, Math.Min(seconds, script.LongestStep));
+            runtime.Step(step);
+            left -= step;
+            if (left < 0.001f || runtime.ExitCode is not null)
+                return;
             script.Advance();
-            runtime.Step(seconds * share);
         }
     }
 

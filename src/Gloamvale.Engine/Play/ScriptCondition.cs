@@ -1,27 +1,37 @@
 namespace Gloamvale.Engine.Play;
 
 /// <summary>What a script waits for or expects, and what is there instead when it doesn't hold.</summary>
-internal sealed record ScriptCondition(Func<bool> Holds, Func<string> Instead)
+public sealed record ScriptCondition(Func<bool> Holds, Func<string> Instead)
 {
-    public static ScriptCondition Read(ScriptLine line, Runtime runtime)
+    internal static ScriptCondition Read(ScriptLine line, Runtime runtime, ScriptVocabulary words)
     {
         if (line.Takes("not"))
         {
-            var inner = Read(line, runtime);
+            var inner = Read(line, runtime, words);
             return inner with { Holds = () => !inner.Holds() };
         }
 
-        var (kind, name) = (line.Word(), line.Word());
-        return kind switch
+        return line.Word() switch
         {
-            "scene" => new(() => runtime.Scenes.Active.Name == name, () => $"the scene is \"{runtime.Scenes.Active.Name}\""),
-            "object" =>
-                new(() => HasObject(runtime, name), () => HasObject(runtime, name) ? "it is there" : "no active object has that name"),
-            "window" => new(() => Windows(runtime).Contains(name), () => $"the windows are: {Listed(Windows(runtime))}"),
-            "text" => new(() => runtime.Interface.Shows(name), () => $"the texts are: {Listed(runtime.Interface.VisibleTexts())}"),
-            _ => throw new ScriptException($"there is no condition \"{kind}\""),
+            "scene" => OfScene(line.Word(), runtime),
+            "object" => OfObject(line.Word(), runtime),
+            "window" => OfWindow(line.Word(), runtime),
+            "text" => OfText(line.Word(), runtime),
+            var added => words.Condition(added).Read(line, runtime),
         };
     }
+
+    private static ScriptCondition OfScene(string name, Runtime runtime) =>
+        new(() => runtime.Scenes.Active.Name == name, () => $"the scene is \"{runtime.Scenes.Active.Name}\"");
+
+    private static ScriptCondition OfObject(string name, Runtime runtime) =>
+        new(() => HasObject(runtime, name), () => HasObject(runtime, name) ? "it is there" : "no active object has that name");
+
+    private static ScriptCondition OfWindow(string name, Runtime runtime) =>
+        new(() => Windows(runtime).Contains(name), () => $"the windows are: {Listed(Windows(runtime))}");
+
+    private static ScriptCondition OfText(string text, Runtime runtime) =>
+        new(() => runtime.Interface.Shows(text), () => $"the texts are: {Listed(runtime.Interface.VisibleTexts())}");
 
     private static IEnumerable<string> Windows(Runtime runtime) => runtime.Interface.Canvases.Select(canvas => canvas.Object.Name);
 
@@ -29,8 +39,5 @@ internal sealed record ScriptCondition(Func<bool> Holds, Func<string> Instead)
         string.Join(", ", names.Select(name => $"\"{name}\"").DefaultIfEmpty("none"));
 
     private static bool HasObject(Runtime runtime, string name) =>
-        HasActive(runtime.Scenes.Active.Root, name) || HasActive(runtime.Scenes.Active.Loose, name) || HasActive(runtime.Survivors, name);
-
-    private static bool HasActive(SceneObject root, string name) =>
-        root.IsActive && root.Children.Any(child => (child.IsActive && child.Name == name) || HasActive(child, name));
+        (runtime.Scenes.Active.FindActive(name) ?? runtime.Survivors.FindActive(name)) is not null;
 }

@@ -7,7 +7,7 @@ namespace Gloamvale.Engine.Play;
 public sealed class ScriptException(string message) : Exception(message);
 
 /// <summary>One command of a script; its words are taken one after another.</summary>
-internal sealed partial class ScriptLine
+public sealed partial class ScriptLine
 {
     private readonly Queue<Match> _words;
 
@@ -50,6 +50,18 @@ internal sealed partial class ScriptLine
     public float FloatOr(float otherwise) => HasMore ? Float() : otherwise;
 
     public Vector2 Pair() => new(Float(), Float());
+
+    public Vector3 Point() => new(Pair(), Float());
+
+    /// <summary>A value of an enumeration by its name, in any case.</summary>
+    public T OneOf<T>()
+        where T : struct, Enum
+    {
+        var word = Word();
+        return Enum.TryParse<T>(word, ignoreCase: true, out var value) && Enum.IsDefined(value)
+            ? value
+            : throw new ScriptException($"\"{word}\" is no {typeof(T).Name}");
+    }
 
     [GeneratedRegex("""
         "(?<text>[^"]*)"|(?<text>\S+)

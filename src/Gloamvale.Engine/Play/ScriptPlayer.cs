@@ -1,38 +1,44 @@
 using System.Collections;
-using System.Text.Json;
 
 namespace Gloamvale.Engine.Play;
 
-/// <summary>
-/// Plays the game from a text, a command a line, through the same input road as a person. It is advanced before each step;
-/// a command yields to let a frame pass. Without a main loop there is no picture, and shots and stats are passed over.
-/// </summary>
-public sealed class ScriptPlayer
+/// <summary>Plays the game a command a line, through the same input road as a person. It is advanced before each step.</summary>
+public sealed class ScriptPlayer : IDisposable
 {
-    private const float UntilLimit = 60;
-    private const float FindLimit = 10;
-
-    private static readonly JsonSerializerOptions StatsFormat = new(JsonSerializerDefaults.Web) { WriteIndented = true };
+    private static readonly object Standstill = new();
+    private static readonly TimeSpan ListeningTime = TimeSpan.FromMilliseconds(50);
 
     private readonly Runtime _runtime;
     private readonly MainLoop? _loop;
-    private readonly IEnumerator _steps;
+    private readonly ScriptCommands _commands;
+    private readonly IEnumerator<object?> _steps;
     private ScriptLine? _line;
 
-    public ScriptPlayer(string script, Runtime runtime, MainLoop? loop = null)
+    /// <summary>Plays a text. The first command that fails ends the run.</summary>
+    public ScriptPlayer(string script, Runtime runtime, MainLoop? loop = null, ScriptVocabulary? words = null)
     {
-        _runtime = runtime;
-        _loop = loop;
+        (_runtime, _loop, _commands) = (runtime, loop, new ScriptCommands(runtime, loop, words));
         _steps = Play(ScriptLine.Parse(script)).GetEnumerator();
     }
 
+    /// <summary>Plays lines as they come, and answers each. The game stands still between them.</summary>
+    public ScriptPlayer(TextReader lines, TextWriter answers, Runtime runtime, MainLoop? loop = null, ScriptVocabulary? words = null)
+    {
+        (_runtime, _loop, _commands) = (runtime, loop, new ScriptCommands(runtime, loop, words));
+        _steps = Converse(lines, answers).GetEnumerator();
+    }
+
     /// <summary>How many times as fast as usual the game runs.</summary>
-    public float Speed { get; private set; } = 1;
+    public float Speed => _commands.Speed;
+
+    /// <summary>The next line has not come yet, so no step may be taken.</summary>
+    public bool IsListening => _steps.Current == Standstill;
+
+    /// <summary>The seconds that the next step may take: who steers needs short ones, however slow the pictures come.</summary>
+    public float LongestStep => _steps.Current as float? ?? float.PositiveInfinity;
 
     /// <summary>Which line failed and what was there instead.</summary>
     public string? Failure { get; private set; }
-
-    private InputState Input => _runtime.Input;
 
     public void Advance()
     {
@@ -48,10 +54,23 @@ public sealed class ScriptPlayer
         }
     }
 
-    private static string Prepared(string path)
+    public void Dispose() => _steps.Dispose();
+
+    /// <summary>False when the command is over; the answer then says how it went.</summary>
+    private static bool TryAdvance(IEnumerator frames, ref string answer)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        return path;
+        try
+        {
+            if (frames.MoveNext())
+                return true;
+            answer = "ok";
+        }
+        catch (Exception exception)
+        {
+            answer = $"failed: {exception.Message.ReplaceLineEndings(" ")}";
+        }
+
+        return false;
     }
 
     private void Fail(string message)
@@ -63,133 +82,56 @@ public sealed class ScriptPlayer
         _runtime.Quit(1);
     }
 
-    private IEnumerable Play(List<ScriptLine> lines)
+    /// <summary>A script begins in its first scene, not in the emptiness before it.</summary>
+    private IEnumerable UntilFirstScene()
     {
-        // A script begins in its first scene, not in the emptiness before it.
         while (_runtime.Scenes.Active.Name == "")
             yield return _runtime.Scenes.IsLoading ? null : throw new ScriptException("its scene could not be loaded");
+    }
 
-        foreach (var line in lines)
+    private IEnumerable<object?> Play(List<ScriptLine> lines)
+    {
+        foreach (var frame in UntilFirstScene())
+            yield return frame;
+
+        foreach (var line in lines.TakeWhile(_ => _runtime.ExitCode is null))
         {
-            _line = line;
-            var frames = Begin(line);
-            if (line.HasMore)
-                throw new ScriptException($"\"{line.Word()}\" is a word too many");
-
-            foreach (var frame in frames)
+            foreach (var frame in _commands.FramesOf(_line = line))
                 yield return frame;
-            if (_runtime.ExitCode is not null)
-                yield break;
         }
     }
 
-    private IEnumerable Begin(ScriptLine line) => line.Word() switch
+    private IEnumerable<object?> Converse(TextReader lines, TextWriter answers)
     {
-        "wait" => Wait(line.Float()),
-        "until" => Until(ScriptCondition.Read(line, _runtime), line.FloatOr(UntilLimit)),
-        "expect" => Until(ScriptCondition.Read(line, _runtime), 0),
-        "press" => Press(ScriptKeys.Named(line.Name()), line.FloatOr(0)),
-        "hold" => Feed(ScriptKeys.Named(line.Name()), key => Input.FeedKey(key, isDown: true)),
-        "release" => Feed(ScriptKeys.Named(line.Name()), key => Input.FeedKey(key, isDown: false)),
-        "type" => Feed(line.Word(), Input.FeedText),
-        "look" => Feed(line.Pair(), Input.FeedMovement),
-        "point" => Feed(line.Pair(), Input.FeedPointer),
-        "wheel" => Feed(new Vector2(0, line.Float()), Input.FeedWheel),
-        "click" when line.IsAtNumber => Click(line.Pair()),
-        "click" => Click(line.Word()),
-        "place" when line.IsAtNumber => Place(new Vector3(line.Pair(), line.Float()), line.Float(), line.Float()),
-        "place" => Place(line.Word()),
-        "load" => Load(line.Word()),
-        "speed" => Feed(line.Float(), speed => Speed = speed > 0 ? speed : throw new ScriptException("the speed must be above 0")),
-        "shot" => Feed(line.Word(), path => _loop?.Screen.Capture(Prepared(path))),
-        "stats" => Feed(line.Word(), WriteStats),
-        "quit" => Feed(0, _runtime.Quit),
-        var unknown => throw new ScriptException($"there is no command \"{unknown}\""),
-    };
+        foreach (var frame in UntilFirstScene())
+            yield return frame;
 
-    private static IEnumerable Feed<T>(T value, Action<T> feed)
-    {
-        feed(value);
-        yield return null;
-    }
-
-    private IEnumerable Wait(float seconds)
-    {
-        var end = _runtime.Clock.RealTime + seconds;
-        do
-            yield return null;
-        while (_runtime.Clock.RealTime < end);
-    }
-
-    private IEnumerable Until(ScriptCondition condition, float seconds)
-    {
-        // The limit is meant as a person would count it, however fast the game runs.
-        var end = _runtime.Clock.RealTime + seconds * Math.Max(Speed, 1);
-        while (!condition.Holds())
+        while (_runtime.ExitCode is null)
         {
-            if (_runtime.Clock.RealTime >= end)
-                throw new ScriptException(condition.Instead());
-            yield return null;
+            var next = Task.Run(lines.ReadLine);
+            while (!next.Wait(ListeningTime))
+                yield return Standstill;
+            if (next.Result is null)
+                yield break;
+
+            foreach (var frame in ScriptLine.Parse(next.Result).SelectMany(line => Answer(line, answers)))
+                yield return frame;
         }
     }
 
-    private IEnumerable Press(Key key, float seconds)
+    private IEnumerable<object?> Answer(ScriptLine line, TextWriter answers)
     {
-        Input.FeedKey(key, isDown: true);
-        foreach (var frame in Wait(seconds))
-            yield return frame;
-        Input.FeedKey(key, isDown: false);
-        yield return null;
-    }
-
-    private IEnumerable Click(Vector2 pixel) => Then(Feed(pixel, Input.FeedPointer), () => Press(Key.MouseLeft, 0));
-
-    private IEnumerable Click(string name)
-    {
-        // An element that is still moving in could slip away between press and release.
-        Vector2? before = null;
-        Vector2? now = null;
-        var isAtRest = new ScriptCondition(
-            () =>
-            {
-                (before, now) = (now, _runtime.Interface.ClickPoint(name));
-                return now is { } point && before is { } last && Vector2.Distance(point, last) < 0.5f;
-            },
-            () => "nothing of that name or text can be clicked");
-        return Then(Until(isAtRest, FindLimit), () => Click(now!.Value));
-    }
-
-    private IEnumerable Load(string scene)
-    {
-        var load = _runtime.Scenes.Load(scene);
-        var isDone = new ScriptCondition(() => load.Error is null ? load.IsDone : throw load.Error, () => "it is still loading");
-        return Until(isDone, UntilLimit);
-    }
-
-    private IEnumerable Place(string anchorName)
-    {
-        var scene = _runtime.Scenes.Active;
-        var anchor = scene.Find("Pt_" + anchorName) ?? scene.Find(anchorName) ?? throw new ScriptException("there is no such anchor");
-        return Place(anchor.Position, anchor.Angles.Y, Rotations.Signed(anchor.Angles.X));
-    }
-
-    private IEnumerable Place(Vector3 feet, float yaw, float pitch)
-    {
-        var placeable = _runtime.Scenes.Active.GetAll<IPlaceable>().FirstOrDefault();
-        return Feed(placeable ?? throw new ScriptException("the scene has nobody to place"), found => found.Place(feet, yaw, pitch));
-    }
-
-    private void WriteStats(string path)
-    {
-        if (_loop is not null)
-            File.WriteAllText(Prepared(path), JsonSerializer.Serialize(_loop.Meter.Take(), StatsFormat));
-    }
-
-    private static IEnumerable Then(IEnumerable first, Func<IEnumerable> second)
-    {
-        foreach (var frame in first)
-            yield return frame;
-        foreach (var frame in second())
-            yield return frame;
+        var answer = "failed: the game has ended";
+        var frames = _commands.FramesOf(line).GetEnumerator();
+        try
+        {
+            while (TryAdvance(frames, ref answer))
+                yield return frames.Current;
+        }
+        finally
+        {
+            answers.WriteLine(answer);
+            answers.Flush();
+        }
     }
 }

@@ -42,6 +42,8 @@ public sealed class Scene
 
     public SceneObject? Find(string name) => Root.Find(name) ?? Loose.Find(name);
 
+    public SceneObject? FindActive(string name) => Root.FindActive(name) ?? Loose.FindActive(name);
+
     internal void Start()
     {
         IsStarting = true;

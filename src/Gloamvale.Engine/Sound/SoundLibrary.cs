@@ -40,6 +40,8 @@ public sealed class SoundLibrary
         return found;
     }
 
+    public bool HasFile(string key) => _content.Has<SoundFile>(key);
+
     /// <summary>Loads on another thread. Loads are counted, since a scene asks for its groups before the last one lets go.</summary>
     public void LoadGroup(string group)
     {

@@ -53,6 +53,21 @@ public static class Json
     /// <summary>A deep copy: what would be read back after storing the record.</summary>
     public static T Clone<T>(T record) => Read<T>(WriteBytes(record));
 
+    /// <summary>Null when the type, and all that it may hold, can be stored.</summary>
+    public static string? WhyNotStorable(Type type)
+    {
+        try
+        {
+            Options.MakeReadOnly();
+            Options.GetTypeInfo(type);
+            return null;
+        }
+        catch (Exception error) when (error is InvalidOperationException or NotSupportedException)
+        {
+            return error.Message;
+        }
+    }
+
     private static object Read(ReadOnlySpan<byte> utf8, Type type)
     {
         try

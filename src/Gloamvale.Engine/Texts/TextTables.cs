@@ -42,6 +42,8 @@ public sealed partial class TextTables
 
     public Language Language { get; private set; }
 
+    public IEnumerable<string> AllTerms => Terms.Keys;
+
     private Dictionary<string, string> Terms => _terms ??= LoadTerms();
 
     /// <summary>Capitals and digits, joined by underscores: nothing that a player should read.</summary>

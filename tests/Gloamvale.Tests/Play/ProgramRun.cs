@@ -14,22 +14,15 @@ public sealed record ProgramRun(int ExitCode, string Output)
     public static ProgramRun Start(TempFolder folder, string script, Dictionary<string, string> environment, params string[] options)
     {
         folder.Write("script.play", script);
-        string[] arguments = [typeof(GameSetup).Assembly.Location, "--mute", "--data", "data", "--play", "script.play", .. options];
-        var start = new ProcessStartInfo("dotnet", arguments)
-        {
-            WorkingDirectory = folder.Path,
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        };
-        foreach (var (name, value) in environment)
-            start.Environment[name] = value;
+        var (exitCode, output, errors) = Run(folder, "", environment, ["--play", "script.play", .. options]);
+        return new ProgramRun(exitCode, output + errors);
+    }
 
-        using var program = Process.Start(start)!;
-        var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
-        if (!program.WaitForExit(TimeSpan.FromMinutes(5)))
-            program.Kill(entireProcessTree: true);
-        program.WaitForExit();
-        return new ProgramRun(program.ExitCode, output.Result + errors.Result);
+    /// <summary>Sends the lines to its standard input, with no screen at hand. The output is its answers.</summary>
+    public static ProgramRun Converse(TempFolder folder, string lines, params string[] options)
+    {
+        var (exitCode, answers, _) = Run(folder, lines, new() { ["DISPLAY"] = "" }, ["--play", "-", .. options]);
+        return new ProgramRun(exitCode, answers);
     }
 
     /// <summary>Plays the script and fails unless it ends well and nothing went wrong on the way.</summary>
@@ -38,5 +31,29 @@ public sealed record ProgramRun(int ExitCode, string Output)
         var run = Start(folder, script, options);
         Assert.True(run.ExitCode == 0 && !Regex.IsMatch(run.Output, @"\.\d{3} (Exception|Error) "), run.Output);
         return run;
+    }
+
+    private static (int ExitCode, string Output, string Errors) Run(
+        TempFolder folder, string input, Dictionary<string, string> environment, string[] options)
+    {
+        string[] arguments = [typeof(GameSetup).Assembly.Location, "--mute", "--data", "data", .. options];
+        var start = new ProcessStartInfo("dotnet", arguments)
+        {
+            WorkingDirectory = folder.Path,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        foreach (var (name, value) in environment)
+            start.Environment[name] = value;
+
+        using var program = Process.Start(start)!;
+        var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
+        program.StandardInput.Write(input);
+        program.StandardInput.Close();
+        if (!program.WaitForExit(TimeSpan.FromMinutes(5)))
+            program.Kill(entireProcessTree: true);
+        program.WaitForExit();
+        return (program.ExitCode, output.Result, errors.Result);
     }
 }

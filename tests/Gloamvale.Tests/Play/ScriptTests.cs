@@ -31,6 +31,7 @@ public sealed class ScriptTests
 
         Assert.Equal(failure is null ? 0 : 1, test.Runtime.ExitCode);
         Assert.Contains(failure ?? "", player.Failure ?? "");
+        Assert.Equal(failure is null ? 0 : 1, test.TakeErrors().Count);
     }
 
     [ScreenFact]

@@ -17,7 +17,7 @@ public static class GraphMistakes
 
     public static IEnumerable<string> Unbound(Type type, Container container) =>
         from need in container.UnmetNeeds(type)
-        select $"needs {need.Contract.Readable()}{(need.Id is null ? "" : $" \"{need.Id}\"")}, which is not bound";
+        select $"needs {need}, which is not bound";
 
     private static IEnumerable<string> Unfed(Graph graph) =>
         from node in graph.Nodes

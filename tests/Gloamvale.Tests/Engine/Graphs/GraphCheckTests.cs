@@ -2,7 +2,6 @@ using Gloamvale.Engine.Behaviour;
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Nodes;
 using Gloamvale.Engine.Graphs.Tools;
-using Gloamvale.Tests.Play;
 
 namespace Gloamvale.Tests.Engine.Graphs;
 
@@ -30,17 +29,16 @@ public sealed class GraphCheckTests
 
     [Theory]
     [MemberData(nameof(Mistakes))]
-    public void EachKindOfMistakeIsNamedOnceAndFailsTheCommand(string mistake)
+    public void EachKindOfMistakeIsNamedOnce(string mistake)
     {
         using var test = new TestRuntime();
         AddScene(test, "Shed", scene =>
             scene.Add("Thing").Add(new GraphOwner(new FlowGraph("Test", Faulty[mistake]))).Object.IsActive = false);
-        var output = new StringWriter();
 
-        Assert.Equal(1, CheckGraphs.Run(test.Runtime, output));
-        Assert.StartsWith("Shed", output.ToString());
-        Assert.Contains(mistake, output.ToString());
-        Assert.Contains(", 1 mistakes", output.ToString());
+        var named = Assert.Single(new GraphCheck(test.Runtime).Mistakes);
+
+        Assert.StartsWith("Shed", named);
+        Assert.Contains(mistake, named);
     }
 
     [Fact]
@@ -65,16 +63,6 @@ public sealed class GraphCheckTests
 
         static void AddPayingTree(SceneObject root) => root.Add(new GraphOwner(
             new BehaviourTree("Tree", _ => new ConditionTask(Light.Function<int, bool>(new CanAfford().Invoke, 1)))));
-    }
-
-    [Fact]
-    public void TheProgramFindsTheGraphsOfTheGameSoundWithoutAScreen()
-    {
-        using var folder = new TempFolder();
-        var run = ProgramRun.Start(folder, "", new Dictionary<string, string> { ["DISPLAY"] = "" }, "--check-graphs");
-
-        Assert.True(run.ExitCode == 0, run.Output);
-        Assert.Matches(@"^[1-9]\d* graphs checked, 0 mistakes", run.Output);
     }
 
     private static void AddScene(TestRuntime test, string name, Action<Scene> build) =>

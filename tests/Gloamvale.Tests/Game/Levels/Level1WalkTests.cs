@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Tests.Game.Levels;
 
@@ -7,47 +8,38 @@ public sealed class Level1WalkTests
 {
     private const float BelowEverything = -12;
 
-    private static readonly Lazy<WalkMap> Map = new(() =>
-    {
-        using var level = new WalkedLevel();
-        return level.Survey();
-    });
-
     /// <summary>The hills close the map a little beyond this.</summary>
     private static readonly Bounds Valley = new(new Vector3(-58, BelowEverything, -56), new Vector3(58, 30, 66));
 
     [Fact]
     public void NoPlaceLeadsOutOfTheWorldAndNoneIsATrap()
     {
-        var map = Map.Value;
-        var waysHome = WalkMap.Ways(map.Start, backwards: true);
+        using var level = new WalkedLevel();
+        var (places, map) = (level.Survey(), level.Game.Pilot.Map);
+        var comers = places.SelectMany(map.Departures).ToLookup(move => move.To, move => move.From);
+        HashSet<Place> leadHome = [places[0]];
+        for (Queue<Place> open = new(leadHome); open.TryDequeue(out var place);)
+        {
+            foreach (var comer in comers[place].Where(leadHome.Add))
+                open.Enqueue(comer);
+        }
 
         AssertNone("holes", map.Holes);
-        AssertNone("places beyond the hills", map.Places.Select(place => place.Feet).Where(feet => !Valley.Contains(feet)));
-        AssertNone("traps", map.Places.Where(place => !waysHome.ContainsKey(place)).Select(place => place.Feet));
+        AssertNone("places beyond the hills", places.Select(place => place.Feet).Where(feet => !Valley.Contains(feet)));
+        AssertNone("traps", places.Except(leadHome).Select(place => place.Feet));
     }
 
     [Fact]
     public void ThePlayerWalksFromHisDoorToEveryViewpointAndSpawnPoint()
     {
         using var level = new WalkedLevel();
-        Assert.Empty(level.Game.Test.Logged(LogKind.Error));
-        var ways = WalkMap.Ways(Map.Value.Start);
-        HashSet<WalkMap.Place> reached = [Map.Value.Start];
-        List<string> faults = [];
         var spawnPoints = new[] { "Pt_BasementDoor", "Pt_MarySecretBasement", "Pt_SpaceArcade" }.Select(name => level.Level[name]);
-        foreach (var (goal, _) in level.Level.All("Pt_View_").Where(view => view.Name != "Pt_View_Menu").Concat(spawnPoints))
+        var goals = level.Level.All("Pt_View_").Where(view => view.Name != "Pt_View_Menu").Concat(spawnPoints).ToList();
+        List<string> faults = [];
+        while (goals.MinBy(goal => Vector3.Distance(goal.Object.Position, level.Walker.Feet)) is { } next && goals.Remove(next))
         {
-            // He sets out from the last place of the way that he has been to before.
-            var end = Map.Value.Nearest(goal.Position);
-            var way = WayTo(end, ways, reached);
-            level.Walker.Place(way is [var first, ..] ? first.From.Feet : end.Feet);
-            if (Vector3.Distance(end.Feet, goal.Position) > 0.8f)
-                faults.Add($"{goal.Name} at {goal.Position:F2}: no way leads nearer than {end.Feet:F2}");
-            else if (level.Follow(way) is { } fault)
-                faults.Add($"{goal.Name}: {fault}");
-            else
-                reached.UnionWith(way.Where(move => move.Gait == Gait.Walk).Select(move => move.To));
+            if (level.Try(level.Game.Pilot.GoTo(next.Object.Position)) is { } fault)
+                faults.Add($"{next.Name}: {fault}");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -73,16 +65,17 @@ public sealed class Level1WalkTests
             ("from Mary's basement into her garden", new(-40, -4, 37), new(-45, 0, 31)),
         ];
         using var level = new WalkedLevel();
+        var (places, pilot) = (level.Survey(), level.Game.Pilot);
         List<string> faults = [];
         foreach (var (name, from, to) in plan)
         {
-            var (start, end) = (Map.Value.Nearest(from), Map.Value.Nearest(to));
-            var way = WayTo(end, WalkMap.Ways(start, comfort: 0.2f), [start]);
-            var length = way.Sum(move => move.Length);
+            var (start, end) = (Nearest(places, from), Nearest(places, to));
+            var goal = Goal.At(end.Feet, level.Game.Runtime.Physics);
+            var length = pilot.Map.WayTo(goal, start, comfort: 0.2f)!.Sum(move => move.Length);
             level.Walker.Place(start.Feet);
             if (Vector3.Distance(end.Feet, to) > 1.5f || length > 10 + 2 * Vector3.Distance(from, to))
                 faults.Add($"{name}: it takes {length:F0} m to get to {end.Feet:F1}");
-            else if (level.Follow(way) is { } fault)
+            else if (level.Try(pilot.GoTo(() => goal, comfort: 0.2f)) is { } fault)
                 faults.Add($"{name}: {fault}");
         }
 
@@ -94,7 +87,6 @@ public sealed class Level1WalkTests
     {
         const int Games = 4;
         const int Walkers = 20;
-        var waysHome = WalkMap.Ways(Map.Value.Start, backwards: true);
         ConcurrentQueue<string> faults = [];
         Parallel.For(0, Games, game =>
         {
@@ -104,7 +96,7 @@ public sealed class Level1WalkTests
             {
                 var start = starts[seed * starts.Count / Walkers];
                 level.Walker.Place(start.Object.Position);
-                if ((Stray(level, new Random(seed)) ?? level.Follow(WayFrom(Map.Value.Nearest(level.Walker.Feet), waysHome))) is { } fault)
+                if ((Stray(level, new Random(seed)) ?? level.Try(level.Game.Pilot.GoTo(level.Home))) is { } fault)
                     faults.Enqueue($"From {start.Name}: {fault}");
             }
         });
@@ -131,19 +123,8 @@ public sealed class Level1WalkTests
         return null;
     }
 
-    private static List<WalkMap.Move> WayTo(WalkMap.Place end, Dictionary<WalkMap.Place, WalkMap.Move?> ways, HashSet<WalkMap.Place> starts)
-    {
-        List<WalkMap.Move> way = [];
-        for (var place = end; !starts.Contains(place) && ways.GetValueOrDefault(place) is { } move; place = move.From)
-            way.Insert(0, move);
-        return way;
-    }
-
-    private static IEnumerable<WalkMap.Move> WayFrom(WalkMap.Place start, Dictionary<WalkMap.Place, WalkMap.Move?> waysHome)
-    {
-        for (var move = waysHome[start]; move is not null; move = waysHome[move.To])
-            yield return move;
-    }
+    private static Place Nearest(List<Place> places, Vector3 feet) =>
+        places.MinBy(place => ((place.Feet - feet) * new Vector3(1, 2, 1)).LengthSquared())!;
 
     /// <summary>Names one point for every few metres.</summary>
     private static void AssertNone(string what, IEnumerable<Vector3> points)

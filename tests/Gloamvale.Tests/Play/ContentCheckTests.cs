@@ -1,0 +1,68 @@
+using Gloamvale.Engine.Animation;
+using Gloamvale.Game.Data.Holders;
+using Gloamvale.Scripting.Checks;
+
+namespace Gloamvale.Tests.Play;
+
+public sealed class ContentCheckTests
+{
+    [Fact]
+    public void TheProgramFindsNoMistakeInTheGameAndNeedsNoScreenForIt()
+    {
+        using var folder = new TempFolder();
+        var run = ProgramRun.Start(folder, "", new Dictionary<string, string> { ["DISPLAY"] = "" }, "--check-content");
+
+        Assert.True(run.ExitCode == 0, run.Output);
+        Assert.Matches(@"[1-9]\d* graphs checked, 0 mistakes", run.Output);
+    }
+
+    [Fact]
+    public void EachKindOfMistakeIsNamedWithItsPlace()
+    {
+        using var noContent = new TempFolder();
+        using var test = new TestRuntime(contentFolder: noContent.Path);
+        test.Runtime.Content.AddTemplate("Sign", root => root.Add<Label>().Term = "SIGN_TEXT");
+        test.Runtime.Content.AddTemplate("Lever", root => _ = (root.Add<Animator>(), root.Add<Lever>()));
+        test.Runtime.Scenes.Add(new TestRuntime.InlineScene("Ruin", scene => _ = new LevelModel(scene.Root)["Pt_Well"]));
+        test.Runtime.Scenes.Add(new TestRuntime.InlineScene("Shed", scene =>
+        {
+            scene.Container.Bind<Caretaker>();
+            scene.Container.Bind<DataHolder<Diary>>();
+        }));
+
+        var mistakes = string.Join('\n', new ContentCheck(test.Runtime).Mistakes);
+
+        _ = (test.TakeErrors(), test.TakeExceptions());
+        string[] expected =
+        [
+            "Template Sign: .*SIGN_TEXT", "Template Lever: .*the event \"Pulled\"", "Lever needs Caretaker \"Old\"", "Ruin: .*Pt_Well",
+            "Caretaker needs Version", "Page.Text would be lost", "the term \"POP_BUT_YES\"", "the sound event \"event:/",
+            "the model \"Models/Level1/House\"",
+        ];
+        Assert.All(expected, pattern => Assert.Matches(pattern, mistakes));
+    }
+
+    private sealed record Caretaker(Version Tool);
+
+    private sealed class Lever : Component, IClipEventReceiver
+    {
+        [Inject(Id = "Old")]
+        public Caretaker? Caretaker { get; set; }
+
+        public IEnumerable<string> AwaitedEvents => ["Pulled"];
+
+        public void OnClipEvent(ClipEvent clipEvent)
+        {
+        }
+    }
+
+    private struct Diary()
+    {
+        public List<Page> pages = [];
+    }
+
+    private sealed class Page
+    {
+        public string Text { get; private set; } = "";
+    }
+}
