@@ -25,6 +25,7 @@ public sealed class Level1Scene() : LevelScene(Models)
     [
         new Level1Ambience(),
         new MinimapSetUp(showsRoofs: true),
+        new Level1Windfalls(),
         new Level1Enemies(),
     ];
 
