@@ -1,5 +1,6 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Hands;
 
 namespace Gloamvale.Scripting.Piloting;
 
@@ -45,12 +46,15 @@ public sealed record Goal(Vector3 Point, Func<Vector3, bool> IsMetAt, bool IsExa
     {
         var distance = Vector3.Distance(eye, aim);
         var ray = new Ray(eye, (aim - eye).Normalized());
-        if (!target.Runtime.Physics.Raycast(ray, distance, Layers.PlayerRaycasterDefaultLayerMask, out var hit))
+        if (PlayerRaycaster.Cast(target.Runtime.Physics, ray, distance, Layers.PlayerRaycasterDefaultLayerMask) is not { } hit)
             return distance;
 
+        if (target.GetInChildren<Collider>() is not null)
+            return hit.Collider.Object.IsWithin(target) ? hit.Distance : null;
+
         // What has no collider of its own may lie in or on something that has one.
-        var isTarget = hit.Collider.Object.IsWithin(target) || (hit.Distance > distance - 0.1f && target.GetInChildren<Collider>() is null);
-        return isTarget ? hit.Distance : null;
+        var extent = target.GetInChildren<Drawable>()?.Bounds ?? Bounds.Around(aim, default);
+        return extent.Grown(0.15f).Contains(hit.Point) || hit.Collider.Bounds.Contains(aim) ? hit.Distance : null;
     }
 
     private static Goal Inside(Collider zone)

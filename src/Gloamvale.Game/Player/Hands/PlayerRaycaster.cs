@@ -53,6 +53,15 @@ public sealed class PlayerRaycaster
         }
     }
 
+    /// <summary>Zones are seen through. Only on their own layer do triggers count, as something to aim at.</summary>
+    public static Hit? Cast(PhysicsWorld physics, Ray ray, float length, LayerMask mask)
+    {
+        var meetsSolid = physics.Raycast(ray, length, mask, out var solid);
+        if (physics.Raycast(ray, meetsSolid ? solid.Distance : length, mask & AimedAtOnly, out var aim, triggers: true))
+            return aim;
+        return meetsSolid ? solid : null;
+    }
+
     public void Start(Func<SceneObject, bool> targetValidation, Func<SceneObject, bool> targetReset) =>
         (_targetValidation, _targetReset) = (targetValidation, targetReset);
 
@@ -80,23 +89,14 @@ public sealed class PlayerRaycaster
         if (!IsEnabled || _host.Runtime.Drawing.MainCamera is not { } camera)
             return;
 
-        var seen = Cast(new Ray(camera.Object.Position, camera.Object.Forward));
+        var look = new Ray(camera.Object.Position, camera.Object.Forward);
+        var seen = Cast(_host.Runtime.Physics, look, Const.PlayerRaycastLength, _layerMask)?.Collider.Object;
         if (seen is not null && IsTargetValid(seen))
             Accept(seen);
         else if (seen is not { Tag: "Door" })
             ResetFoundTarget();
         else if (seen.Get<ISilentTarget>() is not null)
             FoundTarget = seen;
-    }
-
-    /// <summary>Zones are seen through. Only on their own layer do triggers count, as something to aim at.</summary>
-    private SceneObject? Cast(Ray ray)
-    {
-        var physics = _host.Runtime.Physics;
-        var meetsSolid = physics.Raycast(ray, Const.PlayerRaycastLength, _layerMask, out var solid);
-        if (physics.Raycast(ray, meetsSolid ? solid.Distance : Const.PlayerRaycastLength, _layerMask & AimedAtOnly, out var aim, true))
-            return aim.Collider.Object;
-        return meetsSolid ? solid.Collider.Object : null;
     }
 
     private void Accept(SceneObject seen)
