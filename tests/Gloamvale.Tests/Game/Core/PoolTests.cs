@@ -139,21 +139,21 @@ public sealed class PoolTests
     }
 
     [Fact]
-    [MayLog("Apple")]
+    [MayLog("Pear")]
     public void ALabelSwapsWhatAKeyFindsUntilTheOverridesAreCleared()
     {
         using var game = Start();
         var (content, assets) = (game.Runtime.Content, game.Get<AssetProvider>());
-        content.Add("Apple", () => "round");
-        content.Add("Apple@Pixel", () => "square");
-        content.Label("Pixels", "Apple@Pixel", Crate);
+        content.Add("Pear", () => "round");
+        content.Add("Pear@Pixel", () => "square");
+        content.Label("Pixels", "Pear@Pixel", Crate);
 
         game.Test.Await(assets.CacheResourcesOverrides<string>(["Pixels"]));
-        Assert.Equal("square", game.Test.Await(assets.Get<string>(new Owner(), "Apple")));
+        Assert.Equal("square", game.Test.Await(assets.Get<string>(new Owner(), "Pear")));
 
         assets.ClearResourcesOverrides();
-        Assert.Equal("round", game.Test.Await(assets.Get<string>(new Owner(), "Apple")));
-        Assert.Throws<KeyNotFoundException>(() => game.Test.Await(assets.Get<Template>(new Owner(), "Apple")));
+        Assert.Equal("round", game.Test.Await(assets.Get<string>(new Owner(), "Pear")));
+        Assert.Throws<KeyNotFoundException>(() => game.Test.Await(assets.Get<Template>(new Owner(), "Pear")));
         Assert.Throws<KeyNotFoundException>(() => game.Test.Await(assets.LoadResourcesStrict<string>(["Nothing"])));
     }
 
