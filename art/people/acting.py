@@ -57,7 +57,7 @@ def act(*keys, waves=(), loops=False, props=(), **moments):
         for add in waves:
             add(now, second, seconds)
         into = second % BLINK_EVERY - 1.3
-        if seconds > 2.4 and 0 < into < BLINK and second - into + BLINK < seconds:
+        if "lids" in now and seconds > 2.4 and 0 < into < BLINK and second - into + BLINK < seconds:
             now["lids"].x += (1 - now["lids"].x) * min(1, 1.4 * sin(pi * into / BLINK))
         return now
     return Clip(seconds, motion, loops, moments, props)

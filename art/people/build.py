@@ -5,10 +5,30 @@ from pathlib import Path
 ART = Path(__file__).resolve().parents[1]
 sys.path.insert(0, str(ART))
 
-from people import neighbor, player_hands, policeman
+from people import agatha, alien_cat, brancy, courier, mary, mr_cao, neighbor, neighbor_costumes, peter, player_hands, policeman
+from people import policeman_costumes, scorpion
 from people.export import export
 
-MAKERS = {"Neighbor": neighbor.make, "Policeman": policeman.make, "PlayerHands": player_hands.make}
+MAKERS = {
+    "PlayerHands": player_hands.make,
+    "Neighbor": neighbor.make,
+    "Policeman": policeman.make,
+    "MrCao": mr_cao.make,
+    "Peter": peter.make,
+    "Agatha": agatha.make,
+    "Brancy": brancy.make,
+    "Courier": courier.make,
+    "Mary": mary.make,
+    "AlienCat": alien_cat.make,
+    "Scorpion": lambda: scorpion.make("Scorpion", scorpion.SCRAP),
+    "ScorpionIvory": lambda: scorpion.make("ScorpionIvory", scorpion.IVORY),
+    "Skins/NeighborUncommon": neighbor_costumes.bath_night,
+    "Skins/NeighborRare": neighbor_costumes.garden_gnome,
+    "Skins/NeighborEpic": neighbor_costumes.deep_sea_diver,
+    "Skins/PolicemanUncommon": policeman_costumes.undercover_hedge,
+    "Skins/PolicemanRare": policeman_costumes.swan_lake_patrol,
+    "Skins/PolicemanEpic": policeman_costumes.mounted_division,
+}
 
 names = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
 for name in names or MAKERS:

@@ -14,7 +14,8 @@ def clips(build, rest):
 
 def listening(build, rest):
     ear = build.hand_by_head(build.face.skull[3][1] + 0.11, 0, -0.03)
-    return pose(rest, **LISTENING, handR=ear, gripR=(0, 60, 0.2), aimR=(0.1, 0, 1), palmR=(-0.3, 1, 0), eyes=(-14, 4, 0), hat=(0.02, -8, -6),
+    return pose(rest, **LISTENING, handR=ear, gripR=(0, 60, 0.2), aimR=(0.1, 0, 1), palmR=(-0.3, 1, 0), eyes=(-14, 4, 0),
+                hat=(0.02, -8, -6),
                 temper=0.3)
 
 
@@ -24,13 +25,14 @@ def _alert(build, rest):
     upright = pose(rest, **STARTLED, shift=(0, 0, 0.1), foot=(0, 0.12, 30), back=(-14, 0, 0), head=(6, 0, 0), neck=(0, 0, 0.09),
                    hand=(0.7, 0.2, 0.1), grip=(-30, 70, 0), hat=(0.3, -16, 8), temper=0.6)
     cupped = pose(listening(build, rest), shift=(0.05, 0, -0.1), back=(10, 14, 14), head=(-8, 20, 10), handL=(0.6, -0.15, -0.65))
-    return act((0, rest), (0.08, ducked), (0.22, 0.36, upright), (0.6, 1.2, cupped), waves=[wave(2, 0.6, 1.2, eyes=(12, 0, 0))], Startle=0.1)
+    return act((0, rest), (0.08, ducked), (0.22, 0.36, upright), (0.6, 1.2, cupped), waves=[wave(2, 0.6, 1.2, eyes=(12, 0, 0))],
+               Startle=0.1)
 
 
 def _looking_around(build, rest):
     """Bent double, with a hand over his eyes."""
     peering = pose(rest, **SUSPICIOUS, shift=(0, -0.08, -0.15), hips=(14, 0, 0), back=(16, 0, 0), head=(-26, 0, 0), elbows=0.5,
-                   handR=build.hand_by_head(0.17, build.face.brow[1] + 0.02, build.face.brow[2] + 0.01), gripR=(55, 0, 0.05),
+                   handR=build.hand_by_head(0.17, build.face.brow[1] - 0.04, build.face.brow[2] + 0.09), gripR=(55, 0, 0.05),
                    aimR=(-1, 0.4, 0.1), palmR=(0, 0, -1),
                    handL=(0.5, -0.4, -0.6), gripL=(0, 0, 0.8))
     left = pose(peering, shift=(-0.08, -0.08, -0.17), hips=(14, 20, 0), back=(16, 34, -4), head=(-26, 10, 0), eyes=(22, 0, 0))
@@ -124,7 +126,8 @@ def _chicken(rest):
 
 def _unicorn(rest):
     """He has grown a horn, and has never been so happy."""
-    pony = pose(rest, **BLISS, shift=(0, 0, -0.12), back=(-10, 0, 0), head=(-8, 0, 0), hand=(0.1, 0.58, -0.08), grip=(85, 80, 0.9), elbows=0)
+    pony = pose(rest, **BLISS, shift=(0, 0, -0.12), back=(-10, 0, 0), head=(-8, 0, 0), hand=(0.1, 0.58, -0.08), grip=(85, 80, 0.9),
+                elbows=0)
     left = pose(pony, shift=(0.04, 0, 0.08), footL=(0.32, 0.55, 60), footR=(0, 0.1, 35), back=(-14, 0, 8), head=(-12, 0, 16),
                 handR=(0.1, 0.6, 0.25), hat=(0.05, 0, 0))
     right = pose(pony, shift=(-0.04, 0, 0.08), footR=(0.32, 0.55, 60), footL=(0, 0.1, 35), back=(-14, 0, -8), head=(-12, 0, -16),
@@ -133,7 +136,8 @@ def _unicorn(rest):
 
 
 def _duck(rest):
-    squat = pose(rest, brows=(0.7, -8, 0), lids=(0.1, 0, 0.1), eyes=(0, -6, 22), mouth=(0.45, 0, 0), shift=(0, -0.14, -0.42), hips=(24, 0, 0),
+    squat = pose(rest, brows=(0.7, -8, 0), lids=(0.1, 0, 0.1), eyes=(0, -6, 22), mouth=(0.45, 0, 0), shift=(0, -0.14, -0.42),
+                 hips=(24, 0, 0),
                  back=(-14, 0, 0), head=(-10, 0, 0), stance=(0.08, 0.08, 32), hand=(0.55, -0.45, -0.55), grip=(-70, 0, 0), elbows=0)
     left = pose(squat, shift=(0.08, -0.14, -0.38), hips=(24, 14, 12), footL=(0.04, 0.14, -20), head=(-10, -14, -16))
     right = pose(squat, shift=(-0.08, -0.14, -0.38), hips=(24, -14, -12), footR=(0.04, 0.14, -20), head=(-10, 14, 16))

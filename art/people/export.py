@@ -49,13 +49,15 @@ class _File(glb.Writer):
         into_parent = self.rests[bone.parent].inverted() @ Y_UP
         offset = bone.head - (self.shape.joint(bone.parent) if bone.parent else Vector()) + Vector(move.shift)
         w, *xyz = into_parent @ move.turn @ Y_UP.inverted() @ self.rests[name]
-        parts = {"translation": into_parent @ offset, "rotation": (*xyz, w), "scale": Vector(move.scale).xzy * (shown if bone.hidden else 1)}
+        parts = {"translation": into_parent @ offset, "rotation": (*xyz, w),
+                 "scale": Vector(move.scale).xzy * (shown if bone.hidden else 1)}
         return {path: [round(value, 5) + 0.0 for value in values] for path, values in parts.items()}
 
     def mesh(self, name, pieces):
         vertices, indices = surface(pieces)
         bones = sorted({bone for vertex in vertices for bone, _ in vertex.weights}, key=self.index.get)
-        held = [[(bones.index(bone), share) for bone, share in vertex.weights] + [(0, 0)] * (4 - len(vertex.weights)) for vertex in vertices]
+        held = [[(bones.index(bone), share) for bone, share in vertex.weights] + [(0, 0)] * (4 - len(vertex.weights))
+                for vertex in vertices]
         attributes = {
             "POSITION": self._accessor(np.array([Y_UP @ Vector(vertex.position) for vertex in vertices], "float32"), bounds=True),
             "NORMAL": self._accessor(np.array([Y_UP @ Vector(vertex.normal).normalized() for vertex in vertices], "float32")),
@@ -90,7 +92,8 @@ class _File(glb.Writer):
                 channels.append({"sampler": len(samplers), "target": {"node": self.index[bone], "path": path}})
                 samplers.append({"input": self._numbers(times[kept, None], bounds=True), "output": self._numbers(values[kept])})
         events = [{"name": event, "time": round(float(at), 3)} for event, seconds in clip.moments.items() for at in np.atleast_1d(seconds)]
-        self._append("animations", {"name": name, "samplers": samplers, "channels": channels, "extras": {"loops": clip.loops, "events": events}})
+        self._append("animations",
+                     {"name": name, "samplers": samplers, "channels": channels, "extras": {"loops": clip.loops, "events": events}})
 
     def _numbers(self, values, bounds=False):
         """Many tracks are alike, and are stored once."""

@@ -112,7 +112,7 @@ def ears(shape, colour, centre, size):
         side.ball(colour, centre, (size * 0.62, size * 0.45, size), sides=6)
 
 
-def cheeks(shape, face, colour, x, height, radius):
+def spots(shape, face, colour, x, height, radius):
     _, wide, _, _ = _row(face, height)
     for side in shape.both():
-        side.at((x, skin_ahead(face, x, height) - 0.002, height), (0, -62 * x / wide, 0)).stud(colour, (0, 0, 0), radius, sides=8, height=0.2)
+        side.at((x, skin_ahead(face, x, height), height), (0, -62 * x / wide, 0)).stud(colour, (0, 0, 0), radius, sides=5, height=0.2)

@@ -38,8 +38,12 @@ class Figure(Shape):
         self.tube(colour, [(root - UP * 0.04, radius * 1.15, CHEST), (root.lerp(top, 0.6), radius, "BipNeck"),
                            (top + UP * 0.08, radius * 1.15, HEAD)], sides=8)
 
-    def arms(self, colour, radii):
+    def arms(self, colour, radii, shoulders=None):
         for side in SIDES:
+            joint = self.joint(f"Bip{side}UpperArm")
+            inner = Vector((joint.x * 0.45, joint.y, joint.z))
+            self.tube(shoulders or colour, [(inner, radii[0] * 1.1), (joint, radii[0] * 1.02), (joint + (joint - inner) * 0.3, 0)], CHEST,
+                      7)
             self.limb(colour, f"Bip{side}UpperArm", f"Bip{side}Forearm", radii)
 
     def legs(self, colour, radii):
@@ -57,6 +61,16 @@ class Figure(Shape):
     def trunk(self, colour, rows, sides=14):
         """The body, from rows of (height, half width, half depth, ahead)."""
         self.tube(colour, [((0, y, z), (wide, deep), self.back_weights(z)) for z, wide, deep, y in rows], sides=sides, axis=UP)
+
+    def skirt(self, colour, rows, sides=14):
+        """A trunk whose hem the thighs push along."""
+        self.trunk(colour, rows, sides)
+        piece, waist = self.pieces[-1], self.build.hip_height + 0.08
+        for index, point in enumerate(piece.points):
+            if point.z < waist - 0.1:
+                pushed = min(0.75, (waist - point.z) * 2.6)
+                right = min(1, max(0, 0.5 + point.x / self.build.hip_width * 0.6))
+                piece.weights[index] = {"BipRoot": 1 - pushed, "BipRThigh": pushed * right, "BipLThigh": pushed * (1 - right)}
 
     def back_weights(self, height):
         names = ("BipRoot", *SPINE[1:])

@@ -37,7 +37,8 @@ def _head(figure):
     face.brows(head, HAIR, 0.15, 0.023)
     face.ears(head, NOSE, (0.13, 0.03, 0.11), 0.048)
     # The nose is a tap, and has a drop on it.
-    head.pipe(NOSE, [(0, 0.12, 0.1, 0.028), (0, 0.22, 0.105, 0.032), (0, 0.3, 0.095, 0.038), (0, 0.335, 0.06, 0.038), (0, 0.335, 0.03, 0.025)], 7)
+    head.pipe(NOSE, [(0, 0.12, 0.1, 0.028), (0, 0.22, 0.105, 0.032), (0, 0.3, 0.095, 0.038), (0, 0.335, 0.06, 0.038),
+                     (0, 0.335, 0.03, 0.025)], 7)
     head.at((0, 0.335, 0)).lathe("a8dcec", [(-0.012, 0), (0, 0.013), (0.035, 0)], 5)
     for out, radius in zip((-1, 1), FACE.eye_radii):
         head.at((out * 0.064, 0.142, 0.145), (0, -out * 14, 0)).hoop(COPPER, (0, 0, 0), radius + 0.01, 0.009, steps=12, sides=3)
@@ -52,7 +53,7 @@ def whiskers(figure):
 def _coat(figure):
     rows = [(0.91, 0.315, 0.285, -0.035), (0.97, 0.3, 0.272, -0.025), (1.1, 0.26, 0.235, 0), (1.24, 0.215, 0.205, 0.017),
             (1.31, 0.2, 0.19, 0.025), (1.45, 0.18, 0.16, 0.04), (1.62, 0.2, 0.16, 0.07), (1.72, 0.17, 0.13, 0.09), (1.76, 0.08, 0.07, 0.1)]
-    figure.trunk(stripes(OILSKIN_DARK, OILSKIN, OILSKIN, RUBBER, *[OILSKIN] * 4), rows)
+    figure.skirt(stripes(OILSKIN_DARK, OILSKIN, OILSKIN, RUBBER, *[OILSKIN] * 4), rows)
     figure.tube(OILSKIN_DARK, [((0, 0.08, 1.71), 0.11), ((0, 0.08, 1.78), 0.14)], CHEST)
     figure.back(1.275).hoop(BRASS, (0, 0.222, 1.275), 0.04, 0.012, steps=6, sides=3)
     for height, ahead in ((1.08, 0.236), (1.42, 0.202), (1.54, 0.215), (1.65, 0.224)):

@@ -42,8 +42,8 @@ def _idle():
 
 def _showing_off():
     """For windows that show him: fists on his hips, pleased with himself."""
-    proud = pose(brows=(0.1, 12, 0.4), lids=(0.3, 0, 0), mouth=(0, 0.8, 0.3), back=(-6, 0, 0), head=(2, 0, 0), hand=(0.16, -0.02, -0.52),
-                 grip=(70, 40, 0.9), elbows=0.6, stance=(0.05, 0.05, 6), shift=(0, 0, -0.03))
+    proud = pose(brows=(0.1, 12, 0.4), lids=(0.3, 0, 0), mouth=(0, 0.8, 0.3), back=(-6, 0, 0), head=(2, 0, 0), hand=(0.14, -0.02, -0.46),
+                 grip=(70, 40, 0.9), aim=(-0.6, 0.3, -0.8), palm=(0, -1, 0), elbows=0.6, stance=(0.05, 0.05, 6), shift=(0, 0, -0.03))
     return loop(4, proud, breath(2), wave(1, shift=(0.025, 0, 0), head=(0, 12, -4), eyes=(-10, 0, 0)))
 
 
@@ -79,7 +79,8 @@ def _from_pool():
 
 def _watching():
     """Arms folded, he stares and taps his boot."""
-    staring = pose(REST, **SUSPICIOUS, back=(-4, 0, 0), head=(8, 0, 0), handL=(-0.3, 0.36, -0.22), handR=(-0.3, 0.3, -0.32), grip=(50, 0, 0.5),
+    staring = pose(REST, **SUSPICIOUS, back=(-4, 0, 0), head=(8, 0, 0), handL=(-0.3, 0.36, -0.22), handR=(-0.3, 0.3, -0.32),
+                   grip=(50, 0, 0.5),
                    elbows=0.35, footL=(0.14, 0.02, -12), shift=(0.04, 0, -0.04), neck=(0, 0.03, 0))
     return loop(3, staring, wave(6, footL=(0, 0.02, -12)), wave(1, head=(0, 14, 5), eyes=(-12, 0, 0), brows=(0, 0, 0.4)), breath(1))
 
@@ -89,7 +90,8 @@ def _warm_up():
     bent = pose(ready, shift=(0, -0.1, -0.45), back=(10, 0, 0), hand=(0.05, 0.96, 0.15), mouth=(0.7, -0.3, 0), lids=(0.9, 0, 0))
     left = pose(ready, shift=(0.08, 0, -0.04), back=(0, 0, -38), handR=(-0.1, 0.05, 0.9), handL=(0.3, 0, -0.8))
     right = pose(ready, shift=(-0.08, 0, -0.04), back=(0, 0, 38), handL=(-0.1, 0.05, 0.9), handR=(0.3, 0, -0.8))
-    return act((0, ready), (0.45, bent), (0.9, ready), (1.35, bent), (1.8, ready), (2.25, 2.4, left), (3, 3.15, right), (3.6, ready), loops=True)
+    return act((0, ready), (0.45, bent), (0.9, ready), (1.35, bent), (1.8, ready), (2.25, 2.4, left), (3, 3.15, right), (3.6, ready),
+               loops=True)
 
 
 def _hit_camera():
@@ -112,7 +114,8 @@ def _stir(build):
                     handR=build.hand_at(0.14, 0.38, 1.68), grip=(0, 0, 0.9), propR=(176, 0, 0), elbows=0.3)
     tasting = pose(stirring, back=(0, 0, 0), head=(0, 0, 0), handR=build.hand_by_head(0.46, 0.14, -0.14), propR=(0, 0, -90),
                    mouth=(0.5, 0, 0), lids=(1, 0, 0), elbows=0)
-    struck = pose(tasting, **STARTLED, eyes=(0, 0, 20), hat=(0.18, 0, 0), temper=1, back=(-10, 0, 0), handR=(0.55, 0.35, -0.1), propR=(10, 0, -10))
+    struck = pose(tasting, **STARTLED, eyes=(0, 0, 20), hat=(0.18, 0, 0), temper=1, back=(-10, 0, 0), handR=(0.55, 0.35, -0.1),
+                  propR=(10, 0, -10))
     return act((0, REST), (0.5, 3, stirring), (3.5, 4.1, tasting), (4.25, 4.9, struck), (5.2, 5.5, pose(stirring, **BLISS)), (6, REST),
                waves=[wave(4, 0.5, 3, handR=(0.06, 0, 0), hips=(0, 0, 2)), wave(4, 0.5, 3, 0.25, handR=(0, 0.06, 0)),
                       wave(5, 4.2, 4.95, head=(0, 12, 0))], props=("Ladle", "Pot"), Taste=3.6)
@@ -122,7 +125,8 @@ def _water():
     """He waters the bed, nods off over it, and wakes with a wet boot."""
     holding = pose(REST, **CONTENT, handR=(0.15, 0.6, -0.35), gripR=(0, 0, 0.9), handL=(0.3, -0.25, -0.65))
     pouring = pose(holding, hips=(8, 0, 0), back=(16, 0, 0), head=(6, 0, 8), handR=(0.1, 0.82, -0.15), propR=(48, 0, 0), eyes=(0, -16, 0))
-    asleep = pose(pouring, lids=(1, 0, 0), mouth=(0.5, 0, 0), back=(26, 0, 0), head=(26, 0, 10), handR=(0.05, 0.55, -0.5), propR=(80, 30, 0),
+    asleep = pose(pouring, lids=(1, 0, 0), mouth=(0.5, 0, 0), back=(26, 0, 0), head=(26, 0, 10), handR=(0.05, 0.55, -0.5),
+                  propR=(80, 30, 0),
                   shift=(0, 0, -0.1), hat=(0, 12, 0))
     woken = pose(holding, **STARTLED, back=(-8, 0, 0), head=(24, 0, 0), footL=(0.25, 0.3, -10), hat=(0.18, -8, 0), handR=(0.55, 0.4, -0.2))
     return act((0, REST), (0.5, holding), (1, 3, pouring), (4.2, 4.6, asleep), (4.8, 5.4, woken), (6, REST), props=("WateringCan",),
@@ -132,7 +136,8 @@ def _water():
 def _read():
     """Line by line, until something in it outrages him; then a look over the top."""
     reading = pose(REST, back=(0, 0, 0), head=(10, 0, 0), eyes=(0, -10, 0), hand=(0.17, 0.62, -0.12), grip=(0, 0, 0.7), propR=(12, 0, 0))
-    outraged = pose(reading, **STARTLED, back=(8, 0, 0), neck=(0, 0.05, 0), hand=(0.17, 0.6, 0.08), hat=(0.1, 0, 0), temper=0.6, propR=(0, 0, 0))
+    outraged = pose(reading, **STARTLED, back=(8, 0, 0), neck=(0, 0.05, 0), hand=(0.17, 0.6, 0.08), hat=(0.1, 0, 0), temper=0.6,
+                    propR=(0, 0, 0))
     spying = pose(reading, **SUSPICIOUS, head=(-6, 0, 0), eyes=(0, 0, 0), neck=(0, 0, 0.05), hand=(0.17, 0.6, -0.25))
     return act((0, REST), (0.5, 2.8, reading), (3, 3.7, outraged), (4.1, 5.4, spying), (6, REST), props=("Newspaper",),
                waves=[wave(3, 0.5, 2.8, head=(0, 12, 0), eyes=(16, 0, 0)), wave(1, 4.1, 5.4, head=(0, 26, 0), eyes=(24, 0, 0)), breath(3)],
@@ -142,28 +147,33 @@ def _read():
 def _shiver():
     cold = pose(REST, **GLUM, shift=(0, 0, -0.1), back=(14, 0, 0), head=(-12, 0, 0), handL=(-0.3, 0.3, -0.12), handR=(-0.3, 0.36, -0.24),
                 grip=(60, 0, 0.4), stance=(0, 0, -24))
-    return loop(3, cold, wave(21, back=(0, 2.5, 0), hat=(0, 0, 2), mouth=(0.25, 0, 0)), wave(1, head=(0, 28, 0), eyes=(14, 0, 0)), props=("Scarf",))
+    return loop(3, cold, wave(21, back=(0, 2.5, 0), hat=(0, 0, 2), mouth=(0.25, 0, 0)), wave(1, head=(0, 28, 0), eyes=(14, 0, 0)),
+                props=("Scarf",))
 
 
 def _tumble():
     """Head over heels, and on to his feet."""
     def rolled(degrees, height, foot):
-        return pose(**STARTLED, shift=(0, 0, height), hips=(degrees, 0, 0), back=(50, 0, 0), head=(20, 0, 0), foot=foot, hand=(0.7, 0.4, 0.1))
+        return pose(**STARTLED, shift=(0, 0, height), hips=(degrees, 0, 0), back=(50, 0, 0), head=(20, 0, 0), foot=foot,
+                    hand=(0.7, 0.4, 0.1))
     sitting = pose(rolled(335, -0.86, (0.85, 0.1, -60)), back=(20, 0, 0), head=(0, 0, 14), hat=(0.03, 20, 16), eyes=(0, 0, 20))
     upright = pose(REST, hips=(360, 0, 0))
-    return act((0, rolled(40, -0.1, (-0.5, 0.3, 60))), (0.2, rolled(130, 0.05, (-0.55, 1.3, 150))), (0.4, rolled(240, -0.35, (0.3, 1.3, 0))),
+    return act((0, rolled(40, -0.1, (-0.5, 0.3, 60))), (0.2, rolled(130, 0.05, (-0.55, 1.3, 150))),
+               (0.4, rolled(240, -0.35, (0.3, 1.3, 0))),
                (0.6, 1.1, sitting), (1.45, pose(upright, shift=(0, 0, -0.45), back=(34, 0, 0))), (1.8, upright), Land=0.6)
 
 
 def _sit():
     """On a seat 0.3 m high, knees at his chin, minding a flowerpot."""
-    folded = pose(**CONTENT, shift=(0, 0, -0.7), foot=(0.36, 0, 0), stance=(0.1, 0.1, 0), back=(8, 0, 0), hand=(-0.08, 0.55, -0.2), grip=(10, 0, 0.4),
+    folded = pose(**CONTENT, shift=(0, 0, -0.7), foot=(0.36, 0, 0), stance=(0.1, 0.1, 0), back=(8, 0, 0), hand=(-0.08, 0.55, -0.2),
+                  grip=(10, 0, 0.4),
                   eyes=(0, -14, 0), head=(6, 0, 0))
     return loop(4, folded, breath(2), wave(1, head=(0, 10, 8)), props=("Flowerpot",))
 
 
 def _plant():
     holding = pose(REST, **CONTENT, hand=(-0.08, 0.55, -0.25), grip=(10, 0, 0.4), head=(14, 0, 0), eyes=(0, -16, 0))
-    down = pose(holding, shift=(0, -0.2, -0.56), hips=(36, 0, 0), back=(30, 0, 0), head=(-16, 0, 0), hand=(-0.08, 0.86, -0.28), stance=(0, 0, 20))
+    down = pose(holding, shift=(0, -0.2, -0.56), hips=(36, 0, 0), back=(30, 0, 0), head=(-16, 0, 0), hand=(-0.08, 0.86, -0.28),
+                stance=(0, 0, 20))
     return act((0, 0.6, holding), (1.6, 2.2, down), (2.5, 4, pose(down, **BLISS, handL=(0.1, 0.7, -0.1), gripL=(0, 80, 0.1))),
                waves=[wave(3, 2.5, 3.7, handL=(0, 0.08, 0))], props=("Flowerpot",), Plant=1.6)._replace(keeps_props=True)

@@ -52,7 +52,7 @@ def _uniform(figure):
     figure.back(0.81).hoop(BRASS, (0, 0.465, 0.81), 0.06, 0.018, steps=8)
     buttons(figure, BRASS)
     for side in figure.both():
-        side.ball(BRASS, (0.27, 0, 1.345), (0.1, 0.065, 0.028), CHEST, 6)
+        side.ball(BRASS, (0.27, 0, 1.385), (0.105, 0.07, 0.028), CHEST, 6)
     figure.tube(LEATHER, [((-0.44, 0.12, 0.86), 0.02), ((-0.47, 0.08, 0.7), 0.024), ((-0.51, 0.02, 0.44), 0.038)], "BipRoot", 6)
     figure.arms(TUNIC, (0.1, 0.075, 0.06))
     figure.cuffs(GLOVE, "Forearm", 0.78, 1, 0.074)
@@ -80,5 +80,9 @@ def helmet(figure, colour=TROUSERS):
 
 def lamp(figure):
     hat(figure).lathe(BRASS, [(0.245, 0.068), (0.285, 0.06)], 8)
-    beacon = figure.on("Gauge").at(angles=(-9, 0, 0))
-    beacon.lathe(stripes(LAMP, BRASS, BRASS), [(-0.005, 0.044), (0.08, 0.07), (0.082, 0.088), (0.125, 0)], 6)
+    beacon(figure)
+
+
+def beacon(figure):
+    figure.on("Gauge").at(angles=(-9, 0, 0)).lathe(stripes(LAMP, BRASS, BRASS), [(-0.005, 0.044), (0.08, 0.07), (0.082, 0.088), (0.125, 0)],
+                                                   6)

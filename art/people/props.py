@@ -27,7 +27,8 @@ def for_neighbor(figure):
     ladle.at((0, 0, 0.47), (90, 0, 0)).lathe(stripes(TIN, TIN, IRON), [(-0.06, 0.03), (-0.03, 0.07), (0.02, 0.08), (-0.02, 0)], 8)
     pot = figure.hold("Pot", "L")
     pot.pipe(WOOD, [(-0.05, -0.05, 0, 0.02), (0.1, 0.1, 0, 0.02)], 5)
-    pot.at((0.2, 0.2, 0)).lathe(stripes("b9683c", BRASS, IRON, "9be36a"), [(-0.15, 0.14), (0.01, 0.16), (0.03, 0.175), (0, 0.145), (0, 0)], 9)
+    pot.at((0.2, 0.2, 0)).lathe(stripes("b9683c", BRASS, IRON, "9be36a"), [(-0.15, 0.14), (0.01, 0.16), (0.03, 0.175), (0, 0.145), (0, 0)],
+                                9)
 
     can = figure.hold("WateringCan")
     can.at((0, 0.04, 0)).lathe("4f9e8a", [(-0.32, 0.125), (-0.1, 0.11), (-0.07, 0.06)], 9)
@@ -68,15 +69,20 @@ def for_policeman(figure):
     whistle.box(TIN, (0, 0.05, -0.01), (0.04, 0.12, 0.022))
     whistle.pipe(TIN, [(-0.025, 0.11, -0.035, 0.04), (0.025, 0.11, -0.035, 0.04)], 7)
 
-    book = figure.hold("Notebook", "L").at((0.05, 0.04, 0.04))
-    book.box(INK, (0, 0, 0), (0.19, 0.25, 0.016))
-    book.box(PAPER, (0, 0, 0.014), (0.17, 0.23, 0.016))
-    figure.hold("Pencil").pipe(stripes(PAPER, "f2c53d", "e5927e"), [(0, 0, -0.14, 0), (0, 0, -0.1, 0.014), (0, 0, 0.1, 0.014), (0, 0, 0.13, 0.014)], 5)
-
+    notebook(figure)
     figure.hold("Doughnut").at((-0.04, 0.02, 0.07), (0, 20, 0)).hoop(
         lambda band, step: "f58fc6" if step < 3 else "d9a05a", (0, 0, 0), 0.07, 0.04, steps=9, sides=6)
     torch = figure.hold("Torch")
     torch.pipe(stripes(INK, BRASS, BRASS, "fff6b0"), [(0, -0.08, 0, 0.026), (0, 0.13, 0, 0.026), (0, 0.18, 0, 0.065), (0, 0.22, 0, 0.065),
                                                       (0, 0.23, 0, 0)], 7)
     figure.hold("Mug").at((-0.06, 0.03, 0)).lathe(
-        stripes(PAPER, "d8322c", PAPER, PAPER, "7a4a2a"), [(-0.06, 0.055), (-0.01, 0.06), (0.02, 0.062), (0.07, 0.065), (0.05, 0.052), (0.05, 0)], 8)
+        stripes(PAPER, "d8322c", PAPER, PAPER, "7a4a2a"),
+        [(-0.06, 0.055), (-0.01, 0.06), (0.02, 0.062), (0.07, 0.065), (0.05, 0.052), (0.05, 0)], 8)
+
+
+def notebook(figure):
+    book = figure.hold("Notebook", "L").at((0.05, 0.04, 0.04))
+    book.box(INK, (0, 0, 0), (0.19, 0.25, 0.016))
+    book.box(PAPER, (0, 0, 0.014), (0.17, 0.23, 0.016))
+    figure.hold("Pencil").pipe(stripes(PAPER, "f2c53d", "e5927e"),
+                               [(0, 0, -0.14, 0), (0, 0, -0.1, 0.014), (0, 0, 0.1, 0.014), (0, 0, 0.13, 0.014)], 5)

@@ -51,12 +51,37 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal((1, 3, 1), (atRest, stirring, DrawnMeshes()));
     }
 
+    [Theory]
+    [InlineData("Neighbor")]
+    [InlineData("Policeman")]
+    public void ACostumeHasItsMansBonesWhereHeHasThemSoThatItPlaysHisClips(string man)
+    {
+        Assert.Equal(3, Keys("Skins/" + man).Count);
+        Assert.All(Keys("Skins/" + man), key => Assert.Equal(Bones(Load(man)), Bones(Load(key))));
+
+        static IEnumerable<object> Bones(Model model) =>
+            model.Nodes.Skip(1).Select(node => (object)(node.Name, node.Position, node.Rotation, node.Scale));
+    }
+
+    [Fact]
+    public void BothMenFitTheirBudgetInAnyCostumeAndClip()
+    {
+        Assert.InRange(MostTriangles("Neighbor") + MostTriangles("Policeman"), 5000, 7200);
+
+        int MostTriangles(string man) => (
+            from key in Keys("Skins/" + man).Append(man)
+            from clip in Load(man).Clips
+            let shown = clip.Tracks.Select(track => track.Bone).Append("PropBody")
+            select Load(key).Nodes.Where(node => shown.Contains("Prop" + node.Name))
+                .Sum(node => node.Mesh!.Indices.Length / 3)).Max();
+    }
+
     [Fact]
     public void EveryLoopEndsAsItBegins()
     {
         var jumps =
             from key in Keys("")
-            from clip in _stage.Test.Runtime.Content.Require<Model>(key).Clips
+            from clip in Load(key).Clips
             from track in clip.Tracks
             where clip.Loops && (Jumps(track.Position) || Jumps(track.Scale) || Turns(track.Rotation))
             select $"{key} {clip.Name} {track.Bone}";
@@ -79,7 +104,8 @@ public sealed class PeopleTests : IDisposable
 
     private int DrawnMeshes() => _stage.Gather().Batches.Length;
 
-    private List<string> Keys(string prefix) => _stage.Test.Runtime.Content.Keys<Model>(Folder + prefix);
+    private List<string> Keys(string prefix) =>
+        _stage.Test.Runtime.Content.Keys<Model>(Folder + prefix).ConvertAll(key => key[Folder.Length..]);
 
     private Model Load(string person) => _stage.Test.Runtime.Content.Require<Model>(Folder + person);
 
