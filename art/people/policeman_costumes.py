@@ -110,11 +110,11 @@ def _horse(figure):
     hide, mane = "a8703c", "3a2820"
     horse = figure.back(0.7)
     rows = [(0.42, (0.5, 0.7)), (0.51, (0.495, 0.695)), (0.6, (0.49, 0.69)), (0.8, (0.47, 0.66)), (0.9, (0.38, 0.5))]
-    horse.lathe(lambda band, step: (WHITE, TROUSERS)[(band + step) % 2] if band < 2 else (TROUSERS, hide)[band - 2], rows, 20)
-    horse.pipe(hide, [(0, 0.48, 0.74, 0.17), (0, 0.68, 0.96, 0.12), (0, 0.76, 1.14, 0.095)], 8)
+    horse.lathe(lambda band, step: (WHITE, TROUSERS)[(band + step) % 2] if band < 2 else (TROUSERS, hide)[band - 2], rows, 18)
+    horse.pipe(hide, [(0, 0.48, 0.74, 0.17), (0, 0.68, 0.96, 0.12), (0, 0.76, 1.14, 0.095)], 7)
     head = horse.at((0, 0.76, 1.16), (24, 0, 0))
     head.pipe(stripes(hide, hide, LEATHER, "e8c8a4", "e8c8a4"), [(0, y, 0, radius) for y, radius in (
-        (-0.11, 0.05), (0, 0.115), (0.17, 0.088), (0.2, 0.09), (0.31, 0.105), (0.37, 0.055))], 8)
+        (-0.11, 0.05), (0, 0.115), (0.17, 0.088), (0.2, 0.09), (0.31, 0.105), (0.37, 0.055))], 7)
     head.box(WHITE, (0, 0.335, -0.085), (0.09, 0.03, 0.06))
     for side, squint in zip(head.both(), (0.012, -0.012)):
         side.ball(WHITE, (0.07, 0.06, 0.08), 0.048, sides=6)
