@@ -16,9 +16,11 @@ namespace Gloamvale.Tests;
 /// </summary>
 public sealed class TestGame : IDisposable
 {
-    public TestGame(string? dataFolder = null, Action<Runtime>? prepare = null, bool startServices = true, bool isRepeatable = true)
+    public TestGame(
+        string? dataFolder = null, Action<Runtime>? prepare = null, bool startServices = true, bool isRepeatable = true,
+        bool isDeveloper = false)
     {
-        Test = new TestRuntime(dataFolder, isRepeatable: isRepeatable);
+        Test = new TestRuntime(dataFolder, isRepeatable: isRepeatable, isDeveloper: isDeveloper);
         prepare?.Invoke(Runtime);
         GameSetup.Start(Runtime);
         if (startServices)

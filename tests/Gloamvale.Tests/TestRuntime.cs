@@ -27,7 +27,9 @@ public sealed class TestRuntime : IDisposable
     private readonly int _thread = Environment.CurrentManagedThreadId;
     private XunitException? _failure;
 
-    public TestRuntime(string? dataFolder = null, string? contentFolder = null, SoundDevice? soundDevice = null, bool isRepeatable = true)
+    public TestRuntime(
+        string? dataFolder = null, string? contentFolder = null, SoundDevice? soundDevice = null, bool isRepeatable = true,
+        bool isDeveloper = false)
     {
         dataFolder ??= (_ownFolder = new TempFolder()).Path;
         contentFolder ??= ContentFolder.Find();
@@ -38,6 +40,7 @@ public sealed class TestRuntime : IDisposable
             SoundDevice = soundDevice,
             Seed = 1,
             IsRepeatable = isRepeatable,
+            IsDeveloper = isDeveloper,
         });
         _scope = Runtime.Enter();
         AppDomain.CurrentDomain.FirstChanceException += NoteFailure;

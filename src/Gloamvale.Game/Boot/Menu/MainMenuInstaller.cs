@@ -1,5 +1,6 @@
 using Gloamvale.Game.Boot.Cinematics;
 using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Services.Analytics.Sources;
@@ -29,6 +30,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
             container.BindInstance<ICinematic>(cinematic);
         container.BindInterfaces<InternetCheckerUiLoader>();
         container.Bind<ResourcesPreloader>().AndInterfaces().Eager();
+        container.Bind<SpritesHolder>().As<IDisposable>();
         container.Bind<UiCoinsUpdater>();
         container.Bind<AddedEffectManager>();
         container.BindInterfaces<AndroidBackButtonHandler>();

@@ -13,8 +13,10 @@ public sealed class CheatPanel(CheatPanelView view, IWindowHandler windows, TabC
         ("Items", nameof(CheatItemsTabView)),
         ("FPS", nameof(CheatFpsTabView)),
         ("Logs", nameof(CheatLogsTabView)),
+        ("Skins", nameof(CheatSkinsTabView)),
         ("Settings", nameof(CheatSettingsTabView)),
         ("LoadScene", nameof(CheatLoadSceneTabView)),
+        ("Quests", nameof(CheatQuestsTabView)),
     ];
 
     public override void Open(object? openData) => CreateTabs().Forget(Runtime.Log);
