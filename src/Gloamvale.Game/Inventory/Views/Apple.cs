@@ -50,7 +50,8 @@ public class Apple : BackpackItem, IContactListener
     protected void Burst()
     {
         _pool.PopAsync<View>(ImpactEffectName, Object.Position, Object.Rotation).Forget(Log);
-        Audio.PlaySound3DAtPosition(ImpactSound, Object.Position);
+        if (ImpactSound is not null)
+            Audio.PlaySound3DAtPosition(ImpactSound, Object.Position);
         Push();
     }
 }
@@ -67,7 +68,7 @@ public sealed class SpecialApple : Apple
     public override void OnPop()
     {
         base.OnPop();
-        _hum = Audio.PlaySound(OnPopAudio);
+        _hum = OnPopAudio is null ? null : Audio.PlaySound(OnPopAudio);
     }
 
     public override void OnPush()

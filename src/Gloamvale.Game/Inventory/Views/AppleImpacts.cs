@@ -20,6 +20,7 @@ public sealed class AppleImpacts : ITemplateSet
     private static readonly ParticleStyle Cloud = Bits with
     {
         Speed = (0.6f, 2.4f), Size = (0.25f, 0.5f), Pull = new Vector3(0, 0.6f, 0), Drag = 3, Growth = 2.4f, Spin = 60,
+        StartColor = Color.White with { A = 0.45f },
     };
 
     public void AddTo(ContentCatalog content)
@@ -33,7 +34,7 @@ public sealed class AppleImpacts : ITemplateSet
             root.Add(new LimitedLifetimeView { LifeTime = 1 });
             foreach (var (style, hex) in sprays)
             {
-                var color = Color.Hex(hex);
+                var color = Color.Hex(hex) with { A = style.StartColor.A };
                 root.Add(new ParticleEmitter(style with { StartColor = color, EndColor = color with { A = 0 } }, ItemEffects.Dots()));
             }
         });

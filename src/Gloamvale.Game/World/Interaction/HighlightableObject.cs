@@ -1,10 +1,11 @@
 namespace Gloamvale.Game.World.Interaction;
 
-/// <summary>Makes its object glow, with a pulsing coat over its renderers.</summary>
+/// <summary>Makes its object glow: a pulsing coat, and a fine line around it that shows even on an apple.</summary>
 public class HighlightableObject : Component, IHighlightableObject
 {
     private const float Strength = 0.62f;
     private const float Pulse = 0.18f;
+    private const float LineWidth = 3;
 
     private Routine? _pulse;
 
@@ -19,10 +20,15 @@ public class HighlightableObject : Component, IHighlightableObject
 
     protected virtual bool EnableHighlight => true;
 
+    private Material Line => field ??= new Material(Shading.Outline);
+
     public void HighLightObject(Color color)
     {
         HighLightMat.Color = color with { A = Strength };
+        Line.Set("_OutlineColor", color);
+        Line.Set("_OutlineWidth", LineWidth);
         Renderers.AddCoat(HighLightMat);
+        Renderers.AddCoat(Line);
         if (_pulse is not { IsRunning: true } && Object.IsActiveInHierarchy)
             _pulse = Routines.Start(Pulsing());
     }
@@ -31,6 +37,7 @@ public class HighlightableObject : Component, IHighlightableObject
     {
         _pulse?.Stop();
         Renderers.RemoveCoat(HighLightMat);
+        Renderers.RemoveCoat(Line);
     }
 
     protected override void OnWake()

@@ -1,7 +1,9 @@
+using System.Text.Json;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Difficulty;
@@ -172,7 +174,7 @@ public sealed class HandsTests
     {
         using var game = new TestGame();
         var he = Holding(game, "Gun");
-        ((Gloamvale.Game.Inventory.Items.GunItem)game.At("b0")).AdditionalData = new() { shotsLeft = 3 };
+        ((GunItem)game.At("b0")).AdditionalData = new() { shotsLeft = 3 };
         game.Get<TimeManager>().PauseGame(this);
 
         game.Test.Await(he.References.DropItem(game.At("b0"), forceThrow: false));
@@ -297,6 +299,23 @@ public sealed class HandsTests
         game.Test.Run(3);
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void AScriptGivesSpawnsTakesAndTellsWhatHeHas()
+    {
+        using var game = new TestGame();
+        using var folder = new TempFolder();
+        var he = new Handler(game);
+        var file = Path.Combine(folder.Path, "state.json");
+
+        game.Play("give Battery 7\nspawn Cheese\nexpect not item Cheese\nwait 1\nface Cheese\nwait 0.3");
+        he.Buttons.OnInteractInvoke();
+        game.Play($"expect item Cheese\nstate \"{file}\"");
+
+        var state = JsonDocument.Parse(File.ReadAllText(file)).RootElement;
+        var belt = state.GetProperty("belt").EnumerateArray().Select(stack => $"{stack.GetProperty("kind")}{stack.GetProperty("count")}");
+        Assert.Equal(("Cheese", "Cheese1 Battery5 Battery2"), (state.GetProperty("held").GetString(), string.Join(' ', belt)));
     }
 
     private static bool Glows(WorldItem item) => item.Renderers[0].Materials.Any(material => material.IsCoat);
