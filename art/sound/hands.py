@@ -33,11 +33,13 @@ def drop(rng):
 
 
 def tap(rng):
-    return mix((0, 1, ring(rng, rng.uniform(260, 380), 0.014, WOOD, 0.06)), (0, 0.6, thud(130, 0.014)), (0, 0.15, hiss(rng, 600, 3000, 0.004)))
+    return mix((0, 1, ring(rng, rng.uniform(260, 380), 0.014, WOOD, 0.06)), (0, 0.6, thud(130, 0.014)),
+               (0, 0.15, hiss(rng, 600, 3000, 0.004)))
 
 
 def knock(rng):
-    return mix((0, 1, ring(rng, rng.uniform(190, 260), 0.03, WOOD, 0.06)), (0, 0.8, thud(100, 0.025)), (0, 0.4, hiss(rng, 700, 4500, 0.006)))
+    return mix((0, 1, ring(rng, rng.uniform(190, 260), 0.03, WOOD, 0.06)), (0, 0.8, thud(100, 0.025)),
+               (0, 0.4, hiss(rng, 700, 4500, 0.006)))
 
 
 def heavy(rng):

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
@@ -69,7 +70,9 @@ public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, ITickable,
             return;
 
         _isDirty = false;
-        Save(GetData(), store);
+        var record = GetData();
+        if (!Records.Equal(record, Load(store)))
+            Save(record, store);
     }
 
     public void Dispose() => Tick();

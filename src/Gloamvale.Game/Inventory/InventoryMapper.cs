@@ -8,7 +8,8 @@ public sealed class InventoryMapper
 {
     public static readonly IReadOnlyList<InventoryType> AllInventoryTypes = Enum.GetValues<InventoryType>();
 
-    private readonly Dictionary<InventoryType, List<Coord>> _cellsInfo = AllInventoryTypes.ToDictionary(area => area, _ => new List<Coord>());
+    private readonly Dictionary<InventoryType, List<Coord>> _cellsInfo =
+        AllInventoryTypes.ToDictionary(area => area, _ => new List<Coord>());
 
     public event Action<Coord, InventoryType>? OnCellAdd;
     public event Action<Coord, InventoryType>? OnCellRemove;

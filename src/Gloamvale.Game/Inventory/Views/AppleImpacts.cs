@@ -13,13 +13,25 @@ public sealed class AppleImpacts : ITemplateSet
 
     private static readonly ParticleStyle Bits = new()
     {
-        Burst = 14, Duration = 0, MostParticles = 32, Lifetime = (0.45f, 0.9f), Speed = (1.2f, 3.4f), Size = (0.04f, 0.1f),
-        Pull = new Vector3(0, -9, 0), Growth = 0.6f, Spin = 400,
+        Burst = 14,
+        Duration = 0,
+        MostParticles = 32,
+        Lifetime = (0.45f, 0.9f),
+        Speed = (1.2f, 3.4f),
+        Size = (0.04f, 0.1f),
+        Pull = new Vector3(0, -9, 0),
+        Growth = 0.6f,
+        Spin = 400,
     };
 
     private static readonly ParticleStyle Cloud = Bits with
     {
-        Speed = (0.6f, 2.4f), Size = (0.25f, 0.5f), Pull = new Vector3(0, 0.6f, 0), Drag = 3, Growth = 2.4f, Spin = 60,
+        Speed = (0.6f, 2.4f),
+        Size = (0.25f, 0.5f),
+        Pull = new Vector3(0, 0.6f, 0),
+        Drag = 3,
+        Growth = 2.4f,
+        Spin = 60,
         StartColor = Color.White with { A = 0.45f },
     };
 

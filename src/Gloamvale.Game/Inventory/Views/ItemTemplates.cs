@@ -47,8 +47,10 @@ public sealed class ItemTemplates : ITemplateSet
     {
         Kind.Apple => new Apple(),
         Kind.FrozenApple => Special(root, BulletAttribute.Freeze, AppleImpacts.Frozen, "event:/Items/AppleFreeze", ItemEffects.Frost),
-        Kind.ExplodingApple => Special(root, BulletAttribute.Exploded, AppleImpacts.Exploding, "event:/Items/AppleBang", ItemEffects.Sparks),
-        Kind.GateKey or Kind.MedKey or Kind.SilverKey or Kind.GoldKey or Kind.PrisonKey or Kind.TractorsKey or Kind.CrabKey => new KeyView(),
+        Kind.ExplodingApple =>
+            Special(root, BulletAttribute.Exploded, AppleImpacts.Exploding, "event:/Items/AppleBang", ItemEffects.Sparks),
+        Kind.GateKey or Kind.MedKey or Kind.SilverKey or Kind.GoldKey or Kind.PrisonKey or Kind.TractorsKey
+            or Kind.CrabKey => new KeyView(),
         Kind.CardSilver or Kind.CardBlue or Kind.CardGold or Kind.CardGreen or Kind.CardRed or Kind.CardPurple => new Card(),
         >= Kind.BrancyPhoto1 and <= Kind.BrancyPhoto4 => new BrancyPhoto(),
         Kind.AlienKey => new AlienKey(Part(root, "Vis_Glow")),
@@ -85,7 +87,10 @@ public sealed class ItemTemplates : ITemplateSet
         root.Require<WorldItem>().HasAlternativeStun = true;
         return new SpecialApple
         {
-            BulletAttribute = effect, ImpactEffectName = impact, ImpactSound = sound, Particles = { root.AddEffect(aura, plays: true) },
+            BulletAttribute = effect,
+            ImpactEffectName = impact,
+            ImpactSound = sound,
+            Particles = { root.AddEffect(aura, plays: true) },
         };
     }
 }

@@ -9,7 +9,8 @@ namespace Gloamvale.Game.Inventory.Views;
 /// <summary>
 /// Links a level's views with the run's items, by uid: a view shows one unit, and the view of a stack is that of its top unit.
 /// </summary>
-public sealed class ItemsReferencesMediator(Scene scene, ViewPool pool, ItemsHolder items, IInventoryProvider inventory, IItemFactory factory)
+public sealed class ItemsReferencesMediator(
+    Scene scene, ViewPool pool, ItemsHolder items, IInventoryProvider inventory, IItemFactory factory)
 {
     private const float DropPower = 0.1f;
     private const float DropHeight = 1.5f;

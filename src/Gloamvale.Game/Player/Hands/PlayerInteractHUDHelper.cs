@@ -40,7 +40,8 @@ public static class PlayerInteractHUDHelper
 
     private static bool CanThrow(PlayerInteractSystem hands, SceneObject held) =>
         !hands.PlayerStateHolder.HasState(PlayerState.IsTakingItemFromInventory)
-        && (held.Get<BackpackItem>() is not { } view || hands.PlayerController.ItemsReferencesMediator.GetItem(view)?.IsThrowable() != false);
+        && (held.Get<BackpackItem>() is not { } view
+            || hands.PlayerController.ItemsReferencesMediator.GetItem(view)?.IsThrowable() != false);
 
     private static ChangeGunRegimeButtonStates GunModeOf(SceneObject? held) =>
         (held?.Get<IMultiFireGun>() is null ? null : held.Get<BackpackItem>()?.ItemType) switch

@@ -5,7 +5,7 @@ using Gloamvale.Game.Inventory.Views;
 
 namespace Gloamvale.Game.Player.Hands;
 
-/// <summary>Keeps the mark <see cref="ItemAttribute.InHands"/> on whichever stack has the held unit, also when stacks merge or part.</summary>
+/// <summary>Keeps the mark <c>InHands</c> on whichever stack has the held unit, also when stacks merge or part.</summary>
 public sealed class PlayerInteractItem(ItemsHolder items)
 {
     private BackpackItem? _held;

@@ -41,7 +41,7 @@ public sealed partial class PlayerInteractSystem
         ThrowEvent();
     }
 
-    /// <summary>Begins the movement; the object leaves the hand at <see cref="ThrowEvent"/>. The inventory is the caller's business.</summary>
+    /// <summary>The object leaves the hand later, at <see cref="ThrowEvent"/>. The inventory is the caller's business.</summary>
     public bool ThrowItem(float power)
     {
         if (ItemInHands is not { } held

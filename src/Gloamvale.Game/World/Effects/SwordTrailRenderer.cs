@@ -46,7 +46,8 @@ public sealed class SwordTrailRenderer(SceneObject bladeBase, SceneObject tip, C
         int[] strip = [0, 1, 2, 2, 1, 3];
         int[] indices = [.. Enumerable.Range(0, trailFrameLength).SelectMany(frame => strip.Select(corner => frame * Corners + corner))];
         var material = new Material(color, Shading.Unlit) { Blend = Blend.Alpha, IsTwoSided = true };
-        _trail = Object.AddChild("Trail").Add(new MeshRenderer(new Mesh(vertices, indices), material) { CastsShadow = false, Enabled = false });
+        _trail = Object.AddChild("Trail").Add(new MeshRenderer(new Mesh(vertices, indices), material) { Enabled = false });
+        _trail.CastsShadow = false;
     }
 
     protected override void OnDisable() => (_previous, _framesLeft, _trail.Enabled) = (null, 0, false);

@@ -223,7 +223,7 @@ public sealed class HandsTests
     {
         using var game = new TestRuntime();
         var thing = game.Runtime.CreateObject("Thing");
-        var parts = Enumerable.Range(0, 3).Select(_ => thing.AddChild("Part").Add(new MeshRenderer(Shapes.Quad(), new Material()))).ToList();
+        var parts = "abc".Select(name => thing.AddChild($"{name}").Add(new MeshRenderer(Shapes.Quad(), new Material()))).ToList();
         var glow = thing.Add<HighlightableObject>();
         glow.HighLightObject(Color.White);
         glow.HighLightObject(Color.White);

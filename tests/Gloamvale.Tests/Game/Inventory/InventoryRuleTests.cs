@@ -14,7 +14,8 @@ public sealed class InventoryRuleTests
     [InlineData("b0 Apple2, p3 Gun", "b0", "p3", "b0 Gun, p3 Apple2")]
     [InlineData("b0 Gun, p0 Gun", "p0", "b0", "b0 Gun, b1 Gun")]
     [InlineData("b0 Gun, b1 Pan, c0 Apple", "c0", "b0", "b0 Apple, b1 Gun, b2 Pan")]
-    [InlineData("b0 Gun, b1 Pan, b2 Cheese, b3 Battery, p1 Battery, c0 Apple", "c0", "b1", "b0 Gun, b1 Apple, b2 Pan, b3 Cheese, p0 Battery, p1 Battery")]
+    [InlineData("b0 Gun, b1 Pan, b2 Cheese, b3 Battery, p1 Battery, c0 Apple", "c0", "b1",
+        "b0 Gun, b1 Apple, b2 Pan, b3 Cheese, p0 Battery, p1 Battery")]
     [InlineData("b0 Gun, b2 Apple, c0 Apple", "c0", "b0", "b0 Gun, b2 Apple2")]
     [InlineData("p0 Gun, c0 Apple", "c0", "p0", "p0 Gun, p1 Apple")]
     public void ADraggedItemMergesSwapsOrShifts(string before, string from, string to, string after)

@@ -31,7 +31,10 @@ internal sealed class Level1Windfalls : ILevelSetUp
     public void SetUp(LevelBuilder level)
     {
         foreach (var (index, (anchor, x, z, kind)) in Items.Index())
-            level.With(anchor, at => level.Scene.Add("Windfall", at.Position + new Vector3(x, 0, z)).Add(new Spot(kind, $"windfall-{index}")));
+        {
+            var spot = new Spot(kind, $"windfall-{index}");
+            level.With(anchor, at => level.Scene.Add("Windfall", at.Position + new Vector3(x, 0, z)).Add(spot));
+        }
 
         foreach (var (anchor, x, z, looks) in Props)
         {
