@@ -16,15 +16,15 @@ RIM = np.array((-0.85, 0.25, -0.46))
 SHINE = (KEY + (0, 0, 1)) / np.linalg.norm(KEY + (0, 0, 1))
 
 
-def render(nodes, view):
+def render(nodes, view, size=SIZE):
     yaw, pitch, roll = view
     turn = placement(roll=roll) @ placement(pitch=pitch) @ placement(yaw=yaw)
     parts = [(material, surface, np.array(turn @ node.matrix)) for node in nodes if node.mesh
              for material, surface in node.mesh.surfaces.items()]
     places = [np.array(surface.positions) @ matrix[:3, :3].T + matrix[:3, 3] for _, surface, matrix in parts]
     low, high = np.vstack(places).min(axis=0), np.vstack(places).max(axis=0)
-    side = SIZE * SAMPLES
-    zoom = (SIZE - 2 * MARGIN) * SAMPLES / (high - low)[:2].max()
+    side = size * SAMPLES
+    zoom = (size - 2 * MARGIN) * SAMPLES / (high - low)[:2].max()
 
     # Per pixel: depth, colour, normal, openness, and whether it glows.
     solid, glass = (np.full((side, side, 9), (-np.inf, *[0] * 8), np.float32) for _ in range(2))

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Gloamvale.Game.Configs;
 
 /// <summary>How a product is shown. What is left empty is derived from the product.</summary>
@@ -11,7 +13,11 @@ public sealed class ShopItemConfig
     public ProductImage background;
     public ProductContent button;
     public ProductContentContainer[]? contents;
-    public string? relatedStoreItemId;
+    public string? relatedStoreItemId; // Whose buy rules hold for an item that sells nothing itself.
+
+    /// <summary>The catalogue's product of its store id, once the shops' holder has bound it.</summary>
+    [JsonIgnore]
+    public ProductConcrete? ProductConcrete { get; set; }
 }
 
 public struct ProductContentContainer

@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Store.Local;
 using Gloamvale.Game.Store.Platform;
+using Gloamvale.Game.Store.Shops;
 
 namespace Gloamvale.Game.Store;
 
@@ -34,5 +35,9 @@ public sealed class StoreConcreteInstaller : IInstaller
         container.Bind<PayoutInfoSkin>().As<IPayoutInfo>();
         container.Bind<PayoutInfoHouseSkin>().As<IPayoutInfo>();
         container.Bind<PayoutInfoDisableAds>().As<IPayoutInfo>();
+
+        container.Bind<ShopsConfigHolder>();
+        container.BindDataHolder<ShopViewedAds>();
+        container.Bind<ShopViewedAdsController>().As<IPurchaseEvent>();
     }
 }

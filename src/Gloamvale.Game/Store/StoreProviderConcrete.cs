@@ -2,6 +2,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Store.Platform;
+using Gloamvale.Game.Store.Shops;
 
 namespace Gloamvale.Game.Store;
 
@@ -92,6 +93,14 @@ public sealed class StoreProviderConcrete(
 
 public static class StoreProviderExtensions
 {
+    /// <summary>True when the goods have been granted.</summary>
+    public static Task<bool> BuyAsync(this IStoreProvider store, string productId)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        store.BuyProduct(productId, answer.SetResult);
+        return answer.Task;
+    }
+
     /// <summary>Whether the products that hide this one are all bought. False when it names none.</summary>
     public static bool IsAllDependencyProductBought(this IStoreProvider store, ProductConcrete product) =>
         product.disableIfProductBought is [_, ..] ids && ids.TrueForAll(id => store.HasProduct(id) && store.GetProduct(id).IsBought);

@@ -31,6 +31,21 @@ public sealed class StoreSpriteHolder(AssetProvider assets, ContentCatalog conte
         ? Task.FromResult<Artwork?>(Icons.Apple)
         : GetSprite(Contains(payout.name) ? payout.name : payout.id.ToString());
 
+    /// <summary>Puts the picture into the image as soon as it is loaded. Until then, and without one, the image shows nothing.</summary>
+    public void Show(Image image, string? name, CancellationToken token)
+    {
+        (image.Artwork, image.Opacity) = (null, 0);
+        Load().Forget(image.Runtime.Log);
+
+        async Task Load()
+        {
+            if (await GetSprite(name) is not { } sprite)
+                image.Runtime.Log.Warning("Cannot find sprite: " + name);
+            else if (!token.IsCancellationRequested)
+                (image.Artwork, image.Opacity) = (sprite, 1);
+        }
+    }
+
     public void Dispose() => Disposed?.Invoke(this);
 
     private string? KeyOf(string? name)

@@ -2,7 +2,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Inventory.Rent;
 

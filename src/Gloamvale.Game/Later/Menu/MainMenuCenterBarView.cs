@@ -33,6 +33,7 @@ public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IMenuBtnCl
         var buttons = _menu.AddColumn(34).At(Anchor.BottomLeft, Margin, -Margin).Sized(440);
         var play = AddButton(buttons, "Play", "MENU_PLAY", Icons.Play, WindowType.Difficulty, ButtonKind.Primary);
         (play.Height, play.Caption!.FontSize) = (140, 64);
+        AddButton(buttons, "Shop", "MENU_SHOP", Icons.Basket, WindowType.Shop);
         AddButton(buttons, "Settings", "MENU_SETTINGS", Icons.Gear, WindowType.SettingsPopup);
         AddButton(buttons, "CloudSave", "MENU_CLOUD", Icons.Cloud, WindowType.CloudSaveWindow);
         AddButton(buttons, "Exit", "MENU_EXIT", Icons.Door, WindowType.ExitAppPopup);

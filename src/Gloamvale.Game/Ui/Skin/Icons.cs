@@ -39,6 +39,8 @@ public static class Icons
     public static readonly Artwork Gift = Sign(
         "M3.5 8.5H20.5V12.5H3.5ZM5.3 12.5 5.6 21H18.4L18.7 12.5M12 8.5V21"
         + "M12 8Q4.5 7.5 7 3.6Q10.6 2 12 8Q13.6 2 17 3.4Q19.5 7.5 12 8", width: 2.1f);
+    public static readonly Artwork Basket =
+        Sign("M2.8 10.2 21.2 10M4.6 10.5 6.8 20.3H17.4L19.4 10.3M7.8 10Q12 -1.5 16.2 10M10 14V17M14 14V17", width: 2.3f);
     public static readonly Artwork Door = Sign("M13 7.5V3.5L4.3 3.8 4.6 20.5H13V16.5M10 12H21M17.5 8.3 21.2 12 17.5 15.7");
     public static readonly Artwork Offline = Sign("M2.5 9Q12 0.8 21.5 9M6.3 13.2Q12 8.2 17.7 13.2M12 18.4V18.5M4.5 21 19.5 2.8");
 

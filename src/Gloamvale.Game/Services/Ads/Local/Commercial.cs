@@ -8,10 +8,10 @@ public sealed record Commercial(string Name, Color Color, params string[] Pictur
 {
     public static readonly IReadOnlyList<Commercial> All =
     [
-        new("PETS", Color.Hex(0x2E9C96), "Pictures/Items/Cheese", "Pictures/Items/PiranhaBucket", "Pictures/Items/FishNet"),
-        new("STORE", Color.Hex(0xD9772B), "Pictures/Items/ToyDuck", "Pictures/Items/KingToyDuck", "Pictures/Portraits/MrCao"),
-        new("GARAGE", Color.Hex(0x4A6FD0), "Pictures/Items/Gear", "Pictures/Items/Wrench", "Pictures/Items/FuelTank"),
-        new("BANK", Color.Hex(0x8A4FB0), "Pictures/Shop/apples_small", "Pictures/Shop/apples_big", "Pictures/Items/GoldKey"),
+        new("PETS", Color.Hex(0x2E9C96), "Pictures/Shop/Cheese", "Pictures/Shop/PiranhaBucket", "Pictures/Shop/FishNet"),
+        new("STORE", Color.Hex(0xD9772B), "Pictures/Shop/ToyDuck", "Pictures/Shop/KingToyDuck", "Pictures/Portraits/MrCao"),
+        new("GARAGE", Color.Hex(0x4A6FD0), "Pictures/Shop/Gear", "Pictures/Shop/Wrench", "Pictures/Shop/FuelTank"),
+        new("BANK", Color.Hex(0x8A4FB0), "Pictures/Shop/apples_small", "Pictures/Shop/apples_big", "Pictures/Shop/GoldKey"),
     ];
 
     public string Jingle => $"event:/Ads/{Name}";

@@ -1,0 +1,90 @@
+using Gloamvale.Engine.Animation;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Ui.Framework.Views;
+
+namespace Gloamvale.Game.Skins.Previews;
+
+/// <summary>What all stages share on which characters are filmed for the interface. They stand far below the level.</summary>
+public static class SkinStage
+{
+    private const float Depth = -300;
+    private const float Apart = 40;
+
+    private static readonly Atmosphere Light = new()
+    {
+        SunBearing = 30,
+        SunHeight = 35,
+        Sunlight = Color.Hex(0xD8C8A8),
+        Skylight = Color.Hex(0xB4AED4),
+        Groundlight = Color.Hex(0x9A86A0),
+    };
+
+    public static Vector3 OpeningPlace => new(-Apart, Depth, 0);
+
+    public static Vector3 DuplicatePlace => new(-2 * Apart, Depth, 0);
+
+    public static Vector3 ShopPlace(int skinIndex) => new(Apart * (skinIndex + 1), Depth, 0);
+
+    public static async Task<TStage> PopStage<TStage>(this ViewPool pool, string key, Vector3 place) where TStage : View =>
+        (await pool.PopAsync<TStage>(key, place, Quaternion.Identity))!;
+
+    /// <summary>A camera that looks at the front of whoever stands at the stage's origin.</summary>
+    /// <param name="height">The metres that the picture spans there.</param>
+    public static Camera AddCamera(SceneObject stage, float height = 2.7f, float pitch = 5)
+    {
+        const float FieldOfView = 24;
+        var eye = stage.AddChild("Camera");
+        eye.LocalRotation = Rotations.FromAngles(pitch, 180);
+        var distance = height / 2 / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
+        eye.LocalPosition = Vector3.UnitY * height * 0.44f - Vector3.Transform(Vector3.UnitZ, eye.LocalRotation) * distance;
+        return eye.Add(new Camera
+        {
+            FieldOfView = FieldOfView,
+            Near = 1,
+            Far = distance + 6,
+            Layers = Layers.ToMask(Layers.MiniMapRender),
+            Background = Background.Color,
+            Atmosphere = Light,
+            Target = Picture.ForCamera(1, 1),
+        });
+    }
+
+    /// <summary>A shaft of light from above, wide enough for a man.</summary>
+    public static SceneObject AddBeam(SceneObject parent, Color color)
+    {
+        var glass = new Material(color with { A = 0.13f }, Shading.Unlit) { Blend = Blend.Alpha };
+        var beam = parent.AddChild("Beam", Vector3.UnitY * 2.5f);
+        beam.Add(new MeshRenderer(Shapes.Cylinder(0.9f, 5), glass));
+        beam.Layer = Layers.MiniMapRender;
+        return beam;
+    }
+}
+
+/// <summary>The animators that previews play: a trigger for each of four poses.</summary>
+public sealed class PreviewAnimators : ITemplateSet
+{
+    private static readonly (string Trigger, string Clip)[] Poses =
+    [
+        (Const.SkinCatalogAnimationIdle, "defaultIdle"), (Const.SkinCatalogAnimationRun, "run"),
+        (Const.SkinCatalogAnimationCatch, "catch"), (Const.SkinCatalogAnimationInsane, "angry"),
+    ];
+
+    public void AddTo(ContentCatalog content)
+    {
+        foreach (var skin in Wardrobe.Create().Select(character => character.DefaultSkin))
+            content.Add(skin.ShopAnimControllerName, () => Create(content.Require<Model>(skin.ClipsModel)));
+    }
+
+    private static AnimatorController Create(Model model)
+    {
+        var controller = new AnimatorController();
+        foreach (var (trigger, name) in Poses)
+        {
+            // Not every character knows every pose.
+            var clip = model.Clips.FirstOrDefault(each => each.Name == name) ?? model.Clip("idle");
+            controller.With(ParameterKind.Trigger, trigger).Base.AnyTo(controller.Base.State(trigger, clip.Looping())).On(trigger);
+        }
+        return controller;
+    }
+}

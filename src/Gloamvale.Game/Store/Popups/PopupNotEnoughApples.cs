@@ -1,0 +1,86 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Store.Shops;
+using Gloamvale.Game.Store.Shops.Items;
+using Gloamvale.Game.Store.Shops.Pages;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Store.Popups;
+
+public interface INotEnoughApplesClose : IEvent<INotEnoughApplesClose>;
+
+/// <summary>Offers a few ways to apples, and closes once one has been tried.</summary>
+public sealed class PopupNotEnoughApples(
+    PopupNotEnoughApplesView view, IWindowHandler windows, ShopItemFactory factory, ShopsConfigHolder shops, TimeManager time)
+    : Controller<PopupNotEnoughApplesView>(view, windows), INotEnoughApplesClose
+{
+    private readonly List<ShopItem> _items = [];
+
+    public override void Open(object? openData)
+    {
+        time.PauseGame(this);
+        BuildProducts(Token).Forget(Runtime.Log);
+    }
+
+    public override void OnClose()
+    {
+        ClearProducts();
+        time.ResumeGame(this);
+    }
+
+    public void OnEvent() => Close();
+
+    private async Task BuildProducts(CancellationToken token)
+    {
+        ClearProducts();
+        foreach (var config in shops.GetShopItems(ProductAttribute.NotEnoughtApples))
+        {
+            if (await factory.Create(config, ConcreteView.ProductsRoot, token) is not { } item)
+                continue;
+            _items.Add(item);
+            item.ItemPurchased += (_, _, _) => Close();
+        }
+
+        await Runtime.Scheduler.NextFrame(token);
+        if (_items.Count == 0)
+            Close();
+    }
+
+    private void ClearProducts()
+    {
+        _items.ForEach(item => item.Push());
+        _items.Clear();
+    }
+}
+
+[WindowTemplate(WindowType.PopupNotEnoughApples, WindowAttribute.Modal)]
+public sealed class PopupNotEnoughApplesView : ViewUi<PopupNotEnoughApples, INotEnoughApplesClose>
+{
+    public Element ProductsRoot { get; private set; } = null!;
+
+    protected override void Build(Element root)
+    {
+        var dialog = root.AddDialog("NOT_ENOUGH_APPLES_TITLE", width: 1120);
+        dialog.Body.AddText("NOT_ENOUGH_APPLES_TEXT");
+        ProductsRoot = dialog.Body.AddRow(ShopItemsLayoutView.Spacing);
+        dialog.Buttons.Shown = false;
+        OnClick(dialog.CloseButton, this.Event1);
+    }
+}
+
+/// <summary>Answers a purchase that lacks apples, unless the shop is open and does so itself.</summary>
+public sealed class NotEnoughPopupListener(IStoreProvider store, IWindowHandler windows) : IInitializable, IDisposable
+{
+    public void Initialize() => store.NotEnoughApples += OnNotEnoughApples;
+
+    public void Dispose() => store.NotEnoughApples -= OnNotEnoughApples;
+
+    private void OnNotEnoughApples()
+    {
+        if (!windows.IsOpen(WindowType.Shop) && !windows.IsOpen(WindowType.PopupNotEnoughApples))
+            windows.OpenWindow(WindowType.PopupNotEnoughApples);
+    }
+}

@@ -1,0 +1,148 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Store.Shops.Contents;
+using Gloamvale.Game.Store.Shops.Pages;
+using Gloamvale.Game.Store.Shops.Views;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Store.Shops;
+
+/// <summary>Two panels in one scroll area: the main page alone, and all others side by side, each with a tab and a dot.</summary>
+public sealed class ShopPages(ScrollArea area, Element tabs, Element dots) : Component
+{
+    private const float Spacing = 28;
+
+    [Inject] private readonly ViewPool _pool = null!;
+    [Inject] private readonly StoreSpriteHolder _sprites = null!;
+
+    private readonly List<ShopPage> _pages = [];
+    private Element _pagesPanel = null!;
+    private float _pagesTotalWidth;
+
+    public event Action<ShopPageData>? TabClicked;
+
+    /// <summary>Null when the shop has none.</summary>
+    public ShopPageData? MainPage { get; private set; }
+
+    public Element MainPanel { get; private set; } = null!;
+
+    /// <summary>Without the main page.</summary>
+    public IReadOnlyList<ShopPage> All => _pages;
+
+    public async Task Build(IEnumerable<ShopPageData> pages, CancellationToken token)
+    {
+        Clear();
+        foreach (var page in pages)
+        {
+            if (page.id == ShopsConfigHolder.MainPageId)
+                MainPage = page;
+            else
+                await CreatePage(page, token);
+        }
+    }
+
+    public void Clear()
+    {
+        _pages.ForEach(page => page.Push());
+        _pages.Clear();
+        MainPage = null;
+    }
+
+    public void ShowStart() => Activate(isMain: MainPage is not null, _pages.FirstOrDefault());
+
+    public void ShowFirstPage() => Activate(isMain: _pages.Count == 0, _pages.FirstOrDefault());
+
+    /// <summary>For the main page, and for an id that has no page, it shows the start.</summary>
+    public void ShowPage(int id)
+    {
+        if (_pages.Find(page => page.ShopPanel.id == id) is { } page)
+            Activate(isMain: false, page);
+        else
+            ShowStart();
+    }
+
+    public void CalculatePagesWidth()
+    {
+        _pagesTotalWidth = 0;
+        foreach (var page in _pages)
+        {
+            page.CalculateWidth(_pagesTotalWidth);
+            _pagesTotalWidth += page.Width + Spacing;
+        }
+    }
+
+    protected override void OnAttach()
+    {
+        MainPanel = area.Content!.LaidOut(new Row(ShopItemsLayoutView.Spacing));
+        _pagesPanel = area.AddRow(Spacing).Hidden();
+        area.Scrolled += OnScrolled;
+    }
+
+    private void Activate(bool isMain, ShopPage? page)
+    {
+        (MainPanel.Shown, _pagesPanel.Shown, dots.Shown) = (isMain, !isMain, !isMain);
+        (area.Content, area.Velocity) = (isMain ? MainPanel : _pagesPanel, 0);
+        area.LayOutNow();
+        area.SetSilently(isMain ? 0 : page?.ScrollOffsetMin ?? 0);
+        Highlight(isMain ? null : page);
+    }
+
+    private void OnScrolled()
+    {
+        if (!_pagesPanel.Shown)
+            return;
+
+        var place = Maths.Clamp01(area.Fraction) * _pagesTotalWidth;
+        var index = _pages.Count - 1;
+        while (index > 0 && _pages[index].ScrollOffsetMin > place)
+            index--;
+        Highlight(_pages.ElementAtOrDefault(index));
+    }
+
+    private void Highlight(ShopPage? chosen)
+    {
+        foreach (var page in _pages)
+        {
+            if (page == chosen)
+                page.Highlight(SkinColors.Amber);
+            else
+                page.UnHighlight(SkinColors.Cream);
+        }
+    }
+
+    private async Task CreatePage(ShopPageData data, CancellationToken token)
+    {
+        var page = await _pool.Place<ShopPage>(Const.SHOP_PAGE, _pagesPanel, token);
+        _pages.Add(page);
+        page.Show(data, _sprites);
+        page.PageDot = await _pool.Place<ShopPageDot>(Const.SHOP_PAGE_DOT, dots, token);
+
+        var tab = await _pool.Place<ShopPageButton>(Const.SHOP_PAGE_BUTTON, tabs, token);
+        page.PageButton = tab;
+        tab.Initialize(data.key, data.showBack, () =>
+        {
+            TabClicked?.Invoke(data);
+            Activate(isMain: false, page);
+        });
+
+        if (!string.IsNullOrEmpty(data.infoButtonName))
+            await AddToHeader<ButtonView>(page, new ProductContent { view = data.infoButtonName }, token);
+        foreach (var it in (data.contents ?? []).Select(entry => entry.data))
+            await AddToHeader<View>(page, new() { view = it.view, offsetX = it.offsetX, offsetY = it.offsetY, scale = it.scale }, token);
+    }
+
+    private async Task AddToHeader<TView>(ShopPage page, ProductContent content, CancellationToken token) where TView : View
+    {
+        try
+        {
+            page.Content.Add(await content.CreateView<TView>(_pool, page.Header, token));
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Error($"The shop page {page.ShopPanel.id} lacks a part: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,172 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Store.Shops.Views;
+
+/// <param name="Icon">What is paid with.</param>
+/// <param name="Term">Shown until a price is written.</param>
+public sealed record BuyButtonLook(bool IsBig, ButtonKind Kind = ButtonKind.Positive, Artwork? Icon = null, string Term = "BUTTON_BUY");
+
+public class BuyButton(BuyButtonLook look) : ButtonView
+{
+    /// <summary>Whether its owner lets it be pressed.</summary>
+    public bool IsAllowed
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    protected Label Text { get; private set; } = null!;
+
+    protected Image Icon { get; private set; } = null!;
+
+    public virtual void SetText(string text) => Text.Text = text;
+
+    /// <summary>Says that the player has it already.</summary>
+    public void SetAcquired() => (Text.Term, Icon.Artwork, Icon.Shown) = ("BUTTON_ACQUIRED", Icons.Check, true);
+
+    public void SetTerm(string term) => Text.Term = term;
+
+    public override void OnPop()
+    {
+        base.OnPop();
+        (Root.Interactable, Root.Opacity, IsAllowed) = (true, 1, true);
+        ShowOwnLook();
+    }
+
+    protected void ShowOwnLook() => (Text.Term, Icon.Artwork, Icon.Shown) = (look.Term, look.Icon, look.Icon is not null);
+
+    protected virtual void Refresh() => Button.Interactable = IsAllowed;
+
+    protected override Button AddButton(Element root)
+    {
+        var button = root.AddButton("Buy", null, look.Kind, Icons.Apple).Sized(look.IsBig ? 320 : 250, look.IsBig ? 96 : 72);
+        (button.MinSize, button.Padding, button.IsDefault) = (default, new Insets(12, 2, 12, 2 + SkinArt.Lip), false);
+        (Text, Icon) = (button.Caption!, button.Object.Children.Select(child => child.Get<Image>()).Last(image => image is not null)!);
+        (Text.Style, Text.Color, Text.FontSize) = (SkinText.Outlined, SkinColors.Cream, look.IsBig ? 44 : 34);
+        (Icon.Size, Icon.Color) = (new Vector2(look.IsBig ? 54 : 42), Color.White);
+        return button;
+    }
+}
+
+/// <summary>For what an ad pays for. While the next ad has to wait, it is off and counts down, also in a paused game.</summary>
+public sealed class TimerBuyButton(BuyButtonLook look) : BuyButton(look), IUpdate
+{
+    [Inject] private readonly ShopViewedAdsController _viewedAds = null!;
+
+    private ProductConcrete? _product;
+    private double _readyAt;
+    private long _secondsShown;
+
+    public void Follow(ProductConcrete product)
+    {
+        _product = product;
+        _viewedAds.UpdateOtherButtons += LoadDisableState;
+        LoadDisableState();
+    }
+
+    public void Update()
+    {
+        var seconds = (long)Math.Max(0, Math.Ceiling(_readyAt - Clock.RealTime));
+        if (seconds == _secondsShown)
+            return;
+
+        _secondsShown = seconds;
+        if (seconds == 0)
+            ShowOwnLook();
+        else
+            (Text.Text, Icon.Artwork) = (DailyAdLimit.FormatCountDown(seconds), Icons.Clock);
+        Refresh();
+    }
+
+    public override void OnPush()
+    {
+        _viewedAds.UpdateOtherButtons -= LoadDisableState;
+        (_product, _readyAt, _secondsShown) = (null, 0, 0);
+        base.OnPush();
+    }
+
+    protected override void Refresh() => Button.Interactable = IsAllowed && _secondsShown == 0;
+
+    private void LoadDisableState()
+    {
+        _readyAt = Clock.RealTime + _viewedAds.GetTimeLeft(_product!);
+        Update();
+    }
+}
+
+/// <summary>Can show the price before a discount beside the present one.</summary>
+public sealed class BuyButtonWithSale(BuyButtonLook look) : BuyButton(look)
+{
+    private Label _sale = null!;
+
+    public void SetSale(bool isActive, string text) => (_sale.Shown, _sale.Text) = (isActive, text);
+
+    public override void OnPop()
+    {
+        base.OnPop();
+        SetSale(false, "");
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        Button.Opacity = IsAllowed ? 1 : 0.5f;
+    }
+
+    protected override Button AddButton(Element root) =>
+        base.AddButton(root).With(button => _sale = button.AddNote().Colored(SkinColors.Cream).StruckOut());
+}
+
+/// <summary>The buttons that records may name.</summary>
+public sealed class BuyButtonTemplates : ITemplateSet
+{
+    public const string GemsBig = "BuyButtonGemsBig";
+    public const string GemsSmall = "BuyButtonGemsSmall";
+
+    public void AddTo(ContentCatalog content)
+    {
+        var (big, small) = (new BuyButtonLook(IsBig: true), new BuyButtonLook(IsBig: false));
+        Add(big, Const.BUY_BUTTON_BIG, Const.BuyButtonBigGreen);
+        Add(big with { Kind = ButtonKind.Secondary }, Const.BuyButtonBigBlue, Const.BuyButtonBigPurple);
+        Add(small, Const.BUY_BUTTON_SMALL, Const.BuyButtonSmallGreen);
+        Add(small with { Kind = ButtonKind.Danger }, Const.BuyButtonSmallRed);
+        Add(big with { Icon = Icons.Apple }, Const.BUY_BUTTON_APPLES_BIG);
+        Add(small with { Icon = Icons.Apple }, Const.BUY_BUTTON_APPLES_SMALL, Const.BuyButtonSmallGreenApples);
+        Add(big with { Icon = Icons.Gem }, GemsBig);
+        Add(small with { Icon = Icons.Gem }, GemsSmall);
+        Add(big with { Icon = Icons.Star, Term = "BUTTON_VOTE" }, Const.VoteButtonBigGreen);
+        Add(small with { Icon = Icons.Star, Term = "BUTTON_VOTE" }, Const.VoteButtonSmallGreen);
+
+        var watch = new BuyButtonLook(IsBig: true, ButtonKind.Secondary, Icons.Video, "BUTTON_WATCH");
+        foreach (var key in (string[])[Const.TimerButtonBigGreen, Const.AdsButtonBigGreen, Const.ADS_BUTTON_BIG])
+            content.AddTemplate(key, root => root.Add(new TimerBuyButton(watch)));
+        foreach (var key in (string[])[Const.TimerButtonSmallRed, Const.AdsButtonSmallRed, Const.ADS_BUTTON_SMALL])
+            content.AddTemplate(key, root => root.Add(new TimerBuyButton(watch with { IsBig = false })));
+        foreach (var key in Const.HouseSkinCatalogItemsButtonByType.Values)
+            content.AddTemplate(key, root => root.Add(new BuyButtonWithSale(big)));
+
+        void Add(BuyButtonLook look, params string[] keys) =>
+            Array.ForEach(keys, key => content.AddTemplate(key, root => root.Add(new BuyButton(look))));
+    }
+}
+
+/// <summary>The default buttons of screens other than the shop. Null for what has no price.</summary>
+public static class ProductCocreteUtils
+{
+    public static string? GetDefaultButtonBig(ProductConcrete product) =>
+        Choose(product, Const.ADS_BUTTON_BIG, Const.BUY_BUTTON_BIG, Const.BUY_BUTTON_APPLES_BIG);
+
+    public static string? GetDefaultButtonSmall(ProductConcrete product) =>
+        Choose(product, Const.ADS_BUTTON_SMALL, Const.BUY_BUTTON_SMALL, Const.BUY_BUTTON_APPLES_SMALL);
+
+    private static string? Choose(ProductConcrete product, string ads, string money, string apples) =>
+        product.IsForAds ? ads : product.IsForRealMoney ? money : product.GetPrice() > 0 ? apples : null;
+}
