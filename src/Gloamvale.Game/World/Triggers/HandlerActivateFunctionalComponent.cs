@@ -10,5 +10,12 @@ public sealed class HandlerActivateFunctionalComponent : Component
     /// <summary>To be called just before the object's body changes between kinematic and dynamic.</summary>
     public void OnToggleKinematic() => ToggleKinematicEvent?.Invoke(Object);
 
+    /// <summary>Listens to both cases, and only once however often it is called.</summary>
+    public void Watch(Action<SceneObject> forget)
+    {
+        DisableObjectEvent = DisableObjectEvent - forget + forget;
+        ToggleKinematicEvent = ToggleKinematicEvent - forget + forget;
+    }
+
     protected override void OnDisable() => DisableObjectEvent?.Invoke(Object);
 }

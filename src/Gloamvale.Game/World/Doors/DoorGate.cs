@@ -1,0 +1,98 @@
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.State;
+
+namespace Gloamvale.Game.World.Doors;
+
+/// <summary>A yard gate, pressed at its wings and opened by enemies who walk into its trigger. It is placed shut.</summary>
+public sealed class DoorGate : DoorBase, ITriggerListener
+{
+    private const float Seconds = 1.1f;
+
+    [Inject] private readonly PlayerStateHolder _playerState = null!;
+    [Inject] private readonly DifficultyDataHolder _difficulty = null!;
+    private Vector3[] _closedAngles = [];
+
+    /// <summary>Each turns about its origin, by so many degrees.</summary>
+    public required IReadOnlyList<(DoorHelper Wing, float Swing)> Wings { get; init; }
+
+    /// <summary>There is none on Insane.</summary>
+    public SceneObject? SaveZone { get; init; }
+
+    public override void Open()
+    {
+        Lock = null;
+        if (!IsProcessOpen)
+            _playerState.SetState(PlayerState.IsPlayerInSafeZone, false);
+        Swing(open: true);
+    }
+
+    public override void Close() => Swing(open: false);
+
+    /// <summary>Only the mode decides whether the neighbour may leave his yard.</summary>
+    public override void DisableNavMeshObstacle()
+    {
+    }
+
+    public void PlayGateAudio() => PlayHere("event:/GeneralCity/Door/Gate");
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (Lock is null && (IsEnemyAi(other) || other.Object.IsEnemy()))
+            Open();
+    }
+
+    public void OnTriggerLeft(Collider other)
+    {
+        if (Lock is null && IsEnemyAi(other))
+            Close();
+    }
+
+    protected override void DoInteract()
+    {
+        PlayerAction.DoorClick?.Invoke();
+        if (Lock is not null)
+            Lock.Interact();
+        else if (IsOpened)
+            Close();
+        else
+            Open();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _closedAngles = [.. Wings.Select(each => each.Wing.Object.LocalAngles)];
+        foreach (var (wing, _) in Wings)
+        {
+            wing.Door = this;
+            wing.OnInteracted += Interact;
+        }
+
+        if (_difficulty.GetCurrentDifficultyMode == DifficultyMode.Insane)
+            SaveZone?.Tag = "Untagged";
+    }
+
+    private static bool IsEnemyAi(Collider other) => other.Body?.Object.Get<BaseAI>() is not null;
+
+    private void Swing(bool open)
+    {
+        // It stays set: only the first opening ends the safe zone.
+        IsProcessOpen = true;
+        if (open == IsOpened)
+            return;
+
+        IsOpened = open;
+        PlayGateAudio();
+        foreach (var (index, (wing, swing)) in Wings.Index())
+        {
+            var leaf = MovingLeaf.On(wing.Object);
+            Runtime.Tweens.StopFor(wing.Object);
+            leaf.BeginMove();
+            wing.Object.RotateLocalTo(_closedAngles[index] + Vector3.UnitY * (open ? swing : 0), Seconds).OnComplete(() => leaf.EndMove());
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using Gloamvale.Engine.Drawing.Rooms;
+using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.World.Doors;
+
+/// <summary>The trigger around a door: it opens the door for enemies, shuts it behind them, and keeps its portal in step.</summary>
+public sealed class DoorHolder(DoorBase door, Portal? occlusionPortal = null) : Component, ITriggerListener
+{
+    private const float WidestAngle = 85;
+
+    private readonly List<SceneObject> _enemies = [];
+    private Routine? _watch;
+
+    public DoorBase Door => door;
+
+    public void ForceCloseDoor()
+    {
+        _watch?.Stop();
+        _enemies.Clear();
+        door.SetInteractingEntity(null);
+        door.ForceClose();
+    }
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (other.Object.Get<IInteractingEntity>() is { } entity)
+            door.SetInteractingEntity(entity);
+        if (!other.Object.IsEnemy() || _enemies.Contains(other.Object))
+            return;
+
+        _enemies.Add(other.Object);
+        if (_watch is not { IsRunning: true })
+            _watch = Routines.Start(OpenForEnemies());
+    }
+
+    public void OnTriggerLeft(Collider other)
+    {
+        var entity = other.Object.Get<IInteractingEntity>();
+        if (_enemies.Remove(other.Object) && _enemies.Count == 0 && door is { Lock: null, IsProcessOpen: false })
+        {
+            door.SetInteractingEntity(entity);
+            door.Close();
+        }
+
+        if (door.InteractingEntity == entity)
+            door.SetInteractingEntity(null);
+    }
+
+    protected override void OnEnable()
+    {
+        door.OnCulled += ShowBeyond;
+        ShowBeyond(door.IsOpened || door.IsProcessOpen);
+    }
+
+    protected override void OnDisable()
+    {
+        door.OnCulled -= ShowBeyond;
+        _watch?.Stop();
+        _enemies.Clear();
+    }
+
+    private void ShowBeyond(bool isVisible) => occlusionPortal?.IsOpen = isVisible;
+
+    // For as long as he is here: a door that is slammed in his face must not let him walk through its leaf.
+    private IEnumerator<Wait> OpenForEnemies()
+    {
+        while (_enemies.Count > 0)
+        {
+            yield return Wait.NextFrame;
+            _enemies.RemoveAll(static enemy => !enemy.IsActiveInHierarchy);
+            foreach (var enemy in _enemies)
+            {
+                if (door is { IsOpened: false, Lock: null, CustomLocked: false, IsProcessOpen: false } && Faces(enemy))
+                {
+                    door.SetInteractingEntity(enemy.Get<IInteractingEntity>());
+                    door.Open();
+                }
+            }
+        }
+    }
+
+    private bool Faces(SceneObject enemy) => Rotations.Between(enemy.Forward, (Object.Position - enemy.Position).Flat()) < WidestAngle;
+}
+
+/// <summary>A handle: a second place at which a door can be pressed.</summary>
+public sealed class DoorHelper : UsableObject
+{
+    public DoorBase? Door { get; set; }
+
+    protected override bool EnableHighlight => false;
+
+    public override void Interact() => InvokeInteractEvent();
+
+    public override void UpdateHud()
+    {
+        if (Door is null)
+            base.UpdateHud();
+        else
+            Door.UpdateHud();
+    }
+}

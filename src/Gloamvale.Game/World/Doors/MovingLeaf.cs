@@ -1,0 +1,50 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Util;
+
+namespace Gloamvale.Game.World.Doors;
+
+/// <summary>Lets people through while it moves, and turns solid only when the player is out of it: so it never shoves him.</summary>
+public sealed class MovingLeaf : Component
+{
+    private static readonly LayerMask Player = LayerMask.Of(Layers.Player);
+
+    private Routine? _settling;
+
+    public static MovingLeaf On(SceneObject leaf) => leaf.Get<MovingLeaf>() ?? leaf.Add<MovingLeaf>();
+
+    public void BeginMove()
+    {
+        _settling?.Stop();
+        SetLayer(Layers.DoorProcessingInteracting);
+    }
+
+    public void EndMove(Action? whenSolid = null)
+    {
+        _settling?.Stop();
+        _settling = Routines.Start(Settle(whenSolid));
+    }
+
+    private IEnumerator<Wait> Settle(Action? whenSolid)
+    {
+        var solids = Solids();
+        while (HoldsPlayer(solids))
+            yield return Wait.NextFrame;
+        SetLayer(Layers.Default);
+        whenSolid?.Invoke();
+    }
+
+    private bool HoldsPlayer(List<ConvexCollider> solids)
+    {
+        foreach (var solid in solids)
+        {
+            if (Runtime.Physics.Overlaps(solid.Volume, Player))
+                return true;
+        }
+
+        return false;
+    }
+
+    private List<ConvexCollider> Solids() => Object.GetAllInChildren<ConvexCollider>().FindAll(collider => !collider.IsTrigger);
+
+    private void SetLayer(int layer) => Solids().ForEach(solid => solid.Object.Layer = layer);
+}

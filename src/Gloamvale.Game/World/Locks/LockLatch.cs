@@ -1,0 +1,29 @@
+using Gloamvale.Game.Player.Controls;
+
+namespace Gloamvale.Game.World.Locks;
+
+/// <summary>A bolt that slides open when it is pressed from its own side.</summary>
+/// <param name="openedPosition">In its parent's space.</param>
+public sealed class LockLatch(Vector3 openedPosition) : LockBase
+{
+    public override void UpdateHud() =>
+        Offer(!IsLocked ? SpecialButtonStates.Inactive
+            : CheckCanInteractWithLock() ? SpecialButtonStates.Interact : SpecialButtonStates.Locked);
+
+    public override void Open()
+    {
+        base.Open();
+        Object.MoveLocalTo(openedPosition, 1).OnComplete(() =>
+        {
+            Object.Get<Collider>()?.Enabled = false;
+            OpeningComplete();
+        });
+    }
+
+    protected override void SetUnlocked()
+    {
+        base.SetUnlocked();
+        Object.LocalPosition = openedPosition;
+        Object.Get<Collider>()?.Enabled = false;
+    }
+}

@@ -1,0 +1,110 @@
+using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.World.Locks;
+
+/// <summary>Unlocks its target when all its levers are on. At the start one of them, by chance, is off.</summary>
+public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> leverage) : LockBase
+{
+    private const int TurnsPerComplaint = 3;
+
+    private int _turnsCount;
+
+    /// <summary>Green as soon as the combination is right.</summary>
+    public IReadOnlyList<Drawable> Monitor { get; init; } = [];
+
+    public IReadOnlyList<Drawable> Lamps { get; init; } = [];
+
+    public bool IsDoorOpened { get; private set; }
+
+    public IReadOnlyList<LockRandomLeversLever> Levers => leverage;
+
+    public override void UpdateHud() => Offer(IsLocked ? SpecialButtonStates.Locked : SpecialButtonStates.Inactive);
+
+    public override void Open()
+    {
+    }
+
+    // No press opens it, so a press is told what does.
+    protected override bool CheckCanInteractWithLock() => false;
+
+    protected override void SetUnlocked()
+    {
+        base.SetUnlocked();
+        IsDoorOpened = true;
+        Monitor.Show(SignalLamp.Green);
+    }
+
+    protected override void OnStart()
+    {
+        var off = IsDoorOpened ? -1 : Runtime.Random.Next(leverage.Count);
+        foreach (var (index, lever) in leverage.Index())
+            lever.Join(this, turnOn: index != off);
+        Lamps.Show(IsDoorOpened ? SignalLamp.Green : SignalLamp.Red);
+        Monitor.Show(IsDoorOpened ? SignalLamp.Green : SignalLamp.Red);
+    }
+
+    internal void CheckCombo()
+    {
+        _turnsCount++;
+        if (leverage.All(lever => lever.TurnOn))
+        {
+            SetUnlocked();
+            Save();
+            Routines.Start(Celebrate());
+            ReportUse(true, leverage[0].EntityName);
+        }
+        else if (_turnsCount % TurnsPerComplaint == 0)
+        {
+            Refuse("COMBINATION_WRONG");
+        }
+    }
+
+    private IEnumerator<Wait> Celebrate()
+    {
+        yield return Wait.Seconds(1);
+        Lamps.Show(SignalLamp.Green);
+        AudioSystem.PlaySound("event:/General/AlienLock");
+    }
+}
+
+/// <summary>Its two poses are local angles.</summary>
+public sealed class LockRandomLeversLever(Vector3 startLeverageRot, Vector3 pushedLeverageRot) : UsableObject
+{
+    private LockRandomLevers? _lock;
+
+    public string EntityName { get; init; } = "Leverage";
+
+    public bool TurnOn { get; private set; }
+
+    public override void Interact()
+    {
+        if (_lock is { IsDoorOpened: false })
+        {
+            ReportUse(false, EntityName);
+            TurnOn = !TurnOn;
+            SetStartPos();
+            PlayHere(WorldSounds.Lever);
+            _lock.CheckCombo();
+        }
+        else
+        {
+            Refuse("DOOR_OPEN");
+        }
+
+        InvokeInteractEvent();
+    }
+
+    public void SetStartPos()
+    {
+        Runtime.Tweens.StopFor(Object);
+        Object.RotateLocalTo(TurnOn ? pushedLeverageRot : startLeverageRot, 0.7f);
+    }
+
+    internal void Join(LockRandomLevers owner, bool turnOn)
+    {
+        (_lock, TurnOn) = (owner, turnOn);
+        SetStartPos();
+    }
+}
