@@ -13,7 +13,8 @@ from itertools import combinations, product
 from pathlib import Path
 
 ART = Path(__file__).parent
-MODELS = [ART.parent / "content/Models/Level1" / name for name in ("House.glb", "Town.glb")]
+LEVEL = ART.parent / "content/Models/Level1"
+MODELS = [path for name in ("House", "Town") for path in (LEVEL / f"{name}.glb", *sorted((LEVEL / name).glob("*.glb")))]
 PLAY = ART / "viewpoints.play"
 LOCK_COUNT = 13
 LAMP_REACH = 8
@@ -116,8 +117,8 @@ def broken_budgets(models, nodes):
     lamps = [extras(node) for node in nodes if node["name"].startswith("Lamp_")]
     for what, used, most in (
         ("triangles", sum(triangles(model, node) for model in models for node in model["nodes"] if "mesh" in node), 400_000),
-        ("meshes", sum(len(model["meshes"]) for model in models), 350),
-        ("materials", len({material["name"] for model in models for material in model["materials"]}), 20),
+        ("meshes", sum(len(model.get("meshes", ())) for model in models), 350),
+        ("materials", len({material["name"] for model in models for material in model.get("materials", ())}), 20),
         ("collision boxes", sum(node["name"].startswith("Col_") for node in nodes), 2500),
         ("lamps", len(lamps), 24),
         ("metres of lamp reach", max(lamp["reach"] for lamp in lamps), LAMP_REACH),

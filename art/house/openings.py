@@ -1,4 +1,6 @@
 """Frames, door leaves, panes and portals. Each side of an opening draws its own half of the frame."""
+from itertools import pairwise
+
 from .plan import OPENINGS, OUTSIDE, ROOMS
 from .walls import HALF_WALL
 
@@ -71,17 +73,23 @@ def frame(m, width, height, paint, has_sill=False, bevel=0.025):
 
 
 def lit_pane(m, width, height, outdoors):
-    """From outside lamp light behind curtains, from inside the evening sky."""
-    colours = ("flame", "amber") if outdoors else ("peach", "rose", "lilac")
-    for band, colour in enumerate(colours):
-        low, high = height * band / len(colours), height * (band + 1) / len(colours)
-        m.prism((0, 0, 0.03), [(-width / 2, low), (width / 2, low), (width / 2, high), (-width / 2, high)], 0, f"glow:{colour}")
-    for side in (-1, 1) if outdoors else ():
-        m.prism((side * width / 2, 0, 0.045), [(0, 0), (0, height), (-side * width * 0.4, height), (-side * 0.14, height * 0.35)], 0,
-                "glow:orange")
-    if not outdoors:
-        hills = [(width * (i / 5 - 0.5), m.random.uniform(0.12, 0.36)) for i in range(6)]
-        m.prism((0, 0, 0.04), [(width / 2, 0), (-width / 2, 0), *hills], 0, "glow:dusk")
+    """From outside lamp light behind curtains, from inside the evening sky over the woods."""
+    half = width / 2
+    if outdoors:
+        for low, high, colour in ((0, height / 2, "flame"), (height / 2, height, "amber")):
+            m.prism((0, 0, 0.03), [(-half, low), (half, low), (half, high), (-half, high)], 0, f"glow:{colour}")
+        for side in (-1, 1):
+            m.prism((side * half, 0, 0.045), [(0, 0), (0, height), (-side * width * 0.4, height), (-side * 0.14, height * 0.35)], 0,
+                    "glow:orange")
+        return
+    for low, high in pairwise(height * step / 3 for step in range(4)):
+        m.face([(-half, low, 0.03), (half, low, 0.03), (half, high, 0.03), (-half, high, 0.03)], "view:white", (0, 0, 1))
+    hills = [(width * (i / 4 - 0.5), m.random.uniform(0.3, 0.5)) for i in range(5)]
+    m.prism((0, 0, 0.036), [(half, 0), (-half, 0), *hills], 0, "glow:dusk")
+    count = round(width / 0.17) * 2
+    firs = [(width * (i / count - 0.5), m.random.uniform(0.2, 0.42) if i % 2 else 0.1) for i in range(count + 1)]
+    m.prism((0, 0, 0.042), [(half, 0), (-half, 0), *firs], 0, "glow:coal")
+    m.glow((0, height * 0.6, 0.7), "lilac", 3.6, 0.5)
 
 
 def glazing_bars(m, width, height, paint, z):

@@ -1,6 +1,7 @@
 """The measures: rooms to the middle of their walls, and every opening between them."""
 from contextlib import contextmanager
 from dataclasses import dataclass
+from typing import NamedTuple
 
 from .walls import rectangle, walls_around
 
@@ -28,7 +29,15 @@ SHAFT = (-13.25, -10.75), (-21.25, -18.75)
 ATTIC = [(-6, 2), (6, 2), (6, 13), (-6, 13), (-6, 11), (-5, 11), (-5, 4.5), (-6, 4.5)]
 L_SHAPE = [(-10, 4.5), (-5, 4.5), (-5, 11), (-2, 11), (-2, 15), (-10, 15)]
 
-WARM, DAMP = (0.16, 0.115, 0.085), (0.07, 0.11, 0.11)
+
+class Gloom(NamedTuple):
+    """What is left where no lamp shines: a share of the sky's light, and a linear colour."""
+    daylight: float
+    fill: tuple
+
+
+LIVED_IN, CORRIDOR = Gloom(0.3, (0.022, 0.018, 0.022)), Gloom(0.2, (0.008, 0.008, 0.016))
+UNDERGROUND, DAMP = Gloom(0.1, (0.016, 0.018, 0.032)), Gloom(0.09, (0.006, 0.022, 0.032))
 
 
 def outdoors(m, name, category, grid=2.0, reach=None):
@@ -43,7 +52,7 @@ class Style:
     surface: str
     trim: str = "walnut"
     ceiling: str = "bone"
-    fill: tuple = WARM
+    gloom: Gloom = LIVED_IN
 
 
 @dataclass(frozen=True)
@@ -96,18 +105,18 @@ class Room:
         return next((wall for wall in self.walls if wall.holds(opening) and self.y <= opening.bottom < self.y + self.height), None)
 
     def group(self, m):
-        return interior(m, self.cell, self.style.fill, layer="InteriorCull" if self.y >= CELLAR and not self.is_seen_from_afar else None)
+        return interior(m, self.cell, self.style.gloom, layer="InteriorCull" if self.y >= CELLAR and not self.is_seen_from_afar else None)
 
     @contextmanager
     def furnishing(self, m):
         """Draws into this room, with its floor at y 0."""
-        group = interior(m, self.cell, self.style.fill, layer="InteriorCull", part="Furniture") if self.is_seen_from_afar else self.group(m)
-        with group, m.at((0, self.y, 0)), m.fineness(2.2):
+        apart = self.is_seen_from_afar and interior(m, self.cell, self.style.gloom, layer="InteriorCull", part="Furniture")
+        with apart or self.group(m), m.at((0, self.y, 0)), m.fineness(2.2):
             yield self
 
 
-def interior(m, cell, fill, grid=1.0, layer=None, part=""):
-    return m.group(cell + part, grid, daylight=0.5, fill=fill, cell=cell, layer=layer)
+def interior(m, cell, gloom, grid=1.0, layer=None, part=""):
+    return m.group(cell + part, grid, *gloom, cell=cell, layer=layer)
 
 
 @dataclass(frozen=True)
@@ -162,12 +171,12 @@ def window(name, x, z, y, kind="lit", width=1.25, **more):
     return Opening(name, kind, x, z, y, width, 1.25, 1.3, **more)
 
 
-def _cellar(wall, dado, floor="cobbles:ash", surface="Stone", fill=WARM):
-    return Style(f"bricks:{wall}", f"bricks:{dado}", floor, surface, trim="iron", ceiling="stone", fill=fill)
+def _cellar(wall, dado, floor="cobbles:ash", surface="Stone", gloom=UNDERGROUND):
+    return Style(f"bricks:{wall}", f"bricks:{dado}", floor, surface, trim="iron", ceiling="stone", gloom=gloom)
 
 
-def _papered(paper, panels, floor="planks:oak", trim="walnut"):
-    return Style(f"wallpaper:{paper}", f"boards:{panels}", floor, "Wood", trim)
+def _papered(paper, panels, floor="planks:oak", trim="walnut", gloom=LIVED_IN):
+    return Style(f"wallpaper:{paper}", f"boards:{panels}", floor, "Wood", trim, gloom=gloom)
 
 
 def _tiled(wall, dado, floor, trim="deep"):
@@ -180,7 +189,8 @@ def _garret(wall, dado):
 
 MIDDLE, FRONT_WEST = rectangle((-2, 2), (0, 15)), rectangle((-10, -2), (0, 4.5))
 
-STAIRWELL = Room("Stairwell", CELLAR, rectangle(*STAIRS), Style("wallpaper:sage", "bricks:stone", "cobbles:ash", "Stone"), height=13.5)
+STAIRWELL = Room("Stairwell", CELLAR, rectangle(*STAIRS), Style("wallpaper:sage", "bricks:stone", "cobbles:ash", "Stone", gloom=CORRIDOR),
+                 height=13.5)
 PUMP_HALL = Room("PumpHall", CELLAR, rectangle((-2, 10), (0, 9)), _cellar("clay", "teal", "tiles:slate", "Tiles"))
 STORE = Room("Store", CELLAR, FRONT_WEST, _cellar("pebble", "stone"))
 PASSAGE = Room("Passage", CELLAR, rectangle((-2, 2), (9, 15)), _cellar("stone", "teal"))
@@ -190,13 +200,13 @@ IRON_ROOM = Room("IronRoom", CELLAR, L_SHAPE, _cellar("slate", "dusk"))
 GARAGE = Room("Garage", CELLAR, rectangle((10, 20), (-3, 8)), _cellar("bone", "blue", "plaster:ash"), floor_holes=(TRUCK_PIT,))
 GARAGE_PIT = Room("GaragePit", PIT, rectangle((13, 17), (-1, 6)), _cellar("stone", "moss"), height=2.5, part_of="Garage")
 
-HALL = Room("Hall", FIRST, MIDDLE, _papered("verdigris", "walnut", "boards:oak", "bark"))
+HALL = Room("Hall", FIRST, MIDDLE, _papered("verdigris", "walnut", "boards:oak", "bark", CORRIDOR))
 SIDE_ROOM = Room("SideRoom", FIRST, FRONT_WEST, _papered("mustard", "olive"))
 LIVING_ROOM = Room("LivingRoom", FIRST, L_SHAPE, _papered("rose", "wine"))
 KITCHEN = Room("Kitchen", FIRST, rectangle((2, 10), (0, 8)), _tiled("sand", "verdigris", "bone"))
 SCULLERY = Room("Scullery", FIRST, rectangle((2, 10), (8, 15)), _tiled("bone", "blue", "clay", "navy"), floor_holes=(LIFT,))
 
-GALLERY = Room("Gallery", SECOND, MIDDLE, _papered("plum", "dusk", "boards:oak", "bark"))
+GALLERY = Room("Gallery", SECOND, MIDDLE, _papered("plum", "dusk", "boards:oak", "bark", CORRIDOR))
 TROPHY_ROOM = Room("TrophyRoom", SECOND, FRONT_WEST, _papered("leaf", "walnut"), is_seen_from_afar=True)
 WINTER_GARDEN = Room("WinterGarden", SECOND, L_SHAPE, Style("boards:mint", "bricks:clay", "tiles:pebble", "Tiles", "forest"))
 BEDROOM = Room("Bedroom", SECOND, rectangle((2, 10), (0, 6.5)), _papered("lilac", "navy"))
@@ -212,7 +222,7 @@ CLOSET = Room("Closet", THIRD, rectangle((-6, -2), (11, 13)), _garret("oak", "wa
 DUCK_HALL = Room("DuckHall", SEWER, rectangle((-24, -10), (-22, -10)),
                  Style("bricks:pebble", "tiles:verdigris", "tiles:teal", "Tiles", "deep", "bricks:stone", DAMP), 4.5,
                  ceiling_holes=(SHAFT,))
-SLUICE_HALL = Room("SluiceHall", SEWER, rectangle((-34, -22), (34, 44)), _cellar("stone", "moss", fill=DAMP), 5)
+SLUICE_HALL = Room("SluiceHall", SEWER, rectangle((-34, -22), (34, 44)), _cellar("stone", "moss", gloom=DAMP), 5)
 MARY_BASEMENT = Room("MaryBasement", BASEMENT, rectangle((-44, -34), (32, 42)), _tiled("lilac", "plum", "steel", "dusk"), 3.45)
 
 ROOMS = [room for room in globals().values() if isinstance(room, Room)]

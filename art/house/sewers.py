@@ -43,9 +43,9 @@ def _dress(m, tunnel, colour):
     starts, ends = tunnel.ways[0] * 0.1, tunnel.ways[-1] * 0.1
     run = [inside_wall[0] + starts, along[0] + starts, *along[1:-1], along[-1] - ends, inside_wall[-1] - ends]
     fittings.plumbing(m, run, 0.07, "copper", 5)
-    for position, yaw in tunnel.stations(6.5):
+    for position, yaw in tunnel.stations(8):
         with m.at(position, yaw):
-            fittings.sconce(m, at(half, 0.4, 270, tunnel.height * 0.68), colour, 1.5, 6)
+            fittings.sconce(m, at(half, 0.4, 270, tunnel.height * 0.68), colour, 2.2, 5)
             if tunnel.width > 2:
                 mushrooms(m, at(0.2 - half, m.random.uniform(-2, 2), 90), scale=m.random.uniform(1, 1.8))
 

@@ -7,13 +7,18 @@ import numpy as np
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 
+from .contact import Footprints
 from .paint import casts_shade
 
 RAYS = 32
 RAY_LENGTH = 8.0
 SHADE_REACH = 2.2
 DARKEST_SHADE = 0.18
-BOUNCE = 1.1
+BOUNCE = 0.7
+# A shaded lamp: its strength beside and in the pool, and the cosines from straight down between which the pool ends.
+SPILL, POOL, POOL_RIM = 0.3, 2.1, (0.35, 0.8)
+# What moves can be used, so indoors it never sinks into the dark.
+USABLE_LIGHT = (0.1, 0.075, 0.05, 0.2)
 LAMP_RADIUS = 0.3
 LAMP_SAMPLES = [Vector(corner) * 0.12 for corner in ((1, 1, 1), (1, -1, -1), (-1, 1, -1), (-1, -1, 1))]
 # A spiral over the half sphere, denser towards the normal as light itself counts.
@@ -76,7 +81,8 @@ class Scenery:
             if facing > 0:
                 seen = sum(distance <= LAMP_RADIUS or self.tree.ray_cast(origin, way + offset, distance - LAMP_RADIUS)[2] is None
                            for offset in LAMP_SAMPLES) / len(LAMP_SAMPLES)
-                total += Vector(light.colour) * (light.power * seen * facing * (1 - distance / light.reach) ** 1.5)
+                strength = light.power * (_pool(way.y / distance) if light.shaded else 1.35)
+                total += Vector(light.colour) * (strength * seen * facing * (1 - distance / light.reach) ** 2.4)
         return total
 
     def neighbour_sum(self, values):
@@ -84,6 +90,11 @@ class Scenery:
         for corner in range(3):
             np.add.at(total, self.triangles[:, corner], values[self.triangles].sum(axis=1))
         return total
+
+
+def _pool(steepness):
+    share = min(1, max(0, (steepness - POOL_RIM[0]) / (POOL_RIM[1] - POOL_RIM[0])))
+    return SPILL + (POOL - SPILL) * share * share * (3 - 2 * share)
 
 
 def _work(scenery, vertices, pipe):
@@ -124,6 +135,13 @@ def _bake(placed, lights):
 def bake(nodes, lights):
     """A shared mesh is shaded by itself alone. What moves is lit where it stands, and shades nothing."""
     drawn = [node for node in nodes if node.mesh and node.mesh.surfaces]
+    indoors = [(surface, node.extras.get("moving")) for node in drawn if node.mesh.is_indoors
+               for material, surface in node.mesh.surfaces.items() if casts_shade(material)]
+    footprints = Footprints(nodes)
+    for surface in (surface for surface, moves in indoors if not moves):
+        footprints.refine(surface)
     _bake([(node.mesh, node.matrix, not node.extras.get("moving"), not node.mesh.shared) for node in drawn], lights)
+    for surface, moves in indoors:
+        surface.light = np.maximum(surface.light, USABLE_LIGHT) if moves else surface.light * footprints.light(surface)[:, None]
     for mesh in dict.fromkeys(node.mesh for node in drawn if node.mesh.shared):
         _bake([(mesh, np.identity(4), True, True)], [])

@@ -40,24 +40,28 @@ class Writer:
     def save(self, path, roots):
         document = {"asset": {"version": "2.0", "generator": "Gloamvale art"}, "scene": 0, "scenes": [{"nodes": roots}],
                     "buffers": [{"byteLength": len(self.data)}], **self.lists}
+        if not self.data:
+            del document["buffers"]
         text = json.dumps(document, separators=(",", ":")).encode()
         text += b" " * (-len(text) % 4)
-        body = struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(self.data), b"BIN\0") + self.data
+        body = struct.pack("<I4s", len(text), b"JSON") + text
+        if self.data:
+            body += struct.pack("<I4s", len(self.data), b"BIN\0") + self.data
         path.parent.mkdir(parents=True, exist_ok=True)
         beside = path.with_suffix(".part")
         beside.write_bytes(struct.pack("<4sII", b"glTF", 2, 12 + len(body)) + body)
         os.replace(beside, path)
 
     def _mesh(self, mesh):
-        return {"name": mesh.name, "primitives": [self._primitive(*item) for item in mesh.surfaces.items() if item[1].triangles]}
+        return {"name": mesh.name, "primitives": [self._primitive(*item, mesh) for item in mesh.surfaces.items() if item[1].triangles]}
 
-    def _primitive(self, material, surface):
+    def _primitive(self, material, surface, mesh):
         count = len(surface.positions)
         attributes = {
             "POSITION": self._accessor((np.array(surface.positions) * MIRROR).astype("float32"), bounds=True),
             "NORMAL": self._accessor((np.array(surface.normals) * MIRROR).astype("float32")),
             "TEXCOORD_0": self._accessor(np.array(surface.uvs, "float32")),
-            "COLOR_0": self._colours(np.tile((0, 0, 0, 1), (count, 1)) if surface.light is None else surface.light),
+            "COLOR_0": self._colours(np.tile((0, 0, 0, 1), (count, 1)) if surface.light is None else surface.light, mesh.is_indoors),
         }
         if material in TEXTURES:
             attributes["COLOR_1"] = self._colours(np.hstack([surface.tints, np.ones((count, 1))]))
@@ -81,14 +85,17 @@ class Writer:
         image = self._append("images", {"name": name.title(), "mimeType": "image/png", "bufferView": self._view(png.getvalue())})
         return {"source": image, "sampler": int(name in TEXTURES)}
 
-    def _colours(self, values):
+    def _colours(self, values, fine=False):
+        """In the dark, eight bits would show as coloured blotches. Ten are enough, and pack better than sixteen."""
+        if fine:
+            return self._accessor(np.round(np.clip(values, 0, 1) * 1023).astype("uint16") * 64, normalized=True)
         return self._accessor(np.round(np.clip(values, 0, 1) * 255).astype("uint8"))
 
-    def _accessor(self, values, target=VERTICES, bounds=False):
+    def _accessor(self, values, target=VERTICES, bounds=False, normalized=False):
         view = self._view(values.tobytes(), **({"target": target} if target else {}))
         entry = {"bufferView": view, "componentType": COMPONENTS[values.dtype.name],
                  "count": len(values), "type": SHAPES[values.shape[1]]}
-        if values.dtype == "uint8":
+        if values.dtype == "uint8" or normalized:
             entry["normalized"] = True
         if bounds:
             entry["min"], entry["max"] = values.min(axis=0).tolist(), values.max(axis=0).tolist()

@@ -57,17 +57,17 @@ class Markers(Canvas):
         self.point(f"{name}End", end)
         self._add(f"Link_{name}", self._pen.frame @ placement(start), {"to": f"Pt_{name}End", "kind": kind, **extras})
 
-    def glow(self, position, colour="amber", reach=5.0, power=1.0):
-        """Light that is only baked: it costs nothing in the game."""
-        self.lights.append(Light(self._pen.frame @ Vector(position), palette.linear(colour), reach, power))
+    def glow(self, position, colour="amber", reach=5.0, power=1.0, shaded=False):
+        """Light that is only baked: it costs nothing in the game. A `shaded` one throws most of it into a pool below."""
+        self.lights.append(Light(self._pen.frame @ Vector(position), palette.linear(colour), reach, power, shaded))
 
     def halo(self, position, colour="amber", size=2.4):
         """The shine around a light that is only baked."""
         self._add(self._numbered(f"Halo_{self._pen.node.mesh.name}"), placement(self._pen.frame @ Vector(position)),
                   {"color": [round(c, 3) for c in palette.linear(colour)], "halo": size})
 
-    def lamp(self, name, position, colour="amber", reach=8.0, power=1.0):
+    def lamp(self, name, position, colour="amber", reach=8.0, power=1.0, shaded=False):
         """Light that is baked and also falls on whoever walks by."""
-        self.glow(position, colour, reach, power)
+        self.glow(position, colour, reach, power, shaded)
         extras = {"color": [round(c, 3) for c in palette.linear(colour)], "reach": reach, "power": power}
         self._add(f"Lamp_{name}", placement(self.lights[-1].position), extras)

@@ -49,6 +49,13 @@ class Surface:
         fan = ((indices[0], b, c) for b, c in zip(indices[1:], indices[2:]))
         self.triangles.extend(triangle for triangle in fan if len(set(triangle)) == 3)
 
+    def add_between(self, a, b):
+        """Adds the vertex halfway between two others, and gives its index."""
+        for values in (self.positions, self.normals, self.uvs, self.tints, self.colours):
+            values.append(tuple((p + q) / 2 for p, q in zip(values[a], values[b])))
+        self.inward.append((self.inward[a] + self.inward[b]) / 2)
+        return len(self.positions) - 1
+
 
 @dataclass(eq=False)
 class Mesh:
@@ -64,6 +71,10 @@ class Mesh:
         return self.surfaces[material]
 
     @property
+    def is_indoors(self):
+        return self.daylight < 1
+
+    @property
     def triangle_count(self):
         return sum(len(surface.triangles) for surface in self.surfaces.values())
 
@@ -75,6 +86,12 @@ class Node:
     extras: dict
     mesh: Mesh = None
 
+    @property
+    def middle(self):
+        """Of what it shows, in the world."""
+        points = [Vector(point) for surface in self.mesh.surfaces.values() for point in surface.positions]
+        return self.matrix @ (sum(points, Vector()) / len(points))
+
 
 @dataclass
 class Light:
@@ -82,3 +99,4 @@ class Light:
     colour: tuple
     reach: float
     power: float
+    shaded: bool = False

@@ -1,4 +1,5 @@
 """The one object that a level script talks to."""
+from collections import defaultdict
 from pathlib import Path
 
 from . import glb
@@ -9,11 +10,18 @@ CONTENT = Path(__file__).parents[2] / "content"
 
 
 class Model(Building):
-    def save(self, key):
-        """Bakes the light and writes content/<key>.glb."""
+    def save(self, key, piece_of=None):
+        """Bakes the light and writes content/<key>.glb.
+
+        `piece_of(node)` sends each drawn node to content/<key>/<piece>.glb instead, so that a change rewrites a small file.
+        """
         nodes = [node for node in self.nodes.values() if node.mesh is None or node.mesh.triangle_count]
         bake(nodes, self.lights)
-        glb.write(CONTENT / f"{key}.glb", nodes)
+        files = defaultdict(list)
+        for node in nodes:
+            files[f"{key}/{piece_of(node)}" if piece_of and node.mesh else key].append(node)
+        for name, members in files.items():
+            glb.write(CONTENT / f"{name}.glb", members)
         meshes = [node.mesh for node in nodes if node.mesh]
         print(f"{key}: {sum(mesh.triangle_count for mesh in meshes)} triangles, {len(set(meshes))} meshes, "
               f"{sum(node.name.startswith('Col_') for node in nodes)} collision boxes")

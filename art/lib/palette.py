@@ -17,6 +17,9 @@ COLOURS = {
 }
 COLUMNS = 16
 SWATCH = 4
+# The picture's lower half has the colours once more, and what is painted from there mirrors the sky.
+MIRRORS_FROM = 0.5
+METALS = ("brass", "copper", "gold", "silver", "steel")
 _INDEX = {name: index for index, name in enumerate(COLOURS)}
 
 
@@ -28,13 +31,15 @@ def linear(name):
     return tuple(c / 12.92 if c <= 0.04045 else ((c + 0.055) / 1.055) ** 2.4 for c in (byte / 255 for byte in srgb(name)))
 
 
-def uv(name):
+def uv(name, mirrors=False):
     """The middle of a colour's swatch, counted from the top left as glTF does."""
     row, column = divmod(_INDEX[name], COLUMNS)
-    return (column + 0.5) / COLUMNS, (row + 0.5) / COLUMNS
+    return (column + 0.5) / COLUMNS, (row + 0.5) / COLUMNS + MIRRORS_FROM * mirrors
 
 
 def picture():
     swatches = Image.new("RGB", (COLUMNS, COLUMNS), srgb("white"))
     swatches.putdata([srgb(name) for name in COLOURS])
+    half = round(COLUMNS * MIRRORS_FROM)
+    swatches.paste(swatches.crop((0, 0, COLUMNS, half)), (0, half))
     return swatches.resize((COLUMNS * SWATCH,) * 2, Image.Resampling.NEAREST)

@@ -166,7 +166,8 @@ def _rounded(path, elbow):
 def _lettering(words):
     curve = bpy.data.curves.new("lettering", "FONT")
     curve.body, curve.align_x, curve.align_y = words, "CENTER", "CENTER"
-    curve.resolution_u, curve.space_character = 2, 1.02
+    # The font's own strokes are so thin that they break up from a few steps away.
+    curve.resolution_u, curve.space_character, curve.offset = 2, 1.04, 0.016
     mesh = bpy.data.meshes.new_from_object(bpy.data.objects.new("lettering", curve))
     mesh.calc_loop_triangles()
     return [[mesh.vertices[index].co.xy[:] for index in triangle.vertices] for triangle in mesh.loop_triangles]

@@ -43,8 +43,8 @@ class Brush:
                 self.slab(x + gap / 2, y + gap / 2, width - gap, height - gap, grey, corner, wobble)
                 self.slab(x + gap + corner, y + gap / 2 + 1, width - 2 * (gap + corner), 6, grey + 12, 2, 1)
 
-    def finish(self):
-        return self.image.filter(ImageFilter.GaussianBlur(0.8)).reduce(CANVAS // SIZE).convert("RGB")
+    def finish(self, size=SIZE):
+        return self.image.filter(ImageFilter.GaussianBlur(0.8)).reduce(CANVAS // size).convert("RGB")
 
 
 def planks():
@@ -58,14 +58,14 @@ def planks():
 
 def bricks():
     brush = Brush(168)
-    brush.courses(rows=8, columns=4, gap=9, corner=7, wobble=2.5, darkest=196)
-    return brush.finish()
+    brush.courses(rows=12, columns=6, gap=6, corner=5, wobble=1.8, darkest=196)
+    return brush.finish(SIZE * 2)
 
 
 def cobbles():
     brush = Brush(165)
-    brush.courses(rows=6, columns=5, gap=11, corner=19, wobble=5, darkest=200)
-    return brush.finish()
+    brush.courses(rows=8, columns=7, gap=8, corner=13, wobble=4.5, darkest=196)
+    return brush.finish(SIZE * 2)
 
 
 def shingles():
@@ -129,7 +129,7 @@ def gravel():
 
 # Name: (painter, metres that one repeat covers).
 TEXTURES = {
-    "planks": (planks, 2.4), "bricks": (bricks, 2.2), "cobbles": (cobbles, 2.6),
+    "planks": (planks, 2.4), "bricks": (bricks, 1.9), "cobbles": (cobbles, 2.0),
     "shingles": (shingles, 2.6), "tiles": (tiles, 2.0), "wallpaper": (wallpaper, 1.2), "plaster": (plaster, 4.0),
     "turf": (turf, 4.0), "gravel": (gravel, 2.5),
 }

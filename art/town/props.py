@@ -15,9 +15,9 @@ def street_lamp(m, foot, yaw, name=None):
                 ["glow:flame", "glow:flame", "coal", "coal"], 5, False)
         m.solid((-0.15, 0.15), (0, 3.2), (-0.15, 0.15), "Metal", nav=0)
         if name:
-            m.lamp(name, (0, 3.5, 0.95), power=3)
+            m.lamp(name, (0, 3.5, 0.95), power=3, shaded=True)
         else:
-            m.glow((0, 3.5, 0.95), reach=8, power=3)
+            m.glow((0, 3.5, 0.95), reach=8, power=3, shaded=True)
             m.halo((0, 3.5, 0.95))
 
 

@@ -48,7 +48,7 @@ class Room:
     surface: str
 
     def inside(self, m):
-        return m.group(self.name + "Inside", grid=1.2, daylight=0.35, cell=self.name, layer="InteriorCull")
+        return m.group(self.name + "Inside", grid=1.2, daylight=0.26, cell=self.name, layer="InteriorCull")
 
     def build(self, m):
         """Call it in the building's group and frame. The ground must leave a hole for the floor."""
@@ -121,9 +121,9 @@ def ceiling_lamp(m, x, z, name=None, colour="flame", shade="forest"):
     m.lathe((x, CLEAR_HEIGHT - 0.62, z), [(0, -0.08), (0.14, 0.02), (0.36, 0), (0.06, 0.28)],
             [f"glow:{colour}", f"glow:{colour}", shade], 8)
     if name:
-        m.lamp(name, (x, CLEAR_HEIGHT - 1, z), colour, power=1.1)
+        m.lamp(name, (x, CLEAR_HEIGHT - 1, z), colour, power=1.3, shaded=True)
     else:
-        m.glow((x, CLEAR_HEIGHT - 1, z), colour, reach=7, power=0.9)
+        m.glow((x, CLEAR_HEIGHT - 1, z), colour, reach=7, power=1.2, shaded=True)
 
 
 def shelf(m, foot, yaw, width, goods):

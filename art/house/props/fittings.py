@@ -7,12 +7,12 @@ from . import prop
 from .clutter import card, clock_face, disc
 
 
-def shine(m, name, position, colour, reach, power):
+def shine(m, name, position, colour, reach, power, shaded=False):
     """Only a light with a name also falls on people."""
     if name:
-        m.lamp(name, position, colour, reach, power)
+        m.lamp(name, position, colour, reach, power, shaded)
     else:
-        m.glow(position, colour, reach, power)
+        m.glow(position, colour, reach, power, shaded)
 
 
 @prop
@@ -21,7 +21,7 @@ def pendant(m, name=None, shade="teal", ceiling=3.0, colour="flame", power=1.5, 
     m.pipe([(0, ceiling, 0), (0, y + 0.1, 0)], 0.015, "ink", 3)
     m.lathe((0, y, 0), [(0, 0.1), (0.34, -0.06), (0.2, 0.12), (0.05, 0.2), (0, 0.2)], ["glow:amber", shade, shade, shade], 8, roll=4)
     m.ball((0, y - 0.04, 0), 0.1, "glow:cream", 6)
-    shine(m, name, (0, y - 0.28, 0), colour, 7, power)
+    shine(m, name, (0, y - 0.28, 0), colour, 7, power, shaded=True)
 
 
 @prop

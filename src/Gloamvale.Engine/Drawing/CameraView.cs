@@ -6,6 +6,7 @@ namespace Gloamvale.Engine.Drawing;
 internal sealed class CameraView(DrawingWorld world)
 {
     private Frustum _frustum;
+    private Vector3 _eye;
     private bool _usesRooms;
 
     public DrawList List => field ??= new DrawList(this);
@@ -17,6 +18,7 @@ internal sealed class CameraView(DrawingWorld world)
     public void Gather(Camera camera)
     {
         var (worldToClip, eye, layers) = (camera.WorldToClip, camera.Object.Position, camera.Layers);
+        _eye = eye;
         _frustum = new Frustum(worldToClip, ViewRect.Whole);
         _usesRooms = camera is { Atmosphere: null, FlatHeight: null, Background: not Background.Keep };
         if (_usesRooms)
@@ -35,6 +37,10 @@ internal sealed class CameraView(DrawingWorld world)
         }
         List.End();
     }
+
+    /// <summary>Whether this part of a thing is in sight, and within the thing's reach.</summary>
+    public bool ShowsNearby(Drawable drawable, in Bounds part) =>
+        Vector3.DistanceSquared(part.ClosestPoint(_eye), _eye) <= drawable.Reach * drawable.Reach && Shows(drawable, part);
 
     /// <summary>Whether this part of a thing is in sight.</summary>
     public bool Shows(Drawable drawable, in Bounds part) =>

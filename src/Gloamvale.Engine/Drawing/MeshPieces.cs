@@ -28,9 +28,9 @@ internal sealed class MeshPieces
     {
         var pieces = _bounds[part];
         var (first, end) = (0, pieces.Length);
-        while (first < end && !view.Shows(owner, pieces[first]))
+        while (first < end && !view.ShowsNearby(owner, pieces[first]))
             first++;
-        while (first < end && !view.Shows(owner, pieces[end - 1]))
+        while (first < end && !view.ShowsNearby(owner, pieces[end - 1]))
             end--;
         var count = Math.Min(end * Indices, part.IndexCount) - first * Indices;
         return first == end ? default : new MeshPart(part.FirstIndex + first * Indices, count);

@@ -4,6 +4,7 @@ namespace Gloamvale.Engine.Drawing;
 public enum Shading
 {
     /// <summary>Sun, sky and lamps. "_Emission" adds a colour, "_Offset" shifts the picture.</summary>
+    /// <remarks>Without a picture, vertices whose V is above "_MirrorsFrom" shine like metal; unlit ones show the sky.</remarks>
     Lit,
 
     /// <summary>Its own colour, whatever the light, times "_Brightness"; "_Offset" shifts the picture.</summary>

@@ -40,6 +40,8 @@ internal sealed class MaterialReader(Gltf.ModelRoot file)
         };
         if (shading == Shading.Unlit)
             material.Set("_Brightness", extras.Number("emissive"));
+        if (extras.Has("mirrors_from"))
+            material.Set("_MirrorsFrom", extras.Number("mirrors_from"));
         if (extras.Flag("cutout") || source.Alpha == Gltf.AlphaMode.MASK)
             material.Blend = Blend.Cutout;
         if (extras.Flag("transparent") || source.Alpha == Gltf.AlphaMode.BLEND)

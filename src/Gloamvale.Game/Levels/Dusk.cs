@@ -9,18 +9,18 @@ public static class Dusk
     {
         SunBearing = 232,
         SunHeight = 20,
-        Sunlight = new Color(1.12f, 0.82f, 0.44f),
-        Skylight = new Color(0.6f, 0.6f, 0.8f),
-        Groundlight = new Color(0.52f, 0.44f, 0.54f),
-        IndoorLight = new Color(0.68f, 0.58f, 0.58f),
+        Sunlight = new Color(1.04f, 0.74f, 0.4f),
+        Skylight = new Color(0.5f, 0.52f, 0.74f),
+        Groundlight = new Color(0.43f, 0.38f, 0.5f),
+        IndoorLight = new Color(0.56f, 0.5f, 0.56f),
         BakedLight = 1.3f,
         Zenith = Color.Hex(0x2F3474),
         Horizon = Color.Hex(0xC088AE),
         SunGlow = Color.Hex(0xFFAA5C),
         Clouds = 0.62f,
         Stars = 0.8f,
-        Fog = Color.Hex(0x7F6CA6),
-        FogDistance = 150,
+        Fog = Color.Hex(0x74669F),
+        FogDistance = 130,
     };
 
     public static void AddSmoke(SceneObject chimney)

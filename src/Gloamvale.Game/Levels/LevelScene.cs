@@ -46,4 +46,7 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     }
 
     protected abstract IInstaller CreateInstaller(PlayerControllerNew player, PlayerSpawnPoints spawnPoints);
+
+    /// <summary>A model that holds the anchors and the collision, and those in its folder that hold what is drawn.</summary>
+    protected static IEnumerable<string> InPieces(string key, params string[] pieces) => [key, .. pieces.Select(name => $"{key}/{name}")];
 }

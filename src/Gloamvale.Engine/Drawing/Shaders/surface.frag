@@ -122,7 +122,7 @@ void main()
     vec3 mirrored = reflect(view, normalize(vNormal + vec3(ripple.x, 0.0, ripple.y) * 0.06));
     vec3 lit = light();
     float mirror = (0.15 + 0.7 * edge * edge * edge) * min(grey(lit) * 1.4, 1.0);
-    color = color * lit * (1.0 + 0.08 * ripple.x * ripple.y) + lit * (0.16 * smoothstep(0.8, 1.0, ripple.x * ripple.y));
+    color = color * lit * (1.0 + 0.08 * ripple.x * ripple.y) + lit * (0.4 * smoothstep(0.78, 0.95, ripple.x * ripple.y));
     color = shoulder(mix(color, skyColor(mirrored), mirror));
     alpha = mix(alpha, 1.0, mirror);
 #elif defined(HOLOGRAM)

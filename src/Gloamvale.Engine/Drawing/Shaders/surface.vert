@@ -13,6 +13,7 @@ uniform vec4 _Color = vec4(1.0);
 uniform vec4 _Offset;
 uniform vec4 _Emission;
 uniform vec4 _FadeIn = vec4(0.0, 0.01, 0.0, 0.0);
+uniform vec4 _MirrorsFrom = vec4(1e9);
 uniform vec4 pictureRows;   // a camera's picture lies upside down: v * x + y
 
 // Each value handed on costs time for every pixel in software drawing, so a variant passes only what it needs.
@@ -34,6 +35,16 @@ centroid out vec3 vShadow;
 
 // A coat is drawn by another variant than what it covers, and must come out at the very same depth.
 invariant gl_Position;
+
+// A painter's metal: dark where it mirrors the ground, with a gleam from over the shoulder and one from the sun's side.
+vec3 polished(vec3 color, vec3 facing, vec3 view)
+{
+    vec3 mirrored = reflect(view, facing);
+    vec2 gleams = max(vec2(dot(mirrored, normalize(vec3(0.0, 0.8, 0.0) - view)), dot(mirrored, toSun.xyz)), 0.001);
+    gleams = pow(gleams, vec2(7.0, 5.0));
+    float gleam = min(gleams.x + 0.6 * gleams.y, 1.0);
+    return color * (0.86 + 0.2 * mirrored.y + 0.4 * gleam) + vec3(0.62, 0.58, 0.5) * gleam;
+}
 
 void main()
 {
@@ -59,6 +70,11 @@ void main()
     vec3 facing = vec3(dot(across, normal), dot(cross(rowZ.xyz, rowX.xyz), normal), dot(cross(rowX.xyz, rowY.xyz), normal));
     facing = facing * ((dot(across, rowX.xyz) < 0.0 ? -1.0 : 1.0) * inversesqrt(max(dot(facing, facing), 1e-30)));
 #endif
+#if defined(LIT) && !defined(PICTURE)
+    vPaint.rgb = mix(vPaint.rgb, polished(vPaint.rgb, facing, normalize(vFromEye)), step(_MirrorsFrom.x, uv.y));
+#elif defined(UNLIT) && !defined(PICTURE)
+    vPaint.rgb *= mix(vec3(1.0), skyColor(normalize(vFromEye)), step(_MirrorsFrom.x, uv.y));
+#endif
 #ifdef NORMAL
     vNormal = facing;
 #endif
@@ -69,7 +85,9 @@ void main()
     vec3 ambient = mix(outdoor, indoor, indoors) * bakedLight.w;
     // Bent upwards, so that a low sun still gilds the ground.
     sun = max(sun, 0.0);
-    vLight = vec4(ambient + bakedLight.rgb * indoorLight.w + _Emission.rgb * _Emission.rgb, sun * (2.0 - sun));
+    // Where hardly any daylight gets to, the distance is not hazy but dark.
+    float gloom = 1.0 + (1.0 - smoothstep(0.1, 0.18, bakedLight.w)) * dot(vFromEye, vFromEye) * 0.007;
+    vLight = vec4((ambient + bakedLight.rgb * indoorLight.w) / gloom + _Emission.rgb * _Emission.rgb, sun * (2.0 - sun));
     vShadow = (worldToShadow * vec4(world + facing * (shadowTexel.z * 1.8), 1.0)).xyz * 0.5 + 0.5;
 #endif
 }

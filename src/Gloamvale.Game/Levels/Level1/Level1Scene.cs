@@ -9,7 +9,11 @@ namespace Gloamvale.Game.Levels.Level1;
 /// <summary>The town, the neighbour's house and the sewers.</summary>
 public sealed class Level1Scene() : LevelScene(Models)
 {
-    public static readonly IReadOnlyList<string> Models = ["Models/Level1/Town", "Models/Level1/House"];
+    public static readonly IReadOnlyList<string> Models =
+    [
+        .. InPieces("Models/Level1/Town", "Country", "Streets", "North", "NorthEast", "SouthEast", "South", "West"),
+        .. InPieces("Models/Level1/House", "Grounds", "Building", "Sewers", "Cellar", "FirstFloor", "SecondFloor", "Attic"),
+    ];
 
     public override string Name => Scenes.Level1;
 
