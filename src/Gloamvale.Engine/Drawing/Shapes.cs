@@ -61,6 +61,13 @@ public static class Shapes
         return new Mesh([.. vertices], [.. indices]);
     }
 
+    /// <summary>Turns a profile of (radius, height) points, from top to bottom, about the Y axis. Its corners stay sharp.</summary>
+    public static Mesh Lathe(IReadOnlyList<Vector2> profile) => Turned(
+    [
+        .. profile.Zip(profile.Skip(1)).SelectMany(edge => new[] { edge.First, edge.Second }.Select(point =>
+            (point, Vector2.Normalize(new Vector2(edge.First.Y - edge.Second.Y, edge.Second.X - edge.First.X))))),
+    ]);
+
     /// <summary>Turns an outline of (radius, height) points, from top to bottom, about the Y axis.</summary>
     private static Mesh Turned(List<(Vector2 Point, Vector2 Normal)> outline)
     {

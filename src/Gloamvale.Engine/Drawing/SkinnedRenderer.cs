@@ -6,7 +6,8 @@ namespace Gloamvale.Engine.Drawing;
 /// </summary>
 public sealed class SkinnedRenderer : Drawable
 {
-    private readonly Mesh _rest;
+    private Mesh _rest;
+    private Mesh? _bent;
     private readonly MeshSkin _skin;
     private readonly SceneObject[] _bones;
     private readonly Matrix4x4[] _meshToWorld;
@@ -22,7 +23,14 @@ public sealed class SkinnedRenderer : Drawable
 
     public IReadOnlyList<SceneObject> Bones => _bones;
 
-    internal override Mesh Geometry => field ??= new Mesh([.. _rest.Vertices], _rest.Indices, _rest.Parts);
+    /// <summary>At rest. Another one must have the same vertices in the same order, since it is bent by the same weights.</summary>
+    public Mesh Mesh
+    {
+        get => _rest;
+        set => (_rest, _bent, _bentVersion) = (value, null, -1);
+    }
+
+    internal override Mesh Geometry => _bent ??= new Mesh([.. _rest.Vertices], _rest.Indices, _rest.Parts);
 
     internal override void Draw(DrawList list)
     {

@@ -42,6 +42,9 @@ public class Value<T> : Value
 
     public override Type Type => typeof(T);
 
+    /// <summary>It never changes, and can be read before its graph runs.</summary>
+    public bool IsTypedIn => Getter is null;
+
     internal Func<T>? Getter { get; set; }
 
     internal override bool IsNothing => Getter is null && _typedIn is null;

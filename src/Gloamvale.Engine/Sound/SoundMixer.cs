@@ -44,6 +44,9 @@ public sealed class SoundMixer : IDisposable
 
     public SoundHandle Play(string path) => Start(path, null, null);
 
+    /// <summary>On another bus than the event's own.</summary>
+    public SoundHandle PlayOn(string? bus, string path) => Start(path, null, null, bus);
+
     public SoundHandle Play(string path, Vector3 position) => Start(path, position, null);
 
     public SoundHandle Play(string path, SceneObject followed) => Start(path, followed.Position, followed);
@@ -90,13 +93,13 @@ public sealed class SoundMixer : IDisposable
         }
     }
 
-    private SoundHandle Start(string path, Vector3? position, SceneObject? followed)
+    private SoundHandle Start(string path, Vector3? position, SceneObject? followed, string? bus = null)
     {
         if (_isDisposed || Library.Find(path) is not { } sound || Library.ChooseFile(sound) is not { } file || Vacant() is not { } playback)
             return default;
 
         Listen();
-        playback.Start(sound, file, Bus(sound.Bus), position, followed, _listener);
+        playback.Start(sound, file, Bus(bus ?? sound.Bus), position, followed, _listener);
         return new SoundHandle(playback);
     }
 

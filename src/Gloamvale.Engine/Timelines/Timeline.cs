@@ -8,10 +8,12 @@ public sealed class Timeline(float length) : Component, IUpdate
 {
     private readonly List<(float At, Action Do)> _cues = [];
     private readonly List<(float At, SceneObject Pose, float Blend)> _shots = [];
+    private readonly List<(float From, float To, Action<float> Show)> _tracks = [];
     private readonly List<SceneObject> _shown = [];
     private readonly List<SoundHandle> _sounds = [];
     private (Vector3 Position, Quaternion Rotation) _cameraAtStart;
     private int _nextCue;
+    private float _shownPosition;
 
     /// <summary>At its end, and when it is stopped or switched off while it plays.</summary>
     public event Action? Stopped;
@@ -24,6 +26,9 @@ public sealed class Timeline(float length) : Component, IUpdate
     /// <summary>The object that the shots move.</summary>
     public SceneObject? Camera { get; init; }
 
+    /// <summary>The bus that its sounds play on, in place of their own.</summary>
+    public string? Bus { get; init; }
+
     public bool IsPlaying { get; private set; }
 
     public float Position { get; private set; }
@@ -31,6 +36,13 @@ public sealed class Timeline(float length) : Component, IUpdate
     public Timeline Call(float at, Action action)
     {
         _cues.Insert(_cues.FindLastIndex(cue => cue.At <= at) + 1, (at, action));
+        return this;
+    }
+
+    /// <summary>Gets the share of the stretch, 0 to 1, in every frame of it, and the 1 however long the last frame is.</summary>
+    public Timeline During(float from, float to, Action<float> show)
+    {
+        _tracks.Add((from, to, show));
         return this;
     }
 
@@ -48,7 +60,7 @@ public sealed class Timeline(float length) : Component, IUpdate
     });
 
     /// <summary>A sound that still plays when the timeline is stopped early ends with it.</summary>
-    public Timeline Sound(float at, string path) => Call(at, () => _sounds.Add(Runtime.Sounds.Play(path)));
+    public Timeline Sound(float at, string path) => Call(at, () => _sounds.Add(Runtime.Sounds.PlayOn(Bus, path)));
 
     /// <summary>From this time on the camera takes the pose of an object, which may move; without a blend it cuts.</summary>
     public Timeline Shot(float at, SceneObject pose, float blend = 0)
@@ -66,7 +78,7 @@ public sealed class Timeline(float length) : Component, IUpdate
         _sounds.Clear();
         if (Camera is not null)
             _cameraAtStart = (Camera.Position, Camera.Rotation);
-        (IsPlaying, Position, _nextCue) = (true, 0, 0);
+        (IsPlaying, Position, _nextCue, _shownPosition) = (true, 0, 0, -1);
         ShowPosition();
     }
 
@@ -102,10 +114,32 @@ public sealed class Timeline(float length) : Component, IUpdate
     private void ShowPosition()
     {
         while (IsPlaying && _nextCue < _cues.Count && _cues[_nextCue].At <= Position)
+        {
+            FinishTracks(_cues[_nextCue].At);
             Log.Raise(_cues[_nextCue++].Do);
+        }
+
+        FinishTracks(Position);
+        foreach (var (from, to, show) in _tracks)
+        {
+            if (IsPlaying && from <= Position && Position < to)
+                Log.Raise(show, Maths.Fraction(from, to, Position));
+        }
 
         if (IsPlaying && _shots.Count > 0 && _shots[0].At <= Position)
             ShowShots();
+    }
+
+    // In their place among the cues, so that in a long frame neither overwrites what the other does later.
+    private void FinishTracks(float until)
+    {
+        foreach (var (_, to, show) in _tracks)
+        {
+            if (IsPlaying && _shownPosition < to && to <= until)
+                Log.Raise(show, 1f);
+        }
+
+        _shownPosition = until;
     }
 
     private void ShowShots()

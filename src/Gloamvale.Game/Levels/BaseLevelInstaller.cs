@@ -57,6 +57,7 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.Bind<LevelServices>();
         container.Install(new ShopInstaller());
         container.Install(new QuestConditionInstaller());
+        container.Install(new QuestLevelInstaller());
         container.Install(new CheatsInstaller());
     }
 }

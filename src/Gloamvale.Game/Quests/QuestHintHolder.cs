@@ -1,5 +1,6 @@
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Quests.Catalogue;
 
 namespace Gloamvale.Game.Quests;
 
@@ -25,6 +26,10 @@ public sealed class QuestHintHolder(ILocalDataProvider files, IHoldersRegistry r
     protected override bool BlockSave => true;
 
     public int BoughtCount(int questId, TaskId taskId) => GetOrDefault(questId).GetStates(taskId).boughtCount;
+
+    /// <summary>What is filled into the text of a task's hint, which stands at that place among its hints.</summary>
+    public object[]? ParametersOf(QuestInfo quest, TaskId taskId, HintData hint, int hintId) =>
+        hint.Has(HintAttribute.DefaultHint) ? [quest.availableOnLevel] : GetOrDefault(quest.id).GetParameters(taskId, hintId).parameters;
 
     public void SetState(int questId, HintState state)
     {

@@ -3,6 +3,7 @@ using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.Quests.Writing;
 
 namespace Gloamvale.Game.Quests;
 
@@ -19,7 +20,7 @@ public sealed class QuestHolderInstaller : IInstaller
         container.BindDataHolder<QuestPropertyDataHolder, QuestPropertyData>();
         container.BindDataHolder<QuestRewardStatusHolder, QuestRewardStatus>();
         container.Bind<QuestProgressReset>().As<IResetGameProgressEvent>();
-        container.BindInstance(new QuestViewDataBase([]));
+        container.BindFunction(static services => QuestCatalogue.Of(services.Resolve<Runtime>().Texts, QuestCatalogue.StoryQuests()));
         container.Bind<NpcInfoDataList>();
     }
 

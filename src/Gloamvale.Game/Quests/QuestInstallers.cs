@@ -1,5 +1,11 @@
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Hubs;
+using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.Story;
+using Gloamvale.Game.Story.Markers;
+using Gloamvale.Game.Ui.Popups.RateUs;
 
 namespace Gloamvale.Game.Quests;
 
@@ -9,13 +15,35 @@ public sealed class QuestInitializeStatus
     public bool IsInit { get; set; }
 }
 
-/// <summary>What the graphs of every story level need.</summary>
+/// <summary>What the nodes and conditions of every level need.</summary>
 public sealed class QuestConditionInstaller : IInstaller
 {
     public void Install(Container container)
     {
         container.Bind<ConditionHub.Factory>();
         container.Bind<QuestInitializeStatus>();
+        container.Bind<LevelObjects>();
+        container.Bind<InventoryWatch>().As<IDisposable>();
         container.Bind<ScreenHintsHandler>().As<IDisposable>();
+        container.Bind<MinigamesMediator>();
+        container.Bind<HintModel>();
+        container.Bind<HelpArrowMediator>();
+        container.Bind<Departure>();
+    }
+}
+
+/// <summary>The help and the rewards of a level that has a story.</summary>
+public sealed class QuestLevelInstaller : IInstaller
+{
+    public void Install(Container container)
+    {
+        container.Bind<QuestHelpArrowWrapper>().As<IDisposable>();
+        container.Bind<QuestScreenHintWrapper>().As<IDisposable>();
+        container.Bind<IQuestHintStateMediator, QuestHintStateMediator>().As<IDisposable>();
+        container.Bind<QuestHintReminderFacade>().AndInterfaces();
+        container.Bind<QuestRewardHandler>().As<IInitializable>().As<ITickable>().As<IDisposable>();
+        container.Bind<QuestRewardPayoutProvider>();
+        container.Bind<TaskNews>().As<IDisposable>();
+        container.Bind<ReviewPopupController>().AndInterfaces();
     }
 }

@@ -7,8 +7,9 @@ public sealed class UrlHelper(StoredSettings settings, IDesktop desktop)
 {
     public static string KeyOf(SocialNetworks page) => $"Link.{page}";
 
-    /// <summary>Null unless a web address is set.</summary>
-    public string? Get(SocialNetworks page) => WebLinks.TryParse(settings.GetString(KeyOf(page)), out var link) ? link : null;
+    /// <summary>Null unless an https address is set.</summary>
+    public string? Get(SocialNetworks page) =>
+        WebLinks.TryParse(settings.GetString(KeyOf(page)), out var link) && link.StartsWith("https:") ? link : null;
 
     public string? GetRateUsUrl() => Get(SocialNetworks.Store);
 

@@ -4,13 +4,15 @@ using Gloamvale.Game.Quests.Hubs;
 namespace Gloamvale.Game.Quests.Nodes;
 
 /// <summary>Sends each flow one of two ways.</summary>
-public abstract class QuestionNode : FlowNode, IFlowTarget
+public abstract class QuestionNode : FlowNode, IFlowTarget, IFlowSource
 {
     public FlowOutput True => FlowOut();
 
     public FlowOutput False => FlowOut();
 
     public FlowInput In => FlowIn(flow => (Ask(flow) ? True : False).Call(flow));
+
+    FlowOutput IFlowSource.Out => True;
 
     protected abstract bool Ask(Flow flow);
 }

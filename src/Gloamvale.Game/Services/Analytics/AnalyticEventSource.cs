@@ -8,7 +8,7 @@ public abstract class AnalyticEventSource : IInstaller, IEventFactory
     private readonly List<(Type Contract, Type Handler)> _events = [];
     private Container? _container;
 
-    private Container Container => _container ?? throw new InvalidOperationException("The source is not installed.");
+    protected Container Container => _container ?? throw new InvalidOperationException("The source is not installed.");
 
     public void Install(Container container)
     {

@@ -3,6 +3,7 @@ using Gloamvale.Game.Boot.Cinematics;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;

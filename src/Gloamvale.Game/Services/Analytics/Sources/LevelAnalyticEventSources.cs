@@ -17,6 +17,12 @@ public abstract class BaseLevelAnalyticEventSource : BaseAnalyticEventSource
         Attach<ICaughtEnemyDesignAe, CaughtEnemyDesignAnalyticHandler>(noLazy: true);
         Attach<IChasePlayerDesignAe, ChasePlayerDesignAnalyticHandler>(noLazy: true);
         Attach<IEffectEntityDesignAe, EffectEntityDesignAnalyticHandler>(noLazy: true);
+
+        // Nobody publishes to these: they listen to the game themselves.
+        Container.Bind<QuestArcTaskStartProgressAnalyticHandler>().As<IInitializable>().As<IDisposable>();
+        Container.Bind<QuestArcTaskCompleteProgressAnalyticHandler>().As<IInitializable>().As<IDisposable>();
+        Container.Bind<QuestArcCompleteDesignAnalyticHandler>().As<IInitializable>().As<IDisposable>();
+        Container.Bind<MinigameCompleteDesignAnalyticHandler>().As<IInitializable>();
     }
 }
 

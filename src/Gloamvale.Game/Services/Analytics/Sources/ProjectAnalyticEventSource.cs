@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Services.Analytics.Handlers;
 
@@ -18,5 +19,7 @@ public sealed class ProjectAnalyticEventSource : AnalyticEventSource
         Attach<ICloudSaveDesignAe, CloudSaveAnalyticHandler>();
         Attach<IPushOpenDesignAe, PushOpenAnalyticHandler>();
         Attach<IPushPermissionDesignAe, PushPermissionAnalyticHandler>();
+        Container.Bind<AnalyticsOnceStore>();
+        Container.Bind<IResetGameProgressEvent, AnalyticsProgressReset>();
     }
 }

@@ -19,6 +19,7 @@ public sealed class WindowHandlerWrapper(
 
     private static readonly TimeSpan PauseLength = TimeSpan.FromMinutes(5);
 
+    private readonly List<WindowType> _validating = [];
     private readonly Dictionary<WindowType, WindowQueueSettings> _settings = settings.ToDictionary(entry => entry.WindowType);
     private readonly List<WindowQueueSettings> _windowsInQueue = [];
     private int _showedPopupsCount;
@@ -33,12 +34,22 @@ public sealed class WindowHandlerWrapper(
 
     public int PopupsToShow => _windowsInQueue.Count;
 
+    public override bool IsAskedFor(WindowType type) => _validating.Contains(type) || base.IsAskedFor(type);
+
     public override async Task OpenWindow(WindowType type, object? openData)
     {
-        foreach (var validator in validators)
+        _validating.Add(type);
+        try
         {
-            if (!await validator.Validate(type, openData))
-                return;
+            foreach (var validator in validators)
+            {
+                if (!await validator.Validate(type, openData))
+                    return;
+            }
+        }
+        finally
+        {
+            _validating.Remove(type);
         }
 
         await base.OpenWindow(type, openData);

@@ -9,6 +9,9 @@ public interface IWindowHandler
 
     bool IsOpen(WindowType type);
 
+    /// <summary>An opening of it waits for its turn, or is being built.</summary>
+    bool IsAskedFor(WindowType type);
+
     /// <summary>The window is open when this returns, unless it is refused, waits for another one, or the scene is changing.</summary>
     void OpenWindow(WindowType type, object? openData = null);
 

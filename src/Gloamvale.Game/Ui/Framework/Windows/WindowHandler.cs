@@ -10,6 +10,7 @@ public class WindowHandler : IDisposable
     private readonly Log _log;
     private readonly List<IWindowController> _stack = [];
     private readonly Queue<(WindowType Type, object? OpenData)> _waiting = new();
+    private WindowType? _building;
 
     public WindowHandler(WindowBuilder builder, WindowHandlerGlobal global, Log log)
     {
@@ -35,6 +36,8 @@ public class WindowHandler : IDisposable
     public IWindowController? GetTopWindow() => _stack.Count > 0 ? _stack[^1] : null;
 
     public bool IsOpen(WindowType type) => Topmost(type) is not null;
+
+    public virtual bool IsAskedFor(WindowType type) => _building == type || _waiting.Any(open => open.Type == type);
 
     public void CloseWindow(WindowType type) => Topmost(type)?.Close();
 
@@ -88,6 +91,7 @@ public class WindowHandler : IDisposable
         IsOpening = true;
         while (_waiting.TryDequeue(out var next))
         {
+            _building = next.Type;
             try
             {
                 Show(await _builder.Create(next.Type, TopOrder()), next.OpenData);
@@ -98,7 +102,7 @@ public class WindowHandler : IDisposable
             }
         }
 
-        IsOpening = false;
+        (IsOpening, _building) = (false, null);
     }
 
     private int TopOrder() =>

@@ -22,6 +22,8 @@ public sealed class WindowHandlerGlobal : IWindowHandler
 
     public bool IsOpen(WindowType type) => _current?.IsOpen(type) ?? false;
 
+    public bool IsAskedFor(WindowType type) => _current?.IsAskedFor(type) ?? false;
+
     public IWindowController? GetTopWindow() => _current?.GetTopWindow();
 
     public void CloseWindow(WindowType type) => _current?.CloseWindow(type);

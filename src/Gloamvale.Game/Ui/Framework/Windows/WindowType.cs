@@ -71,6 +71,7 @@ public enum WindowType
     ScreenBlocker = 4100,
     TouchPad = 4500,
     FinishGame = 4600,
+    PopupFinishGame = 4601,
     QuestCompletedPopup = 4610,
     QuestArcCompleteDummyWindow = 4612,
     QuestRewardWindow = 4613,

@@ -2,6 +2,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Game.Player.Controls.SpecialButtonStates;
 
@@ -20,10 +21,12 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         InputSystem input,
         SettingsHolder settings,
         PlayerRaycaster ray,
-        IPlayerStateReader player)
+        IPlayerStateReader player,
+        ScreenHintsHandler? hints = null)
         : base(view, windows, hud)
     {
         (_input, _settings) = (input, settings);
+        hints?.SetScreenHints(view.ScreenHints);
         view.SitJumpBtn.OnSitPressed += IfFree(input.OnSitInvoke);
         view.SitJumpBtn.OnJumpPressed += IfFree(input.OnJumpInvoke);
         view.ThrowBtn.OnPointerDown += IfFree(input.OnThrowStartInvoke);

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Hud.Buttons;
 using Gloamvale.Game.Ui.Skin;
@@ -20,6 +21,8 @@ public sealed class HudControllerBarView : ViewUi<HudControllerBar>
 
     public ChangeGunRegimeButtonController ChangeGunRegimeButton { get; private set; } = null!;
 
+    public IReadOnlyDictionary<ScreenHintType, ScreenHint> ScreenHints { get; private set; } = null!;
+
     public void SetUiControllAlpha(float value) => _controls.Opacity = value;
 
     public void SetLeftHanded(bool isLeft) =>
@@ -32,6 +35,7 @@ public sealed class HudControllerBarView : ViewUi<HudControllerBar>
         SpecialActionBtn = AddAction("Special", new SpecialActionButtonController());
         ThrowBtn = AddAction("Throw", new ThrowButtonController(), Key.MouseRight, Key.PadLeftTrigger);
         SitJumpBtn = _controls.Add<SitJumpButtonController>("SitJump");
+        ScreenHints = root.AddScreenHints();
     }
 
     private T AddAction<T>(string name, T states, params Key[] keys) where T : Component =>

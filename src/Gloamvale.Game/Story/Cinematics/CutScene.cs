@@ -2,7 +2,7 @@ using Gloamvale.Engine.Timelines;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Player;
 
-namespace Gloamvale.Game.Boot.Cinematics;
+namespace Gloamvale.Game.Story.Cinematics;
 
 /// <summary>A film inside a level, without the player. A name that the level doesn't know is logged and passed by.</summary>
 public sealed class CutScene(Timeline timeline) : CinematicBase(timeline)

@@ -4,7 +4,7 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Level;
 
-namespace Gloamvale.Game.Boot.Cinematics;
+namespace Gloamvale.Game.Story.Cinematics;
 
 /// <summary>Makes the game step aside for a timeline.</summary>
 public abstract class CinematicBase(Timeline timeline) : Component

@@ -1,0 +1,9 @@
+namespace Gloamvale.Game.Minigames;
+
+/// <summary>Stands in for this mini-game. No level binds it yet.</summary>
+public abstract class MinigameLeverFacade : IMinigameFacade
+{
+    public abstract event Action<EndGameReason>? EndGameEvent;
+
+    public abstract Task StartGame();
+}

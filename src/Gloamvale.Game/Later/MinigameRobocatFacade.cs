@@ -1,0 +1,9 @@
+namespace Gloamvale.Game.Minigames;
+
+/// <summary>Stands in for this mini-game. No level binds it yet.</summary>
+public abstract class MinigameRobocatFacade : IMinigameFacade
+{
+    public abstract event Action<EndGameReason>? EndGameEvent;
+
+    public abstract Task StartGame();
+}

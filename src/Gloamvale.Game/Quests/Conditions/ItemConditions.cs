@@ -1,0 +1,170 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Story;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.Quests.Conditions;
+
+/// <summary>Tells of every change to the player's items: once, in the next frame, when a move from cell to cell is complete.</summary>
+public sealed class InventoryWatch(Scene scene, ItemsHolder items, PlayerAction player, ItemsReferencesMediator references) : IDisposable
+{
+    private Action? _changed;
+    private bool _isDirty;
+
+    public event Action? Changed
+    {
+        add
+        {
+            if (_changed is null)
+                Listen();
+            _changed += value;
+        }
+        remove => _changed -= value;
+    }
+
+    public void Dispose()
+    {
+        items.OnCountEvent -= OnChange;
+        items.OnRemoveItemEvent -= OnChange;
+        player.OnInventoryUpdate -= Request;
+        player.TakeBackpackItem -= OnChange;
+        references.OnDropItem -= OnChange;
+    }
+
+    public void Request() => TellSoon().Forget(scene.Runtime.Log);
+
+    private void Listen()
+    {
+        Dispose();
+        items.OnCountEvent += OnChange;
+        items.OnRemoveItemEvent += OnChange;
+        player.OnInventoryUpdate += Request;
+        player.TakeBackpackItem += OnChange;
+        references.OnDropItem += OnChange;
+    }
+
+    private void OnChange(object _) => Request();
+
+    private async Task TellSoon()
+    {
+        if (_isDirty)
+            return;
+
+        _isDirty = true;
+        await scene.Runtime.Scheduler.NextFrame(scene.Token);
+        _isDirty = false;
+        scene.Runtime.Log.Raise(_changed);
+    }
+}
+
+/// <summary>At least one is on belt or backpack; those in chest and pantry count towards the amount.</summary>
+public sealed class HasBackpackItemCondition(ItemType itemType, int amount) : FollowingCondition
+{
+    [Inject] private readonly IInventoryProvider _inventory = null!;
+    [Inject] private readonly ItemsHolder _items = null!;
+    [Inject] private readonly InventoryWatch _watch = null!;
+
+    protected override bool IsMet => _items.CanTakeFromInventory(itemType) && _inventory.GetInventoryItemsCount(itemType) >= amount;
+
+    protected override void Subscribe() => _watch.Changed += Refresh;
+
+    protected override void StopTracking() => _watch.Changed -= Refresh;
+}
+
+public sealed class HasItemMultipleCondition(ItemType[] itemTypes, ConditionData conditionData, CountProgress defaultProgress)
+    : QuestConditionProgress<CountProgress>(conditionData, defaultProgress)
+{
+    [Inject] private readonly IInventoryProvider _inventory = null!;
+    [Inject] private readonly InventoryWatch _watch = null!;
+
+    protected override void StartTracking()
+    {
+        base.StartTracking();
+        _watch.Changed += Count;
+        Count();
+    }
+
+    protected override void StopTracking()
+    {
+        base.StopTracking();
+        _watch.Changed -= Count;
+    }
+
+    private void Count() => Progress.Count = itemTypes.Sum(_inventory.GetInventoryItemsCount);
+}
+
+public sealed class HasQuestWorldItemInHandsCondition(QuestObjectType type) : FollowingCondition
+{
+    [Inject] private readonly PlayerInteractSystem _hands = null!;
+
+    protected override bool IsMet => _hands.ItemInHands.OrNull()?.Get<QuestObject>()?.QuestObjectType == type;
+
+    protected override void Subscribe() => _hands.ItemInHandsChanged += Refresh;
+
+    protected override void StopTracking() => _hands.ItemInHandsChanged -= Refresh;
+}
+
+/// <param name="isTrigger">True for one frame after each use, and not from the first one on.</param>
+public sealed class IsInteractedCondition(SceneObject target, bool isTrigger) : QuestCondition
+{
+    [Inject] private readonly Scene _scene = null!;
+    private readonly IInteractable _interactable =
+        target.Get<IInteractable>() ?? throw new InvalidOperationException($"{target.Name}: does not have Interactable component!");
+
+    protected override void StartTracking() => _interactable.OnInteracted += OnInteracted;
+
+    protected override void StopTracking() => _interactable.OnInteracted -= OnInteracted;
+
+    private void OnInteracted()
+    {
+        SetState(true);
+        if (isTrigger)
+            EndPulse().Forget(_scene.Runtime.Log);
+    }
+
+    private async Task EndPulse()
+    {
+        await _scene.Runtime.Scheduler.NextFrame(_scene.Token);
+        SetState(false);
+    }
+}
+
+/// <summary>Something that a quest can wait to see switched on.</summary>
+public interface IQuestActivatingObject
+{
+    event Action? OnStateChange;
+
+    bool IsActivated { get; }
+}
+
+public sealed class IsObjectActivatedCondition(SceneObject target) : FollowingCondition
+{
+    private readonly IQuestActivatingObject _object = target.Get<IQuestActivatingObject>()
+        ?? throw new InvalidOperationException($"{target.Name}: does not have IQuestActivatingObject component!");
+
+    protected override bool IsMet => _object.IsActivated;
+
+    protected override void Subscribe() => _object.OnStateChange += Refresh;
+
+    protected override void StopTracking() => _object.OnStateChange -= Refresh;
+}
+
+public sealed class HasMinigameCompleteCondition(WindowType windowType) : QuestCondition
+{
+    [Inject] private readonly MinigamesMediator _minigames = null!;
+
+    protected override void StartTracking()
+    {
+        _minigames.OnMiniGameComplete += OnComplete;
+        SetState(false);
+    }
+
+    protected override void StopTracking() => _minigames.OnMiniGameComplete -= OnComplete;
+
+    private void OnComplete(WindowType completed) => SetState(State || completed == windowType);
+}

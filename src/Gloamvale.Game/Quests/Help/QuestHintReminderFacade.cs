@@ -1,0 +1,67 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Quests.Help;
+
+/// <summary>Offers the next hint to a player who has been at one task for a while. Paused time doesn't count.</summary>
+public sealed class QuestHintReminderFacade : ITickable, IDisposable
+{
+    private readonly IWindowHandler _windows;
+    private readonly IReadOnlyList<IQuestHintStateMediator> _mediators;
+    private readonly SessionDataHolder _session;
+    private readonly IConfigHolder _configs;
+    private readonly PlayerStateHolder _player;
+    private readonly Clock _clock;
+    private IQuestHintStateMediator? _currentQuest;
+    private int _currentDelayInterval;
+    private double _timerTargetTime = double.PositiveInfinity;
+
+    public QuestHintReminderFacade(
+        IWindowHandler windows, IReadOnlyList<IQuestHintStateMediator> mediators, SessionDataHolder session, IConfigHolder configs,
+        PlayerStateHolder player, Clock clock)
+    {
+        (_windows, _mediators, _session, _configs, _player, _clock) = (windows, mediators, session, configs, player, clock);
+        foreach (var mediator in mediators)
+            mediator.OnHintStateChanged += OnHintStateChanged;
+    }
+
+    public void SetDisabled()
+    {
+        _session.Data.questReminderPopupDisabled = true;
+        ResetTimer();
+    }
+
+    public string? PurchaseNextHint() => _currentQuest?.PurchaseNextHint();
+
+    public object[]? GetHintParameters() => _currentQuest?.GetHintParameters();
+
+    public void Tick()
+    {
+        if (_clock.Time < _timerTargetTime || _player.HasAnyState(PlayerState.IsCaught | PlayerState.IsControlDisabled))
+            return;
+
+        _currentDelayInterval++;
+        ResetTimer();
+        _windows.OpenWindow(WindowType.QuestHintPopup);
+    }
+
+    public void Dispose()
+    {
+        foreach (var mediator in _mediators)
+            mediator.OnHintStateChanged -= OnHintStateChanged;
+    }
+
+    private void OnHintStateChanged(IQuestHintStateMediator mediator)
+    {
+        _currentQuest = mediator;
+        ResetTimer();
+    }
+
+    private void ResetTimer() => _timerTargetTime =
+        _configs.QuestsConfigs is { hintReminderEnabled: true, hintReminderPopupDelayIntervals: [_, ..] delays }
+        && !_session.Data.questReminderPopupDisabled && _currentQuest is { IsNextHintAvailable: true }
+            ? _clock.Time + delays[Math.Min(_currentDelayInterval, delays.Length - 1)]
+            : double.PositiveInfinity;
+}

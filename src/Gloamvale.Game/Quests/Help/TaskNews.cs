@@ -1,0 +1,67 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Quests.Catalogue;
+
+namespace Gloamvale.Game.Quests.Help;
+
+/// <summary>What the HUD tells of the tasks: which one the player is at, and which he has just done.</summary>
+public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestDataObserver<QuestStatus>, IDisposable
+{
+    private readonly QuestTaskStatusHolder _tasks;
+    private readonly QuestStatusHolder _statuses;
+    private readonly QuestViewDataBase _catalogue;
+    private readonly Clock _clock;
+    private readonly int _level;
+    private readonly Dictionary<int, (TaskId Task, long SinceFrame)> _active = [];
+    private int? _followedQuest;
+
+    public TaskNews(QuestTaskStatusHolder tasks, QuestStatusHolder statuses, QuestViewDataBase catalogue, Clock clock, SceneController scenes)
+    {
+        (_tasks, _statuses, _catalogue, _clock) = (tasks, statuses, catalogue, clock);
+        _level = scenes.ActiveLevelIndex;
+        tasks.Attach(this);
+        statuses.Attach(this);
+    }
+
+    /// <summary>That of the quest in which he last got on; else of the first that he has taken; else of the first on offer.</summary>
+    public QuestTaskStatuses.Status Current { get; private set; }
+
+    public Queue<TaskId> JustDone { get; } = [];
+
+    public void Update(int questId, QuestTaskStatuses data)
+    {
+        var (before, since) = _active.GetValueOrDefault(questId);
+        if (before != data.ActiveTask)
+        {
+            // One that was active for less than a frame was only run through.
+            if (data.Find(before).status == TaskStatus.Complete && since < _clock.Frame)
+            {
+                JustDone.Enqueue(before);
+                _followedQuest = questId;
+            }
+
+            _active[questId] = (data.ActiveTask, _clock.Frame);
+        }
+
+        Choose();
+    }
+
+    public void Update(int questId, QuestStatus data) => Choose();
+
+    public void Dispose()
+    {
+        _tasks.Detach(this);
+        _statuses.Detach(this);
+    }
+
+    private void Choose() => Current = _catalogue.GetAll()
+        .Where(quest => _level == 0 || quest.availableOnLevel == _level)
+        .Select(quest => (quest.id, Status: _statuses.GetOrDefault(quest.id), Tasks: _tasks.GetOrDefault(quest.id)))
+        .Where(quest => quest.Status is QuestStatus.Available or QuestStatus.Accepted)
+
+        // Between two of its tasks the followed quest has none, and nothing is shown rather than another quest's for a moment.
+        .Where(quest => quest.id == _followedQuest || quest.Tasks.ActiveTask != TaskId.Default)
+        .OrderBy(quest => (quest.id != _followedQuest, quest.Status != QuestStatus.Accepted))
+        .Select(quest => quest.Tasks.Find(quest.Tasks.ActiveTask))
+        .FirstOrDefault();
+}

@@ -1,0 +1,13 @@
+using Gloamvale.Game.Core.CrossScene;
+
+namespace Gloamvale.Game.Quests;
+
+/// <summary>Finds what quests and films call by name: what is registered under it, else an anchor or a spawned thing of that name.</summary>
+public sealed class LevelObjects(Scene scene, CrossSceneObjectsHolder registered)
+{
+    /// <summary>Of several, one that is active: the others lie in their pool.</summary>
+    public SceneObject? Find(string name) =>
+        registered.Contains<SceneObject>(name) ? registered.Get<SceneObject>(name) : scene.FindActive(name) ?? scene.Find(name);
+
+    public SceneObject Require(string name) => Find(name) ?? throw new KeyNotFoundException($"{scene.Name} has no \"{name}\" at this moment.");
+}

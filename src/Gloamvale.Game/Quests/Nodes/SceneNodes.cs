@@ -1,0 +1,135 @@
+using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Ui.Framework.Queue;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Blocker;
+using Gloamvale.Game.Ui.Level.QuestCompleted;
+
+namespace Gloamvale.Game.Quests.Nodes;
+
+public sealed class LoadSceneNode : FlowNode, IFlowTarget
+{
+    [Inject] private readonly GameProgressCtrl _progress = null!;
+    [Inject] private readonly PlayerDataHolder _player = null!;
+
+    public enum Name
+    {
+        None = 0,
+        Level1 = 1,
+        Level2 = 2,
+        Level3 = 3,
+        Level4 = 4,
+    }
+
+    public required Value<Name> SceneName { get; init; }
+
+    /// <summary>Left out, the remembered one stays.</summary>
+    public Value<PlayerSpawnPointType>? SpawnPoint { get; init; }
+
+    public FlowInput In => FlowIn(_ =>
+    {
+        var name = SceneName.Read();
+        if (name == Name.None || !Enum.IsDefined(name))
+            throw new ArgumentOutOfRangeException(nameof(SceneName), name, null);
+
+        if (SpawnPoint is not null)
+            _player.Data.rememberedSpawnPoint = SpawnPoint.Read();
+        _progress.ContinueLevel($"{name}");
+    });
+}
+
+public sealed class FinishTutorialNode : ActionNode
+{
+    [Inject] private readonly GlobalDataHolder _global = null!;
+    [Inject] private readonly SceneController _scenes = null!;
+
+    internal static void Finish(GlobalDataHolder global, SceneController scenes)
+    {
+        global.Data.isTutorialActive = false;
+        scenes.LoadLoadingScene(Scenes.Level1);
+    }
+
+    protected override void Run(ref Flow flow) => Finish(_global, _scenes);
+}
+
+public sealed class OpenWindowNode : ActionNode
+{
+    [Inject] private readonly IWindowHandler _windows = null!;
+
+    public required Value<WindowType> WindowType { get; init; }
+
+    public override string Title => $"Open {WindowType}";
+
+    protected override void Run(ref Flow flow) => _windows.OpenWindow(WindowType.Read());
+}
+
+/// <summary>A window that has been asked for and is not there yet counts as open.</summary>
+public abstract class WindowWaitNode : AwaitedNode
+{
+    [Inject] private readonly PromptMessageWindowValidator _prompts = null!;
+    [Inject] private readonly SceneController _scenes = null!;
+
+    [Inject]
+    protected IWindowHandler Windows { get; private set; } = null!;
+
+    // A change of scene takes the windows away, which is not the closing that was waited for.
+    protected async Task UntilClosed(WindowType type) => await Runtime.Scheduler.While(
+        () => Windows.IsOpen(type) || Windows.IsAskedFor(type) || _prompts.IsHolding(type) || _scenes.IsChangingScene, Graph.Token);
+}
+
+public sealed class WaitForWindowToCloseNode : WindowWaitNode
+{
+    public required Value<WindowType> WindowType { get; init; }
+
+    protected override Task RunAsync(Flow flow) => UntilClosed(WindowType.Read());
+}
+
+public sealed class OpenQuestCompletedPopupNode : WindowWaitNode
+{
+    public Value<bool> ShowReviewPopup { get; init; } = false;
+
+    public required Value<string> PopupTextKey { get; init; }
+
+    public Value<string> ShareImagePath { get; init; } = "";
+
+    public required Value<string> ShareTextKey { get; init; }
+
+    protected override Task RunAsync(Flow flow)
+    {
+        var share = new QuestShareInfo(true, ShowReviewPopup.Read(), PopupTextKey.Read(), ShareTextKey.Read(), ShareImagePath.Read());
+        Windows.OpenWindow(WindowType.QuestCompletedPopup, new QuestCompletedPopupData(0, share));
+        return UntilClosed(WindowType.QuestCompletedPopup);
+    }
+}
+
+/// <summary>The flow goes on when the fade has ended.</summary>
+public sealed class OpenScreenBlockerNode : FlowNode, IFlowTarget, IFlowSource
+{
+    [Inject] private readonly IWindowHandler _windows = null!;
+
+    public required Value<ScreenBlocker.Type> Type { get; init; }
+
+    public FlowOutput Out => FlowOut();
+
+    public FlowInput In => FlowIn(flow =>
+    {
+        var type = Type.Read();
+        var fades = type != ScreenBlocker.Type.Transparent;
+        _windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(type, fades ? () => Out.Call(flow) : null));
+        if (!fades)
+            Out.Call(flow);
+    });
+}
+
+public sealed class ShowInterstitial : AwaitedNode
+{
+    [Inject] private readonly IAdvertisementHandler _ads = null!;
+
+    public required Value<AdPlacement> AdPlacement { get; init; }
+
+    protected override Task RunAsync(Flow flow) => _ads.ShowInterstitialAsync(AdPlacement.Read());
+}

@@ -1,0 +1,98 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.QuestReward;
+using Gloamvale.Game.Ui.Popups.GenericCoins;
+
+namespace Gloamvale.Game.Quests.Rewards;
+
+/// <summary>
+/// Shows the rewards of completed quests one after another, and pays each when its window has been closed. What a level leaves
+/// unpaid, the next one offers again.
+/// </summary>
+public sealed class QuestRewardHandler(
+    QuestRewardStatusHolder rewardStatus,
+    QuestStatusHolder statuses,
+    IConfigHolder configs,
+    IWindowHandler windows,
+    QuestRewardPayoutProvider payouts,
+    IInventoryProvider inventory,
+    PlayerStateHolder player,
+    Departure departure) : IQuestDataObserver<QuestStatus>, IInitializable, ITickable, IDisposable
+{
+    private readonly List<QuestRewardData> _pendingRewards = [];
+    private bool _isShowing;
+    private bool _inventoryFull;
+
+    // He has no control behind the loading window either.
+    private bool IsPlayerFree => !windows.HasModalWindows() && !player.HasAnyState(PlayerState.IsControlDisabled | PlayerState.IsCaught);
+
+    public void Initialize() => statuses.Attach(this);
+
+    public void Update(int questId, QuestStatus data)
+    {
+        if (data == QuestStatus.Completed && !rewardStatus.Collected.Contains(questId) && !_pendingRewards.Exists(IsOfQuest))
+            _pendingRewards.AddRange((configs.QuestsConfigs.questRewards ?? []).Where(IsOfQuest).Take(1));
+
+        bool IsOfQuest(QuestRewardData reward) => reward.questId == questId;
+    }
+
+    public void Tick()
+    {
+        if (_isShowing || (_pendingRewards.Count == 0 && !_inventoryFull) || !IsPlayerFree || departure.HasBegun)
+            return;
+
+        if (_pendingRewards.Count > 0)
+        {
+            _isShowing = true;
+            windows.OpenWindow(WindowType.QuestRewardWindow, new QuestRewardPopupData(_pendingRewards[0].payouts ?? [], GiveRewards));
+            return;
+        }
+
+        _inventoryFull = false;
+        windows.OpenWindow(
+            WindowType.GenericCoinsPopup, new GenericCoinsPopupOpenData { BodyKey = "POP_TEXT_SENT_TO_CHEST", GreenButtonKey = "POP_BUT_GOT_IT" });
+    }
+
+    public void Dispose() => statuses.Detach(this);
+
+    private void GiveRewards()
+    {
+        if (departure.HasBegun || !_isShowing)
+            return;
+
+        (var reward, _isShowing) = (_pendingRewards[0], false);
+        _pendingRewards.RemoveAt(0);
+        rewardStatus.Collected.Add(reward.questId);
+        inventory.PayoutInventoryFullEvent += OnInventoryFull;
+        try
+        {
+            payouts.GivePayout("QuestSource", reward.payouts ?? []);
+        }
+        finally
+        {
+            inventory.PayoutInventoryFullEvent -= OnInventoryFull;
+        }
+    }
+
+    private void OnInventoryFull() => _inventoryFull = true;
+}
+
+/// <summary>Grants payouts, and says so when a skin is one that the player has already.</summary>
+public sealed class QuestRewardPayoutProvider(IPayoutProvider payoutProvider, SkinsController skins, IWindowHandler windows)
+{
+    public void GivePayout(string source, ProductPayout[] payouts)
+    {
+        foreach (var payout in payouts)
+        {
+            if (payout.id == PayoutId.Skin && skins.GetSkin(payout.name) is { IsUnlocked: true } duplicate)
+                windows.OpenWindow(WindowType.SkinOhNoPanel, duplicate);
+        }
+
+        payoutProvider.GivePayout(source, payouts);
+    }
+}

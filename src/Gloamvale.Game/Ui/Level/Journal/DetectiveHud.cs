@@ -1,0 +1,81 @@
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Hud;
+
+namespace Gloamvale.Game.Ui.Level.Journal;
+
+public interface IIconClick : IEvent<IIconClick>;
+
+public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, HudHandler hud, SettingsHolder settings)
+    : HudBar<DetectiveHudView>(view, windows, hud), IIconClick
+{
+    private const int AboveTheTutorial = 100;
+
+    private bool _hasPointedAtButton;
+
+    private DetectiveHudVariantView Icon => ConcreteView.Icon;
+
+    public override void Open(object? openData)
+    {
+        OnClose();
+        base.Open(openData);
+        _hasPointedAtButton = false;
+        OnOpacityChanged(0);
+        settings.OnControlsOpacityChanged += OnOpacityChanged;
+        WindowHandler.OpenWindowEvent += OnOpenWindow;
+        WindowHandler.CloseWindowEvent += OnCloseWindow;
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        settings.OnControlsOpacityChanged -= OnOpacityChanged;
+        WindowHandler.OpenWindowEvent -= OnOpenWindow;
+        WindowHandler.CloseWindowEvent -= OnCloseWindow;
+    }
+
+    public void OnEvent()
+    {
+        Icon.EnableAnimation(false);
+        WindowHandler.CloseWindow(WindowType.DetectiveTutorialWindow);
+        WindowHandler.OpenWindow(WindowType.DetectiveWindow);
+    }
+
+    private void OnOpacityChanged(float _) => Icon.SetOpacity(settings.ControlsUIOpacityClamped);
+
+    private void OnOpenWindow(WindowType type)
+    {
+        if (type == WindowType.DetectiveWindow)
+            Icon.SetNotifier(false);
+        if (type != WindowType.DetectiveTutorialWindow || _hasPointedAtButton)
+            return;
+
+        (_hasPointedAtButton, Icon.OrderOverride) = (true, AboveTheTutorial);
+        Icon.EnableAnimation(true);
+    }
+
+    private void OnCloseWindow(WindowType type)
+    {
+        if (type == WindowType.DetectiveTutorialWindow)
+            Icon.OrderOverride = null;
+    }
+}
+
+[WindowTemplate(WindowType.DetectiveHud, WindowAttribute.IgnoreSort)]
+public sealed class DetectiveHudView : ViewUi<DetectiveHud, IIconClick>
+{
+    public const float Top = 112;
+
+    public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
+
+    public DetectiveHudVariantView Icon { get; private set; } = null!;
+
+    protected override void Build(Element root)
+    {
+        Icon = root.Add<DetectiveHudVariantView>("JournalButton").At(Anchor.TopRight, -HudLayout.Margin, Top);
+        root.Add<TaskTrackerView>("Task").At(Anchor.TopRight, -HudLayout.Margin, Top + 84);
+        OnClick(Icon.Button, this.Event1);
+    }
+}

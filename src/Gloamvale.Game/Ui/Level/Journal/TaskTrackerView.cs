@@ -1,0 +1,85 @@
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Level.Journal;
+
+/// <summary>Shows the task that the player is at, announces a new one and ticks off the last. It waits while the HUD is hidden.</summary>
+public sealed class TaskTrackerView : Image, IUpdate
+{
+    private const float TickedSeconds = 1.6f;
+    private const float NewSeconds = 4;
+    private const string NewSound = "event:/Quests/TaskNew";
+    private const string DoneSound = "event:/Quests/TaskDone";
+
+    [Inject(Optional = true)] private readonly TaskNews? _news = null;
+    [Inject] private readonly QuestViewDataBase _catalogue = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    private Label _caption = null!;
+    private Label _title = null!;
+    private Label _count = null!;
+    private Image _tick = null!;
+    private TaskId _shown;
+    private int _shownCount = -1;
+    private bool _isTicked;
+    private float _timeLeft;
+
+    void IUpdate.Update()
+    {
+        if (_news is null)
+            return;
+
+        var wasFresh = _timeLeft > 0;
+        _timeLeft -= Clock.Delta;
+        if (_isTicked && _timeLeft > 0)
+            return;
+
+        if (_news.JustDone.TryDequeue(out var done))
+            Announce(done, isTicked: true);
+        else if (_news.Current.id != _shown || _isTicked)
+            Announce(_news.Current.id, isTicked: false);
+        else if (wasFresh && _timeLeft <= 0)
+            (_caption.Term, _caption.Color) = (_catalogue.QuestOf(_shown)?.titleKey, SkinColors.Lilac);
+        ShowCount(_isTicked ? null : _news.Current.progress);
+    }
+
+    protected override void OnAttach()
+    {
+        (Artwork, Opacity) = (SkinArt.HudPlate, 0);
+        this.LaidOut(new Row(16)).Padded(new Insets(20, 12, 26, 14));
+        _tick = this.AddIcon(Paper.Box, 42, SkinColors.Lilac).AddIcon(Icons.Check, 52, Color.Hex(0x8CF06E)).At(Anchor.Center, 6, -6).Hidden();
+        var texts = this.AddColumn();
+        _caption = texts.AddNote().Aligned(Anchor.Left).With(label => label.FontSize = SkinText.SmallestSize);
+        _title = texts.AddText().Aligned(Anchor.Left).With(label => (label.FontSize, label.MaxSize) = (32, new Vector2(480, 200)));
+        _count = this.AddHudText().Colored(SkinColors.Amber).With(label => label.Wraps = false).Hidden();
+    }
+
+    private void Announce(TaskId task, bool isTicked)
+    {
+        var title = _catalogue.QuestOf(task)?.GetTask(task)?.titleKey;
+        (_shown, _isTicked, _timeLeft) = (task, isTicked, title is null ? 0 : isTicked ? TickedSeconds : NewSeconds);
+        Runtime.Tweens.StopFor(this);
+        this.FadeTo(title is null ? 0 : 1, 0.25f).Unscaled();
+        if (title is null)
+            return;
+
+        (_title.Term, _tick.Shown) = (title, isTicked);
+        (_caption.Term, _caption.Color) = isTicked ? ("TASK_DONE", _tick.Color) : ("TASK_NEW", SkinColors.Amber);
+        var popped = isTicked ? _tick.Object : Object;
+        popped.LocalScale = new Vector3(isTicked ? 2.4f : 1.25f);
+        popped.ScaleTo(1, 0.4f).Eased(Ease.OutBack).Unscaled();
+        _audio.PlaySound(isTicked ? DoneSound : NewSound);
+    }
+
+    private void ShowCount(IProgress[]? progress)
+    {
+        var counter = progress is [CountProgress first, ..] ? first : null;
+        if ((counter?.Count ?? -1) == _shownCount)
+            return;
+
+        (_shownCount, _count.Shown, _count.Text) = (counter?.Count ?? -1, counter is not null, $"{counter?.Count}/{counter?.Max}");
+    }
+}

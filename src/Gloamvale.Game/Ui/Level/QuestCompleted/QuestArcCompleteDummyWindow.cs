@@ -1,0 +1,35 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Notes;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Level.QuestCompleted;
+
+public interface ICloseClick : IEvent<ICloseClick>;
+
+/// <summary>The stamp under a finished case. Any click takes it away.</summary>
+public sealed class QuestArcCompleteDummyWindow(QuestArcCompleteDummyWindowView view, IWindowHandler windows, AnalyticProvider analytics)
+    : Controller<QuestArcCompleteDummyWindowView>(view, windows), ICloseClick
+{
+    public void OnEvent()
+    {
+        analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Close);
+        Close();
+    }
+}
+
+[WindowTemplate(WindowType.QuestArcCompleteDummyWindow, WindowAttribute.Modal)]
+public sealed class QuestArcCompleteDummyWindowView : ViewUi<QuestArcCompleteDummyWindow, ICloseClick>
+{
+    protected override void Build(Element root)
+    {
+        var sheet = root.AddLeaf(900, out var background, out var close).LaidOut(new Column(30, Stretches: false));
+        sheet.AddIcon(Paper.Lens, 170, Paper.Ink);
+        sheet.AddInkHeading("QUEST_ARC_COMPLETE", 92).Colored(Paper.Red).Turned(-7);
+        OnClick(background, this.Event1);
+        OnClick(close, this.Event1);
+    }
+}

@@ -1,0 +1,58 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Level.QuestReward;
+
+/// <param name="Callback">Runs once, when the popup has closed.</param>
+public readonly record struct QuestRewardPopupData(ProductPayout[] Payouts, Action Callback);
+
+public interface ICloseClick : IEvent<ICloseClick>;
+
+/// <summary>Shows the apples, the items and the last skin that a quest pays. It grants nothing itself.</summary>
+public sealed class QuestRewardPopup(
+    QuestRewardPopupView view, IWindowHandler windows, SkinsPool skinsPool, SkinsController skins, SpritesHolder sprites, IAudioSystem audio)
+    : Controller<QuestRewardPopupView>(view, windows), ICloseClick
+{
+    private Action? _callback;
+    private ICharacterSkin? _skin;
+
+    public override void Open(object? openData)
+    {
+        (var payouts, _callback) = (QuestRewardPopupData)openData!;
+        audio.PlaySound("event:/Quests/Reward");
+        ConcreteView.ClearRewards();
+        ConcreteView.SetApples(payouts.Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count));
+        Fill(payouts, Token).Forget(Runtime.Log);
+    }
+
+    public override void OnClose()
+    {
+        skinsPool.Push(_skin);
+        (var callback, _callback, _skin) = (_callback, null, null);
+        callback?.Invoke();
+    }
+
+    public void OnEvent() => Close();
+
+    private async Task Fill(ProductPayout[] payouts, CancellationToken token)
+    {
+        foreach (var payout in payouts.Where(payout => payout.id == PayoutId.BackPackItem))
+        {
+            if (!Enum.TryParse<ItemType>(payout.name, out var item) || !Enum.IsDefined(item))
+                continue;
+
+            var icon = await sprites.GetSpriteByItemType(item);
+            token.ThrowIfCancellationRequested();
+            ConcreteView.AddItem(new PictureArtwork(icon), payout.count);
+        }
+
+        var known = payouts.Where(payout => payout.id == PayoutId.Skin).Select(payout => skins.GetSkin(payout.name));
+        if (known.LastOrDefault(skin => skin is not null) is { } skin)
+            ConcreteView.SetSkin(_skin = await skinsPool.Pop(skin, token));
+    }
+}

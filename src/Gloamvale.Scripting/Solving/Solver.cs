@@ -1,0 +1,143 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Interaction;
+using Gloamvale.Scripting.Conditions;
+using Gloamvale.Scripting.Piloting;
+using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
+
+namespace Gloamvale.Scripting.Solving;
+
+/// <summary>How the tasks of one quest are played. The class is found by itself.</summary>
+public interface ISolutions
+{
+    /// <summary>
+    /// For each task, the moves that do it from wherever the player stands. They are played again while the task stays active,
+    /// and dropped as soon as it is not.
+    /// </summary>
+    Dictionary<TaskId, IEnumerable[]> For(Solver player);
+}
+
+/// <summary>Plays tasks by keys and mouse. Its moves look at the game only when their turn comes, so they outlast a change of scene.</summary>
+public sealed class Solver(Runtime runtime)
+{
+    private const int MostTries = 5;
+    private const float LongestWait = 120;
+
+    public Runtime Runtime => runtime;
+
+    /// <summary>Plays whichever task is in its way, and at last that one. Also a move, for a task that waits for another quest.</summary>
+    public IEnumerable Solve(TaskId goal)
+    {
+        var (last, tries, failure) = (TaskId.Default, 0, "");
+        while (runtime.StatusOf(goal) != TaskStatus.Complete)
+        {
+            foreach (var frame in Settle(() => runtime.StatusOf(goal) == TaskStatus.Complete || NextFor(goal) != TaskId.Default))
+                yield return frame;
+            if (runtime.StatusOf(goal) == TaskStatus.Complete)
+                break;
+
+            var task = NextFor(goal);
+            (tries, last) = (task == last ? tries + 1 : 1, task);
+            if (tries > MostTries)
+                throw new ScriptException($"{task} is not done after {MostTries} tries{failure}");
+
+            failure = "";
+            foreach (var frame in WhileActive(task, MovesOf(task), reason => failure = $": {reason}"))
+                yield return frame;
+        }
+    }
+
+    public IEnumerable GoTo(string name) => Move(pilot => pilot.GoTo(runtime.ObjectNamed(name)));
+
+    public IEnumerable GoTo(Vector3 feet) => Move(pilot => pilot.GoTo(feet));
+
+    public IEnumerable Face(string name) => Move(pilot => pilot.Face(runtime.ObjectNamed(name)));
+
+    /// <summary>Goes there and presses the key, when the ray has had time to find it.</summary>
+    public IEnumerable Use(SceneObject thing) => Move(pilot => pilot.GoTo(thing).Then(() => pilot.Face(thing)))
+        .Then(() => Wait(0.3f)).Then(() => Press(Key.E)).Then(() => Wait(0.3f));
+
+    /// <summary>Of an anchor, what stands on it.</summary>
+    public IEnumerable Use(string name) =>
+        Move(_ => Use(runtime.ObjectNamed(name).GetInChildren<IInteractable>()?.Object ?? runtime.ObjectNamed(name)));
+
+    /// <summary>Picks up the nearest thing of that name that lies about. With none left, he holds it already or the try fails later.</summary>
+    public IEnumerable Take(string name) => Move(pilot => runtime.Scenes.Active.GetAll<WorldItem>()
+        .Select(item => item.Object).Where(thing => thing.Name == name && thing != runtime.Need<PlayerInteractSystem>().ItemInHands)
+        .MinBy(thing => Vector3.Distance(thing.Position, pilot.Controls.Feet)) is { } nearest ? Use(nearest).Then(() => Wait(0.8f)) : Wait(0));
+
+    /// <summary>Looks at his feet and throws what he holds.</summary>
+    public IEnumerable PutDown() => Move(pilot => pilot.Face(pilot.Controls.Feet + runtime.Need<PlayerControllerNew>().Object.Forward * 0.5f))
+        .Then(() => Press(Key.MouseRight)).Then(() => Wait(1));
+
+    public IEnumerable Press(Key key, float seconds = 0) => runtime.FramesOfPress(key, seconds);
+
+    public IEnumerable Wait(float seconds) => runtime.FramesFor(seconds);
+
+    /// <summary>Any other move, made up when its turn has come.</summary>
+    public IEnumerable Move(Func<Pilot, IEnumerable> move)
+    {
+        foreach (var frame in move(Pilot.Of(runtime)))
+            yield return frame;
+    }
+
+    /// <summary>Sits out talks and films, and closes what windows get in the way, until he may move and the condition holds.</summary>
+    public IEnumerable Settle(Func<bool>? condition = null)
+    {
+        var end = runtime.Clock.RealTime + LongestWait;
+        while (ReadyCondition.Hindrance(runtime) is not null || condition?.Invoke() == false)
+        {
+            if (runtime.Clock.RealTime > end)
+                throw new ScriptException(ReadyCondition.Hindrance(runtime) ?? "no task becomes active");
+
+            var windows = runtime.Need<IWindowHandler>();
+            var key = windows.IsOpen(WindowType.LoadingWindow) ? Key.Space : windows.HasModalWindows() ? Key.Escape : Key.None;
+            foreach (var frame in key == Key.None ? Wait(0.2f) : Press(key).Then(() => Wait(0.5f)))
+                yield return frame;
+        }
+    }
+
+    /// <summary>That of the goal's quest. While that is locked: the last of its giver's earlier quests, else the story's first.</summary>
+    private TaskId NextFor(TaskId goal)
+    {
+        var (catalogue, active) = (runtime.Need<QuestViewDataBase>(), runtime.ActiveTasks());
+        var quest = catalogue.QuestOf(goal) ?? throw new ScriptException($"no quest has the task {goal}");
+        if (runtime.Need<QuestStatusHolder>().GetOrDefault(quest.id) != QuestStatus.None)
+            return active.Find(task => quest.GetTask(task) is not null);
+
+        var earlier = active.FindAll(task => catalogue.GreaterThan(goal, task));
+        return earlier.FindAll(task => catalogue.QuestOf(task)!.npcType == quest.npcType) is [.., var own] ? own : earlier.FirstOrDefault();
+    }
+
+    private IEnumerable[] MovesOf(TaskId task) =>
+        GameScripts.All<ISolutions>().Select(quest => quest.For(this).GetValueOrDefault(task)).FirstOrDefault(moves => moves is not null)
+        ?? throw new ScriptException($"nobody has written down how {task} is played");
+
+    // A move that fails, as any does when he is caught, only ends this try.
+    private IEnumerable WhileActive(TaskId task, IEnumerable[] moves, Action<string> failed)
+    {
+        using var frames = moves.Append(Wait(1)).SelectMany(move => move.Cast<object?>()).GetEnumerator();
+        while (runtime.StatusOf(task) == TaskStatus.Active && TryStep(frames, failed))
+            yield return frames.Current;
+        foreach (var key in new[] { Key.W, Key.E, Key.MouseLeft, Key.MouseRight })
+            runtime.Input.FeedKey(key, isDown: false);
+    }
+
+    private static bool TryStep(IEnumerator frames, Action<string> failed)
+    {
+        try
+        {
+            return frames.MoveNext();
+        }
+        catch (ScriptException failure)
+        {
+            failed(failure.Message);
+            return false;
+        }
+    }
+}
