@@ -23,7 +23,7 @@ public sealed class QuestsGallery : SceneDefinition
 {
     public const string SceneName = "Gallery/Quests";
 
-    private static readonly NpcCharacter Peter = new("Models/People/Peter", "PERSON_Peter", "event:/Quests/Mumble") { Height = 2.1f };
+    private static readonly NpcCharacter Peter = new("Models/People/Peter", "PERSON_Peter", "event:/Quests/Mumble") { Height = 2.25f };
 
     public override string Name => SceneName;
 

@@ -7,6 +7,7 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Queue;
@@ -47,6 +48,7 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly PlayerControllerNew _player = null!;
     [Inject] private readonly PlayerStateHolder _playerState = null!;
+    [Inject] private readonly PlayerRaycaster _ray = null!;
     [Inject] private readonly LevelObjects _objects = null!;
     [Inject] private readonly TimeManager _time = null!;
     [Inject] private readonly PromptMessageWindowValidator _prompts = null!;
@@ -172,6 +174,9 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
 
     private void SetStage()
     {
+        // It follows whichever camera is live, and would make things glow in the film.
+        if (_ray.IsEnabled)
+            Take(_stageUndo, isOn => InLevel(() => _ray.IsEnabled = !isOn));
         Switch(_enemies?.Policeman?.Object, false);
         Switch(_enemies?.Neighbor?.Object, false);
         if (StayPlayerDisabledAfterEnd)

@@ -46,7 +46,7 @@ public sealed record NpcCharacter(string Model, string NameKey = "", string? Voi
         model.Instantiate(figure);
         figure.Add(new Animator { Controller = ControllerFor(model) });
         figure.Add<AnimationHandler>();
-        root.AddChild(Hint.Anchor, Vector3.UnitY * (Height - 1.35f));
+        root.AddChild(Hint.Anchor, Vector3.UnitY * (Height - 1.3f));
         root.Add(new CapsuleCollider { Radius = 0.35f, Height = Height, Center = Vector3.UnitY * Height / 2 });
         root.Add(new Body { IsKinematic = true, HasGravity = false, Mass = 60 });
         root.Add(new HighlightableObject { IncludeChildren = true });

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Level.Journal;
 using Gloamvale.Game.Ui.Level.Toast;
 
@@ -38,7 +39,7 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
 [WindowTemplate(WindowType.MainMenuDetectiveBar, WindowAttribute.IgnoreSort)]
 public sealed class MainMenuDetectiveBarView : ViewUi<MainMenuDetectiveBar, IIconClick>
 {
-    public override WindowCanvasConfig CanvasConfig => new() { OrderRange = 0 };
+    public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
     public DetectiveHudVariantView Icon { get; private set; } = null!;
 
