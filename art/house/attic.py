@@ -1,6 +1,6 @@
 """Where he builds a friend, watches old films, and has never thought to look for his boot."""
 from .plan import CLOSET, LOBBY, PROJECTION_ROOM, WORKSHOP
-from .props import clutter, fittings, furniture, noisy, prop
+from .props import clutter, fittings, furniture, noisy, prop, rugs
 from .props.clutter import bucket, card, duck
 from .props.furniture import TABLE_TOP, row_of
 from .walls import at
@@ -58,7 +58,7 @@ def _projection_room(m, room):
                 fittings.boot_portrait(m, "glow:walnut")
         m.glow((0, 0, 0.9), "ice", 6.5, 1.8)
     fittings.curtains(m, room.north(1.6), 3.4, "wine", bottom=0.05)
-    furniture.rug(m, at(1.8, 11, 90), 2.6, 4.4, ("wine", "brass", "plum"))
+    rugs.oblong(m, at(1.8, 11, 90), 2.6, 4.4, ("coal", "plum", "wine"), rugs.stripes, 0.4)
     furniture.armchair(m, at(0.2, 10.5, 20), "wine", cushion="rose")
     furniture.chair(m, at(3.1, 10.9, 335), "wine")
     duck(m, at(3.1, 10.9, 335, 0.5), scale=0.42)

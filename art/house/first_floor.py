@@ -1,6 +1,6 @@
 """Where he lives: boots without partners, a table laid for two, and a chair that faces the street."""
 from .plan import HALL, KITCHEN, LIFT, LIVING_ROOM, SCULLERY, SIDE_ROOM, STAIRWELL, STOREY
-from .props import clutter, fittings, furniture, noisy, prop, spread
+from .props import clutter, fittings, furniture, noisy, prop, rugs, spread
 from .props.clutter import boot, card, duck, jar, plates, tin
 from .props.furniture import COUNTER_TOP, TABLE_TOP, row_of
 from .walls import at
@@ -14,9 +14,9 @@ def build(m):
 
 
 def _hall(m, room):
-    furniture.rug(m, at(0, 7.5), 1.6, 11.5)
-    fittings.pendant(m, at(0, 3.4), shade="mustard", power=1.2)
-    fittings.pendant(m, at(0, 9.2), "Hall", shade="mustard", power=1.2)
+    rugs.oblong(m, at(0, 7.5), 1.6, 11.5, ("wine", "mustard", "navy"), rugs.diamonds, 0.7)
+    fittings.pendant(m, at(0, 3.4), shade="coal", power=1.4, kind=fittings.hall_lantern)
+    fittings.pendant(m, at(0, 9.2), "Hall", shade="coal", power=1.4, kind=fittings.hall_lantern)
     fittings.sconce(m, room.east(13.9, 2.0))
     _long_clock(m, room.east(6.3))
     furniture.drawers(m, room.east(8.6), "Hall", 1.4, depth=0.45)
@@ -62,7 +62,7 @@ def _coat_stand(m):
 
 
 def _side_room(m, room):
-    furniture.rug(m, at(-6, 2.2), 3, 2.4, ("forest", "sand", "olive"), is_round=True)
+    rugs.oblong(m, at(-6, 2.2), 3, 2.2, ("forest", "sand", "olive"), rugs.tartan, 0.4)
     fittings.pendant(m, at(-5.6, 2.3), shade="leaf")
     furniture.table(m, room.west(2.1, out=0.5), 2.2, 0.9)
     fittings.pinboard(m, room.west(2.2, 1.9), 3.0, 1.3, notes=18)
@@ -89,7 +89,7 @@ def _side_room(m, room):
 def _living_room(m, room):
     hearth = room.walls[1]
     _fireplace(m, hearth.pose(8.5))
-    furniture.rug(m, at(-7.3, 8.6), 3.2, 3.8, ("navy", "mustard", "teal"), is_round=True)
+    rugs.round_rug(m, at(-7.3, 8.6), 3.2, 3.8, ("navy", "mustard", "teal"), rugs.SUN)
     furniture.armchair(m, at(-7.4, 10.3, 140), "teal", back=1.7)
     furniture.armchair(m, at(-6.4, 6.7, 20), "mustard", cushion="wine", scale=0.55)
     duck(m, at(-6.38, 6.76, 20, 0.29), scale=0.42)
@@ -98,11 +98,11 @@ def _living_room(m, room):
     fittings.standard_lamp(m, at(-9.3, 10.6))
     fittings.curtains(m, room.west(7.75), 2.5, "teal", bottom=0.1)
     fittings.curtains(m, room.north(-5.25), 2, "teal")
-    fittings.pendant(m, at(-6.3, 12.8), shade="wine", power=1.2)
+    fittings.pendant(m, at(-6.3, 12.8), shade="wine", power=1.2, kind=fittings.fringed)
     _organ(m, room.north(-8.35))
     furniture.stool(m, at(-8.3, 13.3), paint="wine")
     furniture.armchair(m, room.north(-5.25, out=0.62), "plum", 3, 1.1, "lilac")
-    furniture.rug(m, at(-5.6, 12.7, 90), 1.8, 3.2, ("wine", "sand", "rust"))
+    rugs.oblong(m, at(-5.6, 12.7, 90), 1.8, 3.2, ("wine", "sand", "rust"), rugs.zigzag, 0.36)
     furniture.shelves(m, room.walls[2].pose(-3.6), 2.2)
     fittings.picture(m, hearth.pose(5.7, 1.9), fittings.landscape, 0.7, "peach")
     fittings.picture(m, room.west(10.5, 2.1), fittings.ancestor, 0.55, "forest")
@@ -114,13 +114,17 @@ def _living_room(m, room):
 def _fireplace(m):
     for side in (-1, 1):
         m.box((side * 0.8, 0, 0.28), (0.42, 1.25, 0.56), "cobbles:pebble", bevel=0.05, taper=(1.15, 1))
+    m.point("Fire_Hearth", (0, 0.2, 0.33))
     m.box((0, 1.25, 0.3), (2.35, 0.2, 0.72), "bark", bevel=0.05, roll=1)
     m.box((0, 1.45, 0.15), (1.8, 1.55, 0.3), "bricks:brick", taper=(0.75, 1), skip="-z -y +y")
     m.box((0, 0, 0.45), (2.3, 0.05, 0.95), "stone", skip="-y")
-    card(m, at(0, 0.06, y=0.65), 1.3, 1.25, "ink")
+    with m.fineness(0.35):
+        card(m, at(0, 0.06, y=0.65), 1.3, 1.25, "bricks:walnut")
+    m.glow((0, 0.3, 0.4), "orange", 1.5, 5)
     m.solid((-1.05, 1.05), (0, 1.45), (0, 0.6))
-    for x, tall, paint in ((-0.25, 0.5, "orange"), (0.22, 0.6, "orange"), (0, 0.8, "amber"), (-0.08, 0.42, "flame"), (0.13, 0.34, "flame")):
-        m.lathe((x, 0.14, 0.5 - tall * 0.3), [(0.06, 0), (tall * 0.24, tall * 0.28), (0, tall)], f"glow:{paint}", 5, roll=x * 25)
+    for x in spread(9, 0.9):
+        m.ball((x, 0.07, m.random.uniform(0.25, 0.55)), m.random.uniform(0.06, 0.1), m.random.choice(("glow:orange", "glow:rust", "coal")),
+               5, smooth=False)
     for turn in (-15, 20):
         with m.at((0, 0.13, 0.4), turn):
             m.pipe([(-0.45, 0, 0), (0.45, 0.03, 0)], 0.08, "bark", 5)
@@ -150,7 +154,7 @@ def _organ(m):
 
 
 def _kitchen(m, room):
-    fittings.pendant(m, at(6, 3.8), "Kitchen", shade="orange", power=1.7)
+    fittings.pendant(m, at(6, 3.8), "Kitchen", shade="copper", power=1.7, kind=fittings.saucepan)
     _stove(m, room.east(4))
     for z, name in ((1.9, "Kitchen"), (6, None)):
         furniture.drawers(m, room.east(z), name, 1.9, paint="teal", front="verdigris", depth=0.7)
@@ -162,7 +166,7 @@ def _kitchen(m, room):
     noisy(m, "Kettle", at(9.4, 5.5, y=COUNTER_TOP), clutter.teapot)
     _refrigerator(m, room.north(8.2))
     furniture.washstand(m, room.south(8.1))
-    furniture.rug(m, at(6, 3.8), 3.8, 3, ("rust", "cream", "clay"), is_round=True)
+    rugs.round_rug(m, at(6, 3.8), 3.8, 3, ("rust", "cream", "clay"), rugs.BRAID)
     furniture.table(m, at(6, 3.8), 2.0, 1.1, cloth="sky")
     furniture.chair(m, at(4.75, 3.8, 95), "orange", 1.0)
     furniture.stool(m, at(7.35, 3.8), 0.72)
@@ -216,7 +220,7 @@ def _refrigerator(m):
 
 
 def _scullery(m, room):
-    fittings.pendant(m, at(5.6, 11.8), shade="blue")
+    fittings.pendant(m, at(5.6, 11.8), shade="blue", kind=fittings.globe)
     furniture.shelves(m, room.north(3.4), 2.0, [row_of(jar)] * 4, "pine")
     m.box((6.2, 0, 14.4), (2.4, 0.9, 0.85), "tiles:white", bevel=0.06, solid="Tiles")
     m.box((5.8, 0.9, 14.4), (1.2, 0.012, 0.6), "sky", skip="-y")

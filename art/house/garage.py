@@ -2,8 +2,10 @@
 import math
 
 from .plan import CELLAR, GARAGE, PIT, TRUCK_PIT
-from .props import clutter, fittings, furniture, noisy, prop
+from .props import clutter, fittings, furniture, noisy, prop, spread
+from .props.clutter import duck
 from .props.furniture import TABLE_TOP, row_of
+from .props.motors import cabin, grille, headlamp, mudguard, wheel
 from .walls import at
 
 DEPTH, RAMP_RUN = CELLAR - PIT, 4.6
@@ -12,7 +14,7 @@ TRUCK_ROLLS = 2
 
 def build(m):
     with GARAGE.furnishing(m) as room:
-        fittings.pendant(m, at(15, 1), "Garage", shade="mustard", power=1.6, drop=0.35)
+        fittings.pendant(m, at(15, 1), "Garage", shade="mustard", power=2.0, drop=0.35)
         fittings.pendant(m, at(15, 6.6), shade="mustard", power=1.2, drop=0.35)
         fittings.sconce(m, at(16.85, 0, 270, -0.8), "amber")
         _stripes(m)
@@ -27,7 +29,7 @@ def build(m):
                 m.ring((x + m.random.uniform(-0.05, 0.05), 0.13 + tyre * 0.25, z), 0.33, 0.14, "coal", 10, 5)
             m.solid((x - 0.4, x + 0.4), (0, count * 0.25), (z - 0.4, z + 0.4))
         clutter.barrel(m, at(10.7, 0.9), "blue")
-        clutter.puddle(m, at(11.8, 0.3), 0.6, "coal")
+        clutter.oil_stain(m, at(11.8, 0.3), 0.6)
         fittings.lever(m, room.south(18.4, 1.3), "GarageLever", 45)
         fittings.lever(m, room.south(12.3, 1.3), "TruckLever", 90)
         fittings.button(m, room.west(2.6, 1.3), "ElectricFieldButton")
@@ -55,20 +57,35 @@ def _truck(m):
         front = -length / 2
         m.block((front, -front), (-0.2, 0), (-1.4, 1.4), "planks:oak", solid="Wood")
         m.block((front + 0.3, -front), (-0.45, -0.2), (-1, 1), "coal")
-        m.block((front + 0.1, -front - 0.3), (0, 0.3), (-1.48, -1.38), "teal", bevel=0.03)
-        m.block((front + 2.4, -front - 0.3), (0, 0.3), (1.38, 1.48), "teal", bevel=0.03)
-        m.box((front + 1.65, 0, 0.9), (1.3, 1.6, 1.15), "teal", bevel=0.16, taper=0.88, solid="Metal")
-        m.box((front + 0.6, 0, 0.9), (1.1, 0.8, 1.05), "teal", bevel=0.2, solid="Metal")
-        m.box((front + 1.65, 0.85, 0.9), (1.25, 0.5, 0.7), "ice", taper=0.96)
-        m.box((front + 1.65, 0.85, 0.9), (0.75, 0.5, 1.11), "ice", taper=0.96)
-        m.box((front + 0.04, 0.12, 0.9), (0.06, 0.5, 0.5), "silver", bevel=0.02)
-        for z in (0.48, 1.32):
-            m.ball((front + 0.1, 0.68, z), 0.14, "glow:flame", 7)
-        for x in (front + 1, -front - 1.7):
-            m.pipe([(x, -0.35, -1.5), (x, -0.35, 1.5)], 0.07, "iron", 5)
-            for z in (-1.75, 1.45):
-                m.lathe((x, -0.35, z), [(0, 0.04), (0.24, 0), (0.44, 0), (0.5, 0.08), (0.5, 0.22), (0.44, 0.3), (0.24, 0.3), (0, 0.26)],
-                        ["cream", *["coal"] * 5, "cream"], pitch=90)
+        m.solid((front + 1, front + 2.3), (0, 1.6), (0.325, 1.475), "Metal")
+        m.solid((front + 0.05, front + 1.15), (0, 0.8), (0.375, 1.425), "Metal")
+        _cab(m, at(front + 1.15, 0.9, 270))
+        for z, start in ((-1.43, front + 0.1), (1.43, front + 2.4)):
+            for y in (0.08, 0.36):
+                m.block((start, -front - 0.3), (y, y + 0.18), (z - 0.03, z + 0.03), "pine", crooked=0.015)
+            for x in spread(round(-front - start), -front - start):
+                m.box((x + (start - front - 0.3) / 2, -0.2, z * 1.03), (0.09, 0.85, 0.07), "gloss:teal")
+        for x in (front + 0.75, -front - 1.7):
+            m.pipe([(x, -0.3, -1.5), (x, -0.3, 1.5)], 0.07, "iron", 5)
+            for z in (-1.66, 1.66):
+                wheel(m, (x, -0.1, z), 0.58, 0.28, "cream", yaw=90)
+                mudguard(m, (x, -0.1, z), 0.68, 0.34, "gloss:teal", yaw=90)
+
+
+@prop
+def _cab(m):
+    paint = "gloss:teal"
+    m.box((0, 0, -0.5), (1.15, 0.85, 1.3), paint, bevel=0.08)
+    cabin(m, (0, 0.82, -0.55), (1.1, 0.72, 1.15), paint, "cream")
+    m.box((0, 0, 0.6), (0.9, 0.82, 1.05), paint, bevel=0.2, taper=(0.85, 1))
+    grille(m, (0, 0.08, 1.13), 0.5, 0.58)
+    m.box((0, -0.14, 1.2), (1.2, 0.14, 0.1), "silver", bevel=0.04)
+    duck(m, at(0, 0.95, y=0.8), "silver", scale=0.16)
+    for side in (-1, 1):
+        headlamp(m, (side * 0.46, 0.62, 1.0), 0.16, "glow:flame")
+        m.text((side * 0.585, 0.45, -0.5), "WATER\nWORKS", 0.2, "cream", yaw=side * 90)
+    m.pipe([(0.5, 0.1, -1.2), (0.5, 1.75, -1.2), (0.5, 1.9, -1.35)], 0.06, "silver", 6)
+    m.glow((0, 0.7, 1.7), "flame", 4, 1.2)
 
 
 @prop

@@ -1,6 +1,6 @@
 """The three rooms under the town: the ducks' court, the sluices, and Mary's secret."""
 from .plan import DUCK_HALL, MARY_BASEMENT, SLUICE_HALL
-from .props import clutter, fittings, furniture, prop, spread
+from .props import clutter, fittings, furniture, prop, rugs, spread
 from .props.clutter import card, disc, duck, mushrooms, puddle
 from .props.furniture import TABLE_TOP, row_of
 from .walls import at
@@ -24,15 +24,16 @@ def _duck_hall(m, room):
     for x in (-20.5, -14.5):
         for z in (-18, -13.8):
             _column(m, at(x, z), room.height, "bone", "verdigris")
-    fittings.pendant(m, at(-17.5, -15.5), "DuckHall", "brass", room.height, power=2.0, drop=1.0)
-    furniture.rug(m, at(-17.5, -14.6), 2, 7, ("brass", "cream", "wine"))
+    fittings.pendant(m, at(-17.5, -15.5), "DuckHall", "brass", room.height, power=2.6, drop=1.0, kind=fittings.chandelier)
+    rugs.oblong(m, at(-17.5, -14.6), 2, 7, ("mustard", "cream", "wine"), rugs.diamonds, 0.9)
     with m.at(*room.north(-17.5)):
         fittings.picture(m, at(0, 0, y=2.5), fittings.duck_portrait, 2.1, "deep", "gold")
         m.prism((0.3, 3.05, 0.12), [(-0.25, 0), (0.25, 0), (0.36, 0.42), (0.13, 0.22), (0, 0.5), (-0.13, 0.22), (-0.36, 0.42)], 0.02,
                 "glow:gold")
         for number, x in enumerate((-2.2, 2.2), 1):
             furniture.washstand(m, at(x, 0), "cream", scale=1.2)
-            fittings.frame(m, at(x, 0, y=2), 0.7, 0.9, "ice", "gold")
+            fittings.frame(m, at(x, 0, y=2), 0.7, 0.9, "gloss:sky", "gold")
+            m.glint((x, 2, 0.08), 0, 0.7, 0.9, "ice")
             fittings.sconce(m, at(x * 1.55, 0, y=2.3), power=1.5, reach=6)
             m.point(f"Washstand_{number:02}", (x, 1.05, 0.43))
     # The guards have stepped aside.
@@ -66,7 +67,7 @@ def _duck_hall(m, room):
 
 
 def _sluice_hall(m, room):
-    fittings.pendant(m, at(-28, 38.5), "SluiceHall", "verdigris", room.height, power=2.0, drop=1.4)
+    fittings.pendant(m, at(-28, 38.5), "SluiceHall", "verdigris", room.height, power=2.8, drop=1.4, kind=fittings.caged)
     for x in (-30.5, -27.5, -24.5):
         _sluice_gate(m, room.north(x))
     m.block((-31.9, -22.15), (0, 0.55), (41.6, 41.9), "cobbles:pebble", bevel=0.05, solid="Stone")
@@ -113,8 +114,8 @@ def _sluice_gate(m):
 
 def _mary_basement(m, room):
     """She keeps bugs, and her own watch on the neighbour."""
-    fittings.pendant(m, at(-39, 37), "MaryBasement", "plum", room.height, "pink", 1.7)
-    furniture.rug(m, at(-39, 37), 4.6, 4.6, ("plum", "pink", "violet"), is_round=True)
+    fittings.pendant(m, at(-39, 37), "MaryBasement", "plum", room.height, "pink", 1.9, kind=fittings.fringed)
+    rugs.round_rug(m, at(-39, 37), 4.6, 4.6, ("plum", "lemon", "pink"), rugs.FLOWER)
     furniture.table(m, room.east(37, out=0.55), 3, 1.0, "bone")
     with m.thing("MaryBasementComputer", *room.east(37, TABLE_TOP, 0.45)):
         for x, y, turn, size in ((0, 0, 0, 1), (-0.9, 0, 18, 0.8), (0.9, 0, -18, 0.8), (0.1, 0.7, 5, 0.7)):
@@ -160,6 +161,7 @@ def _model_house(m):
 def _terrarium(m):
     furniture.drawers(m, at(0, 0), None, 1.7, 0.8, "plum", "lilac", 0.75)
     m.box((0, 0.8, 0.4), (1.5, 0.9, 0.6), "glass:mint", skip="-y +y -z")
+    m.glint((0, 1.25, 0.71), 0, 1.5, 0.9)
     card(m, at(0, 0.1, y=1.25), 1.5, 0.9, "glow:deep")
     m.box((0, 1.7, 0.4), (1.6, 0.08, 0.68), "dusk", bevel=0.02)
     m.glow((0, 1.45, 0.6), "toxic", 3, 0.9)

@@ -36,8 +36,8 @@ class Gloom(NamedTuple):
     fill: tuple
 
 
-LIVED_IN, CORRIDOR = Gloom(0.3, (0.022, 0.018, 0.022)), Gloom(0.2, (0.008, 0.008, 0.016))
-UNDERGROUND, DAMP = Gloom(0.1, (0.016, 0.018, 0.032)), Gloom(0.09, (0.006, 0.022, 0.032))
+LIVED_IN, CORRIDOR = Gloom(0.3, (0.018, 0.022, 0.04)), Gloom(0.2, (0.008, 0.014, 0.032))
+UNDERGROUND, DAMP = Gloom(0.1, (0.014, 0.024, 0.055)), Gloom(0.09, (0.004, 0.024, 0.05))
 
 
 def outdoors(m, name, category, grid=2.0, reach=None):

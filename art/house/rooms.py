@@ -5,7 +5,8 @@ from lib.building import remainder
 
 from . import openings
 from .plan import CELLAR, FIRST, OPENINGS, ROOMS, SECOND, STAIRS, STAIRWELL, STOREY, THIRD
-from .walls import HALF_WALL, Wall
+from .props import spread
+from .walls import HALF_WALL, Wall, rectangle
 
 DADO, RAIL, SKIRTING = 1.0, 0.04, 0.16
 BEAM_SPACING = 2.09
@@ -44,7 +45,7 @@ def _line(m, room):
         for x, z in remainder(room.x, room.z, room.ceiling_holes):
             m.solid(x, (top, top + 0.25), z, nav=0)
     with m.fineness(2.5):
-        _ceiling_beams(m, room)
+        CEILINGS.get(room.name, _ceiling_beams)(m, room)
 
 
 def _ceiling_beams(m, room):
@@ -55,6 +56,35 @@ def _ceiling_beams(m, room):
         for (west, east), _ in remainder(inside, (z - 0.01, z + 0.01), [*room.notches, *room.ceiling_holes]):
             m.box(((west + east) / 2, top - 0.19, z), (east - west + 0.04, 0.22, 0.2), room.style.trim, yaw=m.random.uniform(-1.5, 1.5),
                   skip="+y")
+
+
+def _coffers(m, room):
+    (west, east), (south, north), top = room.x, room.z, room.y + room.height
+    for x in spread(round((east - west) / 1.6), east - west):
+        m.box(((west + east) / 2 + x, top - 0.1, (south + north) / 2), (0.14, 0.1, north - south - 0.26), room.style.trim, skip="+y")
+    for z in spread(round((north - south) / 1.6), north - south):
+        m.box(((west + east) / 2, top - 0.12, (south + north) / 2 + z), (east - west - 0.26, 0.12, 0.14), room.style.trim, skip="+y")
+
+
+def _stucco(m, room):
+    (west, east), (south, north), y = room.x, room.z, room.y + room.height - 0.02
+    for inset, radius in ((0.6, 0.06), (0.85, 0.03)):
+        corners = rectangle((west + inset, east - inset), (south + inset, north - inset))
+        for (x0, z0), (x1, z1) in zip(corners, [*corners[1:], corners[0]]):
+            m.pipe([(x0, y, z0), (x1, y, z1)], radius, "cream", 4)
+
+
+def _braced_beams(m, room):
+    _ceiling_beams(m, room)
+    (south, north), top = room.z, room.y + room.height
+    for z in spread(int((north - south) / BEAM_SPACING), north - south):
+        for x, inward in zip(room.x, (1, -1)):
+            m.beam((x + inward * 0.1, top - 0.62, (south + north) / 2 + z), (x + inward * 0.75, top - 0.1, (south + north) / 2 + z), 0.13,
+                   room.style.trim, skip="-y +y")
+
+
+CEILINGS = {"Study": _coffers, "TrophyRoom": _coffers, "Bedroom": _stucco, "Bath": _stucco, "Gallery": _stucco,
+            "MaryBasement": _stucco, "Workshop": _braced_beams, "Store": _braced_beams}
 
 
 def _wall_collision(m):

@@ -2,7 +2,7 @@
 import math
 
 from .plan import BATH, BEDROOM, GALLERY, ORRERY, STUDY, TROPHY_ROOM, WINTER_GARDEN
-from .props import clutter, fittings, furniture, noisy, prop, spread
+from .props import clutter, fittings, furniture, noisy, prop, rugs, spread
 from .props.clutter import books, card, cup, disc, duck, plant, toy_ball
 from .props.furniture import TABLE_TOP, row_of
 from .walls import at
@@ -18,9 +18,9 @@ def build(m):
 
 
 def _gallery(m, room):
-    furniture.rug(m, at(0, 7.5), 1.6, 11.5, ("deep", "brass", "teal"))
-    fittings.pendant(m, at(0, 3.4), shade="brass", power=1.3)
-    fittings.pendant(m, at(0, 9.2), "Gallery", shade="brass", power=1.3)
+    rugs.oblong(m, at(0, 7.5), 1.6, 11.5, ("deep", "mustard", "teal"), rugs.zigzag, 0.6)
+    fittings.pendant(m, at(0, 3.4), shade="brass", power=1.5, kind=fittings.chandelier)
+    fittings.pendant(m, at(0, 9.2), "Gallery", shade="brass", power=1.5, kind=fittings.chandelier)
     fittings.sconce(m, room.east(14, 2.0))
     for z, subject, size, ground in ((7, fittings.ancestor, 0.9, "teal"), (8.6, fittings.ancestor, 1.1, "olive"),
                                      (10.3, fittings.duck_portrait, 0.9, "wine")):
@@ -58,8 +58,8 @@ def _diver(m):
 
 def _trophy_room(m, room):
     """Everything that ever came over his fence."""
-    furniture.rug(m, at(-6.2, 2.2, 90), 2.2, 4, ("wine", "gold", "plum"))
-    fittings.pendant(m, at(-6.4, 2.3), shade="brass", power=1.7)
+    rugs.round_rug(m, at(-6.2, 2.2), 3, 2.6, ("wine", "cream", "forest"), rugs.DARTBOARD)
+    fittings.pendant(m, at(-6.4, 2.3), shade="orange", power=1.7, kind=fittings.globe)
     balls = row_of(toy_ball, 0.38)
     furniture.shelves(m, room.north(-4.6), 2.6, (row_of(cup, 0.4), balls), spacing=0.38)
     furniture.shelves(m, room.south(-9), 1.4, (balls, row_of(cup, 0.4, paint="silver"), balls, balls))
@@ -107,8 +107,8 @@ def _tricycle(m):
 
 
 def _winter_garden(m, room):
-    fittings.pendant(m, at(-7.4, 7.6), shade="forest", power=1.1)
-    fittings.pendant(m, at(-5.6, 12.8), shade="forest", power=1.1)
+    fittings.pendant(m, at(-7.4, 7.6), shade="forest", power=1.1, kind=fittings.hall_lantern)
+    fittings.pendant(m, at(-5.6, 12.8), shade="forest", power=1.1, kind=fittings.hall_lantern)
     inner = room.walls[1]
     m.box((-5.6, 0, 8.6), (0.85, 0.55, 4.2), "bricks:clay", bevel=0.04, solid="Stone")
     m.box((-5.6, 0.55, 8.6), (0.65, 0.012, 4), "bark", skip="-y")
@@ -146,8 +146,8 @@ def _flower(m, tall):
 
 
 def _bedroom(m, room):
-    furniture.rug(m, at(6.6, 3.2), 4.4, 3.8, ("plum", "cream", "violet"), is_round=True)
-    fittings.pendant(m, at(5.2, 3.2), shade="navy", power=1.2)
+    rugs.oblong(m, at(6.2, 3.2), 3.4, 3.4, ("plum", "cream", "violet"), rugs.pinwheels, 0.55)
+    fittings.pendant(m, at(5.2, 3.2), shade="navy", power=1.0, kind=fittings.fringed)
     _bed(m, room.east(3.2))
     furniture.stool(m, at(6.75, 3.5), 0.55, radius=0.3)
     m.box((6.75, 0.55, 3.5), (0.5, 0.13, 0.5), "white", bevel=0.06)
@@ -171,6 +171,7 @@ def _bedroom(m, room):
     for x in (2.7, 3.3):
         m.pipe([(x, 0.14, 0.4), (x, 0.03, 0.8), (x, 0.14, 1.2)], 0.03, "walnut", 4)
     duck(m, at(2.8, 0.8, 70, 0.27), scale=0.35)
+    furniture.screen(m, at(5.1, 1.35, 8), ("lilac", "navy"))
 
 
 @prop
@@ -188,7 +189,7 @@ def _bed(m):
 
 
 def _bath(m, room):
-    fittings.pendant(m, at(5.8, 8.25), shade="white", colour="cream", power=1.2)
+    fittings.pendant(m, at(5.8, 8.25), shade="teal", colour="cream", power=1.2, kind=fittings.globe)
     with m.at((3, 0, 8.25)):
         furniture.legs(m, 0.7, 1.6, 0.25, "gold", 0.14)
         m.lathe((0, 0.15, 0), [(0, 0), (0.42, 0), (0.58, 0.55), (0.66, 0.62), (0.56, 0.64), (0.52, 0.48), (0, 0.48)],
@@ -202,7 +203,8 @@ def _bath(m, room):
     for y in (1.45, 2.0):
         furniture.wall_shelf(m, room.west(7.9, y), 2.0, row_of(duck, 0.33, scale=0.28), "white")
     furniture.washstand(m, room.south(7))
-    fittings.frame(m, room.south(7, 1.8), 0.6, 0.8, "ice")
+    fittings.frame(m, room.south(7, 1.8), 0.6, 0.8, "gloss:sky")
+    m.glint(*room.south(7, 1.8, 0.08), 0.6, 0.8, "ice")
     with m.thing("ToyDuck", (7.25, 0.92, 7.2), 20):
         duck(m, at(0, 0), "lemon", scale=0.25)
     with m.at(*room.south(8.9)):
@@ -215,11 +217,11 @@ def _bath(m, room):
         m.lathe((0, 0.9, 0.3), [(0, 0), (0.3, 0.12), (0.3, 1.3), (0.07, 1.5), (0.07, 2.1)], "copper", 9, solid="Metal")
         fittings.gauge(m, at(0, 0.28 + 0.28, y=1.6), 0.12)
         m.pipe([(0, 0, 0.3), (0, 0.95, 0.3)], 0.05, "copper", 5)
-    furniture.rug(m, at(4.6, 8.25), 1.3, 1.8, ("mustard", "cream", "lemon"), is_round=True)
+    rugs.oblong(m, at(4.6, 8.25), 1.1, 1.6, ("teal", "white", "lemon"), rugs.stripes, 0.2)
 
 
 def _study(m, room):
-    furniture.rug(m, at(6.8, 12.5, 90), 2.6, 4.4)
+    rugs.oblong(m, at(6.8, 12.5, 90), 2.6, 4.4, ("wine", "bone", "navy"), rugs.checks, 0.55)
     fittings.pendant(m, at(5.6, 12.6), shade="forest", power=1.2)
     # It runs in front of the opening's frame, and hides all of it.
     with m.thing("SecretBookcase", (8.4, 0, 14.74), 180, slide=1.9):
@@ -262,7 +264,7 @@ def _sewer_map(m):
 
 def _orrery(m, room):
     x, z = 7, 18.4
-    furniture.rug(m, at(x, z), 4.4, 4.4, ("brass", "navy", "dusk"), is_round=True)
+    rugs.round_rug(m, at(x, z), 4.4, 4.4, ("mustard", "lemon", "navy"), rugs.STAR)
     m.lathe((x, 0, z), [(0.85, 0), (0.8, 0.3), (0.35, 0.5), (0.25, 1.1), (0.5, 1.25), (0.1, 1.4), (0.07, 2.8)], "brass", solid="Metal")
     m.ball((x, 3.1, z), 0.52, "glow:amber", 12)
     m.lamp("Orrery", (x, 3.1, z), "flame", 7.5, 2.2)

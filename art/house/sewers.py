@@ -6,6 +6,9 @@ from .props.clutter import bottle, crate, duck, mushrooms, puddle
 from .tunnels import Tunnel
 from .walls import Wall, at, rectangle, walls_around
 
+# From further off, nobody looks down the shaft steeply enough to see its foot.
+SHAFT_REACH = 8
+
 RIDE = Tunnel("Tunnel", [(-24, SEWER, -16), (-26.5, SEWER, -16), (-31, SEWER, 10), (-30, SEWER, 31.5), (-30, SEWER, 34)], 3, 3)
 PIT_GALLERY = Tunnel("PitGallery", [(-10, SEWER, -18.75), (14.75, SEWER, -18.75), (14.75, SEWER, -3.5)], 2.5, 2.95)
 PIT_RAMP = Tunnel("PitGallery", [(14.75, SEWER, -3.5), (14.75, PIT, -1.25), (14.75, PIT, -1)], 2.5, 2.0)
@@ -84,7 +87,7 @@ def _pit_gallery(m):
             crate(m, at(15.5, -19.5, 10), 0.7)
             bottle(m, at(15.5, -19.5, y=0.7))
             for x, z in ((-5, -18.5), (3, -19), (11, -18.6), (14.6, -11)):
-                puddle(m, at(x, z), 0.8, "teal")
+                puddle(m, at(x, z), 0.8, "deep")
 
 
 def _drain(m):
@@ -130,7 +133,7 @@ def _street_shaft(m):
                 m.box((0.15, -0.05, (north - south) / 2 + 0.11), (east - west + 0.3, 0.13, 0.3), "pebble", bevel=0.04)
         for side in (-1, 1):
             _barrier(m, at(x + side * 1.9, z, 90))
-    m.portal("StreetShaft", DUCK_HALL.cell, OUTSIDE, (west, east), (ceiling + 0.15, ceiling + 0.35), (south, north), openings.PANE_REACH)
+    m.portal("StreetShaft", DUCK_HALL.cell, OUTSIDE, (west, east), (ceiling + 0.15, ceiling + 0.35), (south, north), SHAFT_REACH)
     m.zone("ShaftLift_Down", (west, east), (0, 2), (south - 1.2, south - 0.5))
     m.zone("ShaftLift_Up", (x - 3.6, x - 2.6), (SEWER, SEWER + 2), (z - 0.75, z + 0.75))
     m.zone("ShaftLift_Rise", (west, east), (SEWER, 0.5), (south, north))

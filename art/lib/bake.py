@@ -16,7 +16,7 @@ SHADE_REACH = 2.2
 DARKEST_SHADE = 0.18
 BOUNCE = 0.7
 # A shaded lamp: its strength beside and in the pool, and the cosines from straight down between which the pool ends.
-SPILL, POOL, POOL_RIM = 0.3, 2.1, (0.35, 0.8)
+SPILL, POOL, POOL_RIM = 0.3, 2.4, (0.42, 0.8)
 # What moves can be used, so indoors it never sinks into the dark.
 USABLE_LIGHT = (0.1, 0.075, 0.05, 0.2)
 LAMP_RADIUS = 0.3

@@ -122,6 +122,13 @@ class Shapes(Markers):
             for triangle in _lettering(words):
                 self.face([(-x * size, y * size, 0) for x, y in triangle], paint, (0, 0, 1))
 
+    def glint(self, middle, yaw, width, height, paint="glass:white"):
+        """Two slanting streaks, as a painter puts on a pane or a mirror of that size."""
+        with self.at(middle, yaw):
+            for start, wide in ((-0.3, 0.16), (-0.08, 0.05)):
+                corners = ((start, -0.42), (start + wide, -0.42), (start + wide + 0.35, 0.42), (start + 0.35, 0.42))
+                self.face([(x * width, y * height, 0) for x, y in corners], paint, (0, 0, 1))
+
     def _hexahedron(self, corners, paint, bevel, skipped):
         def changed(key, axis, value):
             return (*key[:axis], value, *key[axis + 1:])

@@ -1,7 +1,10 @@
 """Agatha's plateau: retaining wall, ramps, workshop and meadow."""
+from house.props import fittings, rugs
+from house.walls import at
+
 from . import machines
 from .gardens import bushes, footprint, ground, meadow, path, railing, trees
-from .houses import band, crooked, facade, lantern, patch, round_window, sign
+from .houses import band, crooked, disc, facade, lantern, patch, round_window, sign
 from .plan import CULVERT_HEIGHT, CULVERT_X, NORTH, PLATEAU, RING_X, RING_Z, Quarter
 from .props import barrel, bench, crate, street_lamp, table
 from .rooms import Opening, Room, ceiling_lamp, door, shelf
@@ -123,8 +126,32 @@ def _laboratory(m):
     with m.at((2.7, 1.9, -4.18)):
         _blueprint(m)
     barrel(m, (3.9, 0, -3.5), "teal")
-    ceiling_lamp(m, -1.5, -0.6, shade="copper")
-    ceiling_lamp(m, 2.4, 0.5, shade="copper")
+    ceiling_lamp(m, -1.5, -0.6, shade="copper", kind=fittings.caged)
+    ceiling_lamp(m, 1.6, -1.6, shade="copper", kind=fittings.caged)
+    rugs.round_rug(m, at(-1, -1), 3.8, 3.8, ("deep", "mustard", "slate"), rugs.COG)
+    _playthings(m)
+
+
+def _playthings(m):
+    """What a cat of nine metres needs: a ball of copper wire, and a clockwork mouse."""
+    with m.at((0.9, 0.72, -3.2)):
+        m.ball((0, 0, 0), 0.68, "rust", 8)
+        for turn in range(9):
+            m.ring((0, 0, 0), 0.7, 0.035, "copper", 12, 3, yaw=turn // 3 * 60, pitch=50 + turn % 3 * 12 + turn // 3 * 25)
+        m.solid((-0.6, 0.6), (-0.72, 0.7), (-0.6, 0.6), "Metal")
+    m.pipe([(0.9, 0.04, -2.7), (1.3, 0.04, -1.6), (0.7, 0.04, -0.6), (1.1, 0.04, 0.4), (-2.2, 0.04, 2.4)], 0.03, "copper",
+           4, elbow=0.5)
+    with m.at((-2.9, 0, 3.2), 130):
+        m.ball((0, 0.5, 0), (0.48, 0.45, 0.72), "silver", 8)
+        m.cylinder((0, 0.5, 0.45), 0.33, 0.6, "silver", top=0.04, sides=7, pitch=97)
+        m.ball((0, 0.43, 1.05), 0.08, "rose", 5)
+        m.pipe([(0, 0.9, -0.1), (0, 1.25, -0.1)], 0.035, "brass", 5)
+        for side in (-1, 1):
+            m.prism((side * 0.34, 0.95, 0.42), disc(0.23, 8), 0.04, "pink", "silver")
+            m.ball((side * 0.15, 0.62, 0.75), 0.05, "glow:mint", 5)
+            m.ring((side * 0.15, 1.33, -0.1), 0.12, 0.03, "brass", 7, 3, pitch=90)
+            fittings.wheel(m, at(side * 0.46, -0.1, side * 90, 0.28), 0.25, "iron")
+        m.solid((-0.45, 0.45), (0, 0.95), (-0.65, 0.75), "Metal")
 
 
 def _blueprint(m):

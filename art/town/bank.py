@@ -1,9 +1,12 @@
 """The bank: a hall, a vault, and a golden pig on the dome."""
+from house.props import clutter, fittings, rugs
+from house.walls import at
+
 from .gardens import bushes, footprint, ground, hedge, meadow, path, trees
 from .houses import band, crooked, disc, facade, lantern, windows
 from .plan import EAST, RING_X, Quarter
 from .props import bench, dustbin
-from .rooms import CLEAR_HEIGHT, DOOR_HEIGHT, WALL, Opening, Room, ceiling_lamp, counter, door, picture, rug, till
+from .rooms import CLEAR_HEIGHT, DOOR_HEIGHT, WALL, Opening, Room, ceiling_lamp, counter, door, picture, till
 
 BANK = Quarter("Bank")
 MIDDLE = (38.5, 0, 18)
@@ -24,6 +27,8 @@ def build(m):
         with ROOM.inside(m):
             _hall(m)
             _vault(m)
+            with m.at((1.6, 0, 1.75), -50):
+                _scales(m)
     with BANK.decor(m):
         bench(m, (32.8, 0, 11.3), -90)
         dustbin(m, (43.7, 0, 17.5))
@@ -77,11 +82,46 @@ def _hall(m):
         m.box((-4.5 + bar * 0.36, 1.08, 0.3), (0.03, 1.1, 0.03), "brass", skip="-y +y")
     m.box((-3.1, 2.15, 0.3), (3.2, 0.1, 0.1), "brass")
     bench(m, (4.2, 0, 2.2), -90, "wine")
-    rug(m, 0, 1.8, (1.3, 1.7), ("gold", "wine"))
+    rugs.oblong(m, at(-0.55, 1.2), 1.3, 5, ("mustard", "plum", "wine"), rugs.diamonds, 0.55)
     picture(m, (4.7, 1.9, 2.2), -90, "gold")
     picture(m, (-0.8, 1.9, -4.2), 0, "sky")
-    ceiling_lamp(m, 0.8, 1.8)
-    ceiling_lamp(m, -2, -2)
+    ceiling_lamp(m, 0.8, 1.8, shade="brass", kind=fittings.chandelier)
+    ceiling_lamp(m, -2, -2, shade="brass", kind=fittings.globe)
+
+
+def _scales(m):
+    """The banker's proof that a duck is worth more than gold."""
+    m.box((0, 0, 0), (1.5, 1.0, 0.7), "bone", bevel=0.06, taper=0.92, solid="Stone")
+    m.text((0, 0.55, 0.345), "TODAY'S RATE", 0.17, "wine", pitch=-1.6)
+    m.lathe((0, 1, 0), [(0.2, 0), (0.05, 0.12), (0.04, 1.0), (0.09, 1.08), (0, 1.25)], "brass", 7)
+    m.beam((-0.55, 1.85, 0), (0.55, 2.15, 0), 0.05, "brass")
+    for x, y in ((-0.55, 1.15), (0.55, 1.45)):
+        m.lathe((x, y, 0), [(0, -0.06), (0.2, -0.03), (0.28, 0.04), (0, 0)], "brass", 8)
+        for side in (-0.26, 0.26):
+            m.pipe([(x + side, y + 0.03, 0), (x, y + 0.7, 0)], 0.008, "iron", 3)
+    clutter.duck(m, at(-0.55, 0, 40, 1.14), "lemon", scale=0.36)
+    _ingots(m, (0.55, 1.46, 0), 2, 0.62)
+
+
+def _ingots(m, foot, layers, size=1.0):
+    """Stacked crosswise."""
+    with m.at(foot, scale=size):
+        for layer in range(layers):
+            with m.at((0, layer * 0.115, 0), layer * 90 + m.random.uniform(-7, 7)):
+                for x in (-0.125, 0.125) if layer < layers - 1 else (0,):
+                    m.box((x, 0, 0), (0.21, 0.115, 0.5), "gold", bevel=0.022, taper=(0.72, 0.88), skip="-y")
+
+
+def _treasure(m):
+    for x, layers in ((1.9, 4), (2.6, 7), (3.3, 5)):
+        _ingots(m, (x, 0.5, -3.65), layers)
+    for x in (1.65, 2.2, 2.32, 2.95, 3.08, 3.55):
+        m.cylinder((x, 0.5, m.random.uniform(-3.3, -3.22)), 0.055, m.random.uniform(0.06, 0.26), "gold", sides=7, roll=x % 0.3 * 15)
+    for coin in range(18):
+        m.cylinder((m.random.uniform(1.5, 3.9), coin / 2000, m.random.uniform(-3.1, -2.3)), 0.055, 0.015, "gold", sides=6)
+    sparkle = [(0, 1), (0.14, 0.14), (1, 0), (0.14, -0.14), (0, -1), (-0.14, -0.14), (-1, 0), (-0.14, 0.14)]
+    for x, y, size in ((2.68, 1.3, 0.11), (1.75, 0.84, 0.07), (3.45, 0.96, 0.08)):
+        m.prism((x, y, -3.36), sparkle, 0, "glow:white", scale=size)
 
 
 def _vault(m):
@@ -102,11 +142,10 @@ def _vault(m):
     m.point("Door_Vault", (sum(VAULT_DOOR) / 2, 0, front))
     m.zone("Door_Vault", VAULT_DOOR, (0, DOOR_HEIGHT), (front - 1.25, front + 1.25))
     m.point("Lock_Vault", (VAULT_DOOR[0] - 0.3, 1.2, front + 0.2), number=13)
-    for layer, count in enumerate((5, 4, 3, 2)):
-        for bar in range(count):
-            m.box((2.6 + (bar - count / 2 + 0.5) * 0.36, 0.5 + layer * 0.16, -3.6), (0.34, 0.17, 0.6), "gold", taper=0.8, skip="-y")
-    m.box((2.6, 0, -3.6), (2.2, 0.5, 0.9), "iron", bevel=0.04, solid="Metal")
+    with m.detail():
+        _treasure(m)
+    m.box((2.6, 0, -3.6), (2.2, 0.5, 0.9), "wine", bevel=0.04, solid="Metal")
     for x, z in ((1.15, -3.5), (1.1, -2.7), (4.2, -3.3)):
         m.lathe((x, 0, z), [(0.25, 0), (0.38, 0.25), (0.28, 0.55), (0.08, 0.7), (0.18, 0.85), (0, 0.8)], "sand", 7, solid="Grass")
-    m.glow((2.6, 2, -2.5), "gold", reach=5, power=1.4)
+    ceiling_lamp(m, 2.6, -3.1, shade="iron", kind=fittings.caged)
     m.zone("Dangerous_Vault", (left + 0.2, right), (0, CLEAR_HEIGHT), (back, front - 0.2), "DangerousZone")

@@ -1,11 +1,14 @@
 """The café with its arcade corner, its terrace and the bandstand."""
 from math import cos, sin, tau
 
+from house.props import rugs
+from house.walls import at
+
 from .gardens import bushes, footprint, ground, hedge, meadow, path, railing, trees
 from .houses import awning, band, chimney, crooked, disc, facade, gabled, lantern, patch, sign, spire, windows
 from .plan import RING_X, RING_Z, SOUTH, Quarter
 from .props import barrel, crate, dustbin, garland, post, table
-from .rooms import Opening, Room, ceiling_lamp, counter, door, picture, rug, shelf, till
+from .rooms import Opening, Room, ceiling_lamp, counter, door, picture, shelf, till
 
 CAFE = Quarter("Cafe")
 MIDDLE = (15, 0, -39)
@@ -89,7 +92,7 @@ def _dining_room(m):
     m.lathe((-2, 1.08, -1.9), [(0.32, 0), (0.32, 0.14), (0.22, 0.14), (0.22, 0.28), (0.05, 0.29), (0, 0.4)],
             ["pink", "white"] * 2 + ["wine"], 8)
     _small_table(m, -0.6, 2.4, "cream")
-    rug(m, -1, 0.2, (1.8, 0.9), ("gold", "leaf"))
+    rugs.oblong(m, at(-1, 0.2, 90), 1.6, 3.2, ("forest", "cream", "leaf"), rugs.stripes, 0.3)
     sign(m, (1.2, 2.1, -3.65), "Tea 2\nBuns 3\nNo water", (1.5, 1.2), "coal", letters=0.28, roll=3)
     picture(m, (-4.7, 1.9, -1.6), 90, "sky")
     ceiling_lamp(m, -2, 0.4, "Cafe")
@@ -108,7 +111,7 @@ def _arcade(m):
             m.glow((0, 1.4, 0.7), screen, reach=3, power=0.7)
     table(m, (4.2, 0, -0.2), (0.8, 0.75, 1.8))
     picture(m, (4.7, 1.9, -0.2), -90, "lilac")
-    rug(m, 2.6, 2, (1.1, 1.2), ("violet", "dusk"))
+    rugs.round_rug(m, at(2.6, 2), 2.2, 2.4, ("violet", "sky", "dusk"), rugs.STAR)
 
 
 def _bandstand(m):

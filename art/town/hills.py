@@ -4,7 +4,7 @@ from math import atan2, cos, degrees, pi, sin
 
 from mathutils import Vector, noise
 
-from .houses import patch, spire
+from .houses import disc, patch, spire
 from .plan import EAST, NORTH, PLATEAU, SOUTH, WEST
 
 SECTORS, STEPS_A_SECTOR = 8, 9
@@ -12,8 +12,10 @@ BARRIER_HEIGHT = 40
 # (metres outside the map, height, how much the height varies, paint up to there)
 CONTOURS = ((0, -0.3, 0, None), (0.8, 2.6, 0.45, "cobbles:stone"), (4, 4.2, 0.3, "grass"), (13, 7, 0.5, "moss"), (28, 13, 0.6, "moss"),
             (48, 18, 0.7, "forest"), (75, 22, 0.6, "deep"), (110, 38, 0.75, "dusk"), (150, 56, 0.8, "violet"))
-WOODED_CONTOURS = 2, 4.8
-FIRS_A_SECTOR = 22
+WOODED_CONTOURS = 2, 4.4
+FIRS_A_SECTOR = 24
+# (contour, trees for each step, their height, paint)
+TREE_LINES = ((5, 6, 6, "deep"), (6, 7, 7, "navy"), (7, 8, 7.5, "dusk"))
 MIDDLE = Vector(((WEST + EAST) / 2, 0, (SOUTH + NORTH) / 2))
 CORNERS = [Vector((x, 0, z)) for x, z in ((WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH))]
 
@@ -28,6 +30,7 @@ def build(m):
             steps = range(sector * STEPS_A_SECTOR, (sector + 1) * STEPS_A_SECTOR)
             _slopes(m, steps)
             _woods(m, steps)
+            _tree_lines(m, steps)
     with m.group("Viaduct", grid=999, cell="Outside", shadow=0):
         _viaduct(m)
     with m.group("Windmill", grid=999, cell="Outside", shadow=0):
@@ -68,9 +71,28 @@ def _woods(m, steps):
     for _ in range(FIRS_A_SECTOR):
         step, contour = m.random.choice(steps), m.random.uniform(*WOODED_CONTOURS)
         foot = _surface(step, contour).lerp(_surface(step + 1, contour), m.random.random())
-        paint = m.random.choice(("forest", "forest", "deep", "deep", "leaf", "olive"))
-        m.lathe(foot, [(2.1, -1), (0.9, 3.2), (1.5, 2.9), (0, 7.5)] if contour < 2.7 else [(2.4, -1.5), (0, 7.5)], paint, 5, smooth=False,
-                yaw=m.random.uniform(0, 72), roll=m.random.uniform(-6, 6), scale=m.random.uniform(0.7, 1.3))
+        paint, size = m.random.choice(("forest", "forest", "deep", "deep", "leaf", "olive")), m.random.uniform(0.75, 1.3)
+        with _facing_town(m, foot), m.at(roll=m.random.uniform(-6, 6), scale=size):
+            _fir(m, paint)
+
+
+def _fir(m, paint):
+    """Only the half that the town sees."""
+    patch(m, (-0.24, 0.24), (-1.5, 1.8), 0, "bark")
+    for y, radius, height in ((1.3, 2.2, 3.4), (3.2, 1.65, 3), (5, 1.1, 2.9)):
+        for side in (-1, 1):
+            m.face([(side * radius, y + 0.15, 0), (0, y - 0.25, radius), (0, y + height, 0)], paint, (side, 0, 1))
+
+
+def _tree_lines(m, steps):
+    """Ridge behind ridge of far woods, as flat as stage scenery; the haze tells them apart."""
+    for contour, count, height, paint in TREE_LINES:
+        for step in steps:
+            start, end = _corner(step, contour), _corner(step + 1, contour)
+            for tree in range(count):
+                foot, tall = start.lerp(end, (tree + m.random.random()) / count), height * m.random.uniform(0.65, 1.25)
+                with _facing_town(m, foot):
+                    m.face([(-tall * 0.42, -tall * 0.35, 0), (tall * 0.42, -tall * 0.35, 0), (0, tall, 0)], paint, (0, 0, 1))
 
 
 def _facing_town(m, foot):
@@ -104,15 +126,29 @@ def _viaduct(m):
         opening = [(-3.4 * cos(turn * pi / 6), deck - 5.5 + 3.4 * sin(turn * pi / 6)) for turn in range(7)]
         bay = [(-span / 2, 0), (-3.6, 0), *opening, (3.6, 0), (span / 2, 0), (span / 2, deck), (-span / 2, deck)]
         for index in range(arches):
-            m.prism(((index - arches // 2) * span, 0, 0), bay, 3, "stone")
+            x = (index - arches // 2) * span
+            m.prism((x, 0, 1.5), bay, 0, "ink")
+            m.prism((x + span / 2, 0, 1.7), [(-1.1, 0), (1.1, 0), (0.6, deck), (-0.6, deck)], 0, "ash")
+            m.prism((x + span / 2, deck - 1.2, 2), disc(0.35, 4), 0, "glow:amber")
+        patch(m, (-span * arches / 2, span * arches / 2), (deck - 0.7, deck + 0.15), 1.9, "pebble")
         for end in (-1, 1):
             m.lathe((end * (span * arches / 2 + 4), 0, -3), [(26, 0), (14, 22), (8, 33), (0, 38)], ["forest", "deep", "deep"], 7, False)
-        for coach in range(4):
-            x = -14 + coach * 6.4
-            m.box((x, deck, 0), (5.8, 2.9, 2.2), "wine")
-            for pane in (-2.1, -0.5, 1.1):
-                patch(m, (x + pane, x + pane + 1), (deck + 1.4, deck + 2.4), 1.15, "glow:amber")
-        engine = [(0, 0), (6, 0), (6, 2), (5.3, 2), (5.6, 4), (4.3, 4), (4.6, 2), (2.2, 2), (2.2, 3.3), (0, 3.3)]
-        m.prism((8.8, deck, 0), engine, 2.2, "ink")
-        for puff in range(4):
-            m.ball((13 - puff * 2.8, deck + 5 + puff * 0.7, 0), 0.8 + puff * 0.35, "pink", 5)
+        with m.at((0, deck, 1)):
+            _train(m)
+
+
+def _train(m):
+    for coach in range(4):
+        x = -14 + coach * 6.4
+        m.prism((x, 0.8, 0), [(-2.9, 0), (2.9, 0), (2.9, 2.2), (3.15, 2.2), (2.6, 2.8), (-2.6, 2.8), (-3.15, 2.2), (-2.9, 2.2)], 0, "wine")
+        patch(m, (x - 3.2, x + 3.2), (0.6, 0.95), 0.1, "ink")
+        for pane in (-2.1, -0.5, 1.1):
+            patch(m, (x + pane, x + pane + 1), (1.7, 2.6), 0.15, "glow:amber")
+        for axle in (-1.9, 1.9):
+            m.prism((x + axle, 0.55, 0.2), disc(0.6, 6), 0, "ink")
+    engine = [(0, 0), (7, 0), (6, 0.9), (6, 2.4), (5.3, 2.4), (5.7, 4.3), (4.2, 4.3), (4.6, 2.4), (2.2, 2.4), (2.4, 3.7), (-0.2, 3.7)]
+    m.prism((8.8, 0.2, 0), engine, 0, "ink")
+    patch(m, (9.4, 10.5), (2.3, 3.3), 0.15, "glow:orange")
+    m.prism((15, 2, 0.15), disc(0.4, 5), 0, "glow:cream")
+    for puff in range(4):
+        m.prism((13.2 - puff * 2.3, 5.3 + puff * 0.7, -puff * 0.2), disc(0.8 + puff * 0.35, 9), 0, "pink")

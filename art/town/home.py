@@ -1,9 +1,11 @@
 """The player's home: house, den and tree house, in the green and gold of safe places."""
+from house.props import rugs
+from house.walls import at
+
 from .gardens import bushes, ground, hedge, meadow, path, picket_fence, pumpkins, railing, trees
 from .houses import (chimney, closed_body, crooked, facade, gabled, lantern, patch, round_window, shut_door, sign, windows)
 from .plan import DECOR_REACH, RING_X, RING_Z, SOUTH, Quarter
 from .props import barrel, crate, garland, letterbox, post, table, wheel
-from .rooms import rug
 
 HOME = Quarter("BoyHome")
 HOUSE, HOUSE_SIZE = (-9, 0, -41), (8, 5.6, 7)
@@ -75,7 +77,7 @@ def _den(m):
 
 def _den_furniture(m):
     with m.at(DEN):
-        rug(m, 0, 0.3, (1.5, 1.9), ("gold", "forest"), y=0.03)
+        rugs.oblong(m, at(0, 0.3, y=0.03), 2.4, 3, ("forest", "mustard", "leaf"), rugs.pinwheels, 0.5)
         garland(m, [(-2.4, 2.6, 3.1), (2.4, 2.6, 3.1)], ("lemon", "lime"), sag=0.25)
         garland(m, [(-2.45, 2.6, -2.7), (2.45, 2.6, 1)], ("lemon", "flame"), sag=0.25)
         table(m, (-1.9, 0, 0.6), (0.8, 0.75, 1.5))

@@ -1,5 +1,9 @@
 """The siege lawn: open ground for two games, and the slingshot's mound. Nothing on it is high."""
+from house.props import clutter, rugs
+from house.walls import at
+
 from .gardens import bushes, meadow, path, ranch_fence, trees
+from .houses import arch
 from .plan import DECOR_REACH, PLOT_Z, RING_X, WEST
 from .props import bench, crate, garland, post
 
@@ -30,6 +34,7 @@ def build(m):
         for z in MOUND_Z:
             post(m, (-53.4, 1, z), 3.2)
         garland(m, [(-53.4, 4.1, z) for z in MOUND_Z], ("gold", "leaf"), flags=True)
+        _last_siege(m)
     m.point("MiniGameFakeCatapult", SLINGSHOT, 90, 2)
     m.view("SlingshotMound", (-53, 1, 2), 88, -6)
     m.view("SiegeLawn", (-30, 0, 14), 215, -4)
@@ -47,6 +52,28 @@ def _mound(m):
         top = height * min(1, (z - south) / MOUND_RUN, (north - z) / MOUND_RUN) + m.random.uniform(0.08, 0.22)
         with m.detail():
             m.lathe((MOUND_X[1], 0, z), [(0.28, 0), (0.27, top), (0, top + 0.04)], ["walnut", "pine"], 5)
+
+
+def _last_siege(m):
+    """The children's fort of boxes at the edge, and on the lawn what was left when they were called in for supper."""
+    with m.at((-42.5, 0, -12.3), 25):
+        for x, width, height in ((-1.5, 0.9, 1.25), (0, 2.1, 0.9), (1.5, 0.9, 1.25)):
+            m.box((x, 0, 0), (width, height, 0.9 if x else 0.6), "sand", crooked=0.04, skip="-y", solid="Wood")
+            for merlon in (-0.33, 0.33) if x else (-0.6, 0, 0.6):
+                m.box((x + merlon, height - 0.03, 0.2), (0.26, 0.24, 0.2), "pine", crooked=0.02, skip="-y")
+        m.prism((0, 0, 0.35), arch(0.7, 0.75), 0, "walnut")
+        m.beam((1.5, 1.2, 0), (1.6, 2.3, 0), 0.04, "walnut")
+        m.face([(1.6, 2.3, 0), (1.56, 1.9, 0), (0.9, 2.1, 0.1)], "gold")
+    rugs.oblong(m, at(-34.5, 10, 25, 0.01), 2, 2, ("blue", "white", "sky"), rugs.tartan, 0.35)
+    clutter.teapot(m, at(-34.3, 10.2, y=0.03), "white")
+    clutter.duck(m, at(-35, 9.6, 50, 0.03), crown=True, scale=0.4)
+    clutter.plates(m, at(-34.1, 9.5, y=0.03), 2)
+    for radius, paint in ((3, "bone"), (1.9, "bone"), (0.8, "mustard")):
+        m.lathe((-38, 0.02, 3), [(radius, 0), (radius - 0.16, 0)], paint, 20)
+    for x, z in ((-36.2, 5.6), (-40.5, 1), (-33, 0.5), (-41, 11), (-31.5, 9)):
+        clutter.toy_ball(m, at(x, z), 0.12)
+    for x, z in ((-33.5, 3), (-34.4, 1.8), (-42, 4.8), (-30.8, -8), (-44, -5)):
+        m.lathe((x, 0, z), [(0.38, 0), (0.18, 0.16), (0, 0.2)], "earth", 6, smooth=False)
 
 
 def _slingshot(m):

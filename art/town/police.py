@@ -1,8 +1,12 @@
 """The police station with its clock tower, the square and the van."""
+from math import cos, pi, sin
+
+from house.props import motors
+
 from .gardens import bushes, ground, meadow, path, picket_fence, trees
 from .houses import (band, chimney, closed_body, crooked, disc, facade, gabled, lantern, patch, shut_door, sign, spire, windows)
 from .plan import EAST, NORTH, RING_X, Quarter
-from .props import barrel, bench, crate, street_lamp, table, wheel
+from .props import barrel, bench, crate, street_lamp, table
 
 POLICE = Quarter("PoliceStation")
 STATION, STATION_SIZE = (42.5, 0, 42), (11, 6.2, 8)
@@ -88,32 +92,59 @@ def _van(m):
     m.block((-x, x), (0.2, floor), (-z, z), "iron")
     m.solid((-x, x), (0, floor), (-z, z), "Metal")
     m.ramp((0, 0, -z - 1), 0, 2 * x - 0.4, floor, 1, "steel", "Metal", thickness=0.06)
-    m.block((-x - 0.15, x + 0.15), (roof, roof + 0.3), (-z - 0.1, z + 0.1), "white", bevel=0.12, solid="Metal")
+    m.block((-x - 0.15, x + 0.15), (roof, roof + 0.3), (-z - 0.1, z + 0.1), "gloss:white", bevel=0.12, solid="Metal")
     m.block((-x, x), (floor, roof), (z - 0.1, z), "blue", solid="Metal")
-    m.box((0, 0.35, z + 0.8), (2.4, 1.1, 1.7), "blue", bevel=0.2, solid="Metal")
-    m.box((0, 1.4, z + 0.55), (2.2, 0.9, 1.1), "navy", taper=(0.92, 0.7), lean=(0, -0.16), solid="Metal")
-    m.box((0, 2.3, z + 0.4), (2.2, 0.14, 0.95), "white")
-    m.lathe((0, roof + 0.3, 1.2), [(0.24, 0), (0.2, 0.3), (0, 0.42)], "glow:sky", 6)
-    m.lathe((0, roof + 0.75, -0.8), [(0, 0), (0.4, 0.06), (0.7, 0.3), (0, 0.12)], "silver", 8, roll=-40)
-    m.box((0, roof + 0.3, -0.8), (0.1, 0.5, 0.1), "iron")
+    m.solid((-1.2, 1.2), (0.35, 1.45), (z - 0.05, z + 1.65), "Metal")
+    m.solid((-1.1, 1.1), (1.4, 2.3), (z, z + 1.1), "Metal")
+    with m.fineness(9):
+        m.box((0, roof + 0.25, 0), (2 * x + 0.1, 0.3, 2 * z), "gloss:white", taper=(0.6, 0.85), skip="-y")
+        m.box((0, 0.35, z + 0.45), (2.3, 1.15, 1.0), "gloss:blue", bevel=0.12)
+        m.box((0, 0.4, z + 1.2), (1.4, 1.05, 0.9), "gloss:blue", bevel=0.3, taper=(0.85, 1))
+        motors.cabin(m, (0, 1.45, z + 0.4), (2.2, 0.9, 1.1), "gloss:blue", "gloss:white")
+        m.lathe((0, 2.4, z + 0.45), [(0.26, 0), (0.24, 0.08), (0.2, 0.34), (0, 0.46)], ["silver", "glow:sky", "glow:ice"], 6)
+        m.halo((0, 2.65, z + 0.45), "sky", 1.6)
     for side in (-1, 1):
         m.block((side * x, side * (x + 0.1)), (0.25, roof), (-z, z), "blue", solid="Metal")
-        m.prism((side * 0.75, 0.95, z + 1.66), disc(0.2, 7), 0.1, "glow:lemon")
         with m.at((side * (x + 0.11), 0, 0), side * 90):
-            patch(m, (-z, z), (1.3, 2.15), 0, "white")
-            with m.detail():
-                m.text((0, 1.72, 0.012), "POLICE", 0.8, "navy")
-        for axle in (-1.1, z + 0.7):
-            with m.detail():
-                wheel(m, (side * (x + 0.17), 0.45, axle), 0.45)
+            patch(m, (-z, z), (1.45, 2.2), 0, "white")
     with m.detail():
+        _van_trimmings(m, x, z)
         for side in (-1, 1):
             m.box((side * (x + 0.24), floor, -z - 0.5), (0.08, roof - floor, 1.1), "blue", yaw=-side * 20, solid="Metal")
+            with m.at((side * (x + 0.24), 1.85, -z - 0.5), 90 - side * 20):
+                m.prism((0, 0, 0), disc(0.3, 8), 0.11, "gloss:navy", "silver")
+                m.box((0, -0.75, 0), (1.11, 0.2, 0.1), "white")
     with POLICE.decor(m), m.at((0, floor, 0)), m.fineness(1.2):
         _stakeout(m, x - 0.02, roof - floor, z - 0.12)
     m.point("PoliceVanConsole", (0, floor + 0.75, z - 0.6), 180)
     m.zone("PoliceVan_Safe", (-x, x), (floor, roof), (-z, z))
     m.zone("PoliceVan_Danger", (-7, 7), (0, 3), (-8, 8))
+
+
+def _van_trimmings(m, x, z):
+    motors.grille(m, (0, 0.5, z + 1.66), 0.75, 0.8)
+    m.box((0, 0.3, z + 1.72), (2.5, 0.2, 0.16), "silver", bevel=0.06)
+    m.lathe((0, VAN_ROOF + 0.95, -0.8), [(0, 0), (0.4, 0.06), (0.7, 0.3), (0, 0.12)], "silver", 8, roll=-40)
+    m.box((0, VAN_ROOF + 0.5, -0.8), (0.1, 0.5, 0.1), "iron")
+    star = [(r * sin(i * pi / 5), r * cos(i * pi / 5)) for i, r in enumerate((0.3, 0.14) * 5)]
+    for side in (-1, 1):
+        motors.headlamp(m, (side * 0.82, 1.25, z + 1.55), 0.22, "glow:lemon")
+        m.lathe((side * 0.6, VAN_ROOF + 0.62, 1.3), [(0, -0.1), (0.08, 0), (0.1, 0.3), (0.26, 0.55), (0, 0.35)], "brass", 7, pitch=90)
+        m.pipe([(side * 1.1, 1.5, z + 0.85), (side * 1.42, 1.6, z + 0.9)], 0.02, "iron", 3)
+        m.ball((side * 1.44, 1.75, z + 0.9), (0.1, 0.17, 0.04), "silver", 5)
+        m.prism((side * 1.16, 1.05, z + 0.35), star, 0, "gold", yaw=side * 90)
+        for across, axle in ((x + 0.17, -1.1), (x - 0.2, z + 1.1)):
+            motors.wheel(m, (side * across, 0.45, axle), 0.45, 0.3, "white")
+            motors.mudguard(m, (side * across, 0.45, axle), 0.53, 0.46, "gloss:navy")
+        for corner in (-z, z):
+            m.pipe([(side * (x + 0.05), 0.25, corner), (side * (x + 0.05), VAN_ROOF, corner)], 0.11, "gloss:navy")
+        with m.at((side * (x + 0.11), 0, 0), side * 90):
+            m.text((0, 1.82, 0.012), "POLICE", 0.75, "navy")
+            for square in range(20):
+                left, low = square * 0.2 - z, 1.15 + square % 2 * 0.15
+                patch(m, (left, left + 0.2), (low, low + 0.15), 0, "white")
+            for vent in (-1.2, 0, 1.2):
+                m.prism((vent, 2.47, 0.02), disc(0.17, 8), 0.06, "glow:verdigris", "silver")
 
 
 def _stakeout(m, x, height, z):

@@ -3,6 +3,8 @@ from itertools import pairwise
 
 from mathutils import Vector
 
+from house.props import motors
+
 from .houses import disc, patch
 
 
@@ -64,15 +66,31 @@ def wheel(m, middle, radius, width=0.3, tyre="coal", hub="silver", **pose):
 
 
 def car(m, foot, yaw, paint, wheels=True, roll=0):
-    """A round little car; without wheels it lies on its belly."""
-    with m.at(foot, yaw, roll=roll), m.at((0, 0.3 if wheels else 0, 0)):
-        m.box((0, 0, 0), (1.7, 0.7, 3.4), paint, bevel=0.22, crooked=0.03 if wheels else 0.12, solid="Metal")
-        m.box((0, 0.65, -0.3), (1.5, 0.55, 1.9), "navy", taper=0.78, skip="-y +y", solid="Metal")
-        m.box((0, 1.17, -0.3), (1.3, 0.14, 1.6), paint, taper=0.85)
-        for x in (-0.8, 0.8):
-            m.prism((x * 0.6, 0.4, 1.74), disc(0.16, 6), 0.1, "lemon" if wheels else "ash")
-            for z in (-1.05, 1.05) if wheels else ():
-                wheel(m, (x, 0.08, z), 0.38)
+    """A round little car; without wheels it is a wreck, and lies on its belly."""
+    lacquer = f"gloss:{paint}" if wheels else paint
+    with m.at(foot, yaw, roll=roll), m.at((0, 0.3 if wheels else 0, 0)), m.fineness(9):
+        m.solid((-0.85, 0.85), (0, 0.7), (-1.7, 1.7), "Metal")
+        m.solid((-0.75, 0.75), (0.65, 1.2), (-1.25, 0.65), "Metal")
+        m.box((0, 0, -0.5), (1.45, 0.72, 2.3), lacquer, bevel=0.16, taper=(1, 0.9), lean=(0, 0.08))
+        m.box((0, 0, 1.05), (1.0, 0.68, 1.15), lacquer, bevel=0.2, taper=(0.85, 0.95))
+        motors.cabin(m, (0, 0.68, -0.35), (1.32, 0.56, 1.6), lacquer, "cream" if wheels else None, "gloss:navy" if wheels else "ink",
+                     "sky" if wheels else None)
+        motors.grille(m, (0, 0.06, 1.63), 0.55, 0.52)
+        for z in (-1.7, 1.72):
+            m.box((0, 0, z), (1.6, 0.11, 0.08), "silver", roll=0 if wheels else m.random.uniform(-12, 12))
+        for side in (-1, 1):
+            motors.headlamp(m, (side * 0.56, 0.62, 1.52), 0.14, "lemon" if wheels or side < 0 else "ink")
+            m.box((side * 0.78, 0, 0), (0.2, 0.05, 1.1), "coal")
+            for z in (-1.05, 1.05):
+                motors.mudguard(m, (side * 0.72, 0.08, z), 0.42, 0.36, lacquer if wheels or m.random.random() < 0.6 else "copper")
+                if wheels or m.random.random() < 0.5:
+                    motors.wheel(m, (side * 0.76, 0.08 if wheels else 0.14, z), 0.38 if wheels else 0.33, wall="cream")
+                else:
+                    m.cylinder((side * 0.5, 0.15, z), 0.15, 0.34, "iron", sides=6, roll=-side * 90)
+            with m.at((side * 0.73, 0.36, 0), side * 90):
+                patch(m, (-0.08, 0.08), (0.14, 0.18), 0.005, "silver")
+                for x in () if wheels else (-0.3, 0.25):
+                    m.prism((x, m.random.uniform(-0.1, 0.02), 0.005), disc(m.random.uniform(0.08, 0.16), 5), 0, "walnut")
 
 
 def cart(m, foot, yaw):

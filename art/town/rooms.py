@@ -3,6 +3,8 @@ from dataclasses import dataclass
 
 from house.openings import DOOR_REACH, PANE_REACH
 from house.openings import door as hinged_door
+from house.props import fittings
+from house.walls import at
 from lib.building import remainder
 
 from .houses import SIDE_YAWS, corner_posts, facade, facade_width, patch
@@ -110,20 +112,16 @@ class Room:
     def _window(self, m, opening):
         (left, right), (bottom, top) = opening.hole
         m.face([(x, y, -WALL / 2) for x, y in ((left, bottom), (right, bottom), (right, top), (left, top))], "glass:sky")
+        for yaw, z in ((0, 0.01), (180, -0.01)):
+            m.glint((opening.x, (bottom + top) / 2, z - WALL / 2), yaw, opening.width, top - bottom)
         m.solid((left, right), (bottom, top), (-WALL, 0), "Tiles", layer="Glass", nav=0)
         for share in (-1 / 6, 1 / 6):
             m.box((opening.x + share * opening.width, bottom, 0), (0.07, top - bottom, 0.1), self.trim, skip="-y +y")
 
 
-def ceiling_lamp(m, x, z, name=None, colour="flame", shade="forest"):
+def ceiling_lamp(m, x, z, name=None, colour="flame", shade="forest", kind=fittings.enamel):
     """With a name it also lights people."""
-    m.box((x, CLEAR_HEIGHT - 0.35, z), (0.03, 0.35, 0.03), "coal", skip="-y +y")
-    m.lathe((x, CLEAR_HEIGHT - 0.62, z), [(0, -0.08), (0.14, 0.02), (0.36, 0), (0.06, 0.28)],
-            [f"glow:{colour}", f"glow:{colour}", shade], 8)
-    if name:
-        m.lamp(name, (x, CLEAR_HEIGHT - 1, z), colour, power=1.3, shaded=True)
-    else:
-        m.glow((x, CLEAR_HEIGHT - 1, z), colour, reach=7, power=1.2, shaded=True)
+    fittings.pendant(m, at(x, z), name, shade, CLEAR_HEIGHT, colour, 1.5, kind=kind)
 
 
 def shelf(m, foot, yaw, width, goods):
@@ -154,11 +152,6 @@ def till(m, foot, yaw):
     with m.at(foot, yaw):
         m.box((0, 0, 0), (0.5, 0.36, 0.45), "brass", bevel=0.04, taper=(0.9, 0.5))
         m.box((0, 0.36, 0), (0.3, 0.14, 0.08), "cream")
-
-
-def rug(m, x, z, radii, paints, y=0):
-    border, middle = paints
-    m.lathe((x, y + 0.015, z), [(1, 0), (0.8, 0), (0.4, 0), (0, 0)], [border, middle, border], 12, scale=(radii[0], 1, radii[1]))
 
 
 def picture(m, middle, yaw, sky):

@@ -1,6 +1,8 @@
 """The service station: workshop, car wash and scrapyard."""
+from house.props.clutter import oil_stain
+
 from .gardens import bushes, ground, meadow, picket_fence, trees
-from .houses import crooked, disc, gabled, lantern, patch, sign, window
+from .houses import crooked, gabled, lantern, patch, sign, window
 from .plan import EAST, RING_X, SOUTH, Quarter
 from .props import barrel, car, crate, post, street_lamp, table, wheel
 from .rooms import shelf
@@ -31,7 +33,7 @@ def build(m):
     m.points("ScorpionPatrolA", [(39.5, 0, -31), (42.5, 0, -29.5), (44, 0, -32), (41, 0, -33.5)])
     m.points("ScorpionPatrolB", [(46, 0, -28), (48.5, 0, -30.5), (48, 0, -33), (45.5, 0, -32)])
     m.point("KingDuckScrapyard", (53.2, 0, -26.6))
-    m.view("ServiceStation", (26.5, 0, -27), 128, -8)
+    m.view("ServiceStation", (29.2, 0, -33), 128, -8)
     m.view("Scrapyard", (37.5, 0, -30), 105, -3)
 
 
@@ -116,7 +118,7 @@ def _junk(m):
         _scrap_heap(m, x, z)
     crate(m, (44.8, 0, -34.8), yaw=25, paint="steel")
     for x, z in ((42, -31.5), (47, -30), (33, -37)):
-        m.prism((x, 0.012, z), disc(m.random.uniform(0.5, 0.9), 7), 0, "dusk", pitch=-90)
+        oil_stain(m, ((x, 0, z), x * 40), m.random.uniform(0.6, 0.9))
     car(m, (52, 0, -43), 175, "mint")
     bushes(m, [(29.3, -49), (36, -50.8), (47, -51)], "olive")
     meadow(m, (29, 53), (-51.7, -49), 26)

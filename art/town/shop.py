@@ -1,9 +1,12 @@
 """The corner shop."""
+from house.props import clutter, fittings, rugs
+from house.walls import at
+
 from .gardens import bushes, footprint, ground, hedge, meadow, path, pumpkins, trees
 from .houses import awning, band, chimney, closed_body, crooked, facade, gabled, lantern, round_window, shut_door, sign, windows
 from .plan import EAST, RING_X, Quarter
 from .props import barrel, cart, crate, dustbin, table
-from .rooms import Opening, Room, ceiling_lamp, counter, door, pane, picture, rug, shelf, till
+from .rooms import Opening, Room, ceiling_lamp, counter, door, pane, picture, shelf, till
 
 SHOP = Quarter("Shop")
 MIDDLE, STORE, STORE_SIZE = (35.5, 0, -16), (46, 0, -11), (4.5, 2.8, 4.5)
@@ -64,12 +67,39 @@ def _inside(m):
     table(m, (-2.3, 0, 0.8), (1, 0.7, 1.6))
     pumpkins(m, [(-2.3, 0.4), (-2.3, 1.2)], y=0.7)
     barrel(m, (3, 0, 3.4))
-    rug(m, 0.6, 0.8, (1.3, 1.9), ("gold", "forest"))
+    rugs.oblong(m, at(0.4, 0.8), 1.8, 3.4, ("forest", "mustard", "rust"), rugs.zigzag, 0.4)
     picture(m, (-4.7, 1.9, -2.5), 90, "peach")
-    ceiling_lamp(m, 0.8, 0.6, "Shop")
-    ceiling_lamp(m, -1.5, -2.2)
+    ceiling_lamp(m, 0.8, 0.2, "Shop", shade="orange", kind=fittings.fringed)
+    ceiling_lamp(m, -1.5, -2.2, shade="brass", kind=fittings.chandelier)
     m.point("ShopKeeper", (1.2, 0, -3))
     m.zone("ShopGreeting", (-0.3, 2.7), (0, 2.5), (-1.5, 1.5))
+    m.glow((2, 2.2, -2.6), "flame", 4.5, 1.1)
+    _right_boots(m, 2.95, -0.1)
+    _swordfish(m)
+    for x, z, y, size in ((-1.5, -1.2, 0, 1.5), (-1.5, -1.25, 0.52, 1.1), (-1.45, -1.2, 0.9, 0.7)):
+        clutter.parcel(m, at(x, z, x * z * 9 + y * 40, y), scale=size)
+    m.solid((-1.85, -1.1), (0, 0.9), (-1.5, -0.9), "Wood")
+
+
+def _right_boots(m, x, z):
+    """So this is where they all went."""
+    m.lathe((x, 0, z), [(0.62, 0), (0.62, 0.45), (0.4, 0.45), (0.4, 0.9), (0.18, 0.9), (0.18, 1.3), (0, 1.3)], ["forest", "cream"] * 3, 8,
+            False, solid="Wood")
+    for y, radius, count in ((0.45, 0.5, 7), (0.9, 0.3, 4), (1.3, 0, 1)):
+        for boot in range(count):
+            with m.at((x, y, z), boot * 360 / count):
+                clutter.boot(m, at(0, radius, 80), m.random.choice(("moss", "mustard", "orange", "sky")), scale=0.85)
+    m.pipe([(x, 2.3, z), (x, 3, z)], 0.01, "ink", 3)
+    fittings.sign(m, at(x, z, -35, 2.1), "RIGHT BOOTS\nonly", 1.3, 0.19, "cream", "forest")
+
+
+def _swordfish(m):
+    with m.at((1.2, 2.5, -3.6), roll=4):
+        m.ball((0, 0, 0), (0.9, 0.24, 0.14), ["ice", "ice", "gloss:blue", "gloss:blue", "gloss:navy"], 8)
+        m.cylinder((0.8, 0, 0), 0.05, 0.9, "silver", top=0, sides=4, roll=-90)
+        m.prism((-0.8, 0, 0), [(0.1, 0), (-0.4, 0.36), (-0.22, 0), (-0.4, -0.3)], 0.03, "navy")
+        m.prism((0, 0.18, 0), [(0.45, 0), (0.2, 0.26), (-0.5, 0)], 0.03, "navy")
+        m.ball((0.6, 0.05, 0.1), 0.045, "lemon", 5)
 
 
 def _stall(m):

@@ -195,10 +195,28 @@ def plant(m, stem=0.0, paint="leaf", pot="clay", length=0.7):
     leaves(m, at(0, 0, y=0.36 + stem), 10, length, paint, 0.8 if stem else 0.4)
 
 
+def _splash(m, radius, y, paint):
+    waves = [(lobes, m.random.uniform(0, math.tau)) for lobes in (2, 3, 5)]
+    turns = [i * math.tau / 18 for i in range(18)]
+    reaches = [radius * (0.85 + sum(0.3 / lobes * math.sin(lobes * turn + phase) for lobes, phase in waves)) for turn in turns]
+    m.prism((0, y, 0), [(r * math.sin(turn), r * math.cos(turn)) for r, turn in zip(reaches, turns)], 0, paint, pitch=-90)
+
+
 @prop
 def puddle(m, radius=0.6, paint="deep"):
-    m.prism((0, 0.012, 0), [(r * math.sin(i * math.tau / 11), r * math.cos(i * math.tau / 11))
-                            for i, r in enumerate(radius * m.random.uniform(0.7, 1.1) for _ in range(11))], 0, paint, pitch=-90)
+    _splash(m, radius, 0.012, f"gloss:{paint}")
+    for x, z, long in ((-0.15, 0.2, 0.4), (0.1, 0.02, 0.22)):
+        disc(m, at(x * radius, z * radius, 30, 0.02), (long * radius, 0.035 * radius), "ice", 4, pitch=-90)
+
+
+@prop
+def oil_stain(m, radius=0.7):
+    """The ground shows through it, or it would be taken for a hole."""
+    for layer, (share, paint) in enumerate(((1, "ink"), (0.72, "ink"), (0.5, "violet"), (0.28, "teal"))):
+        _splash(m, radius * share, 0.012 + layer * 0.004, f"glass:{paint}")
+    for drop in range(4):
+        with m.at(yaw=drop * 67):
+            disc(m, at(0, radius * m.random.uniform(1.15, 1.6), y=0.012), m.random.uniform(0.05, 0.13), "glass:ink", 6, pitch=-90)
 
 
 @prop

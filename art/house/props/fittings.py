@@ -15,12 +15,64 @@ def shine(m, name, position, colour, reach, power, shaded=False):
         m.glow(position, colour, reach, power, shaded)
 
 
+def enamel(m, paint):
+    m.lathe((0, 0, 0), [(0, 0.1), (0.34, -0.06), (0.2, 0.12), (0.05, 0.2), (0, 0.2)], ["glow:amber", *[f"gloss:{paint}"] * 3], 8, roll=4)
+    m.ball((0, -0.04, 0), 0.1, "glow:cream", 6)
+
+
+def globe(m, paint):
+    m.ball((0, 0, 0), 0.19, "glow:cream", 8)
+    m.cylinder((0, 0.12, 0), 0.16, 0.12, paint, top=0.04, sides=8)
+
+
+def fringed(m, paint):
+    m.lathe((0, -0.08, 0), [(0, 0.12), (0.36, 0), (0.36, 0.05), (0.22, 0.18), (0.16, 0.36), (0, 0.36)],
+            ["glow:flame", "glow:amber", f"glow:{paint}", f"glow:{paint}", paint], 8, roll=-5)
+    for tassel in range(8):
+        with m.at(yaw=tassel * 45 + 22):
+            m.cylinder((0, -0.2, 0.35), 0.025, 0.14, "glow:orange", top=0, sides=3)
+
+
+def hall_lantern(m, paint):
+    m.lathe((0, -0.14, 0), [(0, -0.06), (0.12, 0), (0.19, 0.3), (0.25, 0.3), (0, 0.46)], [paint, "glow:flame", paint, paint], 6, False)
+    for bar in range(6):
+        with m.at(yaw=bar * 60 + 30):
+            m.beam((0, -0.14, 0.12), (0, 0.16, 0.19), 0.025, paint, skip="-y +y")
+
+
+def chandelier(m, paint):
+    m.lathe((0, -0.15, 0), [(0, 0), (0.08, 0.08), (0.02, 0.3)], paint, 6)
+    for arm in range(5):
+        with m.at(yaw=arm * 72):
+            m.pipe([(0, -0.02, 0), (0, -0.12, 0.24), (0, 0, 0.42)], 0.02, paint, 3)
+            m.lathe((0, 0, 0.42), [(0.03, 0), (0.025, 0.13), (0.04, 0.17), (0, 0.28)], ["glow:bone", "glow:flame", "glow:flame"], 4)
+
+
+def caged(m, paint):
+    m.cylinder((0, 0.08, 0), 0.17, 0.12, paint, top=0.05, sides=6)
+    m.ball((0, -0.02, 0), (0.1, 0.13, 0.1), "glow:flame", 6)
+    for turn in (0, 60, 120):
+        with m.at(yaw=turn):
+            m.pipe([(-0.15, 0.08, 0), (-0.13, -0.1, 0), (0, -0.2, 0), (0.13, -0.1, 0), (0.15, 0.08, 0)], 0.01, "ink", 3)
+
+
+def saucepan(m, paint):
+    """Upside down, and hung with spoons."""
+    m.lathe((0, -0.04, 0), [(0, 0.1), (0.3, 0), (0.27, 0.22), (0, 0.24)], ["glow:amber", paint, paint], 9, roll=6)
+    m.beam((0.26, 0.06, 0), (0.7, 0.14, 0), (0.07, 0.03), "bark")
+    m.ball((0, -0.02, 0), 0.09, "glow:cream", 6)
+    for spoon in range(5):
+        with m.at(yaw=spoon * 72 + 20):
+            m.pipe([(0, -0.02, 0.28), (0, -0.16, 0.28), (0, -0.21, 0.28), (0, -0.26, 0.28)], [0.006, 0.008, 0.03, 0.008], "silver", 3)
+
+
 @prop
-def pendant(m, name=None, shade="teal", ceiling=3.0, colour="flame", power=1.5, drop=0.5):
+def pendant(m, name=None, shade="teal", ceiling=3.0, colour="flame", power=1.5, drop=0.5, kind=enamel):
+    """`kind` draws the shade about its bulb."""
     y = ceiling - drop
     m.pipe([(0, ceiling, 0), (0, y + 0.1, 0)], 0.015, "ink", 3)
-    m.lathe((0, y, 0), [(0, 0.1), (0.34, -0.06), (0.2, 0.12), (0.05, 0.2), (0, 0.2)], ["glow:amber", shade, shade, shade], 8, roll=4)
-    m.ball((0, y - 0.04, 0), 0.1, "glow:cream", 6)
+    with m.at((0, y, 0)):
+        kind(m, shade)
     shine(m, name, (0, y - 0.28, 0), colour, 7, power, shaded=True)
 
 

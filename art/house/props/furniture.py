@@ -1,7 +1,7 @@
 """Tables, seats, shelves and cupboards."""
 from ..walls import at
 from . import prop, spread
-from .clutter import books, disc
+from .clutter import books
 
 TABLE_TOP = 0.8
 COUNTER_TOP = 0.9
@@ -147,19 +147,16 @@ def pedestal(m, height=1.0, paint="bone"):
 
 
 @prop
-def rug(m, width, depth, colours=("wine", "mustard", "navy"), is_round=False):
-    """Borders lie side by side, so nothing is drawn twice."""
-    steps = (0, 0.16, 0.26)
-    if is_round:
-        radii = [width / 2 - step for step in steps] + [width / 4, width / 4 - 0.08, 0]
-        m.lathe((0, 0.02, 0), [(r, 0) for r in radii], [*colours, colours[1], colours[0]], 16, scale=(1, 1, depth / width))
-        return
-    rects = [((step - width / 2, width / 2 - step), (step - depth / 2, depth / 2 - step)) for step in steps]
-    for number, colour in enumerate(colours):
-        m.floor(rects[number][0], 0.02, rects[number][1], colour, rects[number + 1:number + 2])
-    for z in spread(max(1, int(depth / 1.1)), depth - 0.6):
-        disc(m, at(0, z, y=0.03), (min(0.45, width / 2 - 0.36), 0.36), colours[0], 4, pitch=-90)
-        disc(m, at(0, z, y=0.038), 0.13, colours[1], 4, pitch=-90)
+def screen(m, paints=("cream", "rose"), height=1.7):
+    """Three folding leaves to hide behind."""
+    for leaf, x in enumerate((-0.52, 0, 0.52)):
+        with m.at((x, 0, 0), (25, -25)[leaf % 2]):
+            m.prism((0, 0.08, 0), [(-0.28, 0), (0.28, 0), (0.28, height - 0.25), (0, height - 0.08), (-0.28, height - 0.25)], 0.04,
+                    paints[0], "walnut")
+            m.prism((0, height * 0.55, 0), [(0, -0.45), (0.18, 0), (0, 0.45), (-0.18, 0)], 0.06, paints[1])
+            for side in (-0.28, 0.28):
+                m.box((side, 0, 0), (0.05, height - 0.12, 0.06), "walnut", skip="-y")
+    m.solid((-0.8, 0.8), (0, height - 0.1), (-0.14, 0.14), "Wood")
 
 
 @prop

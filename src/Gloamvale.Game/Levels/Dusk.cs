@@ -43,6 +43,29 @@ public static class Dusk
         smoke.RunAhead(style.Lifetime.Most);
     }
 
+    /// <summary>Flames and sparks, as wide as a hearth.</summary>
+    public static void AddFire(SceneObject embers)
+    {
+        var flames = new ParticleStyle
+        {
+            Rate = 34,
+            Area = new Vector3(0.6f, 0.05f, 0.15f),
+            Cone = 8,
+            Lifetime = (0.5f, 0.9f),
+            Speed = (0.25f, 0.5f),
+            Size = (0.35f, 0.6f),
+            Growth = 0.3f,
+            Pull = new Vector3(0, 0.7f, 0),
+            StartColor = Color.Hex(0xFFB43C),
+            EndColor = Color.Hex(0xE8480C, 0.3f),
+            FadeIn = 0.15f,
+        };
+        var sparks = flames with { Rate = 4, Cone = 25, Speed = (0.6f, 1), Size = (0.05f, 0.08f), Growth = 0.7f };
+        var glow = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Flame() };
+        foreach (var style in new[] { flames, sparks })
+            embers.AddChild("Fire").Add(new ParticleEmitter(style, glow) { Reach = 20 });
+    }
+
     public static void AddFireflies(SceneObject middle, Vector3 area)
     {
         var style = new ParticleStyle

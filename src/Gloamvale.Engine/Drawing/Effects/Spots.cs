@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Gloamvale.Engine.Drawing.Effects;
 
-/// <summary>Round white pictures for sparks, smoke and shine.</summary>
+/// <summary>White pictures for sparks, flames, smoke and shine.</summary>
 public static class Spots
 {
     private const int Size = 64;
@@ -12,6 +12,15 @@ public static class Spots
 
     /// <summary>Bright in the very middle and faint far out.</summary>
     public static Picture Halo() => Round(255, 160, 90, 48, 22, 7, 0);
+
+    /// <summary>A tongue with its tip upwards.</summary>
+    public static Picture Flame() => Picture.Paint(Size, Size, canvas =>
+    {
+        using var tongue = SKPath.ParseSvgPathData("M35 3C30 20 17 28 17 43C17 64 47 64 47 43C47 30 37 22 35 3Z");
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.2f);
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(170), MaskFilter = blur, IsAntialias = true };
+        canvas.DrawPath(tongue, paint);
+    });
 
     private static Picture Round(params byte[] alphas) => Picture.Paint(Size, Size, canvas =>
     {

@@ -26,6 +26,8 @@ internal sealed class Level1Ambience : ILevelSetUp
 
         foreach (var (chimney, _) in level.Model.All("Pt_Smoke"))
             Dusk.AddSmoke(chimney);
+        foreach (var (embers, _) in level.Model.All("Pt_Fire_"))
+            Dusk.AddFire(embers);
         foreach (var (box, extras) in level.Model.All("Cell_"))
         {
             if (EchoOf(extras.Text("cell")) is { } acoustics)
