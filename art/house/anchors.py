@@ -72,7 +72,7 @@ VIEWS = [
     ("Passage", (0, CELLAR, 9.3), 0, 2),
     ("ServerRoom", (3.5, CELLAR, 11.6), 80, 2),
     ("IronRoom", (-4, CELLAR, 12.4), 272, 2),
-    ("Garage", (11.3, CELLAR, -2), 40, 10),
+    ("Garage", (18, CELLAR, 7.2), 222, 14),
     ("PitGallery", (11, SEWER, -18.75), 270, 0),
     ("DuckHall", (-17.5, SEWER, -20.3), 0, -4),
     ("GuardDucks", (-16.8, SEWER, -11.8), 100, -3),

@@ -171,7 +171,7 @@ def _bedroom(m, room):
     for x in (2.7, 3.3):
         m.pipe([(x, 0.14, 0.4), (x, 0.03, 0.8), (x, 0.14, 1.2)], 0.03, "walnut", 4)
     duck(m, at(2.8, 0.8, 70, 0.27), scale=0.35)
-    furniture.screen(m, at(5.1, 1.35, 8), ("lilac", "navy"))
+    furniture.screen(m, at(4.25, 1.15), ("lilac", "navy"))
 
 
 @prop

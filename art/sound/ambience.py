@@ -1,7 +1,11 @@
-"""Loops that belong to places. Those heard all around are stereo, those that stand somewhere are mono."""
+"""Loops that belong to places, and single sounds that the game scatters over them.
+
+Those heard all around are stereo, those that stand somewhere are mono.
+"""
 import numpy as np
 
-from synth import METAL, band, bubble, clock, curve, dice, echo, fold, hiss, mix, noise, ring, tone, unit, wander, write_bed
+from synth import (METAL, band, bubble, clock, curve, dice, echo, fold, hiss, mix, noise, ring, tone, unit, wander, write_bed,
+                   write_effect)
 
 
 def wind(rng, seconds=32):
@@ -18,25 +22,36 @@ def wind(rng, seconds=32):
 
 
 def crickets(rng, seconds=18):
-    chirps = []
-    for hertz, count, pulses, level in ((4300, 37, 4, 1), (3850, 29, 3, 0.55), (4750, 47, 3, 0.3), (3500, 23, 6, 0.2)):
-        pulse = tone(hertz * curve(0.02, 1.02, 0.97), (1, 0.04)) * curve(0.02, 0, 1, 0.8, 0)
-        chirp = mix(*[(n * 0.031, 0.7 + 0.3 * n / pulses, pulse) for n in range(pulses)])
-        chirps += [((n + rng.uniform(0, 0.1)) * seconds / count, level * rng.uniform(0.6, 1), chirp)
-                   for n in range(count) if rng.random() > 0.15]
-    return fold(echo(rng, mix(*chirps), 0.12, 0.35, 6000), seconds) + 0.05 * noise(rng, seconds, 4000, 4600, 10)
+    """The far chorus, in which no single one stands out: the ear would know him again."""
+    t = clock(seconds)
+    return sum(noise(rng, seconds, hertz, hertz * 1.03, 20) * (1 + np.sin(2 * np.pi * round(trill * seconds) / seconds * t)) ** 2
+               for hertz, trill in ((3600, 27), (3950, 31), (4300, 34.5), (4750, 41)))
+
+
+def cricket(rng):
+    hertz, pulses, gap = rng.uniform(3500, 4800), rng.integers(3, 7), rng.uniform(0.36, 0.6)
+    pulse = tone(hertz * curve(0.02, 1.02, 0.97), (1, 0.04)) * curve(0.02, 0, 1, 0.8, 0)
+    chirp = mix(*[(n * 0.031, 0.7 + 0.3 * n / pulses, pulse) for n in range(pulses)])
+    song = mix(*[(n * gap + rng.uniform(0, 0.04), rng.uniform(0.6, 1), chirp) for n in range(rng.integers(2, 8))])
+    return echo(rng, song, 0.12, 0.35, 6000)
 
 
 def pipes(rng, seconds=24):
-    """Old plumbing with indigestion."""
-    layers = []
-    for start, count in ((1.5, 4), (9, 2), (15.5, 6)):
-        layers += [(start + 0.3 * n ** 0.85, 0.8 * 0.8 ** n, ring(rng, 170 + 9 * count, 0.12, METAL, 0.004)) for n in range(count)]
-    for start in (5, 12, 20):
-        layers += [(start + rng.uniform(0, 1.8), rng.uniform(0.1, 0.3), bubble(rng.uniform(140, 480), 0.025)) for _ in range(26)]
-    layers.append((17.5, 0.07, tone(curve(2, 82, 98, 104, 87), (1, 0.8, 0.9, 0.3, 0.4)) * curve(2, 0, 1, 0.7, 0)))
-    flow = noise(rng, seconds, 150, 700) * (0.5 + wander(rng, seconds, 0.4))
-    return fold(echo(rng, mix(*layers), 0.15, 0.3), seconds) + 0.13 * flow
+    return noise(rng, seconds, 150, 700) * (2 + wander(rng, seconds, 3))
+
+
+def knocking(rng):
+    hertz = rng.uniform(170, 260)
+    knocks = [(0.3 * n ** 0.85, 0.8 ** n, ring(rng, hertz, 0.12, METAL, 0.004)) for n in range(rng.integers(2, 7))]
+    return echo(rng, mix(*knocks), 0.15, 0.3)
+
+
+def gurgle(rng):
+    return echo(rng, mix(*[(rng.uniform(0, 1.8), rng.uniform(0.3, 1), bubble(rng.uniform(140, 480), 0.025)) for _ in range(26)]), 0.15, 0.3)
+
+
+def groan(rng):
+    return echo(rng, tone(curve(2, *rng.uniform(78, 112, 4)), (1, 0.8, 0.9, 0.3, 0.4)) * curve(2, 0, 1, 0.7, 0), 0.15, 0.3)
 
 
 def drips(rng, seconds=20):
@@ -68,3 +83,6 @@ def train(rng, seconds=60):
 def build():
     for name, make in {"Wind": wind, "Crickets": crickets, "Pipes": pipes, "SewerDrips": drips, "Train": train}.items():
         write_bed(f"Ambience/{name}", make(dice(name)))
+    for name, makers in {"Cricket": [cricket] * 6, "PipeNoise": [knocking, gurgle] * 3 + [groan]}.items():
+        for number, make in enumerate(makers, 1):
+            write_effect(f"Ambience/{name}{number}", make(dice(f"{name}{number}")))

@@ -1,10 +1,12 @@
-"""One tune, four ways. It climbs the stairs (A D E F), treads on the loose board twice (G# A, G# A) and sneaks back down."""
+"""One tune, six ways. It climbs the stairs (A D E F), treads on the loose board twice (G# A, G# A) and sneaks back down."""
 from score import Score
 
 CELESTA, MUSIC_BOX, VIBRAPHONE, MARIMBA, XYLOPHONE, ACCORDION, BASS = 8, 10, 11, 12, 13, 21, 32
 TREMOLO, PIZZICATO, HARP, TIMPANI, STRINGS, TROMBONE, TUBA, MUTED_TRUMPET = 44, 45, 46, 47, 49, 57, 58, 59
+HARPSICHORD, GLOCKENSPIEL, BELLS, REED_ORGAN, KALIMBA = 6, 9, 14, 20, 108
 BASSOON, CLARINET, FLUTE, WHISTLE = 70, 71, 73, 78
 KICK, SNARE, HI_HAT, CYMBAL, RATTLE, HIGH_BLOCK, LOW_BLOCK, TRIANGLE = 36, 38, 44, 49, 58, 76, 77, 81
+MARACAS, CLAVES = 70, 75
 
 WALTZ = """A3:1 D4 E4 | F4:1.5 E4:.5 D4:1 | G#4 A4 r | G#4:.5 A4 r:1 F4 | G4:1.5 F4:.5 E4:1 | F4:1.5 E4:.5 D4:1 | E4 G#3 B3 | A3:2 r:1 |
            A3 D4 E4 | F4:1.5 E4:.5 D4:1 | C#5 D5 r | C#5:.5 D5 r:1 C5 | Bb4:1.5 A4:.5 G4:1 | G4 Bb4 Eb4 | E4 A4 C#4 | D4 r r"""
@@ -70,12 +72,13 @@ def loading():
 
 def town():
     """On tiptoe, with long gaps in which to listen for steps."""
-    score = Score("Town", tempo=100, beats=4, bars=56, swing=0.15)
+    score = Score("Town", tempo=100, beats=4, bars=56, swing=0.15, rests={20: 4, 36: 7, 56: 14}, sparkle=2.2)
     bass, plucks = score.player(BASS, 100, held=0.7), score.player(PIZZICATO, 86, -24)
     bassoon, clarinet = score.player(BASSOON, 98, -10, 0.55), score.player(CLARINET, 88, 16, 0.6)
     vibraphone, marimba = score.player(VIBRAPHONE, 92, 24, 1), score.player(MARIMBA, 100, 20)
     flute, harp = score.player(FLUTE, 78, 10, 0.97), score.player(HARP, 76, -28, 2)
     strings, drums = score.player(STRINGS, 56, held=0.98), score.player(None, 66)
+    glockenspiel = score.player(GLOCKENSPIEL, 80, -18, 2)
 
     tune, tune_chords = f"{TIPTOE} | {TIPTOE_HOME}", f"{TIPTOE_CHORDS} {TIPTOE_HOME_CHORDS}"
     dusk_chords, dark_chords = "F Bb Bbm F D7 Gm E7 A7", "Dm Dm Eb Dm Dm Bb7 E7 A7"
@@ -84,6 +87,7 @@ def town():
     bassoon.play(4, tune, -1, 86)
     for bar, answer in ((7, "r:2 G#5:.5 A5 r:1"), (11, "r:2 E5:.5 G5 Bb5 A5"), (15, "r:2 A5:.5 Bb5 r:1"), (19, "r:1 A5:.5 F5 D5:1 r")):
         vibraphone.play(bar, answer, force=62)
+        glockenspiel.play(bar, answer, 1, 62)
 
     flute.play(20, "C5:2 A4:1 F5 | E5 D5:3 | Db5:3 Bb4:1 | C5:2 A4 | F#4:1 A4 C5 Eb5 | D5:2 Bb4 | G#4:1 B4 D5 F5 | E5:3 r:1")
     harp.accompany(20, dusk_chords, "1232", 57)
@@ -98,11 +102,58 @@ def town():
     plucks.accompany(36, tune_chords, ".C.C", 53, 56)
     clarinet.play(36, TIPTOE)
     marimba.play(44, TIPTOE_HOME, 1)
+    glockenspiel.play(44, TIPTOE_HOME, 2, 54)
+    drums.tap([*range(4, 20), *range(36, 52)], MARACAS, "x.xxx.xx", 42)
+    drums.tap((20, 24, 28, 32), TRIANGLE, "x", 46)
     bassoon.play(44, TIPTOE_HOME, -1, 76)
     vibraphone.play(52, "r:2 G#5:.5 A5 r:1 | r:4 | r:2 G#4:.5 A4 r:1", force=54)
     drums.tap([*range(12, 20), *range(36, 52)], HI_HAT, ".x.x", 48)
     drums.tap((39, 43, 47, 51), HIGH_BLOCK, "....x...")
     drums.tap((39, 43, 47, 51), LOW_BLOCK, ".....xx.")
+    return score
+
+
+def house():
+    """His clock ticks, and the tune hardly dares to put its feet down."""
+    score = Score("House", tempo=84, beats=4, bars=32, rests={12: 3, 20: 4, 32: 8}, sparkle=1.2)
+    plucks, harpsichord = score.player(PIZZICATO, 96, -18), score.player(HARPSICHORD, 74, 20, 0.5)
+    music_box, bassoon = score.player(MUSIC_BOX, 92, 26, 2), score.player(BASSOON, 90, -10, 0.45)
+    organ, tremolo = score.player(REED_ORGAN, 52, held=0.98), score.player(TREMOLO, 54, held=0.98)
+    drums = score.player(None, 58)
+
+    plucks.accompany(0, f"Dm Dm Eb A7 {TIPTOE_CHORDS}", "R..F", 38, 66)
+    harpsichord.play(1, "r:2 G#4:.5 A4 r:1 | r:4 | r:2 Bb4:.5 A4 r:1", force=66)
+    harpsichord.play(4, """A3:1 r D4 r | E4 F4 r:2 | r:4 | r:2 G#4:.5 A4 r:1 |
+                           Bb3:1 r D4 r | F4 G#4 r:2 | r:2 B3:.5 r D4 r | C#4:1 r:3""", force=72)
+    organ.accompany(12, "Dm Bbm Dm Eb Gm Bbm E7 A7", "C", 50, 58)
+    music_box.play(12, "A5:2 F5 | Db6:3 r:1 | A5:1 D6 E6 F6 | Eb6:2 r | D6 Bb5 | Db6:3 r:1 | B5 G#5 E5 r | A5:2 r", force=70)
+    plucks.accompany(20, f"{TIPTOE_HOME_CHORDS} Dm Eb Dm A7", "R.F.", 38, 68)
+    bassoon.play(20, TIPTOE_HOME, -1, 72)
+    harpsichord.accompany(20, TIPTOE_HOME_CHORDS, "...1..23", 62, 56)
+    tremolo.play(28, "A5:4 | Bb5 | A5 | G#5:2 A5", force=56)
+    for key, pattern in ((HIGH_BLOCK, "x.x."), (LOW_BLOCK, ".x.x")):
+        drums.tap([*range(12), *range(20, 32)], key, pattern, 38)
+    return score
+
+
+def sewer():
+    """The waltz at half its speed, in drops, over something large that sleeps."""
+    score = Score("Sewer", tempo=76, beats=3, bars=36, rests={20: 5, 36: 8}, sparkle=2)
+    drops, bells = score.player(KALIMBA, 100, 22, 2), score.player(BELLS, 62, -26, 2)
+    echo, tuba = score.player(CELESTA, 70, -30, 2), score.player(TUBA, 74, held=0.5)
+    strings, drums = score.player(STRINGS, 58, held=0.99), score.player(None, 56)
+
+    strings.accompany(0, f"Dm Dm Eb Dm {WALTZ_CHORDS}", "R", 38, 60)
+    bells.play(0, "D4:3 | r | G#4 | A4", force=58)
+    drops.play(4, WALTZ, 1, 72)
+    for bar, line in ((7, "r:2 G#6:.5 A6"), (11, "r:1 E6 A6"), (15, "r:2 C#7:.5 D7"), (19, "r:1 A6 D7")):
+        echo.play(bar, line, force=58)
+    strings.accompany(20, WALTZ_CHORDS, "C", 50, 48)
+    tuba.play(20, WALTZ_BELOW, -1, 62)
+    echo.accompany(20, WALTZ_CHORDS, "...3.1", 81, 52)
+    bells.play(33, "Eb4:3 | E4 | D4", force=54)
+    drums.tap(range(1, 36, 3), CLAVES, "....x.", 42)
+    drums.tap(range(0, 36, 4), TRIANGLE, ".x.", 34)
     return score
 
 
@@ -135,5 +186,5 @@ def pursuit():
 
 
 def build():
-    for compose in (menu, loading, town, pursuit):
+    for compose in (menu, loading, town, house, sewer, pursuit):
         compose().write()

@@ -10,7 +10,7 @@ from pathlib import Path
 
 import numpy as np
 
-from synth import RATE, dice, fold, write_bed
+from synth import RATE, band, dice, fold, write_bed
 
 SOUND_FONT = os.environ.get("SOUND_FONT", "/usr/share/sounds/sf2/FluidR3_GM.sf2")
 TICKS = 480
@@ -29,8 +29,11 @@ def chord_notes(name, lowest):
 
 
 class Score:
-    def __init__(self, name, tempo, beats, bars, swing=0.0):
+    def __init__(self, name, tempo, beats, bars, swing=0.0, rests=None, sparkle=0.0):
+        """`rests` are bars of silence, by the bar before which they come. `sparkle` adds so many times what lies above 2 kHz."""
         self.name, self.tempo, self.beats, self.bars, self.swing = name, tempo, beats, bars, swing
+        self.rests, self.sparkle = rests or {}, sparkle
+        self.bars += sum(self.rests.values())
         self.rng = dice(name)
         self.events = []
         self.channels = (channel for channel in range(16) if channel != DRUM_CHANNEL)
@@ -44,6 +47,7 @@ class Score:
 
     def note(self, channel, beat, length, key, force):
         """Nobody plays exactly on the beat, or twice equally hard."""
+        beat += self.beats * sum(bars for before, bars in self.rests.items() if beat >= before * self.beats)
         accent = 8 if beat % self.beats == 0 else 0
         beat += self.swing if beat % 1 == 0.5 else 0
         start = round(beat * TICKS + self.rng.uniform(0, 9))
@@ -67,7 +71,10 @@ class Score:
             return np.fromfile(raw, "<f4").reshape(-1, 2).astype(float)
 
     def write(self):
-        write_bed(f"Music/{self.name}", fold(self.render(), self.bars * self.beats * 60 / self.tempo))
+        loop = fold(self.render(), self.bars * self.beats * 60 / self.tempo)
+        if self.sparkle:
+            loop += self.sparkle * np.stack([band(ear, 2000, 9000) for ear in loop.T], axis=1)
+        write_bed(f"Music/{self.name}", loop)
 
 
 class Player:

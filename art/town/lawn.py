@@ -26,6 +26,7 @@ def build(m):
         trees(m, "fir", [(-48, 22), (-52.5, -7)])
         with m.thing("MiniGameFakeCatapult", SLINGSHOT, yaw=90):
             _slingshot(m)
+        _fort(m)
     with m.group("LawnDecor", grid=4, cell="Outside", reach=DECOR_REACH):
         meadow(m, (-47, -27), (-15, 17), 110)
         bushes(m, [(-52.8, 14), (-52.6, -3.5), (-30, 22.3), (-45, -14.5)])
@@ -54,9 +55,9 @@ def _mound(m):
             m.lathe((MOUND_X[1], 0, z), [(0.28, 0), (0.27, top), (0, top + 0.04)], ["walnut", "pine"], 5)
 
 
-def _last_siege(m):
-    """The children's fort of boxes at the edge, and on the lawn what was left when they were called in for supper."""
-    with m.at((-42.5, 0, -12.3), 25):
+def _fort(m):
+    """Of cardboard, at the lawn's edge."""
+    with m.at((-48.4, 0, -10), 62):
         for x, width, height in ((-1.5, 0.9, 1.25), (0, 2.1, 0.9), (1.5, 0.9, 1.25)):
             m.box((x, 0, 0), (width, height, 0.9 if x else 0.6), "sand", crooked=0.04, skip="-y", solid="Wood")
             for merlon in (-0.33, 0.33) if x else (-0.6, 0, 0.6):
@@ -64,6 +65,10 @@ def _last_siege(m):
         m.prism((0, 0, 0.35), arch(0.7, 0.75), 0, "walnut")
         m.beam((1.5, 1.2, 0), (1.6, 2.3, 0), 0.04, "walnut")
         m.face([(1.6, 2.3, 0), (1.56, 1.9, 0), (0.9, 2.1, 0.1)], "gold")
+
+
+def _last_siege(m):
+    """What was left when the children were called in for supper."""
     rugs.oblong(m, at(-34.5, 10, 25, 0.01), 2, 2, ("blue", "white", "sky"), rugs.tartan, 0.35)
     clutter.teapot(m, at(-34.3, 10.2, y=0.03), "white")
     clutter.duck(m, at(-35, 9.6, 50, 0.03), crown=True, scale=0.4)

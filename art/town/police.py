@@ -133,7 +133,7 @@ def _van_trimmings(m, x, z):
         m.pipe([(side * 1.1, 1.5, z + 0.85), (side * 1.42, 1.6, z + 0.9)], 0.02, "iron", 3)
         m.ball((side * 1.44, 1.75, z + 0.9), (0.1, 0.17, 0.04), "silver", 5)
         m.prism((side * 1.16, 1.05, z + 0.35), star, 0, "gold", yaw=side * 90)
-        for across, axle in ((x + 0.17, -1.1), (x - 0.2, z + 1.1)):
+        for across, axle in ((x + 0.24, -1.1), (x - 0.2, z + 1.1)):
             motors.wheel(m, (side * across, 0.45, axle), 0.45, 0.3, "white")
             motors.mudguard(m, (side * across, 0.45, axle), 0.53, 0.46, "gloss:navy")
         for corner in (-z, z):

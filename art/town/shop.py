@@ -36,7 +36,7 @@ def build(m):
     with SHOP.decor(m):
         _stall(m)
     m.view("Shop", (22, 0, -20), 68, -10)
-    m.view("ShopInside", (33, 0, -15.6), 95, 3)
+    m.view("ShopInside", (32.6, 0, -16), 80, 3)
 
 
 def _outside(m):
@@ -76,9 +76,9 @@ def _inside(m):
     m.glow((2, 2.2, -2.6), "flame", 4.5, 1.1)
     _right_boots(m, 2.95, -0.1)
     _swordfish(m)
-    for x, z, y, size in ((-1.5, -1.2, 0, 1.5), (-1.5, -1.25, 0.52, 1.1), (-1.45, -1.2, 0.9, 0.7)):
+    for x, z, y, size in ((-4.2, -1.75, 0, 1.5), (-4.2, -1.8, 0.52, 1.1), (-4.15, -1.75, 0.9, 0.7)):
         clutter.parcel(m, at(x, z, x * z * 9 + y * 40, y), scale=size)
-    m.solid((-1.85, -1.1), (0, 0.9), (-1.5, -0.9), "Wood")
+    m.solid((-4.7, -3.8), (0, 0.9), (-2.1, -1.2), "Wood")
 
 
 def _right_boots(m, x, z):

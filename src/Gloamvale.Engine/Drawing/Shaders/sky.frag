@@ -25,12 +25,12 @@ void main()
     color = mix(color, vec3(1.0, 0.96, 0.82), 1.0 - smoothstep(0.0008, 0.0011, fromSun));
 
     // Clouds thin out overhead. Their underside, which is the far one, catches the low sun.
-    vec2 at = direction.xz / (height + 0.32) * 0.24 + eye.w * 0.0012;
+    vec2 at = direction.xz / (height + 0.16) * 0.17 + eye.w * 0.0012;
     float thickness = textureLod(picture, at, 0.0).r;
-    float below = textureLod(picture, at + direction.xz * 0.014, 0.0).r;
-    float cover = smoothstep(0.0, 0.014, thickness - 0.64 + 0.5 * horizon.w - 0.45 * height * height);
+    float below = textureLod(picture, at + direction.xz * 0.02, 0.0).r;
+    float cover = smoothstep(0.0, 0.016, thickness - 0.6 + 0.5 * horizon.w - 0.8 * height * height);
     vec3 lining = mix(horizon.rgb * vec3(1.22, 1.08, 0.98), sunGlow.rgb + 0.1, min(warm * 1.5, 1.0));
-    float lit = 0.3 * smoothstep(-0.1, 0.2, thickness - below) + 0.45 * smoothstep(0.06, 0.08, thickness - below);
+    float lit = 0.55 * smoothstep(-0.15, 0.25, thickness - below) + 0.2 * smoothstep(0.1, 0.12, thickness - below);
     vec3 cloud = mix(mix(zenith.rgb, horizon.rgb, 0.42 + 0.4 * warm), lining, lit);
     color = mix(color, cloud, 0.8 * cover * smoothstep(0.03, 0.2, height));
 

@@ -50,11 +50,11 @@ internal sealed class Brush(GRContext? context) : IDisposable
         _canvas.DrawRect(rect, paint);
     }
 
-    public void Text(SKTextBlob blob, Color color, Vector2 offset = default, float outline = 0)
+    public void Text(SKTextBlob blob, Color color, Vector2 offset = default, float outline = 0, bool isCut = false)
     {
         var paint = outline > 0 ? _stroke : _smooth;
         paint.Color = Tinted(color);
-        paint.StrokeWidth = 2 * outline;
+        (paint.StrokeWidth, paint.StrokeJoin) = (2 * outline, isCut ? SKStrokeJoin.Bevel : SKStrokeJoin.Round);
         _canvas.DrawText(blob, offset.X, offset.Y, paint);
     }
 

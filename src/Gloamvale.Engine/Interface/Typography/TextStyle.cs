@@ -30,6 +30,9 @@ public sealed record TextStyle
 
     public Color ShadowColor { get; init; }
 
+    /// <summary>Above 0, letters look sawn from a board so thick: fatter, with cut corners, a lit rim and a dark edge below.</summary>
+    public float Relief { get; init; }
+
     /// <summary>Each letter leans by up to so many degrees, as if set by hand. Scripts whose letters join stay straight.</summary>
     public float Wobble { get; init; }
 

@@ -9,6 +9,9 @@ internal sealed class TypesetText
     /// <summary>From the middle of a line down to its baseline: half the height of a capital.</summary>
     private const float Baseline = 0.364f;
 
+    private const float ReliefFat = 0.026f;
+    private static readonly Color ReliefShade = new(0.62f, 0.4f, 0.6f);
+
     private readonly List<(SKTextBlob Blob, SKColor? Color)> _runs = [];
     private readonly List<(Artwork Picture, Rect Place)> _pictures = [];
     private TextStyle _style = TextStyle.Plain;
@@ -35,9 +38,18 @@ internal sealed class TypesetText
             PaintRuns(brush, _style.ShadowColor with { A = _style.ShadowColor.A * color.A }, _style.ShadowOffset * _size, outline);
         if (outline > 0)
             PaintRuns(brush, _style.OutlineColor with { A = _style.OutlineColor.A * color.A }, default, outline);
+        var fat = _style.Relief > 0 ? ReliefFat * _size : 0;
+        if (fat > 0)
+        {
+            PaintRuns(brush, color * ReliefShade, new Vector2(0, _style.Relief * _size), fat);
+            PaintRuns(brush, Color.Lerp(color, Color.White with { A = color.A }, 0.7f), new Vector2(0, -fat), fat);
+        }
 
         foreach (var (blob, own) in _runs)
-            brush.Text(blob, own is { } c ? new Color(c.Red / 255f, c.Green / 255f, c.Blue / 255f, c.Alpha / 255f * color.A) : color);
+        {
+            var face = own is { } c ? new Color(c.Red / 255f, c.Green / 255f, c.Blue / 255f, c.Alpha / 255f * color.A) : color;
+            brush.Text(blob, face, default, fat, isCut: fat > 0);
+        }
         foreach (var (picture, place) in _pictures)
             brush.Artwork(picture, place, Color.White with { A = color.A });
     }
@@ -53,7 +65,7 @@ internal sealed class TypesetText
     private void PaintRuns(Brush brush, Color color, Vector2 offset, float outline)
     {
         foreach (var (blob, _) in _runs)
-            brush.Text(blob, color, offset, outline);
+            brush.Text(blob, color, offset, outline, isCut: _style.Relief > 0);
     }
 
     private void AddLine(Glyph[] line, Vector2 pen)

@@ -145,7 +145,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         foreach (var (page, tab, selector) in _pages)
         {
             page.Shown = selector.Shown = page == shown;
-            tab.Opacity = page == shown ? 1 : 0.5f;
+            tab.Artwork = page == shown ? SkinArt.BlueButton : SkinArt.Card;
         }
     }
 

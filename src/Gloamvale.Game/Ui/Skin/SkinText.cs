@@ -12,7 +12,7 @@ public static class SkinText
 
     public static readonly TextStyle Strong = Body with { Weight = FontWeight.Bold, LineHeight = 1.15f };
 
-    public static readonly TextStyle Lettered = Strong with { Wobble = 3.2f, LetterSpacing = 0.025f };
+    public static readonly TextStyle Lettered = Strong with { Wobble = 4.5f, LetterSpacing = 0.03f };
 
     /// <summary>Can be read against anything.</summary>
     public static readonly TextStyle Outlined = Strong with
@@ -23,13 +23,20 @@ public static class SkinText
         ShadowColor = SkinColors.Ink,
     };
 
-    public static readonly TextStyle Title = Outlined with { Wobble = Lettered.Wobble, LetterSpacing = 0.04f };
+    /// <summary>Cut and set like the letters of the game's name.</summary>
+    public static readonly TextStyle Title = Outlined with
+    {
+        Wobble = Lettered.Wobble,
+        LetterSpacing = 0.085f,
+        Relief = 0.07f,
+        OutlineWidth = 0.11f,
+    };
 
     /// <summary>Large amber letters that stand by themselves.</summary>
     public static Label AddTitle(this Element parent, string? term = null) => parent.AddStyled("Title", term, Title, 72, SkinColors.Amber);
 
     public static Label AddHeading(this Element parent, string? term = null) =>
-        parent.AddStyled("Heading", term, Strong, 40, SkinColors.Amber);
+        parent.AddStyled("Heading", term, Title, 40, SkinColors.Amber);
 
     public static Label AddText(this Element parent, string? term = null) => parent.AddStyled("Text", term, Body, 38, SkinColors.Cream);
 

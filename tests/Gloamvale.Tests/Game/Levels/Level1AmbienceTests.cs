@@ -1,4 +1,6 @@
 using Gloamvale.Engine.Sound;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Levels;
 using Gloamvale.Game.Levels.Level1;
 
 namespace Gloamvale.Tests.Game.Levels;
@@ -29,5 +31,27 @@ public sealed class Level1AmbienceTests
         level.Game.Test.Load(_ => { });
         level.Game.Test.Run(2);
         Assert.DoesNotContain(loops.Append(Level1Installer.Theme), sounds.IsPlaying);
+    }
+
+    [Fact]
+    public void TheMusicFollowsThePlayerWhereHeStaysButNeverInterruptsAPursuit()
+    {
+        using var level = new WalkedLevel();
+        var audio = level.Game.Get<IAudioSystem>();
+
+        string? ThemeAfter(string view, float seconds = RoomThemes.Patience + 0.5f)
+        {
+            level.Walker.Place(level.Level[$"Pt_View_{view}"].Object.Position);
+            level.Game.Test.Run(seconds);
+            return audio.CurrentThemeClip;
+        }
+
+        Assert.Equal(Level1Installer.Theme, ThemeAfter("Closet", 1));
+        Assert.EndsWith("HouseTheme", ThemeAfter("Closet"));
+        Assert.EndsWith("SewerTheme", ThemeAfter("Drain"));
+        Assert.Equal(Level1Installer.Theme, ThemeAfter("CafeInside"));
+
+        audio.PlayMusic("event:/Themes/PursuitTheme");
+        Assert.EndsWith("PursuitTheme", ThemeAfter("Drain"));
     }
 }

@@ -1,0 +1,30 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Core;
+
+namespace Gloamvale.Game.Skins;
+
+/// <summary>The dark spot on the floor under somebody. Lamps cast no shadows, so without it he would seem to float.</summary>
+public sealed class ContactShade(float width = 1.3f) : Component, ILateUpdate
+{
+    private const float Knee = 0.5f;
+    private const float GoneAt = 1.5f;
+    private const float AboveRugs = 0.045f;
+    private const float Darkness = 0.5f;
+    private static readonly LayerMask Floors = Layers.ToMask(Layers.Default);
+
+    private SpriteRenderer _spot = null!;
+
+    public void LateUpdate()
+    {
+        var down = new Ray(Object.Position + Vector3.UnitY * Knee, -Vector3.UnitY);
+        _spot.Enabled = Runtime.Physics.Raycast(down, Knee + GoneAt, Floors, out var floor);
+        if (!_spot.Enabled)
+            return;
+
+        _spot.Object.SetPose(floor.Point + floor.Normal * AboveRugs, Rotations.Looking(-floor.Normal));
+        _spot.Tint = Color.Hex(0x0E0A22, Darkness * Math.Min(1, 1 - (floor.Distance - Knee) / GoneAt));
+    }
+
+    protected override void OnAttach() => _spot = Object.AddChild("ContactShade")
+        .Add(new SpriteRenderer(Spots.Dot()) { Size = new Vector2(width), FacesViewer = false, Reach = 20, Enabled = false });
+}
