@@ -9,7 +9,7 @@ internal sealed class TypesetText
     /// <summary>From the middle of a line down to its baseline: half the height of a capital.</summary>
     private const float Baseline = 0.364f;
 
-    private const float ReliefFat = 0.026f;
+    private const float ReliefFat = 0.012f;
     private static readonly Color ReliefShade = new(0.62f, 0.4f, 0.6f);
 
     private readonly List<(SKTextBlob Blob, SKColor? Color)> _runs = [];
@@ -42,7 +42,7 @@ internal sealed class TypesetText
         if (fat > 0)
         {
             PaintRuns(brush, color * ReliefShade, new Vector2(0, _style.Relief * _size), fat);
-            PaintRuns(brush, Color.Lerp(color, Color.White with { A = color.A }, 0.7f), new Vector2(0, -fat), fat);
+            PaintRuns(brush, Color.Lerp(color, Color.White with { A = color.A }, 0.7f), new Vector2(0, -2 * fat), fat);
         }
 
         foreach (var (blob, own) in _runs)

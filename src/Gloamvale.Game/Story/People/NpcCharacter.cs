@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.World.Interaction;
 
@@ -46,6 +47,7 @@ public sealed record NpcCharacter(string Model, string NameKey = "", string? Voi
         model.Instantiate(figure);
         figure.Add(new Animator { Controller = ControllerFor(model) });
         figure.Add<AnimationHandler>();
+        root.Add(new ContactShade());
         root.AddChild(Hint.Anchor, Vector3.UnitY * (Height - 1.3f));
         root.Add(new CapsuleCollider { Radius = 0.35f, Height = Height, Center = Vector3.UnitY * Height / 2 });
         root.Add(new Body { IsKinematic = true, HasGravity = false, Mass = 60 });

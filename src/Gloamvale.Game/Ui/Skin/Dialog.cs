@@ -51,7 +51,7 @@ public sealed class Dialog : Element
 
         var ribbon = Panel.AddImage("Ribbon", SkinArt.Ribbon).At(Anchor.Top, 0, -46).Sized(null, 104).Turned(-1.2f);
         ribbon.LaidOut(new Row()).Padded(new Insets(52, 8)).MinSize = new Vector2(400, 0);
-        Title = ribbon.AddStyled("Title", null, SkinText.Title, 54, SkinColors.Cream).With(title => title.Wraps = false);
+        Title = ribbon.AddStyled("Title", null, SkinText.Title, 54, SkinColors.Amber).With(title => title.Wraps = false);
 
         Body = Panel.Add("Body").LaidOut(new Column(24)).With(body => body.MinSize = new Vector2(0, 110));
         Buttons = Panel.Add("Buttons").LaidOut(new Row(36));

@@ -48,10 +48,10 @@ public sealed class Level1AmbienceTests
 
         Assert.Equal(Level1Installer.Theme, ThemeAfter("Closet", 1));
         Assert.EndsWith("HouseTheme", ThemeAfter("Closet"));
-        Assert.EndsWith("SewerTheme", ThemeAfter("Drain"));
+        Assert.EndsWith("SewerTheme", ThemeAfter("SluiceHall"));
         Assert.Equal(Level1Installer.Theme, ThemeAfter("CafeInside"));
 
         audio.PlayMusic("event:/Themes/PursuitTheme");
-        Assert.EndsWith("PursuitTheme", ThemeAfter("Drain"));
+        Assert.EndsWith("PursuitTheme", ThemeAfter("SluiceHall"));
     }
 }

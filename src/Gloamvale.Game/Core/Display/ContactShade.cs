@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Core;
 
-namespace Gloamvale.Game.Skins;
+namespace Gloamvale.Game.Core.Display;
 
 /// <summary>The dark spot on the floor under somebody. Lamps cast no shadows, so without it he would seem to float.</summary>
 public sealed class ContactShade(float width = 1.3f) : Component, ILateUpdate
