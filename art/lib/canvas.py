@@ -79,11 +79,11 @@ class Canvas:
         node = self._add(f"Vis_{name}", frame, {**(parent.extras if parent else {}), "moving": 1, **extras}, mesh)
         return self._using(node=node, frame=frame, to_mesh=frame.inverted(), bend=None)
 
-    def instance(self, draw, position, yaw=0, pitch=0, roll=0, scale=1, args=()):
+    def instance(self, draw, position, yaw=0, pitch=0, roll=0, scale=1, args=(), fill=(0, 0, 0)):
         """Shows the shared mesh that `draw(model, *args)` makes. It takes no lamp light, and its collision is the caller's."""
         name = "".join(word.title() for word in "_".join([draw.__name__, *map(str, args)]).replace(":", "_").split("_"))
         if name not in self._shared:
-            self._shared[name] = Mesh(name, shared=True)
+            self._shared[name] = Mesh(name, fill=fill, shared=True)
             template = Node(name, Matrix(), {}, self._shared[name])
             with self._using(node=template, frame=Matrix(), to_mesh=Matrix(), bend=None, random=_dice(name)):
                 draw(self, *args)

@@ -14,6 +14,8 @@ COLOURS = {
     "grass": "6f9a4a", "leaf": "4c8a4c", "lime": "a9cb5a", "olive": "85853f", "sage": "93ab86", "toxic": "8cf5a0",
     # Only danger is red.
     "red": "e8322e",
+    # Mars.
+    "apricot": "f0a672", "coral": "ee7f8e", "turquoise": "3cc2b8", "ivory": "f3e9dc",
 }
 COLUMNS = 16
 SWATCH = 4
