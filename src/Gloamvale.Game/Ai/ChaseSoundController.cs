@@ -1,0 +1,64 @@
+using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.World.Spawners;
+
+namespace Gloamvale.Game.Ai;
+
+/// <summary>Plays the pursuit theme while anybody is after the player. Nothing else may switch to it.</summary>
+public sealed class ChaseSoundController(IAudioSystem audio, NpcLevelSpawner characters, Clock clock) : INpcLevelSpawnEvent, IDisposable
+{
+    public const string PursuitTheme = "event:/Themes/PursuitTheme";
+
+    private const string Sting = "event:/Themes/PursuitSting";
+    private const float SecondsBetweenStings = 6;
+
+    private readonly HashSet<object> _chasers = [];
+    private string? _prevClip;
+    private double _nextSting;
+
+    public void StartChase(object chaser)
+    {
+        if (!_chasers.Add(chaser) || _chasers.Count > 1)
+            return;
+
+        _prevClip = audio.CurrentThemeClip;
+        audio.PlayMusic(PursuitTheme);
+        if (clock.Time < _nextSting)
+            return;
+
+        _nextSting = clock.Time + SecondsBetweenStings;
+        audio.PlaySound(Sting);
+    }
+
+    public void StopChase(object chaser)
+    {
+        // A theme that somebody has put on meanwhile stays.
+        if (!_chasers.Remove(chaser) || _chasers.Count > 0 || audio.CurrentThemeClip != PursuitTheme)
+            return;
+
+        if (string.IsNullOrEmpty(_prevClip))
+            audio.StopMusic();
+        else
+            audio.PlayMusic(_prevClip);
+    }
+
+    public void OnEvent()
+    {
+        characters.Neighbor?.OnStateChanged += Follow;
+        characters.Policeman?.OnStateChanged += Follow;
+    }
+
+    public void Dispose()
+    {
+        if (audio.CurrentThemeClip == PursuitTheme)
+            audio.StopMusic();
+    }
+
+    private void Follow(BaseAI enemy, State state)
+    {
+        if (state.StateType == StateAiType.ChasePlayer || enemy.IsChasing)
+            StartChase(enemy);
+        else
+            StopChase(enemy);
+    }
+}

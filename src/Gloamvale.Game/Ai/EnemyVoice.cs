@@ -1,0 +1,62 @@
+using Gloamvale.Engine.Animation;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Skins;
+
+namespace Gloamvale.Game.Ai;
+
+/// <param name="Name">An event of a clip, the trigger of an animation that begins, or a cue of <see cref="EnemyVoice"/>.</param>
+/// <param name="Pause">The seconds for which it is not heard again.</param>
+public readonly record struct SoundCue(string Name, string Sound, float Pause = 0);
+
+/// <summary>An enemy's steps and voice, by which the player can tell through a wall what he is up to.</summary>
+public sealed class EnemyVoice(IEnumerable<SoundCue> cues) : Component, IUpdate
+{
+    public const string Hunt = nameof(Hunt);
+
+    /// <summary>All the while that he walks in peace.</summary>
+    public const string Calm = nameof(Calm);
+
+    /// <summary>He has glimpsed the player and isn't sure yet.</summary>
+    public const string Doubt = nameof(Doubt);
+
+    private readonly Dictionary<string, Line> _lines = cues.ToDictionary(cue => cue.Name, cue => new Line(cue));
+    [Inject] private readonly IAudioSystem _audio = null!;
+    private BaseAI _enemy = null!;
+
+    public void ListenTo(Animator animator) => animator.EventPassed += passed => Say(passed.Name);
+
+    public void Say(string cue)
+    {
+        if (!IsLive || !_lines.TryGetValue(cue, out var line) || Clock.Time < line.QuietUntil)
+            return;
+
+        line.QuietUntil = Clock.Time + line.Cue.Pause * Runtime.Random.Between(1, 1.5f);
+        if (line.Holder is null)
+            line.Holder = _audio.PlaySound3DAtTransform(line.Cue.Sound, Object);
+        else
+            line.Holder.Play();
+    }
+
+    public void Update()
+    {
+        if (_enemy is Neighbor { Visibility: > 0, IsChasing: false, IsIgnoringPlayer: false, Target: null } neighbor && neighbor.CanSeePlayer())
+            Say(Doubt);
+        else if (_enemy.LastAnimationState == AnimState.Walk)
+            Say(Calm);
+    }
+
+    protected override void OnWake()
+    {
+        _enemy = Object.Require<BaseAI>();
+        _enemy.AnimationShown += animation => Say(animation.Trigger() ?? "");
+    }
+
+    private sealed class Line(SoundCue cue)
+    {
+        public SoundCue Cue => cue;
+
+        public IClipHolder? Holder { get; set; }
+
+        public double QuietUntil { get; set; }
+    }
+}

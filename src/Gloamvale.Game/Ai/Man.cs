@@ -1,0 +1,179 @@
+using Gloamvale.Game.Ai.Perception;
+using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.World;
+
+namespace Gloamvale.Game.Ai;
+
+/// <summary>What the neighbour and the policeman share: they wear costumes, open doors, and catch the player with their hands.</summary>
+public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListener, IInteractingEntity
+{
+    public const float Height = 2;
+
+    private const float SulkSeconds = 8;
+    private const float SulkRadius = 1.5f;
+
+    [Inject] private readonly SkinsController _skinsController = null!;
+    [Inject] private readonly SkinsPool _skinsPool = null!;
+    private Action? _heldBack;
+    private Skin? _lastEquipmentSkin;
+    private (Vector3 Perch, double Until) _sulk;
+
+    /// <summary>He is tuned and dressed. Changes of state that are asked for earlier wait for this.</summary>
+    public bool IsInitialized { get; private set; }
+
+    [Inject]
+    public Territory Territory { get; set; } = null!;
+
+    public float DistToCatch { get; init; } = 1.4f;
+
+    /// <summary>Where a search goes on after it was interrupted.</summary>
+    public Vector3 SearchCenter { get; set; }
+
+    public Body Rigidbody => field ??= Object.Require<Body>();
+
+    public EnemyVoice Voice => field ??= Object.Require<EnemyVoice>();
+
+    /// <summary>His mouth, which looks along its z.</summary>
+    public SceneObject RootSpewEffect { get => field.OrNull() ?? Object; private set; }
+
+    public float LostSightGraceTime => AiSettings.lostSightGraceTime > 0 ? AiSettings.lostSightGraceTime : 0.2f;
+
+    /// <summary>Made of blocks, he has only the plain stun.</summary>
+    public abstract bool HasPlainStuns { get; }
+
+    /// <summary>He is at something that a teleport must not cut short.</summary>
+    protected bool IsBusy => !MayChase || StateType == StateAiType.Search;
+
+    protected bool MayChase => !IsKnockedOut && State != EnemyState.Jumping
+        && StateType is not (StateAiType.ChasePlayer or StateAiType.CatchPlayer or StateAiType.Grabbed or StateAiType.Thrown);
+
+    /// <summary>The player still stands where he could not be got at, so looking at him would only begin the same chase.</summary>
+    protected bool IsSulking => Clock.Time < _sulk.Until && Vector3.Distance(PlayerPosition, _sulk.Perch) < SulkRadius;
+
+    public Component GetInfo() => this;
+
+    public abstract bool CanChase();
+
+    public abstract void Chase();
+
+    public abstract void CatchPlayer();
+
+    public abstract void Search(Vector3 center);
+
+    public abstract void ReturnToPreviousState();
+
+    public void Sulk() => _sulk = (PlayerPosition, Clock.Time + SulkSeconds);
+
+    public override void SetActiveAi(bool isActive)
+    {
+        base.SetActiveAi(isActive);
+        if (isActive)
+            Idle();
+    }
+
+    /// <summary>Unless he is busy, he goes on from there with what he was doing.</summary>
+    public void Teleport(Vector3 position, Quaternion rotation)
+    {
+        if (IsBusy)
+            return;
+
+        SetPositionAndRotation(position, rotation);
+        Grab();
+        ReturnToPreviousState();
+    }
+
+    public async Task SetSkin(Skin skin)
+    {
+        _lastEquipmentSkin = skin;
+        var model = await _skinsPool.Pop(skin, Token);
+
+        // A later choice may have overtaken this one.
+        if (skin != _lastEquipmentSkin && CharacterSkin is not null)
+            _skinsPool.Push(model);
+        else
+            Wear(model);
+    }
+
+    public override float GetStunSeconds(StunType type, float? asked) =>
+        HasPlainStuns ? asked ?? GetDefaultParalyzedTime(type) : base.GetStunSeconds(type, asked);
+
+    public override void HandleWorldItemHit(WorldItem item)
+    {
+        if (!ReadyForStun)
+            return;
+
+        StartReStunGuard();
+        if (State != EnemyState.Paralyzed)
+            TakeThrownItem();
+    }
+
+    public void FixedUpdate()
+    {
+        if (IsInitialized && !IsAiDisabled)
+            Think();
+    }
+
+    void ITriggerListener.OnTriggerEntered(Collider other)
+    {
+        if (other.Object.Tag == "StopChasing")
+            OnSafeZoneEntered();
+    }
+
+    protected abstract void Think();
+
+    protected abstract void Grab();
+
+    protected abstract void OnSafeZoneEntered();
+
+    protected virtual void TakeThrownItem() => EnterStun(StunType.Hit, null);
+
+    /// <summary>Near enough to take hold of the player, with nothing between them.</summary>
+    protected bool IsPlayerInReach() => DistanceToPlayer <= DistToCatch
+        && Runtime.Physics.MeetsPlayer(Object.Position + Vector3.UnitY * Height / 2, PlayerPosition + Vector3.UnitY * 0.7f, Sightlines.Solid);
+
+    /// <summary>Whether a ray from one point of him to one of the player lies in his view, and is free.</summary>
+    protected bool Sees(Vector3 from, Vector3 to) =>
+        Rotations.Between(to - from, Object.Forward) < ViewAngle && Runtime.Physics.MeetsPlayer(from, to, DetectionLayer);
+
+    protected override void Request<TState>(EnemyState flagState, object? value1, object? value2)
+    {
+        if (IsInitialized)
+            base.Request<TState>(flagState, value1, value2);
+        else
+            _heldBack += () => Request<TState>(flagState, value1, value2);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        GetDressed().Forget(Log);
+    }
+
+    protected override void OnDestroy() => _skinsController.UnSubscribeOnSkinSelect(npcType, OnSkinSelected);
+
+    private async Task GetDressed()
+    {
+        await SetSkin(_skinsController.GetSelectedSkin(npcType));
+        _skinsController.SubscribeOnSkinSelect(npcType, OnSkinSelected);
+        IsInitialized = true;
+        _heldBack?.Invoke();
+        _heldBack = null;
+    }
+
+    private void OnSkinSelected(Skin skin) => SetSkin(skin).Forget(Log);
+
+    private void Wear(ICharacterSkin model)
+    {
+        CharacterSkin?.SkinComponent.Object.Destroy();
+        CharacterSkin = model;
+        var body = model.SkinComponent.Object;
+        body.SetParent(Object, keepWorldPose: false);
+        (body.LocalPosition, body.LocalRotation, body.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        RootSpewEffect = body.Find("Mouth") ?? body;
+        Voice.ListenTo(model.AnimatorController);
+        model.SetAnimation(LastAnimationState);
+    }
+}

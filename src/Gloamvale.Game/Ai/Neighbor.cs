@@ -1,0 +1,305 @@
+using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.World.Damage;
+
+namespace Gloamvale.Game.Ai;
+
+/// <summary>The neighbour's senses and decisions. What he then does is in his states.</summary>
+public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
+{
+    private const float FootstepPath = 5;
+    private const float AlarmPath = 100;
+
+    // Just below the crown of a standing player: who crouches behind something low is not seen over it.
+    private const float PlayerHead = 1.45f;
+
+    private readonly NavPath _noisePath = new();
+    [Inject] private readonly ItemsHolder _items = null!;
+    [Inject] private readonly IInventoryProvider _inventory = null!;
+    [Inject] private readonly ItemsReferencesMediator _itemViews = null!;
+    private bool _isRaisingAlarm;
+
+    /// <summary>He is in a hurry and takes windows and drops, until <see cref="DisableMeshLinks"/>.</summary>
+    public event Action? ActivateMeshLinks;
+
+    public event Action? DisableMeshLinks;
+
+    /// <summary>The last noise, alarm or goal of a walk.</summary>
+    public Vector3 NoiseLocation { get; set; }
+
+    public bool IsJumping => State == EnemyState.Jumping;
+
+    /// <summary>How much of the player he saw in the last physics step, from 0 to 1.</summary>
+    public float Visibility { get; private set; }
+
+    public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2;
+
+    public override bool HasPlainStuns => CharacterSkin?.CurrSkin.Id == Const.SKIN_NEIGHBOUR_3_PIXELMAN;
+
+    protected override bool CrossesLinks => true;
+
+    private bool HeedsCalls => MayChase && StateType != StateAiType.WalkToDestination;
+
+    public void OnActivateMeshLinks() => ActivateMeshLinks?.Invoke();
+
+    public void OnDisableMeshLinksEvent() => DisableMeshLinks?.Invoke();
+
+    /// <summary>His senses rest and his state stays what it is, though its routine runs on.</summary>
+    public void DisableNeighborAI(bool status) => IsAiDisabled = status;
+
+    /// <summary>No test of sight: whether the player is on ground where he may be pursued.</summary>
+    public bool CanSeePlayer() => Territory.MayNeighborPursue;
+
+    public override bool CanChase() => Target is not null && !IsIgnoringPlayer && CanSeePlayer();
+
+    public override void Patrol() => SetState<NeighborPatrollingState>(EnemyState.Patrol);
+
+    public override void Idle() => SetState<NeighborIdleWaitingState>(EnemyState.Idle);
+
+    public override void Search(Vector3 center) => SetState<NeighborSearchState, Vector3>(EnemyState.Searching, SearchCenter = center);
+
+    public override void Chase()
+    {
+        if (!MayChase)
+            return;
+
+        Suspicion.Reset();
+        SetState<NeighborChasePlayerState, PlayerControllerNew>(EnemyState.ChasePlayer, PlayerController);
+    }
+
+    public override void CatchPlayer()
+    {
+        if (StateType != StateAiType.CatchPlayer && CanChase())
+            SetState<NeighborCatchPlayerState>(EnemyState.Catch);
+    }
+
+    public void StopChase()
+    {
+        if (IsChaseState(CurrentState))
+            Idle();
+    }
+
+    public void WalkToDestination(Vector3 targetPosition)
+    {
+        if (HeedsCalls)
+            RunTo(targetPosition);
+    }
+
+    /// <summary>Whatever he was doing.</summary>
+    public void RunTo(Vector3 place) => SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
+
+    public bool CheckCanNeighborChangeNoiseLocation(int noiseLevel) =>
+        noiseLevel != 0 && IsLive && !IsAiDisabled && !IsIgnoringPlayer && !IsJumping && StateType != StateAiType.CatchPlayer
+        && Territory.MayNeighborHear;
+
+    /// <summary>He comes if the way to a noise is short enough for its <see cref="NoiseLevel"/>.</summary>
+    public void StartWalkToNoise(Vector3 noiseLocation, int noiseLevel)
+    {
+        if (!CheckCanNeighborChangeNoiseLocation(noiseLevel))
+            return;
+
+        if (AiSettings.enableSuspicion)
+            Suspicion.Add(AiSettings.noiseSuspicionGain * noiseLevel / NoiseLevel.Alarm);
+        NoiseLocation = noiseLocation;
+        var carries = noiseLevel switch
+        {
+            NoiseLevel.Footstep => FootstepPath,
+            NoiseLevel.Landing => DistToDetect,
+            NoiseLevel.Alarm => AlarmPath,
+            _ => 0,
+        };
+        if (HeedsCalls && DistanceTo(noiseLocation) <= carries && CalcPathLength(noiseLocation) is > 0 and var way && way <= carries)
+            RunTo(noiseLocation);
+    }
+
+    /// <summary>0 where there is no way.</summary>
+    public float CalcPathLength(Vector3 targetPosition)
+    {
+        if (!NavAgent.IsOnMesh || FloorNear(targetPosition) is not { } floor)
+            return 0;
+
+        // A path that stops at a locked door must not make the noise behind it seem near.
+        return Runtime.Navigation.FindPath(Object.Position, floor, _noisePath) == PathStatus.None
+            ? 0
+            : _noisePath.Length + Vector3.Distance(_noisePath.Corners[^1].Position, floor);
+    }
+
+    public bool TrySearchFromMemory()
+    {
+        if (!AiSettings.enableSearch || IsIgnoringPlayer || IsPlayerInSafeZone || LastKnownPosition() is not { } place)
+            return false;
+
+        Search(place);
+        return true;
+    }
+
+    public override void Recover()
+    {
+        if (!TrySearchFromMemory())
+            Idle();
+    }
+
+    public override void ReturnToPreviousState()
+    {
+        if (PreviousEnemyState == EnemyState.Patrol)
+            Patrol();
+        else if (PreviousEnemyState == EnemyState.ChasePlayer)
+            SetState<NeighborChasePlayerState, PlayerControllerNew>(EnemyState.ChasePlayer, PlayerController);
+        else if (PreviousEnemyState == EnemyState.MoveToPosition)
+            RunTo(NoiseLocation);
+        else if (PreviousEnemyState == EnemyState.Searching)
+            Search(SearchCenter);
+        else
+            Idle();
+    }
+
+    public override void HandleBulletHit(BulletAttribute attributes)
+    {
+        if (ReadyForStun && attributes.HasAttribute(BulletAttribute.DropKey) && _items.GetItem(ItemType.CardSilver) is null)
+            DropCard().Forget(Log);
+        base.HandleBulletHit(attributes);
+    }
+
+    void IEvent<IAlertEvent, Vector3, bool>.OnEvent(Vector3 position, bool isAggressive)
+    {
+        if (isAggressive && !_isRaisingAlarm)
+            WalkToDestination(position);
+    }
+
+    protected override void Think()
+    {
+        Sight();
+        if (IsJumping)
+            return;
+
+        if (NavAgent.Crossing is { } crossing && !IsKnockedOut && StateType != StateAiType.CatchPlayer)
+        {
+            Jump(crossing);
+            return;
+        }
+
+        if (CanChase())
+            Chase();
+        if (StateType == StateAiType.ChasePlayer && IsPlayerInReach())
+            CatchPlayer();
+    }
+
+    protected override void Grab() => SetState<NeighborGrabbedState>(EnemyState.Idle);
+
+    protected override void OnSafeZoneEntered()
+    {
+        if (!Territory.IsPlayerInYard)
+            StopChase();
+    }
+
+    // Only thrown things start his guard against a second hit.
+    protected override void TakeBullet(StunType type) => SetParalyzed(type, 0, useParalyzeTime: false);
+
+    protected override void TakeThrownItem()
+    {
+        SetState<NeighborStunnedState, StunType>(EnemyState.Stunned, StunType.Hit);
+        this.Publish<INeighborStunnedEvent>();
+    }
+
+    protected override void EnterStun(StunType type, float? duration)
+    {
+        SuspectPlayer();
+        SetState<NeighborStunnedState, StunType, float?>(EnemyState.Stunned, type, duration);
+    }
+
+    protected override void EnterParalysis(StunType type, float? duration)
+    {
+        SuspectPlayer();
+        SetState<NeighborParalyzedState, StunType, float?>(EnemyState.Paralyzed, type, duration);
+        if (type == StunType.Shocked)
+            this.Publish<INeighborStunnedEvent>();
+    }
+
+    protected override void InvokeAlertEvent(bool aggressive)
+    {
+        _isRaisingAlarm = true;
+        base.InvokeAlertEvent(aggressive);
+        _isRaisingAlarm = false;
+    }
+
+    protected override void InitializeData(in DifficultySettings settings)
+    {
+        base.InitializeData(settings);
+        IsIgnoringPlayer |= settings.isNeighborIgnorsPlayer;
+    }
+
+    protected override void OnEnable()
+    {
+        EventAggregator!.Subscribe<IAlertEvent>(this);
+        PlayerController.OnMakingNoise += StartWalkToNoise;
+    }
+
+    protected override void OnDisable()
+    {
+        EventAggregator!.UnSubscribe<IAlertEvent>(this);
+        PlayerController.OnMakingNoise -= StartWalkToNoise;
+        base.OnDisable();
+    }
+
+    private void Sight()
+    {
+        Visibility = 0;
+        if (StateType == StateAiType.None || IsKnockedOut)
+            return;
+
+        if (DistanceToPlayer < DistToDetect && !IsSulking)
+            Visibility = Look();
+        if (Visibility > 0)
+            RememberPlayer();
+        if (AiSettings.enableSuspicion)
+            Suspicion.Update(Visibility, Clock.FixedStep);
+        if (Visibility > 0 && (Suspicion.IsTriggered || !AiSettings.enableSuspicion) && CanSeePlayer())
+            SetTarget(PlayerController);
+    }
+
+    private float Look()
+    {
+        if (Sees(Eye, PlayerPosition + Vector3.UnitY * Height / 2))
+            return 1;
+
+        return AiSettings.enableSuspicion && Sees(Object.Position + Vector3.UnitY * Height * 0.9f, PlayerPosition + Vector3.UnitY * PlayerHead)
+            ? AiSettings.suspicionPartialVisibilityFactor
+            : 0;
+    }
+
+    private void Jump(LinkCrossing crossing)
+    {
+        if (crossing.Link.Area != Const.SWIM_NAVIGATION_AREA_NAME)
+            SetState<NeighborJumpState>(EnemyState.Jumping);
+        else if (IsOnSwimmingArea())
+            SetState<NeighborJumpFromSwimmingPoolState>(EnemyState.Jumping);
+        else
+            SetState<NeighborJumpIntoSwimmingPoolState>(EnemyState.Jumping);
+    }
+
+    private void SuspectPlayer()
+    {
+        if (AiSettings.enableSearch)
+            RememberPlayer();
+    }
+
+    private async Task DropCard()
+    {
+        var card = await _itemViews.FindReferenceAsync(_inventory.CreateItem(ItemType.CardSilver));
+
+        // It starts on the side from which the shot came: that is the one place where no wall can be.
+        var (way, scatter) = ((PlayerPosition - Object.Position).Flat().Normalized(), Runtime.Random.InsideUnitCircle());
+        card.Object.SetPose(Object.Position + Vector3.UnitY * 1.2f + way * 0.6f, Rotations.FromAngles(Runtime.Random.InsideUnitSphere() * 180));
+        card.Object.IsActive = true;
+        var body = card.CreateRigidBody();
+        (body.IsKinematic, body.HasGravity) = (false, true);
+        body.AddImpulse((way + new Vector3(scatter.X, 3, scatter.Y)) * body.Mass);
+    }
+}

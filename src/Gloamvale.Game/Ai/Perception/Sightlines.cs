@@ -1,0 +1,19 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Util;
+
+namespace Gloamvale.Game.Ai.Perception;
+
+public static class Sightlines
+{
+    /// <summary>What an eye can't see through. A door counts also while it swings.</summary>
+    public static readonly LayerMask Opaque =
+        Layers.ToMask(Layers.Player, Layers.Default, Layers.InteriorCull, Layers.InteriorStuff, Layers.DoorProcessingInteracting);
+
+    /// <summary>What a hand can't reach through.</summary>
+    public static readonly LayerMask Solid = Opaque | Layers.ToMask(Layers.Glass);
+
+    /// <summary>Whether the player is the first thing on the line from one point through the other.</summary>
+    public static bool MeetsPlayer(this PhysicsWorld physics, Vector3 from, Vector3 through, LayerMask mask) =>
+        physics.Raycast(new Ray(from, (through - from).Normalized()), Vector3.Distance(from, through) + 1, mask, out var hit)
+        && hit.Collider.Object.IsPlayer();
+}

@@ -1,0 +1,225 @@
+using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ai;
+
+/// <summary>The policeman's decisions. He leaves the player alone unless he sees him trespass, or somebody calls him.</summary>
+public sealed class Policeman() : Man(NpcType.Policeman),
+    IPolicemanAlertEvent, IEnemyChaseEvent, IEnemyLostTargetEvent, PoliceVan.IZoneEnterEvent, PoliceVan.IZoneExitEvent
+{
+    [Inject] private readonly GlobalDataHolder _global = null!;
+    [Inject] private readonly HouseSkinSavesHolder _houseSkins = null!;
+    [Inject] private readonly IWindowHandler _windows = null!;
+    private bool _isPlayerInVan;
+
+    public bool IsTargetInSight { get; private set; }
+
+    public bool IsPlayerInVanDangerZone { get; private set; }
+
+    public PoliceVanSettings VanSettings { get; private set; }
+
+    public float DistanceToDetect => IsPlayerInVanDangerZone ? VanSettings.vanDistanceToDetect : DistToDetect;
+
+    public override bool IsIgnoringPlayer => base.IsIgnoringPlayer || _isPlayerInVan;
+
+    public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2.2f;
+
+    public override bool HasPlainStuns => _houseSkins.EquippedSkin == Const.SKIN_DEFAULT_minecraft;
+
+    private bool GuardsVan => DifficultyDataHolder.GetCurrentDifficultyMode != DifficultyMode.Ghost;
+
+    private bool HeedsNeighbor => AiSettings.enableCoordination && !IsIgnoringPlayer && !Territory.IsPlayerInYard
+        && CurrentState is not PolicemanSpecialAnimationState;
+
+    private bool IsOnHisBeat => StateType is StateAiType.IdleWaiting or StateAiType.Patrolling;
+
+    public override bool CanChase() => IsTargetInSight && !IsIgnoringPlayer && !IsPlayerInSafeZone && !Territory.IsPlayerInYard;
+
+    public override void Patrol() => SetState<PolicemanPatrollingState>(EnemyState.Patrol);
+
+    public override void Idle() => SetState<PolicemanIdleWaitingState>(EnemyState.Idle);
+
+    public override void Search(Vector3 center) => SetState<PolicemanSearchState, Vector3>(EnemyState.Searching, SearchCenter = center);
+
+    public override void Chase()
+    {
+        if (MayChase)
+            ForceChase();
+    }
+
+    /// <summary>Whatever he was doing, and wherever he is.</summary>
+    public void ForceChase() => SetState<PolicemanChasePlayerState, PlayerControllerNew>(EnemyState.ChasePlayer, PlayerController);
+
+    /// <summary>He stands until the player leaves the van, and then goes for him.</summary>
+    public void Ambush() => SetState<PolicemanVanAmbushState, PlayerControllerNew>(EnemyState.Idle, PlayerController);
+
+    public override void CatchPlayer()
+    {
+        if (StateType != StateAiType.CatchPlayer && CanChase())
+            SetState<PolicemanCatchPlayerState>(EnemyState.Catch);
+    }
+
+    public override void Recover()
+    {
+        if (IsIgnoringPlayer)
+            Idle();
+        else
+            ForceChase();
+    }
+
+    public override void ReturnToPreviousState()
+    {
+        if (PreviousEnemyState == EnemyState.Searching)
+            Search(SearchCenter);
+        else if (PreviousEnemyState == EnemyState.ChasePlayer)
+            ForceChase();
+        else if (PreviousEnemyState == EnemyState.Patrol)
+            Patrol();
+        else
+            Idle();
+    }
+
+    void IEvent<IPolicemanAlertEvent, Vector3, bool>.OnEvent(Vector3 position, bool aggressive)
+    {
+        if (aggressive)
+            Chase();
+    }
+
+    void IEvent<IEnemyChaseEvent, BaseAI>.OnEvent(BaseAI chaser)
+    {
+        if (chaser is Neighbor && HeedsNeighbor && !IsPlayerInSafeZone && (IsOnHisBeat || IsChaseState(CurrentState)))
+            Chase();
+    }
+
+    void IEvent<IEnemyLostTargetEvent, Vector3>.OnEvent(Vector3 lastKnown)
+    {
+        if (HeedsNeighbor && IsOnHisBeat)
+            SetState<PolicemanWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, lastKnown);
+    }
+
+    void IEvent<PoliceVan.IZoneEnterEvent, PoliceVan.ZoneType>.OnEvent(PoliceVan.ZoneType zone)
+    {
+        if (zone == PoliceVan.ZoneType.Dangerous && GuardsVan)
+        {
+            IsPlayerInVanDangerZone = true;
+            if (DistanceToPlayer <= VanSettings.vanAlertDistance && !IsIgnoringPlayer)
+                Chase();
+        }
+        else if (zone == PoliceVan.ZoneType.Safe && !PlayerStateHolder.HasState(PlayerState.IsCaught))
+        {
+            _isPlayerInVan = GuardsVan;
+            if (StateType == StateAiType.ChasePlayer)
+                Ambush();
+            else if (GuardsVan && !IsKnockedOut && StateType != StateAiType.PolicemanVanAmbush)
+                Idle();
+        }
+    }
+
+    void IEvent<PoliceVan.IZoneExitEvent, PoliceVan.ZoneType>.OnEvent(PoliceVan.ZoneType zone)
+    {
+        if (zone == PoliceVan.ZoneType.Dangerous)
+            IsPlayerInVanDangerZone = false;
+        if (zone != PoliceVan.ZoneType.Safe)
+            return;
+
+        _isPlayerInVan = false;
+        if (StateType == StateAiType.PolicemanVanAmbush)
+            ForceChase();
+    }
+
+    protected override void Think()
+    {
+        Sight();
+        if (!CanChase())
+            return;
+
+        if (PlayerStateHolder.HasState(PlayerState.IsDangerousZone) || (AiSettings.enableSightBasedChase && StateType == StateAiType.Search))
+            Chase();
+        if (StateType == StateAiType.ChasePlayer && IsPlayerInReach())
+            CatchPlayer();
+    }
+
+    protected override void Grab() => SetState<PolicemanGrabbedState>(EnemyState.Idle);
+
+    protected override void OnSafeZoneEntered()
+    {
+        if (IsPlayerInSafeZone && !IsKnockedOut && StateType is not (StateAiType.Grabbed or StateAiType.Thrown))
+            Idle();
+    }
+
+    protected override void EnterStun(StunType type, float? duration) =>
+        SetState<PolicemanStunnedState, StunType, float?>(EnemyState.Stunned, type, duration);
+
+    protected override void EnterParalysis(StunType type, float? duration) =>
+        SetState<PolicemanParalyzedState, StunType, float?>(EnemyState.Paralyzed, type, duration);
+
+    // Following up a report is no chase, and a search doesn't end one.
+    protected override void CheckNewChase(State newState)
+    {
+        if (newState is not (PolicemanWalkToDestinationState or PolicemanSearchState))
+            base.CheckNewChase(newState);
+    }
+
+    protected override void InvokeAlertEvent(bool aggressive) =>
+        this.Publish<IPolicemanAlertEvent, Vector3, bool>(Object.Position, aggressive);
+
+    protected override void InitializeData(in DifficultySettings settings)
+    {
+        base.InitializeData(settings);
+        VanSettings = settings.policeVanSettings;
+        if (_global.Data.isTutorialActive || settings.isPolicemanIgnorsPlayer)
+            SetIgnorePlayer(true);
+        SetTarget(PlayerController);
+    }
+
+    // He follows the van also while he is hidden, as during its mini-game.
+    protected override void OnWake()
+    {
+        EventAggregator!.Subscribe<PoliceVan.IZoneEnterEvent>(this);
+        EventAggregator.Subscribe<PoliceVan.IZoneExitEvent>(this);
+    }
+
+    protected override void OnEnable()
+    {
+        EventAggregator!.Subscribe<IPolicemanAlertEvent>(this);
+        EventAggregator.Subscribe<IEnemyChaseEvent>(this);
+        EventAggregator.Subscribe<IEnemyLostTargetEvent>(this);
+        _windows.OpenWindowEvent += OnWindowOpened;
+    }
+
+    protected override void OnDisable()
+    {
+        EventAggregator!.UnSubscribe<IPolicemanAlertEvent>(this);
+        EventAggregator.UnSubscribe<IEnemyChaseEvent>(this);
+        EventAggregator.UnSubscribe<IEnemyLostTargetEvent>(this);
+        _windows.OpenWindowEvent -= OnWindowOpened;
+        base.OnDisable();
+    }
+
+    private void OnWindowOpened(WindowType window)
+    {
+        if (window == WindowType.LoadingWindow)
+            Patrol();
+    }
+
+    private void Sight()
+    {
+        if (IsKnockedOut)
+        {
+            IsTargetInSight &= !AiSettings.enableSightBasedChase;
+            return;
+        }
+
+        IsTargetInSight = DistanceToPlayer < DistanceToDetect && !IsSulking && Sees(Eye, PlayerPosition + (Eye - Object.Position));
+        if (IsTargetInSight)
+            RememberPlayer();
+    }
+}

@@ -1,0 +1,88 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Reborn;
+
+namespace Gloamvale.Game.Ai.States;
+
+/// <summary>He stays on the heels of a player who is near, within reach and on his ground, also round corners.</summary>
+public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew? player = null) : ChasePlayerState<Neighbor>(enemy, player)
+{
+    public override IEnumerator<Wait> Start()
+    {
+        if (Player is null || Enemy.IsIgnoringPlayer)
+        {
+            Enemy.Idle();
+            yield break;
+        }
+
+        // One who is sent after the player, and hasn't seen him, must be able to catch him too.
+        Enemy.SetTarget(Player);
+        Enemy.OnActivateMeshLinks();
+        Begin();
+        yield return Wait.NextFrame;
+
+        var offHisGround = 0f;
+        while (offHisGround < Enemy.LostSightGraceTime && !Enemy.IsIgnoringPlayer)
+        {
+            if (!Enemy.CanSeePlayer())
+            {
+                offHisGround += Clock.Delta;
+            }
+            else if (Enemy.DistanceToPlayer < Enemy.DistToDetect && Pursue())
+            {
+                offHisGround = 0;
+                Enemy.RememberPlayer();
+            }
+            else
+            {
+                if (!TryStartSearch())
+                    Enemy.RunTo(Enemy.NoiseLocation);
+                yield break;
+            }
+
+            yield return Wait.NextFrame;
+        }
+
+        if (!TryStartSearch())
+            Enemy.Idle();
+    }
+
+    private bool TryStartSearch()
+    {
+        Enemy.SetTarget(null);
+        Enemy.OnDisableMeshLinksEvent();
+        if (!Enemy.TrySearchFromMemory())
+            return false;
+
+        if (Enemy.AiSettings.enableCoordination)
+            Enemy.Publish<IEnemyLostTargetEvent, Vector3>(Enemy.SearchCenter);
+        return true;
+    }
+}
+
+/// <summary>He holds on until the player is reborn, which leaves him dazed, or until the level starts again.</summary>
+public sealed class NeighborCatchPlayerState(Neighbor enemy, IWindowHandler windows) : CatchPlayerState<Neighbor>(enemy)
+{
+    public override void Dispose()
+    {
+        if (IsHolding && windows.IsOpen(WindowType.PopupReborn))
+            windows.CloseWindow(WindowType.PopupReborn);
+        base.Dispose();
+    }
+
+    protected override void OnHeld() => windows.OpenWindow(WindowType.PopupReborn, new RebornOpenData(
+        OnTimeOutCanceledAdditional: () => Enemy.SetState<NeighborStunnedState, StunType>(EnemyState.Stunned, StunType.Catch),
+        Source: Enemy));
+}
+
+public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStunVisualization looks, float? duration = null)
+    : StunnedState(enemy, type, duration, looks);
+
+public sealed class NeighborParalyzedState(Neighbor enemy, StunType type, BaseStunVisualization looks, float? duration = null)
+    : ParalyzedState(enemy, type, duration, looks);
+
+public sealed class NeighborGrabbedState(Neighbor enemy) : GrabbedState(enemy);
+
+public sealed class NeighborThrownState(Neighbor enemy) : ThrownState(enemy);

@@ -1,0 +1,112 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Blocker;
+
+namespace Gloamvale.Game.Ai.States;
+
+/// <summary>Outside the yard he follows at any distance, until he has seen the player and lost sight of him again.</summary>
+public sealed class PolicemanChasePlayerState(Policeman enemy, PlayerControllerNew? player = null) : ChasePlayerState<Policeman>(enemy, player)
+{
+    private const float SafeZoneDelay = 0.2f;
+
+    private bool IsOnHisGround => !Enemy.Territory.IsPlayerInYard || Enemy.PlayerStateHolder.HasState(PlayerState.IsDangerousZone);
+
+    public override IEnumerator<Wait> Start()
+    {
+        if (Player is null)
+        {
+            Enemy.Idle();
+            yield break;
+        }
+
+        Begin();
+        var (hasSeenPlayer, unseen) = (false, 0f);
+        while (IsOnHisGround && unseen < Enemy.LostSightGraceTime)
+        {
+            if (Enemy.IsPlayerInSafeZone)
+            {
+                yield return Wait.Seconds(SafeZoneDelay);
+                Enemy.Idle();
+                yield break;
+            }
+
+            hasSeenPlayer |= Enemy.AiSettings.enableSightBasedChase && Enemy.IsTargetInSight;
+            if (hasSeenPlayer && !Enemy.IsTargetInSight)
+            {
+                unseen += Clock.Delta;
+                RunToLastKnown();
+            }
+            else
+            {
+                unseen = 0;
+                Enemy.RememberPlayer();
+                if (!Pursue())
+                    break;
+            }
+
+            yield return Wait.NextFrame;
+        }
+
+        yield return Wait.NextFrame;
+        if (Enemy.AiSettings.enableSearch && Enemy.LastKnownPosition() is { } place)
+            Enemy.Search(place);
+        else
+            Enemy.Idle();
+    }
+
+    private void RunToLastKnown()
+    {
+        if (Enemy.LastKnownPosition() is { } place)
+            Enemy.TryGoToTargetPosition(place, out _);
+
+        // Or a player could stay out of sight by standing at his elbow.
+        if (Enemy.DistanceToPlayer <= Enemy.DistToCatch)
+            Enemy.TurnTo(Enemy.PlayerPosition);
+    }
+}
+
+/// <summary>Watches the van. The policeman himself ends this, when the player comes out.</summary>
+public sealed class PolicemanVanAmbushState(Policeman enemy, PlayerControllerNew player) : State<Policeman>(enemy)
+{
+    public override StateAiType StateType => StateAiType.PolicemanVanAmbush;
+
+    public override IEnumerator<Wait> Start()
+    {
+        Enemy.Halt(AnimState.Idle);
+        while (true)
+        {
+            Enemy.TurnTo(player.Object.Position, degreesPerSecond: 120);
+            yield return Wait.NextFrame;
+        }
+    }
+}
+
+/// <summary>He offers no second chance.</summary>
+public sealed class PolicemanCatchPlayerState(Policeman enemy, GameProgressCtrl progress, IWindowHandler windows)
+    : CatchPlayerState<Policeman>(enemy)
+{
+    protected override void OnHeld()
+    {
+        // From here on nothing undoes it.
+        IsHolding = false;
+        windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, progress.RestartCurrentLevel));
+    }
+}
+
+public sealed class PolicemanStunnedState(Policeman enemy, StunType type, BaseStunVisualization looks, float? duration = null)
+    : StunnedState(enemy, type, duration, looks)
+{
+    protected override string? Sound { get; } =
+        type == StunType.BrokenNeck ? "event:/InventoryItems/MeleeAttack/Pan/PanStunPoliceman" : null;
+}
+
+public sealed class PolicemanParalyzedState(Policeman enemy, StunType type, BaseStunVisualization looks, float? duration = null)
+    : ParalyzedState(enemy, type, duration, looks);
+
+public sealed class PolicemanGrabbedState(Policeman enemy) : GrabbedState(enemy);
+
+public sealed class PolicemanThrownState(Policeman enemy) : ThrownState(enemy);
