@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
@@ -55,6 +56,7 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.BindInterfaces<AndroidBackButtonHandler>();
         container.BindInterfaces<SceneBanks>();
         container.Bind<LevelServices>();
+        container.Install(new AiInstaller());
         container.Install(new ShopInstaller());
         container.Install(new QuestConditionInstaller());
         container.Install(new QuestLevelInstaller());

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Story;
+using Gloamvale.Game.Story.People;
 
 namespace Gloamvale.Game.Ai.States;
 

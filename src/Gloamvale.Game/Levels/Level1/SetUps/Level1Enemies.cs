@@ -1,9 +1,86 @@
+using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Story.People;
 using Gloamvale.Game.World.Spawners;
+using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
 /// <summary>Who walks the level, and where.</summary>
 internal sealed class Level1Enemies : ILevelSetUp
 {
-    public void SetUp(LevelBuilder level) => level.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData([], [])));
+    private const string NeighborModel = "Models/People/Neighbor";
+    private const float SpecialChance = 0.7f;
+
+    // The patrol point, what he does there, and what he looks at meanwhile.
+    private static readonly (string Point, AnimState Animation, string Sight)[] PoliceSpecials =
+    [
+        ("Pt_PolicePatrol_01", AnimState.NearVan, "Pt_PolicePatrol_02"),
+        ("Pt_PolicePatrol_03", AnimState.Binoculars, "Pt_PolicePatrolTarget_03"),
+        ("Pt_PolicePatrol_04", AnimState.NearCao, "Pt_PolicePatrol_05"),
+        ("Pt_PolicePatrol_06", AnimState.NearGarage, "Pt_PolicePatrolTarget_06"),
+        ("Pt_PolicePatrol_08", AnimState.NearFence, "Pt_PolicePatrolTarget_08"),
+    ];
+
+    public IEnumerable<string> Models => [NeighborModel, "Models/People/Policeman", "Models/People/Scorpion"];
+
+    public void SetUp(LevelBuilder level)
+    {
+        var round = Points(level, "Pt_NeighborPatrol_");
+        var yard = round[3..6];
+        var policeman = new NpcSpawnData(nameof(Policeman), [new(Points(level, "Pt_PolicePatrol_"))], level.Model["Pt_Policeman"].Object);
+        level.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData(
+            NormalNpcData: [new(nameof(Neighbor), [new(round)], level.Model["Pt_Neighbor"].Object), policeman],
+            TutorialNpcData: [new(nameof(Neighbor), [new(yard)], yard[0]), policeman])));
+
+        MarkRound(level);
+        SetUpPolice(level);
+        SetUpScorpions(level);
+        foreach (var window in Points(level, "Link_Window_"))
+            window.Add(new OffMeshController(window.Require<NavLink>()));
+    }
+
+    private static SceneObject[] Points(LevelBuilder level, string prefix) => [.. level.Model.All(prefix).Select(node => node.Object)];
+
+    private static void MarkRound(LevelBuilder level)
+    {
+        var clips = level.Scene.Runtime.Content.Require<Model>(NeighborModel);
+        foreach (var (point, extras) in level.Model.All("Pt_NeighborPatrol_"))
+        {
+            if (extras.Text("idle") is { } idle)
+                point.Add(new CustomIdleAnimation(clips.Clip(idle.ToLowerInvariant())) { IsRotateAsPoint = true });
+            if (extras.Flag("suppressIdle"))
+                point.Add<SuppressIdle>();
+        }
+    }
+
+    private static void SetUpPolice(LevelBuilder level)
+    {
+        List<PolicemanSpecialAnimation> specials = [];
+        foreach (var (name, animation, sight) in PoliceSpecials)
+        {
+            var point = level.Model[name].Object;
+            point.Rotation = Rotations.Looking((level.Model[sight].Object.Position - point.Position).Flat());
+            specials.Add(new(point, point, animation));
+        }
+
+        level.Container.BindInstance(new PolicemanSpecialAnimationData(specials, SpecialChance));
+        level.Scene.Add(nameof(PoliceVan)).Add(new PoliceVan(Relay("Zone_PoliceVan_Danger"), Relay("Zone_PoliceVan_Safe")));
+
+        ColliderHandler Relay(string zone) => level.Model[zone].Object.Add<ColliderHandler>();
+    }
+
+    // One guards the scrapyard in the gentle modes, two in the hard ones.
+    private static void SetUpScorpions(LevelBuilder level)
+    {
+        SceneObject[][] sets = [Points(level, "Pt_ScorpionPatrolA_"), Points(level, "Pt_ScorpionPatrolB_")];
+        level.Container.BindInstance(new ScorpionDronePatrolPoints(sets));
+        level.Container.Install(new SpawnInstaller(Drone(SpawnType.Main, 1), Drone(SpawnType.Hard, 0), Drone(SpawnType.Insane, 0)));
+
+        SpawnData Drone(SpawnType group, int set) =>
+            new(group, [new SpawnItemData(ScorpionDrone.Key, sets[set][0].Position, additionalData: $$"""{"index":{{set}}}""")]);
+    }
 }
