@@ -186,5 +186,6 @@ def pursuit():
 
 
 def build():
-    for compose in (menu, loading, town, house, sewer, pursuit):
+    for compose in (menu, loading, town, house, sewer):
         compose().write()
+    pursuit().write(louder=4)

@@ -70,11 +70,11 @@ class Score:
                             "-T", "raw", "-O", "float", "-F", raw, SOUND_FONT, midi], check=True, capture_output=True)
             return np.fromfile(raw, "<f4").reshape(-1, 2).astype(float)
 
-    def write(self):
+    def write(self, louder=0):
         loop = fold(self.render(), self.bars * self.beats * 60 / self.tempo)
         if self.sparkle:
             loop += self.sparkle * np.stack([band(ear, 2000, 9000) for ear in loop.T], axis=1)
-        write_bed(f"Music/{self.name}", loop)
+        write_bed(f"Music/{self.name}", loop, louder)
 
 
 class Player:

@@ -142,7 +142,13 @@ def write_effect(name, sound):
     _write(name, sound[:np.flatnonzero(np.abs(sound) > 3e-4)[-1]])
 
 
-def write_bed(name, sound):
-    """Music and ambience are equally loud to the ear."""
+def write_bed(name, sound, louder=0):
+    """Music and ambience are equally loud to the ear, but for what is meant to stand out by some LU."""
     loudness = float(re.findall(r"I:\s+(\S+) LUFS", _ffmpeg(unit(sound), "-af", "ebur128", "-f", "null", "-"))[-1])
-    _write(name, unit(sound) * 10 ** ((BED_LOUDNESS - loudness) / 20))
+    _write(name, unit(sound) * 10 ** ((BED_LOUDNESS + louder - loudness) / 20))
+
+
+def write_loop(name, sound):
+    """As strong as an effect, and neither filtered nor trimmed, which would leave a seam."""
+    strongest = np.sqrt(signal.fftconvolve(sound ** 2, np.full(RATE // 10, 10 / RATE)).max())
+    _write(name, sound * min(0.16 / strongest, 0.85 / np.abs(sound).max()))

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
-using Gloamvale.Scripting.State;
 
 namespace Gloamvale.Scripting.Conditions;
 
@@ -13,6 +13,7 @@ public sealed class EnemyCondition : IScriptCondition
         var (name, state) = (line.Word(), line.OneOf<EnemyState>());
         return new(() => States().Contains(state), () => States().Any() ? $"he is in {string.Join(", ", States())}" : "there is none");
 
-        IEnumerable<EnemyState> States() => EnemiesField.Enemies(runtime).Where(enemy => enemy.Name == name).Select(enemy => enemy.State);
+        IEnumerable<EnemyState> States() =>
+            runtime.Scenes.Active.GetAll<BaseAI>().Where(enemy => enemy.Name == name).Select(enemy => enemy.State);
     }
 }

@@ -6,10 +6,7 @@ public sealed class EnemiesField : IStateField
 {
     public string Name => "enemies";
 
-    public static List<BaseAI> Enemies(Runtime runtime) =>
-        runtime.Scenes.Active.Loose.GetAllInChildren(into: runtime.Scenes.Active.Root.GetAllInChildren<BaseAI>());
-
-    public object? Read(Runtime runtime) => Enemies(runtime)
-        .Select(enemy => new { name = enemy.Name, state = enemy.State.ToString(), position = PositionField.Rounded(enemy.Object.Position) })
+    public object? Read(Runtime runtime) => runtime.Scenes.Active.GetAll<BaseAI>()
+        .Select(enemy => new { name = enemy.Name, state = enemy.State.ToString(), position = IStateField.Rounded(enemy.Object.Position) })
         .ToList();
 }

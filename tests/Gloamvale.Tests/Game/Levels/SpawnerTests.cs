@@ -1,14 +1,11 @@
-using Gloamvale.Engine.Sound;
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Spawners;
-using Gloamvale.Tests.Game.Core;
+using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Levels;
 
@@ -25,31 +22,27 @@ public sealed class SpawnerTests
         using var game = new TestGame();
         foreach (var group in groups)
             game.Runtime.Content.AddTemplate($"{group}", root => root.Add<View>());
-        game.Runtime.Content.AddTemplate("Neighbor", root => root.Add<Neighbor>());
-        game.Runtime.Content.AddTemplate("Policeman", root => root.Add<Policeman>());
         game.Get<GlobalDataHolder>().Data.isTutorialActive = isTutorial;
         game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+        var names = groups.Select(group => $"{group}");
         var listener = new Listener();
 
-        var level = game.Load(Scenes.Level1, scene =>
+        Walker.OnAFloor(game, scene =>
         {
             var post = scene.Add("Post", new Vector3(1, 2, 3));
             var policeman = new NpcSpawnData("Policeman", [new([post]), new([])], post, DeactivateOnSpawn: true);
             var container = scene.Container;
-            container.Install(new ProcessInstaller());
             container.Install(new SpawnInstaller(
                 [.. groups.Select(group => new SpawnData { spawnType = group, spawnData = [new SpawnItemData { name = $"{group}" }] })]));
             container.Install(new LevelSpawnerInstaller(new([policeman with { TemplateName = "Neighbor" }, policeman], [policeman])));
-            container.Bind<LevelSpawner>().Eager();
-            container.Bind<ViewPool>();
-            container.Bind<IViewInit, NoViewSetUp>();
+            container.BindFunction(services => services.Resolve<LevelSpawner>()).WithId("Started").Eager();
             container.BindInstance<INpcLevelSpawnEvent>(listener);
         });
         game.Test.Until(() => game.Get<ProcessController>().IsProcessed);
 
         var characters = game.Get<NpcLevelSpawner>();
         Assert.True(characters.IsInit && game.Get<LevelSpawner>().IsInit);
-        Assert.Equal(things, string.Join(' ', level.GetAll<View>().Select(view => view.Name)));
+        Assert.Equal(things, string.Join(' ', game.Runtime.Scenes.Active.GetAll<View>().Select(view => view.Name).Intersect(names)));
         Assert.Equal((hasNeighbor, 1), (characters.Neighbor is not null, listener.Calls));
         Assert.Equal((new Vector3(1, 2, 3), false), (characters.Policeman!.Object.Position, characters.Policeman.Object.IsActive));
         Assert.Equal("Post", Assert.Single(characters.Policeman.PatrolPoints).Name);

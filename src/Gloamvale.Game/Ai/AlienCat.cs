@@ -1,0 +1,77 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.World.Spawners;
+
+namespace Gloamvale.Game.Ai;
+
+public interface IAlienCatAlertEvent : IEvent<IAlienCatAlertEvent, Vector3, bool>;
+
+public interface IAlienCatInteractionCompleteEvent : IEvent<IAlienCatInteractionCompleteEvent>;
+
+/// <summary>The cat's rules: who lingers near it is given away to the neighbour, unless he pets it.</summary>
+public sealed class AlienCat
+{
+    private const float MeowDelay = 2;
+    private const float TimeBeforeMeowCall = 3;
+
+    private readonly AlienCatView _view;
+    private readonly AlienCatSettings _settings;
+    private readonly EventAggregator _events;
+    private readonly NpcLevelSpawner _characters;
+    private Routine? _timer;
+    private Routine? _stun;
+
+    public AlienCat(DifficultyDataHolder difficulty, AlienCatView view, EventAggregator events, NpcLevelSpawner characters)
+    {
+        (_view, _settings, _events, _characters) = (view, difficulty.GetCurrentDifficultySettings.catSettings, events, characters);
+        view.DetectRange = _settings.detectRange;
+        view.OnPlayerEntered += StartTimer;
+        view.OnPlayerExited += StopTimer;
+        view.OnInteracted += PetCat;
+        view.OnCatStunned += () => StartStun(isFrozen: false);
+        view.OnCatFrozen += () => StartStun(isFrozen: true);
+        view.OnInteractionComplete += events.Publish<IAlienCatInteractionCompleteEvent>;
+    }
+
+    private void StartTimer()
+    {
+        StopTimer();
+        _timer = _view.Routines.Start(Watch());
+    }
+
+    private void StopTimer() => _timer?.Stop();
+
+    private void PetCat()
+    {
+        StopTimer();
+        _view.PetCat();
+    }
+
+    private void StartStun(bool isFrozen)
+    {
+        StopTimer();
+        _stun?.Stop();
+        _stun = _view.Routines.Start(BeStunned(isFrozen));
+    }
+
+    private IEnumerator<Wait> Watch()
+    {
+        _view.AnimateStand();
+        yield return Wait.Seconds(_settings.timer);
+        _view.AnimatePounce();
+        yield return Wait.Seconds(MeowDelay);
+        _view.Meow();
+        yield return Wait.Seconds(TimeBeforeMeowCall - MeowDelay);
+        _events.Publish<IAlienCatAlertEvent, Vector3, bool>(_view.NoisePoint, false);
+        _characters.Neighbor?.StartWalkToNoise(_view.NoisePoint, NoiseLevel.Alarm);
+    }
+
+    private IEnumerator<Wait> BeStunned(bool isFrozen)
+    {
+        _view.StunCat(isFrozen);
+        yield return Wait.Seconds(_settings.stunDuration);
+        _view.UnStunCat();
+    }
+}

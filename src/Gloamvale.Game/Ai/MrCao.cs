@@ -1,0 +1,159 @@
+using Gloamvale.Engine.Animation;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Display;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Interaction;
+using Gloamvale.Game.World.Spawners;
+
+namespace Gloamvale.Game.Ai;
+
+/// <summary>The shop keeper. He greets, sells, and calls the policeman on whoever attacks him.</summary>
+public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger greetingZone)
+    : View, IInteractable, IBulletDamageable, IWorldItemDamageable, IStunnable
+{
+    public const string ModelKey = "Models/People/MrCao";
+
+    private const string AngrySound = "event:/Characters/MrCao/MrCaoAngry";
+    private const float FrozenSeconds = 5;
+    private const float Blend = 0.2f;
+
+    private readonly Material[][] _standardMaterials = [.. model.Renderers.Select(renderer => renderer.Materials)];
+    [Inject] private readonly IWindowHandler _windows = null!;
+    [Inject] private readonly InputSystem _input = null!;
+    [Inject] private readonly DifficultyDataHolder _difficulty = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly NpcLevelSpawner _characters = null!;
+    [Inject] private readonly PlayerRaycaster _raycaster = null!;
+
+    public event Action? OnInteracted;
+
+    public bool IsFrozen => !animator.Enabled;
+
+    public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
+
+    [Template(nameof(MrCao))]
+    public static void Build(SceneObject root)
+    {
+        var model = root.Runtime.Content.Require<Model>(ModelKey);
+        var controller = new AnimatorController();
+        var idle = controller.Base.State("Idle", model.Clip("idle"));
+        foreach (var reaction in new[] { "greet", "angry", "disbelief" })
+            controller.Base.State(reaction, model.Clip(reaction)).To(idle, Blend).AtEnd();
+
+        var body = model.Instantiate(root.AddChild("Model"));
+        var zone = root.AddChild("GreetingZone", new Vector3(0, 1.25f, 3));
+        zone.Add(new BoxCollider { Size = new Vector3(3, 2.5f, 3), IsTrigger = true });
+        root.Layer = Layers.Npc;
+        root.Add(new CapsuleCollider { Radius = 0.4f, Height = 1.8f, Center = Vector3.UnitY * 0.9f });
+        root.Add(new MrCao(body, body.Object.Add(new Animator { Controller = controller }), zone.Add<ZoneTrigger>()));
+    }
+
+    public void Interact()
+    {
+        if (_raycaster.FoundTarget != Object || IsFrozen)
+            return;
+
+        OnInteracted?.Invoke();
+        if (_difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost)
+            _windows.OpenWindow(WindowType.Shop);
+    }
+
+    public void UpdateHud()
+    {
+        if (!IsFrozen)
+            _input.SpecialButtonState = SpecialButtonStates.Shop;
+    }
+
+    public void GreedPlayer() => React("greet", "event:/Characters/MrCao/MrCaoHello");
+
+    public void AngryOnPlayer() => React("angry", AngrySound);
+
+    public void DisbeliefOnPlayer() => React("disbelief", AngrySound);
+
+    public void HandleBulletHit(BulletAttribute attributes)
+    {
+        if (attributes.HasAttribute(BulletAttribute.Freeze))
+            Stun(StunType.Freeze);
+        else if (attributes.HasAttribute(BulletAttribute.Shock))
+            TryAlertPoliceman();
+    }
+
+    public void HandleWorldItemHit(WorldItem item)
+    {
+        if (item is BackpackItem { ItemType: ItemType.StickyBullet })
+            DisbeliefOnPlayer();
+        else
+            AngryOnPlayer();
+        TryAlertPoliceman();
+    }
+
+    public void Stun(StunType stunType)
+    {
+        if (stunType == StunType.Freeze)
+        {
+            Routines.StopAll();
+            Routines.Start(Freeze());
+        }
+        else if (stunType is not (StunType.Shocked or StunType.SlowDown or StunType.Exploded or StunType.Catch))
+        {
+            AngryOnPlayer();
+        }
+
+        TryAlertPoliceman();
+    }
+
+    public void TryAlertPoliceman()
+    {
+        if (_difficulty.GetCurrentDifficultySettings.aggroPolicemanProtectCao)
+            _characters.Policeman?.ForceChase();
+    }
+
+    protected override void OnEnable()
+    {
+        _input.SubscribeShopInteract(Object, Interact);
+        greetingZone.OnPlayerInZone += GreedPlayer;
+    }
+
+    protected override void OnDisable()
+    {
+        _input.UnsubscribeShopInteract(Object);
+        greetingZone.OnPlayerInZone -= GreedPlayer;
+        Thaw();
+    }
+
+    private void React(string state, string sound)
+    {
+        if (IsFrozen)
+            return;
+
+        animator.Play(state, Blend);
+        _audio.PlaySound3DAtTransform(sound, Object);
+    }
+
+    private IEnumerator<Wait> Freeze()
+    {
+        animator.Enabled = false;
+        foreach (var renderer in model.Renderers)
+            renderer.SetFreezeShader();
+        yield return Wait.Seconds(FrozenSeconds);
+        Thaw();
+        animator.Play("angry", Blend);
+    }
+
+    private void Thaw()
+    {
+        animator.Enabled = true;
+        foreach (var (renderer, materials) in model.Renderers.Zip(_standardMaterials))
+            renderer.Materials = materials;
+    }
+}
