@@ -25,7 +25,7 @@ internal sealed class Level1Enemies : ILevelSetUp
         ("Pt_PolicePatrol_08", AnimState.NearFence, "Pt_PolicePatrolTarget_08"),
     ];
 
-    public IEnumerable<string> Models => [NeighborModel, "Models/People/Policeman", "Models/People/Scorpion"];
+    public IEnumerable<string> Models => [NeighborModel, "Models/People/Policeman", "Models/People/Scorpion", AlienCatView.ModelKey, MrCao.ModelKey];
 
     public void SetUp(LevelBuilder level)
     {
@@ -39,6 +39,9 @@ internal sealed class Level1Enemies : ILevelSetUp
         MarkRound(level);
         SetUpPolice(level);
         SetUpScorpions(level);
+        SetUpCat(level);
+        level.With("Pt_ShopKeeper", counter =>
+            level.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, [new(nameof(MrCao), parent: counter)]))));
         foreach (var window in Points(level, "Link_Window_"))
             window.Add(new OffMeshController(window.Require<NavLink>()));
     }
@@ -71,6 +74,12 @@ internal sealed class Level1Enemies : ILevelSetUp
         level.Scene.Add(nameof(PoliceVan)).Add(new PoliceVan(Relay("Zone_PoliceVan_Danger"), Relay("Zone_PoliceVan_Safe")));
 
         ColliderHandler Relay(string zone) => level.Model[zone].Object.Add<ColliderHandler>();
+    }
+
+    private static void SetUpCat(LevelBuilder level)
+    {
+        level.Container.BindInstance(level.Model["Pt_AlienCat"].Object.Add(new AlienCatView(level.Model["Pt_AlienCatNoise"].Object)));
+        level.Container.Bind<AlienCat>().Eager();
     }
 
     // One guards the scrapyard in the gentle modes, two in the hard ones.

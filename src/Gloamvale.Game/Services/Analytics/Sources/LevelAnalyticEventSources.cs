@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Services.Analytics.Handlers;
 
@@ -14,9 +15,10 @@ public abstract class BaseLevelAnalyticEventSource : BaseAnalyticEventSource
         Attach<IPlayerThrowItemDesignAe, PlayerThrowItemDesignAnalyticHandler>();
         Attach<IPlayerDropItemDesignAe, PlayerDropItemDesignAnalyticHandler>();
         Attach<IPlayerTakeItemDesignAe, PlayerTakeItemAnalyticHandler>();
-        Attach<ICaughtEnemyDesignAe, CaughtEnemyDesignAnalyticHandler>(noLazy: true);
-        Attach<IChasePlayerDesignAe, ChasePlayerDesignAnalyticHandler>(noLazy: true);
-        Attach<IEffectEntityDesignAe, EffectEntityDesignAnalyticHandler>(noLazy: true);
+        Attach<ICaughtEnemyDesignAe, CaughtEnemyDesignAnalyticHandler>(noLazy: true, typeof(IEnemyCaughtEvent));
+        Attach<IChasePlayerDesignAe, ChasePlayerDesignAnalyticHandler>(noLazy: true, typeof(IEnemyChaseEvent));
+        Attach<ISearchPlayerDesignAe, SearchPlayerDesignAnalyticHandler>(noLazy: true, typeof(IEnemySearchEvent));
+        Attach<IEffectEntityDesignAe, EffectEntityDesignAnalyticHandler>(noLazy: true, typeof(IEnemyEffectEvent));
 
         // Nobody publishes to these: they listen to the game themselves.
         Container.Bind<QuestArcTaskStartProgressAnalyticHandler>().As<IInitializable>().As<IDisposable>();
