@@ -5,7 +5,8 @@ using Gloamvale.Game.World.Spawners;
 namespace Gloamvale.Game.Ai;
 
 /// <summary>Plays the pursuit theme while anybody is after the player. Nothing else may switch to it.</summary>
-public sealed class ChaseSoundController(IAudioSystem audio, NpcLevelSpawner characters, Clock clock) : INpcLevelSpawnEvent, IDisposable
+public sealed class ChaseSoundController(IAudioSystem audio, Lazy<NpcLevelSpawner> characters, Clock clock)
+    : INpcLevelSpawnEvent, IDisposable
 {
     public const string PursuitTheme = "event:/Themes/PursuitTheme";
 
@@ -44,8 +45,8 @@ public sealed class ChaseSoundController(IAudioSystem audio, NpcLevelSpawner cha
 
     public void OnEvent()
     {
-        characters.Neighbor?.OnStateChanged += Follow;
-        characters.Policeman?.OnStateChanged += Follow;
+        characters.Value.Neighbor?.OnStateChanged += Follow;
+        characters.Value.Policeman?.OnStateChanged += Follow;
     }
 
     public void Dispose()

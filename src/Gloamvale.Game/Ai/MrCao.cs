@@ -90,7 +90,7 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
 
     public void HandleWorldItemHit(WorldItem item)
     {
-        if (item is BackpackItem { ItemType: ItemType.StickyBullet })
+        if (item.Object.Get<BackpackItem>() is { ItemType: ItemType.StickyBullet })
             DisbeliefOnPlayer();
         else
             AngryOnPlayer();

@@ -298,7 +298,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         var (way, scatter) = ((PlayerPosition - Object.Position).Flat().Normalized(), Runtime.Random.InsideUnitCircle());
         card.Object.SetPose(Object.Position + Vector3.UnitY * 1.2f + way * 0.6f, Rotations.FromAngles(Runtime.Random.InsideUnitSphere() * 180));
         card.Object.IsActive = true;
-        var body = card.CreateRigidBody();
+        var body = card.Object.Require<WorldItem>().CreateRigidBody();
         (body.IsKinematic, body.HasGravity) = (false, true);
         body.AddImpulse((way + new Vector3(scatter.X, 3, scatter.Y)) * body.Mass);
     }

@@ -56,11 +56,11 @@ public sealed class NpcLevelSpawner : IProcess, IPublisher<INpcLevelSpawnEvent>
             ?? throw new InvalidOperationException($"\"{entry.TemplateName}\" is no character.");
 
         // Switching the agent on last sets the character down on the navigation mesh, whatever his activation did to it.
-        character.IsAgentEnabled = false;
+        character.NavAgent.Enabled = false;
         character.SetPatrolPoints(entry.PatrolPointSets[0].PatrolPoints);
         character.SetActiveAi(!entry.DeactivateOnSpawn);
-        character.IsAgentEnabled = false;
+        character.NavAgent.Enabled = false;
         _characters[entry.TemplateName] = character;
-        character.IsAgentEnabled = true;
+        character.NavAgent.Enabled = true;
     }
 }
