@@ -2,6 +2,8 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.World.Spawners;
@@ -19,6 +21,7 @@ internal sealed class Arena : IDisposable
     public Arena(DifficultyMode mode = DifficultyMode.Normal, Action<Scene>? build = null, params OrientedBox[] walls)
     {
         Game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+        Game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
         Walker = Walker.OnAFloor(Game, scene =>
         {
             foreach (var wall in walls)
@@ -30,6 +33,8 @@ internal sealed class Arena : IDisposable
             scene.Container.BindInstance(yard.Add<MultiTriggerZone>()).WithId("Yard");
             scene.Container.Install(new LevelSpawnerInstaller(new(
                 [new("Neighbor", [new([])], scene.Add("Home")), new("Policeman", [new([])], scene.Add("Beat", new(35, 0, 0)))], [])));
+            var player = scene.Root.Find("Player")!;
+            player.Add(new TargetTriggersInteractor(player.Require<PlayerControllerNew>()));
             scene.Root.Find("Start")!.Position = new Vector3(-20, 0, -20);
             build?.Invoke(scene);
         });

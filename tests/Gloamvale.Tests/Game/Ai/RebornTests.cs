@@ -88,14 +88,13 @@ public sealed class RebornTests : IDisposable
     public void AnAdFreesThePlayerAndOnlyTheSecondOfferStartsItUnasked(bool isSecond)
     {
         if (isSecond)
-            _arena.Game.Runtime.Content.AddWindow(WindowType.PopupReborn, typeof(PopupRebornViewV2), WindowAttribute.Modal);
+            _arena.Game.Runtime.Content.AddWindow(WindowType.PopupReborn, () => new PopupRebornViewV2(), WindowAttribute.Modal);
         GetCaught(apples: 0);
 
         if (!isSecond)
             Test.Click("RebornForAds");
         Test.Until(() => _arena.Game.Get<IAdvertisementHandler>().RewardedState == RewardedState.Reborn, seconds: 15);
         Test.Run(12);
-        WATCH
         Test.Until(() => _arena.IsFree);
 
         Assert.False(IsOffered || IsRestarting);

@@ -48,7 +48,7 @@ public sealed class TownTests
     [InlineData(DifficultyMode.Ghost, true)]
     public void HeLiesInWaitOnlyForOneWhomHeChasedIntoTheVan(DifficultyMode mode, bool isChasing)
     {
-        using var arena = new Arena(mode, scene => scene.Root.Add(new PoliceVan(Relay(scene, 10), Relay(scene, 2))));
+        using var arena = new Arena(mode, scene => scene.Add("Van").Add(new PoliceVan(Relay(scene, 10), Relay(scene, 2))));
         var him = arena.Policeman;
         arena.Place(35, 20);
         him.ForceChase();
