@@ -30,6 +30,9 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     public override void Build(Scene scene)
     {
         scene.Runtime.Drawing.Atmosphere = Atmosphere;
+
+        // The player comes first, and so is injected first: services that everybody asks for need him.
+        var player = scene.Add("Player");
         var model = new LevelModel(scene.Add("Level"), models.Select(key => scene.Runtime.Content.Require<Model>(key)));
         model.AddNavigation();
         scene.Container.BindInstance(model);
@@ -38,7 +41,7 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
         List<PlayerSpawnPointDefinition> spawnPoints = [];
         foreach (var type in SpawnPoints)
             level.With($"Pt_{type}", point => spawnPoints.Add(new(type, point)));
-        scene.Container.Install(CreateInstaller(PlayerTemplate.Build(scene.Add("Player")), new PlayerSpawnPoints(spawnPoints)));
+        scene.Container.Install(CreateInstaller(PlayerTemplate.Build(player), new PlayerSpawnPoints(spawnPoints)));
 
         foreach (var setUp in SetUps)
             setUp.SetUp(level);

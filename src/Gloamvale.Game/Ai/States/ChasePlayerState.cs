@@ -6,7 +6,7 @@ using Gloamvale.Game.Skins;
 namespace Gloamvale.Game.Ai.States;
 
 /// <summary>A man's run after the player. When it ends is for each man to say; the catch is decided in his physics step.</summary>
-public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew? player) : State<TMan>(enemy) where TMan : Man
+public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew player) : State<TMan>(enemy) where TMan : Man
 {
     private const float PathEnd = 0.3f;
     private const float WorthRunning = 1;
@@ -17,7 +17,7 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew? pl
 
     public override StateAiType StateType => StateAiType.ChasePlayer;
 
-    protected PlayerControllerNew? Player => player;
+    protected PlayerControllerNew Player => player;
 
     private bool IsFuming => _balked > SecondsBeforeFuming;
 

@@ -7,11 +7,11 @@ using Gloamvale.Game.Ui.Level.Reborn;
 namespace Gloamvale.Game.Ai.States;
 
 /// <summary>He stays on the heels of a player who is near, within reach and on his ground, also round corners.</summary>
-public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew? player = null) : ChasePlayerState<Neighbor>(enemy, player)
+public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew player) : ChasePlayerState<Neighbor>(enemy, player)
 {
     public override IEnumerator<Wait> Start()
     {
-        if (Player is null || Enemy.IsIgnoringPlayer)
+        if (Enemy.IsIgnoringPlayer)
         {
             Enemy.Idle();
             yield break;

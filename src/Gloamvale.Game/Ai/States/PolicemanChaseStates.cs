@@ -9,7 +9,7 @@ using Gloamvale.Game.Ui.Level.Blocker;
 namespace Gloamvale.Game.Ai.States;
 
 /// <summary>Outside the yard he follows at any distance, until he has seen the player and lost sight of him again.</summary>
-public sealed class PolicemanChasePlayerState(Policeman enemy, PlayerControllerNew? player = null) : ChasePlayerState<Policeman>(enemy, player)
+public sealed class PolicemanChasePlayerState(Policeman enemy, PlayerControllerNew player) : ChasePlayerState<Policeman>(enemy, player)
 {
     private const float SafeZoneDelay = 0.2f;
 
@@ -17,12 +17,6 @@ public sealed class PolicemanChasePlayerState(Policeman enemy, PlayerControllerN
 
     public override IEnumerator<Wait> Start()
     {
-        if (Player is null)
-        {
-            Enemy.Idle();
-            yield break;
-        }
-
         Begin();
         var (hasSeenPlayer, unseen) = (false, 0f);
         while (IsOnHisGround && unseen < Enemy.LostSightGraceTime)

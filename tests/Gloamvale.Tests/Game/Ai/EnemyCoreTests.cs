@@ -2,7 +2,6 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Damage;
 
@@ -13,9 +12,9 @@ public sealed class EnemyCoreTests
     [Fact]
     public void AStateThatChangesTheStateInItsFirstStepIsNeverAnnounced()
     {
-        using var arena = new Arena();
+        using var arena = new Arena(DifficultyMode.Ghost);
 
-        arena.Neighbor.SetState<NeighborChasePlayerState, PlayerControllerNew?>(EnemyState.ChasePlayer, null);
+        arena.Neighbor.Chase();
 
         Assert.IsType<NeighborIdleWaitingState>(arena.Neighbor.CurrentState);
         Assert.Equal([EnemyState.Idle], arena.Story);
