@@ -94,7 +94,6 @@ public sealed class RebornTests : IDisposable
         if (!isSecond)
             Test.Click("RebornForAds");
         Test.Until(() => _arena.Game.Get<IAdvertisementHandler>().RewardedState == RewardedState.Reborn, seconds: 15);
-        Test.Run(12);
         Test.Until(() => _arena.IsFree);
 
         Assert.False(IsOffered || IsRestarting);
