@@ -32,7 +32,7 @@ using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Popups.Error;
-using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Boot;
 
@@ -68,7 +68,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new DataSystemProjectInstaller());
         container.Bind<CitySkinDataHolder>();
         container.Install(new LevelStoresInstaller());
-        container.BindDataHolder<LockDataHolder, LockSavedData>().As<IResetGameProgressEvent>();
+        container.Install(new WorldProjectInstaller());
         container.BindDataHolder<ActualTimeDataHolder, ActualTimeData>();
         container.BindDataHolder<ConfigHolderSavesDataHolder, ConfigHolderSavesData>();
         container.Bind<ConfigHolderRemote>().As<Core.Config.IConfigHolder>().Eager();

@@ -19,27 +19,3 @@ public struct EnergyCellStatusDto
     public string uid;
     public bool IsCollected;
 }
-
-public struct KingToyDuckContainer
-{
-    public List<KingToyDuckDto> Data;
-}
-
-public struct KingToyDuckDto
-{
-    public string Uid;
-    public Vector3 Position;
-    public Quaternion Rotation;
-}
-
-public struct BatteriesSpawnStatuses
-{
-    public List<BatteriesSpawnStatus> statuses;
-}
-
-public struct BatteriesSpawnStatus
-{
-    public string uid;
-    public bool isDestroyed;
-    public Vector3 position;
-}

@@ -12,24 +12,10 @@ public sealed class EnergyCellDataHolder(ILocalDataProvider files, FilenameHashP
     protected override EnergyCellContainerDto CreateDefault() => new() { EnergyCellsDto = [] };
 }
 
-public sealed class KingToyDuckSpawnHolder(ILocalDataProvider files, FilenameHashProvider hashes)
-    : PerModeStore<KingToyDuckContainer>(files, hashes)
-{
-    protected override KingToyDuckContainer CreateDefault() => new() { Data = [] };
-}
-
-public sealed class BatteriesSpawnHolder(ILocalDataProvider files, FilenameHashProvider hashes)
-    : PerModeStore<BatteriesSpawnStatuses>(files, hashes)
-{
-    protected override BatteriesSpawnStatuses CreateDefault() => new() { statuses = [] };
-}
-
 public sealed class LevelStoresInstaller : IInstaller
 {
     public void Install(Container container)
     {
-        container.Bind<BatteriesSpawnHolder>().Eager();
-        container.Bind<KingToyDuckSpawnHolder>().Eager();
         container.Bind<Level3ProgressDataHolder>().Eager();
         container.Bind<EnergyCellDataHolder>().Eager();
     }

@@ -3,6 +3,9 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Flows;
+using Gloamvale.Game.World.Props;
+using Gloamvale.Game.World.Sewers;
 using Kind = Gloamvale.Game.Contracts.ItemType;
 
 namespace Gloamvale.Game.Inventory.Views;
@@ -21,10 +24,15 @@ public sealed class ItemTemplates : ITemplateSet
     private static void Build(SceneObject root, ItemType kind)
     {
         var inTheFist = FistPoseOf(kind);
+
+        // The hands use an object's first interactable, and the valve has rules of its own.
+        if (kind == Kind.WaterValve)
+            root.Add(new ValveInteract { ItemType = kind });
         var item = root.AddTakeable(root.Runtime.Content.Require<Model>(ModelOf(kind)), inTheFist is null ? null : ItemSize.Pistol);
         if (inTheFist is not null)
             item.Pose = inTheFist;
-        root.Add(ViewOf(kind, root)).ItemType = kind;
+        if (kind != Kind.WaterValve)
+            root.Add(ViewOf(kind, root)).ItemType = kind;
     }
 
     /// <summary>All other kinds lie on the palm or between both hands, as their measures have it.</summary>
@@ -62,6 +70,10 @@ public sealed class ItemTemplates : ITemplateSet
         Kind.SecretRocket => new Rocket(),
         Kind.SkinBox => new SkinBox(),
         Kind.Butterfly => new Butterfly(),
+        Kind.ToyDuck => new Duck(),
+        Kind.KingToyDuck => new KingDuck(root.Add(new InteractableFlow(KingDuck.Available))),
+        Kind.Battery => new Battery(),
+        Kind.BubbleTank => new BubbleTank(),
         Kind.Cheese => new Cheese(),
         Kind.CrowBar => new CrowBar(),
         Kind.CryoBattery => new CryoBattery(),

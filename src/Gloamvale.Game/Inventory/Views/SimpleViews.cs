@@ -96,7 +96,9 @@ public sealed class Rocket : BackpackItem, IContactListener
 public sealed class SkinBox : BackpackItem;
 
 // These add nothing; locks, mechanisms and quests know a thing by them.
+public sealed class Battery : BackpackItem;
 public sealed class BrancyPhoto : BackpackItem;
+public sealed class BubbleTank : BackpackItem;
 public sealed class Butterfly : BackpackItem;
 public sealed class Cheese : BackpackItem;
 public sealed class CrowBar : BackpackItem;

@@ -30,6 +30,12 @@ public sealed class Level1Scene() : LevelScene(Models)
         new Level1Ambience(),
         new MinimapSetUp(showsRoofs: true),
         new Level1Windfalls(),
+        new Level1Zones(),
+        new Level1Doors(),
+        new Level1Alarms(),
+        new Level1Props(),
+        new Level1Sewers(),
+        new Level1Loot(),
         new Level1Enemies(),
     ];
 

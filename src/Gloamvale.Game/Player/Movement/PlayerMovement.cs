@@ -18,6 +18,9 @@ public sealed class PlayerMovement(
     PlayerMovementCamera headBob)
 {
     private const float StandingFriction = 0.6f;
+    private const float WadingShare = 0.55f;
+
+    private bool _isSwimming;
 
     /// <summary>From 0 to 1. Slowing bullets lower it.</summary>
     public float SpeedMultiplier
@@ -29,7 +32,7 @@ public sealed class PlayerMovement(
     /// <summary>What one slowing bullet takes from <see cref="SpeedMultiplier"/>.</summary>
     public float SpeedDebuffStep { get; set; }
 
-    private float Speed => settings.Speed * SpeedMultiplier * sit.SittingSpeedMultiplier;
+    private float Speed => settings.Speed * SpeedMultiplier * sit.SittingSpeedMultiplier * (_isSwimming ? WadingShare : 1);
 
     private Vector2 Stick => new(input.JoystickX, input.JoystickY);
 
@@ -72,5 +75,5 @@ public sealed class PlayerMovement(
 
     public void Sit() => sit.Toggle();
 
-    public void Swim(bool isSwimming) => controllerSettings.PlayerAnimation.SetBool(BodyParameter.Swim, isSwimming);
+    public void Swim(bool isSwimming) => controllerSettings.PlayerAnimation.SetBool(BodyParameter.Swim, _isSwimming = isSwimming);
 }

@@ -6,6 +6,8 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.World.Sewers;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Tests.Game.Progress;
 

@@ -1,0 +1,108 @@
+using Gloamvale.Engine.Graphs;
+using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World;
+using Gloamvale.Game.World.Doors;
+using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Glass;
+using Gloamvale.Game.World.Hazards;
+using Gloamvale.Game.World.Triggers;
+
+namespace Gloamvale.Game.Levels;
+
+/// <summary>Makes the nodes of any level's model into zones, doors and panes.</summary>
+public static class LevelObjects
+{
+    private const float IndoorReach = 25;
+
+    extension(LevelBuilder level)
+    {
+        public SceneObject Player => level.Scene.Root.Children.First(child => child.Get<PlayerControllerNew>() is not null);
+
+        public SceneObject Node(string name) => level.Model[name].Object;
+
+        public List<SceneObject> Nodes(string prefix) => [.. level.Model.All(prefix).Select(node => node.Object)];
+
+        /// <summary>One zone of all volumes "Zone_NAME_NN".</summary>
+        public MultiTriggerZone AddZone(string name)
+        {
+            var volumes = level.Nodes($"Zone_{name}_");
+            var relays = volumes.Skip(1).Select(volume => volume.Add<ColliderHandler>());
+            return volumes[0].Add(new MultiTriggerZone { AdditionalColliders = [.. relays] });
+        }
+
+        /// <summary>Turns a leaf that is modelled open to its shut pose, and makes its collision its own, so that it can be pressed.</summary>
+        public SceneObject ShutLeaf(string name)
+        {
+            var (leaf, extras) = level.Model[name];
+            leaf.Angles += Vector3.UnitY * extras.Number("shut");
+            foreach (var box in leaf.Children.Where(child => child.Get<BoxCollider>() is not null).ToList())
+            {
+                leaf.Add(new BoxCollider { Center = box.LocalPosition, Size = 2 * box.LocalScale, Surface = box.Require<Collider>().Surface });
+                box.IsActive = false;
+            }
+
+            // Only the default layer muffles sounds, and it is drawn however far away.
+            var (looks, rooms) = (leaf.Require<MeshRenderer>(), leaf.Runtime.Drawing.Rooms);
+            looks.Reach = MathF.Min(looks.Reach, leaf.Layer == Layers.InteriorCull ? IndoorReach : float.PositiveInfinity);
+            looks.Rooms = extras.Text("cell")?.Split(',').Select(room => rooms[room]).ToArray();
+            leaf.Layer = Layers.Default;
+            return leaf;
+        }
+
+        /// <summary>From "Vis_Door_NAME", with the point, the zone and the portal of that name.</summary>
+        /// <param name="fitsToFrame">For the common leaf, which is modelled a little small and before the wall's middle.</param>
+        public DoorRegular AddDoor(string name, bool fitsToFrame = true)
+        {
+            var (frame, leaf) = (level.Node($"Pt_Door_{name}"), level.ShutLeaf($"Vis_Door_{name}"));
+            var side = MathF.Sign(leaf.Require<MeshRenderer>().Mesh.Bounds.Center.X);
+
+            // Behind a shut door no room is drawn, so no gap may show it.
+            if (fitsToFrame)
+            {
+                leaf.Position -= frame.Forward * 0.1f + frame.Right * side * 0.025f + Vector3.UnitY * 0.025f;
+                leaf.LocalScale = new Vector3(1.045f, 1.035f, 1);
+            }
+
+            var door = leaf.Add(new DoorRegular
+            {
+                OpenAxis = side > 0 ? DoorOpenAxis.Forward : DoorOpenAxis.Back,
+                NavMeshObstacle = frame.Add(new NavObstacle { Size = new(1.5f, 2.25f, 0.3f), Center = Vector3.UnitY, Enabled = false }),
+            });
+            level.Node($"Zone_Door_{name}").Add(new DoorHolder(door, leaf.Runtime.Drawing.Rooms.FindPortal($"Door_{name}")));
+            return door;
+        }
+
+        /// <summary>Glazes "Zone_Pane_NAME".</summary>
+        public BrokenGlass AddPane(string name, Mesh cube, Material glass, bool breaksFromJump = false)
+        {
+            var pane = level.Node($"Zone_Pane_{name}");
+            pane.Require<Collider>().IsTrigger = false;
+            pane.Add(new MeshRenderer(cube, glass) { CastsShadow = false, Reach = IndoorReach });
+            return pane.Add(new BrokenGlass(level.Node($"Pt_PaneNoise_{name}")) { IsCanCrashFromJump = breaksFromJump });
+        }
+    }
+
+    /// <summary>An unscaled object beside a node, in its pose.</summary>
+    public static SceneObject AddBeside(this SceneObject node, string name, Vector3 offset = default)
+    {
+        var added = node.Parent!.AddChild(name);
+        added.SetPose(node.Position + Vector3.Transform(offset, node.Rotation), node.Rotation);
+        return added;
+    }
+
+    /// <summary>Makes a camera of its drawn body. It watches a box that lies so far ahead of it and below it.</summary>
+    public static SecurityCameraController AddSecurityCamera(this SceneObject body, Vector3 viewOffset, Vector3 viewSize)
+    {
+        var view = body.Parent!.AddTrigger($"{body.Name}View", default, viewSize);
+        var heading = Rotations.FromAngles(0, body.Angles.Y);
+        view.SetPose(body.Position + Vector3.Transform(viewOffset, heading), heading);
+        var looks = body.Boxed(margin: 0.1f).Require<MeshRenderer>();
+        var signal = body.AddBulb(Vector3.UnitZ * (looks.Mesh.Bounds.Max.Z - 0.01f), 0.07f, SignalLamp.Green);
+        var sparks = body.AddParticles(WorldEffects.Sparks, Vector3.Zero).Object;
+        sparks.IsActive = false;
+        return body.Add(new SecurityCameraController(view.Add<PlayerZone>(), signal, looks, sparks));
+    }
+}

@@ -1,0 +1,54 @@
+using Gloamvale.Game.Core;
+
+namespace Gloamvale.Game.World;
+
+/// <summary>Puts the small parts of art/fittings.py on objects, and makes drawn things solid enough to aim at.</summary>
+public static class Fittings
+{
+    public const string ModelKey = "Models/World/Fittings";
+
+    private const float SeenFrom = 25;
+
+    /// <summary>The object itself shows the part, whose front is +Z.</summary>
+    public static SceneObject Wearing(this SceneObject thing, string part)
+    {
+        var node = thing.Runtime.Content.Require<Model>(ModelKey).FindNode($"Vis_{part}")
+            ?? throw new KeyNotFoundException($"There is no fitting \"{part}\".");
+        thing.Add(new MeshRenderer(node.Mesh!, node.Materials) { Reach = SeenFrom, CastsShadow = false });
+        return thing;
+    }
+
+    public static SceneObject AddFitting(this SceneObject parent, string part, Vector3 localPosition = default) =>
+        parent.AddChild(part, localPosition).Wearing(part);
+
+    /// <summary>A box around its mesh, on the object itself, where the hands look for what can be used.</summary>
+    public static SceneObject Boxed(this SceneObject thing, float margin = 0.02f)
+    {
+        var shape = thing.Require<MeshRenderer>().Mesh.Bounds;
+        thing.Add(new BoxCollider { Center = shape.Center, Size = shape.Size + new Vector3(2 * margin) });
+        return thing;
+    }
+
+    /// <summary>A box that is only aimed at: nothing bumps into it.</summary>
+    public static SceneObject AimedAt(this SceneObject thing, Vector3 size, Vector3 center = default)
+    {
+        thing.Layer = Layers.RaycastOnly;
+        thing.Add(new BoxCollider { Center = center, Size = size, IsTrigger = true });
+        return thing;
+    }
+
+    public static SceneObject AddTrigger(this SceneObject parent, string name, Vector3 localPosition, Vector3 size)
+    {
+        var trigger = parent.AddChild(name, localPosition);
+        trigger.Add(new BoxCollider { Size = size, IsTrigger = true });
+        return trigger;
+    }
+
+    /// <summary>It shines in its tint.</summary>
+    public static MeshRenderer AddBulb(this SceneObject parent, Vector3 localPosition, float radius, Color color) => parent
+        .AddChild("Bulb", localPosition)
+        .Add(new MeshRenderer(Shapes.Sphere(radius), new Material(Color.White, Shading.Unlit))
+        {
+            Tint = color, Reach = SeenFrom, CastsShadow = false,
+        });
+}

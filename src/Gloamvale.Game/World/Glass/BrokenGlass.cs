@@ -1,0 +1,89 @@
+using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Spawners;
+
+namespace Gloamvale.Game.World.Glass;
+
+public interface IGlassBrokenEvent : IEvent<IGlassBrokenEvent>;
+
+/// <summary>A pane. Breaking it is loud, and calls the neighbour to the noise point.</summary>
+public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDamageable, IWorldItemDamageable, IContactListener
+{
+    [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly NpcLevelSpawner _npcs = null!;
+    [Inject] private readonly ViewPool _pool = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly EventAggregator _events = null!;
+
+    public event Action? OnGlassBroken;
+
+    public string BreakEffectTemplateName { get; init; } = WorldEffects.Shards;
+
+    public string? BrokenClip { get; init; } = "event:/General/GlassBreak";
+
+    /// <summary>The player's body breaks it.</summary>
+    public bool IsCanCrashFromJump { get; init; }
+
+    public bool IsBroken { get; private set; }
+
+    public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
+
+    public void HandleBulletHit(BulletAttribute attributes)
+    {
+        if (attributes.HasAttribute(BulletAttribute.BreakWindows))
+            Break();
+    }
+
+    public void HandleWorldItemHit(WorldItem item) => Break();
+
+    public void OnContactBegan(Contact contact)
+    {
+        if (IsCanCrashFromJump && contact.Other.Object.IsPlayer())
+            Break();
+    }
+
+    public void Break()
+    {
+        if (IsBroken)
+            return;
+
+        IsBroken = true;
+        Object.Get<Drawable>()?.Enabled = false;
+        Object.SetCollidersEnabled(false);
+        Object.Get<WindowWoods>()?.Deactivate();
+        _pool.PopAsync<View>(BreakEffectTemplateName, Object.Position, Object.Rotation).Forget(Log);
+        _audio.PlaySound3DAtPosition(BrokenClip, Object.Position);
+        _player.SetNoise(NoiseLevel.Alarm);
+        _npcs.Neighbor?.StartWalkToNoise(noisePoint.Position, NoiseLevel.Alarm);
+        OnGlassBroken?.Invoke();
+        _events.Publish<IGlassBrokenEvent>();
+    }
+}
+
+/// <summary>Passes what hits it on to the pane behind it.</summary>
+public sealed class WindowGrate(BrokenGlass glass) : Component, IBulletDamageable, IWorldItemDamageable
+{
+    public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
+
+    public void HandleBulletHit(BulletAttribute attributes) => glass.HandleBulletHit(attributes);
+
+    public void HandleWorldItemHit(WorldItem item) => glass.HandleWorldItemHit(item);
+}
+
+/// <summary>On a pane's object: the boards that come down with it.</summary>
+public sealed class WindowWoods(IReadOnlyList<SceneObject> boards) : Component
+{
+    public void Deactivate()
+    {
+        foreach (var board in boards)
+            board.IsActive = false;
+    }
+}

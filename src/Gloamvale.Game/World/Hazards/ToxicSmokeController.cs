@@ -1,0 +1,55 @@
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Overlays;
+using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.World.Triggers;
+
+namespace Gloamvale.Game.World.Hazards;
+
+/// <summary>Gas: who stays in it too long starts the level again.</summary>
+public sealed class ToxicSmokeController : PlayerZone
+{
+    private const string EnemyId = "GreemGas";
+
+    [Inject] private readonly RebornHandler _reborn = null!;
+    [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly AnalyticProvider _analytics = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    private Routine? _suffocation;
+    private IClipHolder? _cough;
+
+    public float TimeToDie { get; init; } = 5;
+
+    private PoisonedEffect Overlay => _player.ViewCamera.Object.Require<PoisonedEffect>();
+
+    public void LeaveSmoke() => _suffocation?.Stop();
+
+    protected override void OnEntered()
+    {
+        _analytics.GetEvent<IChasePlayerDesignAe>().Publish(SubEventId.MainGame, Runtime.Scenes.Active.Name, EnemyId);
+        Overlay.IsPoisoned = true;
+        _suffocation = Routines.Start(Suffocate());
+    }
+
+    protected override void OnLeft()
+    {
+        Overlay.IsPoisoned = false;
+        LeaveSmoke();
+    }
+
+    private IEnumerator<Wait> Suffocate()
+    {
+        for (var seconds = 0; seconds < TimeToDie; seconds++)
+        {
+            _cough = _audio.PlaySound("event:/General/Cough");
+            yield return Wait.Seconds(1);
+        }
+
+        _cough?.Stop();
+        _analytics.GetEvent<ICaughtEnemyDesignAe>().Publish(SubEventId.MainGame, Runtime.Scenes.Active.Name, EnemyId);
+        _player.Routines.StopAll();
+        _player.StopPlayer();
+        _reborn.Reload();
+    }
+}
