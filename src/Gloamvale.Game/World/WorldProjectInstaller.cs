@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Sewers;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.World;

@@ -182,6 +182,6 @@ public sealed class Stove(IReadOnlyList<StoveHandle> handles, StoveInteractableP
         _references.AddToScene(view);
         view.InsertIntoParent(pot.HeatingRoot, makeColliderTrigger: false);
         body.State = Done;
-        Runtime.Tweens.After(HeatingEffectPostDelay, () => pot.HeatingEffect.Stop()).For(pot);
+        _ = Runtime.Tweens.After(HeatingEffectPostDelay, () => pot.HeatingEffect.Stop()).For(pot);
     }
 }

@@ -14,7 +14,7 @@ public sealed record WaterValveRefs(DoorVertical WaterPanel, DoorVertical DoorPa
 
 /// <summary>A socket for the valve. Turning it raises a gate or lets water out, once; a later visit plays that again.</summary>
 /// <param name="movingPart">Locked for as long as the panel has never been used.</param>
-public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPart) : UsableObject
+public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPart) : UsableObject, ISilentTarget
 {
     private const float Speed = 0.5f;
     private const float DegreesPerMetre = 130;

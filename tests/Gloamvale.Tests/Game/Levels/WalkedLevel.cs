@@ -1,6 +1,12 @@
 using System.Collections;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.World.Doors;
+using Gloamvale.Game.World.Glass;
+using Gloamvale.Game.World.Props;
+using Gloamvale.Game.World.Sewers;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Tests.Game.Player;
 
@@ -9,23 +15,38 @@ namespace Gloamvale.Tests.Game.Levels;
 /// <summary>Level 1 with its real player and his pilot.</summary>
 internal sealed class WalkedLevel : IDisposable
 {
-    public WalkedLevel()
+    /// <param name="isLocked">As a new game finds it. Otherwise no lock, pane or puzzle is in the way, only shut doors.</param>
+    public WalkedLevel(bool isLocked = false, string? dataFolder = null, Action<TestGame>? prepare = null)
     {
+        Game = new TestGame(dataFolder);
+        Game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        prepare?.Invoke(Game);
         Game.Test.Load(Scenes.Level1);
         Walker = new Walker(Game);
-        Game.Test.Until(() => Walker.IsGrounded);
+        Game.Test.Until(() => Walker.IsGrounded && Game.Get<ProcessController>().IsProcessed);
+        if (!isLocked)
+            ClearTheWays();
 
         // Posing the arms would take most of the time of a frame that isn't drawn.
         Walker.Player.Animation.ItemAnimator.Enabled = false;
     }
 
-    public TestGame Game { get; } = new();
+    public TestGame Game { get; }
 
     public Walker Walker { get; }
 
     public LevelModel Level => Game.Get<LevelModel>();
 
     public Vector3 Home => Level["Pt_Default"].Object.Position;
+
+    public T Node<T>(string name) where T : class => Level[name].Object.Require<T>();
+
+    /// <summary>By keys and mouse; afterwards the hands are free for the next thing.</summary>
+    public void Use(SceneObject thing)
+    {
+        Game.Play(Game.Pilot.Use(thing));
+        Game.Test.Run(1.2f);
+    }
 
     /// <summary>Every place that can be reached from the player's door.</summary>
     public List<Place> Survey()
@@ -50,4 +71,17 @@ internal sealed class WalkedLevel : IDisposable
     }
 
     public void Dispose() => Game.Dispose();
+
+    private void ClearTheWays()
+    {
+        var scene = Game.Runtime.Scenes.Active;
+        scene.GetAll<DoorNextLevel>().ForEach(exit => exit.Object.Require<DoorBase>().CustomLocked = true);
+        scene.GetAll<DoorBase>().FindAll(door => !door.CustomLocked).ForEach(door => door.SetUnlocked());
+        scene.GetAll<BrokenGlass>().ForEach(pane => pane.Break());
+        scene.GetAll<SecurityDucksHandler>().ForEach(guards => guards.Open());
+        var dragon = scene.GetAll<SecretQuest>().Single();
+        dragon.IsPartsConnected = true;
+        dragon.CheckForSecretPart();
+        Game.Test.Until(() => !dragon.IsClosed);
+    }
 }

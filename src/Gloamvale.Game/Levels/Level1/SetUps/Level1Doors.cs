@@ -52,7 +52,7 @@ internal sealed class Level1Doors : ILevelSetUp
         AddIronDoor(level);
         AddGate(level);
         level.ShutLeaf("Vis_RefrigeratorDoor").Boxed().Add(new DoorRefrigerator { OpenDoorClip = WorldSounds.Lid });
-        level.With("Vis_HomeDoor", door => (door.Boxed().Add<HomeDoor>().Object.Tag = "HomeDoor"));
+        level.With("Vis_HomeDoor", door => door.Boxed().Add<HomeDoor>().Object.Tag = "HomeDoor");
     }
 
     private static SceneObject OnLeaf(LevelBuilder level, string name, DoorBase door) => Mount(level.Node($"Pt_Lock_{name}"), door.Object);

@@ -1,0 +1,270 @@
+using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Levels;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Flows;
+using Gloamvale.Game.World.Glass;
+using Gloamvale.Game.World.Hazards;
+using Gloamvale.Game.World.Props;
+using Gloamvale.Game.World.Sewers;
+using Gloamvale.Game.World.Spawners;
+using Gloamvale.Game.World.Triggers;
+using Gloamvale.Scripting.Piloting;
+using Gloamvale.Tests.Game.Inventory;
+using Gloamvale.Tests.Game.Levels;
+
+namespace Gloamvale.Tests.Game.World;
+
+public sealed class Level1ObjectTests
+{
+    [Fact]
+    public void AfterAStunACatchAndARebornThePlayerIsInExactlyTheZonesThatHeStandsIn()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (player, test, zones) = (level.Walker.Player, level.Game.Test, level.Game.Runtime.Scenes.Active.GetAll<MultiTriggerZone>());
+        Action[] mishaps =
+        [
+            () => player.Stun(StunType.Shocked, 1, silent: true),
+            () => { player.Catch(); test.Run(0.3f); player.UnCatch(); },
+            () => { player.StopPlayer(); player.UnStopPlayer(); },
+        ];
+
+        // On the seam of the yard's two volumes, in its second one, indoors, and outside again.
+        foreach (var (feet, tags) in new (Vector3, string)[]
+        {
+            (new(13, 0, 14), "Yard"), (new(16, 0, 12), "Yard"), (new(0, 0, 8), "FirstFloor FullHous House Yard"), (new(-23, 0, 4), "City"),
+        })
+        {
+            level.Walker.Place(feet);
+            foreach (var mishap in mishaps)
+            {
+                test.Run(0.2f);
+                mishap();
+                test.Run(2);
+                Assert.Equal(tags, string.Join(' ', zones.Where(zone => zone.Contains(player.Object)).Select(zone => zone.Object.Tag).Order()));
+                Assert.Equal(tags != "City", level.Game.Get<TargetTriggersInteractor>().IsInTriggerLocations);
+                Assert.Equal(tags.Contains("House"), level.Walker.State.HasState(PlayerState.IsInHouse));
+            }
+        }
+    }
+
+    [Fact]
+    public void ThePoolSlowsThePlayerOnlyWhileHeIsInIt()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        Assert.InRange(Walked(new Vector3(-14, -1, 6)) / Walked(new Vector3(-23, 0, 0)), 0.4f, 0.7f);
+
+        float Walked(Vector3 from)
+        {
+            level.Walker.Place(from);
+            level.Game.Test.Run(0.3f);
+            level.Walker.Walk(1, Key.W);
+            return level.Walker.Feet.Z - from.Z;
+        }
+    }
+
+    [Fact]
+    public void ACameraRaisesItsAlarmAfterThreeSecondsAndOneThatIsOffForGoodNeverWakes()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (camera, test, alarms) = (level.Node<SecurityCameraController>("Vis_SecurityCamera_Front"), level.Game.Test, 0);
+        level.Walker.Player.OnMakingNoise += (_, noise) => alarms += noise == NoiseLevel.Alarm ? 1 : 0;
+        Stand(2);
+        Assert.Equal(0, alarms);
+        Stand(5.6f);
+        Assert.InRange(alarms, 2, 4);
+
+        alarms = 0;
+        camera.HandleBulletHit(BulletAttribute.Shock);
+        camera.DisableCamera();
+        test.Run(40);
+        Stand(5);
+        Assert.Equal(0, alarms);
+
+        void Stand(float seconds)
+        {
+            level.Walker.Place(new Vector3(-2.8f, 0, -4));
+            test.Run(seconds);
+            level.Walker.Place(level.Home);
+            test.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void OnlyTheLivingRoomsPaneBreaksUnderAJumpAndABreakIsToldOnce()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (living, kitchen, breaks) = (level.Node<BrokenGlass>("Zone_Pane_LivingRoom"), level.Node<BrokenGlass>("Zone_Pane_Kitchen"), 0);
+        kitchen.OnGlassBroken += () => breaks++;
+        foreach (var (feet, yaw) in new (Vector3, float)[] { (new(-10.9f, 0, 7.75f), 90), (new(6, 0, -0.9f), 0) })
+        {
+            level.Walker.Place(feet, yaw);
+            level.Game.Test.Run(0.3f);
+            level.Walker.Tap(Key.Space);
+            level.Walker.Walk(1, Key.W);
+        }
+
+        kitchen.HandleBulletHit(BulletAttribute.Shock);
+        Assert.Equal((true, false), (living.IsBroken, kitchen.IsBroken));
+        kitchen.HandleBulletHit(BulletAttribute.BreakWindows);
+        kitchen.HandleBulletHit(BulletAttribute.BreakWindows);
+        level.Game.Test.Run(2);
+        Assert.Equal(1, breaks);
+    }
+
+    [Fact]
+    public void TwoKingsOpenTheDrainAndAreFoundSeatedAfterARestart()
+    {
+        using var folder = new TempFolder();
+        using (var level = new WalkedLevel(isLocked: true, folder.Path))
+        {
+            foreach (var king in level.Game.Runtime.Scenes.Active.GetAll<KingDuck>())
+                level.Use(king.Object);
+            level.Use(level.Level["Pt_Washstand_01"].Object);
+            Assert.False(Guards(level).IsOpen);
+            level.Use(level.Level["Pt_Washstand_02"].Object);
+            level.Game.Play(level.Game.Pilot.GoTo(new Vector3(-8, -7, -12)));
+            Assert.True(Guards(level).IsOpen);
+        }
+
+        using var again = new WalkedLevel(isLocked: true, folder.Path);
+        again.Game.Test.Run(0.5f);
+        Assert.True(Guards(again).IsOpen);
+        Assert.False(again.Game.Items.IsInInventory(ItemType.KingToyDuck));
+
+        static SecurityDucksHandler Guards(WalkedLevel level) => level.Game.Runtime.Scenes.Active.GetAll<SecurityDucksHandler>().Single();
+    }
+
+    [Fact]
+    public void TheRocketFromTheTrophyChestOpensTheOrrery()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        level.Walker.Place(new Vector3(0, 3.5f, 8));
+        level.Use(level.Level["Vis_Lid_TrophyChest"].Object);
+        level.Use(level.Game.Get<ItemsReferencesMediator>().FindReferenceInScene(ItemType.SecretRocket)!.Object);
+        level.Walker.Place(new Vector3(4, 3.5f, 12.5f));
+        level.Use(level.Level["Vis_DragonFigure"].Object);
+        level.Game.Test.Run(3);
+        level.Use(level.Level["Vis_Globe"].Object);
+
+        Assert.False(level.Game.Items.IsInInventory(ItemType.SecretRocket));
+        Assert.True(level.Game.Get<GlobalDataHolder>().Data.solarSystemSkinboxReceived);
+    }
+
+    [Fact]
+    public void TheStoveCooksOneCapsuleHoweverOftenItIsPressedAndThePlantCanBeTaken()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (stove, inventory) = (level.Node<Stove>("Pt_Stove"), level.Game.Inventory);
+        var body = stove.Object.Require<InteractableFlow>();
+        inventory.Payout(ItemType.Pot, 2);
+        inventory.Payout(ItemType.CryoCapsule, 2);
+        stove.StartWork();
+        level.Walker.Place(new Vector3(7.5f, 0, 4));
+        level.Use(stove.Object);
+        body.Interact();
+        Assert.Equal(Stove.Cooking, body.State);
+
+        level.Game.Test.Until(() => body.State == Stove.Done, 12);
+        level.Use(stove.Object.GetInChildren<Pot>()!.Object);
+        Assert.All([ItemType.Pot, ItemType.CryoCapsule, ItemType.CryoPlant], kind => Assert.Equal(1, inventory.GetInventoryItemsCount(kind)));
+    }
+
+    [Fact]
+    public void TheVenusTrapGivesItsGunOnlyForAButterfly()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var references = level.Game.Get<ItemsReferencesMediator>();
+        var (gun, mouth) = (references.FindReferenceInScene(ItemType.EggGun)!, level.Level["Vis_VenusTrap"].Object.Find("Mouth")!);
+        foreach (var bait in new[] { ItemType.PaperRoll, ItemType.Butterfly })
+        {
+            Assert.False(gun.WorldItem.Enabled);
+            var view = level.Game.Test.Await(references.FindReferenceAsync(level.Game.Inventory.CreateItem(bait)));
+            (view.Object.Position, view.Object.IsActive) = (mouth.Position + Vector3.UnitY * 0.4f, true);
+            level.Game.Test.Run(3);
+        }
+
+        level.Walker.Place(new Vector3(-9, 0, 19.5f));
+        level.Use(gun.Object);
+        Assert.True(level.Game.Items.IsInInventory(ItemType.EggGun));
+    }
+
+    [Fact]
+    public void TheLiftCarriesThePlayerBothWaysStopsExactlyAndWaitsForWhoStandsBelow()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (lift, test) = (level.Node<Lift>("Vis_ServiceLift"), level.Game.Test);
+        level.Walker.Place(new Vector3(9, -3.5f, 14));
+        lift.Ride();
+        test.Run(10);
+        Assert.True(lift.IsMoving);
+        Assert.Equal(-3.5f, level.Walker.Feet.Y, tolerance: 0.05);
+
+        level.Walker.Place(new Vector3(8.3f, -3.5f, 11.8f));
+        test.Until(() => !lift.IsMoving);
+        level.Game.Play(level.Game.Pilot.Face(level.Level["Pt_ServiceLiftButton_02"].Object));
+        test.Press(Key.E);
+        level.Walker.Place(new Vector3(9, -3.3f, 14));
+        test.Run(8);
+        Assert.Equal(0, lift.Object.Position.Y, tolerance: 0.001);
+        Assert.Equal(0, level.Walker.Feet.Y, tolerance: 0.05);
+    }
+
+    [Fact]
+    public void TheWaterTurnsWithTheLastLeverAndBackWithTheReversingOne()
+    {
+        using var level = new WalkedLevel();
+        var tunnel = level.Game.Get<TunnelLeversHandler>();
+        level.Walker.Place(new Vector3(-17, -7, -18));
+        foreach (var lever in tunnel.Levers)
+        {
+            Assert.Equal(TunnelDirection.Reversed, tunnel.Direction);
+            level.Use(lever.Object);
+        }
+
+        Assert.Equal(TunnelDirection.Forward, tunnel.Direction);
+        level.Node<InteractableFlow>("Pt_TunnelReverseLever").State = TunnelLeverInteractableFlow.Pulled;
+        Assert.Equal(TunnelDirection.Reversed, tunnel.Direction);
+        Assert.DoesNotContain(tunnel.Levers, lever => lever.IsInteracted);
+    }
+
+    [Theory]
+    [InlineData(DifficultyMode.Ghost)]
+    [InlineData(DifficultyMode.Hard)]
+    [InlineData(DifficultyMode.Insane)]
+    public void TheLootOfEveryModeComesToRestWhereItWasPut(DifficultyMode mode)
+    {
+        using var level = new WalkedLevel(isLocked: true, prepare: game => game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode));
+        var loot = level.Game.Runtime.Scenes.Active.GetAll<BackpackItem>().ConvertAll(view => (view, view.Object.Position));
+        level.Game.Test.Run(4);
+
+        Assert.Empty(loot.Where(each => !each.view.Object.IsActive || Vector3.Distance(each.view.Object.Position, each.Position) > 0.6f)
+            .Select(each => $"{each.view.ItemType} at {each.Position}"));
+        Assert.Equal(14, loot.Count(each => each.view.ItemType == ItemType.StickyBullet));
+        Assert.Single(loot, each => each.view.ItemType == ItemType.GoldKey);
+    }
+
+    [Fact]
+    public void WhatWasCollectedOrUsedUpIsNotLaidOutAgainAndWhatWasLeftIsThereOnce()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (game, references) = (level.Game, level.Game.Get<ItemsReferencesMediator>());
+        var lying = game.Runtime.Scenes.Active.GetAll<StickyBullet>();
+        references.AddToInventory(lying.Single(view => view.Uid == BatteriesSpawnConfig.Uids[5]), blockPush: false);
+        references.AddToInventory(lying.First(view => view.additionalData.HasAttribute(BackpackItemViewAttribute.IsInLocker)), false);
+        game.Get<BatteriesSpawnHolder>().RegisterDestroyed(BatteriesSpawnConfig.ImpotantUids[0]);
+
+        game.Test.Load(Scenes.Level1);
+        game.Test.Until(() => game.Get<ProcessController>().IsProcessed);
+        Assert.Equal(11, game.Runtime.Scenes.Active.GetAll<StickyBullet>().Select(view => view.Object.Position).Distinct().Count());
+        Assert.Single(game.Items.GetItems(item => item.UId.Contains(BatteriesSpawnConfig.Uids[0])));
+    }
+}
