@@ -168,7 +168,7 @@ public sealed class Level1ObjectTests
         inventory.Payout(ItemType.Pot, 2);
         inventory.Payout(ItemType.CryoCapsule, 2);
         stove.StartWork();
-        level.Walker.Place(new Vector3(7.5f, 0, 4));
+        level.Walker.Place(new Vector3(8.2f, 0, 4));
         level.Use(stove.Object);
         body.Interact();
         Assert.Equal(Stove.Cooking, body.State);

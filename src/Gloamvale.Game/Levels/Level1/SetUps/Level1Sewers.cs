@@ -36,8 +36,8 @@ internal sealed class Level1Sewers : ILevelSetUp
 
     private static void AddLevers(LevelBuilder level)
     {
-        var levers = level.Nodes("Vis_TunnelLever_").ConvertAll(handle => AddLever(handle, LeverType.SmallLever));
-        var reverse = AddLever(level.Node("Vis_TunnelReverseLeverHandle"), LeverType.BigLever);
+        var levers = level.Nodes("Vis_TunnelLever_").ConvertAll(handle => AddLever(level, handle, LeverType.SmallLever));
+        var reverse = AddLever(level, level.Node("Vis_TunnelReverseLeverHandle"), LeverType.BigLever);
         var tunnel = level.Node("Vis_Tunnel").Require<MeshRenderer>();
         var water = Array.FindIndex(tunnel.Materials, material => material.Shading == Shading.Water);
         var handler = new TunnelLeversHandler(levers, reverse) { Water = water < 0 ? null : tunnel.OwnMaterial(water) };
@@ -45,10 +45,10 @@ internal sealed class Level1Sewers : ILevelSetUp
     }
 
     // The flow is on the lever's point, where a graph can pull it.
-    private static TunnelLever AddLever(SceneObject handle, LeverType type)
+    private static TunnelLever AddLever(LevelBuilder level, SceneObject handle, LeverType type)
     {
         var lever = handle.Boxed(margin: 0.05f).Add(new TunnelLever(type));
-        var point = handle.Parent!.Find($"Pt_{handle.Name["Vis_".Length..^"Handle".Length]}")!;
+        var point = level.Node($"Pt_{handle.Name["Vis_".Length..^"Handle".Length]}");
         point.Add(new TunnelLeverInteractableFlow(point.Add(new InteractableFlow()), lever));
         return lever;
     }
