@@ -25,7 +25,8 @@ internal sealed class Level1Props : ILevelSetUp
         foreach (var (drawer, extras) in level.Model.All("Vis_Drawer_"))
         {
             var shut = drawer.LocalPosition -= drawer.Forward * extras.Number("slide");
-            drawer.Boxed().Add(new LocalMovementDrawer { ClosePosition = shut, OpenPosition = shut + drawer.Forward * DrawerTravel });
+            drawer.Boxed(margin: -0.035f)
+                .Add(new LocalMovementDrawer { ClosePosition = shut, OpenPosition = shut + drawer.Forward * DrawerTravel });
         }
 
         foreach (var lid in level.Nodes("Vis_Lid_"))
