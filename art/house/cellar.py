@@ -14,8 +14,8 @@ def build(m):
 
 
 def _pump_hall(m, room):
-    fittings.pendant(m, at(1.5, 4.5), shade="verdigris", power=1.3, kind=fittings.caged)
-    fittings.pendant(m, at(6.8, 4.2), "PumpHall", shade="verdigris", power=1.3, kind=fittings.caged)
+    fittings.pendant(m, at(1.5, 4.5), shade="verdigris", colour="amber", power=2.6, kind=fittings.caged)
+    fittings.pendant(m, at(6.8, 4.2), "PumpHall", shade="verdigris", colour="amber", power=2.6, kind=fittings.caged)
     for x in (2, 6.6):
         _pump(m, at(x, 1.4))
     fittings.plumbing(m, [(-1.6, 0, 0.5), (-1.6, 2.5, 0.5), (9.5, 2.5, 0.5), (9.5, 2.5, 8.5), (9.5, 0, 8.5)], 0.2, "verdigris", 8)
@@ -66,7 +66,7 @@ def _mind_reader(m):
 
 
 def _store(m, room):
-    fittings.pendant(m, at(-6, 2.3), shade="rust", kind=fittings.caged)
+    fittings.pendant(m, at(-6, 2.3), shade="rust", colour="amber", power=2.6, kind=fittings.caged)
     furniture.shelves(m, room.north(-4.9), 2.6, [row_of(tin, 0.22)] * 4, "oak")
     fittings.sign(m, room.north(-4.9, 2.55), "BEANS", 1.1, 0.24)
     furniture.shelves(m, room.west(2.3), 2.0, (row_of(jar), row_of(clutter.bottle), row_of(jar), row_of(clutter.bottle, paint="plum")),
@@ -84,7 +84,7 @@ def _store(m, room):
 
 
 def _passage(m, room):
-    fittings.pendant(m, at(0, 12.2), shade="iron", power=1.2, kind=fittings.caged)
+    fittings.pendant(m, at(0, 12.2), shade="iron", colour="amber", power=2.6, kind=fittings.caged)
     for number, x in enumerate((-0.9, 0, 0.9), 1):
         fittings.lever(m, room.north(x, 1.35), f"IronRoomLever_{number:02}", 45)
         fittings.gauge(m, room.north(x, 2.05))
@@ -147,7 +147,7 @@ def _iron_room(m, room):
         fittings.tallies(m, room.north(x, 2.4), 16)
     inner = room.walls[1]
     furniture.workbench(m, inner.pose(8.4))
-    fittings.pendant(m, at(-7.4, 7.8), shade="iron", power=1.2, kind=fittings.caged)
+    fittings.pendant(m, at(-7.4, 7.8), shade="iron", colour="amber", power=2.6, kind=fittings.caged)
     fittings.pinboard(m, room.west(8, 1.85), 2.2, 1.2, "navy", 10)
     crate(m, at(-9.3, 9.9, 8))
     barrel(m, at(-5.7, 5.3), "rust")

@@ -265,12 +265,12 @@ def _mangle(m):
 def _stairwell(m, room):
     for flight in range(3):
         y = flight * STOREY
-        fittings.sconce(m, room.north(-3.5, y + 3.9), power=1.4, reach=5.5)
+        fittings.sconce(m, room.north(-3.5, y + 3.9), power=1.2, reach=3.8)
         fittings.picture(m, room.north(-4.25, y + 3.2), (fittings.duck_portrait, fittings.ancestor, fittings.boot_portrait)[flight], 0.6,
                          "peach")
         fittings.picture(m, room.west(7.6, y + 2.5), fittings.ancestor, 0.55, "wine")
         fittings.picture(m, room.east(7.8, y + 4.2), fittings.landscape, 0.55, "rose")
     for floor, name in enumerate(("PUMPS", "1", "2", "3")):
-        fittings.sconce(m, room.south(-3.5, floor * STOREY + 2.1), power=1.3, reach=5.5)
+        fittings.sconce(m, room.south(-3.5, floor * STOREY + 2.1), power=1.2, reach=3.8)
         fittings.sign(m, room.west(5.3, floor * STOREY + 1.7), name, 0.2 + len(name) * 0.17, 0.25, "deep", "cream")
     fittings.pendant(m, at(-3.5, 8), ceiling=13.5)

@@ -16,6 +16,8 @@ def build(m):
     with GARAGE.furnishing(m) as room:
         fittings.pendant(m, at(15, 1), "Garage", shade="mustard", power=2.0, drop=0.35)
         fittings.pendant(m, at(15, 6.6), shade="mustard", power=1.2, drop=0.35)
+        for x in (12.3, 18.4):
+            fittings.sconce(m, room.south(x, 2.2), "amber", 1.4, 4)
         m.glow((18.6, 2, 2.5), "flame", 4, 1.2)
         fittings.sconce(m, at(16.85, 0, 270, -0.8), "amber")
         _stripes(m)

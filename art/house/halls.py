@@ -67,7 +67,7 @@ def _duck_hall(m, room):
 
 
 def _sluice_hall(m, room):
-    fittings.pendant(m, at(-28, 38.5), "SluiceHall", "verdigris", room.height, power=2.8, drop=1.4, kind=fittings.caged)
+    fittings.pendant(m, at(-28, 38.5), "SluiceHall", "verdigris", room.height, colour="amber", power=3.6, drop=1.4, kind=fittings.caged)
     for x in (-30.5, -27.5, -24.5):
         _sluice_gate(m, room.north(x))
     m.block((-31.9, -22.15), (0, 0.55), (41.6, 41.9), "cobbles:pebble", bevel=0.05, solid="Stone")

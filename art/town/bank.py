@@ -129,9 +129,9 @@ def _vault(m):
     corner = left - WALL / 2
     doorway = (VAULT_DOOR[0] - corner, VAULT_DOOR[1] - corner), (0, DOOR_HEIGHT)
     m.wall((corner, front), (right, front), (0, CLEAR_HEIGHT), "bricks:steel", openings=[doorway], solid="Metal")
-    m.wall((left, back), (left, front - WALL / 2), (0, CLEAR_HEIGHT), "bricks:steel", solid="Metal")
-    m.sheet(lambda u, v: (u, v, back + 0.05), VAULT_X, (0, CLEAR_HEIGHT), "bricks:steel", (0, 0, 1))
-    m.sheet(lambda u, v: (right - 0.05, v, u), VAULT_Z, (0, CLEAR_HEIGHT), "bricks:steel", (-1, 0, 0))
+    m.wall((left, back), (left, front - WALL / 2), (0, CLEAR_HEIGHT), "bricks:steel", right="bricks:iron", solid="Metal")
+    m.sheet(lambda u, v: (u, v, back + 0.05), VAULT_X, (0, CLEAR_HEIGHT), "bricks:iron", (0, 0, 1))
+    m.sheet(lambda u, v: (right - 0.05, v, u), VAULT_Z, (0, CLEAR_HEIGHT), "bricks:iron", (-1, 0, 0))
     with m.thing("Door_Vault", (VAULT_DOOR[1], 0, front + 0.3), yaw=100, shut=-100):
         m.block((-1.5, 0), (0.02, DOOR_HEIGHT), (-0.12, 0.12), "steel", bevel=0.08, solid="Metal")
         for z in (-0.2, 0.2):
@@ -146,6 +146,6 @@ def _vault(m):
         _treasure(m)
     m.box((2.6, 0, -3.6), (2.2, 0.5, 0.9), "wine", bevel=0.04, solid="Metal")
     for x, z in ((1.15, -3.5), (1.1, -2.7), (4.2, -3.3)):
-        m.lathe((x, 0, z), [(0.25, 0), (0.38, 0.25), (0.28, 0.55), (0.08, 0.7), (0.18, 0.85), (0, 0.8)], "sand", 7, solid="Grass")
+        m.lathe((x, 0, z), [(0.25, 0), (0.38, 0.25), (0.28, 0.55), (0.08, 0.7), (0.18, 0.85), (0, 0.8)], "earth", 7, solid="Grass")
     ceiling_lamp(m, 2.6, -3.1, shade="iron", kind=fittings.caged)
     m.zone("Dangerous_Vault", (left + 0.2, right), (0, CLEAR_HEIGHT), (back, front - 0.2), "DangerousZone")

@@ -19,6 +19,8 @@ public class LevelGallery : SceneDefinition
         scene.Runtime.Drawing.Atmosphere = Dusk.Atmosphere;
         var level = new LevelModel(scene.Add("Level"), content.Keys<Model>(Models).Select(key => content.Require<Model>(key)));
         scene.Container.BindInstance(level);
+        foreach (var (embers, _) in level.All("Pt_Fire_"))
+            Dusk.AddFire(embers);
         Layers.LimitDistances(FreeCamera.AddTo(scene, new Vector3(-24, 10, -23), new Vector3(0, 5, 5)));
     }
 }

@@ -71,6 +71,7 @@ public class CharacterSkin(ModelInstance model, Animator animator, AnimationHand
     public static CharacterSkin Build(SceneObject root, Model model, Model clips)
     {
         var instance = model.Instantiate(root);
+        root.Add(new ContactShade());
         var animator = root.Add(new Animator { Controller = CharacterAnimators.For(clips) });
         animator.SetFloat(CharacterAnimators.MoveSpeed, 1);
         return root.Add(new CharacterSkin(instance, animator, root.Add<AnimationHandler>()));

@@ -83,13 +83,16 @@ public sealed class CullingTests
         var fence = new Mesh(
             [.. boards.SelectMany(board => corners.Select(corner => corner with { Position = corner.Position + Vector3.UnitX * board }))],
             [.. boards.SelectMany(board => indices.Select(index => index + board * corners.Length))]);
-        stage.Test.Runtime.CreateObject("Fence", new Vector3(-100, 0, 10))
+        var renderer = stage.Test.Runtime.CreateObject("Fence", new Vector3(-100, 0, 10))
             .Add(new MeshRenderer(fence, new Material()) { IsCulledInPieces = true });
 
         var (first, count) = Assert.Single(stage.Gather().Batches.ToArray()).Part;
 
         Assert.InRange(first / 36.0, 84, 89);
         Assert.InRange((first + count) / 36.0, 112, 117);
+
+        renderer.Reach = 11;
+        Assert.InRange(Assert.Single(stage.Gather().Batches.ToArray()).Part.IndexCount / 36.0, 9, 16);
     }
 
     [Fact]

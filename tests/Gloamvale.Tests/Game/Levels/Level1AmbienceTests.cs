@@ -28,6 +28,13 @@ public sealed class Level1AmbienceTests
 
         string[] loops = [.. new[] { "Wind", "Train", "Crickets", "Pipes", "SewerDrips" }.Select(name => $"event:/Ambience/{name}")];
         Assert.All(loops, loop => Assert.True(sounds.IsPlaying(loop)));
+        var crickets = Enumerable.Range(0, 60).Select(_ =>
+        {
+            level.Game.Test.Run(0.1f);
+            return sounds.IsPlaying("event:/Ambience/Cricket");
+        });
+        Assert.Contains(true, crickets);
+
         level.Game.Test.Load(_ => { });
         level.Game.Test.Run(2);
         Assert.DoesNotContain(loops.Append(Level1Installer.Theme), sounds.IsPlaying);
