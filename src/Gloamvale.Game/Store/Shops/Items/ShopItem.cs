@@ -48,6 +48,8 @@ public class ShopItem(bool isBig) : ElementView
 
     public ShopItemConfig ShopItemConfig { get; private set; } = null!;
 
+    public string? TitleKey => _title.Term;
+
     /// <summary>Null outside the shop's window.</summary>
     public IShopCounter? Shop { get; set; }
 

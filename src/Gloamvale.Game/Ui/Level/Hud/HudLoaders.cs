@@ -12,7 +12,7 @@ public abstract class HudLoaderBase : IProcess, IHudLoader
     protected static readonly WindowType[] BaseWindows =
     [
         WindowType.HudCenterBar, WindowType.TouchPad, WindowType.HudMinimapBar, WindowType.HudTopBar, WindowType.HudSettingsBar,
-        WindowType.HudControlBar, WindowType.BeltView,
+        WindowType.HudControlBar, WindowType.HudRentBar, WindowType.BeltView,
     ];
 
     private readonly IWindowHandler _windows;

@@ -1,0 +1,201 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Config;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Rent;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Store.Shops;
+using Gloamvale.Game.Ui.Framework.Views;
+
+namespace Gloamvale.Tests.Game.Store;
+
+public sealed class ShopTests : IDisposable
+{
+    private const string BadRecords = """
+        "ProductCatalogConcreteV2": { "correctParseMarker": true, "products": [
+          { "id": "apples_small", "saleType": "RealMoney", "payouts": [{ "id": "GoldenApple", "count": 1 }] },
+          { "id": "apples_small", "saleType": "Apples" }, null,
+          { "id": "empty", "saleType": "Apples", "price": 1, "payouts": [] },
+          { "id": "gift", "saleType": "Apples", "price": -5, "payouts": [{ "id": "GoldenApple", "count": 1 }] },
+          { "id": "theft", "saleType": "Apples", "price": 5, "payouts": [{ "id": "GoldenApple", "count": -1 }] } ] },
+        "ShopsConfig": { "correctParseMarker": true,
+          "shops": { "MainShop": { "pages": [{ "id": 2, "key": "Page", "showBack": true, "infoButtonName": "../Apple",
+            "items": ["lost", "unlisted", "empty", "gift", "theft", "skin", "view", "redirect", "past", "apples_small", "door"] }] } },
+          "items": [
+            { "storeId": "lost" }, { "storeId": "gift" }, { "storeId": "theft" }, { "storeId": "apples_small" }, null,
+            { "storeId": "empty", "contents": [{ "type": "Image" }] },
+            { "id": "skin", "contents": [{ "type": "Text" }, { "type": "NeighborSkin", "data": { "data": "nobody" } }] },
+            { "id": "view", "view": { "view": "Apple" } },
+            { "id": "redirect", "contents": [{ "type": "RedirectButton", "data": { "data": "{" } }] },
+            { "id": "past", "contents": [{ "type": "Timer", "data": { "data": "01.01.2020" } }] },
+            { "id": "door",
+              "contents": [{ "type": "RedirectButton", "data": { "data": "{ \"windowType\": 9200, \"data\": \"Hello\" }" } }] }
+          ] }
+        """;
+
+    private readonly TempFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public void EveryItemOfBothShopsHasItsPictureAndItsNameAndAllViewsGoBack()
+    {
+        using var game = ShopTesting.Start(_folder);
+        var shops = game.Get<ShopsConfigHolder>();
+        HashSet<SaleType> sold = [];
+
+        foreach (var name in (string[])["MainShop", "VendingMachine", "MainShop", "VendingMachine"])
+        {
+            game.OpenShop(name);
+            var cards = game.Cards();
+            Assert.Equal(shops.GetShopConfig(name)!.pages!.SelectMany(page => page.items!), cards.Select(card => card.ShopItemConfig.id));
+            Assert.All(cards, card => Assert.True(game.Runtime.Texts.Has(card.TitleKey!), card.ShopItemConfig.id));
+            sold.UnionWith(cards.Select(card => card.ShopItemConfig.ProductConcrete!.saleType));
+
+            game.Test.Press(Key.Escape);
+            Assert.All(cards, card => Assert.Empty(card.Object.GetAllInChildren<View>(includeInactive: true).Skip(1)));
+            Assert.False(game.Get<TimeManager>().IsPaused);
+        }
+
+        Assert.Equal(Enum.GetValues<SaleType>().Skip(1), sold.Order());
+        Assert.Empty(game.Test.Logged(LogKind.Warning));
+    }
+
+    [Fact]
+    public void ABadEntryCostsThatEntryAndALineInTheLog()
+    {
+        using var game = ShopTesting.Start(_folder, BadRecords);
+
+        game.OpenShop();
+
+        Assert.Equal(["apples_small", "door"], game.Cards().Where(card => card.Root.Shown).Select(card => card.ShopItemConfig.id));
+        Assert.Equal(8, game.Test.TakeErrors().Count);
+        game.Test.Click("door");
+        Assert.Contains("Hello", game.Test.Texts());
+    }
+
+    [Fact]
+    public void AReloadOfTheRecordsLeavesEverythingOnSaleAndOwned()
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.OpenShop();
+        game.Test.Click("starter_pack");
+        game.Test.Click("Pay");
+        game.Test.Step(3);
+        var count = game.Cards().Count;
+        game.Test.Click("Back");
+
+        game.Get<ConfigHolderRemote>().Clear();
+        game.OpenShop();
+
+        Assert.Equal(count, game.Cards().Count);
+        Assert.Equal("Yours", game.Card("starter_pack").BuyButton!.Button.Caption!.Text);
+    }
+
+    [Fact]
+    public void AShopThatIsClosedWhileItWaitsForItsRecordLeavesTheGameRunning()
+    {
+        using var game = ShopTesting.Start(_folder, """ "ShopsConfig": { "shops": {} } """);
+        game.OpenShop();
+        game.Test.Click("Back");
+
+        game.Get<ShopsConfigHolder>().Config1 = new ShopsConfig { correctParseMarker = true };
+        game.Test.Step(3);
+
+        Assert.Equal(("", false), (game.ShownWindows(), game.Get<TimeManager>().IsPaused));
+    }
+
+    [Fact]
+    public void TabsKeysAndALackOfApplesTurnThePages()
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.OpenShop();
+
+        game.Test.Click("skinbox_3");
+        game.Test.Step();
+        Assert.Contains("A barrowload", game.Test.Texts());
+
+        game.Test.Click("Supplies");
+        game.Test.Step();
+        Assert.DoesNotContain("Bath Night", game.Test.Texts());
+        game.Test.Press(Key.PadDown);
+        game.Test.Press(Key.PadDown);
+        for (var press = 0; press < 9; press++)
+            game.Test.Press(Key.PadRight);
+        Assert.Contains("Bath Night", game.Test.Texts());
+    }
+
+    [Fact]
+    public void AnAdMakesAllAdsWaitAndTheDailyLimitHoldsUntilMidnight()
+    {
+        using var game = ShopTesting.Start(
+            _folder, """ "AdsConfig": { "correctParseMarker": true, "adsWatchCountDownSec": 10, "freeApplesAdsDailyLimit": 2 } """);
+        game.Test.Until(() => UntilMidnight() > 60, seconds: 62);
+        game.OpenShop(Const.VendingMachineShopName);
+        var (apples, pan) = (game.Card("apples_free"), game.Card("pan_rent"));
+
+        for (var ad = 0; ad < 2; ad++)
+        {
+            apples.Card.Click();
+            game.Test.Run(5.5f);
+            Assert.Equal(("00:10", false), (pan.BuyButton!.Button.Caption!.Text, pan.BuyButton.Button.Interactable));
+            game.Test.Run(10);
+            Assert.Equal((true, ad == 0), (pan.BuyButton.Button.Interactable, apples.BuyButton!.Button.Interactable));
+        }
+
+        Assert.Equal((20, UntilMidnight()), (game.Apples(), game.Get<ShopViewedAdsController>().GetDailyLimitTimeLeft("apples_free")));
+
+        long UntilMidnight() => DailyAdLimit.SecondsUntilNextUtcDay(game.Runtime.Calendar.GetUtcNow().UtcDateTime);
+    }
+
+    [Fact]
+    public void ABundlePaysForTheSkinThatIsOwnedAndThenLeavesTheShop()
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.Give(PayoutId.GoldenApple, 555);
+        game.Give(PayoutId.Skin, name: "SKIN_POLICEMAN_2_SWAN");
+        game.OpenShop();
+
+        game.Card("costumes_police").Card.Click();
+        game.Test.Step();
+        Assert.Contains("Swan Lake Patrol", game.Test.Texts());
+        game.Test.Click("Sell");
+        game.Test.Run(4);
+
+        Assert.Equal((60, 4), (game.Apples(), game.Get<SkinsController>().GetUnlockedSkins(NpcType.Policeman).Count));
+        Assert.DoesNotContain(game.Cards(), card => card.ShopItemConfig.GetFirstSkinId()?.Contains("POLICEMAN") == true);
+        Assert.Equal("Shop", game.ShownWindows());
+    }
+
+    [Fact]
+    public void ALackOfApplesOutsideTheShopOffersSomeAndEndsWithTheFirstTry()
+    {
+        using var game = ShopTesting.Start(_folder);
+
+        game.Get<IStoreProvider>().BuyProduct("inventoryslots_10");
+        game.Test.Click("apples_small");
+        game.Test.Click("Pay");
+        game.Test.Step(4);
+
+        Assert.Equal((100, "", false), (game.Apples(), game.ShownWindows(), game.Get<TimeManager>().IsPaused));
+    }
+
+    [Fact]
+    public void ARentIsExtendedWhileItRunsAndItsItemLeavesWhenItEnds()
+    {
+        using var game = ShopTesting.Start(_folder);
+        var (rents, inventory) = (game.Get<InventoryItemRentManager>(), game.Get<IInventoryProvider>());
+        inventory.Payout(ItemType.Pan, 1);
+
+        rents.Rent(ItemType.Pan, 4);
+        game.Test.Run(2);
+        rents.Rent(ItemType.Pan, 4);
+        game.Test.Run(4);
+        Assert.Equal((2, 2), (inventory.GetInventoryItemsCount(ItemType.Pan), rents.GetRentTimeLeft(ItemType.Pan)));
+
+        game.Test.Run(3);
+        Assert.Equal((1, 0), (inventory.GetInventoryItemsCount(ItemType.Pan), rents.GetValidRentsCount()));
+    }
+}
