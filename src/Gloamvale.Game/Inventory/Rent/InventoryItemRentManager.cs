@@ -29,8 +29,11 @@ public sealed class InventoryItemRentManager(
 
     private RentConfig Config => records.Get(out RentConfig config) ? config : default;
 
-    public void Rent(ItemType type) =>
-        Rent(type, factory.IsAssignableFrom<MeleeWeaponItem>(type) ? Config.meleeRentDuration : Config.gunRentDuration);
+    /// <summary>In seconds.</summary>
+    public long DurationOf(ItemType type) =>
+        factory.IsAssignableFrom<MeleeWeaponItem>(type) ? Config.meleeRentDuration : Config.gunRentDuration;
+
+    public void Rent(ItemType type) => Rent(type, DurationOf(type));
 
     /// <summary>A rent that is still running is made longer, also when its item has been lost meanwhile.</summary>
     public void Rent(ItemType type, long duration)

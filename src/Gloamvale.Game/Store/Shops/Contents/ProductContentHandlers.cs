@@ -1,12 +1,17 @@
 using Gloamvale.Engine.Storage;
+using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Store.Shops.Contents;
 
@@ -64,7 +69,7 @@ public sealed class ProductContentDiscount(ViewPool pool)
 }
 
 /// <summary>The picture that its data names; without one, that of the skin or item which is sold, or of the product.</summary>
-public sealed class ProductContentImage(ViewPool pool, StoreSpriteHolder sprites)
+public sealed class ProductContentImage(ViewPool pool, StoreSpriteHolder sprites, InventoryItemRentManager rents, TextTables texts)
     : ProductContentSimple<ImageView>(pool, Const.ImageView, Vector2.Zero)
 {
     public override ProductContentType Type => ProductContentType.Image;
@@ -82,7 +87,13 @@ public sealed class ProductContentImage(ViewPool pool, StoreSpriteHolder sprites
             _ => config.storeId,
         };
         sprites.Show(view.Image, name, view.Token);
-        view.SetAmount(config.ProductConcrete?.Payouts is [var only] ? only.count : 0);
+        view.SetAmount(config.ProductConcrete switch
+        {
+            { IsForRent: true, Payouts: [var lent] } when EnumNames.TryParse(lent.name, out ItemType type) =>
+                texts.Format("SHOP_RENT_MINUTES", rents.DurationOf(type) / 60),
+            { Payouts: [{ count: > 1 } only] } => $"×{only.count}",
+            _ => "",
+        });
         return Task.CompletedTask;
     }
 }

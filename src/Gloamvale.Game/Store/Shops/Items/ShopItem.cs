@@ -12,6 +12,7 @@ using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Rewards;
 using Gloamvale.Game.Ui.Skin;
+using Gloamvale.Game.World;
 using SkiaSharp;
 
 namespace Gloamvale.Game.Store.Shops.Items;

@@ -7,6 +7,7 @@ using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Skin;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Store.Shops.Pages;
 
@@ -45,7 +46,7 @@ public sealed class ShopPage : ContentPage
     protected override void Build(Element root)
     {
         root.LaidOut(new Column(10)).Padded(new Insets(24, 12, 24, 24));
-        _back = root.AddImage("Back", SkinArt.Well).Filling();
+        _back = root.AddImage("Ground", SkinArt.Well).Filling();
         Header = root.Add("Header").LaidOut(new Row(18) { Alignment = Anchor.Left }).Sized(null, 72);
         _icon = Header.AddIcon(Icons.Star, 68);
         _title = Header.AddTitle().With(title => (title.FontSize, title.Wraps) = (46, false));
@@ -80,7 +81,7 @@ public sealed class ShopPageButton : ButtonView, IHighlightableButton
 
     protected override Button AddButton(Element root) => root.AddButton("Tab", null, ButtonKind.Secondary).With(tab =>
     {
-        (tab.Height, tab.MinSize, tab.Padding) = (84, new Vector2(170, 0), new Insets(28, 4, 28, 4 + SkinArt.Lip));
+        (tab.Height, tab.MinSize, tab.Padding) = (84, new Vector2(140, 0), new Insets(24, 4, 24, 4 + SkinArt.Lip));
         (tab.Caption!.Style, tab.Caption.FontSize) = (SkinText.Outlined, 34);
     });
 }

@@ -49,6 +49,7 @@ public class BuyButton(BuyButtonLook look) : ButtonView
     {
         var button = root.AddButton("Buy", null, look.Kind, Icons.Apple).Sized(look.IsBig ? 320 : 250, look.IsBig ? 96 : 72);
         (button.MinSize, button.Padding, button.IsDefault) = (default, new Insets(12, 2, 12, 2 + SkinArt.Lip), false);
+        button.Colors = button.Colors with { Disabled = new Color(0.68f, 0.66f, 0.74f) };
         (Text, Icon) = (button.Caption!, button.Object.Children.Select(child => child.Get<Image>()).Last(image => image is not null)!);
         (Text.Style, Text.Color, Text.FontSize) = (SkinText.Outlined, SkinColors.Cream, look.IsBig ? 44 : 34);
         (Icon.Size, Icon.Color) = (new Vector2(look.IsBig ? 54 : 42), Color.White);

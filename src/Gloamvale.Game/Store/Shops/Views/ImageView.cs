@@ -4,7 +4,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Store.Shops.Views;
 
-/// <summary>A product's picture, with its amount where there is more than one.</summary>
+/// <summary>A product's picture, with its amount in a corner.</summary>
 [Template]
 public sealed class ImageView : ElementView
 {
@@ -12,13 +12,13 @@ public sealed class ImageView : ElementView
 
     public Image Image { get; private set; } = null!;
 
-    public void SetAmount(int amount) => (_amount.Text, _amount.Shown) = ($"×{amount}", amount > 1);
+    public void SetAmount(string amount) => _amount.Text = amount;
 
     protected override void Build(Element root)
     {
         // It takes the room that the item has for it, so one view serves both sizes.
         root.Filling();
         Image = root.AddImage("Picture").Filling().With(image => image.KeepsAspect = true);
-        _amount = root.AddHudText().At(Anchor.BottomRight, 26, 4).Turned(-5).With(label => (label.FontSize, label.Wraps) = (42, false));
+        _amount = root.AddHudText().At(Anchor.BottomRight, 18, 0).Turned(-5).With(label => (label.FontSize, label.Wraps) = (38, false));
     }
 }

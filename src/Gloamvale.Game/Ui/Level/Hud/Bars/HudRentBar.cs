@@ -11,6 +11,7 @@ using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;
 
