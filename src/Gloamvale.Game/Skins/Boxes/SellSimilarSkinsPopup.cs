@@ -43,7 +43,7 @@ public sealed class SellSimilarSkinsPopupView : ViewUi<SellSimilarSkinsPopup, IS
         dialog.CloseButton.Shown = false;
         _skins = dialog.Body.AddHeading();
         dialog.Body.AddText("SKIN_SIMILAR_TEXT");
-        _sell = dialog.Buttons.AddButton("Sell", null);
+        _sell = dialog.Buttons.AddButton("Sell", null, ButtonKind.Positive);
         _sell.AddIcon(Icons.Apple, 52);
         OnClick(_sell, this.Event1);
     }

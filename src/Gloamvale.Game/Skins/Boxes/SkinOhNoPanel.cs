@@ -63,7 +63,7 @@ public sealed class SkinOhNoPanelView : ViewUi<SkinOhNoPanel, ISellBtnClick>
     private readonly List<Label> _names = [];
     private Button _sell = null!;
 
-    public Picture Picture { get; } = Picture.ForCamera(1300, 640);
+    public Picture Picture { get; } = Picture.ForCamera(1300, 1080);
 
     public void Show(Skin skin)
     {
@@ -76,14 +76,14 @@ public sealed class SkinOhNoPanelView : ViewUi<SkinOhNoPanel, ISellBtnClick>
     protected override void Build(Element root)
     {
         root.AddStageBackdrop();
-        root.AddImage("Stage", new PictureArtwork(Picture)).At(Anchor.Center, 0, -10).Sized(Picture.Width, Picture.Height);
+        root.AddImage("Stage", new PictureArtwork(Picture)).At(Anchor.Top).Sized(Picture.Width, Picture.Height);
         var words = root.AddColumn(6).At(Anchor.Top, 0, 40).Sized(1600);
         words.AddTitle("SKIN_DUPLICATE_TITLE");
         words.AddHudText("SKIN_DUPLICATE_TEXT");
-        foreach (var x in (float[])[-310, 310])
-            _names.Add(root.AddHudText().At(Anchor.Center, x, 330).Sized(560));
+        foreach (var x in (float[])[-338, 338])
+            _names.Add(root.AddHudText().At(Anchor.Top, x, 850).Sized(560));
 
-        _sell = root.AddButton("Sell", null).At(Anchor.Bottom, 0, -40);
+        _sell = root.AddButton("Sell", null, ButtonKind.Positive).At(Anchor.Bottom, 0, -40);
         _sell.AddIcon(Icons.Apple, 52);
         OnClick(_sell, this.Event1);
     }

@@ -142,6 +142,7 @@ public sealed class OhNoOpenedSkinBoxPoolable : View
             _stands.Add(place.Add<SkinStand>());
             SkinStage.AddBeam(place, color);
         }
-        Camera = SkinStage.AddCamera(Object, height: 3.1f);
+        Camera = SkinStage.AddCamera(Object, height: 4.8f);
+        Camera.Object.LocalPosition -= Vector3.UnitY * 0.95f;
     }
 }

@@ -8,6 +8,7 @@ using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
+using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Services.Ads.Local;
 using Gloamvale.Game.Skins;

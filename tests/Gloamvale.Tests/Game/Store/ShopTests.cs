@@ -167,6 +167,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((60, 4), (game.Apples(), game.Get<SkinsController>().GetUnlockedSkins(NpcType.Policeman).Count));
         Assert.DoesNotContain(game.Cards(), card => card.ShopItemConfig.GetFirstSkinId()?.Contains("POLICEMAN") == true);
         Assert.Equal("Shop", game.ShownWindows());
+        Assert.Equal(SkinRarity.EPIC, game.Get<SkinsController>().GetSelectedSkin(NpcType.Policeman).Rarity);
     }
 
     [Fact]

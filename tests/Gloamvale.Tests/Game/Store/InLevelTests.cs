@@ -1,0 +1,54 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Rent;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Boxes;
+using Gloamvale.Game.Store.Shops;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Tests.Game.Player;
+
+namespace Gloamvale.Tests.Game.Store;
+
+public sealed class InLevelTests
+{
+    [Fact]
+    public void ARentedWeaponShowsItsTimeGainsMoreForAnAdAndLeavesTheHandsAtTheEnd()
+    {
+        using var game = new TestGame();
+        Walker.OnAFloor(game);
+        var (rents, hands) = (game.Get<InventoryItemRentManager>(), game.Get<PlayerInteractSystem>());
+
+        rents.Rent(ItemType.Katana, 15);
+        rents.Rent(ItemType.Pan, 100);
+        game.Play("press 1\nwait 2\npress H\nwait 6\npress 2\nwait 2");
+        Assert.InRange(rents.GetRentTimeLeft(ItemType.Pan), 1880, 1892);
+        Assert.Contains(DailyAdLimit.FormatCountDown(rents.GetRentTimeLeft(ItemType.Katana)), game.Test.Texts());
+
+        game.Play("until text \"Time is up\" 8\nwait 1");
+        Assert.Null(hands.ItemInHands);
+        Assert.Equal(0, game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Katana));
+        Assert.Contains("Rent a weapon", game.Test.Texts());
+    }
+
+    [Fact]
+    public void TheFreeBoxFloatsUntilItIsUsedAndOpensOnce()
+    {
+        using var game = new TestGame();
+        FreeSkinboxController giver = null!;
+        Walker.OnAFloor(game, scene => giver = scene.Add("Giver", new Vector3(0, 1, 1)).Add<FreeSkinboxController>());
+
+        giver.SpawnFreeSkinBox();
+        giver.SpawnFreeSkinBox();
+        game.Test.Run(2);
+        var box = Assert.Single(giver.Object.GetAllInChildren<SkinBox>());
+        Assert.InRange(box.Object.Position.Y, 0.9f, 1.1f);
+        box.WorldItem.Interact();
+        box.WorldItem.Interact();
+        game.Test.Step(3);
+
+        Assert.Equal((1, false), (game.Get<SkinboxesDataHolder>().Data.skinboxesOpened, box.Object.IsActive));
+        Assert.True(game.Windows().IsOpen(WindowType.OpeningSkinBoxPanel));
+    }
+}
