@@ -8,6 +8,8 @@ public static class LayerRules
         // What the player throws or shoots starts inside him; a swinging door must not sweep anybody away.
         table.SetMeet(Layers.Player, LayerMask.Of(Layers.ThrownItem, Layers.Bullet, Layers.StickyBullet), false);
         table.SetMeet(Layers.DoorProcessingInteracting, LayerMask.Of(Layers.Player, Layers.Enemy, Layers.Npc), false);
+        table.SetMeet(Layers.Bullet, LayerMask.Of(Layers.Bullet), false);
+        table.SetMeet(Layers.EnemyBullet, LayerMask.Of(Layers.EnemyBullet, Layers.Enemy), false);
         foreach (var bodiless in new[] { Layers.ItemInHands, Layers.RaycastOnly, Layers.BillboardText, Layers.MiniMapRender })
             table.SetMeet(bodiless, LayerMask.All, false);
     }

@@ -25,13 +25,14 @@ public static class Layers
     public const int BillboardText = 19;
     public const int MiniMapRender = 20;
     public const int DoorProcessingInteracting = 21;
+    public const int EnemyBullet = 22;
 
     /// <summary>The names that level models use, indexed by layer.</summary>
     public static readonly IReadOnlyList<string> Names =
     [
         "Default", "TransparentFX", "Ignore Raycast", "Water", "UI", "GUILayer", "PlayerLayer", "EnemyLayer", "Bullet", "NPC", "HandLayer",
         "ItemInHands", "ThrownItem", "StickyBullet", "PuzzleLayer", "Glass", "InteriorStuff", "InteriorCull", "RaycastOnly",
-        "BillboardText", "MiniMapRenderLayer", "DoorProcessingInteractingLayer",
+        "BillboardText", "MiniMapRenderLayer", "DoorProcessingInteractingLayer", "EnemyBullet",
     ];
 
     public static readonly LayerMask StaticObstacleLayerMask = ToMask(

@@ -153,7 +153,7 @@ public sealed partial class PlayerControllerNew(
         View.RestoreLocalRotation();
     }
 
-    public void SetNoise(int level) => OnMakingNoise?.Invoke(Object.Position, level);
+    public void SetNoise(int level, Vector3? place = null) => OnMakingNoise?.Invoke(place ?? Object.Position, level);
 
     void IPlaceable.Place(Vector3 feet, float yaw, float pitch)
     {

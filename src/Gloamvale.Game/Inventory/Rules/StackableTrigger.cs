@@ -12,6 +12,10 @@ public sealed class StackableTrigger(IConfigHolder configs) : Trigger
         if (invader is not Item from || owner is not Item to || from.Type != to.Type)
             return false;
 
+        // A stack has one charge for all its units, so a spent trap lies by itself.
+        if (from is TrapItem { AdditionalData.isDischarged: true } || to is TrapItem { AdditionalData.isDischarged: true })
+            return false;
+
         string[] moved = [.. from.UId.Take(configs.ItemsConfig.GetConfByItemType(to.Type).stackableCount - to.Count)];
         from.RemoveUid(moved);
         to.AddUid(moved);

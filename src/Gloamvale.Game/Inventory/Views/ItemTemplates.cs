@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Flows;
@@ -88,7 +89,7 @@ public sealed class ItemTemplates : ITemplateSet
         Kind.Secateur => new Secateur(),
         Kind.Shovel => new Shovel(),
         Kind.StickyBullet => new StickyBullet(),
-        _ => new BackpackItem(),
+        _ => Arsenal.ViewOf(kind, root) ?? new BackpackItem(),
     };
 
     private static SceneObject Part(SceneObject root, string name) =>

@@ -26,6 +26,7 @@ public static class HandsParameter
     public const string DefaultInteract = "DefaultInteract";
     public const string Carry = "Carry";
     public const string Use = "Use";
+    public const string UseIndex = "UseIndex";
     public const string WindUp = "WindUp";
     public const string BigItem = "BigItem";
     public const string MiddleItem = "MiddleItem";

@@ -17,6 +17,9 @@ public sealed class PlayerAnimation(Animator animator, PlayerIK playerIK, Animat
 
     public Animator ItemAnimator => itemAnimator;
 
+    public bool IsAttacking => itemAnimator.Next().Tag == PlayerAnimators.MeleeTag
+        || itemAnimator.Current() is { Tag: PlayerAnimators.MeleeTag, NormalizedTime: < 1 };
+
     public void SetTrigger(string name) => animator.SetTrigger(name);
 
     public void ResetTrigger(string name) => animator.ResetTrigger(name);

@@ -6,6 +6,16 @@ public enum TypeCarryAnimation
     Magnet = 1,
 }
 
+/// <summary>What the hands do with the thing that they use.</summary>
+public enum UseGesture
+{
+    Push = 0,
+    Sweep = 1,
+    Chop = 2,
+    Recoil = 3,
+    Reload = 4,
+}
+
 /// <summary>The parameters that each action of the hands sets.</summary>
 public static class PlayerAnimationHelper
 {
@@ -50,6 +60,12 @@ public static class PlayerAnimationHelper
         {
             if (!animation.ItemAnimator.GetBool(HandsParameter.Carry))
                 animation.IK.ReadyEmptyHand();
+            animation.OnAttack(UseGesture.Push);
+        }
+
+        public void OnAttack(UseGesture gesture)
+        {
+            animation.ItemSetInteger(HandsParameter.UseIndex, (int)gesture);
             animation.ItemSetTrigger(HandsParameter.Use);
         }
 

@@ -8,6 +8,7 @@ internal static class PlayerAnimators
 {
     public const int TabletLayer = 1;
     public const string TabletTag = "Tablet";
+    public const string MeleeTag = "MeleeAttack";
 
     /// <summary>Only the arms are ever seen. They hang out of the picture until something reaches for them.</summary>
     public static AnimatorController Body(Model model)
@@ -35,6 +36,7 @@ internal static class PlayerAnimators
             .With(ParameterKind.Trigger, Throw, Take, ForceCarry, TakeInventory, Hide, DropWithoutAnimation)
             .With(ParameterKind.Trigger, CarryInteract, MagnetInteract, DefaultInteract, Use)
             .With(ParameterKind.Bool, Carry, BigItem, MiddleItem, SmallItem, PistolItem, WindUp)
+            .With(ParameterKind.Int, UseIndex)
             .With(ParameterKind.Float, MoveSpeed);
 
         var layer = controller.Base;
@@ -58,6 +60,10 @@ internal static class PlayerAnimators
         Gesture("ThrowBoth", HandGestures.Throw(true), 0.09f).On(Throw);
         Gesture(DefaultInteract, HandGestures.Interact, 0.05f).On(DefaultInteract).On(CarryInteract).On(ForceCarry);
         Gesture(MagnetInteract, HandGestures.Magnet, 0.05f).On(MagnetInteract).On(CarryInteract).On(ForceCarry);
+        Attack(UseGesture.Sweep, HandGestures.Sweep, MeleeTag);
+        Attack(UseGesture.Chop, HandGestures.Chop, MeleeTag);
+        Attack(UseGesture.Recoil, HandGestures.Recoil);
+        Attack(UseGesture.Reload, HandGestures.Reload);
         Gesture("Nudge", HandGestures.Nudge, 0.05f).On(Use).If(Carry);
         Gesture(Use, HandGestures.Use, 0).On(Use);
         layer.AnyTo(stances[0].State, blend: 0.2f).On(Hide);
@@ -65,9 +71,12 @@ internal static class PlayerAnimators
         layer.AnyTo(stances[1].State, blend: 0).On(ForceCarry);
         return controller;
 
-        Transition Gesture(string name, Clip clip, float blend)
+        void Attack(UseGesture kind, Clip clip, string tag = "") =>
+            Gesture(kind.ToString(), clip, 0.03f, tag).On(Use).When(hands => hands.GetInt(UseIndex) == (int)kind);
+
+        Transition Gesture(string name, Clip clip, float blend, string tag = "")
         {
-            var gesture = layer.State(name, clip);
+            var gesture = layer.State(name, clip, tag);
             foreach (var (stance, fits) in stances)
                 gesture.To(stance).AtEnd().When(fits);
             return layer.AnyTo(gesture, blend);

@@ -32,6 +32,8 @@ public sealed class MouseLook
     public void SetRotation(Quaternion rotation) =>
         (_characterRotation, _pitch) = (Rotations.FromAngles(0, Rotations.ToAngles(rotation).Y), PitchOf(rotation));
 
+    public void TiltUp(float degrees) => _pitch -= degrees;
+
     public void LookRotation(SceneObject character, SceneObject cameraContainer, Vector2 look)
     {
         if (look.X != 0)

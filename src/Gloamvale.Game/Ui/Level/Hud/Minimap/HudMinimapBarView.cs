@@ -27,7 +27,8 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
     /// <summary>What covers the map while the game is offline.</summary>
     public Element NoiseOverlay { get; private set; } = null!;
 
-    public void SetMap(Picture? picture) => _minimapImage.Artwork = picture is null ? null : new PictureArtwork(picture);
+    public void SetMap(Picture? picture) =>
+        (_minimapImage.Artwork, _minimapImage.Opacity) = picture is null ? (null, 0) : (new PictureArtwork(picture), 1);
 
     public void MinimapSetActive(bool isShown) => _minimapImage.Shown = isShown;
 

@@ -1,0 +1,48 @@
+using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory.Weapons;
+using Gloamvale.Game.Levels.Level1;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.World.Glass;
+using Gloamvale.Game.World.Spawners;
+
+namespace Gloamvale.Gallery.Items;
+
+/// <summary>The neighbour, a pane, and a row of every gun, bat and trap with its ammunition.</summary>
+public sealed class RangeGallery : SceneDefinition
+{
+    private static readonly ItemType[] Ammunition =
+    [
+        ItemType.StickyBullet, ItemType.Battery, ItemType.CryoBattery, ItemType.BubbleTank,
+        ItemType.Apple, ItemType.FrozenApple, ItemType.ExplodingApple,
+    ];
+
+    public override string Name => "Gallery/Range";
+
+    public override void Build(Scene scene)
+    {
+        scene.AddLawn();
+        scene.Runtime.Navigation.Mesh = NavMesh.Bake([new NavBox(new OrientedBox(-Vector3.UnitY, new Vector3(40, 2, 40), Quaternion.Identity))]);
+        var start = new PlayerSpawnPoints([new(PlayerSpawnPointType.Default, scene.Add("Start", new Vector3(0, 0, -6)))]);
+        scene.Container.Install(new Level1Installer(PlayerTemplate.Build(scene.Add("Player")), start, new TutorialData([])));
+
+        var stand = scene.Add("Stand");
+        stand.LocalAngles = new Vector3(0, 180, 0);
+        NpcSpawnData[] neighbor = [new("Neighbor", [new([])], stand)];
+        scene.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData(neighbor, neighbor)));
+
+        var pane = scene.Add("Pane", new Vector3(3, 1.2f, 0));
+        var size = new Vector3(1.6f, 1.6f, 0.05f);
+        pane.Layer = Layers.Glass;
+        pane.Add(new MeshRenderer(Shapes.Box(size), new Material(Color.Hex(0xBFE4FF, 0.4f)) { Blend = Blend.Alpha }));
+        pane.Add(new BoxCollider { Size = size });
+        pane.Add(new BrokenGlass(stand));
+
+        var row = Arsenal.Kinds.Concat(Ammunition).Select((kind, index) => (kind, scene.Add($"{kind}Place", new Vector3(index - 17, 0.4f, -9))));
+        scene.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, [.. row.Select(at => new SpawnItemData($"{at.kind}", parent: at.Item2))])));
+    }
+}
