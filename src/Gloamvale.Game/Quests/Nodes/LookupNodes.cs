@@ -139,3 +139,13 @@ public sealed class GetServiceNode<T> : CallableFunctionNode<T>
 
     protected override T Invoke() => _service;
 }
+
+public sealed class GetServiceWithIdNode<T>(string id) : CallableFunctionNode<T>, ICheckedNode
+    where T : class
+{
+    [Inject] private readonly Container _container = null!;
+
+    public IEnumerable<string> MistakesIn(Scene scene) => scene.Container.Has<T>(id) ? [] : [$"needs {typeof(T).Name} \"{id}\", which is not bound"];
+
+    protected override T Invoke() => _container.Resolve<T>(id);
+}

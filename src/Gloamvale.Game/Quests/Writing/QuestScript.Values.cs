@@ -64,6 +64,7 @@ internal sealed class GetSensorNode<T> : CallableFunctionNode<T>
     protected override T Invoke()
     {
         var zone = Zone.Read();
+        zone.IsActive = true;
         if (zone.Get<T>() is { } sensor)
             return sensor;
 

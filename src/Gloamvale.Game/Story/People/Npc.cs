@@ -23,6 +23,7 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
     [Inject] private readonly ViewPool _viewPool = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly PlayerInteractSystem _hands = null!;
     private readonly NpcStateMachine _stateMachine = new();
     private bool _hasGreeted;
 
@@ -56,19 +57,19 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
 
     SceneObject INpcName.Transform => Object;
 
-    public void MakeIdle() => _stateMachine.SetState(CreateIdleState());
+    public void MakeIdle() => SetState(CreateIdleState());
 
-    public void MakeHappy() => _stateMachine.SetState(CreateHappyState());
+    public void MakeHappy() => SetState(CreateHappyState());
 
-    public void MakeAngry() => _stateMachine.SetState(new NpcAngryState(this));
+    public void MakeAngry() => SetState(new NpcAngryState(this));
 
-    public void MakeSad() => _stateMachine.SetState(new NpcSadState(this));
+    public void MakeSad() => SetState(new NpcSadState(this));
 
-    public void MakeShocked() => _stateMachine.SetState(new NpcShockedState(this));
+    public void MakeShocked() => SetState(new NpcShockedState(this));
 
-    public void MakeFrozen() => _stateMachine.SetState(new NpcFrozenState(this));
+    public void MakeFrozen() => SetState(new NpcFrozenState(this));
 
-    public void Throw() => _stateMachine.SetState(new NpcThrownState(this));
+    public void Throw() => SetState(new NpcThrownState(this));
 
     public void TryMakeAngry() => UnlessHeld(MakeAngry);
 
@@ -169,6 +170,15 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
     protected virtual INpcState CreateHappyState() => new NpcHappyState(this);
 
     protected override void OnStart() => SetSkinByIndex(0);
+
+    private void SetState(INpcState state)
+    {
+        _stateMachine.SetState(state);
+
+        // The button is otherwise set only when the player's look arrives on him.
+        if (_hands.PlayerRaycaster.FoundTarget == Object)
+            _hands.SeeTarget();
+    }
 
     private IClipHolder? Play(string? path) => string.IsNullOrEmpty(path) ? null : _audio.PlaySound3DAtTransform(path, Object);
 

@@ -1,0 +1,149 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.Story.Markers;
+using Gloamvale.Game.Ui.Framework.Windows;
+using static Gloamvale.Game.Quests.TaskId;
+using static Gloamvale.Game.Quests.Writing.QuestScript;
+
+namespace Gloamvale.Tests.Game.Quests;
+
+public sealed class HelpTests
+{
+    private const string SecondHint = "Try the side with the hamper.";
+
+    [Fact]
+    public void TheLastHintBringsTheArrowWhichFollowsItsTargetAndEndsWithTheTask()
+    {
+        using var stage = LookingForAKey(game => game.Get<DifficultyDataHolder>().GetCurrentDifficultyMode = DifficultyMode.Insane);
+        var (apples, arrow) = (stage.Game.Get<IApplesHolder>(), stage.Game.Get<HelpArrowMediator>().Arrow);
+        apples.AddGoldenApples(45, ResourceItemType.Play, ItemId.QuestReward);
+
+        stage.Test.Press(Key.J);
+        stage.Test.Click("HintForApples");
+        Assert.Equal((true, null), (stage.Test.Texts().Contains(SecondHint), arrow.Target));
+        stage.Test.Click("HintForApples");
+        stage.Test.Press(Key.J);
+        Assert.Equal((5, "Key", ""), (apples.GetGoldenApplesCount(), arrow.Target?.Name, stage.Game.ShownWindows()));
+
+        // What was paid for outlasts the writes of a load.
+        stage.Reload();
+        arrow = stage.Game.Get<HelpArrowMediator>().Arrow;
+        arrow.Target!.Destroy();
+        stage.Test.Step(2);
+        Assert.Null(arrow.Target);
+        var second = stage.Game.Runtime.CreateObject("Key");
+        stage.Test.Run(1.2f);
+        Assert.Equal(second, arrow.Target);
+        stage.Set("found");
+        Assert.Null(arrow.Target);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AVideoGivesAHintAndOneThatIsRefusedLocksNothing(bool hasAds)
+    {
+        using var stage = LookingForAKey();
+        stage.Game.Get<LocalAdMediation>().HasAds = hasAds;
+        stage.Test.Run(hasAds ? 1 : 0);
+
+        stage.Test.Press(Key.J);
+        stage.Test.Click("HintForVideo");
+        stage.Test.Run(15);
+
+        Assert.Equal(hasAds, stage.Test.Texts().Contains(SecondHint));
+        stage.Test.Press(Key.Escape);
+        Assert.Equal(("", 1f), (stage.Game.ShownWindows(), stage.Game.Runtime.Clock.TimeScale));
+    }
+
+    [Fact]
+    public void TheReminderComesAfterAWhileUntilThePlayerSaysNo()
+    {
+        using var stage = LookingForAKey();
+        stage.Game.Runtime.Clock.TimeScale = 15;
+        stage.Test.Until(() => stage.Game.Windows().IsOpen(WindowType.QuestHintPopup), seconds: 20);
+        Assert.InRange(stage.Game.Runtime.Clock.Time, 180, 183);
+
+        stage.Test.Click("GetHint");
+        stage.Test.Until(() => stage.Test.Texts().Contains(SecondHint), seconds: 20);
+        stage.Test.Click("DontShowAgain");
+        stage.Test.Click("Ok");
+        stage.Game.Runtime.Clock.TimeScale = 15;
+        stage.Test.Run(25);
+        Assert.Empty(stage.Game.ShownWindows());
+    }
+
+    [Fact]
+    public void ANewMessageEndsTheWaitForTheLastAndAStoppedGraphTakesItsMessageAlong()
+    {
+        using var stage = new Stage((at, quest) =>
+        {
+            quest.OnLoad(new PromptMessageNode { Message = "GALLERY_PROMPT", Duration = 2, WaitForComplete = true }, at.Note("on"));
+            quest.Whenever(Flag("again"), new PromptMessageNode { Message = "GALLERY_MILESTONE", Duration = 60 });
+        });
+        var main = stage.Game.Get<ScreenHintsHandler>().ScreenHints[ScreenHintType.Main];
+
+        stage.Set("again");
+        stage.Game.Windows().OpenWindow(WindowType.QuestHintPopup);
+        stage.Test.Run(4);
+        Assert.Equal(("on", true, ""), (stage.TakeNotes(), main.IsShowed, stage.Game.ShownWindows()));
+        stage.Game.Runtime.Scenes.Active.Find("Quests")!.IsActive = false;
+        stage.Test.Step(2);
+        Assert.Equal((false, "QuestHintPopup"), (main.IsShowed, stage.Game.ShownWindows()));
+    }
+
+    [Fact]
+    public void AWindowThatIsHeldBackIsWaitedFor()
+    {
+        using var stage = new Stage((at, quest) => quest.OnLoad(
+            Wait(0.5f), new PromptMessageNode { Message = "GALLERY_PROMPT", Duration = 1 },
+            Open(WindowType.QuestHintPopup), UntilClosed(WindowType.QuestHintPopup), at.Note("closed")));
+
+        stage.Test.Run(3);
+        Assert.Empty(stage.TakeNotes());
+        stage.Test.Press(Key.Escape);
+        Assert.Equal("closed", stage.TakeNotes());
+    }
+
+    [Fact]
+    public void NoMarkerIsLeftBehind()
+    {
+        using var stage = LookingForAKey();
+        var (markers, scene) = (stage.Game.Get<HintModel>(), stage.Game.Runtime.Scenes.Active);
+        var settings = new HintSettings(scene.Find("Key")!, HintType.AttentionIcon, HintAxis.Left);
+
+        var shown = Task.WhenAll(markers.ShowHint(settings), markers.ShowHint(settings));
+        markers.HideHint(settings.Target);
+        stage.Test.Await(Task.WhenAll(shown, markers.ShowHint(settings)));
+        Assert.Equal(3.3f, Assert.Single(scene.GetAll<Hint>()).Object.Position.X, 0.001f);
+        markers.HideHint(settings.Target);
+        Assert.Empty(scene.GetAll<Hint>());
+    }
+
+    [Fact]
+    public void TheHudTicksATaskOffAndThenAnnouncesTheNext()
+    {
+        using var stage = LookingForAKey();
+        stage.Set("found");
+        stage.Test.Run(0.5f);
+        Assert.Superset(new HashSet<string> { "Done!", "Find the hamper's key" }, stage.Test.Texts().ToHashSet());
+        stage.Test.Run(2);
+        Assert.Superset(new HashSet<string> { "New task", "Open the hamper" }, stage.Test.Texts().ToHashSet());
+
+        stage.Restart();
+        Assert.DoesNotContain("Done!", stage.Test.Texts());
+        Assert.Contains("Open the hamper", stage.Test.Texts());
+    }
+
+    private static Stage LookingForAKey(Action<TestGame>? before = null) => new(
+        (_, quest) =>
+        {
+            quest.Task(Gallery_Task3).EndsWhen(Flag("found")).Target("Key");
+            quest.Task(Gallery_Task4).EndsWhen(Flag("opened"));
+        },
+        scene => scene.Add("Key", new Vector3(5, 0, 0)),
+        before);
+}
