@@ -21,7 +21,7 @@ public abstract class BaseLockerQueue : IActionQueue, IDisposable
 
     bool IActionQueue.IsActionRunning { get; set; }
 
-    protected bool IsLocked => _lockers.Count > 0;
+    public bool IsLocked => _lockers.Count > 0;
 
     public void Lock(object locker) => this.RunAction(() =>
     {

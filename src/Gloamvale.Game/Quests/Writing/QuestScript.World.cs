@@ -2,6 +2,7 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Flows;
+using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Triggers;
 

@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.World.Damage;

@@ -1,9 +1,12 @@
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Ui.Framework.Queue;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
 
@@ -60,7 +63,7 @@ public sealed class FilmTests
         stage.Test.Until(() => stage.Game.Runtime.Scenes.Active.Name == Scenes.LoadingScene);
 
         Assert.False(stage.Game.Get<GlobalDataHolder>().Data.isTutorialActive);
-        Assert.False(stage.Game.Runtime.Sounds.Bus(AudioEventSystem.ThemesBus).IsPaused);
+        Assert.False(stage.Game.Runtime.Sounds.Bus(AudioEventSystem.ThemesBus).Paused);
     }
 
     [Theory]
@@ -106,8 +109,8 @@ public sealed class FilmTests
         (string Name, bool IsHeld)[] things =
         [
             ("pause", game.Runtime.Clock.TimeScale == 0),
-            ("music", game.Runtime.Sounds.Bus(AudioEventSystem.ThemesBus).IsPaused),
-            ("sounds", game.Runtime.Sounds.Bus(AudioEventSystem.SoundsBus).IsMuted),
+            ("music", game.Runtime.Sounds.Bus(AudioEventSystem.ThemesBus).Paused),
+            ("sounds", game.Runtime.Sounds.Bus(AudioEventSystem.SoundsBus).Muted),
             ("prompts", game.Get<PromptMessageWindowValidator>().IsLocked),
             ("safety", stage.Walker.State.HasState(PlayerState.IsPlayerInSafeZone)),
             ("player", !stage.Walker.Player.Object.IsActive),

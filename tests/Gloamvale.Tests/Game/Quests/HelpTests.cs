@@ -1,8 +1,10 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.Services.Ads.Local;
 using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Game.Quests.TaskId;

@@ -4,6 +4,7 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Interaction;
 using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Tests.Game.Quests;

@@ -16,7 +16,7 @@ public sealed class CatchPlayer : ActionTask<PlayerControllerNew>
     [Inject] private readonly GameProgressCtrl _progress = null!;
     [Inject] private readonly PlayerStateHolder _state = null!;
 
-    protected override void OnBegin()
+    protected override void OnStart()
     {
         if (_state.HasState(PlayerState.IsCaught))
             return;
@@ -24,8 +24,6 @@ public sealed class CatchPlayer : ActionTask<PlayerControllerNew>
         Agent.Catch();
         _windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, _progress.RestartCurrentLevel));
     }
-
-    protected override Status OnUpdate(float seconds) => Status.Running;
 }
 
 /// <summary>Heads for the floor nearest to its target.</summary>
@@ -48,9 +46,7 @@ public sealed class PopView : BehaviourTask
 
     public override string Title => $"PopView \"{ViewName}\"";
 
-    protected override void OnBegin() => _pool.PopAsync<View>(ViewName.Read(), Agent.Position, Agent.Rotation).Forget(Runtime.Log);
-
-    protected override Status OnUpdate(float seconds) => Status.Running;
+    protected override void OnStart() => _pool.PopAsync<View>(ViewName.Read(), Agent.Position, Agent.Rotation).Forget(Runtime.Log);
 }
 
 /// <summary>Returns the view on which the tree runs to its pool.</summary>

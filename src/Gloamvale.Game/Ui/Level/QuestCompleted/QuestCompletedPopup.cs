@@ -59,7 +59,7 @@ public sealed class QuestCompletedPopup(
     }
 }
 
-[WindowTemplate(WindowType.QuestCompletedPopup, WindowAttribute.Modal | WindowAttribute.PromptMessage)]
+[WindowTemplate(WindowType.QuestCompletedPopup, WindowAttribute.Modal, WindowAttribute.PromptMessage)]
 public sealed class QuestCompletedPopupView : ViewUi<QuestCompletedPopup, IBtnClick>
 {
     private Image _picture = null!;

@@ -94,7 +94,7 @@ public sealed class QuestHintPopup(
     private void Report(ButtonId button) => analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, button);
 }
 
-[WindowTemplate(WindowType.QuestHintPopup, WindowAttribute.Modal | WindowAttribute.PromptMessage)]
+[WindowTemplate(WindowType.QuestHintPopup, WindowAttribute.Modal, WindowAttribute.PromptMessage)]
 public sealed class QuestHintPopupView : ViewUi<QuestHintPopup, IBtnClick>
 {
     private Label _body = null!;

@@ -7,7 +7,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.QuestReward;
 
-[WindowTemplate(WindowType.QuestRewardWindow, WindowAttribute.Modal | WindowAttribute.PromptMessage)]
+[WindowTemplate(WindowType.QuestRewardWindow, WindowAttribute.Modal, WindowAttribute.PromptMessage)]
 public sealed class QuestRewardPopupView : ViewUi<QuestRewardPopup, ICloseClick>
 {
     private const float TurnSeconds = 7;
