@@ -74,13 +74,14 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Below this object, passing by all that is switched off.</summary>
-    public SceneObject? FindActive(string name)
+    /// <param name="isPassedBy">Also passes by such objects, with all below them.</param>
+    public SceneObject? FindActive(string name, Predicate<SceneObject>? isPassedBy = null)
     {
         SceneObject? found = null;
         for (var i = 0; found is null && i < _children.Count; i++)
         {
-            if (_children[i].IsActive)
-                found = _children[i].Name == name ? _children[i] : _children[i].FindActive(name);
+            if (_children[i].IsActive && isPassedBy?.Invoke(_children[i]) != true)
+                found = _children[i].Name == name ? _children[i] : _children[i].FindActive(name, isPassedBy);
         }
 
         return found;

@@ -42,7 +42,8 @@ public sealed class Scene
 
     public SceneObject? Find(string name) => Root.Find(name) ?? Loose.Find(name);
 
-    public SceneObject? FindActive(string name) => Root.FindActive(name) ?? Loose.FindActive(name);
+    public SceneObject? FindActive(string name, Predicate<SceneObject>? isPassedBy = null) =>
+        Root.FindActive(name, isPassedBy) ?? Loose.FindActive(name, isPassedBy);
 
     internal void Start()
     {

@@ -18,6 +18,9 @@ public sealed class ItemsHolder
     /// <summary>The <see cref="Item.CountEvent"/> of any item, before its other listeners hear it.</summary>
     public event Action<Item>? OnCountEvent;
 
+    /// <summary>Any item has entered or left a cell.</summary>
+    public event Action<Item>? OnMoveEvent;
+
     public ReadOnlyList<Item> Items => new(_items);
 
     public void Add(Item item)
@@ -25,6 +28,7 @@ public sealed class ItemsHolder
         _items.Add(item);
         item.DestroyEvent += () => Remove(item);
         item.CountEvent += () => OnCountEvent?.Invoke(item);
+        item.MoveFromEvent += (_, _) => OnMoveEvent?.Invoke(item);
         OnAddItemEvent?.Invoke(item);
     }
 

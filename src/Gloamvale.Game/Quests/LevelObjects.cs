@@ -6,8 +6,12 @@ namespace Gloamvale.Game.Quests;
 public sealed class LevelObjects(Scene scene, CrossSceneObjectsHolder registered)
 {
     /// <summary>Of several, one that is active: the others lie in their pool.</summary>
-    public SceneObject? Find(string name) =>
-        registered.Contains<SceneObject>(name) ? registered.Get<SceneObject>(name) : scene.FindActive(name) ?? scene.Find(name);
+    public SceneObject? Find(string name) => registered.Contains<SceneObject>(name)
+        ? registered.Get<SceneObject>(name)
+        : scene.FindActive(name, IsInterface) ?? (scene.Find(name) is { } asleep && !IsInterface(asleep) ? asleep : null);
 
     public SceneObject Require(string name) => Find(name) ?? throw new KeyNotFoundException($"{scene.Name} has no \"{name}\" at this moment.");
+
+    // Windows have their own "Key" and "Apple".
+    private static bool IsInterface(SceneObject thing) => thing.Get<Element>() is not null;
 }

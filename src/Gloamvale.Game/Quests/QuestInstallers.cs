@@ -23,7 +23,7 @@ public sealed class QuestConditionInstaller : IInstaller
         container.Bind<ConditionHub.Factory>();
         container.Bind<QuestInitializeStatus>();
         container.Bind<LevelObjects>();
-        container.Bind<InventoryWatch>().As<IDisposable>();
+        container.Bind<InventoryWatch>().AndInterfaces();
         container.Bind<ScreenHintsHandler>().As<IDisposable>();
         container.Bind<MinigamesMediator>();
         container.Bind<HintModel>();

@@ -11,44 +11,25 @@ using Gloamvale.Game.World.Interaction;
 namespace Gloamvale.Game.Quests.Conditions;
 
 /// <summary>Tells of every change to the player's items: once, in the next frame, when a move from cell to cell is complete.</summary>
-public sealed class InventoryWatch(Scene scene, ItemsHolder items, PlayerAction player, ItemsReferencesMediator references) : IDisposable
+public sealed class InventoryWatch(Scene scene, ItemsHolder items) : IInitializable, IDisposable
 {
-    private Action? _changed;
     private bool _isDirty;
 
-    public event Action? Changed
+    public event Action? Changed;
+
+    public void Initialize()
     {
-        add
-        {
-            if (_changed is null)
-                Listen();
-            _changed += value;
-        }
-        remove => _changed -= value;
+        items.OnCountEvent += OnChange;
+        items.OnMoveEvent += OnChange;
     }
 
     public void Dispose()
     {
         items.OnCountEvent -= OnChange;
-        items.OnRemoveItemEvent -= OnChange;
-        player.OnInventoryUpdate -= Request;
-        player.TakeBackpackItem -= OnChange;
-        references.OnDropItem -= OnChange;
+        items.OnMoveEvent -= OnChange;
     }
 
-    public void Request() => TellSoon().Forget(scene.Runtime.Log);
-
-    private void Listen()
-    {
-        Dispose();
-        items.OnCountEvent += OnChange;
-        items.OnRemoveItemEvent += OnChange;
-        player.OnInventoryUpdate += Request;
-        player.TakeBackpackItem += OnChange;
-        references.OnDropItem += OnChange;
-    }
-
-    private void OnChange(object _) => Request();
+    private void OnChange(Item item) => TellSoon().Forget(scene.Runtime.Log);
 
     private async Task TellSoon()
     {
@@ -58,7 +39,7 @@ public sealed class InventoryWatch(Scene scene, ItemsHolder items, PlayerAction 
         _isDirty = true;
         await scene.Runtime.Scheduler.NextFrame(scene.Token);
         _isDirty = false;
-        scene.Runtime.Log.Raise(_changed);
+        scene.Runtime.Log.Raise(Changed);
     }
 }
 
@@ -70,6 +51,20 @@ public sealed class HasBackpackItemCondition(ItemType itemType, int amount) : Fo
     [Inject] private readonly InventoryWatch _watch = null!;
 
     protected override bool IsMet => _items.CanTakeFromInventory(itemType) && _inventory.GetInventoryItemsCount(itemType) >= amount;
+
+    protected override void Subscribe() => _watch.Changed += Refresh;
+
+    protected override void StopTracking() => _watch.Changed -= Refresh;
+}
+
+/// <summary>The player owns enough of them, and has none on him.</summary>
+public sealed class IsInChestCondition(ItemType itemType, int amount) : FollowingCondition
+{
+    [Inject] private readonly IInventoryProvider _inventory = null!;
+    [Inject] private readonly ItemsHolder _items = null!;
+    [Inject] private readonly InventoryWatch _watch = null!;
+
+    protected override bool IsMet => !_items.CanTakeFromInventory(itemType) && _inventory.GetInventoryItemsCount(itemType) >= amount;
 
     protected override void Subscribe() => _watch.Changed += Refresh;
 

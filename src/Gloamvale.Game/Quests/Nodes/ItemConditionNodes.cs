@@ -14,6 +14,11 @@ public sealed class HasBackpackItemConditionNode : ConditionNode<HasBackpackItem
     protected override HasBackpackItemCondition Create() => new(ItemType.Read(), Amount.Read());
 }
 
+public sealed class IsInChestConditionNode(ItemType itemType, int amount) : ConditionNode<IsInChestCondition>
+{
+    protected override IsInChestCondition Create() => new(itemType, amount);
+}
+
 public sealed class HasItemMultipleConditionNode : ConditionProgressNode<CountProgress, HasItemMultipleCondition>
 {
     public required Value<ItemType[]> ItemsType { get; init; }

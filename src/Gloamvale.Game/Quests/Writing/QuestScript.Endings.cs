@@ -22,14 +22,11 @@ public abstract partial class QuestScript
         About(name, new IsInteractedConditionNode { InteractObject = BearerOf<IInteractable>(name), IsTrigger = true }) & condition;
 
     /// <summary>On belt or backpack. While it lies in the chest, the player is told so.</summary>
-    public static Ending Has(ItemType item, int amount = 1)
-    {
-        var isInChest = Owns(item, amount) & !Service<ItemsHolder>().Ask(items => items.CanTakeFromInventory(item));
-        return About($"{item}", new HasBackpackItemConditionNode { ItemType = item, Amount = amount }) with
+    public static Ending Has(ItemType item, int amount = 1) =>
+        About($"{item}", new HasBackpackItemConditionNode { ItemType = item, Amount = amount }) with
         {
-            Helpers = [[Until(When(isInChest)), Say("QUEST_IN_CHEST")]],
+            Helpers = [[Until(new IsInChestConditionNode(item, amount)), Say("QUEST_IN_CHEST")]],
         };
-    }
 
     /// <summary>So many of these kinds together, wherever he keeps them. The HUD and the journal count along.</summary>
     public static Ending Collects(int amount, params ItemType[] items) =>

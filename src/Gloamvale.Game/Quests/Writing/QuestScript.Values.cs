@@ -8,10 +8,7 @@ namespace Gloamvale.Game.Quests.Writing;
 // What a quest can ask. These are worked out each time a step or a condition reads them.
 public abstract partial class QuestScript
 {
-    /// <summary>An enemy is chasing or catching the player.</summary>
-    public static Value<bool> IsChased => new IsChasedNode().Result;
-
-    public static Value<SceneObject> Player => new GetPlayerFunction<SceneObject>().Result;
+    public static Value<SceneObject> ThePlayer => new GetPlayerFunction<SceneObject>().Result;
 
     public static Value<T> ByMode<T>(T ghost, T normal, T hard, T insane) =>
         new SelectOnDifficultyNode<T> { Ghost = ghost, Normal = normal, Hard = hard, Insane = insane }.Result;

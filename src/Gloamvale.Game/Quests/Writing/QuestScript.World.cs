@@ -13,13 +13,13 @@ public abstract partial class QuestScript
 {
     /// <summary>The player is in the zone.</summary>
     public static Ending At(Value<string> zone) =>
-        About(zone, new IsSceneObjectInTriggerConditionNode { Trigger = Sensor<CollisionProvider>(zone), SceneObject = Player });
+        About(zone, new IsSceneObjectInTriggerConditionNode { Trigger = Sensor<CollisionProvider>(zone), SceneObject = ThePlayer });
 
     /// <summary>The player is in the area of several zones that is bound under this id.</summary>
     public static Ending In(string area) => new IsSceneObjectInMultiTriggerConditionNode
     {
         Trigger = new GetServiceWithIdNode<MultiTriggerZone>(area).Result,
-        SceneObject = Player,
+        SceneObject = ThePlayer,
     };
 
     public static Ending Unlocked(Value<string> name) => About(name, new IsLockOpenConditionNode { Target = Named<LockBase>(name) });

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Rooms;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Timelines;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
@@ -177,8 +178,12 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
         // It follows whichever camera is live, and would make things glow in the film.
         if (_ray.IsEnabled)
             Take(_stageUndo, isOn => InLevel(() => _ray.IsEnabled = !isOn));
-        Switch(_enemies?.Policeman?.Object, false);
-        Switch(_enemies?.Neighbor?.Object, false);
+        foreach (var man in new Man?[] { _enemies?.Policeman, _enemies?.Neighbor }.OfType<Man>())
+        {
+            Switch(man.Object, false);
+            _holdUndo.Push(() => InLevel(() => SendOnPatrol(man)));
+        }
+
         if (StayPlayerDisabledAfterEnd)
             _player.Object.IsActive = false;
         Switch(_player.Object, false);
@@ -197,6 +202,12 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
         screen.ShowAbove(_windows.GetTopWindow()?.View.Canvas);
         _stageUndo.Push(() => InLevel(screen.Hide));
         _stageUndo.Push(() => InLevel(() => _windows.CloseWindow(WindowType.FadeEffectView)));
+    }
+
+    private static void SendOnPatrol(Man man)
+    {
+        if (man.IsLive)
+            man.Patrol();
     }
 
     private SceneObject? Find(string name)

@@ -35,7 +35,7 @@ public sealed class FilmTests
             stage.Reload();
         stage.Test.Run(ending == "runs out" ? 5 : 1.5f);
 
-        Assert.Equal(("", ending == "loses its scene" ? "" : "over"), (Held(stage), stage.TakeNotes()));
+        Assert.Equal(("", "over"), (Held(stage), stage.TakeNotes()));
         Assert.False(stage.Game.Runtime.Scenes.Active.Find("Asleep")!.IsActive);
     }
 

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -36,13 +35,18 @@ public sealed class DetectiveTutorialWindow(DetectiveTutorialWindowView view, IW
 }
 
 [WindowTemplate(WindowType.DetectiveTutorialWindow)]
-public sealed class DetectiveTutorialWindowView : ViewUi<DetectiveTutorialWindow, IBackgroundClick>
+public sealed class DetectiveTutorialWindowView : ViewUi<DetectiveTutorialWindow, IBackgroundClick>, IUpdate
 {
+    // The background is no button, since that would cover the HUD and so take the player's keys away.
+    void IUpdate.Update()
+    {
+        if (Runtime.Input.WasPressed(Key.MouseLeft))
+            this.Event1();
+    }
+
     protected override void Build(Element root)
     {
-        var background = root.Add<Button>("Background").Filling();
-        (background.Color, background.Focusable) = (SkinColors.Tint with { A = 0.45f }, false);
-        background.Clicked += this.Event1;
+        root.AddImage("Background", color: SkinColors.Tint with { A = 0.45f }).Filling();
         var pointer = root.AddRow(18).At(Anchor.TopRight, -HudLayout.Margin - 190, DetectiveHudView.Top);
         pointer.AddHudText("JOURNAL_TUTORIAL").With(label => label.Wraps = false);
         pointer.AddIcon(Icons.Right, 64, SkinColors.Amber);

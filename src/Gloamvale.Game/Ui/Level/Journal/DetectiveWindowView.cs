@@ -97,7 +97,7 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         BuildQuestPage();
         BuildCharacterPage();
         _close = _book.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 84).At(Anchor.TopRight, 26, -24);
-        _close.Keys = [Key.J];
+        (_close.Keys, _close.IsDefault) = ([Key.J], true);
         OnClick(_close, this.Event1);
     }
 

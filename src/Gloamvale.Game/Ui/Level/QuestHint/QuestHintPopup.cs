@@ -127,6 +127,7 @@ public sealed class QuestHintPopupView : ViewUi<QuestHintPopup, IBtnClick>
         _toggle = _toggleRow.AddToggle("DontShowAgain");
         _hintGroup = dialog.Buttons.AddRow();
         HintButton = _hintGroup.AddButton("GetHint", "HINT_POPUP_WATCH", ButtonKind.Positive, Icons.Video);
+        HintButton.IsDefault = true;
         _ok = dialog.Buttons.AddButton("Ok", "POP_BUT_OK");
         OnClick(HintButton, () => this.Event1(BtnType.GetHint));
         OnClick(_ok, () => this.Event1(BtnType.Close));
