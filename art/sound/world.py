@@ -36,7 +36,8 @@ def _squeak(*hertz):
 
 
 def door_open(rng):
-    return mix((0, 0.8, _click(rng, 1100)), (0.04, 0.5, thud(140, 0.015)), (0.07, 0.5, _hinge(rng, 0.45, rng.uniform(420, 560), 40, 95, 130, 70)))
+    return mix((0, 0.8, _click(rng, 1100)), (0.04, 0.5, thud(140, 0.015)),
+               (0.07, 0.5, _hinge(rng, 0.45, rng.uniform(420, 560), 40, 95, 130, 70)))
 
 
 def door_close(rng):
@@ -62,7 +63,8 @@ def gate(rng):
 
 
 def heavy_door(rng):
-    return mix((0, 1, _clank(rng, 95, 0.25)), (0.1, 0.4, hiss(rng, 900, 5000, 0.3, 0.05)), (0.2, 0.6, _hinge(rng, 1.2, 210, 18, 40, 55, 25)))
+    return mix((0, 1, _clank(rng, 95, 0.25)), (0.1, 0.4, hiss(rng, 900, 5000, 0.3, 0.05)),
+               (0.2, 0.6, _hinge(rng, 1.2, 210, 18, 40, 55, 25)))
 
 
 def slide(seconds, *hertz):

@@ -48,10 +48,12 @@ internal static class DoorBays
     private static Drawable[] Lamp(SceneObject bay) => [bay.AddBulb(Vector3.UnitY * 2.5f, 0.1f, Color.White)];
 
     private static SlidingLeaf[] Sideways(SceneObject bay) => [.. new[] { -1, 1 }.Select(side => new SlidingLeaf(
-        bay.AddSlab("Leaf", new Vector3(side * 0.4f, 1.1f, 0), new Vector3(0.8f, 2.2f, 0.1f), BayParts.Steel), Vector3.UnitX * side * 0.8f))];
+        bay.AddSlab("Leaf", new Vector3(side * 0.4f, 1.1f, 0), new Vector3(0.8f, 2.2f, 0.1f), BayParts.Steel),
+            Vector3.UnitX * side * 0.8f))];
 
     private static SlidingLeaf[] UpAndDown(SceneObject bay) => [.. new[] { -1, 1 }.Select(side => new SlidingLeaf(
-        bay.AddSlab("Leaf", new Vector3(0, 1.1f + side * 0.55f, -0.12f), new Vector3(1.6f, 1.1f, 0.1f), 0x5566B8), Vector3.UnitY * side * 1.1f))];
+        bay.AddSlab("Leaf", new Vector3(0, 1.1f + side * 0.55f, -0.12f), new Vector3(1.6f, 1.1f, 0.1f), 0x5566B8),
+            Vector3.UnitY * side * 1.1f))];
 
     private static void Guard(SceneObject bay, DoorBase door) =>
         bay.AddPost("ReaderSilver", 1.9f).Add(new LockKey { LockTarget = Sensor(bay).Add(door), HidesOpenedLock = false });
@@ -115,7 +117,8 @@ internal static class DoorBays
     private static void AddMetalDoor(SceneObject bay)
     {
         var leaf = bay.AddLeaf(BayParts.Steel);
-        var (wheel, bolt) = (leaf.AddFitting("Bolt", new Vector3(0.6f, 1.3f, 0.04f)), leaf.AddFitting("Bolt", new Vector3(1.1f, 0.7f, 0.04f)));
+        var (wheel, bolt) =
+            (leaf.AddFitting("Bolt", new Vector3(0.6f, 1.3f, 0.04f)), leaf.AddFitting("Bolt", new Vector3(1.1f, 0.7f, 0.04f)));
         leaf.Add(new MetalDoor { Wheels = [(wheel, 270, 1)], Bolts = [(bolt, bolt.LocalPosition - Vector3.UnitX * 0.2f, 0.6f)] });
     }
 

@@ -41,7 +41,8 @@ internal static class MechanismBays
         ("AppleAutoSpawner", bay => bay.Add(new AppleAutoSpawner(10, [bay.AddChild("Bough", Vector3.UnitY * 2.5f)]))),
     ];
 
-    private static SceneObject AddCrate(this SceneObject bay, float x, float y = 1) => bay.AddSlab("Crate", new(x, y, 0), Crate, BayParts.Wood);
+    private static SceneObject AddCrate(this SceneObject bay, float x, float y = 1) =>
+        bay.AddSlab("Crate", new(x, y, 0), Crate, BayParts.Wood);
 
     private static void AddFlows(SceneObject bay)
     {
@@ -92,7 +93,8 @@ internal static class MechanismBays
         var panes = new[] { -1, 1 }.Select(x =>
         {
             var pane = bay.AddChild("Pane", new Vector3(x, 1.5f, 0));
-            pane.Add(new MeshRenderer(Shapes.Box(new Vector3(1.25f, 2, 0.05f)), new Material(Color.Hex(0xA8D4F0, 0.4f)) { Blend = Blend.Alpha }));
+            pane.Add(new MeshRenderer(Shapes.Box(new Vector3(1.25f, 2, 0.05f)),
+                new Material(Color.Hex(0xA8D4F0, 0.4f)) { Blend = Blend.Alpha }));
             return pane.Boxed().Add(new BrokenGlass(bay) { IsCanCrashFromJump = x < 0 });
         }).ToList();
         panes[0].Object.Add(new WindowWoods([bay.AddFitting("Boards", new Vector3(-1, 1.5f, 0.1f))]));
@@ -167,7 +169,8 @@ internal static class MechanismBays
             var gate = bay.AddSlab("Gate", new Vector3(index * 2 - 1, 1, -1), new Vector3(1.5f, 2, 0.1f), BayParts.Steel);
             var (panel, saved) = (bay.AddCrate(index * 2 - 1), gate.Add(new WaterBasementSaveComponent(index)));
             container.BindInstance<SaveComponentBase>(saved);
-            return panel.Add(new DoorVertical(panel.AddChild("Socket", Vector3.UnitZ * 0.4f), saved) { Water = index == 0, Opened = index == 0 });
+            return panel.Add(
+                new DoorVertical(panel.AddChild("Socket", Vector3.UnitZ * 0.4f), saved) { Water = index == 0, Opened = index == 0 });
         }).ToList();
         container.Bind<SaveComponentModel>();
         container.BindInstance(new WaterValveRefs(panels[0], panels[1]));

@@ -43,7 +43,8 @@ internal static class BayParts
     public const uint Steel = 0x8C97B0;
 
     /// <summary>A solid box that can be pressed, about a point of its own space.</summary>
-    public static SceneObject AddSlab(this SceneObject parent, string name, Vector3 place, Vector3 size, uint color, Vector3 center = default)
+    public static SceneObject AddSlab(
+        this SceneObject parent, string name, Vector3 place, Vector3 size, uint color, Vector3 center = default)
     {
         var slab = parent.AddChild(name, place);
         slab.AddChild("Looks", center).Add(new MeshRenderer(Shapes.Box(size), new Material(Color.Hex(color))));

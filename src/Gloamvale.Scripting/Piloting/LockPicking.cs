@@ -22,7 +22,8 @@ public static class LockPicking
     public static IEnumerable TypeCode(this Pilot pilot, string code)
     {
         var keys = ICodeLock.DigitsOf(code).Select(PopupCodeLockView.KeyOf).Append(Key.Return);
-        return keys.Aggregate(pilot.Pause(0.6f), (frames, key) => frames.Then(() => pilot.Runtime.FramesOfPress(key)).Then(() => pilot.Pause(0.1f)));
+        return keys.Aggregate(pilot.Pause(0.6f), (frames, key) =>
+            frames.Then(() => pilot.Runtime.FramesOfPress(key)).Then(() => pilot.Pause(0.1f)));
     }
 
     public static IEnumerable Pause(this Pilot pilot, float seconds)
@@ -31,7 +32,8 @@ public static class LockPicking
             yield return null;
     }
 
-    private static IEnumerable AwaitOpen(this Pilot pilot, LockBase target) => pilot.Pause(OpeningSeconds).Then(() => ScriptFrames.Once(() =>
+    private static IEnumerable AwaitOpen(this Pilot pilot, LockBase target) =>
+        pilot.Pause(OpeningSeconds).Then(() => ScriptFrames.Once(() =>
     {
         if (target.IsLocked)
             throw new ScriptException($"{target.Object.Name} stays locked");

@@ -20,10 +20,13 @@ public struct SaveComponentLockContainer
 public sealed class SaveComponentDataHolder(ILocalDataProvider localDataProvider, FilenameHashProvider hashes, ISceneController scenes)
     : MultiStorageDataHolder<SaveComponentData>(localDataProvider, hashes)
 {
-    public SaveComponentData Load(DifficultyMode mode) => Load(PathType.Persistent, GetPostfix(scenes.ActiveLevelName, mode));
+    // The gallery is no level, and borrows the only store there is.
+    private string LevelName => scenes.ActiveLevelName ?? Scenes.Level2;
+
+    public SaveComponentData Load(DifficultyMode mode) => Load(PathType.Persistent, GetPostfix(LevelName, mode));
 
     public void Save(SaveComponentData record, DifficultyMode mode) =>
-        Save(record, PathType.Persistent, GetPostfix(scenes.ActiveLevelName, mode), saveToFile: true);
+        Save(record, PathType.Persistent, GetPostfix(LevelName, mode), saveToFile: true);
 
     public void Delete(string sceneName, DifficultyMode mode) => Delete(PathType.Persistent, GetPostfix(sceneName, mode));
 

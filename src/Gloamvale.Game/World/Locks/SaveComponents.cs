@@ -26,7 +26,8 @@ public sealed class SaveComponentModel
     private List<SaveComponentLockContainer>? _locks;
 
     public SaveComponentModel(
-        IReadOnlyList<SaveComponentBase> components, SaveComponentDataHolder saves, DifficultyDataHolder difficulty, GlobalDataHolder global)
+        IReadOnlyList<SaveComponentBase> components, SaveComponentDataHolder saves, DifficultyDataHolder difficulty,
+        GlobalDataHolder global)
     {
         (_components, _saves, _difficulty) = (components, saves, difficulty);
         if (!global.Data.isTutorialActive)

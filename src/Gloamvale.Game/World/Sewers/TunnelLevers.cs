@@ -59,7 +59,8 @@ public sealed class TunnelLever(LeverType type) : UsableObject
         _released = Object.Rotation * Rotations.FromAngles(IsInteracted ? -RotateXAngle : 0, 0);
     }
 
-    private Tween SwingTo(float share, float seconds) => Object.RotateTo(_released * Rotations.FromAngles(RotateXAngle * share, 0), seconds);
+    private Tween SwingTo(float share, float seconds) =>
+        Object.RotateTo(_released * Rotations.FromAngles(RotateXAngle * share, 0), seconds);
 
     private void RotateLever(bool pulled)
     {

@@ -8,6 +8,7 @@ using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Props;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Tests.Game.Inventory;
 using Gloamvale.Tests.Game.Levels;
@@ -79,6 +80,25 @@ public sealed class Level1LockTests
         again.Game.Get<GameProgressCtrl>().StartNewGame();
         again.Game.Test.UntilOutside(() => again.Game.Runtime.Scenes.Active is { Name: Scenes.Level1 } scene && scene != before);
         Assert.Equal(14, Locks(again.Game).Count(each => each.IsLocked));
+    }
+
+    [Fact]
+    public void WhoeverGetsInWithoutAKeyGetsOutWithoutOne()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        foreach (var room in new[] { "ServerRoom", "Study", "Garage", "IronRoom" })
+        {
+            level.Walker.Place(level.Level[$"Pt_View_{room}"].Object.Position);
+            level.Game.Test.Run(0.3f);
+            if (room == "ServerRoom")
+                level.Use(level.Level["Pt_ServiceLiftButton_02"].Object);
+            else if (room == "Study")
+                level.Game.Play(level.Game.Pilot.Unlock(Lock(level.Game, "Bath")));
+            if (room != "ServerRoom")
+                Assert.Null(level.Try(level.Game.Pilot.GoTo(level.Home)));
+        }
+
+        Assert.False(level.Node<Lift>("Vis_ServiceLift").IsUp);
     }
 
     [Theory]

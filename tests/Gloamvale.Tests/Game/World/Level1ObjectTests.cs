@@ -9,6 +9,7 @@ using Gloamvale.Game.Levels;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Glass;
@@ -49,7 +50,8 @@ public sealed class Level1ObjectTests
                 test.Run(0.2f);
                 mishap();
                 test.Run(2);
-                Assert.Equal(tags, string.Join(' ', zones.Where(zone => zone.Contains(player.Object)).Select(zone => zone.Object.Tag).Order()));
+                Assert.Equal(
+                    tags, string.Join(' ', zones.Where(zone => zone.Contains(player.Object)).Select(zone => zone.Object.Tag).Order()));
                 Assert.Equal(tags != "City", level.Game.Get<TargetTriggersInteractor>().IsInTriggerLocations);
                 Assert.Equal(tags.Contains("House"), level.Walker.State.HasState(PlayerState.IsInHouse));
             }
@@ -175,7 +177,8 @@ public sealed class Level1ObjectTests
 
         level.Game.Test.Until(() => body.State == Stove.Done, 12);
         level.Use(stove.Object.GetInChildren<Pot>()!.Object);
-        Assert.All([ItemType.Pot, ItemType.CryoCapsule, ItemType.CryoPlant], kind => Assert.Equal(1, inventory.GetInventoryItemsCount(kind)));
+        Assert.All([ItemType.Pot, ItemType.CryoCapsule, ItemType.CryoPlant], kind =>
+            Assert.Equal(1, inventory.GetInventoryItemsCount(kind)));
     }
 
     [Fact]
@@ -234,6 +237,37 @@ public sealed class Level1ObjectTests
         level.Node<InteractableFlow>("Pt_TunnelReverseLever").State = TunnelLeverInteractableFlow.Pulled;
         Assert.Equal(TunnelDirection.Reversed, tunnel.Direction);
         Assert.DoesNotContain(tunnel.Levers, lever => lever.IsInteracted);
+    }
+
+    [Fact]
+    public void DrawersLidsNotesAndTheChestAnswerAPress()
+    {
+        using var level = new WalkedLevel();
+        var (game, scene) = (level.Game, level.Game.Runtime.Scenes.Active);
+        foreach (var (name, window) in new[] { ("Vis_Chest", WindowType.ChestView), ("Pt_Note_01", WindowType.PopupNewspaper) })
+        {
+            level.Use(level.Level[name].Object);
+            Assert.True(game.Windows().IsOpen(window), name);
+            game.Test.Press(Key.Escape);
+        }
+
+        foreach (var drawer in scene.GetAll<LocalMovementDrawer>())
+        {
+            level.Walker.Place(drawer.Object.Position + drawer.Object.Forward * 0.8f);
+            game.Test.Run(0.6f);
+            game.Play(game.Pilot.Face(drawer.Object));
+            game.Test.Press(Key.E);
+            Assert.True(drawer.IsOpen, drawer.Object.Name);
+        }
+
+        var lid = level.Node<InteractableFlow>("Vis_Lid_SeedChest");
+        lid.Interact();
+        lid.Interact();
+        game.Test.Run(1);
+        Assert.Equal(InteractableFlowStateNames.Opened, lid.State);
+        lid.State = InteractableFlowStateNames.Closed;
+        lid.Initialize();
+        Assert.Equal(1, lid.Object.Up.Y, tolerance: 0.001);
     }
 
     [Theory]

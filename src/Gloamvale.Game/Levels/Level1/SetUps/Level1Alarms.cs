@@ -13,7 +13,8 @@ internal sealed class Level1Alarms : ILevelSetUp
     public void SetUp(LevelBuilder level)
     {
         AddPanes(level);
-        level.With("Vis_SecurityCamera_Front", camera => camera.AddSecurityCamera(new Vector3(0, -1.4f, 3.6f), new Vector3(4.5f, 2.6f, 4.5f)));
+        level.With("Vis_SecurityCamera_Front", camera =>
+            camera.AddSecurityCamera(new Vector3(0, -1.4f, 3.6f), new Vector3(4.5f, 2.6f, 4.5f)));
         level.With("Vis_SecurityCamera_Drive", camera => camera.AddSecurityCamera(new Vector3(1.3f, -1.9f, 4), new Vector3(4, 3, 5)));
         level.Nodes("Vis_AgathaCamera").FindAll(camera => char.IsDigit(camera.Name[^1]))
             .ForEach(camera => camera.AddSecurityCamera(new Vector3(0, -4.3f, 2.4f), new Vector3(4, 3, 3)));

@@ -114,6 +114,9 @@ internal sealed class Level1Doors : ILevelSetUp
     private static void AddKeypad(LevelBuilder level, DoorBase door)
     {
         var (pad, hint) = (level.Node("Pt_Lock_Study").Wearing("Keypad").Boxed(), level.Model["Pt_StudyCode"].Extras);
+
+        // Over the lit plate that the wall has for it.
+        (pad.Position, pad.LocalScale) = (pad.ToWorld(new Vector3(-0.15f, 0.1f, 0.02f)), new Vector3(1.2f, 1.05f, 1));
         var display = pad.AddChild("Display", new Vector3(0, 0.15f, 0.12f)).Add(new WorldText { FontSize = 0.06f, Text = "CODE" });
         (display.Tint, display.Reach) = (SignalLamp.Green, 8);
         pad.Add(new LockCode(hint.Text("code") ?? $"{hint.Number("code")}")
@@ -126,12 +129,14 @@ internal sealed class Level1Doors : ILevelSetUp
     {
         var panel = OnLeaf(level, "PassageToIronRoom", door).Wearing("LeverPanel").Boxed();
         var levers = level.Nodes("Vis_IronRoomLever_").ConvertAll(handle =>
-            handle.Boxed(margin: 0.05f).Add(new LockRandomLeversLever(handle.LocalAngles with { X = -45 }, handle.LocalAngles with { X = 45 })));
+            handle.Boxed(margin: 0.05f)
+                .Add(new LockRandomLeversLever(handle.LocalAngles with { X = -45 }, handle.LocalAngles with { X = 45 })));
         panel.Add(new LockRandomLevers(levers)
         {
             Uid = UidOf(level, "PassageToIronRoom"), LockTarget = door, LockedMessageKey = "LOCK_NEEDS_LEVERS",
             Monitor = [panel.AddBulb(new Vector3(0, 0.13f, 0.06f), 0.04f, SignalLamp.Red)],
-            Lamps = level.Nodes("Pt_IronRoomLever_").ConvertAll(lever => lever.AddBulb(new Vector3(0, 0.45f, 0.05f), 0.06f, SignalLamp.Red)),
+            Lamps =
+                level.Nodes("Pt_IronRoomLever_").ConvertAll(lever => lever.AddBulb(new Vector3(0, 0.45f, 0.05f), 0.06f, SignalLamp.Red)),
         });
     }
 

@@ -15,6 +15,8 @@ internal sealed class Level1Loot : ILevelSetUp
 {
     private const float DropHeight = 0.2f;
 
+    private static readonly Vector3 OntoTheCounter = new(0.25f, 1.2f, 0.8f);
+
     private static readonly Dictionary<ItemType, string> LockOfKey = new()
     {
         [ItemType.GateKey] = "Gate", [ItemType.SilverKey] = "Front", [ItemType.CardBlue] = "ServerRoom",
@@ -46,9 +48,11 @@ internal sealed class Level1Loot : ILevelSetUp
             Lying(ItemType.ElectroTrap, level.Node("Pt_Main_03")),
             Lying(ItemType.SoundTrap, level.Node("Pt_Main_04")),
             Lying(ItemType.IceTrap, level.Node("Pt_Main_05")),
-            Lying(ItemType.KingToyDuck, level.Node("Pt_KingDuckCafe")),
+            Fixed(
+                ItemType.KingToyDuck, level.Node("Pt_KingDuckCafe").Position + OntoTheCounter, default, new() { uid = "level1-cafe-king" }),
             Lying(ItemType.KingToyDuck, level.Node("Pt_KingDuckScrapyard")),
-            Fixed(ItemType.ToyDuck, toyDuck.Position + Vector3.UnitY * 0.08f, toyDuck.Angles, new() { uid = "level1-duck", isKinematic = true }),
+            Fixed(ItemType.ToyDuck, toyDuck.Position + Vector3.UnitY * 0.08f, toyDuck.Angles,
+                new() { uid = "level1-duck", isKinematic = true }),
             Fixed(ItemType.SecretRocket, lid.Position + new Vector3(0, 0.08f, 0.33f), new Vector3(0, 0, 90), rocket),
             Fixed(ItemType.EggGun, plant.ToWorld(new Vector3(0, 1.25f, 0.7f)), plant.Angles + Vector3.UnitY * 70, gun),
         ];

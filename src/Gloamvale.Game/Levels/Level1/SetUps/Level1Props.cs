@@ -15,6 +15,7 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 internal sealed class Level1Props : ILevelSetUp
 {
     private const float DrawerTravel = 0.3f;
+    private const float SeenFrom = 25;
     private const float AppleSeconds = 40;
 
     private static readonly (string Place, string Term)[] Notes =
@@ -25,7 +26,11 @@ internal sealed class Level1Props : ILevelSetUp
         foreach (var (drawer, extras) in level.Model.All("Vis_Drawer_"))
         {
             var shut = drawer.LocalPosition -= drawer.Forward * extras.Number("slide");
-            drawer.Boxed(margin: -0.035f)
+            var looks = drawer.Require<MeshRenderer>();
+            looks.Reach = SeenFrom;
+
+            // Not solid: an open one would shut the player into a corner.
+            drawer.AimedAt(looks.Mesh.Bounds.Size + new Vector3(0.1f), looks.Mesh.Bounds.Center)
                 .Add(new LocalMovementDrawer { ClosePosition = shut, OpenPosition = shut + drawer.Forward * DrawerTravel });
         }
 

@@ -31,7 +31,8 @@ internal sealed class Level1Sewers : ILevelSetUp
         });
         var washstands = post.Add(new WashstandHandler(seats, security));
         level.Container.BindInstance(washstands);
-        level.With("Vis_CrownSign", sign => sign.Add(new CrownSign(washstands, sign.Require<MeshRenderer>(), sign.Add(new InteractableFlow()))));
+        level.With("Vis_CrownSign", sign =>
+            sign.Add(new CrownSign(washstands, sign.Require<MeshRenderer>(), sign.Add(new InteractableFlow()))));
     }
 
     private static void AddLevers(LevelBuilder level)

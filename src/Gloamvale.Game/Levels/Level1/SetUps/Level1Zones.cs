@@ -9,7 +9,8 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 /// <summary>The level's areas, and the names under which quests find its things.</summary>
 internal sealed class Level1Zones : ILevelSetUp
 {
-    private static readonly string[] Areas = ["MissionsZone", "House", "FullHous", "City", "Roof", "FirstFloor", "SecondFloor", "ThirdFloor"];
+    private static readonly string[] Areas =
+        ["MissionsZone", "House", "FullHous", "City", "Roof", "FirstFloor", "SecondFloor", "ThirdFloor"];
 
     public void SetUp(LevelBuilder level)
     {

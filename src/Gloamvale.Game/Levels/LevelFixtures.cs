@@ -13,7 +13,7 @@ using Gloamvale.Game.World.Triggers;
 namespace Gloamvale.Game.Levels;
 
 /// <summary>Makes the nodes of any level's model into zones, doors and panes.</summary>
-public static class LevelObjects
+public static class LevelFixtures
 {
     private const float IndoorReach = 25;
 
@@ -33,14 +33,15 @@ public static class LevelObjects
             return volumes[0].Add(new MultiTriggerZone { AdditionalColliders = [.. relays] });
         }
 
-        /// <summary>Turns a leaf that is modelled open to its shut pose, and makes its collision its own, so that it can be pressed.</summary>
+        /// <summary>Shuts a leaf that is modelled open, and makes its collision its own, so that it can be pressed.</summary>
         public SceneObject ShutLeaf(string name)
         {
             var (leaf, extras) = level.Model[name];
             leaf.Angles += Vector3.UnitY * extras.Number("shut");
             foreach (var box in leaf.Children.Where(child => child.Get<BoxCollider>() is not null).ToList())
             {
-                leaf.Add(new BoxCollider { Center = box.LocalPosition, Size = 2 * box.LocalScale, Surface = box.Require<Collider>().Surface });
+                leaf.Add(
+                    new BoxCollider { Center = box.LocalPosition, Size = 2 * box.LocalScale, Surface = box.Require<Collider>().Surface });
                 box.IsActive = false;
             }
 
