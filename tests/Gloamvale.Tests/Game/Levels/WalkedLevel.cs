@@ -1,5 +1,6 @@
 using System.Collections;
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
@@ -24,6 +25,9 @@ internal sealed class WalkedLevel : IDisposable
         Game.Test.Load(Scenes.Level1);
         Walker = new Walker(Game);
         Game.Test.Until(() => Walker.IsGrounded && Game.Get<ProcessController>().IsProcessed);
+
+        // These walks are about the place, not about who lives there.
+        Game.Runtime.Scenes.Active.GetAll<BaseAI>().ForEach(enemy => enemy.Object.IsActive = false);
         if (!isLocked)
             ClearTheWays();
 
