@@ -5,5 +5,9 @@ public abstract class MiniGameCatapultFacade : IMinigameFacade
 {
     public abstract event Action<EndGameReason>? EndGameEvent;
 
+    public Data.Records.MiniGameType Type => Data.Records.MiniGameType.Catapult;
+
+    public bool IsSeparated { get; set; }
+
     public abstract Task StartGame();
 }

@@ -5,5 +5,9 @@ public abstract class MinigameBugsFacade : IMinigameFacade
 {
     public abstract event Action<EndGameReason>? EndGameEvent;
 
+    public Data.Records.MiniGameType Type => Data.Records.MiniGameType.Bugs;
+
+    public bool IsSeparated { get; set; }
+
     public abstract Task StartGame();
 }

@@ -6,6 +6,7 @@ using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Spawning;
@@ -60,6 +61,7 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.Install(new ShopInstaller());
         container.Install(new QuestConditionInstaller());
         container.Install(new QuestLevelInstaller());
+        container.Install(new MinigamesInstaller());
         container.Install(new CheatsInstaller());
     }
 }

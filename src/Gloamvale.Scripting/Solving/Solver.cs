@@ -7,6 +7,7 @@ using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Interaction;
 using Gloamvale.Scripting.Conditions;
+using Gloamvale.Scripting.Minigames;
 using Gloamvale.Scripting.Piloting;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
@@ -27,6 +28,9 @@ public sealed class Solver(Runtime runtime)
 {
     private const int MostTries = 5;
     private const float LongestWait = 120;
+    private const float LongestMinigame = 400;
+
+    private readonly List<IMinigamePlayer> _minigames = GameScripts.All<IMinigamePlayer>();
 
     public Runtime Runtime => runtime;
 
@@ -86,12 +90,37 @@ public sealed class Solver(Runtime runtime)
             yield return frame;
     }
 
-    /// <summary>Sits out talks and films, and closes what windows get in the way, until he may move and the condition holds.</summary>
+    /// <summary>Waits for a mini-game to begin, and plays it to its end.</summary>
+    public IEnumerable WinMinigame()
+    {
+        var end = runtime.Clock.RealTime + 10;
+        while (RunningMinigame() is null)
+            yield return runtime.Clock.RealTime < end ? null : throw new ScriptException("no mini-game is running");
+
+        var game = RunningMinigame()!;
+        end = runtime.Clock.RealTime + LongestMinigame;
+        while (game.IsRunning(runtime))
+        {
+            foreach (var frame in game.Play(this).Then(() => Wait(0.1f)).Cast<object?>().TakeWhile(_ => game.IsRunning(runtime)))
+                yield return runtime.Clock.RealTime < end ? frame : throw new ScriptException($"{game.GetType().Name} comes to no end");
+        }
+        ReleaseKeys();
+    }
+
+    /// <summary>Sits out talks and films, wins mini-games, and closes what windows get in the way, until he may move and the condition holds.</summary>
     public IEnumerable Settle(Func<bool>? condition = null)
     {
         var end = runtime.Clock.RealTime + LongestWait;
-        while (ReadyCondition.Hindrance(runtime) is not null || condition?.Invoke() == false)
+        while (RunningMinigame() is not null || ReadyCondition.Hindrance(runtime) is not null || condition?.Invoke() == false)
         {
+            if (RunningMinigame() is not null)
+            {
+                foreach (var frame in WinMinigame())
+                    yield return frame;
+                end = runtime.Clock.RealTime + LongestWait;
+                continue;
+            }
+
             if (runtime.Clock.RealTime > end)
                 throw new ScriptException(ReadyCondition.Hindrance(runtime) ?? "no task becomes active");
 
@@ -124,7 +153,14 @@ public sealed class Solver(Runtime runtime)
         using var frames = moves.Append(Wait(1)).SelectMany(move => move.Cast<object?>()).GetEnumerator();
         while (runtime.StatusOf(task) == TaskStatus.Active && TryStep(frames, failed))
             yield return frames.Current;
-        foreach (var key in new[] { Key.W, Key.E, Key.MouseLeft, Key.MouseRight })
+        ReleaseKeys();
+    }
+
+    private IMinigamePlayer? RunningMinigame() => _minigames.Find(game => game.IsRunning(runtime));
+
+    private void ReleaseKeys()
+    {
+        foreach (var key in new[] { Key.W, Key.E, Key.Space, Key.MouseLeft, Key.MouseRight })
             runtime.Input.FeedKey(key, isDown: false);
     }
 

@@ -30,9 +30,10 @@ public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IMenuBtnCl
         _menu.AddGameTitle(900).At(Anchor.TopLeft, Margin - 20, 70).Turned(-3);
         _menu.AddHudText("MENU_TAGLINE").At(Anchor.TopLeft, Margin + 190, 262).Turned(-3);
 
-        var buttons = _menu.AddColumn(34).At(Anchor.BottomLeft, Margin, -Margin).Sized(440);
+        var buttons = _menu.AddColumn(18).At(Anchor.BottomLeft, Margin, -Margin).Sized(440);
         var play = AddButton(buttons, "Play", "MENU_PLAY", Icons.Play, WindowType.Difficulty, ButtonKind.Primary);
         (play.Height, play.Caption!.FontSize) = (140, 64);
+        AddButton(buttons, "MiniGames", "MENU_MINIGAMES", Icons.Star, WindowType.MiniGamesPanel);
         AddButton(buttons, "Shop", "MENU_SHOP", Icons.Basket, WindowType.Shop);
         AddButton(buttons, "Settings", "MENU_SETTINGS", Icons.Gear, WindowType.SettingsPopup);
         AddButton(buttons, "CloudSave", "MENU_CLOUD", Icons.Cloud, WindowType.CloudSaveWindow);

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Player.Progress;
@@ -7,7 +8,7 @@ namespace Gloamvale.Game.Player.Progress;
 /// <summary>Loads the variant of a level that goes with the equipped house skin, where there is one.</summary>
 public sealed class SceneControllerStoryModeWrapper(
     SceneDirector director, Tweener tweens, Log log, IAudioSystem audio,
-    HouseSkinSettingsAsset houseSkins, HouseSkinSavesHolder savedSkins)
+    HouseSkinSettingsAsset houseSkins, HouseSkinSavesHolder savedSkins, SessionDataHolder session)
     : SceneController(director, tweens, log)
 {
     private readonly Log _log = log;
@@ -18,7 +19,10 @@ public sealed class SceneControllerStoryModeWrapper(
     public (string Name, HouseSkinMode Mode) SkinnedSceneName()
     {
         var level = base.LevelSceneToLoad();
-        var mode = houseSkins.GetSkinById(savedSkins.EquippedSkin).mode;
+
+        // Only the plain level has the mini-games.
+        var isForStory = session.Data.miniGameType == MiniGameType.None;
+        var mode = isForStory ? houseSkins.GetSkinById(savedSkins.EquippedSkin).mode : HouseSkinMode.Default;
         return (mode == HouseSkinMode.Default ? level : $"{level}_{mode}", mode);
     }
 

@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Minigames;
 
-/// <summary>Stands in for the open data of a window mini-game, with what quests need of it.</summary>
+/// <summary>The open data of a mini-game that is a window: how its opener learns the outcome.</summary>
 public interface IMinigameDataProvider
 {
     Action? OnComplete { get; set; }
@@ -17,4 +17,7 @@ public sealed class MinigameData : IMinigameDataProvider
     public Action? OnFailed { get; set; }
 
     public Action? OnGameClosed { get; set; }
+
+    /// <summary>For the window's own use.</summary>
+    public object? SharedData { get; set; }
 }

@@ -1,0 +1,73 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Results;
+
+namespace Gloamvale.Game.Minigames;
+
+/// <summary>Runs the mini-game that was chosen in the menu as the whole visit to the level. Every end leads back to the menu.</summary>
+public sealed class LevelAsMiniGameController(
+    SceneController scenes, IReadOnlyList<IMinigameFacade> facades, IWindowHandler windows, IConfigHolder config, Random random, Log log)
+{
+    private IMinigameFacade? _minigameFacade;
+
+    public static RewardedState GetRewardedState(MiniGameType type) => type switch
+    {
+        MiniGameType.Dendroid => RewardedState.SeparateMiniGameDendroidWin,
+        MiniGameType.Robocat => RewardedState.SeparateMiniGameRobocatWin,
+        MiniGameType.Bugs => RewardedState.SeparateMiniGameBugsWin,
+        MiniGameType.Catapult => RewardedState.SeparateMiniGameCatapultWin,
+        MiniGameType.Lever => RewardedState.SeparateMiniGameLeverWin,
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
+    };
+
+    public void Start(MiniGameType type)
+    {
+        if (_minigameFacade is not null)
+            throw new InvalidOperationException($"This level is already played for {_minigameFacade.Type}.");
+
+        _minigameFacade = facades.FirstOrDefault(facade => facade.Type == type);
+        if (_minigameFacade is null)
+            Refuse($"This level has no mini-game {type}.");
+        else if (!ShowsItsOwnResult(type) && config.MiniGamesConfig.rewards is not [_, ..])
+            Refuse($"The mini-game {type} can't start: MinigamesConfig has no rewards.");
+        else
+            Play(_minigameFacade);
+    }
+
+    private static bool ShowsItsOwnResult(MiniGameType type) => type == MiniGameType.Catapult;
+
+    private void Play(IMinigameFacade game)
+    {
+        game.IsSeparated = true;
+        game.EndGameEvent += OnMiniGameEnd;
+        game.StartGame().Forget(log);
+    }
+
+    private void OnMiniGameEnd(EndGameReason reason)
+    {
+        var game = _minigameFacade!;
+        game.EndGameEvent -= OnMiniGameEnd;
+        if (ShowsItsOwnResult(game.Type) || reason is not (EndGameReason.Win or EndGameReason.Lose))
+        {
+            scenes.LoadMainMenu();
+        }
+        else if (reason == EndGameReason.Win)
+        {
+            var rewards = random.Pick(config.MiniGamesConfig.rewards!);
+            windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(scenes.LoadMainMenu, GetRewardedState(game.Type), rewards));
+        }
+        else
+        {
+            windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(Closed: scenes.LoadMainMenu, Retry: () => Play(game)));
+        }
+    }
+
+    private void Refuse(string why)
+    {
+        log.Error(why);
+        scenes.LoadMainMenu();
+    }
+}
