@@ -237,7 +237,7 @@ OPENINGS = [
     door("PassageToIronRoom", -2, 13, CELLAR, IRON_ROOM, paint="copper"),
     arch("Passage", 0, 9, CELLAR, 2.5),
     arch("Drain", -7, 0, CELLAR, 1.5, 2.25, beyond="Drain"),
-    arch("GarageDoor", 15.5, -3, CELLAR, 4, 2.75),
+    arch("GarageDoor", 15.5, -3, CELLAR, 4, 2.75, reach=20),
     arch("Pit", 14.75, -1, PIT, 2.5, 2, beyond="PitGallery"),
 
     door("Front", 0, 0, FIRST, HALL, paint="orange"),

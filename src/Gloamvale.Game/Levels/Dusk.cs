@@ -63,7 +63,11 @@ public static class Dusk
         var sparks = flames with { Rate = 4, Cone = 25, Speed = (0.6f, 1), Size = (0.05f, 0.08f), Growth = 0.7f };
         var glow = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Flame() };
         foreach (var style in new[] { flames, sparks })
-            embers.AddChild("Fire").Add(new ParticleEmitter(style, glow) { Reach = 20 });
+        {
+            var fire = embers.AddChild("Fire").Add(new ParticleEmitter(style, glow) { Reach = 20 });
+            fire.Play();
+            fire.RunAhead(style.Lifetime.Most);
+        }
     }
 
     public static void AddFireflies(SceneObject middle, Vector3 area)

@@ -70,8 +70,7 @@ public class CharacterSkin(ModelInstance model, Animator animator, AnimationHand
     /// <summary>Puts the model below the root. Costumes hold no clips, and play those of the man who wears them.</summary>
     public static CharacterSkin Build(SceneObject root, Model model, Model clips)
     {
-        var instance = model.Instantiate(root);
-        root.Add(new ContactShade());
+        var instance = Figures.Stand(model, root);
         var animator = root.Add(new Animator { Controller = CharacterAnimators.For(clips) });
         animator.SetFloat(CharacterAnimators.MoveSpeed, 1);
         return root.Add(new CharacterSkin(instance, animator, root.Add<AnimationHandler>()));

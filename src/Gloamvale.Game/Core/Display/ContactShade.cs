@@ -8,7 +8,7 @@ public sealed class ContactShade(float width = 1.3f) : Component, ILateUpdate
     private const float Knee = 0.5f;
     private const float GoneAt = 1.5f;
     private const float AboveRugs = 0.045f;
-    private const float Darkness = 0.5f;
+    private const float Darkness = 0.62f;
     private static readonly LayerMask Floors = Layers.ToMask(Layers.Default);
 
     private SpriteRenderer _spot = null!;

@@ -44,10 +44,9 @@ public sealed record NpcCharacter(string Model, string NameKey = "", string? Voi
         root.Layer = Layers.Npc;
         var model = root.Runtime.Content.Require<Model>(Model);
         var figure = root.AddChild("Figure");
-        model.Instantiate(figure);
+        Figures.Stand(model, figure);
         figure.Add(new Animator { Controller = ControllerFor(model) });
         figure.Add<AnimationHandler>();
-        root.Add(new ContactShade());
         root.AddChild(Hint.Anchor, Vector3.UnitY * (Height - 1.3f));
         root.Add(new CapsuleCollider { Radius = 0.35f, Height = Height, Center = Vector3.UnitY * Height / 2 });
         root.Add(new Body { IsKinematic = true, HasGravity = false, Mass = 60 });
