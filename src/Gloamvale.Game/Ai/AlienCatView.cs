@@ -143,7 +143,7 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
         controller.Base.State("Sit", model.Clip("sit"));
         var standing = controller.Base.State("Idle", model.Clip("idle"));
         controller.Base.State("Pounce", model.Clip("pounce")).To(standing).AtEnd();
-        _model = model.Instantiate(Object.AddChild("Model"));
+        _model = Figures.Stand(model, Object.AddChild("Model"));
         _standardMaterials = [.. _model.Renderers.Select(renderer => renderer.Materials)];
         _animator = _model.Object.Add(new Animator { Controller = controller });
         _sparks = Object.AddChild("Sparks", Vector3.UnitY * 0.4f)

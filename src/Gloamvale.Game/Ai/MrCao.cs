@@ -50,7 +50,7 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
         foreach (var reaction in new[] { "greet", "angry", "disbelief" })
             controller.Base.State(reaction, model.Clip(reaction)).To(idle, Blend).AtEnd();
 
-        var body = model.Instantiate(root.AddChild("Model"));
+        var body = Figures.Stand(model, root.AddChild("Model"));
         var zone = root.AddChild("GreetingZone", new Vector3(0, 1.25f, 3));
         zone.Add(new BoxCollider { Size = new Vector3(3, 2.5f, 3), IsTrigger = true });
         root.Layer = Layers.Npc;

@@ -3,7 +3,7 @@ using Gloamvale.Engine.Drawing.Effects;
 namespace Gloamvale.Game.Core.Display;
 
 /// <summary>The dark spot on the floor under somebody. Lamps cast no shadows, so without it he would seem to float.</summary>
-public sealed class ContactShade(float width = 1.3f) : Component, ILateUpdate
+public sealed class ContactShade(float width) : Component, ILateUpdate
 {
     private const float Knee = 0.5f;
     private const float GoneAt = 1.5f;
