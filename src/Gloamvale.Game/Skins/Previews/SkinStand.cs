@@ -35,12 +35,15 @@ public class SkinStand : View, IAssetRequestor
 
         PushSkin();
         var token = _request.Token;
-        var controller = await _assets.Get<AnimatorController>(this, controllerKey);
         var model = CurrentCharacterSkin = await _pool.Pop(skin, token);
         var body = model.SkinComponent.Object;
         body.SetParent(Root, keepWorldPose: false);
         (body.LocalPosition, body.LocalRotation, body.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         model.SetLayer(Layers.MiniMapRender);
+
+        // Asked for last: by now the pool has read its clips in the background, which would otherwise stall this frame.
+        var controller = await _assets.Get<AnimatorController>(this, controllerKey);
+        token.ThrowIfCancellationRequested();
         model.SetAnimator(controller);
         model.AnimatorController.Time = TimeKind.Unscaled;
     }
