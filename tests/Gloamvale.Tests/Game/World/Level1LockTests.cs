@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Levels;
@@ -99,6 +100,19 @@ public sealed class Level1LockTests
         }
 
         Assert.False(level.Node<Lift>("Vis_ServiceLift").IsUp);
+    }
+
+    [Fact]
+    public void TheNeighborOpensTheDoorsOnHisRoundAndShutsThemBehindHim()
+    {
+        using var game = new TestGame();
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        game.Test.Load(Scenes.Level1);
+        var kitchen = game.Get<LevelModel>()["Vis_Door_Kitchen"].Object.Require<DoorRegular>();
+
+        game.Test.Until(() => kitchen.IsOpened, seconds: 120);
+        game.Test.Until(() => !kitchen.IsOpened, seconds: 60);
+        Assert.Equal(14, Locks(game).Count(each => each.IsLocked));
     }
 
     [Theory]
