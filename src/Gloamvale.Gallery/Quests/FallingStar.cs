@@ -11,9 +11,11 @@ public sealed class FallingStar : CinematicScript
         film.Hides("Peter");
         var peter = film.Actor("Models/People/Peter", blanket.Plus(-1.2f, 0, 0.6f), facing: blanket.Plus(0, 0, -4));
         var mary = film.Actor("Models/People/Mary", blanket.Plus(8, 0, 1.5f));
-        var star = film.Prop("Star", (-22, 24, 60), thing => thing.Add(new MeshRenderer(Shapes.Sphere(0.9f), new Material(SkinColors.Cream, Shading.Unlit))));
+        var star = film.Prop("Star", (-22, 24, 60),
+            thing => thing.Add(new MeshRenderer(Shapes.Sphere(0.9f), new Material(SkinColors.Cream, Shading.Unlit))));
 
-        film.Shot(3).From(blanket.Plus(-2.5f, 1.1f, -5.5f), blanket.Plus(-1, 1.2f, -4.5f)).LookingAt(blanket.Plus(1.5f, 1, 0), blanket.Up(1.1f))
+        film.Shot(3).From(blanket.Plus(-2.5f, 1.1f, -5.5f), blanket.Plus(-1, 1.2f, -4.5f))
+            .LookingAt(blanket.Plus(1.5f, 1, 0), blanket.Up(1.1f))
             .Play(peter, "idle").Walk(mary, blanket.Plus(0.9f, 0, 0.4f), "run", seconds: 2.4f)
             .At(2.4f).Play(mary, "salute").Turn(peter, mary);
 

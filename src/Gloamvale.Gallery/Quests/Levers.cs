@@ -15,7 +15,8 @@ namespace Gloamvale.Gallery.Quests;
 /// <summary>A quest without tasks: each pull of a lever runs the next step of its group.</summary>
 public sealed class Levers() : QuestScript(901, NpcType.None, level: 1)
 {
-    public static readonly IReadOnlyList<string> Names = ["Windows", "Help", "Player", "Items", "Views", "Sound", "Film", "Person", "Again"];
+    public static readonly IReadOnlyList<string> Names =
+        ["Windows", "Help", "Player", "Items", "Views", "Sound", "Film", "Person", "Again"];
 
     private static readonly ProductPayout[] Sample =
     [
@@ -40,12 +41,14 @@ public sealed class Levers() : QuestScript(901, NpcType.None, level: 1)
             "Help",
             new PromptMessageNode { Message = "GALLERY_PROMPT" },
             Toast("GALLERY_PROMPT"),
-            If(true, [.. Slots.Select(slot => Teach(slot, "GALLERY_PROMPT")), Marker("Hamper"), new SetOutlineActiveNode { Target = Named("Hamper"), State = true }]),
-            If(true, [.. Slots.Select(slot => new HideScreenHintNode { HintType = slot }), new HideHelpMarkerNode { Target = Named("Hamper") }]));
+            Steps([.. Slots.Select(slot => Teach(slot, "GALLERY_PROMPT")), Marker("Hamper")]),
+            new SetOutlineActiveNode { Target = Named("Hamper"), State = true },
+            Steps([.. Slots.Select(slot => new HideScreenHintNode { HintType = slot })]),
+            new HideHelpMarkerNode { Target = Named("Hamper") });
         Lever("Player", LookAt("Hamper"), new AnimateCrouchButtonNode { Value = true }, new AnimateCrouchButtonNode { Value = false });
         Lever(
             "Items",
-            If(true, Give(ItemType.Shovel), new PlaceItemInHandsNode { ItemType = ItemType.Shovel }),
+            Steps(Give(ItemType.Shovel), new PlaceItemInHandsNode { ItemType = ItemType.Shovel }),
             new CarryInteractAnimation(),
             new PlaceBackpackItemNode { ItemType = ItemType.Shovel, Root = Named("Pt_Shelf") });
         Lever("Views", new SpawnViewsNode { SpawnType = SpawnType.GiftBox }, Despawn(SpawnType.GiftBox));

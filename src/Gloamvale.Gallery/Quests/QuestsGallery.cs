@@ -65,7 +65,8 @@ public sealed class QuestsGallery : SceneDefinition
         blanket.AddBlock(default, new Vector3(3.4f, 0.04f, 3.4f), 0xC9485B);
         blanket.AddChild("Zone_Blanket", Vector3.UnitY).Add(new BoxCollider { Size = new Vector3(3.4f, 2, 3.4f), IsTrigger = true });
         var hamper = AddUsable(scene, "Hamper", new Vector3(4.5f, 0.35f, 6), new Vector3(0.9f, 0.7f, 0.6f), 0xB5764A);
-        hamper.AddChild("Lid", Vector3.UnitY * 0.4f).Add(new MeshRenderer(Shapes.Box(new Vector3(1, 0.1f, 0.7f)), new Material(SkinColors.Cream)));
+        hamper.AddChild("Lid", Vector3.UnitY * 0.4f)
+            .Add(new MeshRenderer(Shapes.Box(new Vector3(1, 0.1f, 0.7f)), new Material(SkinColors.Cream)));
         scene.Add("Pt_Shelf", new Vector3(-7, 0.3f, -9));
         foreach (var (index, name) in Levers.Names.Index())
         {
@@ -106,6 +107,7 @@ public sealed class QuestsGallery : SceneDefinition
         ];
 
         private static SpawnItemData Item(ItemType kind, int x, int z) =>
-            new($"{kind}", new Vector3(x, 0.3f, z), additionalData: Json.Write(new BackpackItemAdditionalData { uid = $"gallery {x} {z}" }));
+            new($"{kind}", new Vector3(x, 0.3f, z),
+                additionalData: Json.Write(new BackpackItemAdditionalData { uid = $"gallery {x} {z}" }));
     }
 }

@@ -2,7 +2,9 @@ using Gloamvale.Game.Core.CrossScene;
 
 namespace Gloamvale.Game.Quests;
 
-/// <summary>Finds what quests and films call by name: what is registered under it, else an anchor or a spawned thing of that name.</summary>
+/// <summary>
+/// Finds what quests and films call by name: what is registered under it, else an anchor or a spawned thing of that name.
+/// </summary>
 public sealed class LevelObjects(Scene scene, CrossSceneObjectsHolder registered)
 {
     /// <summary>Of several, one that is active: the others lie in their pool.</summary>
@@ -10,7 +12,8 @@ public sealed class LevelObjects(Scene scene, CrossSceneObjectsHolder registered
         ? registered.Get<SceneObject>(name)
         : scene.FindActive(name, IsInterface) ?? (scene.Find(name) is { } asleep && !IsInterface(asleep) ? asleep : null);
 
-    public SceneObject Require(string name) => Find(name) ?? throw new KeyNotFoundException($"{scene.Name} has no \"{name}\" at this moment.");
+    public SceneObject Require(string name) =>
+        Find(name) ?? throw new KeyNotFoundException($"{scene.Name} has no \"{name}\" at this moment.");
 
     // Windows have their own "Key" and "Apple".
     private static bool IsInterface(SceneObject thing) => thing.Get<Element>() is not null;

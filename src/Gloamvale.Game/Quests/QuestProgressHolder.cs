@@ -15,7 +15,8 @@ public struct ProgressData
     }
 }
 
-public sealed class QuestProgressHolder(ILocalDataProvider files, IHoldersRegistry registry) : QuestsDataHolder<ProgressData>(files, registry)
+public sealed class QuestProgressHolder(ILocalDataProvider files, IHoldersRegistry registry)
+    : QuestsDataHolder<ProgressData>(files, registry)
 {
     public bool Contains(int questId, string uid) => GetOrDefault(questId).data?.Exists(entry => entry.uid == uid) ?? false;
 

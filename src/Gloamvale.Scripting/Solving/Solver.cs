@@ -23,7 +23,9 @@ public interface ISolutions
     Dictionary<TaskId, IEnumerable[]> For(Solver player);
 }
 
-/// <summary>Plays tasks by keys and mouse. Its moves look at the game only when their turn comes, so they outlast a change of scene.</summary>
+/// <summary>
+/// Plays tasks by keys and mouse. Its moves look at the game only when their turn comes, so they outlast a change of scene.
+/// </summary>
 public sealed class Solver(Runtime runtime)
 {
     private const int MostTries = 5;
@@ -70,13 +72,16 @@ public sealed class Solver(Runtime runtime)
     public IEnumerable Use(string name) =>
         Move(_ => Use(runtime.ObjectNamed(name).GetInChildren<IInteractable>()?.Object ?? runtime.ObjectNamed(name)));
 
-    /// <summary>Picks up the nearest thing of that name that lies about. With none left, he holds it already or the try fails later.</summary>
+    /// <summary>Picks up the nearest thing of that name that lies about, if there is one.</summary>
     public IEnumerable Take(string name) => Move(pilot => runtime.Scenes.Active.GetAll<WorldItem>()
         .Select(item => item.Object).Where(thing => thing.Name == name && thing != runtime.Need<PlayerInteractSystem>().ItemInHands)
-        .MinBy(thing => Vector3.Distance(thing.Position, pilot.Controls.Feet)) is { } nearest ? Use(nearest).Then(() => Wait(0.8f)) : Wait(0));
+        .MinBy(thing => Vector3.Distance(thing.Position, pilot.Controls.Feet)) is { } nearest
+            ? Use(nearest).Then(() => Wait(0.8f))
+            : Wait(0));
 
     /// <summary>Looks at his feet and throws what he holds.</summary>
-    public IEnumerable PutDown() => Move(pilot => pilot.Face(pilot.Controls.Feet + runtime.Need<PlayerControllerNew>().Object.Forward * 0.5f))
+    public IEnumerable PutDown() =>
+        Move(pilot => pilot.Face(pilot.Controls.Feet + runtime.Need<PlayerControllerNew>().Object.Forward * 0.5f))
         .Then(() => Press(Key.MouseRight)).Then(() => Wait(1));
 
     public IEnumerable Press(Key key, float seconds = 0) => runtime.FramesOfPress(key, seconds);

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
@@ -13,6 +14,7 @@ public static class Tasks
         public List<TaskId> ActiveTasks() =>
         [
             .. runtime.Need<QuestViewDataBase>().GetAll()
+                .Where(quest => runtime.Need<QuestStatusHolder>().GetOrDefault(quest.id) != QuestStatus.Completed)
                 .Select(quest => runtime.Need<QuestTaskStatusHolder>().GetOrDefault(quest.id).ActiveTask)
                 .Where(task => task != TaskId.Default),
         ];

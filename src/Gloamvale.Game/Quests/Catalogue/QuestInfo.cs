@@ -40,7 +40,8 @@ public sealed record TaskViewInfo(TaskId id, string titleKey, HintData[] hints);
 
 /// <param name="taskViewInfo">In the order in which they are played.</param>
 public sealed record QuestInfo(
-    int id, NpcType npcType, string titleKey, string descriptionKey, int availableOnLevel, TaskViewInfo[] taskViewInfo, HintData defaultHint)
+    int id, NpcType npcType, string titleKey, string descriptionKey, int availableOnLevel, TaskViewInfo[] taskViewInfo,
+    HintData defaultHint)
 {
     public TaskViewInfo? GetTask(TaskId taskId) => Array.Find(taskViewInfo, task => task.id == taskId);
 

@@ -62,7 +62,8 @@ public abstract class QuestRecordCondition<T> : QuestCondition, IQuestDataObserv
     protected override void StopTracking() => _holder.Detach(QuestId, this);
 }
 
-public sealed class ConditionHubSavedStatusCondition(int questId, string hubUid, bool targetState) : QuestRecordCondition<ConditionHubStatus>
+public sealed class ConditionHubSavedStatusCondition(int questId, string hubUid, bool targetState)
+    : QuestRecordCondition<ConditionHubStatus>
 {
     protected override int QuestId => questId;
 
@@ -87,7 +88,8 @@ public sealed class HasTaskStatusCondition(TaskId task, TaskStatus status) : Que
 }
 
 /// <summary>A pair of brackets in a hub's list, which is otherwise folded strictly from left to right.</summary>
-public sealed class GroupCondition(IReadOnlyList<(ConditionSign Sign, QuestCondition Condition)> terms) : FollowingCondition, IConditionObserver
+public sealed class GroupCondition(IReadOnlyList<(ConditionSign Sign, QuestCondition Condition)> terms)
+    : FollowingCondition, IConditionObserver
 {
     private bool _isAttached;
 

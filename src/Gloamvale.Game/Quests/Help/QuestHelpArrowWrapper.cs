@@ -15,7 +15,8 @@ public sealed class QuestHelpArrowWrapper : IQuestDataObserver<QuestHints>, IQue
     private readonly List<Entry> _arrowList = [];
 
     public QuestHelpArrowWrapper(
-        HelpArrowMediator arrow, QuestHintHolder hints, QuestTaskStatusHolder tasks, QuestViewDataBase catalogue, DifficultyDataHolder difficulty)
+        HelpArrowMediator arrow, QuestHintHolder hints, QuestTaskStatusHolder tasks, QuestViewDataBase catalogue,
+        DifficultyDataHolder difficulty)
     {
         (_arrow, _hints, _tasks, _catalogue, _difficulty) = (arrow, hints, tasks, catalogue, difficulty.GetCurrentDifficultyMode);
         hints.Attach(this);

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Quests.Catalogue;
 
 namespace Gloamvale.Game.Quests.Help;
@@ -20,13 +21,15 @@ public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestData
 {
     private readonly QuestHintHolder _hints;
     private readonly QuestTaskStatusHolder _tasks;
+    private readonly QuestStatusHolder _statuses;
     private readonly QuestViewDataBase _catalogue;
     private QuestInfo? _currentQuest;
     private TaskId _currentTaskId;
 
-    public QuestHintStateMediator(QuestHintHolder hints, QuestTaskStatusHolder tasks, QuestViewDataBase catalogue)
+    public QuestHintStateMediator(
+        QuestHintHolder hints, QuestTaskStatusHolder tasks, QuestStatusHolder statuses, QuestViewDataBase catalogue)
     {
-        (_hints, _tasks, _catalogue) = (hints, tasks, catalogue);
+        (_hints, _tasks, _statuses, _catalogue) = (hints, tasks, statuses, catalogue);
         hints.Attach(this);
         tasks.Attach(this);
     }
@@ -55,6 +58,10 @@ public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestData
 
     public void Update(int questId, QuestTaskStatuses data)
     {
+        // Else every load would leave the reminder with the last quest on offer, which has nothing to sell.
+        if (questId != _currentQuest?.id && _statuses.GetOrDefault(questId) is not (QuestStatus.Accepted or QuestStatus.None))
+            return;
+
         (_currentQuest, _currentTaskId) = (_catalogue.Find(questId), data.ActiveTask);
         var free = Hints.Count(hint => hint.Has(HintAttribute.OpenByDefault));
         if (free > Bought)

@@ -15,7 +15,8 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     private readonly Dictionary<int, (TaskId Task, long SinceFrame)> _active = [];
     private int? _followedQuest;
 
-    public TaskNews(QuestTaskStatusHolder tasks, QuestStatusHolder statuses, QuestViewDataBase catalogue, Clock clock, SceneController scenes)
+    public TaskNews(
+        QuestTaskStatusHolder tasks, QuestStatusHolder statuses, QuestViewDataBase catalogue, Clock clock, SceneController scenes)
     {
         (_tasks, _statuses, _catalogue, _clock) = (tasks, statuses, catalogue, clock);
         _level = scenes.ActiveLevelIndex;

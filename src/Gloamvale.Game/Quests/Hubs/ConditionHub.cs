@@ -43,7 +43,8 @@ public sealed class ConditionHub : IConditionObserver, IConditionHubChain
 
     public bool IsTracking => _isAttached;
 
-    public IEnumerable<IProgress> Progress => _terms.Select(term => term.Condition).OfType<IQuestConditionProgress>().Select(c => c.Progress);
+    public IEnumerable<IProgress> Progress =>
+        _terms.Select(term => term.Condition).OfType<IQuestConditionProgress>().Select(c => c.Progress);
 
     public void Attach(IConditionHubStateObserver observer) => _observers.Add(observer, this);
 
@@ -155,7 +156,8 @@ public sealed class ConditionHub : IConditionObserver, IConditionHubChain
     public sealed class Factory(ConditionHubHolder holder, Log log)
     {
         public ConditionHub Create(
-            ConditionHubAttribute attribute, Value<bool> resetProgress, IConditionHubChain? previous, IReadOnlyList<ConditionEntity> entities,
+            ConditionHubAttribute attribute, Value<bool> resetProgress, IConditionHubChain? previous,
+            IReadOnlyList<ConditionEntity> entities,
             int questId, string hubUid) => new(attribute, resetProgress, previous, entities, questId, hubUid, holder, log);
     }
 }

@@ -114,7 +114,8 @@ public sealed class SetPatrolPointSetNode : ActionNode
     protected override void Run(ref Flow flow)
     {
         if (Target.Read() is { } enemy)
-            enemy.SetPatrolPoints(_spawnData.First(entry => entry.TemplateName == enemy.Name).PatrolPointSets[Index.Read() - 1].PatrolPoints);
+            enemy.SetPatrolPoints(
+                _spawnData.First(entry => entry.TemplateName == enemy.Name).PatrolPointSets[Index.Read() - 1].PatrolPoints);
     }
 }
 

@@ -138,6 +138,7 @@ public sealed class ObjectComparerNode(ObjectComparerNode.CheckMode checkMode) :
     protected override bool Ask(Flow flow)
     {
         var wanted = CheckOject is null ? Checklist?.Read() ?? [] : [CheckOject.Read()];
-        return InputList.Read() is { } present && (checkMode == CheckMode.All ? wanted.All(present.Contains) : wanted.Any(present.Contains));
+        return InputList.Read() is { } present
+            && (checkMode == CheckMode.All ? wanted.All(present.Contains) : wanted.Any(present.Contains));
     }
 }

@@ -57,7 +57,8 @@ public sealed class RemoveBackpackItem : ActionNode
 
     public override string Title => $"Take {Amount} {ItemType}";
 
-    protected override void Run(ref Flow flow) => _references.TryRemoveItemsFromInventory(ItemType.Read(), Amount.Read()).Forget(Runtime.Log);
+    protected override void Run(ref Flow flow) =>
+        _references.TryRemoveItemsFromInventory(ItemType.Read(), Amount.Read()).Forget(Runtime.Log);
 }
 
 public sealed class InitAsBackpackItem : AwaitedNode
@@ -66,7 +67,8 @@ public sealed class InitAsBackpackItem : AwaitedNode
 
     public required Value<View> View { get; init; }
 
-    protected override Task RunAsync(Flow flow) => View.Read() is BackpackItem item ? _utils.InitializeBackpackItem(item) : Task.CompletedTask;
+    protected override Task RunAsync(Flow flow) =>
+        View.Read() is BackpackItem item ? _utils.InitializeBackpackItem(item) : Task.CompletedTask;
 }
 
 public sealed class GetItemByType : CallableFunctionNode<Item?>
@@ -226,7 +228,8 @@ public sealed class SetAvailableToTakeNode : ActionNode
 {
     public required Value<BackpackItem> BackpackItem { get; init; }
 
-    protected override void Run(ref Flow flow) => BackpackItem.Read().additionalData.RemoveAttribute(BackpackItemViewAttribute.UnavailableToTake);
+    protected override void Run(ref Flow flow) =>
+        BackpackItem.Read().additionalData.RemoveAttribute(BackpackItemViewAttribute.UnavailableToTake);
 }
 
 public sealed class IsQuestItemNode : QuestionNode

@@ -145,7 +145,8 @@ public sealed class GetServiceWithIdNode<T>(string id) : CallableFunctionNode<T>
 {
     [Inject] private readonly Container _container = null!;
 
-    public IEnumerable<string> MistakesIn(Scene scene) => scene.Container.Has<T>(id) ? [] : [$"needs {typeof(T).Name} \"{id}\", which is not bound"];
+    public IEnumerable<string> MistakesIn(Scene scene) =>
+        scene.Container.Has<T>(id) ? [] : [$"needs {typeof(T).Name} \"{id}\", which is not bound"];
 
     protected override T Invoke() => _container.Resolve<T>(id);
 }

@@ -73,7 +73,9 @@ public sealed class MinigameStatusProviderNode : ListeningNode, IFlowSource
     }
 }
 
-/// <summary>Starts a mini-game that is played in the level. One that the player leaves ends the flow. The level needs only its facade.</summary>
+/// <summary>
+/// Starts a mini-game that is played in the level. One that the player leaves ends the flow. The level needs only its facade.
+/// </summary>
 public sealed class StartFacadeMinigameNode : FlowNode, IFlowTarget, IFlowSource, ICheckedNode
 {
     [Inject] private readonly Container _container = null!;
@@ -112,7 +114,9 @@ public sealed class StartFacadeMinigameNode : FlowNode, IFlowTarget, IFlowSource
     FlowOutput IFlowSource.Out => Win;
 
     public IEnumerable<string> MistakesIn(Scene scene) =>
-        Game.IsTypedIn && FacadeOf(Game.Read()) is var facade && !scene.Container.Has(facade) ? [$"needs {facade.Name}, which is not bound"] : [];
+        Game.IsTypedIn && FacadeOf(Game.Read()) is var facade && !scene.Container.Has(facade)
+            ? [$"needs {facade.Name}, which is not bound"]
+            : [];
 
     private static System.Type FacadeOf(Type game) => game switch
     {

@@ -9,7 +9,8 @@ public static class NodeChecks
     /// <summary>The texts that an input can give, as far as that is known without running anything.</summary>
     public static IEnumerable<string> TypedIn(this Value<string>? value) => value switch
     {
-        { Source: SelectOnDifficultyNode<string> choice } => new[] { choice.Ghost, choice.Normal, choice.Hard, choice.Insane }.SelectMany(TypedIn),
+        { Source: SelectOnDifficultyNode<string> choice } =>
+            new[] { choice.Ghost, choice.Normal, choice.Hard, choice.Insane }.SelectMany(TypedIn),
         { IsTypedIn: true } => [value.Read()],
         _ => [],
     };

@@ -19,7 +19,8 @@ public sealed class SpawnViewsNode : CallableFunctionNodeAsync<IReadOnlyList<Vie
 
     public override string Title => $"Spawn {SpawnType}";
 
-    protected override async Task<IReadOnlyList<View>> Invoke() => await (_spawn = (IsOnce ? _spawn : null) ?? _spawner.SpawnAsync(SpawnType.Read()));
+    protected override async Task<IReadOnlyList<View>> Invoke() =>
+        await (_spawn = (IsOnce ? _spawn : null) ?? _spawner.SpawnAsync(SpawnType.Read()));
 }
 
 public sealed class DespawnViewsNode : AwaitedNode

@@ -11,7 +11,8 @@ public sealed class IsObjectInTriggerNode : CallableFunctionNode<bool>
     public required Value<string> ObjectName { get; init; }
 
     protected override bool Invoke() =>
-        Trigger.Read().Require<CollisionProvider>().ActiveColliders.Exists(inside => inside.Enabled && inside.Object.Name == ObjectName.Read());
+        Trigger.Read().Require<CollisionProvider>()
+            .ActiveColliders.Exists(inside => inside.Enabled && inside.Object.Name == ObjectName.Read());
 }
 
 /// <summary>Starts an empty flow for each collider that enters or leaves, while its graph runs.</summary>

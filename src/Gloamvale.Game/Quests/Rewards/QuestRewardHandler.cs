@@ -55,7 +55,8 @@ public sealed class QuestRewardHandler(
 
         _inventoryFull = false;
         windows.OpenWindow(
-            WindowType.GenericCoinsPopup, new GenericCoinsPopupOpenData { BodyKey = "POP_TEXT_SENT_TO_CHEST", GreenButtonKey = "POP_BUT_GOT_IT" });
+            WindowType.GenericCoinsPopup,
+            new GenericCoinsPopupOpenData { BodyKey = "POP_TEXT_SENT_TO_CHEST", GreenButtonKey = "POP_BUT_GOT_IT" });
     }
 
     public void Dispose() => statuses.Detach(this);

@@ -6,14 +6,14 @@ using Gloamvale.Game.Ui.Framework.Windows;
 namespace Gloamvale.Game.Quests.Writing;
 
 /// <summary>The story of a level: its quests side by side, each behind what unlocks it.</summary>
-/// <param name="first">Runs at every load, before any quest.</param>
-public sealed class ChainFlowScript(string name, IReadOnlyList<QuestScript> quests, Action<IFlowSource>? first = null)
+/// <param name="first">Makes the steps that run at every load, before any quest.</param>
+public sealed class ChainFlowScript(string name, IReadOnlyList<QuestScript> quests, Func<Step[]>? first = null)
     : FlowGraph(name, graph => Build(graph, quests, first))
 {
-    private static void Build(FlowGraph graph, IReadOnlyList<QuestScript> quests, Action<IFlowSource>? first)
+    private static void Build(FlowGraph graph, IReadOnlyList<QuestScript> quests, Func<Step[]>? first)
     {
         var start = graph.OnStart().Then(new OpenWindowNode { WindowType = WindowType.DetectiveHud }).InTurn();
-        first?.Invoke(start.Next());
+        Step.Chain(start.Next(), first?.Invoke() ?? []);
         foreach (var script in quests)
         {
             var quest = script.Plan();

@@ -15,7 +15,8 @@ public static class QuestCatalogue
         .Select(type => (QuestScript)Activator.CreateInstance(type)!)
         .OrderBy(quest => (quest.Level, quest.Order, quest.Id));
 
-    public static QuestViewDataBase Of(TextTables texts, params IEnumerable<QuestScript> quests) => new(quests.Select(quest => new QuestInfo(
+    public static QuestViewDataBase Of(TextTables texts, params IEnumerable<QuestScript> quests) =>
+        new(quests.Select(quest => new QuestInfo(
         quest.Id, quest.Giver, quest.TitleKey, quest.DescriptionKey, quest.Level,
         [.. quest.Plan().Tasks.Select(task => new TaskViewInfo(task.Id, $"{task.Id}", HintsOf(task, texts)))], OtherLevel)));
 

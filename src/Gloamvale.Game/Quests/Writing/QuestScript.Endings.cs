@@ -48,7 +48,8 @@ public abstract partial class QuestScript
 
     /// <summary>Using the object opens the puzzle, until that is solved.</summary>
     public static Ending Solve(WindowType puzzle, Value<string> name) =>
-        About(name, new HasMinigameCompleteConditionNode { WindowType = puzzle }) with { Helpers = [[EachUse(name), new StartMinigameNode(puzzle)]] };
+        About(name, new HasMinigameCompleteConditionNode { WindowType = puzzle })
+            with { Helpers = [[EachUse(name), new StartMinigameNode(puzzle)]] };
 
     public static Ending Flag(string name) => new HasPropertyConditionNode { PropertyName = name };
 

@@ -79,8 +79,8 @@ public abstract partial class QuestScript
 
     public static Step SetPlayer(PlayerState state, bool isOn = true) => new SetPlayerState { State = state, Value = isOn };
 
-    /// <summary>For a quest that must be completed before its last steps, and not after them.</summary>
-    public static Step CompleteQuest() => new(from => QuestWiring.Advance(from, QuestStatus.Completed));
+    /// <summary>For a quest that must be completed before its last steps; with an id, for another one that was skipped.</summary>
+    public static Step CompleteQuest(int? questId = null) => new(from => QuestWiring.Advance(from, QuestStatus.Completed, questId));
 
     public static Step Wait(float seconds) => new DelayNode { Seconds = seconds };
 
@@ -102,6 +102,9 @@ public abstract partial class QuestScript
         var uses = new OnInteractedNode { Target = Named<IInteractable>(name) };
         return ((Step)uses).UndoneBy(Step.Through(uses.Stop));
     }
+
+    /// <summary>Several steps as one.</summary>
+    public static Step Steps(params Step[] steps) => new(from => Step.Chain(from, steps));
 
     /// <summary>The flow goes on after them, or at once.</summary>
     public static Step If(Value<bool> condition, params Step[] steps) => If(condition, steps, []);

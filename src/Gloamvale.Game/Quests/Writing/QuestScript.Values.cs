@@ -47,7 +47,8 @@ public abstract partial class QuestScript
 public static class QuestValues
 {
     /// <summary>A value that follows from another: <c>Named&lt;Lever&gt;("Vis_Lever").Ask(lever => lever.IsPulled)</c>.</summary>
-    public static Value<TAnswer> Ask<T, TAnswer>(this Value<T> value, Func<T, TAnswer> question) => Light.Function(question, value, $"{value}");
+    public static Value<TAnswer> Ask<T, TAnswer>(this Value<T> value, Func<T, TAnswer> question) =>
+        Light.Function(question, value, $"{value}");
 }
 
 /// <summary>Gives a zone the component that a quest listens to, so that a level need not know which of its zones quests use.</summary>

@@ -4,6 +4,7 @@ using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Quests.Writing;
@@ -27,7 +28,8 @@ public abstract partial class QuestScript
     public static Ending Opened(Value<string> door) => About(door, new IsDoorOpenedConditionNode { DoorObject = BearerOf<DoorBase>(door) });
 
     public static Ending InState(Value<string> name, string state) =>
-        About(name, new IsInteractableFlowHasStateConditionNode { InteractObject = BearerOf<InteractableFlow>(name), ConditionState = state });
+        About(name,
+            new IsInteractableFlowHasStateConditionNode { InteractObject = BearerOf<InteractableFlow>(name), ConditionState = state });
 
     public static Ending Activated(Value<string> name) =>
         About(name, new IsObjectActivatedConditionNode { Target = BearerOf<Conditions.IQuestActivatingObject>(name) });
@@ -35,9 +37,16 @@ public abstract partial class QuestScript
     public static Step SetState(Value<string> name, string state) =>
         new InteractableFlowSetStateNode { Target = Named<InteractableFlow>(name), State = state };
 
-    public static Step Unlock(Value<string> door, bool andOpen = false) => new UnlockDoorNode { Target = Named<DoorBase>(door), Open = andOpen };
+    public static Step Unlock(Value<string> door, bool andOpen = false) =>
+        new UnlockDoorNode { Target = Named<DoorBase>(door), Open = andOpen };
 
     /// <summary>As the player would.</summary>
     public static Step OpenDoor(Value<string> name, bool isOpen = true) =>
         new SetDoorOpenStateNode { Target = BearerOf<IInteractable>(name), IsOpened = isOpen };
+
+    /// <summary>Sets an appliance going; meanwhile, for as long as the task is active.</summary>
+    public static Step Work(Value<string> name) =>
+        ((Step)new WorkerStartNode { Worker = Named<IViewWorker>(name) }).UndoneBy(StopWork(name));
+
+    public static Step StopWork(Value<string> name) => new WorkerStopNode { Worker = Named<IViewWorker>(name) };
 }

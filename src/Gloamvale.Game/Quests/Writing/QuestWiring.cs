@@ -43,10 +43,12 @@ internal sealed class QuestWiring(QuestScript script, QuestBuilder quest)
     }
 
     /// <summary>Writes the status unless the quest is that far already.</summary>
-    internal static IFlowSource Advance(IFlowSource from, QuestStatus status)
+    internal static IFlowSource Advance(IFlowSource from, QuestStatus status, int? questId = null)
     {
         QuestStatus[] earlier = [.. new[] { QuestStatus.None, QuestStatus.Available, QuestStatus.Accepted }.Where(stage => stage < status)];
-        var (asked, write) = (from.Then(new QuestStatusSelectedNode(earlier)), new SetQuestStatusNode { Value = status });
+        var quest = questId is { } id ? new Value<int>(id) : null;
+        var asked = from.Then(new QuestStatusSelectedNode(earlier) { QuestId = quest });
+        var write = new SetQuestStatusNode { Value = status, QuestId = quest };
         Array.ForEach(earlier, stage => asked.When(stage).Then(write));
         return write.Then(asked.Else.Then(new MergeNode()));
     }
@@ -78,15 +80,16 @@ internal sealed class QuestWiring(QuestScript script, QuestBuilder quest)
             .Then(new SetTaskViewStatusNode { Task = task.Id, Status = TaskStatus.Active })
             .Then(new QuestTaskNode { Task = task.Id })
             .Then(new TaskLifeNode(task));
-        Step.Beside([.. task.Ending!.Helpers, .. task.Branches, .. QuestScript.PointersOf(task, life.IsActive)], life.Began, life.Ended, life.IsActive);
+        Step[][] branches = [.. task.Ending!.Helpers, .. task.Branches, .. QuestScript.PointersOf(task, life.IsActive)];
+        Step.Beside(branches, life.Began, life.Ended, life.IsActive);
 
         var isRestored = hub.True.Then(new FromSavedStateNode());
         isRestored.True.Then(done);
         isRestored.False.Do(() => _memory.Open($"{UidOf(task)}/then", anew: task.Kept == Memory.UntilReload), "Owe its steps").Then(done);
 
         // Writing it again would forget the tasks after it.
-        var isNews = done.If(Light.Function(() => !_memory.IsTicked(task.Id), "it is not ticked"));
-        return isNews.True.Then(new SetTaskViewStatusNode { Task = task.Id, Status = TaskStatus.Complete }).Then(isNews.False.Then(new MergeNode()));
+        var isNews = Light.Function(() => !_memory.IsTicked(task.Id), "it is not ticked");
+        return Only(done, isNews, news => news.Then(new SetTaskViewStatusNode { Task = task.Id, Status = TaskStatus.Complete }));
     }
 
     private Ending EndingOf(TaskBuilder task)
@@ -95,7 +98,7 @@ internal sealed class QuestWiring(QuestScript script, QuestBuilder quest)
         var others = task.LaterTasks.Select(id => later.Find(each => each.Id == id));
         return (task.EndsWithNext ? others.Append(later.FirstOrDefault()) : others).Aggregate(
             task.Ending ?? throw new GraphException($"Nothing ends {task.Id}."),
-            (ending, other) => ending | EndingOf(other ?? throw new GraphException($"{task.Id} leans on a task that doesn't come after it.")));
+            (ending, other) => ending | EndingOf(other ?? throw new GraphException($"{task.Id} leans on no later task.")));
     }
 
     /// <param name="opens">Whether the steps for once are owed now, for those that no hub's decision opens.</param>
@@ -119,9 +122,11 @@ internal sealed class QuestWiring(QuestScript script, QuestBuilder quest)
     }
 
     private MergeNode Once(IFlowSource from, Step step, string uid, int number) => Only(
-        from, Light.Function(() => _memory.IsOwed(uid, number), $"step {number} is owed"), owed => step.After(owed, () => _memory.Begin(uid, number)));
+        from,
+        Light.Function(() => _memory.IsOwed(uid, number), $"step {number} is owed"),
+        owed => step.After(owed, () => _memory.Begin(uid, number)));
 
-    internal static MergeNode Only(IFlowSource from, Value<bool> condition, Func<IFlowSource, IFlowSource> wire)
+    private static MergeNode Only(IFlowSource from, Value<bool> condition, Func<IFlowSource, IFlowSource> wire)
     {
         var branch = from.If(condition);
         return wire(branch.True).Then(branch.False.Then(new MergeNode()));

@@ -83,7 +83,9 @@ public sealed class TaskBuilder(TaskId id)
     /// <summary>Before the task, once in the story.</summary>
     public TaskBuilder First(params Step[] steps) => Set(() => Opening.Add(new(Occasion.Once, steps)));
 
-    /// <summary>A branch beside the task, each time that becomes active. It stops, and its markers and hints go, when the task does.</summary>
+    /// <summary>
+    /// A branch beside the task, each time that becomes active. It stops, and its markers and hints go, when the task does.
+    /// </summary>
     public TaskBuilder Meanwhile(params Step[] steps) => Set(() => Branches.Add(steps));
 
     /// <summary>After the task, once in the story. Steps that a restart has cut off are made up for.</summary>

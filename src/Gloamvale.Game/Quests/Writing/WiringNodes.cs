@@ -95,7 +95,9 @@ internal sealed class TaskLifeNode(TaskBuilder task) : FlowNode, IFlowTarget, IQ
     }
 }
 
-/// <summary>Holds a flow until a condition is true. Unlike a hub it joins no chain, saves nothing and changes nothing in the flow.</summary>
+/// <summary>
+/// Holds a flow until a condition is true. Unlike a hub it joins no chain, saves nothing and changes nothing in the flow.
+/// </summary>
 internal sealed class WaitForConditionNode : FlowNode, IFlowTarget, IFlowSource, IConditionObserver
 {
     private Flow? _flow;

@@ -35,5 +35,6 @@ public sealed class Actor
         return this;
     }
 
-    internal Clip Clip(string name) => _model?.Clip(name) ?? throw new InvalidOperationException($"{Object.Name} has no model, and so no clips.");
+    internal Clip Clip(string name) =>
+        _model?.Clip(name) ?? throw new InvalidOperationException($"{Object.Name} has no model, and so no clips.");
 }

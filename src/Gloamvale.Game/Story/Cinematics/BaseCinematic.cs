@@ -39,7 +39,8 @@ public interface IFinishCinematic : IEvent<IFinishCinematic>;
 
 /// <summary>Plays one timeline between two covers. Whatever it takes from the level for that, it gives back however it ends.</summary>
 /// <param name="wrap">Holds the film's camera and actors, and is active only while it plays.</param>
-public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen screen) : Component, IPublisher<IStartCinematic, IFinishCinematic>
+public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen screen)
+    : Component, IPublisher<IStartCinematic, IFinishCinematic>
 {
     private const float SkipDelay = 1.5f;
 

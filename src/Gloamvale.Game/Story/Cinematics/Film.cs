@@ -98,9 +98,12 @@ public sealed class Film : Component
 
         // Last, so that the camera sees where the actors have moved to in the same frame.
         film._shots.ForEach(shot => shot.Frame(timeline, film._wrap.AddChild("Shot")));
-        var cinematic = root.Add(film.IsTutorial ? new TutorialCinematic(timeline, film._wrap, film.Screen) : new BaseCinematic(timeline, film._wrap, film.Screen));
+        var (wrap, screen) = (film._wrap, film.Screen);
+        var cinematic =
+            root.Add(film.IsTutorial ? new TutorialCinematic(timeline, wrap, screen) : new BaseCinematic(timeline, wrap, screen));
         (cinematic.PauseGame, cinematic.HoldAudioTheme) = (film.PausesGame, film.KeepsMusic);
-        (cinematic.StayPlayerDisabledAfterEnd, cinematic.ObjectsToHide, cinematic.ObjectsToShow) = (film.KeepsPlayerAway, film._hidden, film._shown);
+        (cinematic.ObjectsToHide, cinematic.ObjectsToShow) = (film._hidden, film._shown);
+        cinematic.StayPlayerDisabledAfterEnd = film.KeepsPlayerAway;
     }
 
     internal void Cue(Action<Timeline> cue, params ReadOnlySpan<Spot?> spots)

@@ -37,7 +37,8 @@ public sealed class Shot
 
     /// <summary>From the front and a little aside, slowly moving in.</summary>
     public Shot CloseOn(Actor actor, float height = 1.5f, float distance = 1.8f) =>
-        From(actor.Ahead(distance, distance * 0.3f, height), actor.Ahead(distance * 0.85f, distance * 0.22f, height)).LookingAt(actor.Up(height));
+        From(actor.Ahead(distance, distance * 0.3f, height), actor.Ahead(distance * 0.85f, distance * 0.22f, height))
+            .LookingAt(actor.Up(height));
 
     /// <summary>The camera circles its aim, clockwise from above.</summary>
     public Shot Orbit(float degrees) => Set(() => _orbit = degrees);
@@ -67,7 +68,8 @@ public sealed class Shot
     /// <param name="arc">How far above the straight line it is halfway, for jumps and throws.</param>
     public Shot Move(Actor actor, Spot to, float? seconds = null, Func<float, float>? ease = null, float arc = 0) => Set(() => Change(
         () => actor.Object.Position,
-        (from, share) => actor.Object.Position = Vector3.Lerp(from, to.PositionIn(_film), share) + Vector3.UnitY * (4 * arc * share * (1 - share)),
+        (from, share) =>
+            actor.Object.Position = Vector3.Lerp(from, to.PositionIn(_film), share) + Vector3.UnitY * (4 * arc * share * (1 - share)),
         seconds,
         ease), to);
 
@@ -85,7 +87,8 @@ public sealed class Shot
         () => actor.Object.Rotation, (from, share) => actor.Object.Rotation = from * Rotations.FromAngles(angles * share), seconds, ease);
 
     public Shot Scale(Actor actor, float to, float? seconds = null, Func<float, float>? ease = null) => Change(
-        () => actor.Object.LocalScale, (from, share) => actor.Object.LocalScale = Vector3.Lerp(from, new Vector3(to), share), seconds, ease);
+        () => actor.Object.LocalScale, (from, share) =>
+            actor.Object.LocalScale = Vector3.Lerp(from, new Vector3(to), share), seconds, ease);
 
     /// <summary>Any event will do: it is heard although the level's sounds are mute, and ends when the film is skipped.</summary>
     public Shot Sound(string path)

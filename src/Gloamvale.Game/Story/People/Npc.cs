@@ -197,7 +197,8 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
             return;
 
         if (character.TurnsToPlayer && toPlayer.Flat() != Vector3.Zero)
-            Animator.Object.Rotation = Rotations.Towards(Animator.Object.Rotation, Rotations.Looking(toPlayer.Flat()), TurnSpeed * Clock.Delta);
+            Animator.Object.Rotation =
+                Rotations.Towards(Animator.Object.Rotation, Rotations.Looking(toPlayer.Flat()), TurnSpeed * Clock.Delta);
 
         // He stays idle meanwhile, so that a player who walks straight up to him need not wait to speak.
         if (!_hasGreeted && IsIdle)

@@ -23,7 +23,8 @@ public static class Paper
 
     public static readonly Artwork Lens = Icons.Sign("M3.5 10A6.5 6.5 0 1 1 3.5 10.1ZM15 15 21 21", width: 2.8f);
 
-    public static readonly Artwork Book = Icons.Sign("M6 3.5 19.5 3.2 19.7 20.7 6.2 20.5ZM3.5 8H8M3.5 12H8M3.5 16H8M11.5 8.2H16.2", width: 2.2f);
+    public static readonly Artwork Book =
+        Icons.Sign("M6 3.5 19.5 3.2 19.7 20.7 6.2 20.5ZM3.5 8H8M3.5 12H8M3.5 16H8M11.5 8.2H16.2", width: 2.2f);
 
     public static readonly Artwork Stranger = Icons.Sign("", "M12 4A4.3 4.3 0 1 1 11.9 4ZM4 22Q4 14.5 12 14.5Q20 14.5 20 22Z", 1);
 

@@ -18,7 +18,8 @@ public sealed class PicnicTests
         foreach (var number in Enumerable.Range(1, 6))
         {
             using var game = Open(folder.Path);
-            game.Play($"until task Gallery_Task{number}\nexpect quest 900 {(number == 1 ? "Available" : "Accepted")}\nsolve Gallery_Task{number}");
+            game.Play($"until task Gallery_Task{number}\nexpect quest 900 {(number == 1 ? "Available" : "Accepted")}");
+            game.Play($"solve Gallery_Task{number}");
         }
 
         using var last = Open(folder.Path);
@@ -30,7 +31,7 @@ public sealed class PicnicTests
     public void EveryLeverGoesOnceRound()
     {
         using var game = Open();
-        foreach (var (name, pulls) in Levers.Names.Zip([8, 4, 3, 3, 2, 4, 2, 3, 1]))
+        foreach (var (name, pulls) in Levers.Names.Zip([8, 6, 3, 3, 2, 4, 2, 3, 1]))
         {
             for (var i = 0; i < pulls; i++)
             {

@@ -45,7 +45,8 @@ public sealed class QuestArcTaskStartProgressAnalyticHandler(
         {
             NoteTime($"quest.start_time.{task.id}");
             backend.LogEvent(
-                "QuestArcProgress", ("Status", "Start"), ("QuestId", "QuestArcTaskStart"), ("Difficulty", _difficultyValue), ("TaskId", task.id));
+                "QuestArcProgress", ("Status", "Start"), ("QuestId", "QuestArcTaskStart"), ("Difficulty", _difficultyValue),
+                ("TaskId", task.id));
         }
     }
 }

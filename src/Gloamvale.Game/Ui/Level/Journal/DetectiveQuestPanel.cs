@@ -43,7 +43,9 @@ public sealed class DetectiveQuestPanel(
 
     // A scene that is no numbered level, such as a gallery, has its own catalogue.
     private HintData[] Hints =>
-        scenes.ActiveLevelIndex is var level && (level == quest.availableOnLevel || level == 0) ? quest.GetHints(_currentTaskId) : [quest.defaultHint];
+        scenes.ActiveLevelIndex is var level && (level == quest.availableOnLevel || level == 0)
+            ? quest.GetHints(_currentTaskId)
+            : [quest.defaultHint];
 
     public void SetData(int number, QuestStatus status, QuestTaskStatuses tasks)
     {

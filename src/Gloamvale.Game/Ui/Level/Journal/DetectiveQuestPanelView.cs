@@ -64,7 +64,8 @@ public sealed class DetectiveQuestPanelView : Element
         _description = _mainContent.AddInk(size: 30).Colored(Paper.Pencil.Darker(0.4f)).Padded(new Insets(0, 0, 0, 12));
     }
 
-    private void SetDetail(bool isShown) => (_mainContent.Shown, _detailIcon.Object.LocalAngles) = (isShown, new Vector3(0, 0, isShown ? 180 : 0));
+    private void SetDetail(bool isShown) =>
+        (_mainContent.Shown, _detailIcon.Object.LocalAngles) = (isShown, new Vector3(0, 0, isShown ? 180 : 0));
 }
 
 public sealed class DetectiveTaskView : Element

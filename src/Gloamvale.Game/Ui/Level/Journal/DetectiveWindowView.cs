@@ -148,7 +148,8 @@ public sealed class DetectiveNpcView : Element
     public void Init(NpcType type, Artwork? portrait, bool hasMet)
     {
         (NpcType, Button.Object.Name) = (type, $"Tab{type}");
-        (_portrait.Artwork, _portrait.Color) = (portrait ?? Paper.Stranger, hasMet && portrait is not null ? Color.White : Paper.Ink.Darker(0.8f));
+        (_portrait.Artwork, _portrait.Color) =
+            (portrait ?? Paper.Stranger, hasMet && portrait is not null ? Color.White : Paper.Ink.Darker(0.8f));
     }
 
     public void SetSelected(bool isSelected)

@@ -50,7 +50,8 @@ public sealed class TaskTrackerView : Image, IUpdate
     {
         (Artwork, Opacity) = (SkinArt.HudPlate, 0);
         this.LaidOut(new Row(16)).Padded(new Insets(20, 12, 26, 14));
-        _tick = this.AddIcon(Paper.Box, 42, SkinColors.Lilac).AddIcon(Icons.Check, 52, Color.Hex(0x8CF06E)).At(Anchor.Center, 6, -6).Hidden();
+        _tick = this.AddIcon(Paper.Box, 42, SkinColors.Lilac).AddIcon(Icons.Check, 52, Color.Hex(0x8CF06E)).At(Anchor.Center, 6, -6)
+            .Hidden();
         var texts = this.AddColumn();
         _caption = texts.AddNote().Aligned(Anchor.Left).With(label => label.FontSize = SkinText.SmallestSize);
         _title = texts.AddText().Aligned(Anchor.Left).With(label => (label.FontSize, label.MaxSize) = (32, new Vector2(480, 200)));

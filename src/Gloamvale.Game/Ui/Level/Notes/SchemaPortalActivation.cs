@@ -23,7 +23,8 @@ public sealed class SchemaPortalActivation(SchemaPortalActivationView view, IWin
 public sealed class SchemaPortalActivationView : ViewUi<SchemaPortalActivation, IBtnClick>
 {
     private static readonly Artwork Lightning = Icons.Painted(("M14 2 5 13.5H11L9 22 19 9.5H12.8Z", SkinColors.Amber));
-    private static readonly Artwork Ring = Icons.Sign("M3.5 12A8.5 9.5 0 1 1 3.5 12.1ZM7 12A5 6 0 1 1 7 12.1ZM10.5 12A1.5 2 0 1 1 10.5 12.1Z", width: 1.5f);
+    private static readonly Artwork Ring =
+        Icons.Sign("M3.5 12A8.5 9.5 0 1 1 3.5 12.1ZM7 12A5 6 0 1 1 7 12.1ZM10.5 12A1.5 2 0 1 1 10.5 12.1Z", width: 1.5f);
     private static readonly Artwork RedButton = Icons.Painted(
         ("M2.5 16H21.5V20.5H2.5Z", Paper.Pencil), ("M5.5 16Q5.5 7 12 7Q18.5 7 18.5 16Z", SkinColors.Berry));
 

@@ -69,7 +69,8 @@ public sealed class QuestCompletedPopupView : ViewUi<QuestCompletedPopup, IBtnCl
     public void Show(string term, Picture? picture)
     {
         (_text.Term, _share.Term) = (term, "QUEST_SHARE");
-        (_picture.Artwork, _picture.Size) = picture is null ? (Icons.GoldStar, new Vector2(150)) : (new PictureArtwork(picture), new Vector2(600, 320));
+        (_picture.Artwork, _picture.Size) =
+            picture is null ? (Icons.GoldStar, new Vector2(150)) : (new PictureArtwork(picture), new Vector2(600, 320));
     }
 
     public void ShowCopied() => _share.Term = "QUEST_SHARE_COPIED";

@@ -15,7 +15,8 @@ public interface ICloseClick : IEvent<ICloseClick>;
 
 /// <summary>Shows the apples, the items and the last skin that a quest pays. It grants nothing itself.</summary>
 public sealed class QuestRewardPopup(
-    QuestRewardPopupView view, IWindowHandler windows, SkinsPool skinsPool, SkinsController skins, SpritesHolder sprites, IAudioSystem audio)
+    QuestRewardPopupView view, IWindowHandler windows, SkinsPool skinsPool, SkinsController skins, SpritesHolder sprites,
+    IAudioSystem audio)
     : Controller<QuestRewardPopupView>(view, windows), ICloseClick
 {
     private Action? _callback;
