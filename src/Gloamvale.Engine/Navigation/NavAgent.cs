@@ -62,6 +62,9 @@ public sealed class NavAgent : Component, IUpdate
         ? Vector3.Distance(place.Position, Path.Corners[_corner].Position) + Path.LengthFrom(_corner)
         : 0;
 
+    /// <summary>The corner of its path that it is heading for.</summary>
+    public Vector3? NextCorner => _corner < Path.Corners.Count ? Path.Corners[_corner].Position : null;
+
     /// <summary>At the end of its path, which may be a partial one.</summary>
     public bool HasArrived => Crossing is null && RemainingDistance <= StoppingDistance + Near;
 

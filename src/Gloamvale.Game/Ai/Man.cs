@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.World;
+using Gloamvale.Game.World.Doors;
 
 namespace Gloamvale.Game.Ai;
 
@@ -12,6 +13,8 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 {
     public const float Height = 2;
 
+    private const float ArmsLength = 0.8f;
+    private const float LongestWaitAtDoor = 1.5f;
     private const float SulkSeconds = 8;
     private const float SulkRadius = 1.5f;
 
@@ -19,6 +22,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     [Inject] private readonly SkinsPool _skinsPool = null!;
     private Action? _heldBack;
     private Skin? _lastEquipmentSkin;
+    private float _waitedAtDoor;
     private (Vector3 Perch, double Until) _sulk;
 
     /// <summary>He is tuned and dressed. Changes of state that are asked for earlier wait for this.</summary>
@@ -110,6 +114,12 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
             TakeThrownItem();
     }
 
+    public override void Update()
+    {
+        base.Update();
+        WaitForDoor();
+    }
+
     public void FixedUpdate()
     {
         if (IsInitialized && !IsAiDisabled)
@@ -153,6 +163,19 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     }
 
     protected override void OnDestroy() => _skinsController.UnSubscribeOnSkinSelect(npcType, OnSkinSelected);
+
+    // The mesh knows nothing of a door that he can open, so he would walk through its leaf. This is what a slammed door gains the player.
+    private void WaitForDoor()
+    {
+        var way = ((NavAgent.NextCorner ?? Object.Position) - Object.Position).Flat().Normalized();
+        var isBarred = way != Vector3.Zero && NavAgent.Speed > 0
+            && Runtime.Physics.Raycast(new Ray(Eye, way), ArmsLength, DetectionLayer, out var hit)
+            && hit.Collider.Object.GetInParents<DoorBase>() is { IsOpened: false } or { IsProcessOpen: true };
+        _waitedAtDoor = isBarred ? _waitedAtDoor + Clock.Delta : 0;
+        NavAgent.IsStopped = isBarred && _waitedAtDoor < LongestWaitAtDoor;
+        if (NavAgent.IsStopped)
+            TurnTo(Object.Position + way);
+    }
 
     private async Task GetDressed()
     {

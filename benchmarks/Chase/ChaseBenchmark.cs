@@ -1,0 +1,48 @@
+using System.Globalization;
+using Gloamvale.Game.Contracts;
+
+namespace Gloamvale.Benchmarks.Chase;
+
+/// <summary><c>chase [MINUTES [MODE]]</c>: an hour in Level 1 for each mode and kind of player, and how often he is caught.</summary>
+public sealed class ChaseBenchmark : IBenchmark
+{
+    private const double MedianBudget = 1.5;
+    private const double SlowFramesBudget = 5;
+
+    public string Name => "chase";
+
+    public bool IsRoutine => false;
+
+    public bool Run(string[] arguments)
+    {
+        var minutes = arguments is [var given, ..] ? float.Parse(given, CultureInfo.InvariantCulture) : 60;
+        var modes = arguments is [_, var mode] ? [Enum.Parse<DifficultyMode>(mode)] : Enum.GetValues<DifficultyMode>();
+        Console.WriteLine($"{minutes} minutes each\nmode    player    chases  caught  median ms  p99 ms");
+        return modes.SelectMany(mode => Enum.GetValues<Temper>().Select(temper => Play(mode, temper, minutes))).Count(isGood => !isGood) == 0;
+    }
+
+    private static bool Play(DifficultyMode mode, Temper temper, float minutes)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            using var runtime = new Runtime(
+                new RuntimeOptions { DataFolder = folder.FullName, ContentFolder = ContentFolder.Find(), Seed = 1, IsRepeatable = true });
+            using var scope = runtime.Enter();
+            GameSetup.Start(runtime);
+            START
+            var evening = new Evening(runtime, mode, temper, seed: 1);
+            evening.Play(minutes);
+
+            var times = evening.Milliseconds.Order().ToList();
+            var (median, slow) = (times.ElementAtOrDefault(times.Count / 2), times.ElementAtOrDefault(times.Count * 99 / 100));
+            Console.WriteLine($"{mode,-7} {temper,-8} {evening.Chases,7} {evening.Catches,7} {median,10:F2} {slow,7:F2}");
+            evening.Faults.ForEach(Console.WriteLine);
+            return evening.Faults.Count == 0 && median <= MedianBudget && slow <= SlowFramesBudget;
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+}

@@ -1,0 +1,141 @@
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Reborn;
+using Gloamvale.Game.World.Doors;
+using Gloamvale.Scripting;
+using Gloamvale.Scripting.Conditions;
+
+namespace Gloamvale.Benchmarks.Chase;
+
+/// <summary>Level 1 without a window, with a <see cref="Trespasser"/> in it, and watched for all that must never happen.</summary>
+public sealed class Evening : IEnemyCaughtEvent
+{
+    private const float LongestStand = 10;
+    private const float LongestHold = 15;
+
+    private readonly Runtime _runtime;
+    private readonly Container _services;
+    private readonly Trespasser _trespasser;
+    private readonly Dictionary<BaseAI, (Vector3 Place, double Since)> _stands;
+    private readonly Dictionary<BaseAI, int> _framesSeenThrough = [];
+    private readonly List<Hit> _hits = [];
+    private double _lastFree;
+    private BaseAI? _catcher;
+
+    public Evening(Runtime runtime, DifficultyMode mode, Temper temper, int seed)
+    {
+        _runtime = runtime;
+        runtime.Log.Written += entry => Require(entry.Kind is not (LogKind.Error or LogKind.Exception), entry.Text + entry.Stack);
+        runtime.Project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;
+        runtime.Project.Resolve<DifficultyDataHolder>().SetDifficultyLevel(mode);
+        runtime.Scenes.Load(Scenes.Level1);
+        while (Faults.Count == 0 && (ReadyCondition.Hindrance(runtime) is not null || !runtime.Need<SessionDataHolder>().Data.isGameplayLoaded))
+            runtime.Step(runtime.Scheduler.IsBusy ? 0 : Clock.FixedStep);
+
+        var scene = runtime.Scenes.Active;
+        _services = scene.Container;
+        _services.Resolve<EventAggregator>().Subscribe<IEnemyCaughtEvent>(this);
+        _stands = scene.GetAll<BaseAI>().ToDictionary(enemy => enemy, enemy => (enemy.Object.Position, Now));
+        _stands.Keys.OfType<Neighbor>().First().OnStateChanged += (him, _) =>
+            Chases += him is { State: EnemyState.ChasePlayer, PreviousEnemyState: not EnemyState.Jumping } ? 1 : 0;
+        scene.GetAll<DoorRegular>().FindAll(door => door.GetType() == typeof(DoorRegular)).ForEach(door => door.ForceUnlock());
+        _trespasser = new Trespasser(scene, temper, seed);
+        _trespasser.Enter();
+        _lastFree = Now;
+    }
+
+    public List<string> Faults { get; } = [];
+
+    public int Chases { get; private set; }
+
+    public int Catches { get; private set; }
+
+    /// <summary>Of each frame, without the trespasser's own thinking.</summary>
+    public List<double> Milliseconds { get; } = [];
+
+    private double Now => _runtime.Clock.Time;
+
+    private PlayerControllerNew Player => _services.Resolve<PlayerControllerNew>();
+
+    public void Play(float minutes)
+    {
+        for (var frame = 0; frame < minutes * 60 / Clock.FixedStep && Faults.Count == 0; frame++)
+        {
+            _trespasser.Act();
+            Milliseconds.Add(Frames.Bench.Milliseconds(() => _runtime.Step(Clock.FixedStep)));
+            foreach (var enemy in _stands.Keys)
+                Watch(enemy);
+            WatchPlayer();
+        }
+    }
+
+    public void OnEvent(BaseAI catcher)
+    {
+        (_catcher, Catches) = (catcher, Catches + 1);
+        Require(IsFree(catcher.Eye, Player.Object.Position + Vector3.UnitY * 0.7f, glassCounts: true), $"{catcher} caught through something");
+    }
+
+    private void Watch(BaseAI enemy)
+    {
+        var (place, isJumping) = (enemy.Object.Position, enemy.State == EnemyState.Jumping);
+        var wantsToStand = enemy.IsKnockedOut || enemy.State is EnemyState.Catch or EnemyState.Interact
+            || enemy.CurrentState is PolicemanVanAmbushState || enemy is ScorpionDrone { State: EnemyState.ChasePlayer } or ScorpionDrone { Suspicion.Value: > 0 };
+        if (wantsToStand || Vector3.Distance(place, _stands[enemy].Place) > 0.3f)
+            _stands[enemy] = (place, Now);
+        Require(Now - _stands[enemy].Since < LongestStand, enemy, "stands for good");
+        Require(isJumping || _runtime.Navigation.Nearest(place, 0.75f) is not null, enemy, "has left the mesh");
+
+        // He looked a physics step ago, so a corner may have come between them since; but not for long.
+        var seesThrough = enemy is Neighbor { Visibility: 1 } or Policeman { IsTargetInSight: true }
+            && !IsFree(enemy.Eye, enemy.PlayerPosition + (enemy.Eye - place), glassCounts: false);
+        _framesSeenThrough[enemy] = seesThrough ? _framesSeenThrough.GetValueOrDefault(enemy) + 1 : 0;
+        Require(_framesSeenThrough[enemy] < 5, enemy, "sees through something");
+    }
+
+    private void WatchPlayer()
+    {
+        var windows = _services.Resolve<IWindowHandler>();
+        if (!_services.Resolve<PlayerStateHolder>().HasState(PlayerState.IsControlDisabled))
+            _lastFree = Now;
+        Require(Now - _lastFree < LongestHold, "the player is left without control");
+        Require(Player.Object.Position.Y > -15, "the player was pushed out of the world");
+
+        // The policeman would begin the level anew.
+        if (_catcher is Policeman)
+            _catcher.Stun(StunType.Hit, 0, silent: true);
+        _catcher = null;
+        if (windows.IsOpen(WindowType.PopupReborn))
+        {
+            _services.Resolve<IApplesHolder>().AddGoldenApples(100, ResourceItemType.Play, ItemId.StopNeighbour);
+            _services.Resolve<PopupReborn>().OnEvent(BtnType.Apples);
+        }
+    }
+
+    private bool IsFree(Vector3 from, Vector3 to, bool glassCounts)
+    {
+        _runtime.Physics.RaycastAll(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), LayerMask.All, _hits);
+        return !_hits.Exists(hit => hit.Collider.Object.Layer is Layers.Default or Layers.InteriorCull or Layers.DoorProcessingInteracting
+            || (glassCounts && hit.Collider.Object.Layer == Layers.Glass));
+    }
+
+    private void Require(bool holds, BaseAI enemy, string otherwise)
+    {
+        if (!holds)
+            Require(false, $"{enemy.Name} {otherwise} at {enemy.Object.Position:F1} in {enemy.CurrentState.GetType().Name}");
+    }
+
+    private void Require(bool holds, string otherwise)
+    {
+        if (!holds)
+            Faults.Add($"After {Now:F0} s: {otherwise}");
+    }
+}
