@@ -3,7 +3,8 @@ import numpy as np
 
 from music import CYMBAL, MUTED_TRUMPET, TIMPANI, TREMOLO, TROMBONE
 from score import Score
-from synth import (GLASS, METAL, RATE, band, bubble, clock, creak, curve, dice, fold, hiss, mix, noise, ring, scatter, strike, thud, tone, unit,
+from synth import (GLASS, METAL, RATE, band, bubble, clock, creak, curve, dice, fold, hiss, mix, noise, ring, scatter, strike, thud, tone,
+                   unit,
                    write_effect, write_loop)
 
 VOWELS = {"a": (750, 1200, 2500), "e": (520, 1800, 2500), "i": (300, 2200, 2900), "o": (480, 830, 2450), "u": (320, 720, 2350),
@@ -18,7 +19,8 @@ class Throat:
 
     def say(self, rng, vowels, seconds, tune, loud=(0.7, 1, 0.9, 0.5), breath=0.06, growl=0.0):
         t = clock(seconds)
-        pitch = self.hertz * curve(seconds, *tune) * (1 + 0.015 * np.sin(2 * np.pi * 5.5 * t) + 0.03 * self.rasp * noise(rng, seconds, 8, 70))
+        pitch = self.hertz * curve(seconds,
+                                   *tune) * (1 + 0.015 * np.sin(2 * np.pi * 5.5 * t) + 0.03 * self.rasp * noise(rng, seconds, 8, 70))
         formants = [self.size * curve(seconds, *[VOWELS[vowel][n] for vowel in vowels + vowels[-1]]) for n in range(3)]
         closed = curve(seconds, *[vowel == "m" for vowel in vowels + vowels[-1]])
         phase = 2 * np.pi * np.cumsum(pitch) / RATE
@@ -51,10 +53,13 @@ def lines(man):
     return {
         "Startle": lambda rng: man.say(rng, "@a@", 0.32, (1.3, 1.4, 2.4), breath=0.2),
         "Sigh": lambda rng: man.say(rng, "a@um", 1.1, (1.7, 1.3, 1, 0.8), (0.6, 1, 0.6, 0.15), breath=0.7),
-        "Oof": lambda rng: mix((0, 1, man.say(rng, "ou", 0.2, (2.3, 1.2), breath=0.3)), (0.5, 0.55, man.say(rng, "uauauo", 1.5, (1.3, 1.9, 1.2, 1.7, 1, 1.3, 0.9)))),
-        "Gloat": lambda rng: mix((0, 1, man.say(rng, "@a", 0.2, (1.3, 1.4))), (0.26, 1, man.say(rng, "aa", 0.45, (2.3, 2.4, 1.7), breath=0.2)),
+        "Oof": lambda rng: mix((0, 1, man.say(rng, "ou", 0.2, (2.3, 1.2), breath=0.3)),
+                               (0.5, 0.55, man.say(rng, "uauauo", 1.5, (1.3, 1.9, 1.2, 1.7, 1, 1.3, 0.9)))),
+        "Gloat": lambda rng: mix((0, 1, man.say(rng, "@a", 0.2, (1.3, 1.4))),
+                                 (0.26, 1, man.say(rng, "aa", 0.45, (2.3, 2.4, 1.7), breath=0.2)),
                                  (0.85, 0.8, man.babble(rng, "e e e e @", (1.9, 1.75, 1.6, 1.45, 1.2), 0.05, breath=0.45))),
-        "Angry": lambda rng: mix((0, 1, man.say(rng, "rra", 0.7, (1, 1.2, 1.9), growl=0.5)), (0.75, 0.9, man.babble(rng, "ra e ro a", (1.9, 1.6, 1.9, 1.3), growl=0.35))),
+        "Angry": lambda rng: mix((0, 1, man.say(rng, "rra", 0.7, (1, 1.2, 1.9), growl=0.5)),
+                                 (0.75, 0.9, man.babble(rng, "ra e ro a", (1.9, 1.6, 1.9, 1.3), growl=0.35))),
         "Mutter1": lambda rng: man.babble(rng, "ue a ri uu", (1.3, 1.2, 1.5, 1.1)),
         "Mutter2": lambda rng: man.babble(rng, "@mo au @mo auu", (1.5, 1.25, 1.5, 1.25), 0.07),
         "Mutter3": lambda rng: man.babble(rng, "mr @ mr mm", (1.1, 1, 1.15, 0.9), growl=0.2),
@@ -66,16 +71,19 @@ def lines(man):
 def whistle(rng):
     def blast(seconds):
         pea = np.sin(2 * np.pi * 34 * clock(seconds))
-        return (tone(2500 * (1 + 0.045 * pea), (1, 0.12)) * (0.75 + 0.25 * pea) + 0.15 * noise(rng, seconds, 1800, 5000)) * np.hanning(len(pea)) ** 0.15
+        return (tone(2500 * (1 + 0.045 * pea), (1, 0.12)) * (0.75 + 0.25 * pea)
+                + 0.15 * noise(rng, seconds, 1800, 5000)) * np.hanning(len(pea)) ** 0.15
     return mix((0, 1, blast(0.16)), (0.23, 1, blast(0.65)))
 
 
 def snore(rng):
-    return mix((0, 1, band(creak(rng, curve(0.8, 24, 34, 40), 210), 80, 1200)), (0.85, 0.012, tone(curve(0.5, 1500, 900)) * curve(0.5, 0, 9, 0)))
+    return mix((0, 1, band(creak(rng, curve(0.8, 24, 34, 40), 210), 80, 1200)),
+               (0.85, 0.012, tone(curve(0.5, 1500, 900)) * curve(0.5, 0, 9, 0)))
 
 
 def water(rng, seconds, drops):
-    return mix((0, 0.6, noise(rng, seconds, 700, 5000) * curve(seconds, 0, 1, 0.6, 0.3, 0)), (0, 1, scatter(rng, drops, seconds, lambda: bubble(rng.uniform(350, 1500), 0.012))))
+    return mix((0, 0.6, noise(rng, seconds, 700, 5000) * curve(seconds, 0, 1, 0.6, 0.3, 0)),
+               (0, 1, scatter(rng, drops, seconds, lambda: bubble(rng.uniform(350, 1500), 0.012))))
 
 
 def birds(rng):
@@ -104,22 +112,26 @@ def hen(rng):
 
 def spew(rng):
     gargle = NEIGHBOUR.say(rng, "ueaa@", 2.4, (1.3, 1.9, 1.7, 1.8, 1.1), growl=0.6)
-    notes = [(0.8 + 0.1 * n, 0.2, np.sign(tone(np.full(4000, 587 * 2 ** ((0, 4, 7, 12)[n % 4] / 12)))) * strike(4000 / RATE, 0.002, 0.05)) for n in range(23)]
+    notes = [(0.8 + 0.1 * n, 0.2, np.sign(tone(np.full(4000, 587 * 2 ** ((0, 4, 7, 12)[n % 4] / 12)))) * strike(4000 / RATE, 0.002, 0.05))
+             for n in range(23)]
     return mix((0, 0.6, NEIGHBOUR.babble(rng, "um um", (1.2, 1.5), 0.1)), (0.75, 1, gargle), *notes)
 
 
 def shocked(rng):
-    buzz = tone(np.full(round(1.6 * RATE), 100), [1 / n for n in range(1, 30)]) * (0.55 + 0.45 * np.sign(np.sin(2 * np.pi * 7.5 * clock(1.6))))
+    buzz = tone(np.full(round(1.6 * RATE), 100),
+                [1 / n for n in range(1, 30)]) * (0.55 + 0.45 * np.sign(np.sin(2 * np.pi * 7.5 * clock(1.6))))
     return mix((0, 0.4, buzz), *[(at, 0.8, hiss(rng, 2000, 9000, 0.012)) for at in rng.uniform(0, 1.6, 22)])
 
 
 def frozen(rng):
-    teeth = [(at, rng.uniform(0.4, 1), ring(rng, rng.uniform(1500, 1800), 0.004, GLASS)) for start in (0, 1.1) for at in start + np.arange(11) / 14]
+    teeth = [(at, rng.uniform(0.4, 1), ring(rng, rng.uniform(1500, 1800), 0.004, GLASS)) for start in (0, 1.1)
+             for at in start + np.arange(11) / 14]
     return mix(*teeth, (0.5, 0.35, creak(rng, curve(0.4, 30, 70, 20), 2400)))
 
 
 def beep(*pitches, seconds=0.09):
-    return mix(*[(n * seconds, 1, tone(np.full(round(seconds * RATE), hertz), (1, 0, 0.33, 0, 0.2)) * strike(seconds, 0.003, 0.1)) for n, hertz in enumerate(pitches)])
+    return mix(*[(n * seconds, 1, tone(np.full(round(seconds * RATE), hertz), (1, 0, 0.33, 0, 0.2)) * strike(seconds, 0.003, 0.1))
+                 for n, hertz in enumerate(pitches)])
 
 
 SOUNDS = {
@@ -132,7 +144,8 @@ SOUNDS = {
     "PolicemanWhistle": whistle,
     "PolicemanSnore": snore,
     "PolicemanWrite": lambda rng: mix(*[(at, 1, hiss(rng, 2500, 6000, 0.025, 0.02)) for at in np.cumsum(rng.uniform(0.08, 0.2, 9))]),
-    "PolicemanMunch": lambda rng: mix(*[(0.2 * n, 0.8 ** n, hiss(rng, 500, 2500, 0.025)) for n in range(3)], (0.6, 0.7, POLICEMAN.say(rng, "mm", 0.6, (1.1, 1.7, 1)))),
+    "PolicemanMunch": lambda rng: mix(*[(0.2 * n, 0.8 ** n, hiss(rng, 500, 2500, 0.025)) for n in range(3)],
+                                      (0.6, 0.7, POLICEMAN.say(rng, "mm", 0.6, (1.1, 1.7, 1)))),
     "CaoHello": lambda rng: CAO.babble(rng, "u i me miim", (1.1, 1.45, 1.2, 1.5)),
     "CaoAngry": lambda rng: CAO.babble(rng, "mo mo mo moo", (1.7, 1.6, 1.5, 1.15), growl=0.15),
     "CatMeow": lambda rng: CAT.say(rng, "miaaou", 0.95, (0.8, 1.3, 1.35, 1.1, 0.75)),
@@ -144,8 +157,10 @@ SOUNDS = {
     "DroneStep1": lambda rng: scatter(rng, 3, 0.05, lambda: ring(rng, rng.uniform(900, 1400), 0.007, METAL)),
     "DroneStep2": lambda rng: scatter(rng, 3, 0.05, lambda: ring(rng, rng.uniform(900, 1400), 0.007, METAL)),
     "DroneAlert": lambda rng: beep(660, 880, 660, 1320),
-    "DroneFire": lambda rng: mix((0, 1, tone(curve(0.22, 2200, 700, 300), (1, 0.4)) * strike(0.22, 0.002, 0.08)), (0, 0.4, hiss(rng, 3000, 9000, 0.05))),
-    "DroneCrash": lambda rng: mix((0, 1, scatter(rng, 9, 0.3, lambda: ring(rng, rng.uniform(300, 900), 0.04, METAL))), (0.2, 0.4, beep(880, 660, 440, 220, seconds=0.14))),
+    "DroneFire": lambda rng: mix((0, 1, tone(curve(0.22, 2200, 700, 300), (1, 0.4)) * strike(0.22, 0.002, 0.08)),
+                                 (0, 0.4, hiss(rng, 3000, 9000, 0.05))),
+    "DroneCrash": lambda rng: mix((0, 1, scatter(rng, 9, 0.3, lambda: ring(rng, rng.uniform(300, 900), 0.04, METAL))),
+                                  (0.2, 0.4, beep(880, 660, 440, 220, seconds=0.14))),
 }
 
 # Each with the seconds of one round.

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Benchmarks.Chase;
@@ -18,7 +19,7 @@ public sealed class ChaseBenchmark : IBenchmark
         var minutes = arguments is [var given, ..] ? float.Parse(given, CultureInfo.InvariantCulture) : 60;
         var modes = arguments is [_, var mode] ? [Enum.Parse<DifficultyMode>(mode)] : Enum.GetValues<DifficultyMode>();
         Console.WriteLine($"{minutes} minutes each\nmode    player    chases  caught  median ms  p99 ms");
-        return modes.SelectMany(mode => Enum.GetValues<Temper>().Select(temper => Play(mode, temper, minutes))).Count(isGood => !isGood) == 0;
+        return modes.Sum(mode => Enum.GetValues<Temper>().Count(temper => !Play(mode, temper, minutes))) == 0;
     }
 
     private static bool Play(DifficultyMode mode, Temper temper, float minutes)
@@ -30,7 +31,7 @@ public sealed class ChaseBenchmark : IBenchmark
                 new RuntimeOptions { DataFolder = folder.FullName, ContentFolder = ContentFolder.Find(), Seed = 1, IsRepeatable = true });
             using var scope = runtime.Enter();
             GameSetup.Start(runtime);
-            START
+            runtime.Project.Resolve<StartServices>().Run().Forget(runtime.Log);
             var evening = new Evening(runtime, mode, temper, seed: 1);
             evening.Play(minutes);
 

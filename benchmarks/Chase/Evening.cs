@@ -11,7 +11,6 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Reborn;
 using Gloamvale.Game.World.Doors;
-using Gloamvale.Scripting;
 using Gloamvale.Scripting.Conditions;
 
 namespace Gloamvale.Benchmarks.Chase;
@@ -37,8 +36,9 @@ public sealed class Evening : IEnemyCaughtEvent
         runtime.Log.Written += entry => Require(entry.Kind is not (LogKind.Error or LogKind.Exception), entry.Text + entry.Stack);
         runtime.Project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;
         runtime.Project.Resolve<DifficultyDataHolder>().SetDifficultyLevel(mode);
+        var session = runtime.Project.Resolve<SessionDataHolder>();
         runtime.Scenes.Load(Scenes.Level1);
-        while (Faults.Count == 0 && (ReadyCondition.Hindrance(runtime) is not null || !runtime.Need<SessionDataHolder>().Data.isGameplayLoaded))
+        while (Faults.Count == 0 && (ReadyCondition.Hindrance(runtime) is not null || !session.Data.isGameplayLoaded))
             runtime.Step(runtime.Scheduler.IsBusy ? 0 : Clock.FixedStep);
 
         var scene = runtime.Scenes.Active;
@@ -81,14 +81,16 @@ public sealed class Evening : IEnemyCaughtEvent
     public void OnEvent(BaseAI catcher)
     {
         (_catcher, Catches) = (catcher, Catches + 1);
-        Require(IsFree(catcher.Eye, Player.Object.Position + Vector3.UnitY * 0.7f, glassCounts: true), $"{catcher} caught through something");
+        Require(IsFree(catcher.Eye, Player.Object.Position + Vector3.UnitY * 0.7f, glassCounts: true),
+            $"{catcher} caught through something");
     }
 
     private void Watch(BaseAI enemy)
     {
         var (place, isJumping) = (enemy.Object.Position, enemy.State == EnemyState.Jumping);
         var wantsToStand = enemy.IsKnockedOut || enemy.State is EnemyState.Catch or EnemyState.Interact
-            || enemy.CurrentState is PolicemanVanAmbushState || enemy is ScorpionDrone { State: EnemyState.ChasePlayer } or ScorpionDrone { Suspicion.Value: > 0 };
+            || enemy.CurrentState is PolicemanVanAmbushState
+            || enemy is ScorpionDrone { State: EnemyState.ChasePlayer } or ScorpionDrone { Suspicion.Value: > 0 };
         if (wantsToStand || Vector3.Distance(place, _stands[enemy].Place) > 0.3f)
             _stands[enemy] = (place, Now);
         Require(Now - _stands[enemy].Since < LongestStand, enemy, "stands for good");

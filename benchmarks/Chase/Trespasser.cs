@@ -29,14 +29,16 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
 {
     private const float ErrandSeconds = 30;
 
-    private static readonly StunType[] Stuns = [StunType.Freeze, StunType.Shocked, StunType.Hit, StunType.Exploded, StunType.BrokenNeck, StunType.Minecraft];
+    private static readonly StunType[] Stuns =
+        [StunType.Freeze, StunType.Shocked, StunType.Hit, StunType.Exploded, StunType.BrokenNeck, StunType.Minecraft];
 
     private readonly Random _random = new(seed);
     private readonly Pilot _pilot = Pilot.Of(scene.Runtime);
     private readonly PlayerControllerNew _player = scene.Container.Resolve<PlayerControllerNew>();
     private readonly List<BaseAI> _enemies = scene.GetAll<BaseAI>();
     private readonly Vector3[] _plot = Places(scene, "Pt_NeighborPatrol_", "Pt_View_FrontYard", "Pt_View_BackYard", "Pt_View_EastYard");
-    private readonly Vector3[] _town = Places(scene, "Pt_PolicePatrol_", "Pt_ScorpionPatrol", "Pt_AlienCatNoise", "Pt_PaneNoise_", "Pt_View_Pool");
+    private readonly Vector3[] _town =
+        Places(scene, "Pt_PolicePatrol_", "Pt_ScorpionPatrol", "Pt_AlienCatNoise", "Pt_PaneNoise_", "Pt_View_Pool");
     private IEnumerator? _errand;
     private double _errandEnd;
     private double _nextHit;
@@ -86,7 +88,8 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
             Prank();
 
         var here = _player.Object.Position;
-        var near = (temper == Temper.Wild ? [.. _plot, .. _town] : _plot).Where(place => Vector3.Distance(place, here) is > 1 and < 30).ToList();
+        var near = (temper == Temper.Wild ? [.. _plot, .. _town] : _plot).Where(place =>
+            Vector3.Distance(place, here) is > 1 and < 30).ToList();
         var goal = _isFleeing ? near.MaxBy(place => 2 * Neighbor.DistanceTo(place) - 1.5f * Vector3.Distance(place, here))
             : temper == Temper.Careful ? _random.Pick([.. near.OrderByDescending(Neighbor.DistanceTo).Take(near.Count / 2 + 1)])
             : _random.Pick(near);
@@ -113,7 +116,8 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
     private void Hit()
     {
         var reach = temper == Temper.Wild ? 8 : 3;
-        var victim = _enemies.Find(enemy => enemy.DistanceToPlayer < reach && (temper == Temper.Wild || enemy.State == EnemyState.ChasePlayer)
+        var victim = _enemies.Find(enemy =>
+            enemy.DistanceToPlayer < reach && (temper == Temper.Wild || enemy.State == EnemyState.ChasePlayer)
             && scene.Runtime.Physics.MeetsPlayer(enemy.Eye, enemy.PlayerPosition + Vector3.UnitY * 0.8f, Sightlines.Solid));
         if (victim is null)
             return;

@@ -46,7 +46,8 @@ public abstract partial class BaseAI
 
     protected virtual bool CrossesLinks => false;
 
-    public void SetPatrolPoints(IReadOnlyList<SceneObject> patrolPoints) => (PatrolPoints, _patrolIndex, _patrolStep) = (patrolPoints, 0, 1);
+    public void SetPatrolPoints(IReadOnlyList<SceneObject> patrolPoints) =>
+        (PatrolPoints, _patrolIndex, _patrolStep) = (patrolPoints, 0, 1);
 
     public bool HasPatrolPoints() => PatrolPoints.Count > 0;
 

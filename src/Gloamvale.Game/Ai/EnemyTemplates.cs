@@ -68,7 +68,8 @@ public static class EnemyTemplates
         AddBody(root, radius: 0.35f, Man.Height, NeighborCues).Acceleration = 5;
         var neighbor = root.Add(new Neighbor
         {
-            WalkSpeed = 1.5f, RunSpeed = 3.6f, SwimSpeed = 1.6f, ClipSpeeds = (1.5f, 4.5f), PatrolMode = PatrolMode.Loop, CustomStunTime = BatTimes,
+            WalkSpeed = 1.5f, RunSpeed = 3.6f, SwimSpeed = 1.6f, ClipSpeeds = (1.5f, 4.5f), PatrolMode = PatrolMode.Loop, CustomStunTime =
+            BatTimes,
         });
         root.Add(new TargetTriggersInteractor(neighbor));
     }

@@ -39,7 +39,7 @@ public sealed class EnemyVoice(IEnumerable<SoundCue> cues) : Component, IUpdate
 
     public void Update()
     {
-        if (_enemy is Neighbor { Visibility: > 0, IsChasing: false, IsIgnoringPlayer: false, Target: null } neighbor && neighbor.CanSeePlayer())
+        if (_enemy is Neighbor { Visibility: > 0, IsChasing: false, IsIgnoringPlayer: false, Target: null } him && him.CanSeePlayer())
             Say(Doubt);
         else if (_enemy.LastAnimationState == AnimState.Walk)
             Say(Calm);

@@ -269,7 +269,8 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         if (Sees(Eye, PlayerPosition + Vector3.UnitY * Height / 2))
             return 1;
 
-        return AiSettings.enableSuspicion && Sees(Object.Position + Vector3.UnitY * Height * 0.9f, PlayerPosition + Vector3.UnitY * PlayerHead)
+        return AiSettings.enableSuspicion
+            && Sees(Object.Position + Vector3.UnitY * Height * 0.9f, PlayerPosition + Vector3.UnitY * PlayerHead)
             ? AiSettings.suspicionPartialVisibilityFactor
             : 0;
     }
@@ -296,7 +297,8 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
 
         // It starts on the side from which the shot came: that is the one place where no wall can be.
         var (way, scatter) = ((PlayerPosition - Object.Position).Flat().Normalized(), Runtime.Random.InsideUnitCircle());
-        card.Object.SetPose(Object.Position + Vector3.UnitY * 1.2f + way * 0.6f, Rotations.FromAngles(Runtime.Random.InsideUnitSphere() * 180));
+        card.Object.SetPose(Object.Position + Vector3.UnitY * 1.2f + way * 0.6f,
+            Rotations.FromAngles(Runtime.Random.InsideUnitSphere() * 180));
         card.Object.IsActive = true;
         var body = card.Object.Require<WorldItem>().CreateRigidBody();
         (body.IsKinematic, body.HasGravity) = (false, true);

@@ -18,7 +18,8 @@ public sealed class OffMeshController(NavLink link) : Component, INpcLevelSpawnE
     [Inject] private readonly EventAggregator _events = null!;
 
     private bool IsBarred => Runtime.Physics.Raycast(
-        new Ray(link.Start + Opening, (link.End - link.Start).Flat().Normalized()), (link.End - link.Start).Flat().Length(), Barriers, out _);
+        new Ray(link.Start + Opening, (link.End - link.Start).Flat().Normalized()), (link.End - link.Start).Flat().Length(), Barriers,
+            out _);
 
     public void ActivateOffMeshLink()
     {

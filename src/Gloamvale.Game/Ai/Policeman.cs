@@ -141,7 +141,8 @@ public sealed class Policeman() : Man(NpcType.Policeman),
         if (!CanChase())
             return;
 
-        if (PlayerStateHolder.HasState(PlayerState.IsDangerousZone) || (AiSettings.enableSightBasedChase && StateType == StateAiType.Search))
+        var isWanted = AiSettings.enableSightBasedChase && StateType == StateAiType.Search;
+        if (isWanted || PlayerStateHolder.HasState(PlayerState.IsDangerousZone))
             Chase();
         if (StateType == StateAiType.ChasePlayer && IsPlayerInReach())
             CatchPlayer();

@@ -193,7 +193,8 @@ public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate,
     {
         base.InitializeData(settings);
         _settings = settings.groundDroneDefenderSettings;
-        (ViewAngle, DistToDetect, WalkSpeed, RunSpeed) = (_settings.viewAngle, _settings.distToDetect, _settings.walkSpeed, _settings.runSpeed);
+        (ViewAngle, DistToDetect, WalkSpeed, RunSpeed) =
+            (_settings.viewAngle, _settings.distToDetect, _settings.walkSpeed, _settings.runSpeed);
         (StunnedTime, ShockedTime, FreezingTime) = (_settings.stunnedTime, _settings.shockedTime, _settings.frozenTime);
         IsIgnoringPlayer = settings.isNeighborIgnorsPlayer;
     }

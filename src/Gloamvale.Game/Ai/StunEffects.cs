@@ -61,13 +61,16 @@ public sealed class StunEffects : ITemplateSet
         content.AddTemplate(Stars, root =>
         {
             var effect = root.Add(new StunEffect(turnsWithHim: false) { Spin = 300 });
-            var trail = Tinted(new() { Rate = 50, MostParticles = 20, Lifetime = (0.3f, 0.3f), Speed = (0, 0), Size = (0.17f, 0.17f) }, 0xFFE066);
+            var trail = Tinted(new() { Rate = 50, MostParticles = 20, Lifetime = (0.3f, 0.3f), Speed = (0, 0), Size = (0.17f, 0.17f) },
+                0xFFE066);
             for (var yaw = 0; yaw < 360; yaw += 120)
                 effect.Emit(trail with { Growth = 0.2f }, Vector3.Transform(new Vector3(0, 0.45f, 0.42f), Rotations.FromAngles(0, yaw)));
         });
-        AddCloud(Sparks, Tinted(Cloud with { Rate = 90, Lifetime = (0.1f, 0.3f), Speed = (1, 3), Size = (0.04f, 0.1f), FadeIn = 0 }, 0xBDF1FF));
+        AddCloud(Sparks,
+            Tinted(Cloud with { Rate = 90, Lifetime = (0.1f, 0.3f), Speed = (1, 3), Size = (0.04f, 0.1f), FadeIn = 0 }, 0xBDF1FF));
         AddCloud(Frost, Tinted(Cloud with { Size = (0.05f, 0.1f), Pull = new Vector3(0, -0.5f, 0) }, 0xE6F7FF));
-        AddCloud(Feathers, Tinted(Cloud with { Burst = 18, Rate = 6, Size = (0.07f, 0.13f), Speed = (0.5f, 1.8f), Drag = 2.5f, Pull = -Vector3.UnitY }, 0xFFF3C4));
+        AddCloud(Feathers, Tinted(Cloud with { Burst = 18, Rate = 6, Size = (0.07f, 0.13f), Speed = (0.5f, 1.8f), Drag = 2.5f, Pull =
+            -Vector3.UnitY }, 0xFFF3C4));
         AddCloud(Glitter, Tinted(Cloud with { Rate = 24, Size = (0.04f, 0.1f), Pull = new Vector3(0, 0.6f, 0) }, 0xFF9BE0));
         content.AddTemplate(Rainbow, root =>
         {
@@ -78,7 +81,8 @@ public sealed class StunEffects : ITemplateSet
                 Pull = new Vector3(0, -6, 0),
             };
             foreach (var (index, color) in RainbowColors.Index())
-                effect.Emit(Tinted(stream, color, fadesTo: 0.8f), new Vector3((index - 2.5f) * 0.03f, 0, 0), new Vector3(0, (index - 2.5f) * 3, 0));
+                effect.Emit(Tinted(stream, color, fadesTo: 0.8f), new Vector3((index - 2.5f) * 0.03f, 0, 0),
+                    new Vector3(0, (index - 2.5f) * 3, 0));
         });
 
         void AddCloud(string key, ParticleStyle style) =>

@@ -88,7 +88,8 @@ public class CharacterSkin(ModelInstance model, Animator animator, AnimationHand
             for (var slot = 0; slot < renderer.Materials.Length; slot++)
             {
                 own.Add(renderer.OwnMaterial(slot));
-                own[^1].Shading = names[Math.Min(slot, names.Count - 1)] == Const.AlphatestHologramShader ? Shading.Hologram : Shading.Greyed;
+                own[^1].Shading = names[Math.Min(slot, names.Count - 1)] == Const.AlphatestHologramShader
+                    ? Shading.Hologram : Shading.Greyed;
             }
         }
 

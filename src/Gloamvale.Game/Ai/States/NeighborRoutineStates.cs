@@ -110,7 +110,8 @@ public sealed class NeighborInteractState(Neighbor enemy) : State<Neighbor>(enem
         {
             _idle.StartInteract();
             Enemy.CharacterSkin!.SetCustomIdleAnimation(_idle.AnimationClip);
-            yield return Wait.For(Perform(AnimState.CustomIdle, _idle.IsRotateAsPoint ? Enemy.Object.Position + _idle.Object.Forward : null));
+            yield return Wait.For(Perform(AnimState.CustomIdle, _idle.IsRotateAsPoint
+                ? Enemy.Object.Position + _idle.Object.Forward : null));
         }
 
         Enemy.Patrol();
@@ -148,7 +149,8 @@ public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 targe
     }
 }
 
-public sealed class NeighborSearchState(Neighbor enemy, Vector3 lastKnownPosition) : EnemySearchStateBase<Neighbor>(enemy, lastKnownPosition)
+public sealed class NeighborSearchState(Neighbor enemy, Vector3 lastKnownPosition)
+    : EnemySearchStateBase<Neighbor>(enemy, lastKnownPosition)
 {
     private Vector3 _noiseAtStart;
 

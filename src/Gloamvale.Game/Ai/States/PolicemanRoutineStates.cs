@@ -36,7 +36,7 @@ public sealed class PolicemanPatrollingState(Policeman enemy, PolicemanSpecialAn
     }
 }
 
-/// <summary>Steps to the target, turns as it is turned, and does his bit. For all rules but the neighbour's calls it is patrolling.</summary>
+/// <summary>Steps to the target, faces its way, and does his bit. For all but the neighbour's calls it is patrolling.</summary>
 public sealed class PolicemanSpecialAnimationState(Policeman enemy, AnimState animation, SceneObject target) : State<Policeman>(enemy)
 {
     private const float FloorReach = 3;
@@ -94,7 +94,8 @@ public sealed class PolicemanWalkToDestinationState(Policeman enemy, Vector3 tar
     }
 }
 
-public sealed class PolicemanSearchState(Policeman enemy, Vector3 lastKnownPosition) : EnemySearchStateBase<Policeman>(enemy, lastKnownPosition)
+public sealed class PolicemanSearchState(Policeman enemy, Vector3 lastKnownPosition)
+    : EnemySearchStateBase<Policeman>(enemy, lastKnownPosition)
 {
     protected override bool WasFoundOnDispose() => Enemy.CanChase();
 }

@@ -33,7 +33,8 @@ public sealed class EnemyCoreTests
         him.SetPatrolPoints([.. Enumerable.Range(0, count).Select(x => arena.Point(x, 0))]);
         him.PatrolMode = mode;
 
-        Assert.Equal(order, string.Concat(order.Select(_ => (mode == PatrolMode.Random ? him.GetRandomPatrolPoint() : him.GetNextPatrolPoint()).X)));
+        Assert.Equal(order,
+            string.Concat(order.Select(_ => (mode == PatrolMode.Random ? him.GetRandomPatrolPoint() : him.GetNextPatrolPoint()).X)));
     }
 
     [Fact]

@@ -74,7 +74,8 @@ public sealed class RebornTests : IDisposable
     {
         var givenUp = 0;
         _arena.Neighbor.Stun(StunType.Hit, 0, silent: true);
-        _arena.Game.Windows().OpenWindow(WindowType.PopupReborn, new RebornOpenData(OnTimeOutReplaceBase: () => givenUp++, Source: _arena.Policeman));
+        _arena.Game.Windows().OpenWindow(WindowType.PopupReborn,
+            new RebornOpenData(OnTimeOutReplaceBase: () => givenUp++, Source: _arena.Policeman));
 
         Test.Click("GiveUp");
         Test.Run(12);

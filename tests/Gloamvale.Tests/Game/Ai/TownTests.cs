@@ -22,7 +22,8 @@ public sealed class TownTests
         arena.Test.Run(7);
 
         var windows = arena.Game.Windows();
-        Assert.Equal((!arrests, arrests, false), (arena.IsFree, windows.IsOpen(WindowType.ScreenBlocker), windows.IsOpen(WindowType.PopupReborn)));
+        Assert.Equal((!arrests, arrests, false),
+            (arena.IsFree, windows.IsOpen(WindowType.ScreenBlocker), windows.IsOpen(WindowType.PopupReborn)));
     }
 
     [Theory]

@@ -25,7 +25,8 @@ internal sealed class Level1Enemies : ILevelSetUp
         ("Pt_PolicePatrol_08", AnimState.NearFence, "Pt_PolicePatrolTarget_08"),
     ];
 
-    public IEnumerable<string> Models => [NeighborModel, "Models/People/Policeman", "Models/People/Scorpion", AlienCatView.ModelKey, MrCao.ModelKey];
+    public IEnumerable<string> Models =>
+        [NeighborModel, "Models/People/Policeman", "Models/People/Scorpion", AlienCatView.ModelKey, MrCao.ModelKey];
 
     public void SetUp(LevelBuilder level)
     {

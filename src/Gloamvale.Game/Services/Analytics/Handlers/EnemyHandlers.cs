@@ -31,7 +31,8 @@ public sealed class SearchPlayerDesignAnalyticHandler(IAnalyticsBackend backend,
 {
     private readonly string _difficultyValue = difficulty.GetCurrentDifficultyMode.ToAnalyticsData();
 
-    public void OnEvent(BaseAI enemy, SearchOutcome outcome) => Handle(SubEventId.Search, scenes.ActiveLevelName ?? "", enemy.AnalyticId, outcome);
+    public void OnEvent(BaseAI enemy, SearchOutcome outcome) =>
+        Handle(SubEventId.Search, scenes.ActiveLevelName ?? "", enemy.AnalyticId, outcome);
 
     public void Handle(SubEventId subEvent, string map, string id, SearchOutcome outcome) => backend.LogEvent(
         EventId.PrepareEnemy, ("SubEventId", subEvent), ("MapName", map), ("Id", id), ("Found", outcome.Found ? 1 : 0),
