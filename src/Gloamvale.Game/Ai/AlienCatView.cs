@@ -50,6 +50,8 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 
+    protected override bool EnableHighlight => false;
+
     public override void Interact()
     {
         if (!_isInteracting && !_isStunned)

@@ -31,7 +31,8 @@ public sealed class BaseStunVisualization : IDisposable
         Stop(enemy);
         var (animation, sound, effect) = LookOf(stunType);
         var show = _shows[enemy] = new Show(enemy.CharacterSkin);
-        show.Sound = _audio.PlaySound3DAtTransform(string.IsNullOrEmpty(stunSound) ? sound : stunSound, enemy.Object);
+        if ((string.IsNullOrEmpty(stunSound) ? sound : stunSound) is { } path)
+            show.Sound = _audio.PlaySound3DAtTransform(path, enemy.Object);
         enemy.Halt(animation ?? enemy.LastAnimationState);
         if (animation is null)
         {

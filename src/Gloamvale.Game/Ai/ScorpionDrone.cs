@@ -164,6 +164,8 @@ public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate,
         SetPatrolPoints(_patrolSets.PatrolPoints[additionalData.index]);
         _territory = ScorpionTactics.Territory([.. PatrolPoints.Select(point => point.Position)], TerritoryMargin);
         _pack.ActiveDrones.Add(this);
+        if (HasStarted)
+            Patrol();
     }
 
     public override void OnPush()

@@ -34,6 +34,11 @@ public abstract class DoorBase : UsableObject, ILockTarget
 
     public LockBase? Lock { get; set; }
 
+    /// <summary>Its lock lets enemies pass, and holds again behind them.</summary>
+    public bool EnemiesHaveKey { get; set; }
+
+    public bool OpensForEnemies => !CustomLocked && (Lock is null || EnemiesHaveKey);
+
     public SpecialButtonStates CustomSpecialButtonState { get; set; } = SpecialButtonStates.Locked;
 
     public bool UseCustomSpecialButtonState { get; set; }

@@ -38,7 +38,7 @@ public sealed class DoorHolder(DoorBase door, Portal? occlusionPortal = null) : 
     public void OnTriggerLeft(Collider other)
     {
         var entity = other.Object.Get<IInteractingEntity>();
-        if (_enemies.Remove(other.Object) && _enemies.Count == 0 && door is { Lock: null, IsProcessOpen: false })
+        if (_enemies.Remove(other.Object) && _enemies.Count == 0 && door is { IsProcessOpen: false } and ({ Lock: null } or { EnemiesHaveKey: true }))
         {
             door.SetInteractingEntity(entity);
             door.Close();
@@ -72,7 +72,7 @@ public sealed class DoorHolder(DoorBase door, Portal? occlusionPortal = null) : 
             _enemies.RemoveAll(static enemy => !enemy.IsActiveInHierarchy);
             foreach (var enemy in _enemies)
             {
-                if (door is { IsOpened: false, Lock: null, CustomLocked: false, IsProcessOpen: false } && Faces(enemy))
+                if (door is { IsOpened: false, OpensForEnemies: true, IsProcessOpen: false } && Faces(enemy))
                 {
                     door.SetInteractingEntity(enemy.Get<IInteractingEntity>());
                     door.Open();

@@ -85,7 +85,8 @@ public class DoorRegular : DoorBase, IContactListener
             return;
         }
 
-        Lock = null;
+        if (!EnemiesHaveKey || !opener.IsEnemy())
+            Lock = null;
         if (!_isForceOpen && (IsProcessOpen || IsOpened))
             return;
 
@@ -129,7 +130,7 @@ public class DoorRegular : DoorBase, IContactListener
 
     public override void SetLocked()
     {
-        if (!IsOpened && !IsProcessOpen)
+        if (!IsOpened && !IsProcessOpen && !EnemiesHaveKey)
             EnableNavMeshObstacle();
     }
 
@@ -176,7 +177,7 @@ public class DoorRegular : DoorBase, IContactListener
 
     protected override void OnStart() => BlockAgentsIfLocked();
 
-    private void BlockAgentsIfLocked() => NavMeshObstacle?.Enabled = CheckLockLocked() || CustomLocked;
+    private void BlockAgentsIfLocked() => NavMeshObstacle?.Enabled = (CheckLockLocked() && !EnemiesHaveKey) || CustomLocked;
 
     private float SwingAwayFrom(SceneObject opener) =>
         Vector3.Dot(Object.Position - opener.Position, _reference) > 0 ? -OpenAngle : OpenAngle;

@@ -45,6 +45,8 @@ internal sealed class Level1Doors : ILevelSetUp
         foreach (var name in new[] { "Back", "Wicket", "ScaffoldBoards", "Culvert" })
             AddLatch(OnLeaf(level, name, doors[name]), doors[name], UidOf(level, name));
 
+        // His round leads through the yard, and the silver card is in his pocket.
+        doors["SculleryOuter"].EnemiesHaveKey = true;
         AddBathLatch(level, doors["Bath"]);
         AddKeypad(level, doors["Study"]);
         AddLevers(level, doors["PassageToIronRoom"]);
