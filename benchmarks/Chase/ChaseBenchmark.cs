@@ -31,7 +31,9 @@ public sealed class ChaseBenchmark : IBenchmark
                 new RuntimeOptions { DataFolder = folder.FullName, ContentFolder = ContentFolder.Find(), Seed = 1, IsRepeatable = true });
             using var scope = runtime.Enter();
             GameSetup.Start(runtime);
-            runtime.Project.Resolve<StartServices>().Run().Forget(runtime.Log);
+            for (var start = runtime.Project.Resolve<StartServices>().Run(); !start.IsCompleted;)
+                runtime.Step(runtime.Scheduler.IsBusy ? 0 : Clock.FixedStep);
+
             var evening = new Evening(runtime, mode, temper, seed: 1);
             evening.Play(minutes);
 

@@ -11,28 +11,35 @@ public interface IAlienCatAlertEvent : IEvent<IAlienCatAlertEvent, Vector3, bool
 public interface IAlienCatInteractionCompleteEvent : IEvent<IAlienCatInteractionCompleteEvent>;
 
 /// <summary>The cat's rules: who lingers near it is given away to the neighbour, unless he pets it.</summary>
-public sealed class AlienCat
+public sealed class AlienCat : INpcLevelSpawnEvent
 {
     private const float MeowDelay = 2;
     private const float TimeBeforeMeowCall = 3;
 
     private readonly AlienCatView _view;
-    private readonly AlienCatSettings _settings;
+    private readonly DifficultyDataHolder _difficulty;
     private readonly EventAggregator _events;
     private readonly NpcLevelSpawner _characters;
+    private AlienCatSettings _settings;
     private Routine? _timer;
     private Routine? _stun;
 
     public AlienCat(DifficultyDataHolder difficulty, AlienCatView view, EventAggregator events, NpcLevelSpawner characters)
     {
-        (_view, _settings, _events, _characters) = (view, difficulty.GetCurrentDifficultySettings.catSettings, events, characters);
-        view.DetectRange = _settings.detectRange;
+        (_view, _difficulty, _events, _characters) = (view, difficulty, events, characters);
+        events.Subscribe<INpcLevelSpawnEvent>(this);
         view.OnPlayerEntered += StartTimer;
         view.OnPlayerExited += StopTimer;
         view.OnInteracted += PetCat;
         view.OnCatStunned += () => StartStun(isFrozen: false);
         view.OnCatFrozen += () => StartStun(isFrozen: true);
         view.OnInteractionComplete += events.Publish<IAlienCatInteractionCompleteEvent>;
+    }
+
+    public void OnEvent()
+    {
+        _settings = _difficulty.GetCurrentDifficultySettings.catSettings;
+        _view.DetectRange = _settings.detectRange;
     }
 
     private void StartTimer()

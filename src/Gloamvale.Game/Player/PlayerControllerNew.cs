@@ -151,6 +151,7 @@ public sealed partial class PlayerControllerNew(
     {
         Object.SetPose(position, rotation);
         View.RestoreLocalRotation();
+        _triggers.LookAround();
     }
 
     public void SetNoise(int level, Vector3? place = null) => OnMakingNoise?.Invoke(place ?? Object.Position, level);

@@ -26,6 +26,18 @@ public sealed class PlayerTriggerHelper(
             action.WalkedThroughDoor?.Invoke();
     }
 
+    /// <summary>After he was put somewhere. Physics tells of no exit when he was held or freed in the same step.</summary>
+    public void LookAround()
+    {
+        physics.Overlap(player.Collider.Volume, LayerMask.All, _touched, triggers: true);
+        state.SetState(PlayerState.IsDangerousZone | PlayerState.IsPlayerInSafeZone, false);
+        foreach (var zone in _touched)
+        {
+            if (zone.IsTrigger && FlagOf(zone) is { } flag)
+                state.SetState(flag, true);
+        }
+    }
+
     private static PlayerState? FlagOf(Collider zone) => zone.Object.Tag switch
     {
         "DangerousZone" => PlayerState.IsDangerousZone,

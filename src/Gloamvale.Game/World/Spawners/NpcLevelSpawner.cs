@@ -1,4 +1,5 @@
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
@@ -18,6 +19,7 @@ public sealed class NpcLevelSpawner : IProcess, IPublisher<INpcLevelSpawnEvent>
     private readonly ViewPool _viewPool;
     private readonly GlobalDataHolder _global;
     private readonly Scene _scene;
+    [Inject] private readonly IConfigHolder _configs = null!;
 
     public NpcLevelSpawner(NpcLevelSpawnData data, ViewPool viewPool, GlobalDataHolder global, ProcessController chain, Scene scene)
     {
@@ -35,7 +37,8 @@ public sealed class NpcLevelSpawner : IProcess, IPublisher<INpcLevelSpawnEvent>
 
     public int ProcessPriority => 0;
 
-    public Task PreProcess() => Task.CompletedTask;
+    /// <summary>Enemies read their tuning once, and a level that is opened directly may be ahead of the records.</summary>
+    public async Task PreProcess() => await _scene.Runtime.Scheduler.Until(() => _configs.IsInit, _scene.Token);
 
     public async Task Process()
     {
