@@ -30,5 +30,5 @@ public sealed class Territory(
         ? _yard is null || IsPlayerInYard || Gate is not { IsLocked: true }
         : player.Object.Get<TargetTriggersInteractor>()?.IsInTriggerLocations == true;
 
-    private LockBase? Gate => field ??= named.Contains<LockBase>(GateLock) ? named.Get<LockBase>(GateLock) : null;
+    private LockBase? Gate => field ??= named.Contains<SceneObject>(GateLock) ? named.Get<SceneObject>(GateLock)?.Get<LockBase>() : null;
 }

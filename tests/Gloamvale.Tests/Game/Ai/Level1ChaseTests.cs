@@ -1,0 +1,88 @@
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.World.Doors;
+using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Spawners;
+using Gloamvale.Tests.Game.Player;
+
+namespace Gloamvale.Tests.Game.Ai;
+
+public sealed class Level1ChaseTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private Neighbor Neighbor => _game.Get<NpcLevelSpawner>().Neighbor!;
+
+    [Fact]
+    public void HisRoundLeadsThroughTheYardAndHisDoorStaysLockedBehindHim()
+    {
+        Enter(DifficultyMode.Normal);
+        var level = _game.Get<LevelModel>();
+
+        _game.Test.Until(() => Neighbor.DistanceTo(level["Pt_NeighborPatrol_04"].Object.Position) < 1, seconds: 60);
+
+        var door = Assert.Single(_game.Runtime.Scenes.Active.GetAll<DoorRegular>(), door => door.EnemiesHaveKey);
+        Assert.True(door is { IsOpened: false, Lock.IsLocked: true });
+    }
+
+    [Fact]
+    public void OnInsaneTheStreetIsSafeOnlyWhileTheGateIsLocked()
+    {
+        Enter(DifficultyMode.Insane).Place(new Vector3(-23, 0, 0));
+        _game.Test.Step(3);
+        Assert.False(Neighbor.CanSeePlayer());
+
+        _game.Get<LevelModel>()["Pt_Lock_Gate"].Object.Require<LockBase>().Open();
+
+        Assert.True(Neighbor.CanSeePlayer());
+    }
+
+    [Theory]
+    [InlineData(DifficultyMode.Normal, 0.3f, true)]
+    [InlineData(DifficultyMode.Normal, 1.5f, false)]
+    [InlineData(DifficultyMode.Insane, 0.3f, false)]
+    public void OnNormalOneWhoRunsAtOnceGetsAwayThroughADoorAndOneWhoHesitatesDoesNot(DifficultyMode mode, float hesitation, bool escapes)
+    {
+        var walker = Enter(mode);
+        _game.Runtime.Scenes.Active.GetAll<DoorRegular>().FindAll(door => door.GetType() == typeof(DoorRegular))
+            .ForEach(door => door.ForceUnlock());
+        _game.Test.Run(3);
+        Neighbor.Teleport(new Vector3(0, 0, 13), Rotations.FromAngles(0, 180));
+        walker.Place(new Vector3(0, 0, 5), yaw: 180);
+        _game.Test.Until(() => Neighbor.State == EnemyState.ChasePlayer, seconds: 1);
+        List<EnemyState> story = [];
+        Neighbor.OnStateChanged += (him, _) => story.AddRange(him.State is EnemyState.Jumping or EnemyState.ChasePlayer ? [] : [him.State]);
+        _game.Test.Run(hesitation);
+
+        // Out by the front door, and round the house.
+        foreach (var goal in new Vector3[] { new(0, 0, 1.8f), new(0, 0, -4), new(-15, 0, -4), new(-16.8f, 0, 17), new(8, 0, 22.5f) })
+        {
+            while (story.Count == 0 && (goal - walker.Feet).Flat() is var way && way.Length() > 0.3f && _game.Runtime.Clock.Time < 60)
+            {
+                walker.Steer(way.Normalized());
+                _game.Test.Step();
+            }
+
+            if (goal.Z is > 0 and < 2)
+                _game.Runtime.Scenes.Active.GetAll<DoorRegular>().MinBy(door => Vector3.Distance(door.Object.Position, goal))!.Interact();
+        }
+
+        _game.Test.Until(() => story.Count > 0);
+        Assert.Equal(escapes ? EnemyState.Searching : EnemyState.Catch, story[0]);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private Walker Enter(DifficultyMode mode)
+    {
+        _game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        _game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+        _game.Test.Load(Scenes.Level1);
+        _game.Test.Until(() => _game.Get<SessionDataHolder>().Data.isGameplayLoaded && Neighbor.IsInitialized);
+        return new Walker(_game);
+    }
+}
