@@ -8,7 +8,7 @@ public sealed class EmptyQuestChains : ITemplateSet
 {
     public void AddTo(ContentCatalog content)
     {
-        foreach (var chain in Enum.GetValues<TemplateResource>())
+        foreach (var chain in Enum.GetValues<TemplateResource>().Where(chain => chain != TemplateResource.Level1QuestChains))
             content.AddTemplate($"{nameof(TemplateResource)}-{chain}", static _ => { });
     }
 }
