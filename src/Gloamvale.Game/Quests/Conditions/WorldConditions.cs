@@ -18,6 +18,7 @@ public sealed class IsDoorOpenedCondition(SceneObject doorObject) : FollowingCon
         _door.OnInteracted += Refresh;
         _door.DoorOpen += Refresh;
         _door.DoorClosed += Refresh;
+        _door.OnCulled += OnCulled;
     }
 
     protected override void StopTracking()
@@ -25,7 +26,11 @@ public sealed class IsDoorOpenedCondition(SceneObject doorObject) : FollowingCon
         _door.OnInteracted -= Refresh;
         _door.DoorOpen -= Refresh;
         _door.DoorClosed -= Refresh;
+        _door.OnCulled -= OnCulled;
     }
+
+    // A hinged door has no other way of telling that it is shut.
+    private void OnCulled(bool isVisible) => Refresh();
 }
 
 public sealed class IsLockOpenCondition(LockBase target) : FollowingCondition
