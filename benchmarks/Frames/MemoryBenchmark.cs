@@ -43,7 +43,7 @@ public sealed class MemoryBenchmark : IBenchmark
     private static string Trip(int number) => $"""
         click "Play"
         click "Normal"
-        click "{(number == 0 ? "New game" : "Continue")}"
+        {(number == 0 ? "click \"New game\"" : "click \"Continue\"\nclick \"Play\"")}
         until text "Tap to continue"
         click "Tap to continue"
         until not window LoadingWindow

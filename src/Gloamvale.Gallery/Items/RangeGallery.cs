@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Spawn;
@@ -22,6 +23,10 @@ public sealed class RangeGallery : SceneDefinition
     ];
 
     public override string Name => "Gallery/Range";
+
+    // The neighbour reads his tuning once, as he appears.
+    public override async Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
+        await runtime.Scheduler.Until(() => runtime.Project.Resolve<IConfigHolder>().IsInit);
 
     public override void Build(Scene scene)
     {

@@ -36,6 +36,6 @@ public sealed class RoadTests
     {
         using var folder = new TempFolder();
         ProgramRun.Play(folder, Policy + Road);
-        ProgramRun.Play(folder, Road.Replace("New game", "Continue"));
+        ProgramRun.Play(folder, Road.Replace("\"New game\"", "\"Continue\"\nclick \"Play\""));
     }
 }

@@ -12,6 +12,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level;
 using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Menu.Cloud;
+using Gloamvale.Game.Ui.Menu.Starting;
 using Gloamvale.Game.Ui.Popups.RateUs;
 using Gloamvale.Game.Ui.Rewards;
 
@@ -41,6 +42,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Bind<FirstEntryReward>().As<IDisposable>();
         container.Bind<AvailableLevelsRepair>();
         container.Bind<MenuEntrance>();
+        container.Bind<StoryStart>();
         container.Bind<ReviewPopupController>().AndInterfaces();
         container.Install(new ShopInstaller());
         container.Install(new CheatsInstaller());

@@ -8,7 +8,8 @@ public sealed class MainMenuScene : SceneDefinition
 {
     public override string Name => Scenes.MenuScene;
 
-    public static Task PreloadAsync(ContentCatalog content) => LevelModel.PreloadAsync(content, Level1Scene.Models);
+    public static Task PreloadAsync(ContentCatalog content) =>
+        LevelModel.PreloadAsync(content, [.. Level1Scene.Models, MenuBackdrop.NeighborModel]);
 
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) => PreloadAsync(runtime.Content);
 

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels;
 
@@ -6,12 +7,15 @@ namespace Gloamvale.Game.Boot.Menu;
 /// <summary>The neighbour's house at dusk, seen by a camera that drifts to and fro and leans a little towards the pointer.</summary>
 public sealed class MenuBackdrop : Component, IUpdate
 {
+    public const string NeighborModel = "Models/People/Neighbor";
+
     private const string Viewpoint = "Pt_View_Menu";
     private const float EyeHeight = 1.6f;
     private const float SubjectDistance = 24;
     private const float DriftSeconds = 46;
     private const float LeanPerSecond = 2;
 
+    private static readonly Vector3 NeighborPlace = new(4.2f, 0, -6.5f);
     private static readonly Vector2 DriftReach = new(1.5f, 0.35f);
     private static readonly Vector2 LeanReach = new(0.5f, -0.25f);
 
@@ -35,6 +39,7 @@ public sealed class MenuBackdrop : Component, IUpdate
         Dusk.AddFireflies(stand.AddChild("Fireflies", new Vector3(0, -2, 10)), new Vector3(26, 4, 14));
         foreach (var chimney in level.All("Pt_Smoke"))
             Dusk.AddSmoke(chimney.Object);
+        AddNeighbor(scene, stand.Position);
     }
 
     public void Update()
@@ -49,6 +54,17 @@ public sealed class MenuBackdrop : Component, IUpdate
     }
 
     protected override void OnStart() => Routines.Start(OpenEye());
+
+    /// <summary>He stands before his gate, arms folded, and has seen who is looking.</summary>
+    private static void AddNeighbor(Scene scene, Vector3 viewer)
+    {
+        var (model, man) = (scene.Runtime.Content.Require<Model>(NeighborModel), scene.Add("Neighbor", NeighborPlace));
+        man.LookAt(viewer with { Y = NeighborPlace.Y });
+        model.Instantiate(man);
+        var poses = new AnimatorController();
+        poses.Base.State("watching", model.Clip("watching"));
+        man.Add(new Animator { Controller = poses });
+    }
 
     // A camera would have the whole level readied in one frame, which stalls the loading screen.
     private IEnumerator<Wait> OpenEye()

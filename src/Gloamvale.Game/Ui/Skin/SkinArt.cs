@@ -39,6 +39,15 @@ public static class SkinArt
     public static readonly Artwork RedButton = Raised(Berry);
     public static readonly Artwork Knob = Raised(Cream);
 
+    /// <summary>Over the card that is chosen.</summary>
+    public static readonly Artwork ChosenFrame = new DrawnArtwork(new Vector2(300, 400), (canvas, size) =>
+    {
+        using var frame = Sketch.Crooked(new Rect(default, size), 20, 3, seed: 4);
+        canvas.Fill(frame, Amber with { A = 0.22f }, Amber with { A = 0.04f });
+        canvas.Outline(frame, Amber, 8);
+    })
+    { Bleed = 8 };
+
     private static int SeedOf(Vector2 size) => (int)(size.X / 40) + 7 * (int)(size.Y / 40);
 
     private static DrawnArtwork Plate(Color top, Color bottom, Color edge) => new(new Vector2(200, 80), (canvas, size) =>

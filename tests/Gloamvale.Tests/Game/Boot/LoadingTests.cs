@@ -64,7 +64,7 @@ public sealed class LoadingTests
         Assert.Equal("MainMenuCenterBar", road.Game.ShownWindows());
 
         broken = "";
-        road.Click("Play", "Continue", "Tap to continue").AssertIsPlaying();
+        road.Click("Play", "Continue", "Play", "Tap to continue").AssertIsPlaying();
 
         void Build(Scene scene)
         {
@@ -156,7 +156,7 @@ public sealed class LoadingTests
         road.Click("Play", "Insane");
         Assert.DoesNotContain("Continue", road.Test.Texts());
         road.Click("New game", "Keep it").Test.Press(Key.Escape);
-        road.Click("Play", "Continue", "Tap to continue");
+        road.Click("Play", "Continue", "Play", "Tap to continue");
         Assert.Equal(3, player.Data.availableLevelsCount);
         Assert.Equal(DifficultyMode.Hard, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
 
@@ -166,15 +166,29 @@ public sealed class LoadingTests
         Assert.Equal(("Ghost", "Hard"), (player.Data.currentDifficulty, player.Data.previousDifficulty));
     }
 
+    [Fact]
+    public void AGhostGameWhoseAdIsClosedEarlyLeavesTheStoryAsItWas()
+    {
+        using var road = new Road().ToMenu();
+        road.Click("Play", "Hard", "New game", "Tap to continue").BackToMenu();
+
+        road.Click("Play", "Ghost", "New game", "Start over").Test.Run(1);
+        road.Test.Click("Skip");
+        road.Click("Hard", "Continue", "Play", "Tap to continue");
+
+        Assert.Equal(DifficultyMode.Hard, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
+        Assert.True(road.Get<GlobalDataHolder>().Data.isTutorialActive);
+    }
+
     [Theory]
-    [InlineData(Key.Return, Key.Up, Key.Left, Key.Down, Key.Escape)]
-    [InlineData(Key.PadSouth, Key.PadUp, Key.PadLeft, Key.PadDown, Key.PadEast)]
-    public void KeysAloneAndAPadAloneLeadIntoTheLevel(Key confirm, Key up, Key left, Key down, Key back)
+    [InlineData(Key.Return, Key.Up, Key.Left, Key.Down, Key.Right, Key.Escape)]
+    [InlineData(Key.PadSouth, Key.PadUp, Key.PadLeft, Key.PadDown, Key.PadRight, Key.PadEast)]
+    public void KeysAloneAndAPadAloneLeadIntoTheLevel(Key confirm, Key up, Key left, Key down, Key right, Key back)
     {
         using var road = new Road();
         Press("Accept", confirm);
         Press("Play", confirm, back, confirm);
-        Press("New game", up, left, left, left, confirm, down, confirm);
+        Press("New game", up, left, left, left, confirm, down, right, confirm);
         Press("Tap to continue", confirm);
         Assert.Equal("Ghost", road.Get<PlayerDataHolder>().Data.currentDifficulty);
         road.AssertIsPlaying();

@@ -100,7 +100,7 @@ public sealed class LevelLoaderTests
         road.Get<PlayerControllerNew>().Stun(type, 4, silent: false);
 
         road.BackToMenu();
-        road.Click("Play", "Normal", "Continue", "Tap to continue");
+        road.Click("Play", "Normal", "Continue", "Play", "Tap to continue");
         road.Test.Run(5);
 
         road.AssertIsPlaying();

@@ -14,16 +14,16 @@ public sealed class LevelMemoryTests
         road.Runtime.Scenes.Add(new Level1Scene());
 
         var firstVisit = Visit(road, "New game");
-        Visit(road, "Continue");
+        Visit(road, "Continue", "Play");
         GC.Collect();
 
         Assert.False(firstVisit.IsAlive);
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private static WeakReference Visit(Road road, string button)
+    private static WeakReference Visit(Road road, params string[] buttons)
     {
-        road.Click("Play", button, "Tap to continue").Test.Run(1);
+        road.Click(["Play", .. buttons, "Tap to continue"]).Test.Run(1);
         var level = new WeakReference(road.Get<LevelModel>().Root);
         road.BackToMenu();
         return level;

@@ -1,0 +1,26 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Menu.Starting;
+
+namespace Gloamvale.Game.Ui.Menu.Bars;
+
+/// <summary>The title and "Play". An experiment may lead a new player straight into the tutorial.</summary>
+public sealed class MainMenuCenterBar(
+    MainMenuCenterBarView view, IWindowHandler windows, AnalyticProvider analytics, IConfigHolder configs, GlobalDataHolder global, StoryStart story)
+    : MenuBar<MainMenuCenterBarView>(view, windows), IPlayBtnClick
+{
+    public void OnEvent()
+    {
+        analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Play);
+        if (!global.Data.isTutorialActive || configs.AbConfig is not { correctParseMarker: true, tutorialHotStart: true })
+        {
+            LeadTo(WindowType.Difficulty);
+            return;
+        }
+
+        analytics.GetEvent<IOpenWindowWithValueDesignAe>().Publish(WindowType.LoadingWindow, story.OpeningMode.ToString());
+        story.NewGame(story.OpeningMode);
+    }
+}

@@ -1,0 +1,114 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Rewards;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Menu.Bars;
+
+/// <summary>The golden apples, the settings, and the way to rate the game where it has a store page.</summary>
+public sealed class MainMenuTopBar(
+    MainMenuTopBarView view,
+    IWindowHandler windows,
+    IApplesHolder apples,
+    UiCoinsUpdater coins,
+    AnalyticProvider analytics,
+    NoInternetDisablerFactory disablers,
+    UrlHelper links) : MenuBar<MainMenuTopBarView>(view, windows), MainMenuTopBarView.IBtnClick
+{
+    private const float PauseBeforeCoins = 0.5f;
+
+    private NoInternetDisablerUI? _rateBlocker;
+
+    private bool IsInSight =>
+        !WindowHandler.HasModalWindows() && !WindowHandler.IsOpen(WindowType.Preloader) && !WindowHandler.IsOpen(WindowType.LoadingWindow);
+
+    public override void Open(object? openData)
+    {
+        ShowBalance();
+        apples.OnApplesAdd += OnApplesAdd;
+        apples.OnApplesReduce += ShowBalance;
+        ConcreteView.RateUs.Shown = links.Has(SocialNetworks.Store);
+        _rateBlocker = ConcreteView.RateUs.Shown ? disablers.Create(ConcreteView.RateUs, ConcreteView.RateUs, scale: 1.5f) : null;
+    }
+
+    public override void OnClose()
+    {
+        apples.OnApplesAdd -= OnApplesAdd;
+        apples.OnApplesReduce -= ShowBalance;
+        _rateBlocker?.Dispose();
+    }
+
+    public void OnEvent(MainMenuTopBarView.BtnType button)
+    {
+        switch (button)
+        {
+            case MainMenuTopBarView.BtnType.Shop:
+                LeadTo(WindowType.Shop);
+                analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.ApplesBalance);
+                break;
+            case MainMenuTopBarView.BtnType.Settings:
+                analytics.GetEvent<IHudIconDesignAe>().Publish(IconId.Settings, SubEventId.MainMenu);
+                LeadTo(WindowType.SettingsPopup);
+                break;
+            default:
+                analytics.GetEvent<IWindowButtonWithValuesDesignAe>().Publish(Type, ButtonId.Sosial, [nameof(SocialNetworks.Store)]);
+                LeadTo(WindowType.RateUs);
+                break;
+        }
+    }
+
+    private void ShowBalance(int change = 0) => ConcreteView.SetApples(apples.GetGoldenApplesCount());
+
+    private void OnApplesAdd(int amount) => FlyIn(amount, Token).Forget(Runtime.Log);
+
+    private async Task FlyIn(int amount, CancellationToken token)
+    {
+        await Runtime.Scheduler.Until(() => IsInSight, token);
+        await Runtime.Scheduler.Delay(PauseBeforeCoins, TimeKind.Unscaled, token);
+        var balance = apples.GetGoldenApplesCount();
+        coins.Start(Math.Max(0, balance - amount), balance, ConcreteView.SetApples, ConcreteView.AppleIcon, root: ConcreteView.Transform);
+    }
+}
+
+[WindowTemplate(WindowType.MainMenuTopBar, WindowAttribute.IgnoreSort)]
+public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarView.IBtnClick>
+{
+    private Label _apples = null!;
+
+    public enum BtnType
+    {
+        Shop = 0,
+        Settings = 1,
+        RateUs = 2,
+    }
+
+    public interface IBtnClick : IEvent<IBtnClick, BtnType>;
+
+    public override WindowCanvasConfig CanvasConfig => MenuLayout.SideBar;
+
+    public Element AppleIcon { get; private set; } = null!;
+
+    public Button RateUs { get; private set; } = null!;
+
+    public void SetApples(int count) => _apples.Text = $"{count}";
+
+    protected override void Build(Element root)
+    {
+        var row = root.AddRow(24).At(Anchor.TopRight, -48, 44);
+        RateUs = row.AddIconButton("RateUs", Icons.Star);
+        OnClick(RateUs, () => this.Event1(BtnType.RateUs));
+
+        var purse = row.AddControl<Button>("Apples", SkinArt.HudPlate, growth: 0.04f).LaidOut(new Row(16)).Padded(new Insets(26, 14));
+        AppleIcon = purse.AddIcon(Icons.Apple, 64);
+        _apples = purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (48, false, new Vector2(80, 0)));
+        OnClick(purse, () => this.Event1(BtnType.Shop));
+        OnClick(row.AddButton("Settings", "MENU_SETTINGS", ButtonKind.Secondary, Icons.Gear), () => this.Event1(BtnType.Settings));
+    }
+}

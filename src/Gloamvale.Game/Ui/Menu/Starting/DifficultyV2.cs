@@ -1,0 +1,111 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Menu.Starting;
+
+/// <summary>The first four are the modes, by their numbers.</summary>
+public enum DifficultyBtn
+{
+    Ghost = 0,
+    Normal = 1,
+    Hard = 2,
+    Insane = 3,
+    Back = 4,
+    Play = 5,
+    PlayNew = 6,
+    PlayForAds = 7,
+    Apple = 8,
+    BuyGhost = 11,
+}
+
+public interface IDifficultyBtnClick : IEvent<IDifficultyBtnClick, DifficultyBtn>;
+
+/// <summary>What both difficulty windows do: choose a mode, and start a game in it.</summary>
+public abstract class DifficultyBase<TView>(TView view, IWindowHandler windows, StoryStart story, AnalyticProvider analytics)
+    : Controller<TView>(view, windows), IDifficultyBtnClick where TView : ScenarioView, IWindowView
+{
+    protected DifficultyMode CurrentMode { get; private set; }
+
+    protected StoryStart Story => story;
+
+    public override void Open(object? openData)
+    {
+        CurrentMode = story.OpeningMode;
+        analytics.GetEvent<IOpenWindowWithValueDesignAe>().Publish(Type, CurrentMode.ToString());
+        ShowMode();
+    }
+
+    public virtual void OnEvent(DifficultyBtn btnType)
+    {
+        switch (btnType)
+        {
+            case <= DifficultyBtn.Insane:
+                Report(ButtonId.Ghost + (int)btnType);
+                CurrentMode = (DifficultyMode)btnType;
+                ShowMode();
+                break;
+            case DifficultyBtn.Back:
+                Report(ButtonId.Back);
+                Close();
+                break;
+            case DifficultyBtn.PlayNew:
+                Report(ButtonId.NewGame);
+                AskIfItCostsTheStory(() => story.NewGame(CurrentMode));
+                break;
+            case DifficultyBtn.PlayForAds:
+                AskIfItCostsTheStory(() =>
+                {
+                    Report(ButtonId.ADS);
+                    story.Ghost().Forget(Runtime.Log);
+                });
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(btnType), btnType, null);
+        }
+    }
+
+    protected abstract void ShowMode();
+
+    protected void Report(ButtonId button) => analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, button);
+
+    private void AskIfItCostsTheStory(Action start)
+    {
+        if (story.HasSavedStory)
+            WindowHandler.OpenWindow(WindowType.StartNewGame, new StartNewGamePopupData(start));
+        else
+            start();
+    }
+}
+
+public sealed class DifficultyV2(DifficultyViewV2 view, IWindowHandler windows, StoryStart story, AnalyticProvider analytics, IStoreProvider store)
+    : DifficultyBase<DifficultyViewV2>(view, windows, story, analytics)
+{
+    private const string GhostProduct = StoryStart.GhostModeProductId;
+
+    public override void OnEvent(DifficultyBtn btnType)
+    {
+        if (btnType == DifficultyBtn.Play)
+            WindowHandler.OpenWindow(WindowType.ChangeLevel);
+        else if (btnType == DifficultyBtn.BuyGhost)
+            BuyGhost(Token);
+        else
+            base.OnEvent(btnType);
+    }
+
+    protected override void ShowMode()
+    {
+        var isForSale = store.IsInit && store.HasProduct(GhostProduct) && !store.IsProductBoughtSafe(GhostProduct);
+        ConcreteView.ChangeMode(CurrentMode, Story.ContinuableMode, isForSale ? store.GetProduct(GhostProduct).GetPriceString() : null);
+    }
+
+    private void BuyGhost(CancellationToken opening) => store.BuyProduct(GhostProduct, isBought =>
+    {
+        if (!isBought || opening.IsCancellationRequested)
+            return;
+
+        ShowMode();
+        base.OnEvent(DifficultyBtn.PlayForAds);
+    });
+}

@@ -1,0 +1,118 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Previews;
+using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+using static Gloamvale.Game.Ui.Skin.SkinColors;
+
+namespace Gloamvale.Game.Ui.Menu.Starting;
+
+/// <summary>A card with the neighbour's face for each mode, between the two men in the costumes that they wear.</summary>
+[WindowTemplate(WindowType.Difficulty, WindowAttribute.Modal)]
+public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
+{
+    [Inject] private readonly ViewPool _viewPool = null!;
+    [Inject] private readonly SkinsController _skins = null!;
+    [Inject] private readonly NoInternetDisablerFactory _disablers = null!;
+
+    private readonly List<(DifficultyMode Mode, Element ChosenMark, Element SavedMark)> _cards = [];
+    private readonly List<(NpcType Man, Image Image, Label Name)> _previews = [];
+    private Button _playBtn = null!;
+    private Button _playNewGameBtn = null!;
+    private Button _startOverBtn = null!;
+    private Button _playForAdsBtn = null!;
+    private Button _buyGhostBtn = null!;
+    private Element _adsIcon = null!;
+    private NoInternetDisablerUI? _offline;
+
+    /// <param name="ghostPrice">Null when Ghost mode is not for sale, or owned.</param>
+    public void ChangeMode(DifficultyMode chosen, DifficultyMode? saved, string? ghostPrice)
+    {
+        foreach (var (mode, chosenMark, savedMark) in _cards)
+            (chosenMark.Shown, savedMark.Shown) = (mode == chosen, mode == saved);
+
+        var isGhost = chosen == DifficultyMode.Ghost;
+        _playBtn.Shown = _startOverBtn.Shown = chosen == saved;
+        (_playNewGameBtn.Shown, _playForAdsBtn.Shown) = (!isGhost && chosen != saved, isGhost);
+        _buyGhostBtn.Shown = _adsIcon.Shown = isGhost && ghostPrice is not null;
+        _buyGhostBtn.Caption!.Text = Runtime.Texts.Get("DIFFICULTY_BUY_GHOST").Replace("{0}", ghostPrice);
+        if (_adsIcon.Shown)
+            _offline ??= _disablers.Create(_playForAdsBtn, _playForAdsBtn, scale: 1.5f);
+        else
+            LiftOfflineBlock();
+    }
+
+    public override Task OnPop()
+    {
+        foreach (var (index, (man, image, name)) in _previews.Index())
+            ShowPreview(_skins.GetSelectedSkin(man), index, image, name, Token).Forget(Log);
+        return Task.CompletedTask;
+    }
+
+    public override void OnPush() => LiftOfflineBlock();
+
+    protected override void Build(Element root)
+    {
+        var dialog = root.AddDialog("DIFFICULTY_TITLE", width: 1400);
+        var cards = dialog.Body.Add("Modes").LaidOut(new Row(20, Stretches: true));
+        foreach (var mode in Enum.GetValues<DifficultyMode>())
+            AddCard(cards, mode);
+
+        _buyGhostBtn = Add(DifficultyBtn.BuyGhost, null, ButtonKind.Positive);
+        _playForAdsBtn = Add(DifficultyBtn.PlayForAds, "DIFFICULTY_NEW_GAME", ButtonKind.Primary);
+        _adsIcon = _playForAdsBtn.AddIcon(Icons.Video, 44, Ink);
+        _playNewGameBtn = Add(DifficultyBtn.PlayNew, "DIFFICULTY_NEW_GAME", ButtonKind.Primary);
+        _startOverBtn = Add(DifficultyBtn.PlayNew, "DIFFICULTY_NEW_GAME", ButtonKind.Secondary);
+        _playBtn = Add(DifficultyBtn.Play, "DIFFICULTY_CONTINUE", ButtonKind.Primary).Named("Continue");
+        OnClick(dialog.CloseButton, () => this.Event1(DifficultyBtn.Back));
+
+        foreach (var (man, side) in new[] { (NpcType.Neighbor, -1), (NpcType.Policeman, 1) })
+        {
+            var stand = root.Add($"{man}Preview").LaidOut(new Column()).At(Anchor.Center, side * 815, 90).Sized(280);
+            _previews.Add((man, stand.AddImage("Figure").Sized(280, 520), stand.AddHudText().With(name => name.FontSize = 28)));
+        }
+
+        Button Add(DifficultyBtn type, string? term, ButtonKind kind) => dialog.Buttons.AddButton($"{type}", term, kind).Sized(null, 104)
+            .With(button => button.MinSize = new Vector2(400, 0)).With(button => OnClick(button, () => this.Event1(type)));
+    }
+
+    private void AddCard(Element row, DifficultyMode mode)
+    {
+        var card = row.AddCardButton($"{mode}").Growing();
+        card.LaidOut(new Column(8) { Alignment = Anchor.Top }).Padded(new Insets(18, 18, 18, 40));
+        var chosenMark = card.AddImage("Chosen", SkinArt.ChosenFrame).Filling();
+        card.AddIcon(new PictureArtwork(Runtime.Content.Require<Picture>($"Pictures/Faces/{mode}")), 230);
+        card.AddHeading($"DIFFICULTY_{mode}").FontSize = 48;
+        card.AddNote($"DIFFICULTY_{mode}_TEXT").Colored(Cream);
+
+        var savedMark = card.AddImage("Saved", SkinArt.GreenButton).At(Anchor.Bottom, 0, 26);
+        savedMark.LaidOut(new Row()).Padded(new Insets(24, 6, 24, 14));
+        savedMark.AddStyled("Caption", "DIFFICULTY_SAVED", SkinText.Strong, 28, Cream);
+        _cards.Add((mode, chosenMark, savedMark));
+        OnClick(card, () => this.Event1((DifficultyBtn)mode));
+    }
+
+    private async Task ShowPreview(Skins.Skin skin, int index, Image image, Label name, CancellationToken opening)
+    {
+        (image.Opacity, name.Term) = (0, skin.Id);
+        var preview = await _viewPool.PopStage<Npc3DPreview>(nameof(Npc3DPreview), SkinStage.ShopPlace(index));
+        opening.Register(preview.Push);
+        opening.ThrowIfCancellationRequested();
+        if (image.Artwork is null)
+            image.Artwork = new PictureArtwork(Picture.ForCamera(280, 520));
+        preview.SetRenderTexture(((PictureArtwork)image.Artwork).Picture);
+        await preview.CreateSkin(skin);
+        image.Opacity = 1;
+    }
+
+    private void LiftOfflineBlock()
+    {
+        _offline?.Dispose();
+        (_offline, _playForAdsBtn.Interactable) = (null, true);
+    }
+}

@@ -1,0 +1,75 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Skins;
+
+namespace Gloamvale.Game.Ui.Menu.Starting;
+
+/// <summary>The ways from the menu into the story. A mode that a window shows becomes the real one only here, as a game starts.</summary>
+public sealed class StoryStart(
+    Scene scene,
+    DifficultyDataHolder difficulty,
+    GameProgressCtrl progress,
+    SceneController scenes,
+    PlayerDataHolder player,
+    GlobalDataHolder global,
+    SessionDataHolder session,
+    IStoreProvider store,
+    IAdvertisementHandler ads,
+    SkinsController skins,
+    AnalyticProvider analytics)
+{
+    public const string GhostModeProductId = "ghost_mode";
+
+    /// <summary>The mode in which the story was last played for real.</summary>
+    public DifficultyMode OpeningMode =>
+        (SavedMode == DifficultyMode.Ghost ? Parse(player.Data.previousDifficulty) : SavedMode) ?? DifficultyMode.Normal;
+
+    /// <summary>A new game would throw something away.</summary>
+    public bool HasSavedStory => SavedMode is not (null or DifficultyMode.Ghost);
+
+    public DifficultyMode? ContinuableMode => HasSavedStory && global.Data.savesVersion == GlobalDataHolder.CURRENT_SAVES_VERSION ? SavedMode : null;
+
+    private DifficultyMode? SavedMode => Parse(player.Data.currentDifficulty);
+
+    public void NewGame(DifficultyMode mode) => Play(mode, progress.StartNewGame);
+
+    public void Continue(string level) => Play(OpeningMode, () =>
+    {
+        session.Data.miniGameType = MiniGameType.None;
+        progress.ContinueLevel(level);
+    });
+
+    /// <summary>For an ad, unless the mode is owned. Nothing is touched until that has been watched.</summary>
+    public async Task Ghost()
+    {
+        var isAllowed = store.IsProductBoughtSafe(GhostModeProductId)
+            || await ads.WatchRewarded(AdPlacement.ghost_mode, RewardedState.GhostMode, scene.Runtime.Scheduler);
+        if (isAllowed && !scene.Token.IsCancellationRequested)
+        {
+            Play(DifficultyMode.Ghost, () =>
+            {
+                global.Data.isTutorialActive = false;
+                progress.StartGhostMode();
+            });
+        }
+    }
+
+    // The names come from a save file.
+    private static DifficultyMode? Parse(string? name) => Enum.TryParse(name, out DifficultyMode mode) && Enum.IsDefined(mode) ? mode : null;
+
+    private void Play(DifficultyMode mode, Action start)
+    {
+        if (scenes.IsChangingScene)
+            return;
+
+        var skin = skins.GetSelectedSkin(NpcType.Neighbor);
+        analytics.GetEvent<ISkinPlayDesignAe>().Publish(skin.Tier, skin.Id);
+        global.Data.isFirstLaunch = false;
+        difficulty.SetDifficultyLevel(mode);
+        start();
+    }
+}
