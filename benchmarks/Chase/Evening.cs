@@ -8,6 +8,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Reborn;
 using Gloamvale.Game.World.Doors;
@@ -89,7 +90,7 @@ public sealed class Evening : IEnemyCaughtEvent
     {
         var (place, isJumping) = (enemy.Object.Position, enemy.State == EnemyState.Jumping);
         var wantsToStand = enemy.IsKnockedOut || enemy.State is EnemyState.Catch or EnemyState.Interact
-            || enemy.CurrentState is PolicemanVanAmbushState
+            || enemy.LastAnimationState == AnimState.Alert || enemy.CurrentState is PolicemanVanAmbushState
             || enemy is ScorpionDrone { State: EnemyState.ChasePlayer } or ScorpionDrone { Suspicion.Value: > 0 };
         if (wantsToStand || Vector3.Distance(place, _stands[enemy].Place) > 0.3f)
             _stands[enemy] = (place, Now);

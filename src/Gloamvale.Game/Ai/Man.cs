@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
@@ -13,7 +14,9 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 {
     public const float Height = 2;
 
-    private const float ArmsLength = 0.8f;
+    // About where a door begins to open for him.
+    private const float DoorDistance = 1.5f;
+    private const float FumbleSeconds = 0.7f;
     private const float LongestWaitAtDoor = 1.5f;
     private const float SulkSeconds = 8;
     private const float SulkRadius = 1.5f;
@@ -47,6 +50,8 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     /// <summary>Made of blocks, he has only the plain stun.</summary>
     public abstract bool HasPlainStuns { get; }
+
+    protected override bool CrossesLinks => true;
 
     /// <summary>He is at something that a teleport must not cut short.</summary>
     protected bool IsBusy => !MayChase || StateType == StateAiType.Search;
@@ -122,8 +127,12 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     public void FixedUpdate()
     {
-        if (IsInitialized && !IsAiDisabled)
-            Think();
+        if (!IsInitialized || IsAiDisabled)
+            return;
+
+        if (NavAgent.Crossing is { } crossing && State is not (EnemyState.Jumping or EnemyState.Catch) && !IsKnockedOut)
+            Jump(crossing);
+        Think();
     }
 
     void ITriggerListener.OnTriggerEntered(Collider other)
@@ -133,6 +142,8 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     }
 
     protected abstract void Think();
+
+    protected abstract void Jump(LinkCrossing crossing);
 
     protected abstract void Grab();
 
@@ -170,8 +181,9 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     {
         var way = ((NavAgent.NextCorner ?? Object.Position) - Object.Position).Flat().Normalized();
         var isBarred = way != Vector3.Zero && NavAgent.Speed > 0
-            && Runtime.Physics.Raycast(new Ray(Eye, way), ArmsLength, DetectionLayer, out var hit)
-            && hit.Collider.Object.GetInParents<DoorBase>() is { IsOpened: false } or { IsProcessOpen: true };
+            && Runtime.Physics.Raycast(new Ray(Eye, way), DoorDistance, DetectionLayer, out var hit)
+            && hit.Collider.Object.GetInParents<DoorBase>() is { OpensForEnemies: true } and ({ IsOpened: false } or { IsProcessOpen: true });
+        isBarred |= _waitedAtDoor is > 0 and < FumbleSeconds;
         _waitedAtDoor = isBarred ? _waitedAtDoor + Clock.Delta : 0;
         NavAgent.IsStopped = isBarred && _waitedAtDoor < LongestWaitAtDoor;
         if (NavAgent.IsStopped)

@@ -16,6 +16,8 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
 {
     private const float FootstepPath = 5;
     private const float AlarmPath = 100;
+    private const float NoWay = 1.5f;
+    private const float ShrugSeconds = 10;
 
     // Just below the crown of a standing player: who crouches behind something low is not seen over it.
     private const float PlayerHead = 1.45f;
@@ -25,6 +27,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     [Inject] private readonly IInventoryProvider _inventory = null!;
     [Inject] private readonly ItemsReferencesMediator _itemViews = null!;
     private bool _isRaisingAlarm;
+    private double _shrugsUntil;
 
     /// <summary>He is in a hurry and takes windows and drops, until <see cref="DisableMeshLinks"/>.</summary>
     public event Action? ActivateMeshLinks;
@@ -42,8 +45,6 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2;
 
     public override bool HasPlainStuns => CharacterSkin?.CurrSkin.Id == Const.SKIN_NEIGHBOUR_3_PIXELMAN;
-
-    protected override bool CrossesLinks => true;
 
     private bool HeedsCalls => MayChase && StateType != StateAiType.WalkToDestination;
 
@@ -115,8 +116,18 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
             NoiseLevel.Alarm => AlarmPath,
             _ => 0,
         };
-        if (HeedsCalls && DistanceTo(noiseLocation) <= carries && CalcPathLength(noiseLocation) is > 0 and var way && way <= carries)
-            RunTo(noiseLocation);
+        if (!HeedsCalls || DistanceTo(noiseLocation) > carries || CalcPathLength(noiseLocation) is var way && (way <= 0 || way > carries))
+            return;
+
+        // A noise that he can get no nearer to makes him look once. If it goes on, it must not root him to the spot.
+        if (_noisePath.Length < NoWay)
+        {
+            if (Clock.Time < _shrugsUntil)
+                return;
+            _shrugsUntil = Clock.Time + ShrugSeconds;
+        }
+
+        RunTo(noiseLocation);
     }
 
     /// <summary>0 where there is no way.</summary>
@@ -178,12 +189,6 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         Sight();
         if (IsJumping)
             return;
-
-        if (NavAgent.Crossing is { } crossing && !IsKnockedOut && StateType != StateAiType.CatchPlayer)
-        {
-            Jump(crossing);
-            return;
-        }
 
         if (CanChase())
             Chase();
@@ -275,7 +280,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
             : 0;
     }
 
-    private void Jump(LinkCrossing crossing)
+    protected override void Jump(LinkCrossing crossing)
     {
         if (crossing.Link.Area != Const.SWIM_NAVIGATION_AREA_NAME)
             SetState<NeighborJumpState>(EnemyState.Jumping);

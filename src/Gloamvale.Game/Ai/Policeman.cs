@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
@@ -147,6 +148,8 @@ public sealed class Policeman() : Man(NpcType.Policeman),
         if (StateType == StateAiType.ChasePlayer && IsPlayerInReach())
             CatchPlayer();
     }
+
+    protected override void Jump(LinkCrossing crossing) => SetState<PolicemanJumpState>(EnemyState.Jumping);
 
     protected override void Grab() => SetState<PolicemanGrabbedState>(EnemyState.Idle);
 

@@ -13,7 +13,10 @@ namespace Gloamvale.Scripting.Checks;
 public sealed class NameCheck : IContentCheck
 {
     /// <summary>Strings that only look like terms.</summary>
-    private static readonly string[] NoTerms = ["REGEX_DEFAULT_MATCH_TIMEOUT", "REWARDED_VIDEO", "APP_OPEN_VIDEO", "APP_RETURN"];
+    private static readonly string[] NoTerms =
+    [
+        "REGEX_DEFAULT_MATCH_TIMEOUT", "REWARDED_VIDEO", "APP_OPEN_VIDEO", "APP_RETURN", "SKIN_DEFAULT_minecraft", "SKIN_NEIGHBOUR_3_PIXELMAN",
+    ];
 
     public IEnumerable<string> InGame(Runtime runtime)
     {

@@ -134,7 +134,11 @@ public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 targe
         if (Enemy.PreviousEnemyState is EnemyState.Idle or EnemyState.Patrol or EnemyState.Interact && !Enemy.IsOnSwimmingArea())
         {
             Enemy.Halt(AnimState.Alert);
-            yield return Wait.Seconds(StartleSeconds);
+            for (var time = 0f; time < StartleSeconds; time += Clock.Delta)
+            {
+                Enemy.TurnTo(target, degreesPerSecond: 240);
+                yield return Wait.NextFrame;
+            }
         }
 
         Enemy.Move(Enemy.RunSpeed, AnimState.Investigate);

@@ -48,18 +48,19 @@ public sealed class Level1ChaseTests : IDisposable
     public void OnNormalOneWhoRunsAtOnceGetsAwayThroughADoorAndOneWhoHesitatesDoesNot(DifficultyMode mode, float hesitation, bool escapes)
     {
         var walker = Enter(mode);
-        _game.Runtime.Scenes.Active.GetAll<DoorRegular>().FindAll(door => door.GetType() == typeof(DoorRegular))
-            .ForEach(door => door.ForceUnlock());
+        _game.Runtime.Scenes.Active.GetAll<DoorRegular>().FindAll(each => each.GetType() == typeof(DoorRegular))
+            .ForEach(each => each.ForceUnlock());
         _game.Test.Run(3);
         Neighbor.Teleport(new Vector3(0, 0, 13), Rotations.FromAngles(0, 180));
         walker.Place(new Vector3(0, 0, 5), yaw: 180);
         _game.Test.Until(() => Neighbor.State == EnemyState.ChasePlayer, seconds: 1);
+        var door = _game.Get<LevelModel>()["Vis_Door_Front"].Object.Require<DoorRegular>();
         List<EnemyState> story = [];
         Neighbor.OnStateChanged += (him, _) => story.AddRange(him.State is EnemyState.Jumping or EnemyState.ChasePlayer ? [] : [him.State]);
         _game.Test.Run(hesitation);
 
-        // Out by the front door, and round the house.
-        foreach (var goal in new Vector3[] { new(0, 0, 1.8f), new(0, 0, -4), new(-15, 0, -4), new(-16.8f, 0, 17), new(8, 0, 22.5f) })
+        // Out by the front door, which he slams behind him, and across the yard.
+        foreach (var goal in new Vector3[] { new(0, 0, 1.8f), new(0, 0, -2), new(0, 0, -4), new(-15, 0, -4) })
         {
             while (story.Count == 0 && (goal - walker.Feet).Flat() is var way && way.Length() > 0.3f && _game.Runtime.Clock.Time < 60)
             {
@@ -67,12 +68,13 @@ public sealed class Level1ChaseTests : IDisposable
                 _game.Test.Step();
             }
 
-            if (goal.Z is > 0 and < 2)
-                _game.Runtime.Scenes.Active.GetAll<DoorRegular>().MinBy(door => Vector3.Distance(door.Object.Position, goal))!.Interact();
+            if (MathF.Abs(goal.Z) <= 2)
+                door.Interact();
         }
 
+        var lead = Neighbor.DistanceToPlayer;
         _game.Test.Until(() => story.Count > 0);
-        Assert.Equal(escapes ? EnemyState.Searching : EnemyState.Catch, story[0]);
+        Assert.True(story[0] == (escapes ? EnemyState.Searching : EnemyState.Catch), $"{story[0]} at {walker.Feet}, {lead} m ahead");
     }
 
     public void Dispose() => _game.Dispose();

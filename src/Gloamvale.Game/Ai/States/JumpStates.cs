@@ -2,8 +2,8 @@ using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Ai.States;
 
-/// <summary>Carries the neighbour over the link at which he waits, between the clip's take-off and its landing.</summary>
-public abstract class JumpState(Neighbor enemy, AnimState animation) : State<Neighbor>(enemy)
+/// <summary>Carries a man over the link at which he waits, between the clip's take-off and its landing.</summary>
+public abstract class JumpState(Man enemy, AnimState animation) : State<Man>(enemy)
 {
     private Vector3 _floor = enemy.Object.Position;
 
@@ -39,7 +39,7 @@ public abstract class JumpState(Neighbor enemy, AnimState animation) : State<Nei
     protected virtual float ArcOver(Vector3 from, Vector3 to) => 0;
 }
 
-public sealed class NeighborJumpState(Neighbor enemy) : JumpState(enemy, AnimState.JumpForward)
+public abstract class LeapState(Man enemy) : JumpState(enemy, AnimState.JumpForward)
 {
     private const float SillHeight = 0.55f;
 
@@ -48,6 +48,11 @@ public sealed class NeighborJumpState(Neighbor enemy) : JumpState(enemy, AnimSta
     // On the way down he has a railing to clear first.
     protected override float ArcOver(Vector3 from, Vector3 to) => SillHeight + MathF.Abs(to.Y - from.Y) / 2;
 }
+
+public sealed class NeighborJumpState(Neighbor enemy) : LeapState(enemy);
+
+/// <summary>Or a chase could leave him on a balcony from which the shortest way is always down.</summary>
+public sealed class PolicemanJumpState(Policeman enemy) : LeapState(enemy);
 
 public sealed class NeighborJumpIntoSwimmingPoolState(Neighbor enemy) : JumpState(enemy, AnimState.JumpIntoPool)
 {
