@@ -38,6 +38,7 @@ public sealed class Evening : IEnemyCaughtEvent
         runtime.Project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;
         runtime.Project.Resolve<DifficultyDataHolder>().SetDifficultyLevel(mode);
         var session = runtime.Project.Resolve<SessionDataHolder>();
+        LeaveOutStory(runtime);
         runtime.Scenes.Load(Scenes.Level1);
         while (Faults.Count == 0 && (ReadyCondition.Hindrance(runtime) is not null || !session.Data.isGameplayLoaded))
             runtime.Step(runtime.Scheduler.IsBusy ? 0 : Clock.FixedStep);
@@ -66,6 +67,10 @@ public sealed class Evening : IEnemyCaughtEvent
     private double Now => _runtime.Clock.Time;
 
     private PlayerControllerNew Player => _services.Resolve<PlayerControllerNew>();
+
+    /// <summary>Its films and popups would hold the player.</summary>
+    public static void LeaveOutStory(Runtime runtime) =>
+        runtime.Content.AddTemplate($"{nameof(TemplateResource)}-{TemplateResource.Level1QuestChains}", _ => { });
 
     public void Play(float minutes)
     {

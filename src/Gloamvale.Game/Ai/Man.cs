@@ -182,7 +182,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         var way = ((NavAgent.NextCorner ?? Object.Position) - Object.Position).Flat().Normalized();
         var isBarred = way != Vector3.Zero && NavAgent.Speed > 0
             && Runtime.Physics.Raycast(new Ray(Eye, way), DoorDistance, DetectionLayer, out var hit)
-            && hit.Collider.Object.GetInParents<DoorBase>() is { OpensForEnemies: true } and ({ IsOpened: false } or { IsProcessOpen: true });
+            && hit.Collider.Object.GetInParents<DoorBase>() is { OpensForEnemies: true } door && (!door.IsOpened || door.IsProcessOpen);
         isBarred |= _waitedAtDoor is > 0 and < FumbleSeconds;
         _waitedAtDoor = isBarred ? _waitedAtDoor + Clock.Delta : 0;
         NavAgent.IsStopped = isBarred && _waitedAtDoor < LongestWaitAtDoor;

@@ -1,3 +1,4 @@
+using Gloamvale.Benchmarks.Chase;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
@@ -83,6 +84,7 @@ public sealed class Level1ChaseTests : IDisposable
     {
         _game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
         _game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+        Evening.LeaveOutStory(_game.Runtime);
         _game.Test.Load(Scenes.Level1);
         _game.Test.Until(() => _game.Get<SessionDataHolder>().Data.isGameplayLoaded && Neighbor.IsInitialized);
         return new Walker(_game);
