@@ -14,8 +14,9 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 {
     public const float Height = 2;
 
-    // About where a door begins to open for him.
-    private const float DoorDistance = 1.5f;
+    // A door begins to open for him at 1.55 m. He must notice it before that, and then stops just within.
+    private const float DoorDistance = 1.8f;
+    private const float StepIn = 0.1f;
     private const float FumbleSeconds = 0.7f;
     private const float LongestWaitAtDoor = 1.5f;
     private const float SulkSeconds = 8;
@@ -176,7 +177,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     protected override void OnDestroy() => _skinsController.UnSubscribeOnSkinSelect(npcType, OnSkinSelected);
 
-    // The mesh knows nothing of a door that he can open, so he would walk through its leaf. This is what a slammed door gains the player.
+    // At a run he would be through the leaf before it has swung. This is what a slammed door gains the player.
     private void WaitForDoor()
     {
         var way = ((NavAgent.NextCorner ?? Object.Position) - Object.Position).Flat().Normalized();
@@ -185,7 +186,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
             && hit.Collider.Object.GetInParents<DoorBase>() is { OpensForEnemies: true } door && (!door.IsOpened || door.IsProcessOpen);
         isBarred |= _waitedAtDoor is > 0 and < FumbleSeconds;
         _waitedAtDoor = isBarred ? _waitedAtDoor + Clock.Delta : 0;
-        NavAgent.IsStopped = isBarred && _waitedAtDoor < LongestWaitAtDoor;
+        NavAgent.IsStopped = isBarred && _waitedAtDoor is > StepIn and < LongestWaitAtDoor && NavAgent.Speed > WalkSpeed;
         if (NavAgent.IsStopped)
             TurnTo(Object.Position + way);
     }

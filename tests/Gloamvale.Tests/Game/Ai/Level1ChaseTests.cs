@@ -52,6 +52,7 @@ public sealed class Level1ChaseTests : IDisposable
         _game.Runtime.Scenes.Active.GetAll<DoorRegular>().FindAll(each => each.GetType() == typeof(DoorRegular))
             .ForEach(each => each.ForceUnlock());
         _game.Test.Run(3);
+        _game.Runtime.Scenes.Active.GetAll<DoorRegular>().ForEach(each => each.ForceClose());
         Neighbor.Teleport(new Vector3(0, 0, 13), Rotations.FromAngles(0, 180));
         walker.Place(new Vector3(0, 0, 5), yaw: 180);
         _game.Test.Until(() => Neighbor.State == EnemyState.ChasePlayer, seconds: 1);
