@@ -31,7 +31,8 @@ public sealed class RangeGallery : SceneDefinition
     public override void Build(Scene scene)
     {
         scene.AddLawn();
-        scene.Runtime.Navigation.Mesh = NavMesh.Bake([new NavBox(new OrientedBox(-Vector3.UnitY, new Vector3(40, 2, 40), Quaternion.Identity))]);
+        scene.Runtime.Navigation.Mesh =
+            NavMesh.Bake([new NavBox(new OrientedBox(-Vector3.UnitY, new Vector3(40, 2, 40), Quaternion.Identity))]);
         var start = new PlayerSpawnPoints([new(PlayerSpawnPointType.Default, scene.Add("Start", new Vector3(0, 0, -6)))]);
         scene.Container.Install(new Level1Installer(PlayerTemplate.Build(scene.Add("Player")), start, new TutorialData([])));
 
@@ -47,7 +48,9 @@ public sealed class RangeGallery : SceneDefinition
         pane.Add(new BoxCollider { Size = size });
         pane.Add(new BrokenGlass(stand));
 
-        var row = Arsenal.Kinds.Concat(Ammunition).Select((kind, index) => (kind, scene.Add($"{kind}Place", new Vector3(index - 17, 0.4f, -9))));
-        scene.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, [.. row.Select(at => new SpawnItemData($"{at.kind}", parent: at.Item2))])));
+        var row = Arsenal.Kinds.Concat(Ammunition)
+            .Select((kind, index) => (kind, scene.Add($"{kind}Place", new Vector3(index - 17, 0.4f, -9))));
+        scene.Container.Install(
+            new SpawnInstaller(new SpawnData(SpawnType.Main, [.. row.Select(at => new SpawnItemData($"{at.kind}", parent: at.Item2))])));
     }
 }

@@ -21,7 +21,8 @@ public sealed class NavigationGallery : SceneDefinition
         scene.Root.AddBlock(new Vector3(2.8f, 0.6f, 0), new Vector3(8.3f, 1.2f, 0.3f), Stone);
         scene.Root.AddBlock(new Vector3(5, 0.75f, 6), new Vector3(4, 1.5f, 4), Stone);
         scene.Root.AddBlock(new Vector3(1.55f, 0.66f, 6.5f), new Vector3(3.36f, 0.2f, 2), 0xB08A5A).LocalAngles = new Vector3(0, 0, 26.6f);
-        var boxes = scene.GetAll<BoxCollider>().Select(box => new NavBox(new OrientedBox(box.Object.Position, box.Size, box.Object.Rotation)));
+        var boxes = scene.GetAll<BoxCollider>()
+            .Select(box => new NavBox(new OrientedBox(box.Object.Position, box.Size, box.Object.Rotation)));
         ShowPatches(scene, scene.Runtime.Navigation.Mesh = NavMesh.Bake(boxes));
 
         var door = scene.Root.AddBlock(new Vector3(-2, 0.6f, 0), new Vector3(1.25f, 1.2f, 0.15f), 0xE0A050);

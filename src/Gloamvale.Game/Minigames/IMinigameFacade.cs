@@ -12,7 +12,9 @@ public enum EndGameReason
     Close = 3,
 }
 
-/// <summary>A mini-game that is played in a level. Bound under this interface, it is announced when it ends and opened by its card.</summary>
+/// <summary>
+/// A mini-game that is played in a level. Bound under this interface, it is announced when it ends and opened by its card.
+/// </summary>
 public interface IMinigameFacade
 {
     /// <summary>Once for each round, when the level has everything back. A refused start raises it too.</summary>

@@ -57,7 +57,8 @@ public sealed class LevelAsMiniGameController(
         else if (reason == EndGameReason.Win)
         {
             var rewards = random.Pick(config.MiniGamesConfig.rewards!);
-            windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(scenes.LoadMainMenu, GetRewardedState(game.Type), rewards));
+            windows.OpenWindow(
+                WindowType.CommonWinPopup, new CommonWinPopupData(scenes.LoadMainMenu, GetRewardedState(game.Type), rewards));
         }
         else
         {

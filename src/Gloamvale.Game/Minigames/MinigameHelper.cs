@@ -67,5 +67,6 @@ public sealed class MinigameHelper(
         _hiddenNpcs.Clear();
     }
 
-    private void ShowPlayer(bool isShown) => player.MainCamera.Object.IsActive = player.ViewCamera.Object.IsActive = player.Body.IsActive = isShown;
+    private void ShowPlayer(bool isShown) =>
+        player.MainCamera.Object.IsActive = player.ViewCamera.Object.IsActive = player.Body.IsActive = isShown;
 }

@@ -26,7 +26,8 @@ public static class MinigameWidgets
     /// <summary>In the top right corner. It takes the back key.</summary>
     public static Button AddLeaveButton(this Element root)
     {
-        var button = root.AddHudButton("Leave", [.. AndroidBackButtonHandler.BackKeys]).At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin);
+        var button = root.AddHudButton("Leave", [.. AndroidBackButtonHandler.BackKeys])
+            .At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin);
         button.AddHudText("MINIGAME_LEAVE").With(label => (label.Wraps, label.FontSize) = (false, 30));
         return button;
     }

@@ -6,7 +6,8 @@ namespace Gloamvale.Game.Player;
 
 /// <summary>What tagged zones do to the player.</summary>
 public sealed class PlayerTriggerHelper(
-    PlayerStateHolder state, PlayerAction action, PlayerMovementSettings player, PhysicsWorld physics, MinimapCameraController? minimap = null)
+    PlayerStateHolder state, PlayerAction action, PlayerMovementSettings player, PhysicsWorld physics,
+    MinimapCameraController? minimap = null)
 {
     private readonly List<Collider> _touched = [];
 

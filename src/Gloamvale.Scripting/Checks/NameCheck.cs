@@ -15,7 +15,8 @@ public sealed class NameCheck : IContentCheck
     /// <summary>Strings that only look like terms.</summary>
     private static readonly string[] NoTerms =
     [
-        "REGEX_DEFAULT_MATCH_TIMEOUT", "REWARDED_VIDEO", "APP_OPEN_VIDEO", "APP_RETURN", "SKIN_DEFAULT_minecraft", "SKIN_NEIGHBOUR_3_PIXELMAN",
+        "REGEX_DEFAULT_MATCH_TIMEOUT", "REWARDED_VIDEO", "APP_OPEN_VIDEO", "APP_RETURN", "SKIN_DEFAULT_minecraft",
+        "SKIN_NEIGHBOUR_3_PIXELMAN",
     ];
 
     public IEnumerable<string> InGame(Runtime runtime)

@@ -112,7 +112,9 @@ public sealed class Solver(Runtime runtime)
         ReleaseKeys();
     }
 
-    /// <summary>Sits out talks and films, wins mini-games, and closes what windows get in the way, until he may move and the condition holds.</summary>
+    /// <summary>
+    /// Sits out talks and films, wins mini-games, and closes what windows get in the way, until he may move and the condition holds.
+    /// </summary>
     public IEnumerable Settle(Func<bool>? condition = null)
     {
         var end = runtime.Clock.RealTime + LongestWait;

@@ -23,7 +23,8 @@ public sealed class GalleryTests
     public void EveryCornerDrawsAPicture()
     {
         using var folder = new TempFolder();
-        ProgramRun.Play(folder, string.Concat(Names().Select(name => $"load {name}\nwait 0.5\nshot {name}.png\n")), "--scene", "Gallery/Interface");
+        ProgramRun.Play(
+            folder, string.Concat(Names().Select(name => $"load {name}\nwait 0.5\nshot {name}.png\n")), "--scene", "Gallery/Interface");
 
         foreach (var name in Names())
         {

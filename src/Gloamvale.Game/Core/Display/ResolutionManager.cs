@@ -7,7 +7,9 @@ public enum GraphicsQuality
     High = 2,
 }
 
-/// <summary>Draws the world at a stored share of the size that the window first had. The window and the interface keep their resolution.</summary>
+/// <summary>
+/// Draws the world at a stored share of the size that the window first had. The window and the interface keep their resolution.
+/// </summary>
 public sealed class ResolutionManager(Runtime runtime)
 {
     private const string QualityKey = "resolution_prefs";

@@ -41,7 +41,8 @@ public sealed class Arsenal : ITemplateSet
         Pull = default,
     };
 
-    private static readonly ParticleStyle Bang = Sprays.Bits with { Burst = 60, MostParticles = 64, Cone = 50, Speed = (3, 7), Size = (0.07f, 0.16f) };
+    private static readonly ParticleStyle Bang =
+        Sprays.Bits with { Burst = 60, MostParticles = 64, Cone = 50, Speed = (3, 7), Size = (0.07f, 0.16f) };
     private static readonly ParticleStyle Crackle = Bang with { Burst = 24, Rate = 40, Duration = float.PositiveInfinity, Speed = (2, 5) };
     private static readonly ParticleStyle Mist = Sprays.Cloud with { Rate = 10, Duration = float.PositiveInfinity, Cone = 70 };
 
@@ -59,7 +60,8 @@ public sealed class Arsenal : ITemplateSet
         {
             var muzzle = root.Find("Pt_Muzzle")!.AddChild("Flash");
             muzzle.LocalAngles = new Vector3(90, 0, 0);
-            gun.MuzzleEffect = muzzle.Add(new ParticleEmitter(Flash.Colored(flash), ItemEffects.Dots()) { PlaysOnEnable = false, IsLocal = true });
+            gun.MuzzleEffect =
+                muzzle.Add(new ParticleEmitter(Flash.Colored(flash), ItemEffects.Dots()) { PlaysOnEnable = false, IsLocal = true });
             return gun;
         }
 
@@ -117,7 +119,8 @@ public sealed class Arsenal : ITemplateSet
     };
 
     private static Gun Plain<T>(string bullet, int magazine, string sound) where T : RechargedGun, new() =>
-        new T { BulletTemplate = bullet, MagazineSize = magazine, SoundShot = sound, SoundAfterReload = true, BulletSpeed = 1500, RecoilAngle = 2 };
+        new T { BulletTemplate = bullet, MagazineSize = magazine, SoundShot = sound, SoundAfterReload = true, BulletSpeed = 1500,
+            RecoilAngle = 2 };
 
     private static (Trap Trap, ParticleStyle Particles)? TrapOf(ItemType kind) => kind switch
     {
@@ -134,7 +137,8 @@ public sealed class Arsenal : ITemplateSet
     private static Trap Fused<T>(string sound) where T : SingleUseTrap, new() =>
         new T { ActivationSound = sound, WarningSignal = "event:/InventoryItems/Traps/Rattle" };
 
-    private sealed record Bat(Func<MeleeWeapon> New, StunType Stun, float Seconds, float Cooldown, UseGesture Gesture, string Sound, uint Color)
+    private sealed record Bat(
+        Func<MeleeWeapon> New, StunType Stun, float Seconds, float Cooldown, UseGesture Gesture, string Sound, uint Color)
     {
         public MeleeWeapon Make(string hitEffect)
         {

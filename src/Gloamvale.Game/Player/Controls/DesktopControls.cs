@@ -11,7 +11,9 @@ public enum ControlMovementDirection
     Both = 3,
 }
 
-/// <summary>Feeds the axes from keys, mouse and pad while no window has the pointer or has paused the game. Buttons are the HUD's.</summary>
+/// <summary>
+/// Feeds the axes from keys, mouse and pad while no window has the pointer or has paused the game. Buttons are the HUD's.
+/// </summary>
 public sealed class DesktopControls(InputState input, Clock clock) : IInitializable, IDisposable
 {
     /// <summary>A stick that is pushed all the way turns like a mouse that moves so many pixels a second.</summary>

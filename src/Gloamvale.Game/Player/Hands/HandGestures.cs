@@ -48,14 +48,16 @@ internal static class HandGestures
     public static Clip Nudge => Keyed("nudge", (0, Carrying), (0.1f, At(-0.02f, 0.025f, 0.07f, 5)), (0.32f, Carrying));
 
     public static Clip Sweep => Keyed("sweep", (0, Carrying), (0.14f, new(new(0.1f, 0.06f, -0.05f), new(-12, 14, -22))),
-        (0.25f, new(new(-0.14f, 0.04f, 0.16f), new(40, -18, 38))), (0.34f, new(new(-0.26f, -0.08f, 0.1f), new(52, -30, 56))), (0.62f, Carrying));
+        (0.25f, new(new(-0.14f, 0.04f, 0.16f), new(40, -18, 38))), (0.34f, new(new(-0.26f, -0.08f, 0.1f), new(52, -30, 56))),
+            (0.62f, Carrying));
 
     public static Clip Chop => Keyed("chop", (0, Carrying), (0.15f, At(0, 0.15f, -0.06f, -28)), (0.24f, At(-0.2f, 0.07f, 0.16f, 48)),
         (0.36f, At(-0.19f, 0.05f, 0.14f, 42)), (0.66f, Carrying));
 
     public static Clip Recoil => Keyed("recoil", (0, Carrying), (0.05f, At(0, 0.015f, -0.06f, -9)), (0.28f, Carrying));
 
-    public static Clip Reload => Keyed("reload", (0, Carrying), (0.2f, At(-0.03f, -0.05f, -0.03f, -26)), (0.35f, At(-0.03f, -0.02f, -0.03f, -30)),
+    public static Clip Reload =>
+        Keyed("reload", (0, Carrying), (0.2f, At(-0.03f, -0.05f, -0.03f, -26)), (0.35f, At(-0.03f, -0.02f, -0.03f, -30)),
         (0.48f, At(-0.03f, -0.05f, -0.03f, -24)), (0.7f, Carrying));
 
     public static Clip TakeTablet => Sampled("take_tablet", Tablet, default, 1, time => Between(TabletDown, TabletUp, time));

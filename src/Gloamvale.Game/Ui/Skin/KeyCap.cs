@@ -72,7 +72,8 @@ public sealed class KeyCap : Image, IUpdate
 
 public static class KeyCaps
 {
-    public static KeyCap AddKeyCap(this Element parent, params Key[] keys) => parent.Add<KeyCap>("KeyCap").With(cap => cap.Keys = () => keys);
+    public static KeyCap AddKeyCap(this Element parent, params Key[] keys) =>
+        parent.Add<KeyCap>("KeyCap").With(cap => cap.Keys = () => keys);
 
     /// <summary>A button over the game itself: it is pressed by its keys, names the one to use, and never takes the focus.</summary>
     public static Button AddHudButton(this Element parent, string name, params Key[] keys)

@@ -38,7 +38,8 @@ public sealed class DoorHolder(DoorBase door, Portal? occlusionPortal = null) : 
     public void OnTriggerLeft(Collider other)
     {
         var entity = other.Object.Get<IInteractingEntity>();
-        if (_enemies.Remove(other.Object) && _enemies.Count == 0 && door is { IsProcessOpen: false } and ({ Lock: null } or { EnemiesHaveKey: true }))
+        if (_enemies.Remove(other.Object) && _enemies.Count == 0
+            && door is { IsProcessOpen: false } and ({ Lock: null } or { EnemiesHaveKey: true }))
         {
             door.SetInteractingEntity(entity);
             door.Close();

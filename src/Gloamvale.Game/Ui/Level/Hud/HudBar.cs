@@ -2,7 +2,9 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Level.Hud;
 
-/// <summary>A window of the HUD: it comes and goes with the HUD and, if it is one of the controls, with those. The later call wins.</summary>
+/// <summary>
+/// A window of the HUD: it comes and goes with the HUD and, if it is one of the controls, with those. The later call wins.
+/// </summary>
 public abstract class HudBar<TView>(TView view, IWindowHandler windows, HudHandler hud) : Controller<TView>(view, windows)
     where TView : ScenarioView, IWindowView
 {

@@ -6,7 +6,8 @@ using Gloamvale.Game.Ui.Framework.Windows;
 namespace Gloamvale.Game.Ui.Level.Pockets;
 
 public sealed class BackpackController(
-    BackpackView view, InventoryServices services, TimeManager time, InventoryHandler handler, InventoryDataHolder saved, IStoreProvider store)
+    BackpackView view, InventoryServices services, TimeManager time, InventoryHandler handler, InventoryDataHolder saved,
+    IStoreProvider store)
     : InventoryWindow<BackpackView>(view, view.Frame, services, time), IBackpackBtnClick, IBackpackBuyBtnsClick
 {
     public override void Open(object? openData)

@@ -37,7 +37,8 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     public void Update()
     {
         var input = Runtime.Input;
-        var step = (input.WasPressed(Key.PadRightShoulder) ? 1 : 0) - (input.WasPressed(Key.PadLeftShoulder) ? 1 : 0) - Math.Sign(input.Wheel.Y);
+        var step = (input.WasPressed(Key.PadRightShoulder) ? 1 : 0) - (input.WasPressed(Key.PadLeftShoulder) ? 1 : 0)
+            - Math.Sign(input.Wheel.Y);
         if (step != 0 && input.IsPointerCaught && Clock.TimeScale > 0)
             this.Event2(step);
     }

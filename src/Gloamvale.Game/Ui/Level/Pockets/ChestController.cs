@@ -7,7 +7,8 @@ using Gloamvale.Game.Inventory.Maps;
 namespace Gloamvale.Game.Ui.Level.Pockets;
 
 /// <summary>Things only come out of the chest. Opened with false, it teaches that with an apple.</summary>
-public sealed class ChestController(ChestView view, InventoryServices services, TimeManager time, InventoryDataHolder saved, IChest? chest = null)
+public sealed class ChestController(
+    ChestView view, InventoryServices services, TimeManager time, InventoryDataHolder saved, IChest? chest = null)
     : InventoryWindow<ChestView>(view, view.Frame, services, time), IChestBtnClick, IChestArrowsBtnClick
 {
     public override void Open(object? openData)

@@ -49,7 +49,8 @@ public sealed class ItemDescriptionContractor(
         if (button == ItemDescriptionViewBtn.Drop)
             services.Mediator.DropItemAsync(_item, forceThrow: false);
         else
-            services.Inventory.PlaceInInventory(_item, button == ItemDescriptionViewBtn.Equip ? InventoryType.Belt : InventoryType.Backpack);
+            services.Inventory.PlaceInInventory(
+                _item, button == ItemDescriptionViewBtn.Equip ? InventoryType.Belt : InventoryType.Backpack);
         services.Action.OnInventoryUpdate?.Invoke();
     }
 

@@ -8,7 +8,8 @@ using static Gloamvale.Game.Ui.Menu.Bars.MenuLayout;
 
 namespace Gloamvale.Game.Ui.Menu.Bars;
 
-public sealed class MainMenuBottomBar(MainMenuBottomBarView view, IWindowHandler windows, NoInternetDisablerFactory disablers, ShopsConfigHolder shops)
+public sealed class MainMenuBottomBar(
+    MainMenuBottomBarView view, IWindowHandler windows, NoInternetDisablerFactory disablers, ShopsConfigHolder shops)
     : MenuBar<MainMenuBottomBarView>(view, windows), MainMenuBottomBarView.IBtnClick
 {
     private NoInternetDisablerUI? _shopBlocker;

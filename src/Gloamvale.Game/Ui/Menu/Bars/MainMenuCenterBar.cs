@@ -8,7 +8,8 @@ namespace Gloamvale.Game.Ui.Menu.Bars;
 
 /// <summary>The title and "Play". An experiment may lead a new player straight into the tutorial.</summary>
 public sealed class MainMenuCenterBar(
-    MainMenuCenterBarView view, IWindowHandler windows, AnalyticProvider analytics, IConfigHolder configs, GlobalDataHolder global, StoryStart story)
+    MainMenuCenterBarView view, IWindowHandler windows, AnalyticProvider analytics, IConfigHolder configs, GlobalDataHolder global,
+    StoryStart story)
     : MenuBar<MainMenuCenterBarView>(view, windows), IPlayBtnClick
 {
     public void OnEvent()

@@ -14,7 +14,9 @@ namespace Gloamvale.Game.Ui.Menu.Starting;
 
 public interface ITutorialToggleClick : IEvent<ITutorialToggleClick, bool>;
 
-/// <summary>The older difficulty window, with bars for each mode's tuning and a switch for the tutorial. The menu uses the newer one.</summary>
+/// <summary>
+/// The older difficulty window, with bars for each mode's tuning and a switch for the tutorial. The menu uses the newer one.
+/// </summary>
 public sealed class Difficulty(
     DifficultyView view,
     IWindowHandler windows,
@@ -51,13 +53,15 @@ public sealed class Difficulty(
         global.Data.isTutorialActive = isOn;
     }
 
-    protected override void ShowMode() => ConcreteView.ChangeMode(CurrentMode, Story.ContinuableMode, tuning.GetDiffSettingsByMode(CurrentMode));
+    protected override void ShowMode() =>
+        ConcreteView.ChangeMode(CurrentMode, Story.ContinuableMode, tuning.GetDiffSettingsByMode(CurrentMode));
 
     private void Play()
     {
         Report(ButtonId.Play);
         var last = player.Data.lastLevelName;
-        Story.Continue(!global.Data.isTutorialActive && Scenes.AllGameScenes.Contains(last) && Runtime.Scenes.Has(last!) ? last! : Scenes.Level1);
+        Story.Continue(
+            !global.Data.isTutorialActive && Scenes.AllGameScenes.Contains(last) && Runtime.Scenes.Has(last!) ? last! : Scenes.Level1);
     }
 
     private void UpdateApplesCount() => ConcreteView.SetAppleCount(apples.GetGoldenApplesCount());
@@ -89,7 +93,8 @@ public sealed class DifficultyView : ViewUi<Difficulty, IDifficultyBtnClick, ITu
         }
 
         float[] values =
-            [tuning.questDifficultyCoefficient, tuning.hintsCoefficient, tuning.enemyAgressivenessCoefficient, tuning.trapsDangerCoefficient];
+            [tuning.questDifficultyCoefficient, tuning.hintsCoefficient, tuning.enemyAgressivenessCoefficient,
+                tuning.trapsDangerCoefficient];
         foreach (var (bar, value) in _bars.Zip(values))
         {
             Runtime.Tweens.StopFor(bar);

@@ -79,7 +79,8 @@ public abstract class DifficultyBase<TView>(TView view, IWindowHandler windows, 
     }
 }
 
-public sealed class DifficultyV2(DifficultyViewV2 view, IWindowHandler windows, StoryStart story, AnalyticProvider analytics, IStoreProvider store)
+public sealed class DifficultyV2(
+    DifficultyViewV2 view, IWindowHandler windows, StoryStart story, AnalyticProvider analytics, IStoreProvider store)
     : DifficultyBase<DifficultyViewV2>(view, windows, story, analytics)
 {
     private const string GhostProduct = StoryStart.GhostModeProductId;

@@ -29,7 +29,8 @@ public sealed class LevelChangerPanelController(
 
     public override void Open(object? openData)
     {
-        var reached = LevelChangerPanelView.Levels.Take(Math.Max(1, player.Data.availableLevelsCount)).TakeWhile(Runtime.Scenes.Has).ToList();
+        var reached = LevelChangerPanelView.Levels.Take(Math.Max(1, player.Data.availableLevelsCount)).TakeWhile(Runtime.Scenes.Has)
+            .ToList();
         _chosen = Math.Max(0, reached.IndexOf(player.Data.lastLevelName ?? ""));
         ConcreteView.InitButtons(reached.Count);
         ConcreteView.SelectButton(_chosen);
@@ -90,7 +91,8 @@ public sealed class LevelChangerPanelView : ViewUi<LevelChangerPanelController, 
             OnClick(button, () => this.Event1((LevelChangerButtonType)index));
         }
 
-        OnClick(dialog.Buttons.AddButton("Play", "MENU_PLAY", icon: Icons.Play).Sized(400, 104), () => this.Event1(LevelChangerButtonType.Play));
+        OnClick(dialog.Buttons.AddButton("Play", "MENU_PLAY", icon: Icons.Play).Sized(400, 104), () =>
+            this.Event1(LevelChangerButtonType.Play));
         OnClick(dialog.CloseButton, () => this.Event1(LevelChangerButtonType.Back));
     }
 }

@@ -15,7 +15,8 @@ public sealed class StartNewGamePopup(StartNewGamePopupView view, IWindowHandler
     public override void Open(object? openData) =>
         _onComplete = (openData as StartNewGamePopupData)?.OnComplete ?? (() => story.NewGame(story.OpeningMode));
 
-    public void OnEvent(StartNewGamePopupView.BtnType button) => CloseAfter(button == StartNewGamePopupView.BtnType.Yes ? _onComplete : null);
+    public void OnEvent(StartNewGamePopupView.BtnType button) =>
+        CloseAfter(button == StartNewGamePopupView.BtnType.Yes ? _onComplete : null);
 }
 
 [WindowTemplate(WindowType.StartNewGame, WindowAttribute.Modal)]

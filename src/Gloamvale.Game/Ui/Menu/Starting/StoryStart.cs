@@ -31,7 +31,8 @@ public sealed class StoryStart(
     /// <summary>A new game would throw something away.</summary>
     public bool HasSavedStory => SavedMode is not (null or DifficultyMode.Ghost);
 
-    public DifficultyMode? ContinuableMode => HasSavedStory && global.Data.savesVersion == GlobalDataHolder.CURRENT_SAVES_VERSION ? SavedMode : null;
+    public DifficultyMode? ContinuableMode =>
+        HasSavedStory && global.Data.savesVersion == GlobalDataHolder.CURRENT_SAVES_VERSION ? SavedMode : null;
 
     private DifficultyMode? SavedMode => Parse(player.Data.currentDifficulty);
 
@@ -59,7 +60,8 @@ public sealed class StoryStart(
     }
 
     // The names come from a save file.
-    private static DifficultyMode? Parse(string? name) => Enum.TryParse(name, out DifficultyMode mode) && Enum.IsDefined(mode) ? mode : null;
+    private static DifficultyMode? Parse(string? name) =>
+        Enum.TryParse(name, out DifficultyMode mode) && Enum.IsDefined(mode) ? mode : null;
 
     private void Play(DifficultyMode mode, Action start)
     {

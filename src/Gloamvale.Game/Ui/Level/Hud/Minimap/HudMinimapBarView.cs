@@ -56,7 +56,8 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 
     protected override void Build(Element root)
     {
-        _bar = root.AddImage("Minimap", color: SkinColors.Night).At(Anchor.TopLeft, HudLayout.Margin + 8, HudLayout.Margin + 8).Sized(Side, Side);
+        _bar = root.AddImage("Minimap", color: SkinColors.Night).At(Anchor.TopLeft, HudLayout.Margin + 8, HudLayout.Margin + 8)
+            .Sized(Side, Side);
         _minimapImage = _bar.AddImage("Map").Filling();
         foreach (var (size, color) in new[] { (70, SkinColors.Cream with { A = 0.5f }), (130, SkinColors.Amber), (200, SkinColors.Berry) })
             _volumeImages.Add(_bar.AddIcon(Ring(size), size, color).Named($"Noise{_volumeImages.Count + 1}").Hidden());
