@@ -1,7 +1,7 @@
-"""Checks that Level 1's models have every node the game looks for in its place, refer to nothing that isn't there, leave room for
+"""Checks that the levels' models have every node the game looks for in its place, refer to nothing that isn't there, leave room for
 people and doors, and keep their budgets.
 
-With --write-viewpoints it first writes viewpoints.play, which takes a picture at every viewpoint. Needs nothing but Python.
+With --write-viewpoints it first writes each level's script that takes a picture at every viewpoint. Needs nothing but Python.
 """
 import json
 import math
@@ -11,13 +11,32 @@ from collections import Counter
 from fnmatch import filter as matching
 from itertools import combinations, product
 from pathlib import Path
+from typing import NamedTuple
 
 ART = Path(__file__).parent
-LEVEL = ART.parent / "content/Models/Level1"
-MODELS = [path for name in ("House", "Town") for path in (LEVEL / f"{name}.glb", *sorted((LEVEL / name).glob("*.glb")))]
-PLAY = ART / "viewpoints.play"
-LOCK_COUNT = 13
-LAMP_REACH = 8
+
+
+class Level(NamedTuple):
+    scene: str
+    model_names: tuple
+    # The stems of its list of names and of its script.
+    names: str
+    play: str
+    lock_count: int
+    # Triangles, meshes, materials, collision boxes, lamps, and metres of lamp reach.
+    budgets: tuple
+
+    @property
+    def models(self):
+        folder = ART.parent / "content/Models" / self.scene
+        return [path for name in self.model_names for path in (folder / f"{name}.glb", *sorted((folder / name).glob("*.glb")))]
+
+
+LEVELS = [
+    Level("Level1", ("House", "Town"), "level_names", "viewpoints", 13, (400_000, 350, 20, 2500, 24, 8)),
+    Level("Level2", ("Basement",), "basement/names", "basement/viewpoints", 0, (150_000, 150, 14, 900, 16, 20)),
+]
+MODELS = LEVELS[0].models
 PLACE_TOLERANCE = 0.25
 TALLEST_BODY = 2.2
 # Somebody stands on these points.
@@ -54,8 +73,8 @@ def read(path):
     return json.loads(data[20:20 + length])
 
 
-def missing_or_misplaced(poses):
-    for line in (ART / "level_names.txt").read_text().splitlines():
+def missing_or_misplaced(level, poses):
+    for line in (ART / f"{level.names}.txt").read_text().splitlines():
         if line and not line.startswith("#"):
             pattern, *words = line.split()
             wanted = {"count": "1"} | dict(word.split("=") if "=" in word else ("count", word) for word in words)
@@ -83,7 +102,7 @@ def lack_of_room(nodes, poses):
         yield from (f"{box.name} is in the way of {name}" for box in near if any(map(box.holds, points)))
 
 
-def broken_references(nodes, names):
+def broken_references(level, nodes, names):
     """The game finds a node by its name alone, so only instances and collision boxes may share one between the models."""
     looked_up = [node["name"] for node in nodes if not node["name"].startswith(("Col_", "Vis_")) or "moving" in extras(node)]
     for name, count in Counter(looked_up).items():
@@ -96,7 +115,7 @@ def broken_references(nodes, names):
                 if target not in known:
                     yield f"{node['name']}: {key} is {target}, which isn't there"
     numbers = sorted(extras(node)["number"] for node in nodes if node["name"].startswith("Pt_Lock_"))
-    if numbers != list(range(1, LOCK_COUNT + 1)):
+    if numbers != list(range(1, level.lock_count + 1)):
         yield f"the locks are numbered {numbers}"
 
 
@@ -110,26 +129,26 @@ def touching_zones(nodes):
                 yield f"{a['name']} and {b['name']} have the same tag and touch"
 
 
-def broken_budgets(models, nodes):
+def broken_budgets(level, models, nodes):
     def triangles(model, node):
         return sum(model["accessors"][part["indices"]]["count"] // 3 for part in model["meshes"][node["mesh"]]["primitives"])
 
     lamps = [extras(node) for node in nodes if node["name"].startswith("Lamp_")]
-    for what, used, most in (
-        ("triangles", sum(triangles(model, node) for model in models for node in model["nodes"] if "mesh" in node), 400_000),
-        ("meshes", sum(len(model.get("meshes", ())) for model in models), 350),
-        ("materials", len({material["name"] for model in models for material in model.get("materials", ())}), 20),
-        ("collision boxes", sum(node["name"].startswith("Col_") for node in nodes), 2500),
-        ("lamps", len(lamps), 24),
-        ("metres of lamp reach", max(lamp["reach"] for lamp in lamps), LAMP_REACH),
-    ):
+    for most, (what, used) in zip(level.budgets, (
+        ("triangles", sum(triangles(model, node) for model in models for node in model["nodes"] if "mesh" in node)),
+        ("meshes", sum(len(model.get("meshes", ())) for model in models)),
+        ("materials", len({material["name"] for model in models for material in model.get("materials", ())})),
+        ("collision boxes", sum(node["name"].startswith("Col_") for node in nodes)),
+        ("lamps", len(lamps)),
+        ("metres of lamp reach", max(lamp["reach"] for lamp in lamps)),
+    )):
         print(f"{used:>9,} of {most:>7,} {what}")
         if used > most:
             yield f"over budget: {what}"
 
 
-def viewpoints_play(names):
-    lines = ["# Written by check_level.py --write-viewpoints. Play it with --scene Level1.", "until ready"]
+def viewpoints_play(level, names):
+    lines = [f"# Written by check_level.py --write-viewpoints. Play it with --scene {level.scene}.", "until ready"]
     for view in sorted(name.removeprefix("Pt_") for name in matching(names, "Pt_View_*")):
         lines += [f"place {view}", "wait 0.3", f"shot artifacts/viewpoints/{view.removeprefix('View_')}.png"]
     return "\n".join([*lines, "quit", ""])
@@ -139,19 +158,23 @@ def extras(node):
     return node.get("extras", {})
 
 
-def main():
-    models = [read(path) for path in MODELS]
+def check(level):
+    models = [read(path) for path in level.models]
     nodes = [node for model in models for node in model["nodes"]]
     poses = {node["name"]: Pose(node) for node in nodes}
-    names = set(poses)
+    names, play = set(poses), ART / f"{level.play}.play"
     if "--write-viewpoints" in sys.argv:
-        PLAY.write_text(viewpoints_play(names))
-    faults = [*missing_or_misplaced(poses), *broken_references(nodes, names), *touching_zones(nodes), *lack_of_room(nodes, poses),
-              *broken_budgets(models, nodes)]
-    if PLAY.read_text() != viewpoints_play(names):
-        faults.append(f"{PLAY.name} is out of date: run this with --write-viewpoints")
-    print("\n".join(faults) or "Level 1 is complete.")
-    return 1 if faults else 0
+        play.write_text(viewpoints_play(level, names))
+    faults = [*missing_or_misplaced(level, poses), *broken_references(level, nodes, names), *touching_zones(nodes),
+              *lack_of_room(nodes, poses), *broken_budgets(level, models, nodes)]
+    if play.read_text() != viewpoints_play(level, names):
+        faults.append(f"{play.name} is out of date: run this with --write-viewpoints")
+    print("\n".join(faults) or f"{level.scene} is complete.")
+    return not faults
+
+
+def main():
+    return 0 if all([check(level) for level in LEVELS]) else 1
 
 
 if __name__ == "__main__":

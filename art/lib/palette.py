@@ -16,6 +16,8 @@ COLOURS = {
     "red": "e8322e",
     # Mars.
     "apricot": "f0a672", "coral": "ee7f8e", "turquoise": "3cc2b8", "ivory": "f3e9dc",
+    # The ring has a light of its own.
+    "aura": "b06cff",
 }
 COLUMNS = 16
 SWATCH = 4

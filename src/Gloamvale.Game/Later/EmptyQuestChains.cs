@@ -8,7 +8,8 @@ public sealed class EmptyQuestChains : ITemplateSet
 {
     public void AddTo(ContentCatalog content)
     {
-        foreach (var chain in Enum.GetValues<TemplateResource>().Where(chain => chain != TemplateResource.Level1QuestChains))
+        foreach (var chain in Enum.GetValues<TemplateResource>()
+            .Where(chain => chain is not (TemplateResource.Level1QuestChains or TemplateResource.Level2QuestChains)))
             content.AddTemplate($"{nameof(TemplateResource)}-{chain}", static _ => { });
     }
 }

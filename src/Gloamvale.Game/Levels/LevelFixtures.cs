@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
@@ -8,6 +9,7 @@ using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Glass;
 using Gloamvale.Game.World.Hazards;
+using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Levels;
@@ -74,6 +76,16 @@ public static class LevelFixtures
             });
             level.Node($"Zone_Door_{name}").Add(new DoorHolder(door, leaf.Runtime.Drawing.Rooms.FindPortal($"Door_{name}")));
             return door;
+        }
+
+        /// <summary>Dresses a node as the player's chest. Its collider is the caller's business.</summary>
+        public SceneObject AddChest(SceneObject chest)
+        {
+            var back = chest.AddChild("Back", new Vector3(0, 0.5f, -0.39f));
+            back.LocalAngles = new Vector3(0, 180, 0);
+            chest.AddFitting("ChestBody");
+            level.Container.BindInstance<IChest>(chest.Add(new Chest(back.AddFitting("ChestLid")) { IncludeChildren = true }));
+            return chest;
         }
 
         /// <summary>Glazes "Zone_Pane_NAME".</summary>

@@ -13,16 +13,16 @@ using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Levels;
 
-/// <summary>Level 1 with its real player and his pilot.</summary>
+/// <summary>A level with its real player and his pilot.</summary>
 internal sealed class WalkedLevel : IDisposable
 {
     /// <param name="isLocked">As a new game finds it. Otherwise no lock, pane or puzzle is in the way, only shut doors.</param>
-    public WalkedLevel(bool isLocked = false, string? dataFolder = null, Action<TestGame>? prepare = null)
+    public WalkedLevel(bool isLocked = false, string? dataFolder = null, Action<TestGame>? prepare = null, string scene = Scenes.Level1)
     {
         Game = new TestGame(dataFolder);
         Game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
         prepare?.Invoke(Game);
-        Game.Test.Load(Scenes.Level1);
+        Game.Test.Load(scene);
         Walker = new Walker(Game);
         Game.Test.Until(() => Walker.IsGrounded && Game.Get<ProcessController>().IsProcessed);
 
@@ -83,9 +83,11 @@ internal sealed class WalkedLevel : IDisposable
         scene.GetAll<DoorBase>().FindAll(door => !door.CustomLocked).ForEach(door => door.SetUnlocked());
         scene.GetAll<BrokenGlass>().ForEach(pane => pane.Break());
         scene.GetAll<SecurityDucksHandler>().ForEach(guards => guards.Open());
-        var dragon = scene.GetAll<SecretQuest>().Single();
-        dragon.IsPartsConnected = true;
-        dragon.CheckForSecretPart();
-        Game.Test.Until(() => !dragon.IsClosed);
+        foreach (var dragon in scene.GetAll<SecretQuest>())
+        {
+            dragon.IsPartsConnected = true;
+            dragon.CheckForSecretPart();
+            Game.Test.Until(() => !dragon.IsClosed);
+        }
     }
 }

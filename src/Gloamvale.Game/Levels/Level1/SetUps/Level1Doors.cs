@@ -198,11 +198,4 @@ internal sealed class Level1Doors : ILevelSetUp
             TownPatrol = level.Nodes("Pt_NeighborRingPatrol_"),
         });
     }
-
-    private sealed class BulletRelay(IBulletDamageable target) : Component, IBulletDamageable
-    {
-        public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
-
-        public void HandleBulletHit(BulletAttribute attributes) => target.HandleBulletHit(attributes);
-    }
 }

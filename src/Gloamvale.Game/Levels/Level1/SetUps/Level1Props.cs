@@ -40,7 +40,9 @@ internal sealed class Level1Props : ILevelSetUp
             level.With(place, note => note.Wearing("Note").Boxed(margin: 0.03f).Add(new TheNote(term)));
 
         level.With("Vis_Binocular", binocular => binocular.Boxed().Add<Binocular>());
-        level.With("Vis_Chest", chest => level.Container.BindInstance<IChest>(AddChest(chest)));
+
+        // The level's own chest is of one piece.
+        level.With("Vis_Chest", chest => level.AddChest(chest.Boxed()).Require<MeshRenderer>().Enabled = false);
         level.With("Pt_Stove", AddStove);
         level.With("Vis_VenusTrap", AddVenusTrap);
         level.With("Pt_MindReader", seat => seat.AimedAt(new Vector3(1.3f, 2.2f, 1.6f), Vector3.UnitY * 1.1f)
@@ -48,16 +50,6 @@ internal sealed class Level1Props : ILevelSetUp
         level.With("Pt_AppleTree", tree => tree.Add(new AppleAutoSpawner(AppleSeconds, level.Nodes("Pt_AppleDrop_"))));
         AddLift(level);
         AddSecretRoom(level);
-    }
-
-    // The level's own chest is of one piece.
-    private static Chest AddChest(SceneObject chest)
-    {
-        chest.Boxed().Require<MeshRenderer>().Enabled = false;
-        var back = chest.AddChild("Back", new Vector3(0, 0.5f, -0.39f));
-        back.LocalAngles = new Vector3(0, 180, 0);
-        chest.AddFitting("ChestBody");
-        return chest.Add(new Chest(back.AddFitting("ChestLid")) { IncludeChildren = true });
     }
 
     private static void AddStove(SceneObject top)

@@ -1,0 +1,1 @@
+"""Level 2: the cistern under the waterworks."""

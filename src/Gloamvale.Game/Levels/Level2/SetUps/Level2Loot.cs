@@ -1,0 +1,89 @@
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Story.Basement;
+using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Props;
+
+namespace Gloamvale.Game.Levels.Level2.SetUps;
+
+/// <summary>The six keys, arms by mode, the traps at the stairs, and things to throw.</summary>
+internal sealed class Level2Loot : ILevelSetUp
+{
+    private const string Toaster = "Models/Level2/Toaster";
+    private static readonly Vector3 Flat = new(90, 35, 0);
+
+    /// <summary>The first two lie on the star key, the upper one first.</summary>
+    private static readonly Vector3[] Saucepans = [new(0, 0.62f, 0), new(0, 0.3f, 0), new(0.55f, 0.25f, -0.2f), new(-0.15f, 0.25f, 0.55f)];
+
+    private static readonly Mode[] Modes =
+    [
+        new(SpawnType.Ghost, Cupboard: 1, Batteries: 6, CryoBatteries: 4, [ItemType.Pan, ItemType.Blaster, ItemType.Shocker]),
+        new(SpawnType.Normal, Cupboard: 2, Batteries: 6, CryoBatteries: 4, [ItemType.Pan, ItemType.Blaster, ItemType.Shocker]),
+        new(SpawnType.Hard, Cupboard: 4, Batteries: 4, CryoBatteries: 2, [ItemType.Pan, ItemType.Blaster, ItemType.Shocker]),
+        new(SpawnType.Insane, Cupboard: 5, Batteries: 2, CryoBatteries: 1, [ItemType.Blaster]),
+    ];
+
+    private static readonly Dictionary<ItemType, BasementLock> UsedUpBy = new()
+    {
+        [ItemType.MedKey] = BasementLock.Ward, [ItemType.PrisonKey] = BasementLock.Padlock, [ItemType.CardGreen] = BasementLock.Dragon,
+    };
+
+    public IEnumerable<string> Models => [Toaster, ItemTemplates.ModelOf(ItemType.Pot)];
+
+    public void SetUp(LevelBuilder level)
+    {
+        var mode = Modes[(int)level.Container.Resolve<DifficultyDataHolder>().GetCurrentDifficultyMode];
+        Dictionary<ItemType, SceneObject> keys = new()
+        {
+            [ItemType.MedKey] = level.Node($"Pt_Cupboard{mode.Cupboard}"), [ItemType.WaterValve] = level.Node("Pt_WaterValve"),
+            [ItemType.AlienKey] = level.Node("Pt_StarKey"), [ItemType.PrisonKey] = level.Node("Pt_PrisonKey"),
+            [ItemType.CardGreen] = level.Node("Pt_MarysCard"), [ItemType.CardRed] = level.Node("Pt_Bookmark"),
+        };
+        level.Container.Bind<BasementKeys>().AndInterfaces().WithArguments(keys);
+
+        var (locks, throwables) = (level.Container.Resolve<LockDataHolder>(), level.Nodes("Pt_Throwable_"));
+        SpawnItemData[] common =
+        [
+            .. keys.Where(key => !(UsedUpBy.TryGetValue(key.Key, out var door) && locks.IsUnlocked(Level2Doors.UidOf(door))))
+                .Select(key => Laid(key.Key, key.Value, 0.04f, Flat, $"{key.Key}", isKinematic: true)),
+            .. level.Nodes("Pt_Trap_").Select(place => Laid(ItemType.ElectroTrap, place, 0.05f)),
+            .. throwables.Where((_, index) => index % 2 == 0).Select(place => Laid(ItemType.Apple, place)),
+        ];
+        SpawnItemData[] arms =
+        [
+            .. mode.Arms.Select(kind => Laid(kind, level.Node($"Pt_{kind}"), angles: new Vector3(0, 80, 90))),
+            .. level.Nodes("Pt_Battery_").Take(mode.Batteries).Select(place => Laid(ItemType.Battery, place)),
+            .. level.Nodes("Pt_CryoBattery_").Take(mode.CryoBatteries).Select(place => Laid(ItemType.CryoBattery, place)),
+        ];
+        level.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, common), new SpawnData(mode.Group, arms)));
+
+        foreach (var (index, place) in throwables.Where((_, index) => index % 2 == 1).Index())
+            AddProp(level, "Toaster", Toaster, place.Position + Vector3.UnitY * 0.02f, new Vector3(0, index * 70, 0));
+        foreach (var (index, offset) in Saucepans.Index())
+        {
+            var place = keys[ItemType.AlienKey].Position + offset;
+            AddProp(level, $"Saucepan{index + 1}", ItemTemplates.ModelOf(ItemType.Pot), place, new Vector3(180, index * 50, 0));
+        }
+    }
+
+    private static void AddProp(LevelBuilder level, string name, string model, Vector3 place, Vector3 angles)
+    {
+        var prop = level.Scene.Add(name, place);
+        prop.Angles = angles;
+        prop.AddTakeable(prop.Runtime.Content.Require<Model>(model));
+        prop.Add<NoiseGenerator>();
+    }
+
+    private static SpawnItemData Laid(
+        ItemType kind, SceneObject place, float lift = 0.2f, Vector3 angles = default, string? uid = null, bool isKinematic = false)
+    {
+        var data = new BackpackItemAdditionalData { uid = $"level2-{uid ?? place.Name}", isKinematic = isKinematic };
+        return new(kind.ToString(), place.Position + Vector3.UnitY * lift, angles, additionalData: Json.Write(data));
+    }
+
+    private sealed record Mode(SpawnType Group, int Cupboard, int Batteries, int CryoBatteries, ItemType[] Arms);
+}

@@ -1,0 +1,71 @@
+using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.Story.Basement;
+using Gloamvale.Game.World.Hazards;
+using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Props;
+using Gloamvale.Game.World.Spawners;
+using static Gloamvale.Game.Quests.TaskId;
+
+namespace Gloamvale.Game.Levels.Level2;
+
+/// <summary>The chain of locks that leads to the ring.</summary>
+public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor, level: 2)
+{
+    public const int Number = 8;
+
+    private const string StarKeyAwake = nameof(StarKeyAwake);
+    private const string Panel = nameof(PortalPanelController);
+
+    private static Ending IsPortalOpen => new IsPortalActivatedConditionNode { PortalPanelController = Named<PortalPanelController>(Panel) };
+
+    [Template("TemplateResource-Level2QuestChains")]
+    public static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController("Level2", new TheThingDownstairs()));
+
+    protected override void Write(QuestBuilder quest)
+    {
+        // The throne forgets at every load that it was used.
+        quest.Whenever(new IsAlienKeyActivatedConditionNode { Panel = Named<AlienKeyButtonActivationPanel>("Vis_Throne") }, Set(StarKeyAwake));
+
+        Task(Neighbor_Quest2_Task1, At("Zone_Rail")).Old(0).Then(Play<Reveal>());
+        Task(Neighbor_Quest2_Task2, Use("Vis_Easel")).Old(1).OrNext();
+        Task(Neighbor_Quest2_Task3, Unlocked("Vis_LeverMonitor")).Old(2).Target("Vis_Lever2");
+        Task(Neighbor_Quest2_Task4, Has(ItemType.MedKey)).Old(3).OrNext();
+        Task(Neighbor_Quest2_Task5, Unlocked("Vis_WardDoorLock")).Old(4).Leaves(Patrol(2));
+        Task(Neighbor_Quest2_Task6, !(Ending)new IsTurretButtonActiveConditionNode { Button = Named<TurrelBtn>("Vis_NurseButton") })
+            .Old(5).Target("Vis_NurseButton").OrNext().Or(Neighbor_Quest2_Task8);
+        Task(Neighbor_Quest2_Task7, Has(ItemType.WaterValve)).Old(6).OrNext();
+        Task(Neighbor_Quest2_Task8, new IsValveOpenConditionNode { Valve = Named<DoorVertical>("Vis_FloatPanel") })
+            .Old(7).Target("Vis_FloatPanel").Meanwhile(If(IsFresh("Vis_Float"), Remind(ItemType.WaterValve)));
+        Task(Neighbor_Quest2_Task9, Has(ItemType.AlienKey)).Old(8).Or(Neighbor_Quest2_Task15);
+        Task(Neighbor_Quest2_Task10, At("Zone_Laundry")).Old(9).Target("Vis_SluicePanel").OrNext().Or(Neighbor_Quest2_Task12)
+            .Meanwhile(If(IsFresh("Vis_Sluice"), Remind(ItemType.WaterValve)));
+        Task(Neighbor_Quest2_Task11, Has(ItemType.PrisonKey)).Old(10).OrNext();
+        Task(Neighbor_Quest2_Task12, Unlocked("Vis_PadlockDoorLock")).Old(12);
+        Task(Neighbor_Quest2_Mary_Task1, Use("Vis_NoteMary") & (Has(ItemType.CardGreen) | Unlocked("Vis_DragonLock"))).OrNext()
+            .Then(If(!Named<PortalPanelController>(Panel).Ask(static panel => panel.IsPortalActivated), Play<Chalk>()));
+        Task(Neighbor_Quest2_Task12p5, Unlocked("Vis_DenDoorLock"));
+        Task(Neighbor_Quest2_Task13, Has(ItemType.CardRed)).Old(13);
+        Task(Neighbor_Quest2_Task14, At("Zone_Dynamo")).Old(14).Target("Vis_FieldLock").OrNext();
+        Task(Neighbor_Quest2_Task15, Flag(StarKeyAwake)).Old(15).Target("Vis_Throne").Meanwhile(Remind(ItemType.AlienKey));
+        Task(Neighbor_Quest2_Task16, Unlocked("Vis_DragonLock")).Old(16).Meanwhile(Remind(ItemType.AlienKey), Remind(ItemType.CardGreen));
+
+        // A card from upstairs would skip the start on Mars.
+        quest.Task(Neighbor_Quest2_Task17).Old(17).EndsWhen(IsPortalOpen).Target("Vis_PortalButton")
+            .Meanwhile(Work(Panel), Remind(ItemType.AlienKey), Remind(ItemType.CardRed))
+            .Then(Take(ItemType.ElectronicCard));
+        quest.Task(Neighbor_Quest2_Task18).Old(18).EndsWhen(At("Zone_Sill"));
+
+        // Who has opened the portal is sent back to nothing.
+        TaskBuilder Task(TaskId id, Ending ending) => quest.Task(id).EndsWhen(ending | IsPortalOpen);
+    }
+
+    private static Step Remind(ItemType key) => Do<BasementKeys>(keys => keys.Remind(key));
+
+    private static Value<bool> IsFresh(string part) => Named<WaterBasementSaveComponent>(part).Ask(static flag => flag.IsLock);
+}

@@ -1,0 +1,68 @@
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory.Weapons.Traps;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
+
+namespace Gloamvale.Game.Story.Basement;
+
+/// <summary>Keeps the neighbour upstairs until an alarm, a sprung trap or mere time brings him down.</summary>
+public sealed class Level2NeighborCaller(
+    Scene scene, IWindowHandler windows, DifficultyDataHolder difficulty, NpcLevelSpawner characters, LevelSpawner things)
+    : IAlertEvent, INpcLevelSpawnEvent, IDisposable
+{
+    private const float MinInitDelay = 60;
+    private const float MaxInitDelay = 120;
+
+    private List<Trap> _traps = [];
+    private Routine? _delay;
+
+    public void CallNeighbor()
+    {
+        if (characters.Neighbor is not { Object.IsActive: false } neighbor)
+            return;
+        _delay?.Stop();
+        windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("SOMEONE_IN_BASEMENT"));
+        neighbor.SetActiveAi(true);
+        scene.Routines.Start(Settle(neighbor));
+    }
+
+    public void OnEvent(Vector3 position, bool isAggressive)
+    {
+        if (isAggressive)
+            CallNeighbor();
+    }
+
+    public void OnEvent()
+    {
+        characters.Neighbor?.SetActiveAi(false);
+        _delay = scene.Routines.Start(CallLater());
+    }
+
+    public void Dispose() => _traps.ForEach(trap => trap.OnTrapTriggeredByPlayer -= CallNeighbor);
+
+    private static IEnumerator<Wait> Settle(Neighbor neighbor)
+    {
+        while (!neighbor.IsInitialized)
+            yield return Wait.NextFrame;
+        if (neighbor is { Object.IsActive: true, CurrentState: NoneState })
+            neighbor.Idle();
+    }
+
+    // Who lingers behind the loading window loses none of his head start.
+    private IEnumerator<Wait> CallLater()
+    {
+        while (!things.IsInit || windows.IsOpen(WindowType.LoadingWindow))
+            yield return Wait.NextFrame;
+
+        // By now the level's own traps have been laid, and none of the player's.
+        if (difficulty.GetCurrentDifficultyMode is DifficultyMode.Hard or DifficultyMode.Insane)
+            _traps = [.. scene.GetAll<Trap>()];
+        _traps.ForEach(trap => trap.OnTrapTriggeredByPlayer += CallNeighbor);
+        yield return Wait.Seconds(scene.Runtime.Random.Between(MinInitDelay, MaxInitDelay));
+        CallNeighbor();
+    }
+}

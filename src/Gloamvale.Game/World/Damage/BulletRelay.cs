@@ -1,0 +1,11 @@
+using Gloamvale.Game.Contracts;
+
+namespace Gloamvale.Game.World.Damage;
+
+/// <summary>Passes the bullets that hit its object on to another.</summary>
+public sealed class BulletRelay(IBulletDamageable target) : Component, IBulletDamageable
+{
+    public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
+
+    public void HandleBulletHit(BulletAttribute attributes) => target.HandleBulletHit(attributes);
+}

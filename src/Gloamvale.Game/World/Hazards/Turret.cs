@@ -1,0 +1,144 @@
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Inventory.Weapons.Bullets;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Damage;
+
+namespace Gloamvale.Game.World.Hazards;
+
+/// <summary>Follows the player with its barrel, also through walls, and freezes him whenever the line of fire is free.</summary>
+public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObject electricStunEffect) : Component, IStunnable, IUpdate
+{
+    private const float BulletSpeed = 20;
+    private const float Range = 30;
+    private static readonly LayerMask StopsShots = Layers.ToMask(Layers.Player, Layers.Default);
+
+    [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly PlayerStateHolder _playerState = null!;
+    [Inject] private readonly IWindowHandler _windows = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly DifficultyDataHolder _difficulty = null!;
+    [Inject] private readonly ISceneController _scenes = null!;
+    [Inject] private readonly AnalyticProvider _analytics = null!;
+    [Inject] private readonly ViewPool _viewPool = null!;
+
+    private TurretSettings _settings;
+    private float _speedDebuffStep;
+    private float _speedMultiplier = 1;
+    private double _nextFireTime;
+
+    public IReadOnlyList<Drawable> MeshRenderers { get; init; } = [];
+    public IReadOnlyList<BulletTriggerInvoker> CollisionInvokers { get; init; } = [];
+    public string CryoBulletTemplate { get; init; } = BulletTemplates.Scorpion;
+
+    /// <summary>It fires only while the barrel points nearer to the player than so many degrees.</summary>
+    public float AngleToShoot { get; init; } = 10;
+
+    public bool IsWork { get; private set; } = true;
+    public bool IsStunned { get; private set; }
+
+    public void SetState(bool isWork) => IsWork = isWork;
+
+    public void Stun(StunType stunType)
+    {
+        if (stunType == StunType.SlowDown)
+            UpdateSpeed(slow: true);
+        var seconds = stunType switch
+        {
+            StunType.None or StunType.SlowDown or StunType.Catch => 0,
+            StunType.Freeze => _settings.frozenTime,
+            StunType.Shocked => _settings.shockedTime,
+            _ => IsWork || stunType == StunType.Hit ? _settings.stunnedTime : 0,
+        };
+        if (IsStunned || seconds == 0)
+            return;
+        if (IsWork)
+            MachineStuns.Announce(stunType, seconds, Object, _windows, _audio);
+        Routines.Start(BeStunned(seconds, stunType == StunType.Freeze));
+    }
+
+    public void UnStun(StunType stunType)
+    {
+        if (stunType == StunType.SlowDown)
+            UpdateSpeed(slow: false);
+    }
+
+    public void UpdateSpeed(bool slow) => _speedMultiplier = Maths.Clamp01(_speedMultiplier + (slow ? -1 : 1) * _speedDebuffStep);
+
+    public void Update()
+    {
+        // Switched off, it hangs its head, so that one sees from the door that it sleeps.
+        if (!IsWork)
+            TurnBarrel(Rotations.FromAngles(35, barrel.Angles.Y), 3);
+        if (!CanSeePlayer())
+            return;
+        if (_playerState.HasState(PlayerState.IsFrozen))
+        {
+            _nextFireTime = Math.Max(_nextFireTime, Clock.Time + _settings.afterFreezeDelay);
+            return;
+        }
+
+        var chest = _player.Object.Position + Vector3.UnitY;
+        TurnBarrel(Rotations.Looking(chest - barrel.Position), _settings.rotationBarrelSpeed * _speedMultiplier);
+        if (Clock.Time > _nextFireTime && Rotations.Between(barrel.Forward, chest - barrel.Position) < AngleToShoot)
+            Shoot(chest);
+    }
+
+    protected override void OnWake()
+    {
+        var tuning = _difficulty.GetCurrentDifficultySettings;
+        (_settings, _speedDebuffStep) = (tuning.turretSettings, tuning.speedDebuff / 100f);
+        electricStunEffect.IsActive = false;
+        foreach (var relay in CollisionInvokers)
+        {
+            relay.CollisionEnterEvent += Stun;
+            relay.CollisionExitEvent += UnStun;
+        }
+    }
+
+    private bool CanSeePlayer()
+    {
+        var way = _player.Object.Position - Object.Position;
+        return IsWork && !IsStunned && !_settings.isIgnorePlayer && way.Length() < _settings.distanceToDetect
+            && Rotations.Between(Object.Forward, way) < _settings.viewAngle;
+    }
+
+    private void TurnBarrel(Quaternion to, float speed) =>
+        barrel.Rotation = Quaternion.Slerp(barrel.Rotation, to, Maths.Clamp01(Clock.Delta * speed));
+
+    private void Shoot(Vector3 target)
+    {
+        _nextFireTime = Clock.Time + _settings.fireRate;
+        var ray = new Ray(firePoint.Position, Vector3.Normalize(target - firePoint.Position));
+        if (Runtime.Physics.Raycast(ray, Range, StopsShots, out var hit) && hit.Collider.Object.IsPlayer())
+            Launch(ray).Forget(Log);
+    }
+
+    private async Task Launch(Ray ray)
+    {
+        var body = (await _viewPool.PopAsync<View>(CryoBulletTemplate, ray.Origin, Rotations.Looking(ray.Direction)))!.Object.Require<Body>();
+        body.AddImpulse(ray.Direction * BulletSpeed * body.Mass);
+        _audio.PlaySound3DAtPosition("event:/General/TurretShot", ray.Origin);
+        _analytics.GetEvent<ICaughtEnemyDesignAe>().Publish(SubEventId.MainGame, _scenes.ActiveLevelName ?? "", _settings.id ?? "");
+    }
+
+    private IEnumerator<Wait> BeStunned(float seconds, bool isFrozen)
+    {
+        (IsStunned, electricStunEffect.IsActive) = (true, !isFrozen);
+        var thaw = isFrozen ? MachineStuns.Freeze(MeshRenderers) : null;
+        yield return Wait.Seconds(seconds);
+        thaw?.Invoke();
+        IsStunned = electricStunEffect.IsActive = false;
+    }
+}

@@ -1,0 +1,139 @@
+using System.Collections;
+using Gloamvale.Engine.Play;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Story.Basement;
+using Gloamvale.Game.World.Hazards;
+using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Props;
+using Gloamvale.Scripting.Piloting;
+using static Gloamvale.Game.Quests.TaskId;
+
+namespace Gloamvale.Scripting.Solving;
+
+/// <summary>Every move first fetches what a restart may have taken from him.</summary>
+public sealed class BasementSolutions : ISolutions
+{
+    public Dictionary<TaskId, IEnumerable[]> For(Solver player)
+    {
+        var he = new Moves(player);
+        return new()
+        {
+            [Neighbor_Quest2_Task1] = [player.Wait(2), player.GoTo("Zone_Rail")],
+            [Neighbor_Quest2_Task2] = [player.Use("Vis_Easel")],
+            [Neighbor_Quest2_Task3] = [he.PullLever()],
+            [Neighbor_Quest2_Task4] = [he.SearchCupboard()],
+            [Neighbor_Quest2_Task5] = [player.Use("Vis_WardDoorLock")],
+            [Neighbor_Quest2_Task6] = [player.Wait(1), he.SwitchOff("Nurse")],
+            [Neighbor_Quest2_Task7] = [he.Fetch(ItemType.WaterValve)],
+            [Neighbor_Quest2_Task8] = [he.Turn("Float")],
+            [Neighbor_Quest2_Task9] = [he.FetchStarKey()],
+            [Neighbor_Quest2_Task10] = [he.Turn("Sluice"), player.GoTo("Zone_Laundry")],
+            [Neighbor_Quest2_Task11] = [he.Turn("Sluice"), he.Fetch(ItemType.PrisonKey)],
+            [Neighbor_Quest2_Task12] = [he.Turn("Sluice"), player.Use("Vis_PadlockDoorLock")],
+            [Neighbor_Quest2_Mary_Task1] = [player.Wait(1), he.Turn("Sluice"), he.Fetch(ItemType.CardGreen), player.Use("Vis_NoteMary")],
+            [Neighbor_Quest2_Task12p5] = [he.Unlatch(), he.TypeCode()],
+            [Neighbor_Quest2_Task13] = [player.Wait(1), he.Fetch(ItemType.CardRed)],
+            [Neighbor_Quest2_Task14] = [he.RunThroughField()],
+            [Neighbor_Quest2_Task15] = [he.WakeStarKey()],
+            [Neighbor_Quest2_Task16] = [he.WakeStarKey(), player.Use("Vis_DragonLock")],
+            [Neighbor_Quest2_Task17] = [he.FillPanel(), player.Wait(1.2f), player.Use("Vis_PortalButton"), player.Wait(0.5f)],
+            [Neighbor_Quest2_Task18] = [player.GoTo("Zone_Sill")],
+        };
+    }
+
+    private sealed class Moves(Solver player)
+    {
+        private Runtime Runtime => player.Runtime;
+
+        private bool IsStarKeyAwake =>
+            Runtime.Need<ItemsHolder>().GetItem(ItemType.AlienKey) is AlienKeyItem { AdditionalData.isActivated: true };
+
+        public IEnumerable PullLever() =>
+            player.Move(_ => player.Use(Part<LockRandomLevers>("Vis_LeverMonitor").Levers.First(lever => !lever.TurnOn).Object));
+
+        public IEnumerable SearchCupboard() => player.Move(_ =>
+        {
+            var key = Runtime.ObjectNamed(nameof(ItemType.MedKey)).Position;
+            var cupboard = Runtime.Scenes.Active.GetAll<CupboardView>().MinBy(each => Vector3.Distance(each.Object.Position, key))!;
+            return Unless(() => key.Y < 3, RideToShelf)
+                .Then(() => Unless(() => cupboard.IsOpen, () => player.Use($"Vis_{cupboard.Object.Name["Pt_".Length..]}Left")))
+                .Then(() => player.Wait(0.4f)).Then(() => Fetch(ItemType.MedKey));
+        });
+
+        public IEnumerable SwitchOff(string turret) =>
+            Unless(() => !Part<TurrelBtn>($"Vis_{turret}Button").IsTurretActive, () => player.Use($"Vis_{turret}Button"));
+
+        public IEnumerable Fetch(ItemType item) => Unless(() => Has(item), () => player.Take($"{item}"));
+
+        /// <summary>After a load a used panel moves its part again, which is waited for too.</summary>
+        public IEnumerable Turn(string part) => player.Move(_ =>
+        {
+            var panel = Part<DoorVertical>($"Vis_{part}Panel");
+            return Unless(
+                    () => !Part<SaveComponentBase>($"Vis_{part}").IsLock,
+                    () => Unless(() => part == "Float", () => Turn("Float")).Then(() => Fetch(ItemType.WaterValve))
+                        .Then(() => player.Use(panel.Object)))
+                .Then(() => Await(() => panel.Opened != panel.Water));
+        });
+
+        public IEnumerable FetchStarKey() => Unless(() => Has(ItemType.AlienKey), () => Unless(() => IsStarKeyAwake, () => Turn("Float"))
+            .Then(() => Uncover("Saucepan1")).Then(() => Uncover("Saucepan2")).Then(() => Fetch(ItemType.AlienKey)));
+
+        /// <summary>From inside only: it spares him the way back through the socks.</summary>
+        public IEnumerable Unlatch() => player.Move(pilot => Unless(
+            () => !Part<LockBase>("Vis_HideoutDoorLock").IsLocked || pilot.Controls.Feet.Z < 14,
+            () => player.Use("Vis_HideoutDoorLock").Then(() => player.Wait(1.6f))));
+
+        public IEnumerable TypeCode() => player.Move(pilot =>
+            player.Use("Vis_DenDoorLock").Then(() => pilot.TypeCode(Part<LockCode>("Vis_DenDoorLock").CodeHintText!.Text)));
+
+        public IEnumerable RunThroughField() => player.Move(pilot => Unless(
+            () => pilot.Controls.Feet is { X: > 14, Z: > 14.5f },
+            () => Unless(() => !Part<LockBase>("Vis_FieldLock").IsLocked, () => player.Use("Vis_FieldButton"))
+                .Then(() => player.GoTo(new Vector3(17, 0, 16)))));
+
+        public IEnumerable WakeStarKey() => Unless(
+            () => IsStarKeyAwake,
+            () => FetchStarKey().Then(RunThroughField).Then(() => player.Use("Vis_Throne")).Then(() => Await(() => IsStarKeyAwake)))
+            .Then(FetchStarKey);
+
+        public IEnumerable FillPanel() => Unless(() => Part<PortalBtn>("Vis_PortalKeySlot").IsActivated, WakeStarKey)
+            .Then(() => Unless(() => Part<PortalBtn>("Vis_PortalCardSlot").IsActivated, () => Fetch(ItemType.CardRed)))
+            .Then(() => Insert("Vis_PortalKeySlot")).Then(() => Insert("Vis_PortalCardSlot"));
+
+        private IEnumerable Insert(string slot) => Unless(
+            () => Part<PortalBtn>(slot).IsActivated,
+            () => player.GoTo("Pt_PortalStand").Then(() => player.Use(slot))
+                .Then(() => player.Settle(() => !Part<PortalPanelController>(nameof(PortalPanelController)).IsInteracting)));
+
+        private IEnumerable RideToShelf() => player.Move(pilot => Unless(
+            () => pilot.Controls.Feet is { Y: > 3, Z: < -20 },
+            () => Unless(() => !Part<Lift>("Vis_LostLift").IsUp, () => Ride("Vis_LostLiftButton2"))
+                .Then(() => player.GoTo(Runtime.ObjectNamed("Vis_LostLift").Position)).Then(() => Ride("Vis_LostLiftButton1"))));
+
+        private IEnumerable Ride(string button) => player.Use(button).Then(() => Await(() => !Part<Lift>("Vis_LostLift").IsMoving));
+
+        private IEnumerable Uncover(string pan) => Unless(
+            () => (Runtime.ObjectNamed(pan).Position - Runtime.ObjectNamed(nameof(ItemType.AlienKey)).Position).Flat().Length() > 0.35f,
+            () => player.Take(pan).Then(() => player.Face("Vis_Frog")).Then(() => player.Press(Key.MouseRight, 0.3f)).Then(() => player.Wait(0.8f)));
+
+        private IEnumerable Await(Func<bool> isDone)
+        {
+            for (var waited = 0; waited < 60 && !isDone(); waited++)
+            {
+                foreach (var frame in player.Wait(0.2f))
+                    yield return frame;
+            }
+        }
+
+        private IEnumerable Unless(Func<bool> isDone, Func<IEnumerable> move) => player.Move(_ => isDone() ? Array.Empty<object>() : move());
+
+        private bool Has(ItemType item) => Runtime.Need<ItemsHolder>().CanTakeFromInventory(item);
+
+        private T Part<T>(string name)
+            where T : class => Runtime.ObjectNamed(name).Require<T>();
+    }
+}

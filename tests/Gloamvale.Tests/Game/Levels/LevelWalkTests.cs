@@ -1,0 +1,129 @@
+using System.Collections.Concurrent;
+using Gloamvale.Scripting.Piloting;
+
+namespace Gloamvale.Tests.Game.Levels;
+
+/// <summary>A level's models as the player's legs find them.</summary>
+public abstract class LevelWalkTests
+{
+    /// <summary>Nobody can get beyond it.</summary>
+    protected abstract Bounds World { get; }
+
+    /// <summary>Anchors that he must reach besides the viewpoints.</summary>
+    protected abstract string[] Goals { get; }
+
+    protected abstract (string Name, Vector3 From, Vector3 To)[] ShortWays { get; }
+
+    /// <summary>Viewpoints to which no way leads on foot.</summary>
+    protected abstract string[] Aloft { get; }
+
+    protected virtual int Walkers => 20;
+
+    /// <summary>With nothing locked, and nobody in it.</summary>
+    private protected abstract WalkedLevel Open();
+
+    [Fact]
+    public void NoPlaceLeadsOutOfTheWorldAndNoneIsATrap()
+    {
+        using var level = Open();
+        var (places, map) = (level.Survey(), level.Game.Pilot.Map);
+        var comers = places.SelectMany(map.Departures).ToLookup(move => move.To, move => move.From);
+        HashSet<Place> leadHome = [places[0]];
+        for (Queue<Place> open = new(leadHome); open.TryDequeue(out var place);)
+        {
+            foreach (var comer in comers[place].Where(leadHome.Add))
+                open.Enqueue(comer);
+        }
+
+        AssertNone("holes", map.Holes);
+        AssertNone("places beyond the world", places.Select(place => place.Feet).Where(feet => !World.Contains(feet)));
+        AssertNone("traps", places.Except(leadHome).Select(place => place.Feet));
+    }
+
+    [Fact]
+    public void ThePlayerWalksFromHisDoorToEveryViewpointAndSpawnPoint()
+    {
+        using var level = Open();
+        var spawnPoints = Goals.Select(name => level.Level[name]);
+        var goals = level.Level.All("Pt_View_").Where(view => !Aloft.Contains(view.Name)).Concat(spawnPoints).ToList();
+        List<string> faults = [];
+        while (goals.MinBy(goal => Vector3.Distance(goal.Object.Position, level.Walker.Feet)) is { } next && goals.Remove(next))
+        {
+            if (level.Try(level.Game.Pilot.GoTo(next.Object.Position)) is { } fault)
+                faults.Add($"{next.Name}: {fault}");
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void EveryShortWayOfThePlanCanBeGone()
+    {
+        using var level = Open();
+        var (places, pilot) = (level.Survey(), level.Game.Pilot);
+        List<string> faults = [];
+        foreach (var (name, from, to) in ShortWays)
+        {
+            var (start, end) = (Nearest(places, from), Nearest(places, to));
+            var goal = Goal.At(end.Feet, level.Game.Runtime.Physics);
+            var length = pilot.Map.WayTo(goal, start, comfort: 0.2f)!.Sum(move => move.Length);
+            level.Walker.Place(start.Feet);
+            if (Vector3.Distance(end.Feet, to) > 1.5f || length > 10 + 2 * Vector3.Distance(from, to))
+                faults.Add($"{name}: it takes {length:F0} m to get to {end.Feet:F1}");
+            else if (level.Try(pilot.GoTo(() => goal, comfort: 0.2f)) is { } fault)
+                faults.Add($"{name}: {fault}");
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void WhoPressesRandomKeysForThreeMinutesStaysInTheWorldAndGetsHome()
+    {
+        const int Games = 4;
+        ConcurrentQueue<string> faults = [];
+        Parallel.For(0, Games, game =>
+        {
+            using var level = Open();
+            var starts = level.Level.All("Pt_View_").Where(view => !Aloft.Contains(view.Name)).ToList();
+            for (var seed = game; seed < Walkers; seed += Games)
+            {
+                var start = starts[seed * starts.Count / Walkers];
+                level.Walker.Place(start.Object.Position);
+                if ((Stray(level, new Random(seed)) ?? level.Try(level.Game.Pilot.GoTo(level.Home))) is { } fault)
+                    faults.Enqueue($"From {start.Name}: {fault}");
+            }
+        });
+
+        Assert.True(faults.IsEmpty, string.Join('\n', faults));
+    }
+
+    private string? Stray(WalkedLevel level, Random random)
+    {
+        var walker = level.Walker;
+        Key[] keys = [Key.W, Key.W, Key.W, Key.A, Key.D, Key.S];
+        for (var end = level.Game.Runtime.Clock.Time + 180; level.Game.Runtime.Clock.Time < end;)
+        {
+            var before = walker.Feet;
+            walker.Turn(random.Between(-70, 70));
+            if (random.Next(2) == 0)
+                walker.Tap(random.Next(5) == 0 ? Key.C : Key.Space);
+            walker.Walk(random.Between(0.1f, 1.5f), random.GetItems(keys, 2));
+            if (!World.Contains(walker.Feet))
+                return $"left the world between {before:F2} and {walker.Feet:F2}";
+        }
+
+        level.Game.Test.Run(2);
+        return null;
+    }
+
+    private static Place Nearest(List<Place> places, Vector3 feet) =>
+        places.MinBy(place => ((place.Feet - feet) * new Vector3(1, 2, 1)).LengthSquared())!;
+
+    /// <summary>Names one point for every few metres.</summary>
+    private static void AssertNone(string what, IEnumerable<Vector3> points)
+    {
+        var spots = points.GroupBy(point => Vector3.Round(point / 4)).Select(spot => $"{spot.First():F1} ({spot.Count()})").ToList();
+        Assert.True(spots.Count == 0, $"There are {what} near {string.Join(", ", spots.Take(40))}");
+    }
+}
