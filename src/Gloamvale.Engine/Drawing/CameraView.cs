@@ -44,5 +44,7 @@ internal sealed class CameraView(DrawingWorld world)
 
     /// <summary>Whether this part of a thing is in sight.</summary>
     public bool Shows(Drawable drawable, in Bounds part) =>
-        _usesRooms && !drawable.IgnoresRooms ? RoomMap.Shows(drawable, part) : _frustum.Touches(part);
+        _usesRooms && !drawable.IgnoresRooms
+            ? RoomMap.Shows(drawable, part) && world.Rooms.Occluder?.Hides(part, _eye) != true
+            : _frustum.Touches(part);
 }

@@ -15,6 +15,8 @@ public sealed class RoomMap
 
     public IReadOnlyList<Portal> Portals => _portals;
 
+    public Occluder? Occluder { get; set; }
+
     internal int Version { get; private set; }
 
     /// <summary>The room of this name, made if there is none yet.</summary>
@@ -65,6 +67,7 @@ public sealed class RoomMap
         _boxes.Clear();
         _portals.Clear();
         Outside.Portals.Clear();
+        Occluder = null;
         Version++;
     }
 

@@ -28,6 +28,7 @@ public sealed class Level1Scene() : LevelScene(Models)
     protected override IEnumerable<ILevelSetUp> SetUps =>
     [
         new Level1Ambience(),
+        new Level1Occlusion(),
         new MinimapSetUp(showsRoofs: true),
         new Level1Windfalls(),
         new Level1Zones(),
