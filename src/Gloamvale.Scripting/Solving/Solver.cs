@@ -29,6 +29,7 @@ public interface ISolutions
 public sealed class Solver(Runtime runtime)
 {
     private const int MostTries = 5;
+    private const int MostCatches = 40;
     private const float LongestWait = 120;
     private const float LongestMinigame = 400;
 
@@ -36,10 +37,14 @@ public sealed class Solver(Runtime runtime)
 
     public Runtime Runtime => runtime;
 
+    /// <summary>How often he has been caught. A try that ends so is not held against its task.</summary>
+    public int Catches { get; private set; }
+
     /// <summary>Plays whichever task is in its way, and at last that one. Also a move, for a task that waits for another quest.</summary>
     public IEnumerable Solve(TaskId goal)
     {
         var (last, tries, failure) = (TaskId.Default, 0, "");
+        var (catchesBeforeTask, catchesBeforeTry) = (Catches, Catches);
         while (runtime.StatusOf(goal) != TaskStatus.Complete)
         {
             foreach (var frame in Settle(() => runtime.StatusOf(goal) == TaskStatus.Complete || NextFor(goal) != TaskId.Default))
@@ -48,7 +53,14 @@ public sealed class Solver(Runtime runtime)
                 break;
 
             var task = NextFor(goal);
-            (tries, last) = (task == last ? tries + 1 : 1, task);
+            if (task != last)
+                (last, tries, catchesBeforeTask) = (task, 1, Catches);
+            else if (Catches == catchesBeforeTry)
+                tries++;
+
+            catchesBeforeTry = Catches;
+            if (Catches - catchesBeforeTask > MostCatches)
+                throw new ScriptException($"{task} is not done after {MostCatches} catches");
             if (tries > MostTries)
                 throw new ScriptException($"{task} is not done after {MostTries} tries{failure}");
 
@@ -125,6 +137,14 @@ public sealed class Solver(Runtime runtime)
                 foreach (var frame in WinMinigame())
                     yield return frame;
                 end = runtime.Clock.RealTime + LongestWait;
+                continue;
+            }
+
+            if (runtime.IsPlayerCaught)
+            {
+                Catches++;
+                foreach (var frame in runtime.GetFree())
+                    yield return frame;
                 continue;
             }
 

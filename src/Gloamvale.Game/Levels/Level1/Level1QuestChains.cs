@@ -1,7 +1,4 @@
-using Gloamvale.Engine.Graphs;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 
 namespace Gloamvale.Game.Levels.Level1;
@@ -13,12 +10,7 @@ public static class Level1QuestChains
 
     [Template("TemplateResource-Level1QuestChains")]
     public static void Build(SceneObject root) => root.Add(new ChainFlowScriptController(new ChainFlowScript(
-        "Level1", [.. QuestCatalogue.StoryQuests().Where(quest => quest is { Level: 1, Id: not Tutorial })], CompleteSkippedTutorial)));
-
-    private static Step[] CompleteSkippedTutorial() =>
-    [
-        new(from => from
-            .Then(new QuestStatusSelectedNode(QuestStatus.Completed, QuestStatus.Claimed) { QuestId = Tutorial }).Else
-            .Then(new SetQuestStatusNode { QuestId = Tutorial, Value = QuestStatus.Completed })),
-    ];
+        "Level1",
+        [.. QuestCatalogue.StoryQuests().Where(quest => quest is { Level: 1, Id: not Tutorial })],
+        first: static () => [QuestScript.CompleteQuest(Tutorial)])));
 }

@@ -1,0 +1,38 @@
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Scripting.Solving;
+
+/// <summary>What the test player does when he is caught. After a second chance his catcher is dazed, and he runs on.</summary>
+internal static class SecondChances
+{
+    private const float LongestCatch = 60;
+
+    extension(Runtime runtime)
+    {
+        public bool IsPlayerCaught => runtime.Find<IPlayerStateReader>()?.HasState(PlayerState.IsCaught) == true;
+
+        /// <summary>Watches an ad for it, where one is offered. Ends when he is free, or his level is over.</summary>
+        public IEnumerable GetFree()
+        {
+            var (ads, end) = (runtime.Need<IAdvertisementHandler>(), runtime.Clock.RealTime + LongestCatch);
+            while (runtime.IsPlayerCaught)
+            {
+                if (runtime.Clock.RealTime > end)
+                    throw new ScriptException("the player stays caught");
+
+                var isOffered = !ads.IsShowRewarded && runtime.Need<IWindowHandler>().IsOpen(WindowType.PopupReborn);
+                if (isOffered && runtime.Interface.ClickPoint("RebornForAds") is { } button)
+                {
+                    runtime.Input.FeedPointer(button);
+                    foreach (var frame in runtime.FramesOfPress(Key.MouseLeft))
+                        yield return frame;
+                }
+
+                foreach (var frame in runtime.FramesFor(0.2f))
+                    yield return frame;
+            }
+        }
+    }
+}
