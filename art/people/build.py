@@ -6,7 +6,7 @@ ART = Path(__file__).resolve().parents[1]
 sys.path.insert(0, str(ART))
 
 from people import agatha, alien_cat, brancy, courier, mary, mr_cao, neighbor, neighbor_costumes, peter, player_hands, policeman
-from people import policeman_costumes, scorpion
+from people import policeman_costumes, scorpion, sleuth
 from people.export import export
 
 MAKERS = {
@@ -17,6 +17,7 @@ MAKERS = {
     "Peter": peter.make,
     "Agatha": agatha.make,
     "Brancy": brancy.make,
+    "Sleuth": sleuth.make,
     "Courier": courier.make,
     "Mary": mary.make,
     "AlienCat": alien_cat.make,
