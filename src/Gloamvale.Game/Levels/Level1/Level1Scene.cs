@@ -36,6 +36,7 @@ public sealed class Level1Scene() : LevelScene(Models)
         new Level1Alarms(),
         new Level1Props(),
         new Level1Sewers(),
+        new Level1Puzzles(),
         new Level1Loot(),
         new Level1Enemies(),
     ];

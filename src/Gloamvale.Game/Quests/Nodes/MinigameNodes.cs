@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Minigames;
+using Gloamvale.Game.Minigames.Lever;
 using Gloamvale.Game.Story;
 using Gloamvale.Game.Ui.Framework.Windows;
 

@@ -23,9 +23,9 @@ public sealed class RebornCard
     private readonly Button _apples;
     private int _shownSeconds = -1;
 
-    public RebornCard(Element root, Action<Button, BtnType> bind)
+    public RebornCard(Element root, Action<Button, BtnType> bind, string titleTerm = "REBORN_TITLE", string textTerm = "REBORN_TEXT")
     {
-        var dialog = root.AddDialog("REBORN_TITLE", width: 1120);
+        var dialog = root.AddDialog(titleTerm, width: 1120);
         dialog.Tint.Color = SkinColors.Tint with { A = 0.2f };
         dialog.Panel.At(Anchor.Bottom, 0, -30).LaidOut(new Column(20)).Padded(new Insets(56, 76, 56, 36));
         dialog.CloseButton.Shown = false;
@@ -35,7 +35,7 @@ public sealed class RebornCard
         _fill = clock.AddImage("Fill", Ring).Filling().With(fill => fill.FillDirection = FillDirection.Clockwise);
         _timer = clock.AddStyled("Timer", null, SkinText.Strong, 52, SkinColors.Cream).At(Anchor.Center);
         var words = row.Add("Words").LaidOut(new Column(6)).Sized(780, null);
-        words.AddText("REBORN_TEXT");
+        words.AddText(textTerm);
         _balance = words.AddNote();
         AdsWarning = words.AddNote("REBORN_AD_WARNING").With(note => note.Shown = false);
 

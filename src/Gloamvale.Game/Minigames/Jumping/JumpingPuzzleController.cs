@@ -1,0 +1,179 @@
+using System.Globalization;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Blocker;
+using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Game.Ui.Level.Hud.Bars;
+using Gloamvale.Game.Ui.Level.Results;
+using Gloamvale.Game.Ui.Level.Toast;
+
+namespace Gloamvale.Game.Minigames.Jumping;
+
+public interface IJumpingPuzzleStartedEvent : IEvent<IJumpingPuzzleStartedEvent, ConcreteJumpingPuzzleConfig>;
+
+/// <summary>After the reward has been paid.</summary>
+public interface IJumpingPuzzleCompletedEvent : IEvent<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>;
+
+public interface IJumpingPuzzleFailedEvent : IEvent<IJumpingPuzzleFailedEvent, ConcreteJumpingPuzzleConfig>;
+
+/// <summary>One attempt at a course. Won or lost, it ends by loading the level again.</summary>
+[Template]
+public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCinematic
+{
+    private const float FadeSeconds = 0.5f;
+    private const float RefreshSeconds = 0.1f;
+    private const int CountFrom = 3;
+
+    [Inject] private readonly IWindowHandler _windows = null!;
+    [Inject] private readonly HudHandler _hud = null!;
+    [Inject] private readonly GameProgressCtrl _progress = null!;
+    [Inject] private readonly ViewPool _viewPool = null!;
+    [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly PlayerStateHolder _playerState = null!;
+    [Inject] private readonly EventAggregator _events = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    private JumpingPuzzleConfig _config;
+    private ConcreteJumpingPuzzleConfig _course;
+    private Routine? _gameLoop;
+    private int _timeoutsCounter;
+    private bool _isCinematicProcessing;
+
+    public JumpingPuzzlePathway? Pathway { get; private set; }
+
+    public float TimeLeft { get; private set; }
+
+    public bool IsRunning => _gameLoop is { IsRunning: true };
+
+    private bool IsClockHeld => _isCinematicProcessing || _playerState.HasState(PlayerState.IsCaught);
+
+    public void Begin(JumpingPuzzleConfig config)
+    {
+        (_config, _course, _timeoutsCounter) = (config, Runtime.Random.Pick(config.pathways!), 0);
+        _events.Subscribe<IStartCinematic>(this);
+        _events.Subscribe<IFinishCinematic>(this);
+
+        // A catch would take the fade away, and with it the rest of the start.
+        _playerState.SetState(PlayerState.IsPlayerInSafeZone, true);
+        _player.StopAllEffects();
+        _player.StopPlayer();
+        Routines.Start(Prepare());
+    }
+
+    void IEvent<IStartCinematic>.OnEvent() => _isCinematicProcessing = true;
+
+    void IEvent<IFinishCinematic>.OnEvent() => _isCinematicProcessing = false;
+
+    private IEnumerator<Wait> Prepare()
+    {
+        yield return Fade(ScreenBlocker.Type.FadeIn, FadeSeconds);
+        _windows.CloseWindow(WindowType.HudRentBar);
+        _hud.SetControlsActive(false);
+        _events.Publish<IJumpingPuzzleStartedEvent, ConcreteJumpingPuzzleConfig>(_course);
+
+        var popping = _viewPool.PopAsync<JumpingPuzzlePathway>(_course.id!);
+        yield return Wait.For(popping);
+        Pathway = popping.Result!;
+        Pathway.FinishTrigger.TriggerEnterEvent += OnFinishTriggerEnter;
+        Pathway.Begin();
+
+        yield return Fade(ScreenBlocker.Type.FadeOut, FadeSeconds);
+        _windows.CloseWindow(WindowType.ScreenBlocker);
+        var attention = new PopupTextData(Runtime.Texts.Get("JUMPING_ATTENTION"), Duration: (int)(_config.attentionDuration * 1000));
+        _windows.OpenWindow(WindowType.PopupText, attention);
+        yield return Wait.While(() => _windows.IsOpen(WindowType.PopupText));
+        yield return Wait.For(CountDown());
+        StartGameLoop(_course.gameDuration);
+    }
+
+    private IEnumerator<Wait> CountDown()
+    {
+        var text = "";
+        _windows.OpenWindow(WindowType.HudTimerBar, new HudTimerBarData { updateInterval = RefreshSeconds, GetText = () => text });
+        for (var count = CountFrom; count > 0; count--)
+        {
+            text = count.ToString(CultureInfo.InvariantCulture);
+            _audio.PlaySound("event:/MiniGames/Jumping/Count");
+            yield return Wait.Seconds(1);
+        }
+
+        // He may go when he is told to; the clock follows a second later.
+        text = Runtime.Texts.Get("JUMPING_START");
+        _audio.PlaySound("event:/MiniGames/Jumping/Go");
+        _hud.SetControlsActive(true);
+        _player.UnStopPlayer();
+        yield return Wait.Seconds(1);
+        _windows.CloseWindow(WindowType.HudTimerBar);
+    }
+
+    private void StartGameLoop(float seconds) => _gameLoop = Routines.Start(GameLoop(seconds));
+
+    private IEnumerator<Wait> GameLoop(float seconds)
+    {
+        TimeLeft = seconds;
+        var bar = new HudTimerBarData { updateInterval = RefreshSeconds, lowTimeLeft = 15, GetTimeLeft = () => (long)TimeLeft };
+        _windows.OpenWindow(WindowType.HudTimerBar, bar);
+        while (TimeLeft > 0 || IsClockHeld)
+        {
+            yield return Wait.NextFrame;
+            TimeLeft = MathF.Max(0, TimeLeft - (IsClockHeld ? 0 : Clock.Delta));
+        }
+
+        _windows.CloseWindow(WindowType.HudTimerBar);
+        if (++_timeoutsCounter > _config.allowedTimeoutsCount)
+            Lose();
+        else
+            _windows.OpenWindow(WindowType.CommonRebornPopup, new CommonRebornPopupData(OnReborn));
+    }
+
+    private void OnReborn(bool isReborn)
+    {
+        if (isReborn)
+            StartGameLoop(_config.rebornAdditionalTime);
+        else
+            Lose();
+    }
+
+    // Only while the clock runs: after a loss he may still fall into the finish.
+    private void OnFinishTriggerEnter(Collider other)
+    {
+        if (!IsRunning || !other.Object.IsPlayer())
+            return;
+
+        _gameLoop!.Stop();
+        _audio.PlaySound("event:/MiniGames/Jumping/Win");
+        _windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(
+            ReturnToLevel<IJumpingPuzzleCompletedEvent>, RewardedState.JumpingPuzzleWin, Runtime.Random.Pick(_course.rewards!)));
+    }
+
+    private void Lose()
+    {
+        _audio.PlaySound("event:/MiniGames/Jumping/Lose");
+        _windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(Closed: ReturnToLevel<IJumpingPuzzleFailedEvent>));
+    }
+
+    private void ReturnToLevel<TEvent>() where TEvent : IEvent<TEvent, ConcreteJumpingPuzzleConfig>
+    {
+        _events.Publish<TEvent, ConcreteJumpingPuzzleConfig>(_course);
+        _player.StopPlayer();
+        _windows.OpenWindow(
+            WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => _progress.ContinueLevel(Scenes.Level1)));
+    }
+
+    private Wait Fade(ScreenBlocker.Type type, float seconds)
+    {
+        var isDone = false;
+        _windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(type, () => isDone = true) { Duration = seconds });
+        return Wait.Until(() => isDone);
+    }
+}

@@ -1,0 +1,124 @@
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Effects;
+
+namespace Gloamvale.Game.Minigames.Lever;
+
+/// <summary>The lever that stands in the level gives way to the game's own. Once it is pulled, it needs no outline any more.</summary>
+public sealed class MinigameLeverWorldHandler(MinigameLeverDataHolder data, LeverSite site) : LeverHandler(data)
+{
+    private OutlineToggler? _dimmed;
+
+    protected override void OnState(GameState state, EndGameReason reason)
+    {
+        if (state == GameState.Starting)
+        {
+            site.Handle.IsActive = false;
+            _dimmed = site.Panel.Get<OutlineToggler>() is { IsActive: true } outline ? outline : null;
+            _dimmed?.OutlineOff();
+        }
+        else if (state == GameState.Ended)
+        {
+            site.Handle.IsActive = true;
+            if (reason != EndGameReason.Win)
+                _dimmed.OrNull()?.OutlineOn();
+        }
+    }
+}
+
+public sealed class MinigameLeverUIHandler(MinigameLeverDataHolder data, MinigameScreen screen) : LeverHandler(data)
+{
+    protected override void OnState(GameState state, EndGameReason reason)
+    {
+        if (state == GameState.Starting)
+            screen.Take(WindowType.MinigameLeverUI);
+        else if (state == GameState.Ended)
+            screen.GiveBack();
+    }
+}
+
+public sealed class MinigameLeverViewHandler(MinigameLeverDataHolder data, SpawnProvider spawner, MinigameHelper helper, Log log)
+    : LeverHandler(data)
+{
+    private int _round;
+
+    protected override void OnState(GameState state, EndGameReason reason)
+    {
+        if (state == GameState.Starting)
+        {
+            Show(_round).Forget(log);
+        }
+        else if (state == GameState.Ended)
+        {
+            _round++;
+            helper.EnablePlayer();
+            spawner.Despawn(SpawnType.MinigameLever);
+        }
+    }
+
+    private async Task Show(int round)
+    {
+        var views = await spawner.SpawnAsync(SpawnType.MinigameLever);
+        if (round != _round)
+        {
+            views.ForEach(late => late.Push());
+            return;
+        }
+
+        ((MinigameLeverView)views[0]).Follow(Data);
+        helper.DisablePlayer();
+    }
+}
+
+public sealed class LeverMinigameSoundHandler : LeverHandler, IDisposable
+{
+    private readonly IAudioSystem _audio;
+    private IClipHolder? _clockClip;
+
+    public LeverMinigameSoundHandler(MinigameLeverDataHolder data, MinigameLeverFacade facade, IAudioSystem audio) : base(data)
+    {
+        _audio = audio;
+        facade.OnButtonPressed += OnPressed;
+        data.OnLeverSafetyChanged += OnSafetyChanged;
+        data.OnPlayerShockedChanged += isShocked => audio.PlaySound(isShocked ? "event:/MiniGames/Lever/LeverMinigameShock" : null);
+    }
+
+    public void Dispose() => _clockClip?.Stop();
+
+    protected override void OnState(GameState state, EndGameReason reason)
+    {
+        _clockClip?.Stop();
+        if (state == GameState.InProgress)
+        {
+            _clockClip = _audio.PlaySound("event:/MiniGames/Lever/LeverMinigameClock");
+            Run(CountLamps());
+        }
+        else if (state == GameState.Ending && reason != EndGameReason.Close)
+        {
+            _audio.PlaySound(
+                reason == EndGameReason.Win ? "event:/MiniGames/Lever/LeverMinigameWin" : "event:/MiniGames/Lever/LeverMinigameLose");
+        }
+    }
+
+    private void OnPressed() =>
+        _audio.PlaySound(Data.IsLeverSafe && !Data.IsPlayerShocked ? "event:/MiniGames/Lever/LeverMinigamePull" : UiSounds.Button);
+
+    private void OnSafetyChanged(bool isSafe)
+    {
+        StopRoutine();
+        if (isSafe)
+            Run(CountLamps());
+        else
+            _audio.PlaySound("event:/MiniGames/Lever/LeverMinigameRed");
+    }
+
+    private IEnumerator<Wait> CountLamps()
+    {
+        for (var lamp = 0; lamp < MinigameLeverView.LampsCount; lamp++)
+        {
+            _audio.PlaySound("event:/MiniGames/Lever/LeverMinigameGreen");
+            yield return Wait.Seconds(Data.Config.dangerDelay / (MinigameLeverView.LampsCount - 1));
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Minigames.Pipes;
+
+public interface IWiresView
+{
+    LevelsManager LevelsManager { get; }
+
+    Element GridRoot { get; }
+
+    void SetWinPanelActive(bool isActive);
+}
+
+public abstract class MinigameWiresView<TController>(string titleTerm, LevelsManager levels)
+    : ViewUi<TController, IMinigamePipesButtonsClick>, IWiresView where TController : IWindowController, IMinigamePipesButtonsClick
+{
+    private const float CellSide = 126;
+
+    private Dialog _dialog = null!;
+    private ResultBanner _winPanel = null!;
+
+    public LevelsManager LevelsManager => levels;
+
+    public Element GridRoot { get; private set; } = null!;
+
+    public void SetWinPanelActive(bool isActive)
+    {
+        _winPanel.Show(isActive ? EndGameReason.Win : EndGameReason.None, "WIRES_WON");
+        _dialog.CloseButton.Shown = !isActive;
+    }
+
+    protected override void Build(Element root)
+    {
+        var (width, height) = (levels.NumberOfCols * CellSide, levels.NumberOfRows * CellSide);
+        _dialog = root.AddDialog(titleTerm, width + 200);
+        _dialog.Buttons.Shown = false;
+        var board = _dialog.Body.AddRow().AddWell().LaidOut(new Row()).Padded(new Insets(20, 20));
+        GridRoot = board.Add("Grid").Sized(width, height);
+
+        var brief = _dialog.Body.AddRow(14);
+        brief.AddHudText("WIRES_GOAL").With(label => (label.Wraps, label.FontSize, label.Color) = (false, 32, SkinColors.Amber));
+        brief.AddKeyCap(Key.MouseLeft, Key.PadSouth);
+        brief.AddHudText("WIRES_TURN").With(label => (label.Wraps, label.FontSize) = (false, 30));
+        _winPanel = root.AddResultBanner().At(Anchor.Center, 0, 390);
+        OnClick(_dialog.CloseButton, () => this.Event1());
+    }
+}
+
+[WindowTemplate(WindowType.MiniGameWiresAgatha, WindowAttribute.Modal)]
+public sealed class MinigameWiresWindowAgathaView() : MinigameWiresView<MinigameWiresWindowAgatha>("WIRES_AGATHA", WireBoards.Agatha());
+
+[WindowTemplate(WindowType.MiniGameWiresPeter, WindowAttribute.Modal)]
+public sealed class MinigameWiresWindowPeterView() : MinigameWiresView<MinigameWiresWindowPeter>("WIRES_PETER", WireBoards.Peter());
