@@ -1,13 +1,13 @@
-using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Quests;
 
 namespace Gloamvale.Game.Minigames;
 
 /// <summary>Takes the player and the story's people out of a mini-game, and puts them back. Asking twice does no harm.</summary>
 public sealed class MinigameHelper(
-    PlayerControllerNew player, PlayerInteractSystem hands, PlayerStateHolder state, CrossSceneObjectsHolder objects)
+    PlayerControllerNew player, PlayerInteractSystem hands, PlayerStateHolder state, LevelObjects objects)
 {
     public static readonly IReadOnlyList<string> Npcs = ["Peter", "Agatha"];
 
@@ -51,9 +51,9 @@ public sealed class MinigameHelper(
     /// <summary>A game from the menu has no story, and so perhaps no people.</summary>
     public void DisableNpcs()
     {
-        foreach (var name in Npcs.Where(objects.Contains<SceneObject>))
+        foreach (var name in Npcs)
         {
-            if (objects.Get<SceneObject>(name) is not { IsActive: true } npc)
+            if (objects.Find(name) is not { IsActive: true } npc)
                 continue;
 
             npc.IsActive = false;

@@ -63,7 +63,7 @@ public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnCli
     protected override void Build(Element root)
     {
         _overlay = root.Add<Image>("Overlay").Filling().With(overlay => overlay.Color = SkinColors.Berry with { A = 0.22f });
-        _overlay.AddTitle("LEVER_LIVE").At(Anchor.Right, -160, -80).Turned(4).With(label => label.FontSize = 96);
+        _overlay.AddTitle("LEVER_LIVE").At(Anchor.Left, 50, -60).Turned(-5).With(label => label.FontSize = 84);
         Timer = root.AddClock();
         root.AddBrief("LEVER_GOAL");
 

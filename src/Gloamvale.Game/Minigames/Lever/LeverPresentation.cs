@@ -81,7 +81,7 @@ public sealed class LeverMinigameSoundHandler : LeverHandler, IDisposable
         _audio = audio;
         facade.OnButtonPressed += OnPressed;
         data.OnLeverSafetyChanged += OnSafetyChanged;
-        data.OnPlayerShockedChanged += isShocked => audio.PlaySound(isShocked ? "event:/MiniGames/Lever/LeverMinigameShock" : null);
+        data.OnPlayerShockedChanged += OnShockedChanged;
     }
 
     public void Dispose() => _clockClip?.Stop();
@@ -103,6 +103,12 @@ public sealed class LeverMinigameSoundHandler : LeverHandler, IDisposable
 
     private void OnPressed() =>
         _audio.PlaySound(Data.IsLeverSafe && !Data.IsPlayerShocked ? "event:/MiniGames/Lever/LeverMinigamePull" : UiSounds.Button);
+
+    private void OnShockedChanged(bool isShocked)
+    {
+        if (isShocked)
+            _audio.PlaySound("event:/MiniGames/Lever/LeverMinigameShock");
+    }
 
     private void OnSafetyChanged(bool isSafe)
     {

@@ -89,7 +89,7 @@ public sealed class MinigameLeverView : View, IUpdate
         figure.Add(new ContactShade(0.9f));
 
         _camera = Object.AddChild("Camera", Eye).Add(new Camera { IsMain = true, FieldOfView = 58 });
-        _camera.Object.LocalRotation = Rotations.Looking(new Vector3(0, 0.05f, 0.45f) - Eye);
+        _camera.Object.LocalRotation = Rotations.Looking(new Vector3(0, 0.15f, 0.45f) - Eye);
         Layers.LimitDistances(_camera);
     }
 

@@ -1,0 +1,89 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Minigames.Jumping;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Story.People;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Tests.Game.Levels;
+using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
+
+namespace Gloamvale.Tests.Game.Minigames;
+
+public sealed class JumpingTests : IDisposable
+{
+    private readonly WalkedLevel _level = new();
+
+    private TestGame Game => _level.Game;
+
+    private TestRuntime Test => _level.Game.Test;
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void EachCourseIsFinishedInTimeDespiteAFall(int course)
+    {
+        var attempt = Begin(course);
+        Game.Play("press S 2\nwait 1");
+        Assert.True(attempt.Pathway!.Footholds[0].Carries(_level.Walker.Player.Object.Position), "He is not back on the raft.");
+
+        Game.Play("win\nexpect text \"Take it\"\nclick Claim");
+        Assert.InRange(attempt.TimeLeft, 15, 60);
+        Assert.InRange(Game.Apples(), 10, 30);
+        Test.Until(() => Game.Get<SceneController>().IsChangingScene);
+        Assert.Equal(Scenes.Level1, Game.Get<SceneController>().ActiveLevelName);
+    }
+
+    [Fact]
+    public void TheClockStandsThroughPausesAndCatchesAndEachTimeOutIsAnsweredOnce()
+    {
+        var (attempt, player) = (Begin(course: 0, seconds: 2), _level.Walker.Player);
+        Game.Get<TimeManager>().PauseGame(this);
+        Test.Run(3);
+        Game.Get<TimeManager>().ResumeGame(this);
+        player.Catch();
+        Test.Run(3);
+        player.UnCatch();
+        Assert.InRange(attempt.TimeLeft, 1.8f, 2);
+
+        Game.Get<IPayoutProvider>().GivePayout("Test", [new ProductPayout { id = PayoutId.GoldenApple, count = 25 }]);
+        Game.Play("until text \"Out of time!\"\nclick RebornForApples");
+        Assert.Equal((0, 15, false), (Game.Apples(), MathF.Round(attempt.TimeLeft), Game.Get<TimeManager>().IsPaused));
+
+        // The second offer runs out although it has paused the game.
+        Game.Play("until text \"Out of time!\"\nuntil text \"Not this time\" 11\nwait 0.5\npress Escape");
+        Test.Until(() => Game.Get<SceneController>().IsChangingScene);
+        Assert.Equal(0, Game.Apples());
+    }
+
+    [Fact]
+    public void TheCourierStartsItAndThenHasHisCoolDown()
+    {
+        var courier = Game.Runtime.Scenes.Active.GetAll<JumpingPuzzleInteractable>().Single();
+        Game.Play("place 27 0 -2.6 90 0\nwait 0.5\npress E\nuntil text \"Air mail\" 2\nclick Decline");
+        Assert.Equal(0, courier.TimeLeft);
+
+        Game.Play("wait 2\npress E\nclick AcceptAds\nuntil text \"Go!\" 60");
+        Assert.InRange(courier.TimeLeft, 570, 600);
+        Assert.False(courier.Object.IsActive);
+
+        courier.Object.IsActive = true;
+        courier.Object.Require<Npc>().Interact();
+        Game.Play("until text \"Come back in 09:\" 1");
+    }
+
+    public void Dispose() => _level.Dispose();
+
+    private JumpingPuzzleController Begin(int course, float? seconds = null)
+    {
+        Game.Get<IConfigHolder>().Get(out JumpingPuzzleConfig config);
+        var chosen = config.pathways![course];
+        var attempt = Test.Await(Game.Get<ViewPool>().PopAsync<JumpingPuzzleController>(nameof(JumpingPuzzleController)))!;
+        attempt.Begin(config with { pathways = [chosen with { gameDuration = seconds ?? chosen.gameDuration }] });
+        Test.Until(() => attempt.IsRunning, 15);
+        Assert.True(Game.Windows().IsOpen(WindowType.HudTimerBar));
+        return attempt;
+    }
+}

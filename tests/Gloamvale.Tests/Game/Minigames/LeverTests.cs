@@ -1,0 +1,89 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Minigames;
+using Gloamvale.Game.Minigames.Lever;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Tests.Game.Levels;
+
+namespace Gloamvale.Tests.Game.Minigames;
+
+public sealed class LeverTests
+{
+    [Fact]
+    public void EveryEndOfARoundIsToldOnceAndGivesTheLevelBack()
+    {
+        using var level = new WalkedLevel();
+        var (game, test, lever) = (level.Game, level.Game.Test, level.Game.Get<MinigameLeverFacade>());
+        var (data, outcomes, ends) = (game.Get<MinigameLeverDataHolder>(), new Outcomes(game), new List<EndGameReason>());
+        lever.EndGameEvent += ends.Add;
+        (Action Play, EndGameReason End)[] rounds =
+        [
+            (lever.CloseGame, EndGameReason.Close),
+            (() => game.Play("wait 0.5\npress Escape"), EndGameReason.Close),
+            (() => game.Play("wait 2\npress Space\npress Escape"), EndGameReason.Close),
+            (() => game.Play("win"), EndGameReason.Win),
+            (() => test.Run(data.Config.timeLimit + 3), EndGameReason.Lose),
+        ];
+
+        foreach (var (play, end) in rounds)
+        {
+            ends.Clear();
+            test.Await(lever.StartGame());
+            test.Await(lever.StartGame());
+            play();
+            test.Run(3);
+
+            Assert.Equal([end], ends);
+            game.AssertTheLevelIsBack();
+            Assert.True(level.Level["Vis_NeighborServerLeverHandle"].Object.IsActive);
+            Assert.Null(game.Runtime.Scenes.Active.FindActive(nameof(MinigameLeverView)));
+        }
+
+        Assert.Equal([("Lever", EndGameReason.Win), ("Lever", EndGameReason.Lose)], outcomes);
+    }
+
+    [Fact]
+    public void WhoeverIgnoresTheRedLampsIsShockedOutOfTheWin()
+    {
+        using var level = new WalkedLevel();
+        var (game, data, outcomes) = (level.Game, level.Game.Get<MinigameLeverDataHolder>(), new Outcomes(level.Game));
+        game.Test.Await(game.Get<MinigameLeverFacade>().StartGame());
+        while (data.IsRunning)
+        {
+            var (before, isHeld) = (data.Progress, data.IsPlayerShocked && !data.IsLeverSafe);
+            game.Play("press MouseLeft\nwait 0.16");
+            Assert.False(isHeld && data.Progress > before);
+        }
+
+        Assert.Equal([("Lever", EndGameReason.Lose)], outcomes);
+    }
+
+    [Fact]
+    public void FromTheMenuItIsLostTriedAgainWonAndPaidOnce()
+    {
+        using var level = new WalkedLevel(prepare: ChooseLever);
+        var (game, apples) = (level.Game, level.Game.Apples());
+        game.Play("until text \"Try again\"\nclick Retry\nwin\nuntil text \"Take it\"\nwait 0.5\npress Escape");
+
+        Assert.Contains(game.Apples() - apples, (int[])[20, 30, 50]);
+        Assert.Equal(Scenes.MenuScene, game.Get<SceneController>().ActiveLevelName);
+        Assert.Equal(MiniGameType.None, game.Get<SessionDataHolder>().Data.miniGameType);
+    }
+
+    [Theory]
+    [InlineData("press Escape\nwait 0.1", Scenes.MenuScene)]
+    [InlineData("wait 2\nload Yard", Scenes.Level1)]
+    public void LeftEarlyItPaysNothing(string leaving, string target)
+    {
+        using var level = new WalkedLevel(prepare: ChooseLever);
+        var (game, apples) = (level.Game, level.Game.Apples());
+        game.Test.Until(() => game.Windows().IsOpen(WindowType.MinigameLeverUI));
+        game.Play(leaving);
+
+        Assert.Equal((target, apples, false), (game.Get<SceneController>().ActiveLevelName, game.Apples(), game.Get<TimeManager>().IsPaused));
+    }
+
+    private static void ChooseLever(TestGame game) => game.Get<SessionDataHolder>().Data.miniGameType = MiniGameType.Lever;
+}

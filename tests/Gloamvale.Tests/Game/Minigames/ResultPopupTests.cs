@@ -1,0 +1,45 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Results;
+using Gloamvale.Tests.Game.Boot;
+
+namespace Gloamvale.Tests.Game.Minigames;
+
+public sealed class ResultPopupTests
+{
+    [Theory]
+    [InlineData("click Claim", 50, 1)]
+    [InlineData("press Escape", 50, 1)]
+    [InlineData("click X2\nuntil not text \"Take it\"", 100, 1)]
+    [InlineData("load Yard", 50, 0)]
+    public void EveryWayOutOfTheWinPaysOnce(string way, int apples, int answers)
+    {
+        using var game = new TestGame();
+        game.Load("Level1", Road.BuildLevel);
+        var heard = 0;
+        ProductPayout[] rewards = [new() { id = PayoutId.GoldenApple, count = 50 }];
+        game.Test.Run(0.5f);
+        game.Windows().OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(() => heard++, RewardedState.JumpingPuzzleWin, rewards));
+        game.Play($"wait 0.5\n{way}\nwait 1");
+
+        Assert.Equal((apples, answers, 50, false), (game.Apples(), heard, rewards[0].count, game.Get<TimeManager>().IsPaused));
+    }
+
+    [Fact]
+    [MayLog("has no mini-game Lever")]
+    public void ACardWhoseGameCannotStartLeadsBackToTheMenu()
+    {
+        using var road = new Road().ToMenu();
+        road.Game.Windows().OpenWindow(WindowType.MiniGamesPanel);
+        road.Click("Live Wire");
+        road.Test.Click("PlayMiniGame");
+        Assert.Equal(MiniGameType.Lever, road.Get<SessionDataHolder>().Data.miniGameType);
+
+        road.Click("Tap to continue");
+        road.Test.Until(() => road.SceneName != "Level1");
+        road.Click("Tap to continue").Await("Play");
+    }
+}
