@@ -25,7 +25,8 @@ def balloon(m, knot, paint, lean):
     """It stands out to the side, clear of whoever jumps by."""
     top = (knot[0] + lean, knot[1] + 2.3, knot[2])
     m.pipe([knot, (knot[0] + lean * 0.7, knot[1] + 1.1, knot[2]), top], 0.012, "cream", 3)
-    m.lathe(top, [(0.07, -0.06), (0.03, 0), (0.24, 0.2), (0.43, 0.52), (0.47, 0.76), (0.38, 1), (0.2, 1.14), (0, 1.18)], f"gloss:{paint}", 12)
+    m.lathe(top, [(0.07, -0.06), (0.03, 0), (0.24, 0.2), (0.43, 0.52), (0.47, 0.76), (0.38, 1), (0.2, 1.14), (0, 1.18)],
+            f"gloss:{paint}", 12)
 
 
 def parcel(m, size, paper, ribbon, balloons):

@@ -61,9 +61,9 @@ def _gripping(share):
     angle, sink = radians(SWING * (1 - 2 * share)), 0.03 + 0.27 * share
     ahead, height = PIVOT_AHEAD - HANDLE * cos(angle), PIVOT_HEIGHT + HANDLE * sin(angle)
     strain = {**FURIOUS, "lids": (0.2 + 0.6 * share, 0, 0), "mouth": (0.2 + 0.6 * share, -0.8, 0.3), "temper": 0}
-    return pose(**strain, shift=(0, 0, -sink), head=(-14 + 22 * share, 0, 0), stance=(0.14, 0.14, 14), footL=(0.2, 0, 0), footR=(-0.22, 0, 0),
+    return pose(**strain, shift=(0, 0, -sink), head=(-14 + 22 * share, 0, 0), stance=(0.14, 0.14, 14), footL=(0.2, 0, 0),
                 hand=BUILD.hand_at(0.14, ahead - 0.1, height + 0.02 + sink * BUILD.leg), grip=(0, 0, 0.85), aim=(0, 1, 0.2),
-                palm=(0, 0, -1), elbows=0.3)
+                footR=(-0.22, 0, 0), palm=(0, 0, -1), elbows=0.3)
 
 
 def _start():

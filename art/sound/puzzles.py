@@ -35,7 +35,8 @@ def shock(rng):
 
 def fanfare(rng):
     notes = [(0.25 + 0.12 * i, 0.5, note(hertz, 0.14 if i < 3 else 0.7)) for i, hertz in enumerate((349, 466, 587, 698))]
-    return echo(rng, mix((0, 1, thud(70, 0.09)), (0, 0.6, ring(rng, 190, 0.15, IRON)), *notes, (0.61, 0.5, bell(rng, 1397, 0.3))), 0.15, 0.2)
+    clunk = [(0, 1, thud(70, 0.09)), (0, 0.6, ring(rng, 190, 0.15, IRON))]
+    return echo(rng, mix(*clunk, *notes, (0.61, 0.5, bell(rng, 1397, 0.3))), 0.15, 0.2)
 
 
 def sigh(rng):

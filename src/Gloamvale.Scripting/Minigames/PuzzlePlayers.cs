@@ -47,10 +47,13 @@ public sealed class JumpingPlayer : IMinigamePlayer
         && !runtime.Need<IWindowHandler>().HasModalWindows();
 
     public IEnumerable Play(Solver player) =>
-        AttemptIn(player.Runtime) is { IsRunning: true, Pathway: { } pathway } ? player.Move(pilot => Leap(pilot, pathway)) : player.Wait(0.1f);
+        AttemptIn(player.Runtime) is { IsRunning: true, Pathway: { } pathway }
+            ? player.Move(pilot => Leap(pilot, pathway))
+            : player.Wait(0.1f);
 
     private static JumpingPuzzleController? AttemptIn(Runtime runtime) =>
-        runtime.Scenes.Active.Root.Children.Select(child => child.Get<JumpingPuzzleController>()).FirstOrDefault(found => found is not null);
+        runtime.Scenes.Active.Root.Children.Select(child => child.Get<JumpingPuzzleController>()).OfType<JumpingPuzzleController>()
+            .FirstOrDefault();
 
     private static IEnumerable Leap(Pilot pilot, JumpingPuzzlePathway pathway)
     {

@@ -10,7 +10,8 @@ public interface IPressBtnClick : IEvent<IPressBtnClick>;
 
 public interface ICloseBtnClick : IEvent<ICloseBtnClick>;
 
-public sealed class HudMinigameLever(HudMinigameLeverView view, IWindowHandler windows, MinigameLeverFacade game, MinigameLeverDataHolder data)
+public sealed class HudMinigameLever(
+    HudMinigameLeverView view, IWindowHandler windows, MinigameLeverFacade game, MinigameLeverDataHolder data)
     : Controller<HudMinigameLeverView>(view, windows), IPressBtnClick, ICloseBtnClick
 {
     public override void Open(object? openData)

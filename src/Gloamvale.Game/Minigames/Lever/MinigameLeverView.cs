@@ -81,12 +81,11 @@ public sealed class MinigameLeverView : View, IUpdate
         var model = Runtime.Content.Require<Model>(CharacterModel);
         var figure = Object.AddChild("Figure", new Vector3(0, -1.2f, 1));
         figure.LocalAngles = new Vector3(0, 180, 0);
-        model.Instantiate(figure);
+        Figures.Stand(model, figure);
         var clips = new AnimatorController();
         foreach (var name in (string[])["Start", Pull, "shocked", "End", "sad"])
             clips.Base.State(name, model.Clip(name));
         _character = figure.Add(new Animator { Controller = clips });
-        figure.Add(new ContactShade(0.9f));
 
         _camera = Object.AddChild("Camera", Eye).Add(new Camera { IsMain = true, FieldOfView = 58 });
         _camera.Object.LocalRotation = Rotations.Looking(new Vector3(0, 0.15f, 0.45f) - Eye);

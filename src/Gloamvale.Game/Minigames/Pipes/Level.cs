@@ -3,7 +3,7 @@ namespace Gloamvale.Game.Minigames.Pipes;
 /// <summary>One board: its pieces row by row, and the pairs of cells that have to be joined.</summary>
 public sealed record Level(char[] Cells, List<Level.Path> Paths)
 {
-    /// <summary>Each "╶" is a source and each "╴" a destination. They pair up from the top; the last source feeds those left over.</summary>
+    /// <summary>Each "╶" is a source and each "╴" a destination. They pair up from the top; the last source feeds the rest.</summary>
     public static Level Parse(params string[] rows)
     {
         char[] cells = [.. string.Concat(rows)];

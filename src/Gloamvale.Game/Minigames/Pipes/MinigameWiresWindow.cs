@@ -9,7 +9,8 @@ namespace Gloamvale.Game.Minigames.Pipes;
 public interface IMinigamePipesButtonsClick : IEvent<IMinigamePipesButtonsClick>;
 
 /// <summary>Holds the game while a board is on the screen. Its close tells the opener whether the board was solved.</summary>
-public abstract class MinigameWiresWindow<TView>(TView view, IWindowHandler windows) : Controller<TView>(view, windows), IMinigamePipesButtonsClick
+public abstract class MinigameWiresWindow<TView>(TView view, IWindowHandler windows)
+    : Controller<TView>(view, windows), IMinigamePipesButtonsClick
     where TView : ScenarioView, IWindowView, IWiresView
 {
     private const float WinSeconds = 1;

@@ -25,7 +25,8 @@ public static class PipesManager
 
     public static readonly IReadOnlyList<PipeData> Pipes =
     [
-        .. Identifiers.Select((identifier, sides) => new PipeData(identifier, (Sides)sides, Wire((Sides)sides, false), Wire((Sides)sides, true)))
+        .. Identifiers
+            .Select((identifier, sides) => new PipeData(identifier, (Sides)sides, Wire((Sides)sides, false), Wire((Sides)sides, true)))
             .Skip(1),
     ];
 

@@ -14,7 +14,7 @@ namespace Gloamvale.Tests.Game.Minigames;
 
 public sealed class JumpingTests : IDisposable
 {
-    private readonly WalkedLevel _level = new();
+    private readonly WalkedLevel _level = MinigameTesting.LevelWithoutStory();
 
     private TestGame Game => _level.Game;
 

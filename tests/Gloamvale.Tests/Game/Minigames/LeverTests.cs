@@ -4,8 +4,6 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Lever;
 using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Minigames;
 
@@ -14,7 +12,7 @@ public sealed class LeverTests
     [Fact]
     public void EveryEndOfARoundIsToldOnceAndGivesTheLevelBack()
     {
-        using var level = new WalkedLevel();
+        using var level = MinigameTesting.LevelWithoutStory();
         var (game, test, lever) = (level.Game, level.Game.Test, level.Game.Get<MinigameLeverFacade>());
         var (data, outcomes, ends) = (game.Get<MinigameLeverDataHolder>(), new Outcomes(game), new List<EndGameReason>());
         lever.EndGameEvent += ends.Add;
@@ -47,7 +45,7 @@ public sealed class LeverTests
     [Fact]
     public void WhoeverIgnoresTheRedLampsIsShockedOutOfTheWin()
     {
-        using var level = new WalkedLevel();
+        using var level = MinigameTesting.LevelWithoutStory();
         var (game, data, outcomes) = (level.Game, level.Game.Get<MinigameLeverDataHolder>(), new Outcomes(level.Game));
         game.Test.Await(game.Get<MinigameLeverFacade>().StartGame());
         while (data.IsRunning)
@@ -63,8 +61,8 @@ public sealed class LeverTests
     [Fact]
     public void FromTheMenuItIsLostTriedAgainWonAndPaidOnce()
     {
-        using var level = new WalkedLevel(prepare: ChooseLever);
-        var (game, apples) = (level.Game, level.Game.Apples());
+        using var game = MinigameTesting.FromTheMenu(MiniGameType.Lever);
+        var apples = game.Apples();
         game.Play("until text \"Try again\"\nclick Retry\nwin\nuntil text \"Take it\"\nwait 0.5\npress Escape");
 
         Assert.Contains(game.Apples() - apples, (int[])[20, 30, 50]);
@@ -77,13 +75,11 @@ public sealed class LeverTests
     [InlineData("wait 2\nload Yard", Scenes.Level1)]
     public void LeftEarlyItPaysNothing(string leaving, string target)
     {
-        using var level = new WalkedLevel(prepare: ChooseLever);
-        var (game, apples) = (level.Game, level.Game.Apples());
-        game.Test.Until(() => game.Windows().IsOpen(WindowType.MinigameLeverUI));
+        using var game = MinigameTesting.FromTheMenu(MiniGameType.Lever);
+        var apples = game.Apples();
         game.Play(leaving);
 
-        Assert.Equal((target, apples, false), (game.Get<SceneController>().ActiveLevelName, game.Apples(), game.Get<TimeManager>().IsPaused));
+        Assert.Equal((target, apples), (game.Get<SceneController>().ActiveLevelName, game.Apples()));
+        Assert.False(game.Get<TimeManager>().IsPaused);
     }
-
-    private static void ChooseLever(TestGame game) => game.Get<SessionDataHolder>().Data.miniGameType = MiniGameType.Lever;
 }

@@ -1,10 +1,13 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Minigames;
 
@@ -18,6 +21,19 @@ internal sealed class Outcomes : List<(string Id, EndGameReason Reason)>, IMinig
 
 internal static class MinigameTesting
 {
+    public static WalkedLevel LevelWithoutStory() =>
+        new(prepare: game => game.Runtime.Content.AddTemplate(nameof(TemplateResource.Level1QuestChains), _ => { }));
+
+    /// <summary>The first level, as that game's card in the menu has it loaded.</summary>
+    public static TestGame FromTheMenu(MiniGameType type)
+    {
+        var game = new TestGame();
+        game.Get<SessionDataHolder>().Data.miniGameType = type;
+        game.Test.Load(Scenes.Level1);
+        game.Test.Until(() => game.Get<MinigameScreen>().Window is not null);
+        return game;
+    }
+
     public static int Apples(this TestGame game) => game.Get<IApplesHolder>().GetGoldenApplesCount();
 
     public static void AssertTheLevelIsBack(this TestGame game)

@@ -13,16 +13,17 @@ public sealed class ResultPopupTests
     [Theory]
     [InlineData("click Claim", 50, 1)]
     [InlineData("press Escape", 50, 1)]
-    [InlineData("click X2\nuntil not text \"Take it\"", 100, 1)]
+    [InlineData("click X2\nwait 10", 100, 1)]
     [InlineData("load Yard", 50, 0)]
     public void EveryWayOutOfTheWinPaysOnce(string way, int apples, int answers)
     {
         using var game = new TestGame();
-        game.Load("Level1", Road.BuildLevel);
+        game.Test.Load(Road.BuildLevel, "Level1");
         var heard = 0;
         ProductPayout[] rewards = [new() { id = PayoutId.GoldenApple, count = 50 }];
         game.Test.Run(0.5f);
-        game.Windows().OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(() => heard++, RewardedState.JumpingPuzzleWin, rewards));
+        var win = new CommonWinPopupData(() => heard++, RewardedState.JumpingPuzzleWin, rewards);
+        game.Windows().OpenWindow(WindowType.CommonWinPopup, win);
         game.Play($"wait 0.5\n{way}\nwait 1");
 
         Assert.Equal((apples, answers, 50, false), (game.Apples(), heard, rewards[0].count, game.Get<TimeManager>().IsPaused));

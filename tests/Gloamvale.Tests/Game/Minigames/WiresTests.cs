@@ -8,7 +8,7 @@ namespace Gloamvale.Tests.Game.Minigames;
 
 public sealed class WiresTests : IDisposable
 {
-    private readonly WalkedLevel _level = new();
+    private readonly WalkedLevel _level = MinigameTesting.LevelWithoutStory();
     private readonly List<string> _answers = [];
 
     private TestGame Game => _level.Game;

@@ -84,7 +84,7 @@ public sealed class CommonRebornPopup(
             yield return Wait.NextFrame;
 
             // Nobody loses while he is fetching what he needs to pay.
-            if (!ads.IsShowRewarded && WindowHandler.GetTopWindow() is var top && (top == this || top?.View.Has(WindowAttribute.Modal) != true))
+            if (!ads.IsShowRewarded && !WindowHandler.IsOpen(WindowType.PopupNotEnoughApples))
                 left -= Runtime.Clock.UnscaledDelta;
         }
         while (left > 0);
