@@ -22,7 +22,7 @@ internal sealed class Outcomes : List<(string Id, EndGameReason Reason)>, IMinig
 internal static class MinigameTesting
 {
     public static WalkedLevel LevelWithoutStory() =>
-        new(prepare: game => game.Runtime.Content.AddTemplate(nameof(TemplateResource.Level1QuestChains), _ => { }));
+        new(prepare: game => game.Runtime.Content.AddTemplate("TemplateResource-Level1QuestChains", _ => { }));
 
     /// <summary>The first level, as that game's card in the menu has it loaded.</summary>
     public static TestGame FromTheMenu(MiniGameType type)
