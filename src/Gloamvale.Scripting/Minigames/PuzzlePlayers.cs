@@ -43,8 +43,7 @@ public sealed class JumpingPlayer : IMinigamePlayer
     private const float LongestLeg = 4;
 
     public bool IsRunning(Runtime runtime) =>
-        AttemptIn(runtime) is { } attempt && (attempt.IsRunning || attempt.Pathway is null or { Reached: 0 })
-        && !runtime.Need<IWindowHandler>().HasModalWindows();
+        AttemptIn(runtime) is not null && !runtime.Need<IWindowHandler>().HasModalWindows();
 
     public IEnumerable Play(Solver player) =>
         AttemptIn(player.Runtime) is { IsRunning: true, Pathway: { } pathway }
@@ -52,8 +51,9 @@ public sealed class JumpingPlayer : IMinigamePlayer
             : player.Wait(0.1f);
 
     private static JumpingPuzzleController? AttemptIn(Runtime runtime) =>
-        runtime.Scenes.Active.Root.Children.Select(child => child.Get<JumpingPuzzleController>()).OfType<JumpingPuzzleController>()
-            .FirstOrDefault();
+        runtime.Find<IWindowHandler>()?.IsOpen(WindowType.HudTimerBar) == true
+            ? runtime.Scenes.Active.FindActive(nameof(JumpingPuzzleController))?.Get<JumpingPuzzleController>()
+            : null;
 
     private static IEnumerable Leap(Pilot pilot, JumpingPuzzlePathway pathway)
     {
