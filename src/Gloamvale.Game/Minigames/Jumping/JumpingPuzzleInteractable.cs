@@ -17,7 +17,6 @@ namespace Gloamvale.Game.Minigames.Jumping;
 /// <summary>Makes a person offer the jumping course. Each attempt, however it ends, costs the whole cool-down.</summary>
 public sealed class JumpingPuzzleInteractable(Npc interactable) : Component
 {
-    public const string CourierKey = "Courier";
     public const string CourierModel = "Models/People/Courier";
 
     private const string TimerKey = "JumpingTimerBillboardTextView";
@@ -34,7 +33,6 @@ public sealed class JumpingPuzzleInteractable(Npc interactable) : Component
 
     public long TimeLeft => Math.Max(0, _playerData.Data.nextJumpingPuzzleTime - _time.NowSeconds);
 
-    [Template(CourierKey)]
     public static void BuildCourier(SceneObject root)
     {
         var courier = new NpcCharacter(CourierModel, Voice: "event:/Quests/Mumble").Build(root);

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Jumping;
 using Gloamvale.Game.Minigames.Lever;
@@ -14,7 +13,6 @@ internal sealed class Level1Puzzles : ILevelSetUp
     {
         level.Container.Install(new MinigameLeverInstaller(new LeverSite(
             level.Node("Vis_NeighborServerLever"), level.Node("Vis_NeighborServerLeverHandle"), level.Node("Pt_NeighborServerLever"))));
-        level.With("Pt_Courier", stair => level.Container.Install(
-            new SpawnInstaller(new SpawnData(SpawnType.Main, [new(JumpingPuzzleInteractable.CourierKey, parent: stair)]))));
+        level.With("Pt_Courier", stair => JumpingPuzzleInteractable.BuildCourier(stair.AddChild("Courier")));
     }
 }

@@ -26,6 +26,8 @@ public abstract class HudLoaderBase : IProcess, IHudLoader
 
     public virtual IReadOnlyList<WindowType> Windows => BaseWindows;
 
+    public bool IsDone { get; private set; }
+
     public int ProcessPriority => 0;
 
     public Task PreProcess() => Task.CompletedTask;
@@ -38,6 +40,8 @@ public abstract class HudLoaderBase : IProcess, IHudLoader
             if (_scene.Runtime.Clock.SpentInFrame >= GlobalConst.MaxDeltaTime)
                 await _scene.Runtime.Scheduler.NextFrame(_scene.Token);
         }
+
+        IsDone = true;
     }
 }
 
