@@ -3,8 +3,10 @@ from .plan import COURT, DECK_Y, DOCK, GREENHOUSE, SAND_GARDEN, SKYWALK_Y
 from .sand_garden import height
 
 VIEWS = {
-    "Arrival": ((0, 0, -4), 0, -8), "Customs": ((-1.4, 0, -0.4), -42, 0), "DeadRing": ((1, 0, 4), 175, -12), "Terminal": ((2, 0, -2), 100, 0),
-    "SouthTube": ((-10, 0, 0), -88, 0), "WestTube": ((-18, 0, 3), 0, 0), "EastTube": ((18, 0, 34), 180, 0), "NorthTube": ((-15, 0, 38), 88, 0),
+    "Arrival": ((0, 0, -4), 0, -8), "Customs": ((-1.4, 0, -0.4), -42, 0), "DeadRing": ((1, 0, 4), 175, -12),
+    "Terminal": ((2, 0, -2), 100, 0),
+    "SouthTube": ((-10, 0, 0), -88, 0), "WestTube": ((-18, 0, 3), 0, 0), "EastTube": ((18, 0, 34), 180, 0),
+    "NorthTube": ((-15, 0, 38), 88, 0),
     "Levers": ((0.5, 0, 9.6), 0, -12), "Court": ((-14, 0, 14.5), 65, -8), "CourtNorth": ((1, 0, 34), 190, -6),
     "Greenhouse": ((-21.5, 0, 10), -55, -14), "Tent": ((-38.5, 0, 14), -125, 0), "Mural": ((-36.5, 0, 12), 180, 0),
     "Pool": ((-33.5, 0, 24), -65, 6), "PoolFloor": ((-45, -2, 31), 130, -10), "SandGarden": ((21.5, 0, 11), 55, -2),
@@ -19,7 +21,8 @@ PODS = ((-8.6, 12.6), (-9.4, 13.6), (-8, 13.4), (-11.5, -1), (11.5, 1), (-19, 6)
         (2.5, 27), (-30, 13), (23, 28), (-7.5, 46.5), (7.5, 46.5))
 # Name: (x, y, z) of what some modes leave out.
 SUPPLIES = {
-    "Blaster": [(-42.9, 0.95, 8.2)], "IceTrap": [(-34.2, 0.05, 31.5)],
+    "Nippers": [(-42.4, 0.86, 8.8, 40, 90)], "Shocker": [(19.1, 0.8, 20)], "Blaster": [(-42.9, 0.95, 8.2)],
+    "IceTrap": [(-34.2, 0.05, 31.5)],
     "CryoBattery": [(-43.2, 0.15, 7.4), (-6, SKYWALK_Y + 0.15, 26.4), (-44.8, 0.15, 8.6), (20.8, SKYWALK_Y + 0.15, 26.4)],
     "Battery": [(-12.85, 0.8, 30.9), (-13.15, 0.8, 31.1), (-10, 0.15, 55), (6, 0.15, 57), (2, 0.15, 10), (12, 0.15, 43)],
 }
@@ -34,7 +37,9 @@ def build(m):
         m.point(name, (0, 0, -4))
     m.point("ShipActivationPanel", (10, DECK_Y, 56), -90)
     m.point("SpaceArcadeLvl3", (4, 0, -2.5), -60)
-    m.point("Ring", (0, 2.9, -6.7))
+    m.point("Toaster", (1.7, 0, -2.6), 25)
+    m.point("Cell_02", (-19.1, 0.88, 20))
+    m.point("PoolMiddle", (-37.5, -0.1, 30))
     m.point("MiniMap_Ground", (0, 0, 0))
     m.point("Mary", (-44, 0.02, 10), 60)
     m.point("MaryOnDeck", (8.2, DECK_Y, 58), 130)

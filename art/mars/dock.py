@@ -19,7 +19,7 @@ def build(m):
     with m.group("Dock", grid=99):
         rosette(m, (SHIP[0], 0.02, SHIP[2]), 10, 4.6, 2.2, "teal", 18, rise=1, curl=-3, fold=0)
         m.solid((-0.8, 0.8), (0, 2.6), (55.2, 56.8), "Wood", nav=0)
-        m.solid((-2.3, 4), (2.6, 9), (53.7, 58.3), "Wood", nav=0)
+        m.solid((-2.3, 4), (2.6, 10), (53.7, 58.3), "Wood", nav=0)
         m.point("Ship", SHIP, 90)
         m.lamp("Cabin", (3, 6, 56), "amber", 7, 1)
         m.nodes["Lamp_Cabin"].extras["halo"] = 0
@@ -70,6 +70,9 @@ def _deck(m):
     for path in ([(9, y, 53), (4, y, 53), (4, y, 54.6)], [(4, y, 57.4), (4, y, 60), (11, y, 60)],
                  [(11, y, 53), (13, y, 53), (13, y, 62), (11, y, 62), (3.5, 0, 62)]):
         railing(m, [Vector(point) for point in path])
+    for i in range(12):
+        m.lathe((4.2 + i * 0.6, 0, 60), [(0.09, 0), (0.04, 1), (0.07, y - 0.3)], "verdigris", 4)
+    m.solid((4, 11), (0, y - 0.2), (59.94, 60.06), "Wood", nav=0)
     m.block((2.2, 4), (y - 0.15, y), (55, 57), "turquoise")
     kit.lift(m, "Deck", 10, 52, y)
     kit.lamp_bud(m, 8, 59.3, 180, 2.6, y, "Deck")
@@ -78,7 +81,8 @@ def _deck(m):
 
 
 def _panel(m):
-    m.lathe((0, 0, 0), [(0.45, 0), (0.16, 0.25), (0.14, 0.7), (0.52, 0.92), (0.48, 1), (0, 1)], ["teal", "verdigris", "ivory", "coral", "bone"], 10)
+    m.lathe((0, 0, 0), [(0.45, 0), (0.16, 0.25), (0.14, 0.7), (0.52, 0.92), (0.48, 1), (0, 1)],
+            ["teal", "verdigris", "ivory", "coral", "bone"], 10)
     m.solid((-0.42, 0.42), (0, 1.35), (-0.42, 0.42), name="ShipButton", nav=0)
     m.point("ShipPanel", (0, 0.4, 0))
     with m.thing("ShipButton", (0, 1, 0), shadow=0):
@@ -86,5 +90,6 @@ def _panel(m):
     with m.thing("Dewdrop", (0, 1, -0.34), shadow=0):
         m.lathe((0, 0, 0.34), [(0.34, 0), (0.35, 0.16), (0.22, 0.36), (0, 0.52)], "water:ice", 10)
     m.pipe([(0.3, 0.9, -0.2), (0.65, 1.2, -0.3), (0.75, 1.4, -0.3)], 0.03, "verdigris", 4)
-    m.lathe((0.78, 1.55, -0.3), [(0, -0.04), (0.3, 0), (0.27, 0.05), (0, 0.04)], ["teal", "ivory", "deep"], 10, pitch=90, scale=(1.25, 1, 0.8))
+    m.lathe((0.78, 1.55, -0.3), [(0, -0.04), (0.3, 0), (0.27, 0.05), (0, 0.04)], ["teal", "ivory", "deep"], 10, pitch=90,
+            scale=(1.25, 1, 0.8))
     m.point("PanelCounter", (0.78, 1.55, -0.24), 180)

@@ -15,13 +15,16 @@ TREE = Vector((-30, 0, 18))
 CROWN = (((-29.5, 12.6, 17.5), 3.3), ((-26, 10, 15.2), 2.6), ((-31.5, 9.6, 13.8), 2.5), ((-26.2, 11, 20), 2.3), ((-32, 10.4, 18.2), 2),
          ((-28.6, 8.2, 12.4), 1.6))
 FERRY_HOME, FERRY_FAR, NEST = Vector((-30, SKYWALK_Y, 26)), Vector((-44, 10, 14)), Vector((-45.5, 10.7, 12.7))
+TENT = (-47, -41), (7, 13)
 ICE_SOUTH = POOL[1][0] + 2
 
 
 def build(m):
     with m.group("GreenhouseFloor", grid=1.25):
-        m.floor(GREENHOUSE.x, 0, GREENHOUSE.z, "turf:teal", holes=[POOL], solid="Grass")
-        m.solid((-47, -41), (0, 0.02), (7, 13), "Grass", nav=0)
+        m.floor(GREENHOUSE.x, 0, GREENHOUSE.z, "turf:teal", holes=[POOL, TENT], solid="Grass")
+        m.floor(TENT[0], 0, TENT[1], "turf:teal", solid="Grass", nav=0)
+        kit.disc(m, -44, 10, (0, 1.5), "verdigris", 0.015, 14)
+        kit.disc(m, -44, 10, (1.5, 1.7), "mint", 0.015, 14)
         kit.stepping_stones(m, [(-21, 10), (-28, 10.6), (-35, 12), (-41, 11.4)], "pink")
         kit.stepping_stones(m, [(-21, 30), (-28, 30), (-33, 26), (-35, 19), (-36, 13)], "pink")
         _pool(m)
@@ -77,7 +80,7 @@ def _pool(m):
         with m.thing(f"{name}Water", shadow=0), m.fineness(99):
             m.floor(POOL[0], -0.04, z, "water:turquoise")
     m.zone("Pool", POOL[0], (-0.25, 0), (ICE_SOUTH, north))
-    m.zone("UnderWater", POOL[0], (-2, -1.55), POOL[1])
+    m.zone("UnderWater", POOL[0], (-2, -0.04), POOL[1], layer="Ignore Raycast")
     with m.detail(30):
         for x in range(west + 1, east, 1):
             m.lathe((x - 0.3, -0.03, ICE_SOUTH), [(m.random.uniform(0.3, 0.45), 0), (0, 0.05)], ("mint", "pink", "mint")[x % 3], 7)
@@ -88,19 +91,22 @@ def _tree(m):
            [1.5, 0.95, 0.75, 0.62, 0.3], "ivory", 8)
     m.solid((-30.85, -29.15), (0, 6), (17.15, 18.85), "Wood", nav=0)
     for angle in range(10, 360, 60):
-        m.pipe([around(-30, 18, radius, angle + radius * 9, y) for radius, y in ((0.6, 1.1), (1.4, 0.25), (2.7, -0.1))], [0.4, 0.3, 0.1], "ivory", 5)
+        m.pipe([around(-30, 18, radius, angle + radius * 9, y) for radius, y in ((0.6, 1.1), (1.4, 0.25), (2.7, -0.1))], [0.4, 0.3, 0.1],
+               "ivory", 5)
     kit.scarf(m, (-30.05, 1.75, 17.95), 0.92, 150)
     for middle, radius in CROWN:
         middle, fork = Vector(middle), TREE + Vector((0.2, 5.2, -0.5))
         m.pipe([fork, fork.lerp(middle, 0.65) - Vector((0, 0.9, 0)), middle], [0.42, 0.25, 0.12], "ivory", 5)
         with m.group("TreeCrown", grid=99, fill=(0.3, 0.16, 0.2)):
-            m.lathe(middle, [(0, -0.3), (0.8, -0.42), (1, -0.12), (0.82, 0.32), (0.45, 0.6), (0, 0.68)], ["wine", "rose", "coral", "pink", "pink"],
+            m.lathe(middle, [(0, -0.3), (0.8, -0.42), (1, -0.12), (0.82, 0.32), (0.45, 0.6), (0, 0.68)],
+                    ["wine", "rose", "coral", "pink", "pink"],
                     9, scale=radius, yaw=radius * 50)
             for angle in range(0, 360, 45):
-                leaf(m, around(middle.x, middle.z, radius * 0.88, angle, middle.y - radius * 0.15), 1.5, 0.8, "coral", angle, -25, 55, 2, fold=0)
+                leaf(m, around(middle.x, middle.z, radius * 0.88, angle, middle.y - radius * 0.15), 1.5, 0.8, "coral", angle, -25, 55, 2,
+                     fold=0)
         for i in range(9):
             tilt = (0.15, 0.7, 1.2)[i % 3]
-            m.points("Blossom", [(*around(middle.x, middle.z, radius * cos(tilt) * 1.02, i * 40, middle.y + radius * 0.7 * sin(tilt)),
+            m.points("Blossom", [(*around(middle.x, middle.z, radius * cos(tilt) * 1.08, i * 40, middle.y + radius * 0.76 * sin(tilt)),
                                   i * 40, 90 - tilt * 57)])
     for top in ((-26.6, 8.6, 17), (-32, 8.3, 13), (-26, 9.6, 20.5)):
         m.pipe([top, Vector(top) - Vector((0, 3.2, 0))], 0.025, "rose", 3)
@@ -127,7 +133,8 @@ def _ferry(m):
         m.lathe((0, 0, 0), [(0, -0.7), (0.4, -0.3), (1.6, -0.12), (1.72, 0.14), (1.55, 0.01), (0, 0.01)],
                 ["glow:mint", "teal", "coral", "pink", "turquoise"], 14)
         for angle in range(0, 360, 45):
-            m.face([around(0, 0, 0.15, angle, 0.02), around(0, 0, 1.4, angle - 1.5, 0.02), around(0, 0, 1.4, angle + 1.5, 0.02)], "mint", (0, 1, 0))
+            m.face([around(0, 0, 0.15, angle, 0.02), around(0, 0, 1.4, angle - 1.5, 0.02), around(0, 0, 1.4, angle + 1.5, 0.02)], "mint",
+                   (0, 1, 0))
         for yaw in (0, 45):
             with m.at(yaw=yaw):
                 m.solid((-1.5, 1.5), (-0.25, 0), (-0.8, 0.8), "Grass")
@@ -150,7 +157,6 @@ def _tent(m):
     with m.at((-42.6, 0, 8.4)):
         m.lathe((0, 0, 0), [(0.3, 0), (0.16, 0.55), (0.85, 0.68), (0.8, 0.8), (0, 0.82)], ["ivory", "peach", "coral", "pink"], 10)
         m.solid((-0.68, 0.68), (0, 0.82), (-0.68, 0.68), "Wood", nav=0)
-        m.point("Nippers", (0.2, 0.86, 0.3), 40)
     with m.detail(20):
         with m.at((-45.9, 0, 10.8), yaw=10):
             m.box((0, 0, 0), (0.85, 0.2, 1.7), "lilac", bevel=0.08)

@@ -1,4 +1,6 @@
 """The Hub: where the ring lets out, and the customs desk."""
+from basement.ring import ring
+
 from . import kit, plants
 from .kit import disc
 from .plan import HUB
@@ -9,9 +11,12 @@ def build(m):
     with m.group("HubFloor", grid=1.0, daylight=0.8):
         m.floor(HUB.x, 0, HUB.z, "cobbles:silver", solid="Tiles", nav=0)
         _mosaic(m)
-    with m.group("Hub"):
+    with m.group("Hub", fill=(0.12, 0.1, 0.12)):
         with m.at((-5.1, 0, 3.3), yaw=130):
             _desk(m)
+        with m.at((0, 2.15, -6.7), scale=0.72):
+            ring(m, lit=False)
+        m.solid((-3, 3), (0, 5), (-7.8, -6.3), "Metal")
         with m.at((6, 0, -3.2), yaw=-75):
             _terminal(m)
         with m.at((4.9, 0, 4), yaw=-140):
@@ -38,7 +43,8 @@ def _mosaic(m):
 
 def _desk(m):
     """Its clerk is a flower in a peaked cap. The box with the tablet is on the left, the luggage chest on the right."""
-    m.lathe((0, 0, 0), [(0.8, 0), (0.7, 0.3), (0.92, 0.78), (1.05, 0.86), (1, 0.95), (0, 0.95)], ["teal", "ivory", "ivory", "coral", "bone"],
+    m.lathe((0, 0, 0), [(0.8, 0), (0.7, 0.3), (0.92, 0.78), (1.05, 0.86), (1, 0.95), (0, 0.95)],
+            ["teal", "ivory", "ivory", "coral", "bone"],
             14, scale=(1.45, 1, 0.72))
     m.solid((-1.35, 1.35), (0, 0.95), (-0.6, 0.6), "Wood")
     m.pipe([(0, 0, -1), (0.1, 1.1, -1.05), (0, 2.1, -0.9)], [0.2, 0.12, 0.09], "verdigris")
@@ -70,20 +76,21 @@ def _desk(m):
 
 
 def _triangle_chest(m):
-    m.lathe((0, 0, 0), [(0.5, 0), (0.56, 0.12), (0.48, 0.12), (0, 0.05)], ["violet", "lilac", "dusk"], 3, False, yaw=60)
+    m.lathe((0, 0, 0), [(0.5, 0), (0.56, 0.12), (0.48, 0.12), (0, 0.05)], ["violet", "lilac", "glow:violet"], 3, False, yaw=60)
     m.point("Tablet", (0, 0.13, 0.02))
     with m.thing("TriangleCap", (0, 0.12, -0.28)):
-        m.lathe((0, 0, 0.28), [(0, 0.1), (0.56, 0), (0.5, 0.12), (0, 0.3)], ["dusk", "violet", "lilac"], 3, False, yaw=60)
+        m.lathe((0, 0, 0.28), [(0, 0.1), (0.56, 0), (0.5, 0.12), (0, 0.3)], ["glow:lilac", "violet", "lilac"], 3, False, yaw=60)
         m.ball((0, 0.3, 0.28), 0.08, "glow:mint", 6)
         m.solid((-0.4, 0.4), (-0.02, 0.3), (0, 0.66), "Wood", name="HubBox")
 
 
 def _luggage_chest(m):
-    m.lathe((0, 0, 0), [(0.7, 0), (1, 0.35), (1, 0.7), (0.88, 0.7), (0, 0.3)], ["teal", "turquoise", "ivory", "deep"], 10, scale=(0.8, 1, 0.55))
+    m.lathe((0, 0, 0), [(0.7, 0), (1, 0.35), (1, 0.7), (0.88, 0.7), (0, 0.3)], ["teal", "turquoise", "ivory", "glow:deep"], 10,
+            scale=(0.8, 1, 0.55))
     m.solid((-0.72, 0.72), (0, 1.05), (-0.5, 0.5), "Wood", name="Chest")
     m.point("Chest", (0, 0.8, 0.55))
     with m.thing("ChestLid", (0, 0.7, -0.52)):
-        m.lathe((0, 0, 0.52), [(0, 0.2), (1.04, 0), (1, 0.12), (0.7, 0.36), (0, 0.46)], ["deep", "ivory", "turquoise", "mint"], 10,
+        m.lathe((0, 0, 0.52), [(0, 0.2), (1.04, 0), (1, 0.12), (0.7, 0.36), (0, 0.46)], ["glow:teal", "ivory", "turquoise", "mint"], 10,
                 scale=(0.8, 1, 0.55))
         m.ball((0, 0.02, 1.08), (0.12, 0.15, 0.06), "coral", 6)
 
@@ -103,7 +110,8 @@ def _terminal(m):
 def _bench(m):
     """A waiting room that nobody has waited in for a long time."""
     for x, size in ((-1, 0.8), (0, 0.95), (1, 0.7)):
-        m.lathe((x, 0, 0), [(0.2, 0), (0.13, 0.3), (0.5, 0.36), (0.42, 0.52), (0, 0.58)], ["ivory", "peach", "coral", "coral"], 9, scale=size)
+        m.lathe((x, 0, 0), [(0.2, 0), (0.13, 0.3), (0.5, 0.36), (0.42, 0.52), (0, 0.58)], ["ivory", "peach", "coral", "coral"], 9,
+                scale=size)
     m.solid((-1.35, 1.3), (0, 0.48), (-0.35, 0.35), "Wood")
     m.box((0, 0.54, 0), (0.5, 0.34, 0.18), "walnut", bevel=0.04, yaw=20)
     m.ring((0, 0.88, 0), 0.08, 0.018, "bark", 6, yaw=20, pitch=90)

@@ -120,13 +120,13 @@ def surprise_box(m, name, x, z, yaw):
     """A pod on a stump. Its lid is hinged at the back, and Pt_<name> is inside."""
     with m.at((x, 0, z), yaw):
         m.lathe((0, 0, 0), [(0.4, 0), (0.24, 0.2), (0.5, 0.42), (0.58, 0.7), (0.5, 0.7), (0, 0.62)],
-                ["teal", "coral", "coral", "ivory", "wine"], 10)
+                ["teal", "coral", "coral", "ivory", "glow:wine"], 10)
         m.solid((-0.48, 0.48), (0, 0.66), (-0.48, 0.48), "Wood", name=f"{name}Body", nav=0)
         m.point(name, (0, 0.68, 0))
         m.glow((0, 1.6, 0.9), "peach", 2.5, 0.7)
         with m.thing(f"{name}Lid", (0, 0.7, -0.55), reach=32, shadow=0):
             m.lathe((0, 0, 0.55), [(0, 0.5), (0.5, 0.02), (0.6, 0), (0.55, 0.25), (0.34, 0.52), (0, 0.64)],
-                    ["pink", "ivory", "coral", "pink", "coral"], 10)
+                    ["glow:rose", "ivory", "coral", "pink", "coral"], 10)
             leaf(m, (0, 0.62, 0.55), 0.45, 0.24, "turquoise", 40)
             m.ball((0, 0.08, 1.15), 0.09, "glow:peach", 6)
             m.solid((-0.48, 0.48), (0, 0.58), (0.07, 1.03), "Wood", name=f"{name}Lid")

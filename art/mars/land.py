@@ -11,7 +11,8 @@ from .plants import rosette
 from .tubes import FLOORS
 
 # Across the canyon: (metres north of the rim, height, how far it wanders, paint up to there).
-STRATA = ((0, -0.1, 1.5, None), (3, -9, 4, "brick"), (12, -14, 6, "clay"), (16, -38, 6, "rust"), (60, -46, 10, "wine"), (84, -34, 16, "plum"),
+STRATA = ((0, -0.1, 1.5, None), (3, -9, 4, "brick"), (12, -14, 6, "clay"), (16, -38, 6, "rust"), (60, -46, 10, "wine"),
+          (84, -34, 16, "plum"),
           (88, -14, 18, "rust"), (98, -10, 18, "clay"), (101, 0, 19, "brick"), (108, 2, 20, "peach"), (111, 11, 21, "rust"),
           (150, 13, 10, "clay"))
 COLUMNS = range(-300, 301, 8)
@@ -28,7 +29,8 @@ def build(m):
     with m.group("Canyon", grid=999, fill=(0.55, 0.2, 0.12), shadow=0):
         _canyon(m)
     with m.group("Volcano", grid=999, shadow=0):
-        m.lathe((6, 10, 305), [(150, 0), (95, 20), (52, 47), (27, 68), (19, 66), (0, 60)], ["plum", "plum", "violet", "ice", "dusk"], 13, False,
+        m.lathe((6, 10, 305), [(150, 0), (95, 20), (52, 47), (27, 68), (19, 66), (0, 60)], ["plum", "plum", "violet", "ice", "dusk"], 13,
+                False,
                 scale=(1.25, 1, 0.55))
     with m.group("Mesas", grid=999, fill=(0.25, 0.08, 0.03), shadow=0):
         for angle in range(78, 290, 13):

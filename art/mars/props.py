@@ -1,6 +1,8 @@
 """Small models that the game puts into the level, or into its films. Each has its origin where it is held or hinged."""
 from mathutils import Vector
 
+from basement import appliances
+
 from . import kit
 from .kit import around
 from .land import moon
@@ -13,7 +15,8 @@ LIT = dict(grid=99, fill=(0.2, 0.16, 0.14))
 def door_petal(m):
     """The upper quarter of a door, about the door's middle."""
     with m.group("Petal", **LIT):
-        rim = [(DOOR_RADIUS * 1.03 * point.x, DOOR_RADIUS * 1.03 * point.z) for point in (around(0, 0, 1, a) for a in (45, 22, 0, -22, -45))]
+        rim = [(DOOR_RADIUS * 1.03 * point.x,
+                DOOR_RADIUS * 1.03 * point.z) for point in (around(0, 0, 1, a) for a in (45, 22, 0, -22, -45))]
         m.prism((0, 0, 0), [(0, 0), *rim], 0.1, "rose")
         m.prism((0, 0, 0), [(0, 0.12), (0.62, 0.95), (0.4, 1.34), (0, 1.45), (-0.4, 1.34), (-0.62, 0.95)], 0.16, "pink")
         m.prism((0, 0, 0), [(0, 0), (0.2, 0.2), (0, 0.3), (-0.2, 0.2)], 0.24, "ivory")
@@ -21,7 +24,8 @@ def door_petal(m):
 
 def seed_pod(m):
     with m.group("Pod", **LIT):
-        m.lathe((0, -0.17, 0), [(0, 0), (0.1, 0.04), (0.14, 0.15), (0.1, 0.27), (0, 0.34)], ["orange", "orange", "peach", "coral"], 6, False)
+        m.lathe((0, -0.17, 0), [(0, 0), (0.1, 0.04), (0.14, 0.15), (0.1, 0.27), (0, 0.34)], ["orange", "orange", "peach", "coral"], 6,
+                False)
         leaf(m, (0, 0.16, 0), 0.14, 0.09, "turquoise", pieces=2, fold=0)
 
 
@@ -83,7 +87,8 @@ def seedling(m):
 def plug(m):
     """What has been drawing the town's power. Its pins look along +z."""
     with m.group("Plug", **LIT):
-        m.lathe((0, 0, -0.7), [(0.12, -0.3), (0.2, 0), (0.42, 0.3), (0.46, 0.7), (0, 0.7)], ["coal", "orange", "orange", "amber"], 10, pitch=90)
+        m.lathe((0, 0, -0.7), [(0.12, -0.3), (0.2, 0), (0.42, 0.3), (0.46, 0.7), (0, 0.7)], ["coal", "orange", "orange", "amber"], 10,
+                pitch=90)
         for x in (-0.2, 0.2):
             m.cylinder((x, 0, 0), 0.06, 0.42, "brass", sides=6, pitch=90)
         m.pipe([(0, 0, -0.9), (0.1, -0.3, -1.3), (0.6, -1.05, -1.4), (2, -1.1, -0.6), (6, -1.1, 1.5)], 0.11, "orange", 6, elbow=0.4)
@@ -106,6 +111,25 @@ def backpack(m):
         m.ring((0, 0.52, 0), 0.07, 0.015, "walnut", 6, pitch=90)
 
 
+def toaster(m):
+    with m.group("Toaster", **LIT):
+        appliances.toaster(m, ((0, 0, 0), 0))
+
+
+def gardening_toaster(m):
+    """It has found work, and a scarf."""
+    toaster(m)
+    with m.group("Toaster"):
+        with m.at((0, 0.09, 0), yaw=-110, scale=(0.85, 0.5, 0.62)):
+            m.ring((0, 0, 0), 0.32, 0.07, "wine", 8)
+        for stripe in range(4):
+            m.box((-0.22 - stripe * 0.07, 0.03, -0.1), (0.07, 0.03, 0.12), ("orange", "wine")[stripe % 2])
+        m.pipe([(0.1, 0.1, -0.25), (0.3, 0.25, -0.2), (0.36, 0.55, 0.05), (0.36, 0.5, 0.3)], 0.012, "coal", 4, elbow=0.1)
+        with m.at((0.36, 0.34, 0.3), pitch=35):
+            m.cylinder((0, 0, 0), 0.1, 0.18, "turquoise", top=0.08, sides=8)
+            m.pipe([(0, 0.04, 0.08), (0, 0.2, 0.27), (0, 0.22, 0.3)], [0.025, 0.016, 0.045], "turquoise", 5)
+
+
 def space(m):
     """The way home, seen from the origin: two moons, and a blue dot between them."""
     with m.group("Space", grid=999):
@@ -118,4 +142,5 @@ def space(m):
 
 
 MODELS = {"DoorPetal": door_petal, "SeedPod": seed_pod, "Tablet": tablet, "Sock": sock, "Bumblebee": bumblebee, "Blossom": blossom,
-          "Scarf": scarf, "Seedling": seedling, "Plug": plug, "Socket": socket, "Backpack": backpack, "Space": space}
+          "Scarf": scarf, "Seedling": seedling, "Plug": plug, "Socket": socket, "Backpack": backpack,
+          "Toaster": toaster, "GardeningToaster": gardening_toaster, "Space": space}

@@ -61,7 +61,8 @@ def _molehill(m, number, x, z):
     with m.thing(f"Molehill_{number:02}", (x, 0, z), reach=35, shadow=0):
         m.lathe((0, 0, 0), [(0.9, 0), (0.55, 0.3), (0.26, 0.5), (0.14, 0.42)], ["rust", "brick", "earth"], 8, False)
         for angle in range(20, 360, 72):
-            m.face([kit.around(0, 0, 0.27, angle - 14, 0.51), kit.around(0, 0, 0.27, angle + 14, 0.51), kit.around(0, 0, 0.66, angle, 0.25)],
+            m.face([kit.around(0, 0, 0.27, angle - 14, 0.51), kit.around(0, 0, 0.27, angle + 14, 0.51),
+                    kit.around(0, 0, 0.66, angle, 0.25)],
                    "glow:lemon", (0, 1, 0))
         m.solid((-0.5, 0.5), (0, 0.65), (-0.5, 0.5), "Gravel", name=f"Molehill_{number:02}")
     m.point(f"Cell_{number:02}", (x, 0.34, z))
@@ -71,7 +72,8 @@ def _scarecrow(m):
     """It wears a gardener's old suit, which has four sleeves."""
     m.pipe([(0, 0, 0), (0.05, 2.3, 0)], 0.06, "oak", 5)
     m.solid((-0.25, 0.25), (0, 2.4), (-0.25, 0.25), "Wood", nav=0)
-    m.lathe((0.03, 0.85, 0), [(0, 0.1), (0.5, 0), (0.42, 0.6), (0.3, 1.15), (0, 1.25)], ["dusk", "lilac", "lilac", "violet"], 8, scale=(1, 1, 0.7))
+    m.lathe((0.03, 0.85, 0), [(0, 0.1), (0.5, 0), (0.42, 0.6), (0.3, 1.15), (0, 1.25)], ["dusk", "lilac", "lilac", "violet"], 8,
+            scale=(1, 1, 0.7))
     for side, y, lift in ((-1, 1.85, 0.3), (1, 1.85, 0.15), (-1, 1.45, -0.25), (1, 1.45, -0.2)):
         m.pipe([(0, y, 0), (side * 0.6, y + lift * 0.3, 0), (side * 1.05, y + lift, 0.1)], [0.14, 0.11, 0.13], "lilac", 5)
         rosette(m, (side * 1.05, y + lift, 0.1), 3, 0.3, 0.1, "sand", side * 90, rise=10, pieces=2, fold=0)
@@ -81,4 +83,4 @@ def _scarecrow(m):
     m.lathe((0.05, 2.68, 0), [(0, 0), (0.8, -0.06), (0.3, 0.1), (0.2, 0.4), (0, 0.44)], ["clay", "sand", "coral", "sand"], 9, roll=10)
     leaf(m, (0.1, 3.05, 0), 0.5, 0.2, "turquoise")
     kit.scarf(m, (0.04, 2.08, 0), 0.22)
-    m.point("Shovel", (1.08, 0.75, 0.22))
+    m.point("Shovel_01", (1.08, 0.75, 0.22))

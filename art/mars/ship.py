@@ -12,7 +12,8 @@ STAVE = ((2.35, 4), (2.55, 5.3), (2.2, 6.9), (1.2, 8.4), (0.3, 9.8))
 
 def build(m):
     with m.group("Seed", grid=99, fill=(0.16, 0.14, 0.14)):
-        m.lathe((0, 0, 0), [(0, 0), (0.7, 0.3), (0.45, 1.2), (0.7, 2.2), (1.9, 2.9), (2.45, DECK_Y), (2.45, DECK_Y + 0.2), (2.2, DECK_Y + 0.2),
+        m.lathe((0, 0, 0), [(0, 0), (0.7, 0.3), (0.45, 1.2), (0.7, 2.2), (1.9, 2.9), (2.45, DECK_Y), (2.45, DECK_Y + 0.2),
+                            (2.2, DECK_Y + 0.2),
                             (2.15, DECK_Y), (0, DECK_Y)], ["oak", "pine", "sand", "bone", "ivory", "coral", "coral", "coral", "pink"], 14)
         for angle in (52, 95, 138, 180, 222, 265, 308):
             m.pipe([around(0, 0, 2.35, angle, DECK_Y), *(around(0, 0, radius, angle, y) for radius, y in STAVE[1:])], 0.11, "ivory", 5)

@@ -16,7 +16,8 @@ def build(m):
         m.floor(SKYWALK_X, y, SKYWALK_Z, "boards:pink", solid="Wood", thickness=0.2, nav=0)
         with m.fineness(8):
             for edge in SKYWALK_Z:
-                m.face([(west, y, edge), (east, y, edge), (east, y - 0.35, middle), (west, y - 0.35, middle)], "ivory", (0, -1, edge - middle))
+                m.face([(west, y, edge), (east, y, edge), (east, y - 0.35, middle), (west, y - 0.35, middle)], "ivory",
+                       (0, -1, edge - middle))
     with m.group("Skywalk", grid=99):
         for x in SKYWALK_X:
             m.face([(x, y, south), (x, y, north), (x, y - 0.35, middle)], "ivory")
@@ -48,7 +49,8 @@ def railing(m, path):
 def _bridge(m, x, middle):
     """Between two domes it is a tube of its own, so that nothing drops onto the corridor's roof."""
     for at in (x[0], sum(x) / 2, x[1]):
-        m.pipe([(at, SKYWALK_Y + 1.1 - 1.55 * cos(i * pi / 5), middle + 1.3 * sin(i * pi / 5)) for i in range(11)], 0.1, "ivory", 4, closed=True)
+        m.pipe([(at, SKYWALK_Y + 1.1 - 1.55 * cos(i * pi / 5), middle + 1.3 * sin(i * pi / 5)) for i in range(11)], 0.1, "ivory", 4,
+               closed=True)
     for z in (SKYWALK_Z[0] - 0.1, SKYWALK_Z[1] + 0.1):
         m.solid(x, (SKYWALK_Y, SKYWALK_Y + 2.6), (z - 0.1, z + 0.1), nav=0)
     m.solid(x, (SKYWALK_Y + 2.6, SKYWALK_Y + 2.8), SKYWALK_Z, nav=0)

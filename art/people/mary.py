@@ -27,7 +27,7 @@ def make():
     carrying = pose(running, hand=(-0.02, 0.7, -0.35), grip=(10, 0, 0.4))
     return figure, {**townsfolk.clips(BUILD, REST, _idle()), "run": stride(BUILD, RUN, running),
                     "runWithPot": stride(BUILD, RUN, carrying, props=("Flowerpot",), still="LR"),
-                    "point": _point(), "sit": townsfolk.seated(BUILD, 0.3), "salute": _salute()}
+                    "point": _point(), "sit": townsfolk.seated(BUILD, 0.3), "salute": _salute(), "pat": _pat()}
 
 
 def _head(figure):
@@ -97,3 +97,10 @@ def _salute():
     winking = pose(smart, lids=(0.5, 0.5, 0))
     flung = pose(smart, **GLAD, handR=(0.75, 0.35, 0.5), aimR=(0.6, 0.3, 0.8))
     return act((0, REST), (0.3, 0.7, smart), (0.85, 1.1, winking), (1.3, 1.5, flung), (2, REST))
+
+
+def _pat():
+    """From her seat she pats the one on her right."""
+    sitting = townsfolk.seated(BUILD, 0.3).motion(0)
+    inviting = pose(sitting, **GLAD, back=(0, -14, 16), head=(0, -8, 8), handR=(0.9, 0.1, -0.35), gripR=(0, 80, 0))
+    return act((0, sitting), (0.4, 2.4, inviting), waves=[wave(4, 0.4, 2.2, handR=(0, 0, 0.16))])

@@ -28,6 +28,7 @@ def clips(build):
         "watching": _watching(), "warmUp": _warm_up(), "hitCamera": _hit_camera(),
         "stir": _stir(build), "water": _water(), "read": _read(),
         "scarfIdle": _shiver(), "tumble": _tumble(), "sit": _sit(), "plant": _plant(),
+        "relieved": _relieved(), "worried": _worried(), "heave": _heave(), "waving": _waving(),
     }
 
 
@@ -177,3 +178,35 @@ def _plant():
                 stance=(0, 0, 20))
     return act((0, 0.6, holding), (1.6, 2.2, down), (2.5, 4, pose(down, **BLISS, handL=(0.1, 0.7, -0.1), gripL=(0, 80, 0.1))),
                waves=[wave(3, 2.5, 3.7, handL=(0, 0.08, 0))], props=("Flowerpot",), Plant=1.6)._replace(keeps_props=True)
+
+
+def _relieved():
+    """He skids to a halt, stares, and weeks of worry run out of him."""
+    staring = pose(REST, **STARTLED, back=(-10, 0, 0), head=(-8, 0, 0), hand=(0.6, 0.3, 0), hat=(0.14, -8, 0))
+    melting = pose(REST, brows=(0.8, -24, 0), lids=(0.35, 0, 0), mouth=(0.25, 0.8, 0), temper=-0.35, shift=(0, 0, -0.07), back=(4, 0, 0),
+                   head=(-10, 0, 9), handR=(-0.25, 0.32, -0.1), gripR=(40, 0, 0.2))
+    return act((0, REST), (0.15, 0.7, staring), (1.3, 2.4, melting), waves=[breath(1)])
+
+
+def _worried():
+    """He wrings his hands over all that he would leave behind."""
+    fretting = pose(REST, **GLUM, back=(8, 0, 0), head=(-6, 0, -6), hand=(-0.12, 0.42, -0.2), grip=(30, 0, 0.6))
+    return loop(3, fretting, wave(5, handL=(0, 0.03, 0), handR=(0, -0.03, 0)), wave(1, head=(0, 18, 0), eyes=(12, 0, 0)))
+
+
+def _heave():
+    """Two tugs at something large before him; with the third it comes, and he sits down."""
+    holding = pose(REST, **SUSPICIOUS, shift=(0, 0, -0.16), back=(24, 0, 0), head=(-14, 0, 0), hand=(0.06, 0.85, 0), grip=(0, 0, 0.8),
+                   footL=(0.3, 0, 0))
+    straining = pose(holding, brows=(-0.3, 26, 0), lids=(1, 0, 0), mouth=(0.4, -1, 0), temper=1, shift=(0, -0.26, -0.3), back=(-8, 0, 0),
+                     hand=(0.06, 0.98, -0.12))
+    sitting = pose(**STARTLED, shift=(0, 0, -0.86), hips=(-25, 0, 0), back=(20, 0, 0), foot=(0.85, 0.1, -60), hand=(0.7, 0.4, 0.1),
+                   hat=(0.06, 20, 16))
+    return act((0, holding), (0.35, 0.6, straining), (0.9, holding), (1.25, 2, straining), (2.3, 3.2, sitting),
+               waves=[wave(7, 1.25, 2, back=(0, 3, 0), hat=(0, 0, 4))], Pop=2)
+
+
+def _waving():
+    """He is out of practice."""
+    shy = pose(REST, **CONTENT, back=(0, 0, 0), head=(0, 0, 8), handR=(0.5, 0.3, 0.45), gripR=(0, 0, 0), aimR=(0.1, 0, 1), palmR=(0, 1, 0))
+    return loop(2, shy, wave(3, handR=(0.1, 0, 0)), breath(1))

@@ -171,7 +171,8 @@ def effects(rng):
         "LiftUp": mix((0, 0.7, whoosh(rng, 1.6)), (0.1, 0.35, chimes(rng, SCALE, 0.13))),
         "LiftDown": mix((0, 0.7, whoosh(rng, 1.6)), (0.1, 0.35, chimes(rng, SCALE[::-1], 0.13))),
         "ShopClick": mix((0, 1, pop(440)), (0.07, 0.6, chimes(rng, (1175, 1760), 0.09))),
-        "SparkAndStop": mix((0, 0.8, crackle), (0, 0.4, glide(0.7, 420, 260, 70, harmonics=(1, 0.6, 0.4))), (0.7, 1, ring(rng, 1760, 0.4, METAL))),
+        "SparkAndStop": mix((0, 0.8, crackle), (0, 0.4, glide(0.7, 420, 260, 70, harmonics=(1, 0.6, 0.4))),
+                            (0.7, 1, ring(rng, 1760, 0.4, METAL))),
         "TakeTablet": mix((0, 0.6, whoosh(rng, 0.4, 900, 6000)), (0.3, 0.5, chimes(rng, (880, 1319, 1245), 0.1, 0.12))),
         "Snip": mix((0, 1, ring(rng, 2400, 0.02, METAL)), (0.03, 0.8, pop(260)), (0.1, 0.4, whoosh(rng, 0.7, 1200, 6000))),
         "Lever": mix((0, 0.6, creak(rng, curve(0.4, 60, 110), 500)), (0.4, 1, ring(rng, 240, 0.05, WOOD))),
@@ -179,8 +180,10 @@ def effects(rng):
         "RingDies": mix((0, 1, pop(190)), (0, 0.5, crackle), (0.05, 0.7, glide(2.2, 440, 150, 60, 30, harmonics=(1, 0.6, 0.4, 0.2)))),
         "Bump": mix((0, 1, thud(80, 0.08)), (0, 0.5, ring(rng, 310, 0.12, METAL))),
         "Stamp": mix((0, 1, thud(120, 0.05)), (0, 0.8, ring(rng, 200, 0.04, WOOD)), (0.25, 0.4, chimes(rng, (1480, 1760), 0.1))),
-        "LightClimbs": mix((0, 0.5, glide(2.4, 147, 220, 440, 880)), (0, 0.4, chimes(rng, [hertz / 2 for hertz in SCALE[:5]] + [*SCALE], 0.17))),
-        "Thaw": mix((0, 0.6, whoosh(rng, 2.6, 1500, 8000)), (0.2, 1, scatter(rng, 70, 2.4, lambda: ring(rng, rng.uniform(1500, 4500), 0.05, GLASS)))),
+        "LightClimbs": mix((0, 0.5, glide(2.4, 147, 220, 440, 880)),
+                           (0, 0.4, chimes(rng, [hertz / 2 for hertz in SCALE[:5]] + [*SCALE], 0.17))),
+        "Thaw": mix((0, 0.6, whoosh(rng, 2.6, 1500, 8000)),
+                    (0.2, 1, scatter(rng, 70, 2.4, lambda: ring(rng, rng.uniform(1500, 4500), 0.05, GLASS)))),
         "TakeOff": mix((0, 1, pop(110)), (0.1, 0.8, whoosh(rng, 3.5, 150, 2200))),
         "TownHum": hum(6.6, 73.4, (1, 0.8, 0.5, 0.35, 0.2, 0.15)) * curve(6.6, 0, *[1] * 14, 0),
         "Unplug": mix((0, 1, pop(120)), (0, 0.5, crackle), (0.02, 0.6, glide(1.2, 147, 70, 35, harmonics=(1, 0.8, 0.5, 0.3)))),
@@ -195,7 +198,8 @@ def build():
     greenhouse().write()
     write_bed("Music/MarsHomecoming", homecoming().render()[:66 * RATE] * curve(66, *[1] * 33, 0)[:, None])
     rng = dice("Mars/Beds")
-    for name, bed in {"Wind": thin_wind(rng), "Frost": frost(rng), "WaterNormal": water(rng, 7, 600, 260), "WaterFast": water(rng, 7, 130, 500),
+    for name, bed in {"Wind": thin_wind(rng), "Frost": frost(rng), "WaterNormal": water(rng, 7, 600, 260),
+                      "WaterFast": water(rng, 7, 130, 500),
                       "Platform": hum(4, 73.5, (1, 0.7, 0.45, 0.1, 0.2)) + 0.2 * hum(4, 441, (1, 0.2))}.items():
         write_bed(f"Mars/{name}", bed)
     rng = dice("Mars/Effects")

@@ -150,7 +150,7 @@ public class ProbeAI(ProbeParts parts)
             UpdateSpeed(stun: false);
     }
 
-    public void HandleWorldItemHit(WorldItem item) => Stun(StunType.Hit);
+    public virtual void HandleWorldItemHit(WorldItem item) => Stun(StunType.Hit);
 
     protected override void OnWake()
     {

@@ -28,6 +28,7 @@ using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
+using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;

@@ -9,7 +9,7 @@ public sealed class EmptyQuestChains : ITemplateSet
     public void AddTo(ContentCatalog content)
     {
         foreach (var chain in Enum.GetValues<TemplateResource>()
-            .Where(chain => chain is not (TemplateResource.Level1QuestChains or TemplateResource.Level2QuestChains)))
+            .Except([TemplateResource.Level1QuestChains, TemplateResource.Level2QuestChains, TemplateResource.Level3QuestChains]))
             content.AddTemplate($"{nameof(TemplateResource)}-{chain}", static _ => { });
     }
 }

@@ -124,6 +124,15 @@ public sealed class Solver(Runtime runtime)
         ReleaseKeys();
     }
 
+    /// <summary>A move that may fail, without ending the moves after it.</summary>
+    public IEnumerable Attempt(IEnumerable move, Action<string> failed)
+    {
+        using var frames = move.Cast<object?>().GetEnumerator();
+        while (TryStep(frames, failed))
+            yield return frames.Current;
+        ReleaseKeys();
+    }
+
     /// <summary>
     /// Sits out talks and films, wins mini-games, and closes what windows get in the way, until he may move and the condition holds.
     /// </summary>

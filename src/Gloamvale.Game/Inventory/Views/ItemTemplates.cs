@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Props;
@@ -26,13 +27,15 @@ public sealed class ItemTemplates : ITemplateSet
     {
         var inTheFist = FistPoseOf(kind);
 
-        // The hands use an object's first interactable, and the valve has rules of its own.
+        // The hands use an object's first interactable, and the valve and the cell have rules of their own.
         if (kind == Kind.WaterValve)
             root.Add(new ValveInteract { ItemType = kind });
+        else if (kind == Kind.EnergyCell)
+            root.Add(new EnergyCellView { ItemType = kind });
         var item = root.AddTakeable(root.Runtime.Content.Require<Model>(ModelOf(kind)), inTheFist is null ? null : ItemSize.Pistol);
         if (inTheFist is not null)
             item.Pose = inTheFist;
-        if (kind != Kind.WaterValve)
+        if (root.Get<BackpackItem>() is null)
             root.Add(ViewOf(kind, root)).ItemType = kind;
     }
 

@@ -26,6 +26,12 @@ public sealed class Level3Scene() : LevelScene(Models)
     [
         new Level3Scenery(),
         new MinimapSetUp(showsRoofs: false),
+        new Level3Doors(),
+        new Level3Hub(),
+        new Level3Waters(),
+        new Level3Vines(),
+        new Level3Dock(),
+        new Level3Things(),
         new Level3Inhabitants(),
     ];
 

@@ -23,7 +23,7 @@ internal static class HandGestures
     private static readonly Pose Drawn = new(new(0.1f, 0.13f, -0.07f), new(-30, 0, 0));
     private static readonly Pose DrawnByBoth = new(new(0, -0.03f, -0.12f), new(-10, 0, 0));
     private static readonly Pose TabletDown = new(TabletAway, new(70, 0, 0));
-    private static readonly Pose TabletUp = new(new(0, -0.03f, 0.42f), default);
+    private static readonly Pose TabletUp = new(new(0, -0.015f, 0.32f), default);
 
     public static Clip Idle => Keyed("idle", (0, Away), (1, Away)).Looping();
 

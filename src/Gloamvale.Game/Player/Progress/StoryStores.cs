@@ -3,6 +3,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World.Sewers;
 using Gloamvale.Game.World.Spawners;
 

@@ -12,6 +12,7 @@ public sealed class WaterFlowRendererController(IReadOnlyList<Drawable> flowRend
     private const float BodyBelowRipple = 0.02f;
 
     private Routine? _hiding;
+    private (Shading, Blend)? _liquid;
     private float _rippleTimer;
     private float _startRippleSpeed;
 
@@ -31,6 +32,7 @@ public sealed class WaterFlowRendererController(IReadOnlyList<Drawable> flowRend
     {
         _rippleTimer = (_rippleTimer - Clock.Delta * RippleSpeed) % 1;
         RippleMat.Set("_Timer", _rippleTimer);
+        FlowMat.Set("_Offset", new Vector4(0, FlowMat.Shading == Shading.Unlit ? _rippleTimer : 0, 0, 0));
     }
 
     public void SetHighFlow() => Apply(High, width: 1, flows: true);
@@ -42,12 +44,15 @@ public sealed class WaterFlowRendererController(IReadOnlyList<Drawable> flowRend
     public void FreezeAction()
     {
         _startRippleSpeed = RippleSpeed;
+        _liquid ??= (FlowMat.Shading, FlowMat.Blend);
+        (FlowMat.Shading, FlowMat.Blend) = (Shading.Frozen, Blend.Opaque);
         EffectsToggler(false);
         FreezeUnfreezeWaterFlow(1, 0);
     }
 
     public void UnFreezeAction()
     {
+        (FlowMat.Shading, FlowMat.Blend) = _liquid ?? (FlowMat.Shading, FlowMat.Blend);
         EffectsToggler(true);
         FreezeUnfreezeWaterFlow(0, _startRippleSpeed);
     }

@@ -6,6 +6,7 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World.Sewers;
 using Gloamvale.Game.World.Spawners;
 

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Sound;
+using Gloamvale.Game.Levels.Level3.Films;
 using Gloamvale.Game.Story.Mars;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
@@ -7,7 +8,7 @@ namespace Gloamvale.Game.Levels.Level3.SetUps;
 /// <summary>The ship on its pad, the pollen lifts, and what is heard and drifts in the domes.</summary>
 internal sealed class Level3Scenery : ILevelSetUp
 {
-    public IEnumerable<string> Models => [SeedShip.Model];
+    public IEnumerable<string> Models => [SeedShip.Model, .. Homecoming.Models];
 
     public void SetUp(LevelBuilder level)
     {

@@ -1,0 +1,85 @@
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Ui.Framework.Views;
+
+namespace Gloamvale.Game.Levels.Level3.SetUps;
+
+/// <summary>The cells and what holds them, the tools, the pods to throw, and each mode's arms.</summary>
+internal sealed class Level3Things : ILevelSetUp
+{
+    private const string SeedPod = "SeedPod";
+    private const string PodModel = "Models/Level3/SeedPod";
+    private const string SockModel = "Models/Level3/Sock";
+    private const string Sock = "NeighborsSock";
+    private const int LaidOutCells = 11;
+
+    public IEnumerable<string> Models => [PodModel, SockModel, ItemTemplates.ModelOf(ItemType.EnergyCell)];
+
+    public void SetUp(LevelBuilder level)
+    {
+        foreach (var box in new[] { "West", "East", "Court", "Dock" })
+            level.Usable($"Vis_Surprise{box}Lid", $"Col_Surprise{box}Lid", new BoxKinderSurprise());
+        foreach (var number in new[] { "09", "10", "11" })
+        {
+            var pile = new EnergyCellShovelContainer(level.IconOf(ItemType.Shovel));
+            level.Node($"Pt_Cell_{number}").SetParent(level.Usable($"Vis_Molehill_{number}", $"Col_Molehill_{number}", pile).Object);
+        }
+
+        SpawnItemData[] pods = [.. level.Nodes("Pt_Pod_").Select(place => new SpawnItemData(SeedPod, place.Position, place.Angles))];
+        level.Container.Install(new SpawnInstaller(
+            new(SpawnType.EnergyCell, [.. Enumerable.Range(1, LaidOutCells).Select(number => Cell(level, number))]),
+            new(SpawnType.Main, [Laid(level, ItemType.Nippers), Laid(level, ItemType.Shovel), .. pods]),
+            new(SpawnType.Main, [new(Sock, level.Node("Pt_SurpriseDock").Position)]),
+            Arms(level, SpawnType.Ghost, 4, 6, ItemType.IceTrap, ItemType.Shocker),
+            Arms(level, SpawnType.Normal, 4, 6, ItemType.IceTrap, ItemType.Shocker),
+            Arms(level, SpawnType.Hard, 3, 4, ItemType.IceTrap, ItemType.Shocker),
+            Arms(level, SpawnType.Insane, 2, 2)));
+    }
+
+    [Template(SeedPod)]
+    private static void BuildPod(SceneObject root) => BuildProp(root, PodModel);
+
+    [Template(Sock)]
+    private static void BuildSock(SceneObject root)
+    {
+        BuildProp(root, SockModel);
+        root.SetKinematic(true);
+    }
+
+    private static void BuildProp(SceneObject root, string model)
+    {
+        root.AddTakeable(root.Runtime.Content.Require<Model>(model), ItemSize.Small);
+        root.Add<View>();
+    }
+
+    private static SpawnItemData Cell(LevelBuilder level, int number)
+    {
+        var hold = number switch
+        {
+            3 => BackpackItemViewAttribute.CollisionAwake,
+            4 or 5 or 6 or >= 9 => BackpackItemViewAttribute.UnavailableToTake,
+            _ => BackpackItemViewAttribute.None,
+        };
+        var data = new BackpackItemAdditionalData { uid = EnergyCellSpawner.UidOf(number), isKinematic = true, attributes = hold };
+        return new SpawnItemData(EnergyCellSpawner.Key, parent: level.Node($"Pt_Cell_{number:00}"), additionalData: Json.Write(data));
+    }
+
+    private static SpawnData Arms(LevelBuilder level, SpawnType mode, int cryoBatteries, int batteries, params ItemType[] more) => new(mode,
+    [
+        .. more.Append(ItemType.Blaster).Select(kind => Laid(level, kind)),
+        .. Enumerable.Range(1, cryoBatteries).Select(number => Laid(level, ItemType.CryoBattery, number)),
+        .. Enumerable.Range(1, batteries).Select(number => Laid(level, ItemType.Battery, number)),
+    ]);
+
+    private static SpawnItemData Laid(LevelBuilder level, ItemType kind, int number = 1)
+    {
+        var place = level.Node($"Pt_{kind}_{number:00}");
+        var data = new BackpackItemAdditionalData { uid = $"mars-{kind}-{number}", isKinematic = true };
+        return new SpawnItemData($"{kind}", place.Position, place.Angles, additionalData: Json.Write(data));
+    }
+}

@@ -1,0 +1,56 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Levels.Level3.Films;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Ui.Framework.Windows;
+using static Gloamvale.Game.Quests.TaskId;
+
+namespace Gloamvale.Game.Levels.Level3;
+
+/// <summary>Find Mary, charge the last ship, and take everyone home.</summary>
+public sealed class TheLastSeed() : QuestScript(9, NpcType.Neighbor, level: 3)
+{
+    [Template($"{nameof(TemplateResource)}-{nameof(TemplateResource.Level3QuestChains)}")]
+    private static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController(Scenes.Level3, new TheLastSeed()));
+
+    protected override void Write(QuestBuilder quest)
+    {
+        quest.StartsAccepted();
+        quest.Task(Neighbor_Quest3_Task1).Old(0).First(Play<Arrival>(CinematicSource.QuestIntro))
+            .EndsWhen(Use("Tablet"))
+            .Leaves(Hide("Tablet")).Then(new TakeAlienTabletNode { ChestController = Named("LaunchMechanism") });
+
+        quest.Task(Neighbor_Quest3_Task2).Old(1)
+            .EndsWhen(new HasBackpackItemConditionNode { ItemType = ItemType.ElectronicCard, Amount = 1 }).Target("Vis_ChestLid");
+
+        quest.Task(Neighbor_Quest3_Task3).Old(2).EndsWhen(Use("Mary")).Then(Play<MeetingMary>(evenIfChased: true));
+
+        quest.Task(Neighbor_Quest3_Task4).Old(3)
+            .EndsWhen(new IsShipChargingStationChargedConditionNode()).Target("Vis_Station")
+            .Meanwhile(EachUse("Mary"), InRotation(
+                Say("MARS_MARY_NIPPERS", "Mary"), Say("MARS_MARY_WATERFALL", "Mary"), Say("MARS_MARY_BEES", "Mary"),
+                Say("MARS_MARY_WORRIED", "Mary")))
+            .Then(Play<TheShipWakes>(evenIfChased: true))
+            .Leaves(Do<LevelObjects>(SendMaryOnDeck));
+
+        quest.Task(Neighbor_Quest3_Task5).Repeats().Prepares(SpawnPoint(PlayerSpawnPointType.ShipActivationPanel))
+            .EndsWhen(Use("ShipButton"))
+            .Then(
+                Wait(ShipChargingStationController.DepartureSeconds),
+                Play<Homecoming>(CinematicSource.QuestFinal, evenIfChased: true),
+                CompleteQuest(),
+                Open(WindowType.PopupFinishGame));
+    }
+
+    private static void SendMaryOnDeck(LevelObjects level)
+    {
+        var place = level.Require("Pt_MaryOnDeck");
+        level.Require("Mary").SetPose(place.Position, place.Rotation);
+    }
+}

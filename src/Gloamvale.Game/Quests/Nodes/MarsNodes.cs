@@ -1,0 +1,39 @@
+using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Quests.Conditions;
+using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Ui.Level.Hud;
+
+namespace Gloamvale.Game.Quests.Nodes;
+
+public sealed class IsShipChargingStationChargedCondition : FollowingCondition
+{
+    [Inject] private readonly ShipChargingStationDataHolder _station = null!;
+
+    protected override bool IsMet => _station.IsStationChargeFilled;
+
+    protected override void Subscribe() => _station.OnChargeFilledSuccessfully += Refresh;
+
+    protected override void StopTracking() => _station.OnChargeFilledSuccessfully -= Refresh;
+}
+
+public sealed class IsShipChargingStationChargedConditionNode : ConditionNode<IsShipChargingStationChargedCondition>
+{
+    protected override IsShipChargingStationChargedCondition Create() => new();
+}
+
+/// <summary>The tablet is his from now on, and the luggage chest unlocks.</summary>
+public sealed class TakeAlienTabletNode : ActionNode
+{
+    [Inject] private readonly HudHandler _hud = null!;
+    [Inject] private readonly Level3ProgressDataHolder _progress = null!;
+
+    public required Value<SceneObject> ChestController { get; init; }
+
+    protected override void Run(ref Flow flow)
+    {
+        var mechanism = ChestController.Read().Require<LaunchMechanismController>();
+        _progress.SetTabletTaken();
+        _hud.AlienTabletActiveSet(true);
+        mechanism.UnlockChest();
+    }
+}

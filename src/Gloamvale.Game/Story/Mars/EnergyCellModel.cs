@@ -1,0 +1,36 @@
+using Gloamvale.Game.Player.Difficulty;
+
+namespace Gloamvale.Game.Story.Mars;
+
+/// <summary>Knows which cells are in the station already. Each counts once, however often it is reported.</summary>
+public sealed class EnergyCellModel(Scene scene, EnergyCellDataHolder saved, DifficultyDataHolder difficulty)
+{
+    private readonly HashSet<string> _collectedCells =
+        [.. (saved.Load(difficulty.GetCurrentDifficultyMode).EnergyCellsDto ?? []).Select(cell => cell.uid)];
+
+    /// <summary>False for a cell that is in the station already: that one leaves the level.</summary>
+    public bool RegisterEnergyCell(EnergyCellView view)
+    {
+        if (!_collectedCells.Contains(view.Uid))
+            return true;
+
+        view.Push();
+        return false;
+    }
+
+    public void SetCollectedEnergyCell(string uid)
+    {
+        saved.CollectEnergyCell(difficulty.GetCurrentDifficultyMode, uid);
+        _collectedCells.Add(uid);
+    }
+
+    /// <summary>The station's charge.</summary>
+    public int GetEnergyCellStatuses() => _collectedCells.Count;
+
+    /// <summary>Also those that he has carried and dropped somewhere.</summary>
+    public void ShowHighlightEnergyCells()
+    {
+        foreach (var cell in scene.GetAll<EnergyCellView>().Where(cell => cell.Object.IsActiveInHierarchy && !cell.IsInHands))
+            cell.ShowHighlightEnergyCells();
+    }
+}

@@ -1,0 +1,140 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.Story.Mars;
+
+/// <summary>A cell in the level. While a mechanism holds it, it is fixed and can't be taken.</summary>
+public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListener
+{
+    public const int TimeToHideHighlightEnergyCells = 10;
+
+    private const float GlowSize = 1.1f;
+    private const float BeaconSize = 5;
+
+    [Inject] private readonly InputSystem _input = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly AnalyticProvider _analytics = null!;
+    [Inject] private readonly LaunchAnalytics _launch = null!;
+
+    private OutlineToggler _outline = null!;
+    private SpriteRenderer _glow = null!;
+    private Routine? _highlight;
+
+    public event Action? OnInteracted;
+
+    public bool IsAvailable => !additionalData.HasAttribute(BackpackItemViewAttribute.UnavailableToTake);
+
+    public bool IsHighlighted => _outline.IsActive;
+
+    /// <summary>A cell that is set free also leaves what held it, which so can neither catch it again nor hide it.</summary>
+    public void SetAvailabilityToTakeItem(bool isAvailable)
+    {
+        AllowTaking(isAvailable);
+        if (isAvailable)
+            Object.SetParent(Runtime.Scenes.Active.Root);
+        SetKinematic(!isAvailable);
+    }
+
+    /// <summary>It stays where it is, and as fixed as it is.</summary>
+    public void AllowTaking(bool isAllowed)
+    {
+        if (isAllowed)
+            additionalData.RemoveAttribute(BackpackItemViewAttribute.UnavailableToTake);
+        else
+            additionalData.AddAttribute(BackpackItemViewAttribute.UnavailableToTake);
+        if (PlayerInteractSystem.PlayerRaycaster.FoundTarget == Object)
+            UpdateHud();
+    }
+
+    public void Interact()
+    {
+        if (IsAvailable)
+            Take();
+        else
+            _audio.PlaySound(MarsSounds.CanNotTake);
+        OnInteracted?.Invoke();
+    }
+
+    public void UpdateHud() => _input.SpecialButtonState = IsAvailable ? SpecialButtonStates.TakeItem : SpecialButtonStates.Inactive;
+
+    public void ShowHighlightEnergyCells()
+    {
+        EndHighlight();
+        _highlight = Routines.Start(Highlighting());
+    }
+
+    public void OnContactBegan(Contact contact)
+    {
+        var other = contact.Other.Object;
+        if (additionalData.HasAttribute(BackpackItemViewAttribute.CollisionAwake) && !IsInHands
+            && (other.Get<WorldItem>() is not null || other.Layer == Layers.Bullet))
+        {
+            additionalData.RemoveAttribute(BackpackItemViewAttribute.CollisionAwake);
+            SetAvailabilityToTakeItem(true);
+        }
+    }
+
+    public override void OnTookInHands()
+    {
+        base.OnTookInHands();
+        EndHighlight();
+        _glow.Enabled = false;
+    }
+
+    public override void OnRemoveFromHands()
+    {
+        base.OnRemoveFromHands();
+        _glow.Enabled = true;
+    }
+
+    public override void OnPop()
+    {
+        base.OnPop();
+        WorldItem.IgnoreChildInteraction = _glow.Enabled = true;
+    }
+
+    public override void OnPush()
+    {
+        EndHighlight();
+        base.OnPush();
+    }
+
+    protected override void OnAttach()
+    {
+        base.OnAttach();
+        _outline = Object.Add<OutlineToggler>();
+        var light = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
+        _glow = Object.AddChild("Glow").Add(new SpriteRenderer(light) { Size = new Vector2(GlowSize), Tint = Color.Hex(0xFFE040, 0.6f) });
+    }
+
+    private void Take()
+    {
+        var uid = Uid;
+        WorldItem.Interact();
+        if (PlayerController.ItemsReferencesMediator.IsConcreteItemInInventory(this))
+            _analytics.GetEvent<ITakeEnergyCellDesignAe>().Publish((int)_launch.GetElapsedTimeFromSpawn().TotalSeconds, uid);
+    }
+
+    // A line alone is lost across a dome, and inside a molehill.
+    private IEnumerator<Wait> Highlighting()
+    {
+        _outline.OutlineOn();
+        (_glow.Size, _glow.Lead, _glow.Material.IgnoresDepth) = (new Vector2(BeaconSize), 1, true);
+        yield return Wait.Seconds(TimeToHideHighlightEnergyCells);
+        EndHighlight();
+    }
+
+    private void EndHighlight()
+    {
+        _highlight?.Stop();
+        _outline.OutlineOff();
+        (_glow.Size, _glow.Lead, _glow.Material.IgnoresDepth) = (new Vector2(GlowSize), 0, false);
+    }
+}

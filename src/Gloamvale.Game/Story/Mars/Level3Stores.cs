@@ -1,0 +1,64 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Player.Difficulty;
+
+namespace Gloamvale.Game.Story.Mars;
+
+public struct Level3ProgressData
+{
+    public bool isLianHintUsed;
+    public bool isTabletTaken;
+}
+
+public struct EnergyCellContainerDto
+{
+    public List<EnergyCellStatusDto> EnergyCellsDto;
+}
+
+public struct EnergyCellStatusDto
+{
+    public string uid;
+    public bool IsCollected;
+}
+
+/// <summary>Its record is that of whichever mode is played at the moment of the call.</summary>
+public sealed class Level3ProgressDataHolder(ILocalDataProvider files, DifficultyDataHolder difficulty, FilenameHashProvider hashes)
+    : PerModeStore<Level3ProgressData>(files, hashes)
+{
+    public Level3ProgressData Data => Load(difficulty.GetCurrentDifficultyMode);
+
+    public bool IsLianHintUsed => Data.isLianHintUsed;
+
+    public bool IsTabletTaken => Data.isTabletTaken;
+
+    public void SetLianHintUsed() => Save(Data with { isLianHintUsed = true }, difficulty.GetCurrentDifficultyMode);
+
+    public void SetTabletTaken() => Save(Data with { isTabletTaken = true }, difficulty.GetCurrentDifficultyMode);
+}
+
+/// <summary>The cells that have been poured into the charging station.</summary>
+public sealed class EnergyCellDataHolder(ILocalDataProvider files, FilenameHashProvider hashes)
+    : PerModeStore<EnergyCellContainerDto>(files, hashes)
+{
+    public void CollectEnergyCell(DifficultyMode mode, string uid)
+    {
+        var (cells, collected) = (Load(mode).EnergyCellsDto ?? [], new EnergyCellStatusDto { uid = uid, IsCollected = true });
+        if (cells.FindIndex(cell => cell.uid == uid) is >= 0 and var index)
+            cells[index] = collected;
+        else
+            cells.Add(collected);
+        Save(new EnergyCellContainerDto { EnergyCellsDto = cells }, mode);
+    }
+
+    protected override EnergyCellContainerDto CreateDefault() => new() { EnergyCellsDto = [] };
+}
+
+public sealed class LevelStoresInstaller : IInstaller
+{
+    public void Install(Container container)
+    {
+        container.Bind<Level3ProgressDataHolder>().Eager();
+        container.Bind<EnergyCellDataHolder>().Eager();
+    }
+}

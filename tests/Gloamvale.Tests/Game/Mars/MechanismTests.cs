@@ -1,0 +1,213 @@
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Game.World.Damage;
+using Gloamvale.Scripting.Piloting;
+
+namespace Gloamvale.Tests.Game.Mars;
+
+public sealed class MechanismTests
+{
+    [Fact]
+    public void TheCustomsPutACardAndThenAllLuggageIntoTheLockedChest()
+    {
+        using var garden = new Garden(DifficultyMode.Normal, prepare: game =>
+        {
+            game.StartServices();
+            var inventory = game.Get<IInventoryProvider>();
+            inventory.Init();
+            inventory.PlaceInInventory(inventory.CreateItem(ItemType.Cheese), InventoryType.Chest);
+            inventory.PlaceInInventory(inventory.CreateItem(ItemType.Gear), InventoryType.Backpack);
+            inventory.PlaceInInventory(inventory.CreateItem(ItemType.Apple), InventoryType.Belt);
+        });
+
+        var stored = garden.Game.Get<ItemsHolder>().GetItems(item => item.ContainsInInventory(InventoryType.Chest));
+        Assert.Equal(
+            [ItemType.ElectronicCard, ItemType.Apple, ItemType.Gear, ItemType.Cheese],
+            stored.OrderBy(item => item.Coord.x).Select(item => item.Type));
+
+        garden.Play(garden.Player.Settle());
+        garden.Named<InteractableObject>("Vis_ChestLid").Interact();
+        garden.Game.Play("wait 1.5\nexpect not window ChestView");
+    }
+
+    [Fact]
+    public void AStackAndADoublePressChargeEachCellOnceEvenBeyondTheMaximum()
+    {
+        using var garden = Garden.Entered();
+        var stack = garden.Game.Get<IItemFactory>().Create(ItemType.EnergyCell);
+        Array.ForEach(["a", "b", "c"], uid => stack.AddUid(uid));
+        garden.Game.Get<IInventoryProvider>().PlaceInInventory(stack, InventoryType.Backpack);
+        Array.ForEach(["a", "w", "x", "y", "z"], garden.Station.AddCharge);
+
+        var station = garden.Named<ShipChargingStationView>("Vis_Station");
+        station.Interact();
+        station.Interact();
+        garden.Game.Test.Run(0.5f);
+
+        Assert.Equal("7/6", station.Counter);
+        Assert.Equal(0, garden.Game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.EnergyCell));
+        Assert.Equal(7, garden.Game.Get<EnergyCellDataHolder>().Load(DifficultyMode.Ghost).EnergyCellsDto.Count);
+        Assert.Empty(garden.Game.Get<EnergyCellDataHolder>().Load(DifficultyMode.Hard).EnergyCellsDto);
+    }
+
+    [Fact]
+    public void TheStationOffersAnAdOnlyAfterAnInterstitialHasClosedInTheLevel()
+    {
+        using var folder = new TempFolder();
+        folder.Write("remote.json", """{ "AdsConfig": { "correctParseMarker": true, "showInterstitial": true, "preAdDelay": 3 } }""");
+        using var garden = new Garden(
+            DifficultyMode.Insane, folder.Path, game => game.StartServices(),
+            runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, folder["remote.json"]));
+        garden.Play(garden.Player.Settle());
+
+        Deliver();
+        garden.Game.Play("expect not window PreAdTimer");
+        garden.Game.Get<IAdvertisementHandler>().ShowInterstitial(AdPlacement.main_menu);
+        garden.Game.Play("until window CommercialScreen 5\nuntil not window CommercialScreen 20");
+        Deliver();
+        garden.Game.Play("expect window PreAdTimer");
+
+        void Deliver()
+        {
+            garden.Game.Get<IInventoryProvider>().Payout(ItemType.EnergyCell, 3);
+            garden.Named<ShipChargingStationView>("Vis_Station").Interact();
+            garden.Game.Test.Run(0.3f);
+        }
+    }
+
+    [Fact]
+    public void ACellThatIsThrownAwayOrCarriedOverARestartIsStillOne()
+    {
+        using var folder = new TempFolder();
+        using (var garden = Garden.Entered(dataFolder: folder.Path))
+        {
+            garden.Play(garden.Hunt.Secure(2), garden.Game.Pilot.Hold(ItemType.EnergyCell), garden.Player.PutDown());
+            garden.AssertNoCellIsLostOrDoubled();
+            garden.Play(garden.Hunt.Secure(12));
+            Assert.Equal(1, garden.Hunt.Carried);
+        }
+
+        using var again = new Garden(dataFolder: folder.Path);
+        again.Game.Test.Run(1);
+        again.AssertNoCellIsLostOrDoubled();
+        Assert.Equal(2, again.Game.Runtime.Scenes.Active.GetAll<DroneCargoAI>().Count(bee => bee.Cargo is not null));
+    }
+
+    [Fact]
+    public void ABumblebeeGivesUpItsCellOnlyWhileItIsDown()
+    {
+        using var garden = Garden.Entered();
+        var bee = garden.Game.Runtime.Scenes.Active.GetAll<DroneCargoAI>()[0];
+        var cell = bee.Cargo!;
+        bee.HandleWorldItemHit(cell.WorldItem);
+        cell.Interact();
+        Assert.Equal((false, 0), (bee.IsStunned, garden.Hunt.Carried));
+
+        bee.Stun(StunType.Hit);
+        garden.Game.Test.Run(1.5f);
+        Assert.True(cell.IsAvailable);
+        Assert.InRange(cell.Object.Position.Y, 0.9f, 1.4f);
+        garden.Game.Test.Until(() => !bee.IsStunned, 15);
+        Assert.InRange(cell.Object.Position.Y, 1.2f, 1.6f);
+        Assert.False(cell.IsAvailable);
+    }
+
+    [Fact]
+    public void AFrozenWaterfallRefusesItsLeversAndAFallenCellStaysFree()
+    {
+        using var garden = Garden.Entered();
+        List<WaterfallStatus> heard = [];
+        garden.Game.Get<WaterfallActivationPanel>().OnWaterfallStatusChanged += heard.Add;
+
+        Pull("High");
+        Assert.Equal((true, false), (garden.Hunt.Cell(4)!.IsAvailable, garden.Hunt.Cell(5)!.IsAvailable));
+        garden.Named<FontainPressure>("Jet").HandleBulletHit(BulletAttribute.Freeze);
+        Pull("Off");
+        garden.Game.Test.Run(20);
+        Pull("Off");
+        Pull("Low");
+
+        WaterfallStatus[] expected =
+        [
+            WaterfallStatus.HighPressure, WaterfallStatus.FrozenPressure, WaterfallStatus.HighPressure,
+            WaterfallStatus.DisabledPressure, WaterfallStatus.LowPressure,
+        ];
+        Assert.Equal(expected, heard);
+        Assert.True(garden.Hunt.Cell(5)!.IsAvailable);
+
+        void Pull(string lever) => garden.Named<FountainLever>($"Vis_Lever{lever}").Interact();
+    }
+
+    [Theory]
+    [InlineData(-44, -2, 30)]
+    [InlineData(-37, -0.57f, 24.8f)]
+    public void IceTrapsNobodyWhoIsInThePool(float x, float y, float z)
+    {
+        using var garden = Garden.Entered();
+        garden.Game.Play(FormattableString.Invariant($"place {x} {y} {z} 0 0\nwait 0.5"));
+        garden.Named<EnteredWater>("Zone_Pool").Stun(StunType.Freeze, 1, silent: false);
+        garden.Game.Play("wait 0.5\ngoto -33.5 0 24");
+        Assert.True(garden.Named<EnteredWater>("Zone_Pool").IsFrozen);
+    }
+
+    [Fact]
+    public void VinesCutInQuickSuccessionBothGoAndOnlyThenTheFerryLeaves()
+    {
+        using var garden = Garden.Entered();
+        var ferry = garden.Named<Ferry>("Vis_Ferry");
+        garden.Named<InteractableObject>("Zone_Vine3").Interact();
+        garden.Game.Play("wait 2\nexpect object Vis_Vine3\ngive Nippers");
+
+        garden.Named<InteractableObject>("Zone_Vine3").Interact();
+        garden.Game.Test.Run(1.3f);
+        Assert.True(ferry.IsMoored);
+        garden.Named<InteractableObject>("Zone_Vine2").Interact();
+        garden.Game.Play("wait 3\nexpect not object Vis_Vine2\nexpect not object Vis_Vine3");
+        Assert.False(ferry.IsMoored);
+        Assert.True(garden.Game.Get<Level3ProgressDataHolder>() is { IsLianHintUsed: true, IsTabletTaken: true });
+    }
+
+    [Fact]
+    public void LiftsCarryGentlyAndLetGoOfAPlayerWhoIsTakenOutOfThem()
+    {
+        using var garden = Garden.Entered();
+        var player = garden.Game.Get<PlayerControllerNew>();
+        garden.Game.Play("place 24 7 24 0 0\nwait 1.5");
+        Assert.InRange(player.RigidBody.Velocity.Y, -2.4f, -1.5f);
+        garden.Game.Play("place 12 0 24 0 0\nwait 1.5");
+        Assert.InRange(player.RigidBody.Velocity.Y, 1.5f, 2.4f);
+
+        player.StopPlayer();
+        garden.Game.Play("place 0 0 0 0 0\nwait 0.1");
+        player.UnStopPlayer();
+        garden.Game.Test.Run(1);
+        Assert.Equal((0, 0), (player.RigidBody.Drag, MathF.Round(garden.Feet.Y)));
+    }
+
+    [Fact]
+    public void TheTabletPausesTheGameAndItsButtonOutlivesAHastyCloseAndARefusal()
+    {
+        using var garden = Garden.Entered();
+        var (game, state) = (garden.Game, garden.Game.Get<PlayerStateHolder>());
+        game.Play("press T\nuntil window AlienTablet 3\npress Escape\nwait 3");
+        Assert.Equal(1, game.Runtime.Clock.TimeScale);
+
+        state.SetState(PlayerState.CanTakeOtherItem, false);
+        game.Play("press T\nwait 0.5\nexpect not window AlienTablet");
+        state.SetState(PlayerState.CanTakeOtherItem, true);
+
+        game.Play("press T\nuntil window AlienTablet 3\nwait 1.5\nexpect text \"0/6\"");
+        Assert.Equal(0, game.Runtime.Clock.TimeScale);
+        game.Play("click \"Find\"\nuntil not window AlienTablet 20\nwait 1.5");
+        Assert.True(garden.Hunt.Cell(1)!.IsHighlighted);
+        Assert.True(game.Get<HudHandler>().IsHudActive);
+    }
+}

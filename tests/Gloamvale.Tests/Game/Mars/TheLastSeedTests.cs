@@ -1,0 +1,80 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Story.People;
+using Gloamvale.Scripting.Solving;
+using static Gloamvale.Game.Quests.TaskId;
+
+namespace Gloamvale.Tests.Game.Mars;
+
+public sealed class TheLastSeedTests
+{
+    [Theory]
+    [InlineData(DifficultyMode.Ghost, 6)]
+    [InlineData(DifficultyMode.Normal, 8)]
+    [InlineData(DifficultyMode.Hard, 10)]
+    [InlineData(DifficultyMode.Insane, 12)]
+    public void ItIsPlayedToTheFinishWindow(DifficultyMode mode, int cells)
+    {
+        using var garden = new Garden(mode);
+        garden.Game.Play("solve Neighbor_Quest3_Task5\nuntil window PopupFinishGame 90\nexpect quest 9 Completed");
+        Assert.Equal($"{cells}/{cells}", garden.Station.Reading);
+        garden.AssertNoCellIsLostOrDoubled();
+    }
+
+    [Fact]
+    public void ItSurvivesARestartAfterEveryTaskAndDeliveryAndInTheEnding()
+    {
+        using var folder = new TempFolder();
+        foreach (var task in new[] { Neighbor_Quest3_Task1, Neighbor_Quest3_Task2, Neighbor_Quest3_Task3 })
+            Visit(garden => garden.Game.Play($"until task {task}\nsolve {task}"));
+        foreach (var charge in new[] { "4/6", "6/6" })
+        {
+            Visit(garden =>
+            {
+                garden.Play(garden.Player.Settle(), garden.Hunt.Trip());
+                Assert.Equal(charge, garden.Station.Reading);
+            });
+        }
+
+        Visit(garden => garden.Game.Play("solve Neighbor_Quest3_Task5\nuntil text \"Skip\"\nwait 5\nexpect quest 9 Accepted"));
+        for (var ending = 0; ending < 2; ending++)
+        {
+            Visit(garden =>
+            {
+                garden.Play(garden.Player.Settle());
+                Assert.Equal(3.5f, garden.Named<Npc>("Mary").Object.Position.Y, 0.1f);
+                garden.Play(garden.Player.Use("Col_ShipButton"));
+                garden.Game.Play("until text \"Skip\"\npress Space\nuntil window PopupFinishGame 10\nexpect quest 9 Completed");
+            });
+        }
+
+        void Visit(Action<Garden> play)
+        {
+            using var garden = new Garden(dataFolder: folder.Path);
+            play(garden);
+            garden.AssertNoCellIsLostOrDoubled();
+        }
+    }
+
+    [Fact]
+    public void EachCellIsFetchedAsAPlayerWould()
+    {
+        using var garden = Garden.Entered();
+        foreach (var number in CellHunt.Order)
+        {
+            garden.Play(garden.Hunt.Secure(number));
+            garden.AssertNoCellIsLostOrDoubled();
+            Assert.True(garden.Game.Get<ItemsHolder>().IsInInventory(ItemType.EnergyCell, EnergyCellSpawner.UidOf(number)));
+
+            // Into the chest, where it takes no room and does not count.
+            garden.Game.Get<IInventoryProvider>().MoveInventoryItems(ItemType.EnergyCell, InventoryType.Chest, moveBought: true);
+            garden.Game.Get<PlayerInteractSystem>().HideItemInHands();
+        }
+
+        garden.Named<ShipChargingStationView>("Vis_Station").Interact();
+        garden.Game.Play("until text \"thirsty\" 2");
+        Assert.Equal("0/6", garden.Station.Reading);
+    }
+}
