@@ -1,3 +1,4 @@
+using System.Globalization;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -72,6 +73,20 @@ public sealed class JumpingTests : IDisposable
         courier.Object.IsActive = true;
         courier.Object.Require<Npc>().Interact();
         Game.Play("until text \"Come back in 09:\" 1");
+    }
+
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(6)]
+    [InlineData(12)]
+    public void LeavingTheLevelAtAnyStagePaysNothingAndLeavesNoPause(float seconds)
+    {
+        Game.Get<IConfigHolder>().Get(out JumpingPuzzleConfig config);
+        var attempt = Test.Await(Game.Get<ViewPool>().PopAsync<JumpingPuzzleController>(nameof(JumpingPuzzleController)))!;
+        attempt.Begin(config with { pathways = [config.pathways![0] with { gameDuration = 1 }] });
+        Game.Play($"wait {seconds.ToString(CultureInfo.InvariantCulture)}\nload Yard\nwait 4");
+
+        Assert.Equal(("Yard", 0, false), (Game.Runtime.Scenes.Active.Name, Game.Apples(), Game.Get<TimeManager>().IsPaused));
     }
 
     public void Dispose() => _level.Dispose();

@@ -4,6 +4,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Lever;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Tests.Game.Boot;
 
 namespace Gloamvale.Tests.Game.Minigames;
 
@@ -68,6 +69,20 @@ public sealed class LeverTests
         Assert.Contains(game.Apples() - apples, (int[])[20, 30, 50]);
         Assert.Equal(Scenes.MenuScene, game.Get<SceneController>().ActiveLevelName);
         Assert.Equal(MiniGameType.None, game.Get<SessionDataHolder>().Data.miniGameType);
+    }
+
+    [Theory]
+    [InlineData("MinigamesConfig", "has no rewards")]
+    [InlineData("DifficultySettingsNormal", "needs a timeLimit")]
+    public void AnEmptyRecordRefusesTheStartAndLeadsBack(string record, string complaint)
+    {
+        using var folder = new TempFolder();
+        using var game = new TestGame(prepare: Road.RemoteRecords(folder, $$"""{ "{{record}}": { "correctParseMarker": true } }"""));
+        game.Get<SessionDataHolder>().Data.miniGameType = MiniGameType.Lever;
+        game.Test.Load(Scenes.Level1);
+        game.Test.Until(() => game.Get<SceneController>().ActiveLevelName == Scenes.MenuScene);
+
+        Assert.Contains(complaint, Assert.Single(game.Test.TakeErrors()));
     }
 
     [Theory]
