@@ -19,7 +19,7 @@ public sealed class LevelLoaderTests
     [Theory]
     [InlineData(true, MiniGameType.None, "TemplateResource-TutorialQuestChains")]
     [InlineData(false, MiniGameType.None, "TemplateResource-Level1QuestChains")]
-    [InlineData(true, MiniGameType.Robocat, null)]
+    [InlineData(true, MiniGameType.Lever, null)]
     public void TheLevelWaitsInSilenceForTheTapAndOnlyThenStartsItsStory(bool isTutorial, MiniGameType miniGame, string? questChain)
     {
         using var game = new TestGame();
@@ -44,7 +44,7 @@ public sealed class LevelLoaderTests
         game.Test.Until(() => session.Data.isGameplayLoaded);
         walker.Walk(1, Key.W);
 
-        Assert.Equal(4, walker.Position.Z - start.Z, 0.1f);
+        Assert.Equal(miniGame == MiniGameType.None ? 4 : 0, walker.Position.Z - start.Z, 0.1f);
         Assert.Equal((questChain, MiniGameType.None), (Story(game), session.Data.miniGameType));
         Assert.False(game.Runtime.Sounds.Bus(AudioEventSystem.SoundsBus).Muted);
         Assert.True(game.Runtime.Sounds.IsPlaying(Level1Installer.Theme) && game.Runtime.Sounds.IsPlaying("event:/Ambience/Wind"));
