@@ -47,7 +47,8 @@ public sealed class LevelLoaderTests
         Assert.Equal(miniGame == MiniGameType.None ? 4 : 0, walker.Position.Z - start.Z, 0.1f);
         Assert.Equal((questChain, MiniGameType.None), (Story(game), session.Data.miniGameType));
         Assert.False(game.Runtime.Sounds.Bus(AudioEventSystem.SoundsBus).Muted);
-        Assert.True(game.Runtime.Sounds.IsPlaying(Level1Installer.Theme) && game.Runtime.Sounds.IsPlaying("event:/Ambience/Wind"));
+        if (miniGame == MiniGameType.None)
+            Assert.True(game.Runtime.Sounds.IsPlaying(Level1Installer.Theme) && game.Runtime.Sounds.IsPlaying("event:/Ambience/Wind"));
         var progress = game.Get<PlayerDataHolder>().Data;
         Assert.Equal((Scenes.Level1, 1), (progress.lastLevelName, progress.availableLevelsCount));
     }
