@@ -1,12 +1,13 @@
 """Writes content/Models/People, all of it or the names given: blender -b -P art/people/build.py -- Neighbor PlayerHands"""
 import sys
+from functools import partial
 from pathlib import Path
 
 ART = Path(__file__).resolve().parents[1]
 sys.path.insert(0, str(ART))
 
 from people import agatha, alien_cat, brancy, courier, mary, mr_cao, neighbor, neighbor_costumes, peter, player_hands, policeman
-from people import policeman_costumes, scorpion, sleuth
+from people import bug, dendroid, policeman_costumes, robocat, scorpion, sleuth
 from people.export import export
 
 MAKERS = {
@@ -23,6 +24,8 @@ MAKERS = {
     "AlienCat": alien_cat.make,
     "Scorpion": lambda: scorpion.make("Scorpion", scorpion.SCRAP),
     "ScorpionIvory": lambda: scorpion.make("ScorpionIvory", scorpion.IVORY),
+    "Bug": bug.make,
+    **{name: partial(kin.make, name, *looks) for kin in (dendroid, robocat) for name, looks in kin.KINDS.items()},
     "Skins/NeighborUncommon": neighbor_costumes.bath_night,
     "Skins/NeighborRare": neighbor_costumes.garden_gnome,
     "Skins/NeighborEpic": neighbor_costumes.deep_sea_diver,

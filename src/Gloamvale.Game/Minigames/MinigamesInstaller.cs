@@ -1,3 +1,5 @@
+using Gloamvale.Game.Minigames.PatrollingUnits;
+
 namespace Gloamvale.Game.Minigames;
 
 /// <summary>What the mini-games of a level share. Each game has an installer of its own.</summary>
@@ -7,6 +9,7 @@ public sealed class MinigamesInstaller : IInstaller
     {
         container.Bind<MinigameHelper>();
         container.Bind<MinigameScreen>();
+        container.Bind<MinigamePatrollingUnitSpawner>().AndInterfaces();
         container.Bind<MinigameOutcomePublisher>().AndInterfaces();
     }
 }

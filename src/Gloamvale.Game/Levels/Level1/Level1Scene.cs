@@ -38,6 +38,7 @@ public sealed class Level1Scene() : LevelScene(Models)
         new Level1Sewers(),
         new Level1Puzzles(),
         new Level1Loot(),
+        new Level1Shooters(),
         new Level1Enemies(),
     ];
 

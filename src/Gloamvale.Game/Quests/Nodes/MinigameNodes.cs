@@ -1,7 +1,10 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Minigames;
+using Gloamvale.Game.Minigames.Bugs;
+using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.Lever;
+using Gloamvale.Game.Minigames.Robocat;
 using Gloamvale.Game.Story;
 using Gloamvale.Game.Ui.Framework.Windows;
 

@@ -1,0 +1,166 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Minigames.Shooting;
+
+/// <summary>What every shooting game shows: sights, magazine, score, the keys, and where the enemies out of sight are.</summary>
+public sealed class ShooterPanel : Element
+{
+    private const int MostPointers = 8;
+    private const float PointerDistance = 330;
+
+    private static readonly Key[] FireKeys = [Key.MouseLeft, Key.Space, Key.PadRightTrigger, Key.PadSouth];
+    private static readonly Artwork Sights = Icons.Sign("M5 12A7 7 0 1 1 5 12.1ZM12 2V7M12 17V22M2 12H7M17 12H22M12 12V12.1", width: 1.3f);
+    private static readonly Artwork Shot = Icons.Sign("", "M7.5 21V9Q7.5 4 12 2.5Q16.5 4 16.5 9V21Z");
+    private static readonly Color Danger = Color.Hex(0xFF5A48);
+
+    private readonly List<Image> _shots = [];
+    private readonly List<Image> _pointers = [];
+    private Image _sights = null!;
+    private Element _magazine = null!;
+    private Label _score = null!;
+    private (int Beaten, int Count) _shownScore;
+
+    public Element Controls { get; private set; } = null!;
+
+    public Button FireButton { get; private set; } = null!;
+
+    public Button LeaveButton { get; private set; } = null!;
+
+    public Button PauseButton { get; private set; } = null!;
+
+    public ResultBanner Result { get; private set; } = null!;
+
+    public static ShooterPanel AddTo(Element root, string goalTerm, string scoreTerm)
+    {
+        var panel = root.Add<ShooterPanel>("Shooter").Filling();
+        panel.Build(goalTerm, scoreTerm);
+        return panel;
+    }
+
+    public void Show(Gunner gunner, WaveLoop waves)
+    {
+        if (_shownScore != (waves.Beaten, waves.Count))
+            (_shownScore, _score.Text) = ((waves.Beaten, waves.Count), $"{waves.Beaten}/{waves.Count}");
+
+        _sights.Shown = _magazine.Shown = gunner.Gun is not null && !Result.Shown;
+        for (var index = 0; index < MostPointers; index++)
+            Point(_pointers[index], gunner.Gun?.Camera, index < waves.Alive.Count ? waves.Alive[index].Object : null);
+        if (gunner is not { Gun: { } gun, Volley: { } volley })
+            return;
+
+        _sights.Color = gun.IsOnEnemy ? Danger : SkinColors.Cream;
+        while (_shots.Count < volley.Size)
+            _shots.Add(_magazine.AddIcon(Shot, 30, SkinColors.Amber));
+        for (var index = 0; index < _shots.Count; index++)
+            (_shots[index].Shown, _shots[index].Opacity) = (index < volley.Size, index < volley.ShotsLeft ? 1 : 0.2f);
+    }
+
+    private static void Point(Image pointer, Camera? camera, SceneObject? enemy)
+    {
+        var middle = enemy?.Require<Collider>().Bounds.Center ?? default;
+        pointer.Shown = camera is not null && enemy is not null && !camera.Sees(Bounds.Around(middle, Vector3.Zero));
+        if (!pointer.Shown)
+            return;
+
+        var way = middle - camera!.Object.Position;
+        var angle = MathF.Atan2(-Vector3.Dot(way, camera.Object.Up), Vector3.Dot(way, camera.Object.Right));
+        pointer.Turned(float.RadiansToDegrees(angle)).Position = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * PointerDistance;
+    }
+
+    private void Build(string goalTerm, string scoreTerm)
+    {
+        _sights = this.AddIcon(Sights, 84, SkinColors.Cream).At(Anchor.Center);
+        _magazine = this.AddRow().At(Anchor.Center, 0, 72);
+        while (_pointers.Count < MostPointers)
+            _pointers.Add(this.AddIcon(Icons.Right, 72, Danger).At(Anchor.Center).Hidden());
+
+        var score = this.AddHudPlate("Score").At(Anchor.TopLeft, HudLayout.Margin, HudLayout.Margin).LaidOut(new Row(18));
+        score.AddHudText(scoreTerm).With(label => (label.Wraps, label.FontSize) = (false, 32));
+        _score = score.AddHudText().With(label => (label.Wraps, label.FontSize, label.Color) = (false, 52, SkinColors.Amber));
+
+        Controls = this.Add("Controls").Filling();
+        Controls.AddBrief(goalTerm);
+        LeaveButton = Controls.AddLeaveButton();
+        PauseButton = AddButton("Pause", "SHOOTER_PAUSE", Key.P, Key.PadBack).At(Anchor.BottomLeft, HudLayout.Margin, -HudLayout.Margin);
+        FireButton = AddButton("Fire", "SHOOTER_FIRE", FireKeys).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
+        Result = this.AddResultBanner();
+    }
+
+    private Button AddButton(string name, string term, params Key[] keys) =>
+        Controls.AddHudButton(name, keys).With(button => button.AddHudText(term).With(text => (text.Wraps, text.FontSize) = (false, 30)));
+}
+
+public abstract class ShooterHudView<TController> : ViewUi<TController> where TController : IWindowController
+{
+    public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
+
+    public ShooterPanel Panel { get; protected set; } = null!;
+}
+
+/// <summary>Connects the panel to the gun, and repaints the window in every frame.</summary>
+public abstract class ShooterHud<TView>(TView view, ShooterPanel panel, IWindowHandler windows) : Controller<TView>(view, windows)
+    where TView : ScenarioView, IWindowView
+{
+    [Inject] private readonly Gunner _gunner = null!;
+    [Inject] private readonly WaveLoop _waves = null!;
+    [Inject] private readonly SettingsHolder _settings = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+
+    private Routine? _painting;
+
+    public override void Open(object? openData)
+    {
+        panel.FireButton.Pressed += Pull;
+        panel.FireButton.Released += LetGo;
+        panel.LeaveButton.Clicked += OnLeaveClick;
+        panel.PauseButton.Clicked += OnPauseClick;
+        _painting = ConcreteView.Routines.Start(KeepPainting());
+    }
+
+    public override void OnClose()
+    {
+        panel.FireButton.Pressed -= Pull;
+        panel.FireButton.Released -= LetGo;
+        panel.LeaveButton.Clicked -= OnLeaveClick;
+        panel.PauseButton.Clicked -= OnPauseClick;
+        _painting?.Stop();
+        LetGo();
+    }
+
+    protected abstract void Paint();
+
+    protected abstract void CloseGame();
+
+    private void Pull() => _gunner.Shoot(true);
+
+    private void LetGo() => _gunner.Shoot(false);
+
+    private void OnLeaveClick()
+    {
+        _audio.PlaySound(UiSounds.Button);
+        CloseGame();
+    }
+
+    private void OnPauseClick()
+    {
+        LetGo();
+        WindowHandler.OpenWindow(WindowType.SettingsPopup);
+    }
+
+    private IEnumerator<Wait> KeepPainting()
+    {
+        while (true)
+        {
+            Paint();
+            panel.Show(_gunner, _waves);
+            panel.Controls.Opacity = _settings.ControlsUIOpacityClamped;
+            yield return Wait.NextFrame;
+        }
+    }
+}
