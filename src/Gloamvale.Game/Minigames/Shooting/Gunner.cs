@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Minigames.Shooting;
 public sealed class Gunner(InputState input, Clock clock, SettingsHolder settings, IAudioSystem audio) : ITickable
 {
     /// <summary>The look sensitivity at which the mouse speed of a game holds as it is written.</summary>
-    private const float UsualSensitivity = 0.15f;
+    private const float UsualSensitivity = 0.2f;
 
     private float _keySpeed;
     private float _mouseSpeed;

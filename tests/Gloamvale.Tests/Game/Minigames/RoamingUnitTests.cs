@@ -1,0 +1,79 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Minigames.Dendroid;
+using Gloamvale.Game.Minigames.PatrollingUnits;
+using Gloamvale.Game.Minigames.Shooting;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Damage;
+using Gloamvale.Tests.Game.Levels;
+
+namespace Gloamvale.Tests.Game.Minigames;
+
+public sealed class RoamingUnitTests
+{
+    [Fact]
+    public void WalkersComeWithTheirQuestsAndAreStunnedAndCatch()
+    {
+        using var level = new WalkedLevel();
+        var (game, quests) = (level.Game, level.Game.Get<QuestStatusHolder>());
+
+        quests.SetData(10, QuestStatus.Accepted);
+        quests.SetData(11, QuestStatus.Accepted);
+        quests.SetData(10, QuestStatus.Accepted);
+        game.Test.Run(1);
+        var tree = Assert.IsType<MinigamePatrollingDendroidView>(Assert.Single(Units(game)));
+        tree.HandleBulletHit(BulletAttribute.Shock);
+        Assert.False(tree.IsStunned);
+
+        quests.SetData(11, QuestStatus.Completed);
+        game.Test.Run(1);
+        var cat = Units(game).OfType<MinigamePatrollingRobocatView>().Single();
+        cat.HandleBulletHit(BulletAttribute.Shock);
+        game.Test.Run(2);
+        cat.HandleBulletHit(BulletAttribute.Shock);
+        game.Test.Run(4);
+        Assert.True(cat.IsStunned);
+        var lying = cat.Object.Position;
+        game.Test.Until(() => Vector3.Distance(cat.Object.Position.Flat(), lying.Flat()) > 3);
+
+        var ahead = cat.Object.Position + cat.Object.Forward * 4;
+        game.Play(FormattableString.Invariant($"place {ahead.X} {ahead.Y} {ahead.Z} 0 0"));
+        game.Test.Until(() => game.Get<IWindowHandler>().IsOpen(WindowType.PopupReborn));
+    }
+
+    [Fact]
+    public void RunnersLeaveHimAloneAtHomeAndCatchHimInTheStreet()
+    {
+        using var level = new WalkedLevel();
+        var game = level.Game;
+
+        game.Play("place Pt_RunnersSafe_01");
+        game.Test.Await(game.Get<MiniDendroidSpawner>().SpawnCheckpoint());
+        game.Test.Run(12);
+        Assert.Equal(3, Units(game).Count(runner => !runner.IsChasing));
+
+        game.Play("place Pt_MiniDendroidCheckPoints_01");
+        game.Test.Until(() => game.Get<IWindowHandler>().IsOpen(WindowType.PopupReborn), seconds: 30);
+    }
+
+    [Fact]
+    public void TheGunOnItsStandStartsTheGameOnlyAfterItsQuest()
+    {
+        using var level = new WalkedLevel();
+        var game = level.Game;
+        const string Use = "place -38 1.5 -20.6 0 20\nwait 0.6\npress E\nwait 1";
+
+        game.Play(Use);
+        Assert.Null(game.Get<Gunner>().Gun);
+
+        game.Get<QuestStatusHolder>().SetData(CrabGunInteractableView.QuestId, QuestStatus.Completed);
+        game.Test.Run(1);
+        while (game.Get<IWindowHandler>().HasModalWindows())
+            game.Play("press Escape\nwait 1");
+        game.Play(Use);
+        Assert.IsType<CrabGunTurretView>(game.Get<Gunner>().Gun);
+        Assert.DoesNotContain(Units(game), unit => unit.Object.IsActive);
+    }
+
+    private static List<RoamingUnitView> Units(TestGame game) => game.Runtime.Scenes.Active.GetAll<RoamingUnitView>();
+}
