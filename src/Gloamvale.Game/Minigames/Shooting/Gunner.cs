@@ -1,11 +1,12 @@
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Controls;
 
 namespace Gloamvale.Game.Minigames.Shooting;
 
 /// <summary>The player's hands on whichever gun he mans: keys and sticks turn it by time, the mouse by pixels.</summary>
-public sealed class Gunner(InputState input, Clock clock, SettingsHolder settings, IAudioSystem audio) : ITickable
+public sealed class Gunner(InputState input, DesktopControls controls, Clock clock, SettingsHolder settings, IAudioSystem audio) : ITickable
 {
     /// <summary>The look sensitivity at which the mouse speed of a game holds as it is written.</summary>
     private const float UsualSensitivity = 0.2f;
@@ -40,6 +41,8 @@ public sealed class Gunner(InputState input, Clock clock, SettingsHolder setting
         if (Gun is null)
             return;
 
+        // The hidden HUD has switched the mouse off, and sets this anew when it comes back.
+        controls.ControlMoveAxis = ControlMovementDirection.Both;
         if (CanTurn)
         {
             Gun.Aim += Read(Axes.Horizontal, Axes.Vertical) * _keySpeed * clock.Delta

@@ -27,7 +27,7 @@ public class LaserGunView : GunView
 public sealed class MinigameRobocatBulletTrailView(LineRenderer line) : View, ILateUpdate
 {
     private const float FadeTime = 0.3f;
-    private const float MaxWidth = 0.09f;
+    private const float MaxWidth = 0.12f;
 
     private (Bullet View, CancellationToken Flight)? _bolt;
     private SceneObject _source = null!;
@@ -36,7 +36,7 @@ public sealed class MinigameRobocatBulletTrailView(LineRenderer line) : View, IL
     {
         (_bolt, _source) = ((bolt, bolt.Token), source);
         line.Points.AddRange(source.Position, bolt.Object.Position);
-        Runtime.Tweens.Number(Object, MaxWidth, 0, FadeTime, width => (line.StartWidth, line.EndWidth) = (width / 2, width * 2))
+        Runtime.Tweens.Number(Object, MaxWidth, 0, FadeTime, width => (line.StartWidth, line.EndWidth) = (width / 3, width))
             .Eased(Ease.InQuad).OnComplete(Push);
     }
 

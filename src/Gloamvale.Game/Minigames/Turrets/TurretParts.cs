@@ -9,7 +9,7 @@ public static class TurretParts
 {
     public const string ModelKey = "Models/Level1/Turrets";
 
-    public static readonly Vector3 Eye = new(0, 0.68f, -0.85f);
+    public static readonly Vector3 Eye = new(0, 0.64f, -1.2f);
 
     /// <summary>Sprays that can be made out from across a field.</summary>
     public static readonly ParticleStyle Chunks = Sprays.Bits with { Burst = 26, Speed = (3, 7), Size = (0.14f, 0.34f) };

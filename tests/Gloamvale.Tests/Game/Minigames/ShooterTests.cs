@@ -13,6 +13,7 @@ using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level;
 using Gloamvale.Game.World.Damage;
+using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Minigames;
@@ -143,7 +144,7 @@ public sealed class ShooterTests
         {
             Facade = Game.Get<IReadOnlyList<IMinigameFacade>>().Single(facade => facade.Type == type);
             Facade.EndGameEvent += Ends.Add;
-            Test.Run(1);
+            Game.Play(new Solver(Game.Runtime).Settle());
         }
 
         public TestGame Game => _level.Game;
@@ -173,7 +174,7 @@ public sealed class ShooterTests
             Assert.Same(_level.Walker.Player.MainCamera, Game.Runtime.Drawing.MainCamera);
             Assert.False(Game.Get<PlayerStateHolder>().HasState(PlayerState.IsControlDisabled));
             Assert.True(Game.Get<IHudHandler>().IsHudActive);
-            Assert.False(Windows.HasModalWindows());
+            Assert.False(Windows.HasModalWindows(), $"{Windows.GetTopWindow()} is open");
             Assert.DoesNotContain(Live<View>(), view => view is GunView or TurretEnemyView or MinigameBugsBugView or ProjectileView or Bullet);
             Assert.All(
                 ["Vis_BasementSecurityCamera", "Vis_CrabGunInteractable", "Vis_AgathaRobocatRaised"],
