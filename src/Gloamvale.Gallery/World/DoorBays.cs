@@ -1,7 +1,10 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Engine.Graphs;
 using Gloamvale.Gallery.Graphs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Flows;
@@ -34,6 +37,9 @@ internal static class DoorBays
         ("DoorSecretBasement", bay => Guard(bay, new DoorSecretBasement { Leaves = Sideways(bay) })),
         ("DoorGateVertical", bay => Sensor(bay).Add(new DoorGateVertical { Leaves = UpAndDown(bay) })),
         ("DoorGate", bay => Sensor(bay).Add(new DoorGate { Wings = [(bay.AddLeaf(BayParts.Steel).Add<DoorHelper>(), 95)] })),
+        ("SpawnableLock", AddSpawnedLock),
+        ("SetDoorLockedStateNode", AddStoryLock),
+        ("DoorNextLevel", bay => bay.Add(new DoorNextLevel(AddDoor(bay), "Level1", PlayerSpawnPointType.Default))),
     ];
 
     private static DoorRegular AddDoor(SceneObject bay)
@@ -62,6 +68,27 @@ internal static class DoorBays
     {
         bay.AddPost("PadlockSilver").Add(new LockKey { LockTarget = AddDoor(bay), KeyType = ItemType.SilverKey, ConsumeKey = true });
         bay.Lay(ItemType.SilverKey);
+    }
+
+    private static void AddSpawnedLock(SceneObject bay)
+    {
+        AddDoor(bay).Object.Add(new CrossSceneSceneObject("SpawnedLocksDoor"));
+        var padlock = bay.AddPost("PadlockSilver");
+        var spawned = padlock.Add(new SpawnableLock("SpawnedLocksDoor", padlock.Add(new LockKey { KeyType = ItemType.SilverKey })));
+        bay.AddPost("Knob", -1.3f).AddButtonFlow().OnInteracted += spawned.OnPop;
+        bay.Lay(ItemType.SilverKey);
+    }
+
+    private static void AddStoryLock(SceneObject bay)
+    {
+        var door = AddDoor(bay).Object;
+        foreach (var (x, isLocked) in new[] { (-1.3f, true), (1.3f, false) })
+        {
+            var knob = bay.AddPost("Knob", x);
+            knob.Add(new InteractableFlow());
+            knob.Add(new GraphOwner(new FlowGraph("Story lock", graph =>
+                graph.Add(new InteractableFlowNode()).OnInteract.Then(new SetDoorLockedStateNode { Target = door, IsLocked = isLocked }))));
+        }
     }
 
     private static void AddFallingLock(SceneObject bay)

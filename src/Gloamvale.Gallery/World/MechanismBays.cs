@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Engine.Graphs;
 using Gloamvale.Gallery.Yard;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Views;
@@ -23,6 +24,7 @@ internal static class MechanismBays
     public static IEnumerable<(string Name, Action<SceneObject> Build)> All(Container container) =>
     [
         ("InteractableFlow", AddFlows),
+        ("FlowNodes", AddRelay),
         ("LocalMovers", AddMovers),
         ("Chest", bay => container.BindInstance<IChest>(AddChest(bay))),
         ("SmallProps", AddSmallProps),
@@ -50,6 +52,22 @@ internal static class MechanismBays
         bay.AddCrate(0).AddSlidingFlow(Vector3.UnitY, new Vector3(0, 1, 0.5f));
         bay.AddCrate(1).AddTurningFlow(Vector3.Zero, new Vector3(-60, 0, 0), code: "123");
         bay.AddChild("Hint", new Vector3(1, 1.6f, 0)).Add(new WorldText { Text = "123" });
+    }
+
+    // The knob works the first lid from afar, and the second follows whatever the first does.
+    private static void AddRelay(SceneObject bay)
+    {
+        var first = bay.AddCrate(-1).AddTurningFlow(Vector3.Zero, new Vector3(-60, 0, 0));
+        var second = bay.AddCrate(0).AddTurningFlow(Vector3.Zero, new Vector3(-60, 0, 0));
+        var knob = bay.AddPost("Knob");
+        knob.Add(new InteractableFlow());
+        knob.Add(new GraphOwner(new FlowGraph("Relay", graph =>
+        {
+            graph.Add(new InteractableFlowNode()).OnInteract.Then(new InteractableFlowInteractNode { Target = first });
+            var changed = graph.Add(new InteractableFlowOnStateChange { Target = first });
+            changed.Out.Then(new InteractableFlowSetStateNode { Target = second, State = changed.State })
+                .Then(new InteractableFlowInitializeNode { Target = second });
+        })));
     }
 
     private static void AddMovers(SceneObject bay)

@@ -13,8 +13,8 @@ public sealed class AppleImpacts : ITemplateSet
 
     public void AddTo(ContentCatalog content)
     {
-        content.AddSpray(Plain, (Bits, 0xF6E7B0), (Bits with { Burst = 8 }, 0xD2452F));
-        content.AddSpray(Frozen, (Bits with { Burst = 22 }, 0xE4F6FF), (Cloud, 0x9FD4FF));
-        content.AddSpray(Exploding, (Bits with { Burst = 26, Speed = (3, 7) }, 0xFFD25A), (Cloud, 0xFF8A3C));
+        content.AddSpray<AppleCrash>(Plain, (Bits, 0xF6E7B0), (Bits with { Burst = 8 }, 0xD2452F));
+        content.AddSpray<AppleCrash>(Frozen, (Bits with { Burst = 22 }, 0xE4F6FF), (Cloud, 0x9FD4FF));
+        content.AddSpray<AppleCrash>(Exploding, (Bits with { Burst = 26, Speed = (3, 7) }, 0xFFD25A), (Cloud, 0xFF8A3C));
     }
 }

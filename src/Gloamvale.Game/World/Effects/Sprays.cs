@@ -35,9 +35,13 @@ public static class Sprays
 
     /// <summary>Adds a template that sprays once and goes back to the pool by itself.</summary>
     public static void AddSpray(this ContentCatalog content, string key, params (ParticleStyle Style, uint Color)[] sprays) =>
+        content.AddSpray<ViewParticle>(key, sprays);
+
+    public static void AddSpray<TView>(this ContentCatalog content, string key, params (ParticleStyle Style, uint Color)[] sprays)
+        where TView : ViewParticle, new() =>
         content.AddTemplate(key, root =>
         {
-            root.Add(new LimitedLifetimeView { LifeTime = 1 });
+            root.Add<TView>();
             var dots = new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Dot() };
             foreach (var (style, color) in sprays)
                 root.Add(new ParticleEmitter(style.Colored(color), dots));

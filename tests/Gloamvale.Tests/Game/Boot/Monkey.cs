@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Boot.Menu;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Web;
@@ -17,7 +18,7 @@ public sealed class Monkey : IDisposable
     private static readonly Key[] Keys =
     [
         Key.Return, Key.Return, Key.Escape, Key.Escape, Key.Space, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right, Key.O, Key.O, Key.W,
-        Key.C, Key.E, Key.LeftShift, Key.F9, Key.F10, Key.MouseLeft, Key.MouseRight,
+        Key.C, Key.E, Key.LeftShift, Key.B, Key.J, Key.MouseLeft, Key.MouseRight,
         Key.PadSouth, Key.PadEast, Key.PadStart, Key.PadBack, Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight,
     ];
 
@@ -138,11 +139,14 @@ public sealed class Monkey : IDisposable
     private void WatchProgress()
     {
         var wasAsked = _seen.Contains("Difficulty ConfirmationPopup");
-        ref var levels = ref _road.Get<PlayerDataHolder>().Data.availableLevelsCount;
+        var player = _road.Get<PlayerDataHolder>().Data;
+        ref var levels = ref player.availableLevelsCount;
         Check(!_hasProgress || levels == Progress || wasAsked, "The progress is lost, and he never saw the question.");
         if (_road.SceneName == Scenes.Level1 && levels > 0)
             levels = Progress;
-        _hasProgress = levels == Progress;
+
+        // A Ghost game is no story, and is thrown away unasked.
+        _hasProgress = levels == Progress && player.currentDifficulty != nameof(DifficultyMode.Ghost);
     }
 
     private bool IsAtRest()

@@ -41,7 +41,7 @@ public sealed class MechanismTests : IDisposable
         Assert.True(door.IsOpened);
         _walker.Walk(1.5f, Key.W);
         _game.Test.Run(1.6f);
-        Assert.True(_walker.Feet.Z > 2);
+        Assert.True(_walker.Feet.Z > 2, $"He stands at {_walker.Feet}. Shown: {_game.ShownWindows()}");
         Assert.False(door.IsOpened);
     }
 
@@ -55,6 +55,28 @@ public sealed class MechanismTests : IDisposable
         door.Interact();
         _game.Test.Run(3);
         Assert.Equal(1, openings);
+    }
+
+    [Theory]
+    [InlineData("SpawnableLock")]
+    [InlineData("SetDoorLockedStateNode")]
+    public void ADoorThatIsLockedLaterStaysShut(string name)
+    {
+        var door = In<DoorBase>(name);
+        In<InteractableFlow>(name).Interact();
+        door.Interact();
+        _game.Test.Run(2);
+        Assert.False(door.IsOpened);
+    }
+
+    [Fact]
+    public void AGraphWorksOneFlowAndMakesAnotherFollowIt()
+    {
+        var flows = Bay("FlowNodes").GetAllInChildren<InteractableFlow>();
+        flows[2].Interact();
+        _game.Test.Run(1);
+        Assert.All(flows[..2], lid => Assert.Equal(InteractableFlowStateNames.Opened, lid.State));
+        Assert.Equal(flows[0].Object.LocalRotation.X, flows[1].Object.LocalRotation.X, 0.001f);
     }
 
     [Fact]
