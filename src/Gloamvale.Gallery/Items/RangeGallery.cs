@@ -33,8 +33,7 @@ public sealed class RangeGallery : SceneDefinition
         scene.AddLawn();
         scene.Runtime.Navigation.Mesh =
             NavMesh.Bake([new NavBox(new OrientedBox(-Vector3.UnitY, new Vector3(40, 2, 40), Quaternion.Identity))]);
-        var start = new PlayerSpawnPoints([new(PlayerSpawnPointType.Default, scene.Add("Start", new Vector3(0, 0, -6)))]);
-        scene.Container.Install(new Level1Installer(PlayerTemplate.Build(scene.Add("Player")), start, new TutorialData([])));
+        scene.AddPlayer(new Vector3(0, 0, -6));
 
         var stand = scene.Add("Stand");
         stand.LocalAngles = new Vector3(0, 180, 0);

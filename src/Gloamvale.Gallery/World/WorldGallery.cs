@@ -22,8 +22,7 @@ public sealed class WorldGallery : SceneDefinition
     public override void Build(Scene scene)
     {
         scene.AddLawn(400);
-        var start = new PlayerSpawnPoints([new(PlayerSpawnPointType.Default, scene.Add("Start", new Vector3(0, 0, -5)))]);
-        scene.Container.Install(new Level1Installer(PlayerTemplate.Build(scene.Add("Player")), start, new TutorialData([])));
+        scene.AddPlayer(new Vector3(0, 0, -5));
         scene.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData([], [])));
 
         foreach (var (number, (name, build)) in DoorBays.All.Concat(MechanismBays.All(scene.Container)).Index())

@@ -1,0 +1,25 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Levels;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Services.Analytics.Sources;
+
+namespace Gloamvale.Gallery;
+
+/// <summary>The real player with his HUD and all that a level gives him, but no story.</summary>
+internal static class GalleryLevel
+{
+    public static void AddPlayer(this Scene scene, Vector3 feet)
+    {
+        var start = new PlayerSpawnPoints([new(PlayerSpawnPointType.Default, scene.Add("Start", feet))]);
+        scene.Container.Install(new BaseLevelInstaller(PlayerTemplate.Build(scene.Add("Player")), start));
+        scene.Container.Install(new Level1AnalyticInstaller());
+        scene.Container.Bind<Loader>().AndInterfaces().Eager();
+    }
+
+    private sealed class Loader(LevelServices level) : BaseLevelLoader(level)
+    {
+        protected override TemplateResource? PrepareQuestChain() => null;
+    }
+}
