@@ -79,6 +79,8 @@ public sealed class WindowsGallery : SceneDefinition
             Add("Error", WindowType.ErrorPopup, new ErrorPopupData(Runtime.Texts.Get("SHOP_NOT_READY")));
             Add("Long text", WindowType.SimplePopupText, diary);
             Add("Coins", WindowType.GenericCoinsPopup, coins);
+            Add("Duel won", WindowType.MiniGameCatapultWinPopup);
+            Add("Duel lost", WindowType.MiniGameCatapultLosePopup);
             Add("Exit", WindowType.ExitAppPopup);
             Add("The end", WindowType.FinishGame);
             Add("Offline info", WindowType.NoInternetInfo);

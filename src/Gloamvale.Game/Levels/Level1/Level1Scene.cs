@@ -34,6 +34,7 @@ public sealed class Level1Scene() : LevelScene(Models)
         new Level1Zones(),
         new Level1Doors(),
         new Level1Alarms(),
+        new Level1Catapult(),
         new Level1Props(),
         new Level1Sewers(),
         new Level1Puzzles(),

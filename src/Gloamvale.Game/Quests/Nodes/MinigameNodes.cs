@@ -2,6 +2,7 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Bugs;
+using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.Lever;
 using Gloamvale.Game.Minigames.Robocat;

@@ -1,0 +1,37 @@
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Results;
+
+namespace Gloamvale.Game.Minigames.Catapult.Level;
+
+/// <summary>Answers a win or a loss with its popup. The duel ends when that has closed.</summary>
+public sealed class MiniGameCatapultConcreteHandler(
+    Provider provider, MiniGameCatapultFacade facade, IWindowHandler windows, QuestPropertyDataHolder properties, IAudioSystem audio,
+    Random random) : IInitializable
+{
+    public const string CompletedProperty = "CompleteMiniGameCatapult";
+
+    public void Initialize()
+    {
+        provider.Win += OnWin;
+        provider.Lose += OnLose;
+    }
+
+    private void OnWin()
+    {
+        audio.PlaySound(CatapultSounds.Win);
+        if (!facade.IsSeparated)
+            properties.SetProperty(CompletedProperty, true);
+        windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(
+            () => facade.StopMiniGame(EndGameReason.Win), RewardedState.MiniGameCatapultWin, random.Pick(provider.Config.rewards!)));
+    }
+
+    private void OnLose()
+    {
+        audio.PlaySound(CatapultSounds.Lose);
+        windows.OpenWindow(
+            WindowType.CommonLosePopup, new CommonLosePopupData(Closed: () => facade.StopMiniGame(EndGameReason.Lose), Retry: facade.Restart));
+    }
+}

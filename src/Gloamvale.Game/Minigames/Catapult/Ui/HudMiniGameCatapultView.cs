@@ -1,0 +1,93 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Minigames.Catapult.Ui;
+
+[WindowTemplate(WindowType.HudMiniGameCatapult, WindowAttribute.IgnoreSort)]
+public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPublisher
+{
+    private static readonly Color YellowColor = new(0.933f, 0.745f, 0);
+    private static readonly Color VignetteColorHit = Color.Hex(0xE8322E, 0.85f);
+    private static readonly Color VignetteColorDead = Color.Hex(0x8A1426, 0.7f);
+
+    private Element _root = null!;
+    private Element _controlsGroup = null!;
+    private Image _vignette = null!;
+    private Image _aimIcon = null!;
+    private (Label Text, ProgressBar Bar) _player;
+    private (Label Text, ProgressBar Bar) _enemies;
+    private bool _isShieldBtnPressed;
+
+    public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
+
+    public void SetHealth(int value, int maximum) => (_player.Text.Text, _player.Bar.Value) = ($"{value}", (float)value / maximum);
+
+    public void SetTargetHealth(int current, int maximum) =>
+        (_enemies.Text.Text, _enemies.Bar.Value) = ($"{current}/{maximum}", (float)current / maximum);
+
+    public void SetOpacity(float value) => _controlsGroup.Opacity = value;
+
+    public void ShowAim(Vector2 pixel, bool isOnEnemy)
+    {
+        var size = isOnEnemy ? 70 : 40;
+        _aimIcon.Sized(size, size).Color = isOnEnemy ? YellowColor : Color.White;
+        _aimIcon.Position = Vector2.Round(_root.FromScreen(pixel) - _root.FromScreen(_root.ScreenRect.Center));
+    }
+
+    /// <summary>The red that stays tells how near the end is.</summary>
+    public void ShowDamage(int current, int maximum)
+    {
+        Runtime.Tweens.StopFor(_vignette);
+        _vignette.Shown = true;
+        var resting = Color.Lerp(VignetteColorDead, default, Maths.Clamp01((float)current / maximum));
+        Runtime.Tweens.Sequence(_vignette)
+            .Then(_vignette.ColorTo(VignetteColorHit, 0.1f).Eased(Ease.OutCirc)).Then(_vignette.ColorTo(resting, 0.5f)).Unscaled();
+    }
+
+    public void ResetVignette()
+    {
+        Runtime.Tweens.StopFor(_vignette);
+        (_vignette.Color, _vignette.Shown, _isShieldBtnPressed) = (default, false, false);
+    }
+
+    protected override void InstallBindings() =>
+        BindController(typeof(IShootBtnEvent), typeof(IShieldBtnEvent), typeof(IPauseBtnEvent), typeof(ILeaveBtnEvent));
+
+    protected override void Build(Element root)
+    {
+        _root = root;
+        _vignette = root.AddImage("Vignette", RoundArt.Vignette).Filling();
+        _aimIcon = root.AddIcon(HudIcons.Aim, 40).At(Anchor.Center);
+        root.AddBrief("CATAPULT_GOAL");
+
+        var score = root.AddHudPlate("Score").At(Anchor.TopLeft, HudLayout.Margin, HudLayout.Margin).LaidOut(new Column(6));
+        _player = AddGauge(score, "CATAPULT_YOU", SkinColors.Moss.Lighter(0.2f));
+        _enemies = AddGauge(score, "CATAPULT_THEM", SkinColors.Berry);
+
+        _controlsGroup = root.AddColumn(14).At(Anchor.BottomRight, -HudLayout.Margin, -130);
+        OnClick(_controlsGroup.AddKeyButton("Pause", "CATAPULT_PAUSE", Key.P, Key.PadNorth), this.Publish<IPauseBtnEvent>);
+        var shield = _controlsGroup.AddKeyButton("Shield", "CATAPULT_SHIELD", Key.MouseRight, Key.Space, Key.PadLeftTrigger);
+        shield.Pressed += () => HoldShield(true);
+        shield.Released += () => HoldShield(false);
+        _controlsGroup.AddKeyButton("Fire", "CATAPULT_FIRE", Key.MouseLeft, Key.PadRightTrigger).Pressed += this.Publish<IShootBtnEvent>;
+        OnClick(root.AddLeaveButton(), this.Publish<ILeaveBtnEvent>);
+    }
+
+    private static (Label, ProgressBar) AddGauge(Element parent, string term, Color color)
+    {
+        var caption = parent.AddRow(16);
+        caption.AddHudText(term).With(label => (label.Wraps, label.FontSize) = (false, 30));
+        var number = caption.AddHudText().With(label => (label.Wraps, label.FontSize, label.Color) = (false, 38, SkinColors.Amber));
+        return (number, parent.AddProgressBar(30).Sized(360, 30).With(gauge => gauge.Bar.Color = color));
+    }
+
+    private void HoldShield(bool isPressed)
+    {
+        if (_isShieldBtnPressed != isPressed)
+            this.Publish<IShieldBtnEvent, bool>(_isShieldBtnPressed = isPressed);
+    }
+}

@@ -1,0 +1,110 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Minigames;
+using Gloamvale.Game.Minigames.Catapult;
+using Gloamvale.Game.Minigames.Catapult.Level;
+using Gloamvale.Game.Minigames.Catapult.Views;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level;
+using Gloamvale.Scripting.Solving;
+
+namespace Gloamvale.Tests.Game.Levels;
+
+public sealed class CatapultTests : IDisposable
+{
+    private readonly WalkedLevel _level = new();
+    private readonly List<EndGameReason> _ends = [];
+
+    public CatapultTests() => Facade.EndGameEvent += _ends.Add;
+
+    private TestGame Game => _level.Game;
+
+    private MiniGameCatapultFacade Facade => Game.Get<MiniGameCatapultFacade>();
+
+    private Provider Duel => Game.Get<Provider>();
+
+    private int Apples => Game.Get<IApplesHolder>().GetGoldenApplesCount();
+
+    public void Dispose() => _level.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheShieldStopsEveryStoneAndAWinPaysOnce(bool isFromMenu)
+    {
+        var apples = Apples;
+        Facade.IsSeparated = isFromMenu;
+        Game.Test.Await(Facade.StartGame());
+        Assert.False(_level.Level["Vis_MiniGameFakeCatapult"].Object.IsActive);
+        Game.Play(new Solver(Game.Runtime).WinMinigame());
+        Assert.Equal((5, 0), (Duel.PlayerData.PlayerHealth, Duel.EnemyData.Standing));
+        Assert.Empty(_ends);
+
+        Dismiss(WindowType.CommonWinPopup);
+        Assert.Equal([EndGameReason.Win], _ends);
+        Assert.Contains(Apples - apples, Duel.Config.rewards!.Select(set => set[0].count));
+        Assert.Equal(!isFromMenu, Game.Get<QuestPropertyDataHolder>().HasProperty(MiniGameCatapultConcreteHandler.CompletedProperty));
+        AssertLevelIsBack();
+    }
+
+    [Fact]
+    public void WhoeverOnlyWatchesLosesOnceAndMayTryAgain()
+    {
+        var losses = 0;
+        Duel.Lose += () => losses++;
+        Game.Test.Await(Facade.StartGame());
+        Game.Test.Until(() => losses == 1, 200);
+        Duel.PlayerData.SetPlayerHealth(0);
+        Duel.EnablePlayerShield(true);
+        Game.Test.Run(0.5f);
+        Game.Test.Click("Retry");
+        Game.Test.Run(0.5f);
+        Assert.Equal((1, 5, false), (losses, Duel.PlayerData.PlayerHealth, Duel.PlayerData.PlayerShieldActive));
+
+        Duel.PlayerData.SetPlayerHealth(0);
+        Dismiss(WindowType.CommonLosePopup);
+        Assert.Equal([EndGameReason.Lose], _ends);
+        AssertLevelIsBack();
+    }
+
+    [Fact]
+    public void ItCanBeLeftWhileItStartsUnderFireAndWithTheLevel()
+    {
+        var start = Facade.StartGame();
+        Facade.StopMiniGame(EndGameReason.Close);
+        Game.Test.Until(() => start.IsCompleted);
+        Game.Test.Run(1);
+        AssertLevelIsBack();
+
+        Game.Test.Await(Facade.StartGame());
+        Game.Test.Until(() => Game.Runtime.Scenes.Active.GetAll<BaseBulletView>().Exists(stone => stone.IsLive));
+        Game.Test.Press(Key.Escape);
+        Game.Test.Run(0.5f);
+        AssertLevelIsBack();
+
+        Game.Test.Await(Facade.StartGame());
+        Game.Test.Run(2);
+        Game.Get<SceneController>().LoadMainMenu();
+        Game.Test.Until(() => Game.Runtime.Scenes.Active.Name == Scenes.MenuScene, 30);
+        Assert.Equal([EndGameReason.Close, EndGameReason.Close, EndGameReason.Close], _ends);
+    }
+
+    private void Dismiss(WindowType popup)
+    {
+        Game.Test.Until(() => Game.Get<IWindowHandler>().IsOpen(popup));
+        Game.Test.Run(0.5f);
+        Game.Test.Press(Key.Escape);
+        Game.Test.Run(0.5f);
+    }
+
+    private void AssertLevelIsBack()
+    {
+        Assert.Same(_level.Walker.Player.MainCamera, Game.Runtime.Drawing.MainCamera);
+        Assert.True(Game.Get<IHudHandler>().IsHudActive && _level.Level["Vis_MiniGameFakeCatapult"].Object.IsActive);
+        Assert.False(Game.Get<IWindowHandler>().HasModalWindows());
+        Assert.DoesNotContain(Game.Runtime.Scenes.Active.GetAll<View>(), view => view is IViewData or IEnemyView or IBullet && view.IsLive);
+    }
+}
