@@ -1,5 +1,5 @@
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Catapult;
 using Gloamvale.Game.Minigames.Catapult.Level;
@@ -8,14 +8,14 @@ using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level;
 using Gloamvale.Scripting.Solving;
+using Gloamvale.Tests.Game.Levels;
 
-namespace Gloamvale.Tests.Game.Levels;
+namespace Gloamvale.Tests.Game.Minigames;
 
 public sealed class CatapultTests : IDisposable
 {
-    private readonly WalkedLevel _level = new();
+    private readonly WalkedLevel _level = MinigameTesting.LevelWithoutStory();
     private readonly List<EndGameReason> _ends = [];
 
     public CatapultTests() => Facade.EndGameEvent += _ends.Add;
@@ -26,8 +26,6 @@ public sealed class CatapultTests : IDisposable
 
     private Provider Duel => Game.Get<Provider>();
 
-    private int Apples => Game.Get<IApplesHolder>().GetGoldenApplesCount();
-
     public void Dispose() => _level.Dispose();
 
     [Theory]
@@ -35,7 +33,7 @@ public sealed class CatapultTests : IDisposable
     [InlineData(true)]
     public void TheShieldStopsEveryStoneAndAWinPaysOnce(bool isFromMenu)
     {
-        var apples = Apples;
+        var apples = Game.Apples();
         Facade.IsSeparated = isFromMenu;
         Game.Test.Await(Facade.StartGame());
         Assert.False(_level.Level["Vis_MiniGameFakeCatapult"].Object.IsActive);
@@ -45,7 +43,7 @@ public sealed class CatapultTests : IDisposable
 
         Dismiss(WindowType.CommonWinPopup);
         Assert.Equal([EndGameReason.Win], _ends);
-        Assert.Contains(Apples - apples, Duel.Config.rewards!.Select(set => set[0].count));
+        Assert.Contains(Game.Apples() - apples, Duel.Config.rewards!.Select(set => set[0].count));
         Assert.Equal(!isFromMenu, Game.Get<QuestPropertyDataHolder>().HasProperty(MiniGameCatapultConcreteHandler.CompletedProperty));
         AssertLevelIsBack();
     }
@@ -102,9 +100,23 @@ public sealed class CatapultTests : IDisposable
 
     private void AssertLevelIsBack()
     {
-        Assert.Same(_level.Walker.Player.MainCamera, Game.Runtime.Drawing.MainCamera);
-        Assert.True(Game.Get<IHudHandler>().IsHudActive && _level.Level["Vis_MiniGameFakeCatapult"].Object.IsActive);
+        Game.AssertTheLevelIsBack();
+        Assert.True(_level.Level["Vis_MiniGameFakeCatapult"].Object.IsActive);
         Assert.False(Game.Get<IWindowHandler>().HasModalWindows());
         Assert.DoesNotContain(Game.Runtime.Scenes.Active.GetAll<View>(), view => view is IViewData or IEnemyView or IBullet && view.IsLive);
+    }
+}
+
+public sealed class CatapultCardTests
+{
+    [Fact]
+    public void TheCardOpensTheDuelAndEscapeLeadsBackToTheMenu()
+    {
+        using var game = MinigameTesting.FromTheMenu(MiniGameType.Catapult);
+        game.Test.Until(() => game.Get<Handler>().IsUndecided);
+        game.Test.Run(1);
+        Assert.Contains("4/4", game.Test.Texts());
+        game.Test.Press(Key.Escape);
+        game.Test.Until(() => game.Runtime.Scenes.Active.Name == Scenes.MenuScene, 30);
     }
 }
