@@ -60,7 +60,8 @@ public static class LevelFixtures
         public DoorRegular AddDoor(string name, bool fitsToFrame = true)
         {
             var (frame, leaf) = (level.Node($"Pt_Door_{name}"), level.ShutLeaf($"Vis_Door_{name}"));
-            var side = MathF.Sign(leaf.Require<MeshRenderer>().Mesh.Bounds.Center.X);
+            var bounds = leaf.Require<MeshRenderer>().Mesh.Bounds;
+            var side = MathF.Sign(bounds.Center.X);
 
             // Behind a shut door no room is drawn, so no gap may show it.
             if (fitsToFrame)
@@ -73,6 +74,10 @@ public static class LevelFixtures
             {
                 OpenAxis = side > 0 ? DoorOpenAxis.Forward : DoorOpenAxis.Back,
                 NavMeshObstacle = frame.Add(new NavObstacle { Size = new(1.5f, 2.25f, 0.3f), Center = Vector3.UnitY, Enabled = false }),
+
+                // Any thicker, it would narrow the doorway.
+                OpenLeafObstacle = leaf.Add(
+                    new NavObstacle { Size = bounds.Size with { Z = 0.02f }, Center = bounds.Center with { Z = 0 }, Enabled = false }),
             });
             level.Node($"Zone_Door_{name}").Add(new DoorHolder(door, leaf.Runtime.Drawing.Rooms.FindPortal($"Door_{name}")));
             return door;

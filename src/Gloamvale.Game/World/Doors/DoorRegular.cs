@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player.Controls;
@@ -31,6 +32,9 @@ public class DoorRegular : DoorBase, IContactListener
         get => field ?? Object;
         init;
     }
+
+    /// <summary>On the leaf: agents go round it while it stands open.</summary>
+    public NavObstacle? OpenLeafObstacle { get; init; }
 
     public int OpenAngle { get; init; } = 90;
 
@@ -187,21 +191,27 @@ public class DoorRegular : DoorBase, IContactListener
     private Tween Swing(float swing)
     {
         IsProcessOpen = true;
-        Runtime.Tweens.StopFor(Hinge);
-        MovingLeaf.On(Hinge).BeginMove();
+        BeginMove();
         return Hinge.RotateTo(Turned(swing), TimeToOpenDoor);
     }
 
     private void Put(float swing)
     {
+        BeginMove();
+        Hinge.Rotation = Turned(swing);
+    }
+
+    private void BeginMove()
+    {
         Runtime.Tweens.StopFor(Hinge);
         MovingLeaf.On(Hinge).BeginMove();
-        Hinge.Rotation = Turned(swing);
+        OpenLeafObstacle?.Enabled = false;
     }
 
     private void StandOpen(bool announce)
     {
         (IsOpened, IsProcessOpen) = (true, false);
+        OpenLeafObstacle?.Enabled = true;
         MovingLeaf.On(Hinge).EndMove();
         if (announce)
             RaiseOpen();

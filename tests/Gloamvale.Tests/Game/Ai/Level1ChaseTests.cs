@@ -79,6 +79,26 @@ public sealed class Level1ChaseTests : IDisposable
         Assert.True(story[0] == (escapes ? EnemyState.Searching : EnemyState.Catch), $"{story[0]} at {walker.Feet}, {lead} m ahead");
     }
 
+    [Fact]
+    public void HeGoesRoundTheLeafOfAnOpenDoor()
+    {
+        Enter(DifficultyMode.Ghost).Place(new Vector3(3.5f, 0, 1.5f));
+        var door = _game.Get<LevelModel>()["Vis_Door_Kitchen"].Object.Require<DoorRegular>();
+        door.SetOpen();
+        var leaf = door.Object.Require<MeshRenderer>().Bounds.Center with { Y = 0 };
+        Neighbor.Teleport(leaf + Vector3.UnitZ * 2.5f, Quaternion.Identity);
+
+        Neighbor.RunTo(leaf - Vector3.UnitZ * 2.5f);
+        var nearest = float.MaxValue;
+        _game.Test.Until(() =>
+        {
+            nearest = Math.Min(nearest, Neighbor.DistanceTo(leaf));
+            return Neighbor.Object.Position.Z < leaf.Z - 0.5f;
+        });
+
+        Assert.InRange(nearest, 0.4f, 1.5f);
+    }
+
     public void Dispose() => _game.Dispose();
 
     private Walker Enter(DifficultyMode mode)
