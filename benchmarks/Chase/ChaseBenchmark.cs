@@ -4,7 +4,7 @@ using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Benchmarks.Chase;
 
-/// <summary><c>chase [MINUTES [MODE]]</c>: an hour in Level 1 for each mode and kind of player, and how often he is caught.</summary>
+/// <summary><c>chase [MINUTES [MODE [TEMPER]]]</c>: an hour in Level 1 for each mode and kind of player, and his catches.</summary>
 public sealed class ChaseBenchmark : IBenchmark
 {
     private const double MedianBudget = 1.5;
@@ -17,9 +17,10 @@ public sealed class ChaseBenchmark : IBenchmark
     public bool Run(string[] arguments)
     {
         var minutes = arguments is [var given, ..] ? float.Parse(given, CultureInfo.InvariantCulture) : 60;
-        var modes = arguments is [_, var mode] ? [Enum.Parse<DifficultyMode>(mode)] : Enum.GetValues<DifficultyMode>();
-        Console.WriteLine($"{minutes} minutes each\nmode    player    chases  caught  median ms  p99 ms");
-        return modes.Sum(mode => Enum.GetValues<Temper>().Count(temper => !Play(mode, temper, minutes))) == 0;
+        var modes = arguments is [_, var mode, ..] ? [Enum.Parse<DifficultyMode>(mode)] : Enum.GetValues<DifficultyMode>();
+        var tempers = arguments is [_, _, var only] ? [Enum.Parse<Temper>(only)] : Enum.GetValues<Temper>();
+        Console.WriteLine($"{minutes} minutes each\nmode    player    chases  caught  in a row  hits  median ms  p99 ms  garbage in chase");
+        return modes.Sum(mode => tempers.Count(temper => !Play(mode, temper, minutes))) == 0;
     }
 
     private static bool Play(DifficultyMode mode, Temper temper, float minutes)
@@ -37,9 +38,9 @@ public sealed class ChaseBenchmark : IBenchmark
             var evening = new Evening(runtime, mode, temper, seed: 1);
             evening.Play(minutes);
 
-            var times = evening.Milliseconds.Order().ToList();
-            var (median, slow) = (times.ElementAtOrDefault(times.Count / 2), times.ElementAtOrDefault(times.Count * 99 / 100));
-            Console.WriteLine($"{mode,-7} {temper,-8} {evening.Chases,7} {evening.Catches,7} {median,10:F2} {slow,7:F2}");
+            var (median, slow) = (evening.Costs.Milliseconds(percentile: 50), evening.Costs.Milliseconds(percentile: 99));
+            Console.WriteLine($"{mode,-7} {temper,-8} {evening.Chases,7} {evening.Catches,7} {evening.CatchesInARow,9} {evening.Hits,5} "
+                + $"{median,10:F2} {slow,7:F2}  {evening.Costs.ChaseFramesWithGarbage:P1} of frames");
             evening.Faults.ForEach(Console.WriteLine);
             return evening.Faults.Count == 0 && median <= MedianBudget && slow <= SlowFramesBudget;
         }

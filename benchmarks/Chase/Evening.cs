@@ -21,14 +21,18 @@ public sealed class Evening : IEnemyCaughtEvent
 {
     private const float LongestStand = 10;
     private const float LongestHold = 15;
+    private const float FairChance = 10;
 
     private readonly Runtime _runtime;
     private readonly Container _services;
     private readonly Trespasser _trespasser;
     private readonly Dictionary<BaseAI, (Vector3 Place, double Since)> _stands;
     private readonly Dictionary<BaseAI, int> _framesSeenThrough = [];
+    private readonly Dictionary<BaseAI, Vector3?> _eyes;
+    private readonly Neighbor _neighbor;
     private readonly List<Hit> _hits = [];
     private double _lastFree;
+    private double _lastReborn = double.NegativeInfinity;
     private BaseAI? _catcher;
 
     public Evening(Runtime runtime, DifficultyMode mode, Temper temper, int seed)
@@ -47,7 +51,11 @@ public sealed class Evening : IEnemyCaughtEvent
         _services = scene.Container;
         _services.Resolve<EventAggregator>().Subscribe<IEnemyCaughtEvent>(this);
         _stands = scene.GetAll<BaseAI>().ToDictionary(enemy => enemy, enemy => (enemy.Object.Position, Now));
-        _stands.Keys.OfType<Neighbor>().First().OnStateChanged += (him, _) =>
+        _eyes = _stands.Keys.ToDictionary(enemy => enemy, enemy => (Vector3?)null);
+        foreach (var enemy in _stands.Keys)
+            enemy.OnStateChanged += (him, _) => Hits += him.IsKnockedOut && him != _catcher && him.StunType != StunType.Catch ? 1 : 0;
+        _neighbor = _stands.Keys.OfType<Neighbor>().First();
+        _neighbor.OnStateChanged += (him, _) =>
             Chases += him is { State: EnemyState.ChasePlayer, PreviousEnemyState: not EnemyState.Jumping } ? 1 : 0;
         scene.GetAll<DoorRegular>().FindAll(door => door.GetType() == typeof(DoorRegular)).ForEach(door => door.ForceUnlock());
         _trespasser = new Trespasser(scene, temper, seed);
@@ -61,8 +69,14 @@ public sealed class Evening : IEnemyCaughtEvent
 
     public int Catches { get; private set; }
 
-    /// <summary>Of each frame, without the trespasser's own thinking.</summary>
-    public List<double> Milliseconds { get; } = [];
+    /// <summary>Catches that came so soon after a second chance that it was none.</summary>
+    public int CatchesInARow { get; private set; }
+
+    /// <summary>Enemies whom the player's weapons have knocked out.</summary>
+    public int Hits { get; private set; }
+
+    /// <summary>Without the trespasser's own thinking.</summary>
+    public FrameCosts Costs { get; } = new();
 
     private double Now => _runtime.Clock.Time;
 
@@ -77,7 +91,7 @@ public sealed class Evening : IEnemyCaughtEvent
         for (var frame = 0; frame < minutes * 60 / Clock.FixedStep && Faults.Count == 0; frame++)
         {
             _trespasser.Act();
-            Milliseconds.Add(Frames.Bench.Milliseconds(() => _runtime.Step(Clock.FixedStep)));
+            Costs.Step(_runtime, isChase: _neighbor.State == EnemyState.ChasePlayer);
             foreach (var enemy in _stands.Keys)
                 Watch(enemy);
             WatchPlayer();
@@ -87,6 +101,7 @@ public sealed class Evening : IEnemyCaughtEvent
     public void OnEvent(BaseAI catcher)
     {
         (_catcher, Catches) = (catcher, Catches + 1);
+        CatchesInARow += Now - _lastReborn < FairChance ? 1 : 0;
         Require(IsFree(catcher.Eye, Player.Object.Position + Vector3.UnitY * 0.7f, glassCounts: true),
             $"{catcher} caught through something");
     }
@@ -101,6 +116,8 @@ public sealed class Evening : IEnemyCaughtEvent
             _stands[enemy] = (place, Now);
         Require(Now - _stands[enemy].Since < LongestStand, enemy, "stands for good");
         Require(isJumping || _runtime.Navigation.Nearest(place, 0.75f) is not null, enemy, "has left the mesh");
+        Require(isJumping || _eyes[enemy] is not { } before || !IsWallBetween(before, enemy.Eye), enemy, "walks through something");
+        _eyes[enemy] = isJumping ? null : enemy.Eye;
 
         // He looked a physics step ago, so a corner may have come between them since; but not for long.
         var seesThrough = enemy is Neighbor { Visibility: 1 } or Policeman { IsTargetInSight: true }
@@ -125,8 +142,13 @@ public sealed class Evening : IEnemyCaughtEvent
         {
             _services.Resolve<IApplesHolder>().AddGoldenApples(100, ResourceItemType.Play, ItemId.StopNeighbour);
             _services.Resolve<PopupReborn>().OnEvent(BtnType.Apples);
+            _lastReborn = Now;
         }
     }
+
+    // A leaf that swings lets everybody through.
+    private bool IsWallBetween(Vector3 from, Vector3 to) => from != to && _runtime.Physics.Raycast(
+        new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), LayerMask.Of(Layers.Default, Layers.InteriorCull), out _);
 
     private bool IsFree(Vector3 from, Vector3 to, bool glassCounts)
     {
@@ -138,7 +160,10 @@ public sealed class Evening : IEnemyCaughtEvent
     private void Require(bool holds, BaseAI enemy, string otherwise)
     {
         if (!holds)
-            Require(false, $"{enemy.Name} {otherwise} at {enemy.Object.Position:F1} in {enemy.CurrentState.GetType().Name}");
+        {
+            Require(false, $"{enemy.Name} {otherwise} at {enemy.Object.Position:F2} in {enemy.CurrentState.GetType().Name}, "
+                + $"bound for {enemy.NavAgent.Destination:F1}, with the player at {enemy.PlayerPosition:F1}");
+        }
     }
 
     private void Require(bool holds, string otherwise)

@@ -4,6 +4,7 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory.Weapons.Melee;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Glass;
@@ -24,29 +25,31 @@ public enum Temper
     Wild,
 }
 
-/// <summary>Plays Level 1 by keys and mouse. His hits are handed to the enemies as weapons would hand them.</summary>
+/// <summary>Plays Level 1 by keys and mouse.</summary>
 public sealed class Trespasser(Scene scene, Temper temper, int seed)
 {
     private const float ErrandSeconds = 30;
 
-    private static readonly StunType[] Stuns =
-        [StunType.Freeze, StunType.Shocked, StunType.Hit, StunType.Exploded, StunType.BrokenNeck, StunType.Minecraft];
+    private static readonly Key[] HandKeys = [Key.MouseLeft, Key.MouseRight, Key.E, Key.R, Key.Digit1, Key.Digit2];
 
     private readonly Random _random = new(seed);
     private readonly Pilot _pilot = Pilot.Of(scene.Runtime);
+    private readonly Armoury _armoury = new(scene, Pilot.Of(scene.Runtime));
     private readonly PlayerControllerNew _player = scene.Container.Resolve<PlayerControllerNew>();
     private readonly List<BaseAI> _enemies = scene.GetAll<BaseAI>();
     private readonly Vector3[] _plot = Places(scene, "Pt_NeighborPatrol_", "Pt_View_FrontYard", "Pt_View_BackYard", "Pt_View_EastYard");
     private readonly Vector3[] _town =
-        Places(scene, "Pt_PolicePatrol_", "Pt_ScorpionPatrol", "Pt_AlienCatNoise", "Pt_PaneNoise_", "Pt_View_Pool");
+        Places(scene, "Pt_PolicePatrol_", "Pt_PoliceAmbush_", "Pt_ScorpionPatrol", "Pt_AlienCatNoise", "Pt_PaneNoise_", "Pt_View_Pool");
     private IEnumerator? _errand;
     private double _errandEnd;
-    private double _nextHit;
+    private double _nextAttack;
     private bool _isFleeing;
 
     private double Now => scene.Runtime.Clock.Time;
 
     private Neighbor Neighbor => _enemies.OfType<Neighbor>().First();
+
+    private bool IsHunted => temper == Temper.Careful && (Neighbor.IsChasing || Neighbor.IsKnockedOut);
 
     /// <summary>Before each frame.</summary>
     public void Act()
@@ -57,16 +60,19 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
             return;
         }
 
-        if (temper != Temper.Careless && Now >= _nextHit)
-            Hit();
-        if (Now > _errandEnd || (temper == Temper.Careful && !_isFleeing && Neighbor.IsChasing))
-            Drop();
-        if (_errand is null)
-            (_errand, _errandEnd) = (Errand().GetEnumerator(), Now + ErrandSeconds);
+        if (Victim() is { } victim)
+        {
+            Begin(_armoury.Use(victim));
+            (_nextAttack, _isFleeing) = (Now + (temper == Temper.Wild ? _random.Between(3, 20) : 45), true);
+        }
+        else if (_errand is null || Now > _errandEnd || (!_isFleeing && IsHunted))
+        {
+            Begin(Errand());
+        }
 
         try
         {
-            if (!_errand.MoveNext())
+            if (!_errand!.MoveNext())
                 Drop();
         }
         catch (ScriptException)
@@ -83,9 +89,14 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
 
     private IEnumerable Errand()
     {
-        _isFleeing = temper == Temper.Careful && Neighbor.IsChasing;
+        _isFleeing = IsHunted;
         if (temper == Temper.Wild)
             Prank();
+        if (temper == Temper.Wild || (temper == Temper.Careful && !_isFleeing && _armoury.Held is null))
+        {
+            foreach (var frame in _armoury.Take(temper == Temper.Wild ? _random.Pick(Armoury.Everything) : ItemType.Apple))
+                yield return frame;
+        }
 
         var here = _player.Object.Position;
         var near = (temper == Temper.Wild ? [.. _plot, .. _town] : _plot).Where(place =>
@@ -113,20 +124,16 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
             _enemies.OfType<Policeman>().First().Chase();
     }
 
-    private void Hit()
-    {
-        var reach = temper == Temper.Wild ? 8 : 3;
-        var victim = _enemies.Find(enemy =>
-            enemy.DistanceToPlayer < reach && (temper == Temper.Wild || enemy.State == EnemyState.ChasePlayer)
-            && scene.Runtime.Physics.MeetsPlayer(enemy.Eye, enemy.PlayerPosition + Vector3.UnitY * 0.8f, Sightlines.Solid));
-        if (victim is null)
-            return;
+    // The careful one throws only at a pursuer who is far enough off to take aim at.
+    private BaseAI? Victim() => Now < _nextAttack || _armoury.Held is null ? null : _enemies.Find(enemy =>
+        enemy.DistanceToPlayer < (_armoury.Held is MeleeWeapon ? 2.5f : 9)
+        && (temper == Temper.Wild || enemy is { State: EnemyState.ChasePlayer, DistanceToPlayer: > 6 })
+        && scene.Runtime.Physics.MeetsPlayer(enemy.Eye, enemy.PlayerPosition + Vector3.UnitY * 0.8f, Sightlines.Solid));
 
-        _nextHit = Now + (temper == Temper.Wild ? _random.Between(0.5f, 25) : 45);
-        if (temper == Temper.Careful || _random.Next(3) == 0)
-            victim.HandleWorldItemHit(null!);
-        else
-            victim.Stun(_random.Pick(Stuns), 0, silent: true);
+    private void Begin(IEnumerable errand)
+    {
+        Drop();
+        (_errand, _errandEnd) = (errand.GetEnumerator(), Now + ErrandSeconds);
     }
 
     private void Put(Vector3 place) => ((IPlaceable)_player).Place(place, yaw: 0, pitch: 0);
@@ -134,6 +141,8 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
     private void Drop()
     {
         _pilot.Controls.Halt();
+        foreach (var key in HandKeys)
+            scene.Runtime.Input.FeedKey(key, isDown: false);
         (_errand, _isFleeing) = (null, false);
     }
 }
