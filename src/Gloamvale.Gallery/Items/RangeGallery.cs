@@ -8,12 +8,13 @@ using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Glass;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Gallery.Items;
 
-/// <summary>The neighbour, a pane, and a row of every gun, bat and trap with its ammunition.</summary>
+/// <summary>The neighbour, a pane, and a row of every gun, bat and trap with its ammunition. O opens the second reborn offer.</summary>
 public sealed class RangeGallery : SceneDefinition
 {
     private static readonly ItemType[] Ammunition =
@@ -46,6 +47,8 @@ public sealed class RangeGallery : SceneDefinition
         pane.Add(new MeshRenderer(Shapes.Box(size), new Material(Color.Hex(0xBFE4FF, 0.4f)) { Blend = Blend.Alpha }));
         pane.Add(new BoxCollider { Size = size });
         pane.Add(new BrokenGlass(stand));
+
+        scene.Add("Offer").Add(new KeyAction(Key.O, () => scene.Container.Resolve<IWindowHandler>().OpenWindow(WindowType.PopupRebornV2)));
 
         var row = Arsenal.Kinds.Concat(Ammunition)
             .Select((kind, index) => (kind, scene.Add($"{kind}Place", new Vector3(index - 17, 0.4f, -9))));

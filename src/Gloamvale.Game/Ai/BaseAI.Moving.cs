@@ -18,11 +18,13 @@ public abstract partial class BaseAI
     private const float FarFloor = 8;
     private const float StandingSpeed = 0.1f;
     private const float StandingSeconds = 0.2f;
+    private const float WadingDepth = 0.75f;
 
     private int _patrolIndex;
     private int _patrolStep = 1;
     private (AnimState Animation, float Speed)? _gait;
     private double _lastStride;
+    private float _shoreHeight;
 
     /// <summary>An animation begins.</summary>
     public event Action<AnimState>? AnimationShown;
@@ -148,7 +150,10 @@ public abstract partial class BaseAI
             NavAgent.Warp(crossing.From);
         }
 
-        var (speed, swims) = (NavAgent.Velocity.Flat().Length(), SwimSpeed > 0 && IsOnSwimmingArea());
+        // Down the pool's steps he wades: he would swim in the air above them.
+        if (!IsOnSwimmingArea())
+            _shoreHeight = Object.Position.Y;
+        var (speed, swims) = (NavAgent.Velocity.Flat().Length(), SwimSpeed > 0 && Object.Position.Y < _shoreHeight - WadingDepth);
         NavAgent.Speed = (swims ? SwimSpeed : wanted) * GetSpeedMultiplier();
         if (speed > StandingSpeed)
             _lastStride = Clock.Time;

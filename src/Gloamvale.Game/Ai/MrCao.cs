@@ -5,11 +5,14 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Quests;
+using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Interaction;
@@ -19,7 +22,7 @@ namespace Gloamvale.Game.Ai;
 
 /// <summary>The shop keeper. He greets, sells, and calls the policeman on whoever attacks him.</summary>
 public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger greetingZone)
-    : View, IInteractable, IBulletDamageable, IWorldItemDamageable, IStunnable
+    : View, IInteractable, IBulletDamageable, IWorldItemDamageable, IStunnable, INpcName
 {
     public const string ModelKey = "Models/People/MrCao";
 
@@ -34,12 +37,24 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly NpcLevelSpawner _characters = null!;
     [Inject] private readonly PlayerRaycaster _raycaster = null!;
+    [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly ViewPool _viewPool = null!;
 
     public event Action? OnInteracted;
 
     public bool IsFrozen => !animator.Enabled;
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
+
+    public BillboardTextView? BillboardText { private get; set; }
+
+    public string NpcNameKey => "PERSON_MrCao";
+
+    public bool ShowName => true;
+
+    public Vector3 SpawnPosition => new(0, 2.3f, 0);
+
+    SceneObject INpcName.Transform => Object;
 
     [Template(nameof(MrCao))]
     public static void Build(SceneObject root)
@@ -117,6 +132,15 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
         if (_difficulty.GetCurrentDifficultySettings.aggroPolicemanProtectCao)
             _characters.Policeman?.ForceChase();
     }
+
+    public override void OnPush()
+    {
+        BillboardText.OrNull()?.Push();
+        BillboardText = null;
+        base.OnPush();
+    }
+
+    protected override void OnStart() => this.SpawnBillboard(_viewPool, _player.MainCamera.Object).Forget(Log);
 
     protected override void OnEnable()
     {

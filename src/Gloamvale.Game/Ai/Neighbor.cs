@@ -18,6 +18,8 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     private const float AlarmPath = 100;
     private const float NoWay = 1.5f;
     private const float ShrugSeconds = 10;
+    private const float PlayerSpeed = 4;
+    private const float SecondsToGetGoing = 2.5f;
 
     // Just below the crown of a standing player: who crouches behind something low is not seen over it.
     private const float PlayerHead = 1.45f;
@@ -150,6 +152,11 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         Search(place);
         return true;
     }
+
+    /// <summary>A second chance lasts until a player who runs is out of his sight, however soon he gets over other stuns.</summary>
+    public override float GetStunSeconds(StunType type, float? asked) => type == StunType.Catch
+        ? Math.Max(StunnedTime, SecondsToGetGoing + DistToDetect / PlayerSpeed)
+        : base.GetStunSeconds(type, asked);
 
     public override void Recover()
     {

@@ -67,8 +67,12 @@ public sealed class NeighborCatchPlayerState(Neighbor enemy, IWindowHandler wind
 {
     public override void Dispose()
     {
-        if (IsHolding && windows.IsOpen(WindowType.PopupReborn))
-            windows.CloseWindow(WindowType.PopupReborn);
+        foreach (var offer in (ReadOnlySpan<WindowType>)[WindowType.PopupReborn, WindowType.PopupRebornV2])
+        {
+            if (IsHolding && windows.IsOpen(offer))
+                windows.CloseWindow(offer);
+        }
+
         base.Dispose();
     }
 
@@ -78,7 +82,23 @@ public sealed class NeighborCatchPlayerState(Neighbor enemy, IWindowHandler wind
 }
 
 public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStunVisualization looks, float? duration = null)
-    : StunnedState(enemy, type, duration, looks);
+    : StunnedState(enemy, type, duration, looks)
+{
+    private readonly bool _isSecondChance = type == StunType.Catch;
+
+    // Dazed in a doorway, he would shut the player in until he could catch him again.
+    public override IEnumerator<Wait> Start()
+    {
+        Enemy.Object.Require<Collider>().IsTrigger = _isSecondChance;
+        return base.Start();
+    }
+
+    public override void Dispose()
+    {
+        Enemy.Object.Get<Collider>()?.IsTrigger = false;
+        base.Dispose();
+    }
+}
 
 public sealed class NeighborParalyzedState(Neighbor enemy, StunType type, BaseStunVisualization looks, float? duration = null)
     : ParalyzedState(enemy, type, duration, looks);

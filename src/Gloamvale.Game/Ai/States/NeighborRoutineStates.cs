@@ -1,4 +1,6 @@
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Story.People;
 
@@ -21,7 +23,11 @@ public sealed class NeighborPatrollingState(Neighbor enemy) : State<Neighbor>(en
         if (!Enemy.HasPatrolPoints())
             yield break;
         if (!Enemy.IsOnSwimmingArea())
+        {
+            // Nobody cuts a corner through the pool on an evening stroll.
+            Enemy.NavAgent.Areas = ~Enemy.Runtime.Navigation.Mesh?.MaskOf(Const.SWIM_NAVIGATION_AREA_NAME) ?? AreaMask.All;
             yield return Wait.Seconds(PauseSeconds);
+        }
 
         Enemy.Move(Enemy.WalkSpeed, AnimState.Walk);
         SceneObject point;
@@ -45,6 +51,8 @@ public sealed class NeighborPatrollingState(Neighbor enemy) : State<Neighbor>(en
             Enemy.Idle();
     }
 
+    public override void Dispose() => Enemy.NavAgent.Areas = AreaMask.All;
+
     private void ChooseNextPoint() => _ = Enemy.DifficultyDataHolder.GetCurrentDifficultyMode == DifficultyMode.Normal
         ? Enemy.GetNextPatrolPoint()
         : Enemy.GetRandomPatrolPoint();
@@ -60,7 +68,7 @@ public sealed class NeighborPatrollingState(Neighbor enemy) : State<Neighbor>(en
             if (Enemy.DistanceTo(goal) <= 2 * StoppingDistance)
                 break;
 
-            _hasOpenedLinks = true;
+            (_hasOpenedLinks, Enemy.NavAgent.Areas) = (true, AreaMask.All);
             Enemy.OnActivateMeshLinks();
         }
     }

@@ -2,11 +2,13 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Story.People;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Tests.Game.Ai;
@@ -161,6 +163,26 @@ public sealed class NeighborTests
         var card = Assert.Single(arena.Game.Runtime.Scenes.Active.GetAll<BackpackItem>(), view => view.ItemType == ItemType.CardSilver);
         Assert.InRange(card.Object.Position.Y, -0.01f, 0.2f);
         Assert.InRange(arena.Neighbor.DistanceTo(card.Object.Position), 0.4f, 4);
+    }
+
+    [Fact]
+    public void OnInsaneASecondChanceGetsThePlayerOutOfADeadEnd()
+    {
+        using var arena = new Arena(DifficultyMode.Insane, null,
+            Arena.Box(new(-1.125f, 1, 2), new(1, 3, 6)), Arena.Box(new(1.125f, 1, 2), new(1, 3, 6)), Arena.Box(new(0, 1, 5), new(3, 3, 1)));
+        arena.Game.Get<IApplesHolder>().AddGoldenApples(100, ResourceItemType.Play, ItemId.StopNeighbour);
+        arena.Place(0, 3.5f);
+        arena.Test.Until(() => arena.Game.Windows().IsOpen(WindowType.PopupReborn));
+        arena.Test.Click("RebornForApples");
+        arena.Test.Run(1.5f);
+        arena.Story.Clear();
+
+        arena.Walker.Steer(-Vector3.UnitZ);
+        arena.Test.Until(() => arena.Walker.Feet.Z < -22, seconds: 8);
+        arena.Walker.Steer(Vector3.Zero);
+        arena.Test.Run(1);
+
+        Assert.Equal([EnemyState.Searching], arena.Story);
     }
 
     [Fact]

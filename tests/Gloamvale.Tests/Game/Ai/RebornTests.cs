@@ -2,6 +2,7 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Reborn;
 
@@ -83,21 +84,33 @@ public sealed class RebornTests : IDisposable
         Assert.Equal((1, false, false), (givenUp, IsOffered, IsRestarting));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AnAdFreesThePlayerAndOnlyTheSecondOfferStartsItUnasked(bool isSecond)
+    [Fact]
+    public void OfflineTheSecondOfferHasNoAdAndItsTimeRunningOutIsGivingUp()
     {
-        if (isSecond)
-            _arena.Game.Runtime.Content.AddWindow(WindowType.PopupReborn, () => new PopupRebornViewV2(), WindowAttribute.Modal);
-        GetCaught(apples: 0);
+        _arena.Game.Get<InternetCheckerController>().PretendOffline = true;
+        Test.Until(() => !_arena.Game.Get<InternetCheckerController>().HasInternet);
+        _arena.Game.Windows().OpenWindow(WindowType.PopupRebornV2);
+        Test.Run(2);
 
-        if (!isSecond)
+        Assert.NotNull(_arena.Game.Runtime.Interface.ClickPoint("RebornForApples"));
+        Assert.Null(_arena.Game.Runtime.Interface.ClickPoint("RebornForAds"));
+        Test.Until(() => IsRestarting, seconds: 10);
+    }
+
+    [Theory]
+    [InlineData(WindowType.PopupReborn)]
+    [InlineData(WindowType.PopupRebornV2)]
+    public void AnAdFreesThePlayerAndOnlyTheSecondOfferStartsItUnasked(WindowType offer)
+    {
+        _arena.Game.Windows().OpenWindow(offer);
+        Test.Until(() => !_arena.IsFree);
+
+        if (offer == WindowType.PopupReborn)
             Test.Click("RebornForAds");
         Test.Until(() => _arena.Game.Get<IAdvertisementHandler>().RewardedState == RewardedState.Reborn, seconds: 15);
         Test.Until(() => _arena.IsFree);
 
-        Assert.False(IsOffered || IsRestarting);
+        Assert.False(_arena.Game.Windows().IsOpen(offer) || IsRestarting);
     }
 
     public void Dispose() => _arena.Dispose();

@@ -99,9 +99,8 @@ public sealed class WindowHandlerWrapper(
     /// <summary>The reborn popup stays above the screen blocker.</summary>
     protected override void OnOpened(IWindowController window)
     {
-        var blocker = window.View.Canvas;
-        if (window.Type == WindowType.ScreenBlocker && Topmost(WindowType.PopupReborn)?.View.Canvas is { } reborn
-            && reborn.Order < blocker.Order)
+        var (blocker, offer) = (window.View.Canvas, Topmost(WindowType.PopupReborn) ?? Topmost(WindowType.PopupRebornV2));
+        if (window.Type == WindowType.ScreenBlocker && offer?.View.Canvas is { } reborn && reborn.Order < blocker.Order)
             (reborn.Order, blocker.Order) = (blocker.Order, reborn.Order);
     }
 

@@ -16,7 +16,7 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
     public static readonly IReadOnlyList<Key> BackKeys = [TargetButton, Key.PadStart];
 
     private static readonly WindowType[] ExceptionWindows =
-        [WindowType.RebornVehicle, WindowType.PopupReborn, WindowType.PopupRebornLevel4];
+        [WindowType.RebornVehicle, WindowType.PopupReborn, WindowType.PopupRebornV2, WindowType.PopupRebornLevel4];
 
     public void Initialize()
     {

@@ -64,6 +64,7 @@ public enum WindowType
     HudBeltBar = 3500,
     HudCheatsBar = 3600,
     PopupReborn = 3650,
+    PopupRebornV2 = 3651,
     PopupCodeLock = 3700,
     PopupNewspaper = 3800,
     PopupNotEnoughApples = 3900,

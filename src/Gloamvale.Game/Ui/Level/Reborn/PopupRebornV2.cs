@@ -33,7 +33,8 @@ public sealed class PopupRebornV2(PopupRebornViewV2 view, IWindowHandler windows
     }
 }
 
-/// <summary>To use it, move the template attribute here from <see cref="PopupRebornView"/>.</summary>
+/// <summary>An experiment's "windowTypeOverride" puts it in the place of <see cref="PopupRebornView"/>.</summary>
+[WindowTemplate(WindowType.PopupRebornV2, WindowAttribute.Modal)]
 public sealed class PopupRebornViewV2 : ViewUi<PopupRebornV2, IBtnClick>, IRebornView
 {
     public RebornCard Card { get; private set; } = null!;
