@@ -1,4 +1,5 @@
 using System.Collections;
+using Gloamvale.Engine.Play;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
@@ -35,7 +36,8 @@ public sealed class Armoury(Scene scene, Pilot pilot)
         _inventory.PlaceInInventory(_inventory.CreateItem(kind), InventoryType.Belt);
         foreach (var lacking in Ammunition.Where(each => !_items.IsInInventory(each)))
             _inventory.PlaceInInventory(_inventory.CreateItem(lacking), InventoryType.Backpack);
-        return pilot.Hold(kind);
+        return pilot.Hold(kind).Then(() =>
+            Held is Gun { ReadyToShoot: false } ? scene.Runtime.FramesOfPress(Key.R).Then(() => pilot.Pause(1.4f)) : Array.Empty<object>());
     }
 
     public IEnumerable Use(BaseAI victim) =>

@@ -1,9 +1,11 @@
 using System.Collections;
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory.Weapons.Guns;
 using Gloamvale.Game.Inventory.Weapons.Melee;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.World.Damage;
@@ -18,7 +20,7 @@ public enum Temper
     /// <summary>Goes from place to place, dawdles at each, and never looks back.</summary>
     Careless,
 
-    /// <summary>Runs as soon as he is hunted, and has something to throw now and then.</summary>
+    /// <summary>Runs as soon as he is hunted, and uses a shocker now and then.</summary>
     Careful,
 
     /// <summary>Is everywhere in the town, hides, breaks panes, and hits whom he sees with whatever there is.</summary>
@@ -40,6 +42,7 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
     private readonly Vector3[] _plot = Places(scene, "Pt_NeighborPatrol_", "Pt_View_FrontYard", "Pt_View_BackYard", "Pt_View_EastYard");
     private readonly Vector3[] _town =
         Places(scene, "Pt_PolicePatrol_", "Pt_PoliceAmbush_", "Pt_ScorpionPatrol", "Pt_AlienCatNoise", "Pt_PaneNoise_", "Pt_View_Pool");
+    private readonly NavPath _way = new();
     private IEnumerator? _errand;
     private double _errandEnd;
     private double _nextAttack;
@@ -92,16 +95,16 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
         _isFleeing = IsHunted;
         if (temper == Temper.Wild)
             Prank();
-        if (temper == Temper.Wild || (temper == Temper.Careful && !_isFleeing && _armoury.Held is null))
+        if (temper == Temper.Wild || (temper == Temper.Careful && !_isFleeing && _armoury.Held is not Gun { ReadyToShoot: true }))
         {
-            foreach (var frame in _armoury.Take(temper == Temper.Wild ? _random.Pick(Armoury.Everything) : ItemType.Apple))
+            foreach (var frame in _armoury.Take(temper == Temper.Wild ? _random.Pick(Armoury.Everything) : ItemType.Shocker))
                 yield return frame;
         }
 
         var here = _player.Object.Position;
         var near = (temper == Temper.Wild ? [.. _plot, .. _town] : _plot).Where(place =>
             Vector3.Distance(place, here) is > 1 and < 30).ToList();
-        var goal = _isFleeing ? near.MaxBy(place => 2 * Neighbor.DistanceTo(place) - 1.5f * Vector3.Distance(place, here))
+        var goal = _isFleeing ? near.MaxBy(WorthAsRefuge)
             : temper == Temper.Careful ? _random.Pick([.. near.OrderByDescending(Neighbor.DistanceTo).Take(near.Count / 2 + 1)])
             : _random.Pick(near);
         yield return null;
@@ -114,6 +117,12 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
             yield return null;
     }
 
+    // A long run on which he keeps his lead: none that leads past the pursuer.
+    private float WorthAsRefuge(Vector3 place) =>
+        scene.Runtime.Navigation.FindPath(_player.Object.Position, place, _way) == PathStatus.Complete
+            ? Neighbor.CalcPathLength(place) - 0.9f * _way.Length
+            : float.MinValue;
+
     private void Prank()
     {
         if (_random.Next(4) == 0)
@@ -124,10 +133,10 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
             _enemies.OfType<Policeman>().First().Chase();
     }
 
-    // The careful one throws only at a pursuer who is far enough off to take aim at.
+    // The careful one shoots only at a pursuer whom he can't shake off.
     private BaseAI? Victim() => Now < _nextAttack || _armoury.Held is null ? null : _enemies.Find(enemy =>
         enemy.DistanceToPlayer < (_armoury.Held is MeleeWeapon ? 2.5f : 9)
-        && (temper == Temper.Wild || enemy is { State: EnemyState.ChasePlayer, DistanceToPlayer: > 6 })
+        && (temper == Temper.Wild || enemy is { State: EnemyState.ChasePlayer, DistanceToPlayer: < 4 })
         && scene.Runtime.Physics.MeetsPlayer(enemy.Eye, enemy.PlayerPosition + Vector3.UnitY * 0.8f, Sightlines.Solid));
 
     private void Begin(IEnumerable errand)
