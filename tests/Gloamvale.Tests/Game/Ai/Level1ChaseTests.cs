@@ -79,6 +79,68 @@ public sealed class Level1ChaseTests : IDisposable
         Assert.True(story[0] == (escapes ? EnemyState.Searching : EnemyState.Catch), $"{story[0]} at {walker.Feet}, {lead} m ahead");
     }
 
+    [Theory]
+    [InlineData(0.3f, EnemyState.Searching)]
+    [InlineData(1.5f, EnemyState.Catch)]
+    public void OnNormalOneWhoDivesThroughAWindowAtOnceGetsAway(float hesitation, EnemyState end)
+    {
+        var walker = Enter(DifficultyMode.Normal);
+        Neighbor.Teleport(new Vector3(-3, 0, 12.5f), Rotations.FromAngles(0, 225));
+        walker.Place(new Vector3(-8, 0, 7.8f), yaw: 270);
+        _game.Test.Until(() => Neighbor.State == EnemyState.ChasePlayer, seconds: 3);
+        var hasFollowed = false;
+        _game.Test.Run(hesitation);
+
+        foreach (var goal in new Vector3[] { new(-11, 0, 7.8f), new(-10.9f, 0, 13), new(-12.3f, 0, 19.5f) })
+        {
+            while (IsOnHisHeels() && (goal - walker.Feet).Flat() is var way && way.Length() > 0.3f && _game.Runtime.Clock.Time < 60)
+            {
+                _game.Runtime.Input.FeedKey(Key.Space, isDown: walker.Feet.X is < -8.6f and > -10);
+                walker.Steer(way.Normalized());
+                _game.Test.Step();
+                hasFollowed |= Neighbor.IsJumping;
+            }
+        }
+
+        var lead = Neighbor.DistanceToPlayer;
+        _game.Test.Until(() => !IsOnHisHeels());
+        Assert.True(Neighbor.State == end, $"{Neighbor.State} at {walker.Feet}, {lead} m ahead");
+        Assert.True(hasFollowed || end == EnemyState.Catch);
+
+        bool IsOnHisHeels() => Neighbor.State is EnemyState.ChasePlayer or EnemyState.Jumping;
+    }
+
+    [Fact]
+    public void ASteadyChaseByBothMenAllocatesNothing()
+    {
+        var walker = Enter(DifficultyMode.Insane);
+        var policeman = _game.Get<NpcLevelSpawner>().Policeman!;
+        _game.Get<LevelModel>()["Pt_Lock_Gate"].Object.Require<LockBase>().Open();
+
+        // A drone makes a new state at each of its points, and a sound is loaded when it is first heard.
+        _game.Runtime.Scenes.Active.GetAll<ScorpionDrone>().ForEach(drone => drone.SetActiveAi(false));
+        List<long> bytes = [];
+        while (bytes is not [.., 0] && bytes.Count < 12)
+            bytes.Add(RunDownTheStreet());
+
+        Assert.True(bytes is [.., 0], string.Join(", ", bytes));
+
+        long RunDownTheStreet()
+        {
+            walker.Place(new Vector3(-12, 0, -21));
+            Neighbor.SetPositionAndRotation(new Vector3(-21, 0, -20), Rotations.FromAngles(0, 90));
+            policeman.SetPositionAndRotation(new Vector3(-21, 0, -21.5f), Rotations.FromAngles(0, 90));
+            walker.Steer(Vector3.UnitX);
+            _game.Test.Run(2);
+
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            _game.Test.Run(3);
+            var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            Assert.Equal((EnemyState.ChasePlayer, EnemyState.ChasePlayer), (Neighbor.State, policeman.State));
+            return allocated;
+        }
+    }
+
     [Fact]
     public void HeGoesRoundTheLeafOfAnOpenDoor()
     {

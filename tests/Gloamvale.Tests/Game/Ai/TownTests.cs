@@ -5,6 +5,7 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Tests.Game.Ai;
@@ -62,8 +63,27 @@ public sealed class TownTests
         arena.Place(35, -17);
 
         Assert.Equal(isChasing, him.State == EnemyState.ChasePlayer);
+    }
 
-        static ColliderHandler Relay(Scene scene, float size) => Arena.Zone(scene, "", new(35, 0, -20), new(size)).Add<ColliderHandler>();
+    [Fact]
+    public void TheVansConsoleWorksOnlyFromInsideTheVan()
+    {
+        var (games, flow) = (0, default(InteractableFlow)!);
+        using var arena = new Arena(DifficultyMode.Ghost, scene =>
+        {
+            var van = scene.Add("Van");
+            van.Add(new PoliceVan(Relay(scene, 10), Relay(scene, 2)));
+            van.Add(new PoliceVanConsole(flow = van.AddButtonFlow(), () => games++));
+        });
+
+        int[] started = [.. new[] { -17, -20, -17 }.Select(z =>
+        {
+            arena.Place(35, z);
+            flow.Interact();
+            return games;
+        })];
+
+        Assert.Equal([0, 1, 1], started);
     }
 
     [Fact]
@@ -152,4 +172,7 @@ public sealed class TownTests
         cat = arena.Game.Get<AlienCatView>();
         return arena;
     }
+
+    private static ColliderHandler Relay(Scene scene, float size) =>
+        Arena.Zone(scene, "", new(35, 0, -20), new(size)).Add<ColliderHandler>();
 }
