@@ -12,5 +12,8 @@ public static class LayerRules
         table.SetMeet(Layers.EnemyBullet, LayerMask.Of(Layers.EnemyBullet, Layers.Enemy), false);
         foreach (var bodiless in new[] { Layers.ItemInHands, Layers.RaycastOnly, Layers.BillboardText, Layers.MiniMapRender })
             table.SetMeet(bodiless, LayerMask.All, false);
+
+        // A name shows when the player comes into its zone.
+        table.SetMeet(Layers.BillboardText, LayerMask.Of(Layers.Player), true);
     }
 }

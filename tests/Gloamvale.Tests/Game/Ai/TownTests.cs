@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
@@ -84,6 +85,17 @@ public sealed class TownTests
         })];
 
         Assert.Equal([0, 1, 1], started);
+    }
+
+    [Fact]
+    public void TheKeepersNameShowsToOneWhoComesNear()
+    {
+        using var arena = new Arena(DifficultyMode.Ghost);
+        var keeper = arena.Test.Await(arena.Game.Get<ViewPool>().PopAsync<MrCao>("MrCao"))!;
+
+        arena.Place(0, 3);
+
+        arena.Test.Until(() => keeper.Object.GetAllInChildren<WorldText>() is [{ Text: "Mr Cao", IsLive: true }], seconds: 5);
     }
 
     [Fact]
