@@ -149,7 +149,7 @@ def broken_budgets(level, models, nodes):
 
 
 def viewpoints_play(level, names):
-    lines = [f"# Written by check_level.py --write-viewpoints. Play it with --scene {level.scene}.", "until ready"]
+    lines = [f"# Written by check_level.py --write-viewpoints. Play it with --scene {level.scene}.", "nostory", "until ready"]
     for view in sorted(name.removeprefix("Pt_") for name in matching(names, "Pt_View_*")):
         lines += [f"place {view}", "wait 0.3", f"shot artifacts/viewpoints/{view.removeprefix('View_')}.png"]
     return "\n".join([*lines, "quit", ""])

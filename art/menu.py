@@ -47,7 +47,7 @@ def faces(folder):
 
 def card(folder, level):
     """Cut from the middle of the picture, where the HUD has nothing."""
-    play(folder, level, "1600x900", ["until ready 120", f"place {CARDS[level]}", "wait 1", "shot card.png"])
+    play(folder, level, "1600x900", ["nostory", "until ready 120", f"place {CARDS[level]}", "wait 1", "shot card.png"])
     (PICTURES / "Levels").mkdir(exist_ok=True)
     picture = Image.open(folder / "card.png").convert("RGB")
     picture.paste(picture.crop((808, 444, 820, 456)), (794, 444))

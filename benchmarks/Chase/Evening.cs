@@ -12,6 +12,7 @@ using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Reborn;
 using Gloamvale.Game.World.Doors;
+using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Conditions;
 
 namespace Gloamvale.Benchmarks.Chase;
@@ -42,7 +43,7 @@ public sealed class Evening : IEnemyCaughtEvent
         runtime.Project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;
         runtime.Project.Resolve<DifficultyDataHolder>().SetDifficultyLevel(mode);
         var session = runtime.Project.Resolve<SessionDataHolder>();
-        LeaveOutStory(runtime);
+        NoStoryCommand.LeaveOutStory(runtime);
         runtime.Scenes.Load(Scenes.Level1);
         while (Faults.Count == 0 && (ReadyCondition.Hindrance(runtime) is not null || !session.Data.isGameplayLoaded))
             runtime.Step(runtime.Scheduler.IsBusy ? 0 : Clock.FixedStep);
@@ -81,10 +82,6 @@ public sealed class Evening : IEnemyCaughtEvent
     private double Now => _runtime.Clock.Time;
 
     private PlayerControllerNew Player => _services.Resolve<PlayerControllerNew>();
-
-    /// <summary>Its films and popups would hold the player.</summary>
-    public static void LeaveOutStory(Runtime runtime) =>
-        runtime.Content.AddTemplate($"{nameof(TemplateResource)}-{TemplateResource.Level1QuestChains}", _ => { });
 
     public void Play(float minutes)
     {

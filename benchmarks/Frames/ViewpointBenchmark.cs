@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Play;
+using Gloamvale.Scripting.Commands;
 using Silk.NET.OpenGL;
 
 namespace Gloamvale.Benchmarks.Frames;
@@ -19,6 +20,7 @@ public sealed class ViewpointBenchmark : IBenchmark
         using var loop = new MainLoop(bench.Window, bench.Runtime);
         var loading = Bench.Milliseconds(() =>
         {
+            NoStoryCommand.LeaveOutStory(bench.Runtime);
             bench.Load("Level1", () => loop.Frame());
             for (var frame = 0; !ShowsSomething(bench, loop); frame++)
             {

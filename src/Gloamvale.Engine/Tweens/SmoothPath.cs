@@ -1,7 +1,7 @@
 namespace Gloamvale.Engine.Tweens;
 
 /// <summary>A Catmull-Rom curve through points, walked by the share of its length.</summary>
-internal sealed class SmoothPath
+public sealed class SmoothPath
 {
     private const int SamplesInSegment = 10;
 
@@ -15,6 +15,8 @@ internal sealed class SmoothPath
         for (var i = 1; i < _distances.Length; i++)
             _distances[i] = _distances[i - 1] + Vector3.Distance(AtSample(i - 1), AtSample(i));
     }
+
+    public float Length => _distances[^1];
 
     public Vector3 At(float share)
     {

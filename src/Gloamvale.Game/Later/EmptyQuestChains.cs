@@ -3,13 +3,9 @@ using Gloamvale.Game.Core.Assets;
 
 namespace Gloamvale.Game.Quests;
 
-/// <summary>Stands in for the quest chains with objects that carry no graph.</summary>
+/// <summary>Stands in for the block world's quest chain with an object that carries no graph.</summary>
 public sealed class EmptyQuestChains : ITemplateSet
 {
-    public void AddTo(ContentCatalog content)
-    {
-        foreach (var chain in Enum.GetValues<TemplateResource>()
-            .Except([TemplateResource.Level1QuestChains, TemplateResource.Level2QuestChains, TemplateResource.Level3QuestChains]))
-            content.AddTemplate($"{nameof(TemplateResource)}-{chain}", static _ => { });
-    }
+    public void AddTo(ContentCatalog content) =>
+        content.AddTemplate($"{nameof(TemplateResource)}-{TemplateResource.Level1QuestChainsMinecraft}", static _ => { });
 }

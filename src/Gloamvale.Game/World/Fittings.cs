@@ -10,9 +10,9 @@ public static class Fittings
     private const float SeenFrom = 25;
 
     /// <summary>The object itself shows the part, whose front is +Z.</summary>
-    public static SceneObject Wearing(this SceneObject thing, string part)
+    public static SceneObject Wearing(this SceneObject thing, string part, string modelKey = ModelKey)
     {
-        var node = thing.Runtime.Content.Require<Model>(ModelKey).FindNode($"Vis_{part}")
+        var node = thing.Runtime.Content.Require<Model>(modelKey).FindNode($"Vis_{part}")
             ?? throw new KeyNotFoundException($"There is no fitting \"{part}\".");
         thing.Add(new MeshRenderer(node.Mesh!, node.Materials) { Reach = SeenFrom, CastsShadow = false });
         return thing;

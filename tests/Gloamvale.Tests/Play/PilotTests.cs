@@ -84,6 +84,7 @@ public sealed class PilotTests
     public void WithoutAWindowEachLineIsAnsweredAndASeedGivesTheSameGame()
     {
         const string Lines = """
+            nostory
             until ready
             dance
 
@@ -101,7 +102,7 @@ public sealed class PilotTests
             return (run.ExitCode, run.Output, State: File.ReadAllText(folder["state.json"]));
         }).ToList();
 
-        Assert.Matches("^ok\nfailed: .*dance.*\nok\nfailed: .*too many\nok\nfailed: a window .*\nok\nok\n$", runs[0].Output);
+        Assert.Matches("^ok\nok\nfailed: .*dance.*\nok\nfailed: .*too many\nok\nfailed: a window .*\nok\nok\n$", runs[0].Output);
         Assert.Equal(0, runs[0].ExitCode);
         Assert.Equal(runs[0], runs[1]);
     }

@@ -18,6 +18,8 @@ public sealed class RoadTests
         click "Tap to continue"
         until not window LoadingWindow 10
         expect scene Level1
+        nostory
+        until ready
         press W 3
         look 600 0
         press Space

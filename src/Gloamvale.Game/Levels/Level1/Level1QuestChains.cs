@@ -1,16 +1,27 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Levels.Level1.MainRoad;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Quests.Writing;
+using static Gloamvale.Game.Quests.Writing.QuestScript;
 
 namespace Gloamvale.Game.Levels.Level1;
 
 /// <summary>Plays every quest of the first level but the tutorial, which has a chain of its own.</summary>
 public static class Level1QuestChains
 {
-    private const int Tutorial = 1;
+    private const int Tutorial = TheNightMaryWent.Number;
 
     [Template("TemplateResource-Level1QuestChains")]
     public static void Build(SceneObject root) => root.Add(new ChainFlowScriptController(new ChainFlowScript(
-        "Level1",
-        [.. QuestCatalogue.StoryQuests().Where(quest => quest is { Level: 1, Id: not Tutorial })],
-        first: static () => [QuestScript.CompleteQuest(Tutorial)])));
+        "Level1", [.. QuestCatalogue.StoryQuests().Where(quest => quest is { Level: 1, Id: not Tutorial })], CloseSkippedTutorial)));
+
+    // What wasn't played isn't paid.
+    private static Step[] CloseSkippedTutorial() =>
+    [
+        OnlyIf(Service<QuestStatusHolder>().Ask(static statuses => statuses.GetOrDefault(Tutorial) < QuestStatus.Completed)),
+        Do<QuestRewardStatusHolder>(static rewards => rewards.Collected.Add(Tutorial)),
+        CompleteQuest(Tutorial),
+    ];
 }

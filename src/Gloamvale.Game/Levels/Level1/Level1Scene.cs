@@ -38,6 +38,8 @@ public sealed class Level1Scene() : LevelScene(Models)
         new Level1Props(),
         new Level1Sewers(),
         new Level1Puzzles(),
+        new Level1Waterways(),
+        new Level1MainRoad(),
         new Level1Loot(),
         new Level1Shooters(),
         new Level1Enemies(),

@@ -22,6 +22,7 @@ public sealed class QuestRewardHandler(
     QuestRewardPayoutProvider payouts,
     IInventoryProvider inventory,
     PlayerStateHolder player,
+    QuestInitializeStatus story,
     Departure departure) : IQuestDataObserver<QuestStatus>, IInitializable, ITickable, IDisposable
 {
     private readonly List<QuestRewardData> _pendingRewards = [];
@@ -43,6 +44,10 @@ public sealed class QuestRewardHandler(
 
     public void Tick()
     {
+        // The story's start opens the journal's button, which would lie on top of the popup and take the Escape key from it.
+        if (!story.IsInit)
+            return;
+
         if (_isShowing || (_pendingRewards.Count == 0 && !_inventoryFull) || !IsPlayerFree || departure.HasBegun)
             return;
 

@@ -8,6 +8,7 @@ using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Spawners;
+using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Ai;
@@ -167,7 +168,7 @@ public sealed class Level1ChaseTests : IDisposable
     {
         _game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
         _game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
-        Evening.LeaveOutStory(_game.Runtime);
+        NoStoryCommand.LeaveOutStory(_game.Runtime);
         _game.Test.Load(Scenes.Level1);
         _game.Test.Until(() => _game.Get<SessionDataHolder>().Data.isGameplayLoaded && Neighbor.IsInitialized);
         return new Walker(_game);

@@ -7,6 +7,7 @@ using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.World.Spawners;
+using Gloamvale.Scripting.Commands;
 
 namespace Gloamvale.Tests.Game.Boot;
 
@@ -18,6 +19,7 @@ public sealed class Road : IDisposable
         Game = new TestGame(folder?.Path, prepare, startServices: false);
         Replace(Scenes.MenuScene, scene => scene.Container.Install(new MainMenuInstaller()));
         Replace(Scenes.Level1, BuildLevel);
+        NoStoryCommand.LeaveOutStory(Runtime);
         Runtime.Scenes.Load(Scenes.StartScene);
     }
 

@@ -9,6 +9,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.World.Spawners;
+using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Player;
 
@@ -24,6 +25,7 @@ public sealed class LevelLoaderTests
     {
         using var game = new TestGame();
         game.Get<GlobalDataHolder>().Data.isTutorialActive = isTutorial;
+        NoStoryCommand.LeaveOutStory(game.Runtime);
         var session = game.Get<SessionDataHolder>();
         session.Data.miniGameType = miniGame;
 
@@ -66,6 +68,7 @@ public sealed class LevelLoaderTests
         game.Get<GlobalDataHolder>().Data.isTutorialActive = isTutorial;
         game.Get<SessionDataHolder>().Data.miniGameType = MiniGameType.Robocat;
         game.Get<PlayerDataHolder>().Data.availableLevelsCount = levelsBefore;
+        game.Runtime.Content.AddTemplate($"TemplateResource-{story}", _ => { });
         SceneObject crate = null!;
 
         game.Test.Load(name: level, build: scene =>

@@ -4,10 +4,13 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World.Doors;
+using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Glass;
 using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Sewers;
+using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Tests.Game.Player;
 
@@ -21,6 +24,7 @@ internal sealed class WalkedLevel : IDisposable
     {
         Game = new TestGame(dataFolder);
         Game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        NoStoryCommand.LeaveOutStory(Game.Runtime);
         prepare?.Invoke(Game);
         Game.Test.Load(scene);
         Walker = new Walker(Game);
@@ -83,6 +87,15 @@ internal sealed class WalkedLevel : IDisposable
         scene.GetAll<DoorBase>().FindAll(door => !door.CustomLocked).ForEach(door => door.SetUnlocked());
         scene.GetAll<BrokenGlass>().ForEach(pane => pane.Break());
         scene.GetAll<SecurityDucksHandler>().ForEach(guards => guards.Open());
+        Level.Find("Vis_TruckLeverHandle")?.Object.Require<InteractableFlow>().State = NeighborLeverTruckLiftController.Down;
+        Level.Find("Vis_GarageDoor")?.Object.IsActive = false;
+
+        // The street's shaft and the tunnel are walked as plain passages.
+        foreach (var zone in Level.All("Zone_ShaftLift_").Concat(Level.All("Zone_TunnelEntry_")))
+            zone.Object.IsActive = false;
+        foreach (var current in scene.GetAll<TunnelLeversHandler>().SelectMany(water => water.Blockers))
+            current.Objects[0].IsActive = false;
+
         foreach (var dragon in scene.GetAll<SecretQuest>())
         {
             dragon.IsPartsConnected = true;

@@ -10,6 +10,7 @@ using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
+using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Tests.Game.Inventory;
 using Gloamvale.Tests.Game.Levels;
@@ -95,6 +96,8 @@ public sealed class Level1LockTests
                 level.Use(level.Level["Pt_ServiceLiftButton_02"].Object);
             else if (room == "Study")
                 level.Game.Play(level.Game.Pilot.Unlock(Lock(level.Game, "Bath")));
+            else if (room == "Garage")
+                level.Game.Play("use Vis_GarageLeverHandle\nwait 2.5");
             if (room != "ServerRoom")
                 Assert.Null(level.Try(level.Game.Pilot.GoTo(level.Home)));
         }
@@ -107,6 +110,7 @@ public sealed class Level1LockTests
     {
         using var game = new TestGame();
         game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        NoStoryCommand.LeaveOutStory(game.Runtime);
         game.Test.Load(Scenes.Level1);
         var kitchen = game.Get<LevelModel>()["Vis_Door_Kitchen"].Object.Require<DoorRegular>();
 

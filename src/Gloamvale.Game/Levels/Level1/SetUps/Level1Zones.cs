@@ -10,13 +10,12 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 internal sealed class Level1Zones : ILevelSetUp
 {
     private static readonly string[] Areas =
-        ["MissionsZone", "House", "FullHous", "City", "Roof", "FirstFloor", "SecondFloor", "ThirdFloor"];
+        ["Yard", "MissionsZone", "House", "FullHous", "City", "Roof", "FirstFloor", "SecondFloor", "ThirdFloor"];
 
     public void SetUp(LevelBuilder level)
     {
-        level.Container.BindInstance(level.AddZone("Yard")).WithId("Yard");
         foreach (var area in Areas)
-            level.AddZone(area);
+            level.Container.BindInstance(level.AddZone(area)).WithId(area);
         level.Container.BindInstance(level.Player.Add(new TargetTriggersInteractor(level.Player.Require<PlayerControllerNew>())));
 
         level.Nodes("Zone_MapLimitsTips").ForEach(strip => strip.Add<MapLimitsTips>());

@@ -1,0 +1,61 @@
+using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.Story.Town;
+using Gloamvale.Game.World.Sewers;
+using static Gloamvale.Game.Quests.TaskId;
+
+namespace Gloamvale.Game.Levels.Level1.MainRoad;
+
+/// <summary>Two ducks lead through the sewers to Mary's secret room.</summary>
+public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, order: 2)
+{
+    public const int Number = 16;
+
+    private const string Computer = "Vis_MaryBasementComputer";
+    private const string Sink = "Vis_Sink";
+
+    protected override void Write(QuestBuilder quest)
+    {
+        quest.UnlockedBy(Done(Neighbor_Quest1_Task1) | Completed(TheIronDoor.Number));
+
+        quest.Task(Neighbor_Quest1_Mary_Task1).EndsWhen(At("Zone_Delivery_Mary")).Then(Sound("event:/MainRoad/Knock"), Say("MARY_KNOCK"));
+        quest.Task(Neighbor_Quest1_Mary_Task2).EndsWhen(Use("Pt_MaryQuest_01"));
+        quest.Task(Neighbor_Quest1_Mary_Task3).EndsWhen(Collects(2, ItemType.KingToyDuck)).Or(Neighbor_Quest1_Mary_Task5);
+        quest.Task(Neighbor_Quest1_Mary_Task4).EndsWhen(At("Zone_DuckHall")).Target("Zone_ShaftLift_Down");
+        quest.Task(Neighbor_Quest1_Mary_Task5).EndsWhen(new IsCorrectDuckPlacedConditionNode { Target = Service<WashstandHandler>() })
+            .Target("Pt_Washstand_01").Meanwhile(Until(new IsInChestConditionNode(ItemType.KingToyDuck, 1)), Say("QUEST_IN_CHEST"))
+            .Leaves(SetState("GuardDucks", SecurityDucksHandler.OpenState), SetState("Vis_CrownSign", CrownSign.GreenState));
+        quest.Task(Neighbor_Quest1_Mary_Task6)
+            .EndsWhen(When(Service<TunnelLeversHandler>().Ask(static water => water.Direction == TunnelDirection.Forward)))
+            .Target("Pt_TunnelLever_02").Leaves(Do<TunnelLeversHandler>(PullAll));
+        quest.Task(Neighbor_Quest1_Mary_Task7).EndsWhen(At("Zone_SluiceHall")).Target("Zone_TunnelEntry_South")
+            .Prepares(If(!IsDone(Neighbor_Quest1_Mary_Task8), Spawn(SpawnType.MaryQuest)));
+
+        // The sink keeps whatever it gets.
+        quest.Whenever(Holds(QuestObjectType.GreenCrystal), Enable(Sink));
+        quest.Whenever(!Holds(QuestObjectType.GreenCrystal), Enable(Sink, false));
+        quest.Task(Neighbor_Quest1_Mary_Task8).EndsWhen(When(Named<TunnelSinkInteractable>(Sink).Ask(static sink => sink.IsFilled)))
+            .Target(MainRoadProps.GreenCrystal).Leaves(Show("SinkLight"), Unlock("MaryRampHatch"), Unlock("MaryExitHatch"))
+            .Then(Sound("event:/GeneralCity/SecretRoom/SecretRoom", Sink), Toast("MARY_HATCHES"));
+        quest.Task(Neighbor_Quest1_Mary_Task9).EndsWhen(At("Zone_MaryBasement"));
+        quest.Task(Neighbor_Quest1_Mary_Task10).EndsWhen(Win(StartFacadeMinigameNode.Type.Bugs, Computer))
+            .Meanwhile(SpawnPoint(PlayerSpawnPointType.MarySecretBasement).UndoneBy(SpawnPoint(PlayerSpawnPointType.Default)));
+        quest.Task(Neighbor_Quest1_Mary_Task11).EndsWhen(UseWhile(Computer, Flag(TheIronDoor.HasDisc)))
+            .Meanwhile(EachUse(Computer), If(!IsSet(TheIronDoor.HasDisc), Toast("MARY_NO_DISC")))
+            .Then(Take(ItemType.CompactDisc), Play<MarysDisc>(), Set(TheIronDoor.MaryHeard));
+    }
+
+    private static Value<bool> IsDone(TaskId task) =>
+        Service<QuestTaskStatusHolder>().Ask(tasks => tasks.GetData(Number, task) == Quests.TaskStatus.Complete);
+
+    private static void PullAll(TunnelLeversHandler water)
+    {
+        foreach (var lever in water.Levers.Where(static lever => !lever.IsInteracted))
+            lever.Interact();
+    }
+}

@@ -1,0 +1,99 @@
+using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.Story.Town;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Doors;
+using Gloamvale.Game.World.Flows;
+using Gloamvale.Game.World.Locks;
+using static Gloamvale.Game.Quests.TaskId;
+
+namespace Gloamvale.Game.Levels.Level1.MainRoad;
+
+/// <summary>From Mr Cao's counter to the way down. The secrets of the house run beside it.</summary>
+public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level: 1, order: 1)
+{
+    public const int Number = 7;
+    public const string HasDisc = nameof(HasDisc);
+    public const string MaryHeard = nameof(MaryHeard);
+
+    private const string Washed = "IsGarageWashingMachineWasDone";
+    private const string Counter = "Pt_ShopKeeper";
+    private const string Switch = "Pt_LightSwitch";
+    private const string Door = "Vis_Door_Iron";
+    private const string Padlock = "Pt_Lock_Iron";
+
+    protected override void Write(QuestBuilder quest)
+    {
+        quest.Whenever(At("Zone_IronDoor"), If(Named<DoorBase>(Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")));
+        Secrets(quest);
+
+        // The tutorial's reward comes first.
+        quest.Task(Neighbor_Quest1_Task1).Old(0)
+            .Prepares(If(Named<LockBase>(Padlock).Ask(static padlock => padlock.IsLocked), Magnet(true)))
+            .First(Wait(0.5f), UntilClosed(WindowType.QuestRewardWindow), Play<TheBoard>()).EndsWhen(Use(Counter)).Marked()
+            .Then(Wait(0.2f), UntilClosed(WindowType.Shop), CaoSays($"{Neighbor_Quest1_Task1}_SAY1"),
+                CaoSays($"{Neighbor_Quest1_Task1}_SAY2"))
+            .Then(If(!Owns(ItemType.Gun), Give(ItemType.Gun), Give(ItemType.StickyBullet, 5), CaoSays("IRON_DOOR_GUN")))
+            .Then(CaoSays($"{Neighbor_Quest1_Task1}_SAY3"));
+        quest.Task(Neighbor_Quest1_Task2).Old(1).EndsWhen(In("Yard")).Target("Pt_Cart")
+            .FillHint(2, ByMode("PLACE_DEN", "PLACE_SHOP", "PLACE_SCRAPYARD", "PLACE_GREENHOUSE"));
+        quest.Task(Neighbor_Quest1_Task3).Old(2).EndsWhen(In("House")).Target("Pt_BalconyClimb_01")
+            .FillHint(2, ByMode("PLACE_FRONT_YARD", "PLACE_GREENHOUSE", "PLACE_BALCONY", "PLACE_ROOF"));
+        quest.Task(Neighbor_Quest1_Task4).Old(3).EndsWhen(Has(ItemType.CompactDisc))
+            .Meanwhile(Spawn(ByMode(
+                SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest)))
+            .FillHint(2, ByMode("SEARCH_KITCHEN", "SEARCH_SIDE_ROOM", "SEARCH_STUDY", "SEARCH_ORRERY"))
+            .FillHint(3, ByMode("ANSWER_TABLE", "ANSWER_TABLE", "ANSWER_STUDY", "ANSWER_ORRERY"))
+            .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Say("IRON_DOOR_DISC"));
+        quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On))
+            .Then(Play<HisThoughts>(), If(ModeIs(DifficultyMode.Hard, DifficultyMode.Insane), CallNeighbour("Pt_MindReader")))
+            .Leaves(Restore(Switch, NeighborBasementLightingController.On),
+                Do<NeighborBasementLightingController>(Switch, static lamps => lamps.LightsOn()));
+        quest.Task(Neighbor_Quest1_Task6).Old(5).EndsWhen(Flag(MaryHeard)).Target("Vis_MaryBasementComputer");
+        quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult"));
+        quest.Task(Neighbor_Quest1_Task8).Old(7).EndsWhen(Has(ItemType.GoldKey) | Unlocked(Padlock))
+            .FillHint(2, ByMode("SEARCH_STUDY", "SEARCH_SERVER_ROOM", "SEARCH_ORRERY", "SEARCH_SERVER_ROOM"))
+            .FillHint(3, ByMode("ANSWER_STUDY", "ANSWER_SERVER_ROOM", "ANSWER_ORRERY", "ANSWER_SERVER_ROOM"));
+        quest.Task(Neighbor_Quest1_Task9).Old(8).EndsWhen(At("Zone_ServerRoom")).Target("Pt_ServiceLiftButton_01")
+            .FillHint(2, ByMode("PLACE_HALL", "PLACE_BEDROOM", "PLACE_ATTIC", "PLACE_ORRERY"));
+        quest.Task(Neighbor_Quest1_Task10).Old(9).EndsWhen(Win(StartFacadeMinigameNode.Type.Lever, "Vis_NeighborServerLever"))
+            .Leaves(Magnet(false))
+            .Then(Play<TheMagnetLetsGo>(), Unlock("Vis_Door_ServerRoom"), If(!ModeIs(DifficultyMode.Ghost), LastChase));
+        quest.Task(Neighbor_Quest1_Task11).Old(10).EndsWhen(Unlocked(Padlock))
+            .Meanwhile(Until(new IsInChestConditionNode(ItemType.GoldKey, 1)), Say("QUEST_IN_CHEST"))
+            .Then(SetPlayer(PlayerState.IsPlayerInSafeZone));
+    }
+
+    // He would give up a chase that begins so far off, so he runs to where he can't miss the player.
+    private static Step LastChase => Steps(
+        PutNeighbour(ByMode("Pt_StairsHead", "Pt_StairsHead", "Pt_StairsHead", "Pt_StairsFoot")),
+        CallNeighbour("Pt_Door_ServerRoom"), Toast("IRON_DOOR_COMING"));
+
+    private static void Secrets(QuestBuilder quest)
+    {
+        Remember("Vis_GarageLeverHandle", NeighborGarageDoorController.OpenState, "IsGarageLeverPulled");
+        Remember("Vis_TruckLeverHandle", NeighborLeverTruckLiftController.Down, "IsTruckLeverPulled");
+        quest.OnLoad(If(!Owns(ItemType.EggGun), Spawn(SpawnType.VenusTrapQuest)));
+        quest.OnLoad(
+            EachUse("Vis_WashingMachine"), OnlyIf(!IsSet(Washed), Toast("WASHING_MACHINE_DONE")), Set(Washed),
+            Sound("event:/MainRoad/Washing", "Vis_WashingMachine"), CallNeighbour("Vis_WashingMachine"),
+            Do<InteractableFlow>("Vis_WashingMachine", static machine => machine.Object.Shake(0.04f, 5, swings: 70)),
+            Wait(5), Say("WASHING_MACHINE_RUNS"));
+        quest.OnLoad(Until(Flag(Washed)), Spawn(SpawnType.AppleGunWashingCar));
+
+        void Remember(string lever, string state, string flag) =>
+            quest.OnLoad(If(IsSet(flag), [SetState(lever, state)], [Until(InState(lever, state)), Set(flag)]));
+    }
+
+    private static Step Magnet(bool isOn) => Steps(
+        Enable(Padlock, !isOn), Do<DoorBase>(Door, door => (door.CustomLocked, door.LockedMessageKey) = (isOn, "IRON_DOOR_MAGNET")));
+
+    private static Step Restore(string name, string state) =>
+        If(Named<InteractableFlow>(name).Ask(flow => flow.State != state), SetState(name, state));
+
+    private static Step CaoSays(string line) => Steps(Sound("event:/Quests/Mumble", Counter), Say(line));
+}

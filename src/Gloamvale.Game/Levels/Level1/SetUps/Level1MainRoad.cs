@@ -1,0 +1,136 @@
+using Gloamvale.Engine.Navigation;
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Story.Town;
+using Gloamvale.Game.World;
+using Gloamvale.Game.World.Flows;
+using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Props;
+using Gloamvale.Game.World.Triggers;
+using static Gloamvale.Game.Story.Town.NeighborBasementLightingController;
+
+namespace Gloamvale.Game.Levels.Level1.SetUps;
+
+/// <summary>What the tutorial and the two quests that lead to the iron door use, find and walk into.</summary>
+internal sealed class Level1MainRoad : ILevelSetUp
+{
+    private static readonly Vector3 CarWash = new(46.5f, 0, -43.5f);
+
+    private static readonly string[] Machines =
+        ["Vis_MiniGameFakeCatapult", "Vis_NeighborServerLever", "Vis_MaryBasementComputer", "Vis_WashingMachine"];
+
+    private static readonly SpawnType[] Discs =
+        [SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest];
+
+    public IEnumerable<string> Models => [MainRoadProps.ModelKey];
+
+    public void SetUp(LevelBuilder level)
+    {
+        level.Container.Install(new SpawnInstaller(Groups(level)));
+        AddPlaces(level);
+        AddLightSwitch(level);
+        AddGarage(level);
+        if (level.Container.Resolve<GlobalDataHolder>().Data.isTutorialActive)
+            AddTin(level);
+        foreach (var name in Machines)
+            level.Node(name).Boxed(margin: 0.05f).AddButtonFlow();
+
+        level.Node("Vis_DetectiveBoard").Boxed(margin: 0.05f).Add<InteractiveBoardView>();
+        var note = level.Node("Pt_MaryQuest_01").AsProp("Stake").Boxed();
+        note.Angles = Vector3.UnitY * 125;
+        note.Add(new TheNote("NOTE_MARY_KINGS"));
+    }
+
+    private static SpawnData[] Groups(LevelBuilder level)
+    {
+        return
+        [
+            new(SpawnType.TutorialAppleQuest,
+            [
+                Item(ItemType.Apple, At("Zone_Delivery_Den") + new Vector3(0.2f, -1, -1.4f), "tutorial-den"),
+                Item(ItemType.Apple, At("Zone_TaskDoor_Den") + new Vector3(-1.2f, -1.5f, 1.6f), "tutorial-garden"),
+            ]),
+            Group(SpawnType.TutorialKeyQuest, ItemType.TractorsKey, At("Pt_TutorialKeyQuest_01")),
+            Group(SpawnType.TutorialProps, ItemType.ZombieTransmitter, At("Pt_TutorialProps_02")),
+            .. Discs.Select(mode => Group(mode, ItemType.CompactDisc, At($"Pt_{mode}_01"))),
+            Group(SpawnType.VenusTrapQuest, ItemType.Butterfly, At("Pt_VenusTrapQuest_01")),
+            Group(SpawnType.AppleGunWashingCar, ItemType.AppleGun, CarWash),
+            new(SpawnType.MaryQuest, [new(MainRoadProps.GreenCrystal, At("Pt_MaryQuest_02") + Vector3.UnitY * 0.25f)]),
+        ];
+
+        Vector3 At(string name) => level.Node(name).Position;
+
+        static SpawnData Group(SpawnType group, ItemType kind, Vector3 ground) => new(group, [Item(kind, ground, $"level1-{kind}")]);
+
+        static SpawnItemData Item(ItemType kind, Vector3 ground, string uid) => new(
+            $"{kind}", ground + Vector3.UnitY * 0.2f, Vector3.UnitY * 35,
+            additionalData: Json.Write(new BackpackItemAdditionalData { uid = uid }));
+    }
+
+    private static void AddPlaces(LevelBuilder level)
+    {
+        foreach (var room in new[] { "ServerRoom", "DuckHall", "SluiceHall", "MaryBasement" })
+        {
+            // Clear of the walls and the ceiling, through which the player's body would else reach in.
+            var cell = level.Node($"Cell_{room}");
+            AddZone(room, cell.Position - Vector3.UnitY * 0.5f, 2 * cell.LocalScale - new Vector3(1.4f, 1, 1.4f));
+        }
+
+        AddZone("IronDoor", level.Node("Pt_Door_Iron").Position + new Vector3(1.2f, 1, 0), new Vector3(2, 2, 3));
+        Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
+        var grab = Add("Pt_RadioGrab", level.Node("Pt_TutorialProps_02").Position + new Vector3(4.5f, 0, 4));
+        Add("Pt_RadioGrabFace", grab.Position + Vector3.UnitY * 1.4f);
+        Add("Pt_StairsHead", new Vector3(-3.5f, 0, 5.2f));
+        Add("Pt_StairsFoot", new Vector3(-3.5f, -3.5f, 5.2f));
+
+        void AddZone(string name, Vector3 middle, Vector3 size) =>
+            Add($"Zone_{name}", middle).Add(new BoxCollider { Size = size, IsTrigger = true });
+
+        SceneObject Add(string name, Vector3 position) => level.Scene.Add(name, position).Add(new CrossSceneSceneObject()).Object;
+    }
+
+    private static void AddTin(LevelBuilder level)
+    {
+        var tin = level.Node("Pt_TutorialProps_01").AsProp("Tin").Boxed(margin: 0.04f);
+        var lid = tin.AddChild("TinLid", new Vector3(0, 0.3f, -0.21f)).AsProp("TinLid");
+        tin.Angles = Vector3.UnitY * 200;
+        tin.Add(new LockKey
+        {
+            KeyType = ItemType.TractorsKey, ConsumeKey = true, HidesOpenedLock = false, MinOpenAngle = 0, LockedMessageKey = "USE_LOCKED",
+        });
+        lid.Add(new CrossSceneSceneObject());
+    }
+
+    private static void AddLightSwitch(LevelBuilder level)
+    {
+        var button = level.Node("Pt_LightSwitch").AimedAt(new Vector3(0.34f, 0.4f, 0.3f));
+        var flow = button.AddButtonFlow();
+        flow.OnInteracted += () => flow.State = flow.State == On ? Off : On;
+
+        Material[] dark = [new(Color.Hex(0x3A3450), Shading.Unlit)], lit = [new(Color.Hex(0xFFE9A8), Shading.Unlit)];
+        var bulb = Shapes.Sphere(0.11f);
+        var lamps = level.Nodes("Pt_MindReaderLamp_").ConvertAll(lamp =>
+            new LightingData(lamp.Add(new MeshRenderer(bulb, dark) { Reach = 15, CastsShadow = false }), dark, lit));
+        level.Node("Pt_MindReader").Add(new MindReaderAudioPlayer(button.Add(new NeighborBasementLightingController(flow, lamps))));
+    }
+
+    // The door is modelled open, and the truck tipped.
+    private static void AddGarage(LevelBuilder level)
+    {
+        var (door, truck, parked) = (level.Node("Vis_GarageDoor"), level.Node("Vis_Truck"), level.Node("Pt_TruckParked").Position);
+        door.Rotation = Quaternion.Identity;
+        var doorway = level.Scene.Root.AddTrigger("GarageDoorway", door.Position - Vector3.UnitY * 1.3f, new Vector3(4, 2, 5));
+        doorway.Add(new NavObstacle { Size = new Vector3(4, 2.7f, 0.3f) });
+        door.Add(new NeighborGarageDoorController(Lever("Garage"), doorway.Add<CollisionProvider>()));
+
+        var lift = level.Scene.Add("TruckLift", parked - Vector3.UnitY * 3.75f).AsProp("TruckLift");
+        truck.Add(new NeighborLeverTruckLiftController(Lever("Truck"), lift, truck.Position, truck.Rotation));
+        truck.SetPose(parked, Rotations.FromAngles(0, 90));
+
+        InteractableFlow Lever(string name) => level.Node($"Vis_{name}LeverHandle").Boxed(margin: 0.06f).Add(new InteractableFlow());
+    }
+}

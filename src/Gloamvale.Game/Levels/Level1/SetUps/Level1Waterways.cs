@@ -1,0 +1,121 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Story.Town;
+using Gloamvale.Game.World;
+using Gloamvale.Game.World.Doors;
+using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Props;
+using Gloamvale.Game.World.Sewers;
+using Gloamvale.Game.World.Triggers;
+
+namespace Gloamvale.Game.Levels.Level1.SetUps;
+
+/// <summary>The way to Mary's room: the shaft, the crawl, the tunnel, the sink and the two hatches.</summary>
+internal sealed class Level1Waterways : ILevelSetUp
+{
+    private const float RideSpeed = 9;
+
+    private static readonly string[] Drops = ["event:/MainRoad/Drop1", "event:/MainRoad/Drop2", "event:/MainRoad/Drop3"];
+
+    private static readonly ParticleStyle Drip = WorldEffects.Sparks with
+    {
+        Rate = 0.4f, MostParticles = 2, Lifetime = (0.95f, 0.95f), Speed = (0, 0), Pull = new Vector3(0, -9.8f, 0),
+    };
+
+    private static readonly ParticleStyle Draught = WorldEffects.Thoughts with
+    {
+        Rate = 9, MostParticles = 24, Area = new Vector3(2, 0, 2), Lifetime = (2.2f, 2.6f), Pull = new Vector3(0, 2.6f, 0),
+        Speed = (0, 0.1f), StartColor = Color.Hex(0xA6DCBD),
+    };
+
+    private static readonly ParticleStyle Surf = WorldEffects.Sparks with
+    {
+        Rate = 40, MostParticles = 32, Area = new Vector3(2.6f, 0.3f, 0.3f), Lifetime = (0.5f, 0.8f), Size = (0.12f, 0.3f),
+        StartColor = Color.Hex(0xCFEAF2, 0.6f),
+    };
+
+    public IEnumerable<string> Models => [MainRoadProps.ModelKey];
+
+    public void SetUp(LevelBuilder level)
+    {
+        AddShaft(level);
+        AddRide(level);
+        AddSink(level);
+        AddHatch(level, "MaryRampHatch", new Vector3(-34.1f, -7, 43.1f), yaw: 90);
+        AddHatch(level, "MaryExitHatch", new Vector3(-45.1f, -3, 38.1f), yaw: 0);
+        level.With("Zone_SitTrigger", crawl => crawl.Add<SitTrigger>());
+        foreach (var leak in level.Nodes("Pt_WaterDrop_"))
+            leak.Add(new WaterDropAudioPlayer(leak.AddParticles(Drip, Vector3.Zero), Drops));
+    }
+
+    private static void AddShaft(LevelBuilder level)
+    {
+        var (rise, up) = (level.Node("Zone_ShaftLift_Rise"), level.Node("Zone_ShaftLift_Up"));
+
+        // Right across the hall, so that nobody comes back to a shaft that is still at rest.
+        (up.Position, up.LocalScale) = (up.Position with { Z = level.Node("Cell_DuckHall").Position.Z }, up.LocalScale with { Z = 6 });
+
+        // Above the street it nearly carries his weight, so he bobs there until he walks off.
+        var side = level.Node("Zone_ShaftLift_Side").Add(new GravityLift(LiftType.None, new Vector3(0, 45, 0)));
+        var foot = rise.AddBeside("Draught", Vector3.UnitY * -rise.LocalScale.Y);
+        foot.AddParticles(Draught, Vector3.Zero);
+        rise.Add(new ManholeElevatorHandler(
+            level.Node("Zone_ShaftLift_Down")
+                .Add<PlayerZone>(), up.Add<PlayerZone>(), rise.Add(new GravityLift(LiftType.None, GravityLift.Up)), side)
+        {
+            Draught = foot,
+        });
+    }
+
+    private static void AddRide(LevelBuilder level)
+    {
+        var (levers, points) =
+            (level.Container.Resolve<TunnelLeversHandler>(), level.Nodes("Pt_TunnelRide_").ConvertAll(point => point.Position));
+        var (south, north) = (level.Node("Zone_TunnelEntry_South"), level.Node("Zone_TunnelEntry_North"));
+
+        // Both ends lie clear of the entries, and the points in between keep the curve off the walls.
+        Vector3[] path =
+        [
+            points[0] + Vector3.UnitX * 0.7f, Vector3.Lerp(points[0], points[1], 0.65f), Vector3.Lerp(points[1], points[2], 0.06f),
+            Vector3.Lerp(points[1], points[2], 0.2f), Vector3.Lerp(points[1], points[2], 0.5f), points[2],
+            Vector3.Lerp(points[2], points[3], 0.5f), points[3] + Vector3.UnitZ * 0.3f,
+        ];
+        var ride = levers.Object.Add(new TunnelPathHandler(
+            new SmoothPath(path), RideSpeed,
+            [new(TunnelDirection.Forward, south.Add<PlayerZone>()), new(TunnelDirection.Reversed, north.Add<PlayerZone>())]));
+        levers.DirectionChanged += ride.SetDirection;
+        levers.Blockers.Add(new(TunnelDirection.Forward, [AddCurrent(level, south, Vector3.UnitX, yaw: 90)]));
+        levers.Blockers.Add(new(TunnelDirection.Reversed, [AddCurrent(level, north, Vector3.UnitZ, yaw: 0)]));
+    }
+
+    /// <summary>Water that comes out of the tunnel, and lets nobody in.</summary>
+    private static SceneObject AddCurrent(LevelBuilder level, SceneObject entry, Vector3 outwards, float yaw)
+    {
+        var current = level.Scene.Add("Current", entry.Position + outwards * 0.65f);
+        current.Angles = Vector3.UnitY * yaw;
+        current.Add(new BoxCollider { Center = Vector3.UnitY * 0.25f, Size = new Vector3(3.2f, 3, 0.2f), Surface = "Water" });
+        current.AddParticles(Surf, Vector3.UnitY * -0.9f);
+        current.AddTrigger("Tip", Vector3.UnitZ * 0.2f, new Vector3(3, 2, 0.2f)).Add(new MapLimitsTips { Term = "TUNNEL_AGAINST" });
+        return current;
+    }
+
+    private static void AddSink(LevelBuilder level)
+    {
+        var sink = level.Node("Vis_Sink").Boxed(margin: 0.05f);
+        var basin = sink.AddChild("Basin", new Vector3(0, 1.22f, 0.47f));
+        sink.Add(new TunnelSinkInteractable(basin) { Enabled = false });
+        var light = basin.AddChild("SinkLight");
+        light.AddGlow(MainRoadProps.CrystalGreen, 2);
+        light.Add(new CrossSceneSceneObject());
+        light.IsActive = false;
+    }
+
+    private static void AddHatch(LevelBuilder level, string name, Vector3 foot, float yaw)
+    {
+        var hatch = level.Scene.Add(name, foot).AsProp("Hatch").Boxed(margin: 0);
+        (hatch.Angles, hatch.Require<MeshRenderer>().IgnoresRooms) = (Vector3.UnitY * yaw, true);
+        hatch.Add<DoorVanishing>();
+        hatch.Add(new CrossSceneSceneObject());
+    }
+}

@@ -1,0 +1,34 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.Story.Cinematics;
+
+namespace Gloamvale.Scripting.Commands;
+
+/// <summary><c>nostory</c>: for the rest of the run the first level is only a place, without quests and their films.</summary>
+public sealed class NoStoryCommand : IScriptCommand
+{
+    public string Name => "nostory";
+
+    public static void LeaveOutStory(Runtime runtime)
+    {
+        foreach (var chain in new[] { TemplateResource.TutorialQuestChains, TemplateResource.Level1QuestChains })
+            runtime.Content.AddTemplate($"{nameof(TemplateResource)}-{chain}", static _ => { });
+    }
+
+    public IEnumerable Begin(ScriptLine line, Runtime runtime)
+    {
+        LeaveOutStory(runtime);
+
+        // A level that is starting may have fetched its story already.
+        while (runtime.Scenes.IsLoading
+            || (runtime.Find<QuestInitializeStatus>() is not null && !runtime.Need<SessionDataHolder>().Data.isGameplayLoaded))
+        {
+            yield return null;
+        }
+
+        runtime.Scenes.Active.GetAll<ChainFlowScriptController>().ForEach(chain => chain.Object.Destroy());
+        runtime.Scenes.Active.GetAll<BaseCinematic>().ForEach(film => film.Object.Destroy());
+    }
+}
