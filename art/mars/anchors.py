@@ -38,7 +38,7 @@ def build(m):
     m.point("ShipActivationPanel", (10, DECK_Y, 56), -90)
     m.point("SpaceArcadeLvl3", (4, 0, -2.5), -60)
     m.point("Toaster", (1.7, 0, -2.6), 25)
-    m.point("Cell_02", (-19.1, 0.88, 20))
+    m.point("Cell_02", (-19.1, 0.8, 20))
     m.point("PoolMiddle", (-37.5, -0.1, 30))
     m.point("MiniMap_Ground", (0, 0, 0))
     m.point("Mary", (-44, 0.02, 10), 60)

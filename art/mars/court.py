@@ -11,7 +11,7 @@ BASIN, SPOUT = 4, 9
 
 
 def build(m):
-    with m.group("CourtFloor", grid=1.25):
+    with m.group("CourtFloor", grid=1.6):
         m.floor(COURT.x, 0, COURT.z, "turf:verdigris", solid="Grass")
         disc(m, X, Z, (BASIN, 6.4), "cobbles:bone")
         kit.stepping_stones(m, [(-15, 14), (-10, 15.5), (-6.2, 17.5)])

@@ -11,7 +11,7 @@ STATION, DEPARTURE = (0, 0, 47), (0, 0, 52)
 
 
 def build(m):
-    with m.group("DockFloor", grid=1.25):
+    with m.group("DockFloor", grid=1.75):
         m.floor(DOCK.x, 0, DOCK.z, "cobbles:sky", solid="Stone")
         disc(m, SHIP[0], SHIP[2], (5.2, 5.6), "coral")
         for x in (-0.9, 0.9):

@@ -54,7 +54,7 @@ def _along(a, way, length, x, z):
 
 
 def _kerb(m, start, end):
-    pieces = max(1, round((end - start) / 3))
+    pieces = max(1, round((end - start) / 4.5))
     for near, far in ((start + (end - start) * i / pieces, start + (end - start) * (i + 1) / pieces) for i in range(pieces)):
         for (x0, y0), (x1, y1) in zip(KERB, KERB[1:]):
             normals = [(x, y - 0.2, 0) for x, y in ((x0, y0), (x0, y0), (x1, y1), (x1, y1))]
@@ -63,7 +63,7 @@ def _kerb(m, start, end):
     with frost(m):
         at = start
         while at < end - 0.3:
-            width = min(m.random.uniform(0.3, 0.7), end - at)
+            width = min(m.random.uniform(0.4, 0.9), end - at)
             height = 0.62 + m.random.random() ** 3 * 0.45
             m.face([(0, 0.5, at), (0, 0.5, at + width), (0, height, at + width * m.random.uniform(0.1, 0.9))], "ice")
             at += width * 0.9
@@ -145,7 +145,7 @@ def _door(m, name):
     m.point(f"Door_{name}", (0, 0, 0))
     profile = [(DOOR_RADIUS, 0), (DOOR_RADIUS + 0.06, 0.34), (DOOR_RADIUS + 0.32, 0.3), (DOOR_FRAME - 0.3, 0.2), (DOOR_FRAME + 0.05, 0)]
     paints = ["wine", "coral", "ivory", "turquoise"]
-    m.lathe((0, DOOR_MIDDLE, 0), profile[::-1], paints[::-1], 14, pitch=90)
-    m.lathe((0, DOOR_MIDDLE, 0), profile[::-1], paints[::-1], 14, pitch=-90)
+    m.lathe((0, DOOR_MIDDLE, 0), profile[::-1], paints[::-1], 12, pitch=90)
+    m.lathe((0, DOOR_MIDDLE, 0), profile[::-1], paints[::-1], 12, pitch=-90)
     for side in (-1, 1):
         m.glow((0, 3.1, side * 1.3), "peach", 5, 0.7)

@@ -20,7 +20,7 @@ ICE_SOUTH = POOL[1][0] + 2
 
 
 def build(m):
-    with m.group("GreenhouseFloor", grid=1.25):
+    with m.group("GreenhouseFloor", grid=1.6):
         m.floor(GREENHOUSE.x, 0, GREENHOUSE.z, "turf:teal", holes=[POOL, TENT], solid="Grass")
         m.floor(TENT[0], 0, TENT[1], "turf:teal", solid="Grass", nav=0)
         kit.disc(m, -44, 10, (0, 1.5), "verdigris", 0.015, 14)
@@ -43,7 +43,7 @@ def build(m):
         for x, z, yaw, lamp in ((-33.5, 9, 0, None), (-33.6, 29.5, -90, "Pool"), (-24.5, 13, -150, None), (-38.5, 17, 120, None)):
             kit.lamp_bud(m, x, z, yaw, lamp=lamp)
         kit.hedge(m, [Vector((-25.5 - i * 0.3, 0, 27.8 + i * 0.01)) - Vector((i * 1.1, 0, 0)) for i in range(4)], "plum")
-        kit.sign(m, -34.4, 28, 90, "SKATING\nPERMITTED")
+        kit.sign(m, -34.4, 32.6, 120, "SKATING\nALLOWED")
         _scarved_plant(m, -23, 14.5)
     for kind, x, z, size in (((plants.parasol, "coral"), -46, 21, 5), ((plants.paddles, "pink"), -22.2, 20.5, 3.2),
                              ((plants.fiddlehead,), -39.5, 20.6, 3.6), ((plants.fern, "turquoise"), -31.5, 8, 2.4),
@@ -164,7 +164,7 @@ def _tent(m):
         for i in range(5):
             m.lathe((-44.9 + i * 0.36, 0, 7.7), [(0.1, 0), (0.15, 0.24), (0, 0.2)], ["clay", "wine"], 6)
             rosette(m, (-44.9 + i * 0.36, 0.2, 7.7), 2, 0.16 + i * 0.05, 0.12, "mint", i * 40, pieces=2, fold=0)
-    kit.sign(m, -40.2, 8.6, 70, "MARY'S. KNOCK.\nWIPE YOUR FEET.", 0.15)
+    kit.sign(m, -40.2, 8.6, 70, "KNOCK, AND\nWIPE YOUR FEET", 0.15)
 
 
 def _mural(m):

@@ -8,10 +8,10 @@ from .plants import leaf, rosette
 
 
 def build(m):
-    with m.group("HubFloor", grid=1.0, daylight=0.8):
+    with m.group("HubFloor", grid=1.25, daylight=0.8):
         m.floor(HUB.x, 0, HUB.z, "cobbles:silver", solid="Tiles", nav=0)
         _mosaic(m)
-    with m.group("Hub", fill=(0.12, 0.1, 0.12)):
+    with m.group("Hub", fill=(0.12, 0.1, 0.12), reach=30):
         with m.at((-5.1, 0, 3.3), yaw=130):
             _desk(m)
         with m.at((0, 2.15, -6.7), scale=0.72):
@@ -72,7 +72,7 @@ def _desk(m):
     with m.at((-2.25, 0, 0.35), yaw=12):
         _luggage_chest(m)
     with m.detail(18):
-        m.text((0, 0.56, 0.66), "CUSTOMS", 0.22, "deep", pitch=14)
+        m.text((0, 0.56, 0.66), "Customs", 0.27, "deep", pitch=14)
 
 
 def _triangle_chest(m):

@@ -89,7 +89,7 @@ def plant(m, kind, foot, size=1.0):
 
 def small(m, room):
     """The group for what is only drawn from nearby."""
-    return m.group(f"{room}Plants", reach=27, shadow=0)
+    return m.group(f"{room}Plants", reach=21, shadow=0)
 
 
 def scatter(m, room, x, z, count, kinds=LUSH, y=0, size=(0.8, 1.35)):

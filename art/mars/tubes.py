@@ -18,7 +18,7 @@ HOOPS = ((12, 0, 90, True), (16, 0, 90, False), (18, 2, 0, True), (18, 6.5, 0, F
 
 def build(m):
     for side, name in ((-1, "West"), (1, "East")):
-        with m.group(f"{name}TubeFloor", grid=1.0, daylight=0.75):
+        with m.group(f"{name}TubeFloor", grid=1.35, daylight=0.75):
             for x, z in FLOORS:
                 x = tuple(sorted(side * edge for edge in x))
                 m.floor(x, 0, z, "cobbles:lilac", solid="Tiles")

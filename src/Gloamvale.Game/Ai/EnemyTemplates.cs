@@ -88,7 +88,13 @@ public static class EnemyTemplates
     private static void BuildScrapDrone(SceneObject root) => BuildDrone(root, "Models/People/Scorpion");
 
     [Template(ScorpionDrone.IvoryKey)]
-    private static void BuildIvoryDrone(SceneObject root) => BuildDrone(root, "Models/People/ScorpionIvory");
+    private static void BuildIvoryDrone(SceneObject root)
+    {
+        BuildDrone(root, "Models/People/ScorpionIvory");
+
+        // It lives under glass, where no wall would end the view of it.
+        root.GetAllInChildren<SkinnedRenderer>(includeInactive: true).ForEach(part => part.Reach = 32);
+    }
 
     private static void BuildDrone(SceneObject root, string modelKey)
     {

@@ -1,9 +1,12 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Scripting.Solving;
+using Gloamvale.Tests.Game.Boot;
 using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Tests.Game.Mars;
@@ -55,6 +58,41 @@ public sealed class TheLastSeedTests
             using var garden = new Garden(dataFolder: folder.Path);
             play(garden);
             garden.AssertNoCellIsLostOrDoubled();
+        }
+    }
+
+    [Fact]
+    public void AfterTheEndingTheLevelsStayOpenAndANewGameStartsClean()
+    {
+        using var road = new Road().ToMenu();
+        road.Click("Play", "Normal", "New game", "Tap to continue");
+        Travel();
+        road.Game.Play("solve Neighbor_Quest3_Task5\nuntil window PopupFinishGame 90");
+        road.Click("Main menu", "Tap to continue");
+
+        foreach (var level in new[] { Scenes.Level1, Scenes.Level2, Scenes.Level3 })
+        {
+            road.Click("Play", "Continue").Test.Click(level);
+            road.Click("Play", "Tap to continue").Game.Play(new Solver(road.Runtime).Settle());
+            Assert.Equal(level, road.SceneName);
+            Assert.Equal(1, road.Runtime.Clock.TimeScale);
+            road.Get<SceneController>().LoadMainMenu();
+            road.Click("Tap to continue");
+        }
+
+        road.Click("Play", "New game", "Start over", "Tap to continue");
+        Assert.Equal(0, road.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.ElectronicCard));
+        Travel();
+        road.Game.Play("until task Neighbor_Quest3_Task1\nexpect object Tablet\nexpect object LockDoor_HubWest");
+        Assert.Equal("0/8", road.Get<ShipChargingStationDataHolder>().Reading);
+        Assert.False(road.Get<Level3ProgressDataHolder>().IsTabletTaken);
+
+        void Travel()
+        {
+            road.Test.Run(1);
+            road.Get<GameProgressCtrl>().ContinueLevel(Scenes.Level3);
+            road.Click("Tap to continue");
+            Assert.Equal(Scenes.Level3, road.SceneName);
         }
     }
 

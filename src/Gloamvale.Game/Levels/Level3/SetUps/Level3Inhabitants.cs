@@ -15,6 +15,9 @@ internal sealed class Level3Inhabitants : ILevelSetUp
     private const string Mary = nameof(Mary);
     private const int FirstFlyingCell = 12;
 
+    // Through all that glass she would be drawn from everywhere.
+    private const float SeenFrom = 35;
+
     public IEnumerable<string> Models => [Cast.Neighbor, Cast.Mary, "Models/People/ScorpionIvory", DroneCargoAI.Model];
 
     public void SetUp(LevelBuilder level)
@@ -48,5 +51,9 @@ internal sealed class Level3Inhabitants : ILevelSetUp
     }
 
     [Template(Mary)]
-    private static void BuildMary(SceneObject root) => new NpcCharacter(Cast.Mary, "MARS_MARY_NAME") { Height = 1.45f }.Build(root);
+    private static void BuildMary(SceneObject root)
+    {
+        new NpcCharacter(Cast.Mary, "MARS_MARY_NAME") { Height = 1.45f }.Build(root);
+        root.GetAllInChildren<SkinnedRenderer>().ForEach(part => part.Reach = SeenFrom);
+    }
 }
