@@ -168,7 +168,8 @@ public class ProbeAI(ProbeParts parts)
     {
         var way = _player.Object.Position + Vector3.UnitY * 0.7f - parts.Body.Position;
         return !_settings.isIgnorePlayer && way.Length() < _settings.distanceToDetect && Rotations.Between(parts.Body.Forward, way) < 90
-            && Runtime.Physics.Raycast(new Ray(parts.Body.Position, Vector3.Normalize(way)), _settings.distanceToDetect, Opaque, out var hit)
+            && Runtime.Physics.Raycast(
+                new Ray(parts.Body.Position, Vector3.Normalize(way)), _settings.distanceToDetect, Opaque, out var hit)
             && hit.Collider.Object == _player.Object;
     }
 

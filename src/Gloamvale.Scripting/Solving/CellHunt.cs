@@ -2,7 +2,9 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Scripting.Piloting;
 
@@ -175,6 +177,19 @@ public sealed class CellHunt(Solver player)
             yield return Runtime.Clock.RealTime < end ? Clock.FixedStep : throw new ScriptException($"he has waited in vain for {what}");
     }
 
+    /// <summary>After a catch the neighbour searches by the Hub's door for a while.</summary>
+    private IEnumerable LieLow()
+    {
+        var (state, neighbor) = (Runtime.Need<PlayerStateHolder>(), Runtime.Need<NpcLevelSpawner>().Neighbor?.Object);
+        for (var seconds = 0; seconds < 60 && state.HasState(PlayerState.IsPlayerInSafeZone) && IsNear(); seconds++)
+        {
+            foreach (var frame in InTurn(player.Wait(1), player.Settle()))
+                yield return frame;
+        }
+
+        bool IsNear() => neighbor is { IsActive: true } && Vector3.Distance(neighbor.Position, Pilot.Controls.Feet) < 24;
+    }
+
     // A hunt is long, and being caught or missing a throw must cost only the cell in hand.
     private IEnumerable Persist(Func<IEnumerable> move, Func<bool> isDone, string what)
     {
@@ -183,7 +198,7 @@ public sealed class CellHunt(Solver player)
         {
             if (tries == MostTries)
                 throw new ScriptException($"{what} is not done after {MostTries} tries{failure}");
-            foreach (var frame in InTurn(player.Settle(), player.Attempt(move(), reason => failure = $": {reason}")))
+            foreach (var frame in InTurn(player.Settle(), LieLow(), player.Attempt(move(), reason => failure = $": {reason}")))
                 yield return frame;
         }
     }

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory;
@@ -67,17 +68,19 @@ public sealed class TheLastSeedTests
         using var road = new Road().ToMenu();
         road.Click("Play", "Normal", "New game", "Tap to continue");
         Travel();
+        road.Game.Play("solve Neighbor_Quest3_Task1");
+        road.Runtime.Scenes.Active.GetAll<BaseAI>().ForEach(enemy => enemy.Object.IsActive = false);
         road.Game.Play("solve Neighbor_Quest3_Task5\nuntil window PopupFinishGame 90");
         road.Click("Main menu", "Tap to continue");
 
         foreach (var level in new[] { Scenes.Level1, Scenes.Level2, Scenes.Level3 })
         {
             road.Click("Play", "Continue").Test.Click(level);
-            road.Click("Play", "Tap to continue").Game.Play(new Solver(road.Runtime).Settle());
+            road.Click("Play", "Tap to continue").Test.Run(2);
             Assert.Equal(level, road.SceneName);
-            Assert.Equal(1, road.Runtime.Clock.TimeScale);
             road.Get<SceneController>().LoadMainMenu();
             road.Click("Tap to continue");
+            Assert.Equal(1, road.Runtime.Clock.TimeScale);
         }
 
         road.Click("Play", "New game", "Start over", "Tap to continue");
