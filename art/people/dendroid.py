@@ -21,7 +21,8 @@ def make(name, bark, crown):
     head = tree.on("Head")
     face.head(head, FACE, streaked, dark, iris="c8501e", white=EYE, sides=14)
     face.brows(head, "3d5a2c", 0.22, 0.036)
-    head.pipe(stripes(dark, dark, STRAW), [(0, 0.2, 0.39, 0.06), (0.01, 0.36, 0.4, 0.04), (0.02, 0.44, 0.45, 0.036), (0.02, 0.445, 0.455, 0)])
+    head.pipe(stripes(dark, dark, STRAW),
+              [(0, 0.2, 0.39, 0.06), (0.01, 0.36, 0.4, 0.04), (0.02, 0.44, 0.45, 0.036), (0.02, 0.445, 0.455, 0)])
     tree.on("Hips").lathe(streaked, [(-0.2, 0.17), (-0.08, 0.3), (0.1, 0.27)], 14)
     tree.on("Tail").pipe(dark, [(0, 0.05, 0, 0.05), (0, -0.15, 0.08, 0.03), (0.04, -0.24, 0.24, 0)], 5)
     _limbs(tree, light, dark)
@@ -34,8 +35,8 @@ def _limbs(tree, light, dark):
         arm, fore, hand, foot = (part + side for part in ("Arm", "Fore", "Hand", "Foot"))
         x, _, z = tree.joint(arm)
         tree.tube(light, [((x * 0.7, 0, z + 0.03), 0.1, "Head"), ((x, 0, z - 0.04), 0.085, arm), ((x, 0, z - 0.27), 0.058, arm),
-                          ((x, 0, z - 0.34), 0.075, {arm: 0.5, fore: 0.5}), ((x, 0, z - 0.42), 0.052, fore), ((x, 0, z - 0.66), 0.062, fore)],
-                  sides=7)
+                          ((x, 0, z - 0.34), 0.075, {arm: 0.5, fore: 0.5}), ((x, 0, z - 0.42), 0.052, fore),
+                          ((x, 0, z - 0.66), 0.062, fore)], sides=7)
         for finger in tree.on(hand).around(4, 20):
             finger.pipe(dark, [(0.02, 0, 0.09, 0.035), (0.12, 0, -0.03, 0.028), (0.1, 0, -0.19, 0)], 4)
         tree.on(fore).ball("6fa84a", (out * 0.11, -0.03, 0), (0.1, 0.05, 0.03), sides=6)
@@ -66,7 +67,8 @@ def fir(hat, _):
 def scarecrow(hat, _):
     """It has helped itself to the farmer's hat."""
     tipped = hat.at(angles=(-8, 0, 7))
-    tipped.lathe(stripes(STRAW, STRAW, "b8483c", STRAW, STRAW), [(0, 0.3), (0.03, 0.72), (0.09, 0.33), (0.2, 0.31), (0.48, 0.24), (0.54, 0)], 12)
+    tipped.lathe(stripes(STRAW, STRAW, "b8483c", STRAW, STRAW),
+                 [(0, 0.3), (0.03, 0.72), (0.09, 0.33), (0.2, 0.31), (0.48, 0.24), (0.54, 0)], 12)
     for wisp in hat.around(11, 50)[:9]:
         wisp.pipe("f2dc8c", [(0, 0.25, 0.03, 0.055), (0, 0.38, -0.08, 0.035), (0.03, 0.41, -0.24, 0)], 4)
     tipped.ball("ee8a35", (0.42, 0.1, 0.19), (0.15, 0.15, 0.12))

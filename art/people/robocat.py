@@ -26,7 +26,8 @@ def make(name, tin, trim, boxes):
 
 def _body(body, tin, trim):
     body.lathe(stripes(IRON, tin, trim, tin, tin, IRON, "d8453c", IRON),
-               [(-0.17, 0.16), (-0.1, 0.29), (0.04, 0.335), (0.1, 0.335), (0.36, 0.29), (0.52, 0.2), (0.53, 0.235), (0.59, 0.225), (0.62, 0.1)], 12)
+               [(-0.17, 0.16), (-0.1, 0.29), (0.04, 0.335), (0.1, 0.335), (0.36, 0.29), (0.52, 0.2), (0.53, 0.235),
+                (0.59, 0.225), (0.62, 0.1)], 12)
     body.hoop(BRASS, (0, 0.3, 0.24), 0.125, 0.025)
     body.stud("fffaf0", (0, 0.3, 0.24), 0.12, sides=10, height=0.25)
     body.at((0, 0.335, 0.24), (0, 0, 50)).box("d8453c", (0, 0, 0.04), (0.02, 0.01, 0.11))
@@ -66,8 +67,9 @@ def _limbs(cat, tin, trim, boxes):
             for claw in hand.around(3):
                 claw.pipe(BRASS, [(0, 0.03, 0.11, 0.035), (0, 0.13, 0, 0.03), (0, 0.08, -0.15, 0)], 4)
         foot = "Foot" + side
-        cat.tube(stripes(IRON, "8b93ab"), [((out * (0.16 + 0.008 * ring), 0, 0.46 - 0.072 * ring), 0.065, {"Hips": 1 - ring / 5, foot: ring / 5})
-                                           for ring in range(6)], sides=6)
+        cat.tube(stripes(IRON, "8b93ab"),
+                 [((out * (0.16 + 0.008 * ring), 0, 0.46 - 0.072 * ring), 0.065, {"Hips": 1 - ring / 5, foot: ring / 5})
+                  for ring in range(6)], sides=6)
         cat.on(foot).ball(tin, (0, 0.06, 0.08), (0.14, 0.21, 0.095))
         for toe in (-0.07, 0, 0.07):
             cat.on(foot).pipe(BRASS, [(toe, 0.21, 0.07, 0.028), (toe * 1.2, 0.33, 0.02, 0)], 4)

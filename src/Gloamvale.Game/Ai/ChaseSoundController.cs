@@ -17,6 +17,9 @@ public sealed class ChaseSoundController(IAudioSystem audio, Lazy<NpcLevelSpawne
     private string? _prevClip;
     private double _nextSting;
 
+    /// <summary>The theme that plays, or the one that a pursuit has pushed aside.</summary>
+    public string? CalmTheme => audio.CurrentThemeClip == PursuitTheme ? _prevClip : audio.CurrentThemeClip;
+
     public void StartChase(object chaser)
     {
         if (!_chasers.Add(chaser) || _chasers.Count > 1)

@@ -4,7 +4,7 @@ using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Scripting.Minigames;
 
-/// <summary>Wins all three shooting games: the mouse follows the nearest enemy, and the button is down while the sights are on it.</summary>
+/// <summary>Wins all three shooting games: the mouse follows the nearest enemy, and he fires while the sights are on it.</summary>
 public sealed class ShooterPlayer : IMinigamePlayer
 {
     /// <summary>Degrees in a frame: a quick hand, but a hand.</summary>

@@ -75,7 +75,8 @@ public sealed class MinigameBugsCameraHandler(
     }
 }
 
-public sealed class MinigameBugsHudHandler(MinigameBugsDataHolder data, MinigameScreen screen, IAudioSystem audio) : MinigameBugsHandler(data)
+public sealed class MinigameBugsHudHandler(MinigameBugsDataHolder data, MinigameScreen screen, IAudioSystem audio)
+    : MinigameBugsHandler(data)
 {
     protected override void OnInProgress() => screen.Take(WindowType.HudMinigameBugs);
 
@@ -141,8 +142,10 @@ public sealed class MinigameBugsTimeHandler(MinigameBugsDataHolder data, Scene s
 
 public sealed class MinigameBugsWavesHandler(MinigameBugsDataHolder data, WaveLoop waves) : MinigameBugsHandler(data)
 {
+    private static readonly WaveEntry Bug = new(0, nameof(MinigameBugsBugView), SpawnType.MinigameBugsWaves);
+
     protected override void OnInProgress() => waves.Start<MinigameBugsBugView>(
-        [.. Data.Config.waveIntervals!.Select(wave => new WaveEntry(wave.interval, nameof(MinigameBugsBugView), SpawnType.MinigameBugsWaves))],
+        [.. Data.Config.waveIntervals!.Select(wave => Bug with { Interval = wave.interval })],
         spawned: (bug, _) => bug.TakeOff(),
         cleared: () => Data.State = new(GameState.Ending, EndGameReason.Win));
 

@@ -46,7 +46,8 @@ public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
     public void TakeOff()
     {
         var random = Runtime.Random;
-        _flight = (Object.Position, Rotations.FromAngles(0, random.Between(0f, 360f)), random.Between(1.5f, 1.9f), random.Between(1.1f, 1.7f));
+        var heading = Rotations.FromAngles(0, random.Between(0f, 360f));
+        _flight = (Object.Position, heading, random.Between(1.5f, 1.9f), random.Between(1.1f, 1.7f));
         _age = 0;
         _audio.PlaySound3DAtTransform("event:/MiniGames/Bugs/Appear", Object);
         Update();
@@ -81,7 +82,9 @@ public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
         var model = root.Runtime.Content.Require<Model>(ModelKey);
         var controller = new AnimatorController();
         controller.Base.State("Fly", model.Clip("idle"));
-        model.Instantiate(root.AddChild("Model")).Object.Add(new Animator { Controller = controller }).Object.LocalScale = new Vector3(1.2f);
+        var figure = model.Instantiate(root.AddChild("Model")).Object;
+        figure.Add(new Animator { Controller = controller });
+        figure.LocalScale = new Vector3(1.2f);
         root.Layer = Layers.Enemy;
         root.Add(new SphereCollider { Radius = 0.34f });
         root.Add(new Body { IsKinematic = true, HasGravity = false });

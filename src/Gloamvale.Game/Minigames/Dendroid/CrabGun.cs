@@ -14,10 +14,10 @@ public sealed class CrabGunTurretView(ParticleEmitter shootEffect) : GunView
 
     protected override async Task Launch()
     {
-        var (eye, forward) = (Camera.Object.Position, Camera.Object.Forward);
+        var (eye, forward, muzzle) = (Camera.Object.Position, Camera.Object.Forward, BulletSpawnPoint.Position);
         shootEffect.Play();
         AudioSystem.PlaySound3DAtTransform("event:/MiniGames/Dendroids/CrabGunShot", Object);
-        var bullet = await ViewPool.PopFor<CrabBulletView>(DendroidTemplates.Bullet, BulletSpawnPoint.Position, Camera.Object.Rotation, Token);
+        var bullet = await ViewPool.PopFor<CrabBulletView>(DendroidTemplates.Bullet, muzzle, Camera.Object.Rotation, Token);
         bullet.Move(forward, eye + forward * Convergence);
     }
 }

@@ -25,7 +25,8 @@ public sealed class DendroidTemplates : ITemplateSet
     private const string BulletImpact = "CrabBulletImpact";
     private const float ThrowerSize = 1.6f;
 
-    public static string ThrowerOf(MiniDendroidUnit unit) => unit == MiniDendroidUnit.Peter ? "PiterDendroid" : $"MiniDendroidThrower{(int)unit}";
+    public static string ThrowerOf(MiniDendroidUnit unit) =>
+        unit == MiniDendroidUnit.Peter ? "PiterDendroid" : $"MiniDendroidThrower{(int)unit}";
 
     public void AddTo(ContentCatalog content)
     {
@@ -37,7 +38,8 @@ public sealed class DendroidTemplates : ITemplateSet
         content.AddTemplate(Turret, BuildTurret);
         content.AddTemplate(Bullet, BuildBullet);
         content.AddTemplate(Runner, root => root.Add(new MiniDendroidRunnerView(Puppet.Build(root, "Models/People/DendroidRunner", 0.8f))));
-        content.AddTemplate(Walker, root => root.Add(new MinigamePatrollingDendroidView(Puppet.Build(root, "Models/People/DendroidGreen", 1))));
+        content.AddTemplate(Walker, root =>
+            root.Add(new MinigamePatrollingDendroidView(Puppet.Build(root, "Models/People/DendroidGreen", 1))));
         foreach (var unit in Enum.GetValues<MiniDendroidUnit>())
         {
             content.AddTemplate(ThrowerOf(unit), root =>

@@ -33,7 +33,8 @@ public sealed class MiniDendroidFacade(MiniDendroidData data, MiniDendroidSpawne
         var record = config.MiniGamesConfig.miniDendroid;
         return new(
             [.. (record.waveIntervals ?? []).Select(Read)], record.playerHealth,
-            new VolleyRules(record.volleyCount, record.volleyInterval, record.shootInterval), record.rotationSpeed, record.rotationSpeedTouch);
+            new VolleyRules(record.volleyCount, record.volleyInterval, record.shootInterval),
+            record.rotationSpeed, record.rotationSpeedTouch);
     }
 
     protected override void OnWon() => spawner.DespawnCheckpoint();

@@ -20,7 +20,7 @@ public struct PatrolData
     public Vector3[]? patrolPoints;
 }
 
-/// <summary>A creature of the turret games that has got loose in the level: it walks its round, and runs at the player to catch him.</summary>
+/// <summary>A creature of the turret games that is loose in the level: it walks its round, and runs to catch the player.</summary>
 public abstract class RoamingUnitView(Puppet puppet) : View<PatrolData>, IUpdate
 {
     private const float Height = 1.7f;
@@ -92,7 +92,13 @@ public abstract class RoamingUnitView(Puppet puppet) : View<PatrolData>, IUpdate
 
     protected override void OnAttach()
     {
-        puppet.Cue += cue => Sound(cue switch { Puppet.StepCue => SoundStep, Puppet.StunCue => SoundStun, Puppet.IdleCue => SoundIdle, _ => null });
+        puppet.Cue += cue => Sound(cue switch
+        {
+            Puppet.StepCue => SoundStep,
+            Puppet.StunCue => SoundStun,
+            Puppet.IdleCue => SoundIdle,
+            _ => null,
+        });
         Object.Layer = Layers.Enemy;
         Object.Add(new CapsuleCollider { Radius = 0.4f, Height = Height, Center = Vector3.UnitY * Height / 2 });
         Body = Object.Add(new Body { IsKinematic = true, Mass = 40, Frozen = FrozenAxes.Rotation });
@@ -119,7 +125,8 @@ public abstract class RoamingUnitView(Puppet puppet) : View<PatrolData>, IUpdate
 
     protected void OfferReborn(RebornOpenData data) => Windows.OpenWindow(WindowType.PopupReborn, data);
 
-    protected void Say(string term, params object?[] arguments) => Windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Format(term, arguments));
+    protected void Say(string term, params object?[] arguments) =>
+        Windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Format(term, arguments));
 
     protected void Sound(string? sound) => _audio.PlaySound3DAtTransform(sound, Object);
 

@@ -31,7 +31,8 @@ public sealed class MinigameRobocatFacade(MinigameRobocatData data, IConfigHolde
         var record = config.MiniGamesConfig.robocat;
         return new(
             [.. (record.waveIntervals ?? []).Select(wave => Read(wave, record.enemyRunSpeed))], record.playerHealth,
-            new VolleyRules(record.volleyCount, record.volleyInterval, record.shootInterval), record.rotationSpeed, record.rotationSpeedTouch);
+            new VolleyRules(record.volleyCount, record.volleyInterval, record.shootInterval),
+            record.rotationSpeed, record.rotationSpeedTouch);
     }
 
     private static Wave? Read(MinigameRobocatWaveData wave, float runSpeed)

@@ -8,7 +8,8 @@ namespace Gloamvale.Game.Minigames.Turrets;
 
 public sealed class HealthPlate : Image
 {
-    private static readonly Artwork Heart = Icons.Sign("", "M12 20.5Q2.5 14 3 8.3A4.6 4.6 0 0 1 12 7.4A4.6 4.6 0 0 1 21 8.3Q21.5 14 12 20.5Z");
+    private static readonly Artwork Heart =
+        Icons.Sign("", "M12 20.5Q2.5 14 3 8.3A4.6 4.6 0 0 1 12 7.4A4.6 4.6 0 0 1 21 8.3Q21.5 14 12 20.5Z");
 
     private Label _label = null!;
     private int? _shown;
@@ -39,7 +40,8 @@ public abstract class TurretHudView<TController>(string goalTerm, string scoreTe
 {
     public HealthPlate Health { get; private set; } = null!;
 
-    protected override void Build(Element root) => (Panel, Health) = (ShooterPanel.AddTo(root, goalTerm, scoreTerm), HealthPlate.AddTo(root));
+    protected override void Build(Element root) =>
+        (Panel, Health) = (ShooterPanel.AddTo(root, goalTerm, scoreTerm), HealthPlate.AddTo(root));
 }
 
 public abstract class TurretHud<TView, TSelf>(TView view, IWindowHandler windows, TurretFacade facade)

@@ -37,7 +37,10 @@ public static class TurretParts
         content.AddTemplate(key, root =>
         {
             var embers = root.Add(new ParticleEmitter(Embers.Colored(trail), ItemEffects.Dots()) { PlaysOnEnable = false });
-            root.Add(new ProjectileView(root.AddPart(part), embers) { FlyDuration = seconds, MaxRotationSpeed = spin, BurstEffect = burst });
+            root.Add(new ProjectileView(root.AddPart(part), embers)
+            {
+                FlyDuration = seconds, MaxRotationSpeed = spin, BurstEffect = burst,
+            });
         });
     }
 

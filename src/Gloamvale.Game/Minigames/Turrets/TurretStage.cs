@@ -1,15 +1,15 @@
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Minigames.PatrollingUnits;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Blocker;
 
 namespace Gloamvale.Game.Minigames.Turrets;
 
 /// <summary>Clears the level for a turret game, and puts back exactly what it took away. Asking twice does no harm.</summary>
 public sealed class TurretStage(
-    Scene scene, MinigameHelper helper, MinigameScreen screen, IAudioSystem audio, IWindowHandler windows, GameProgressCtrl progress)
+    Scene scene, MinigameHelper helper, MinigameScreen screen, IAudioSystem audio, IWindowHandler windows,
+    ChaseSoundController chaseMusic, RebornHandler reborn)
 {
     public const string Theme = "event:/MiniGames/Dendroids/MinigameDendroidsTheme";
 
@@ -32,7 +32,7 @@ public sealed class TurretStage(
         // Those that roam look like the enemy, but can't be beaten from here.
         _hidden.AddRange(props.Concat(scene.GetAll<RoamingUnitView>().Select(unit => unit.Object)).Where(thing => thing.IsActive));
         _hidden.ForEach(thing => thing.IsActive = false);
-        _lastMusic = audio.CurrentThemeClip;
+        _lastMusic = chaseMusic.CalmTheme;
         audio.PlayMusic(Theme);
         screen.Take(hudWindow);
     }
@@ -61,6 +61,6 @@ public sealed class TurretStage(
         if (reason == EndGameReason.Win)
             windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Format("MINIGAME_WON"));
         else if (reason == EndGameReason.Lose)
-            windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, progress.RestartCurrentLevel));
+            reborn.Reload();
     }
 }

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
@@ -80,6 +81,20 @@ public sealed class ShooterTests
         range.Game.Get<SceneController>().LoadMainMenu();
         range.Test.Until(() => range.Game.Runtime.Scenes.Active.Name != Scenes.Level1);
         Assert.Equal([EndGameReason.Lose, EndGameReason.Close], range.Ends);
+    }
+
+    [Fact]
+    public void FromTheMenuAWinAtTheSecondTryPaysOnce()
+    {
+        using var range = new Range(MiniGameType.Dendroid);
+        var apples = range.Game.Get<IApplesHolder>();
+        var before = apples.GetGoldenApplesCount();
+
+        range.Game.Get<LevelAsMiniGameController>().Start(MiniGameType.Dendroid);
+        range.Game.Play("until window CommonLosePopup\nclick \"Try again\"\nwin\nuntil window CommonWinPopup\nclick \"Take it\"");
+        range.Test.Until(() => range.Game.Runtime.Scenes.Active.Name != Scenes.Level1);
+
+        Assert.Contains(apples.GetGoldenApplesCount() - before, new[] { 20, 30, 50 });
     }
 
     [Fact]
@@ -175,7 +190,8 @@ public sealed class ShooterTests
             Assert.False(Game.Get<PlayerStateHolder>().HasState(PlayerState.IsControlDisabled));
             Assert.True(Game.Get<IHudHandler>().IsHudActive);
             Assert.False(Windows.HasModalWindows(), $"{Windows.GetTopWindow()} is open");
-            Assert.DoesNotContain(Live<View>(), view => view is GunView or TurretEnemyView or MinigameBugsBugView or ProjectileView or Bullet);
+            Assert.DoesNotContain(
+                Live<View>(), view => view is GunView or TurretEnemyView or MinigameBugsBugView or ProjectileView or Bullet);
             Assert.All(
                 ["Vis_BasementSecurityCamera", "Vis_CrabGunInteractable", "Vis_AgathaRobocatRaised"],
                 prop => Assert.True(_level.Level[prop].Object.IsActive));
