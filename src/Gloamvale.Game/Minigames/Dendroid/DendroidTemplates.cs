@@ -23,7 +23,10 @@ public sealed class DendroidTemplates : ITemplateSet
     public const string Walker = "MinigamePatrollingDendroid";
 
     private const string BulletImpact = "CrabBulletImpact";
+    private const string RunnerModel = "Models/People/DendroidRunner";
     private const float ThrowerSize = 1.6f;
+
+    public static IEnumerable<string> Models => [RunnerModel, .. Enum.GetValues<MiniDendroidUnit>().Select(ModelOf)];
 
     public static string ThrowerOf(MiniDendroidUnit unit) =>
         unit == MiniDendroidUnit.Peter ? "PiterDendroid" : $"MiniDendroidThrower{(int)unit}";
@@ -37,19 +40,21 @@ public sealed class DendroidTemplates : ITemplateSet
         content.AddProjectile(Projectile, "Stone", trail: 0xFF9A3C, seconds: 1.8f, spin: 540);
         content.AddTemplate(Turret, BuildTurret);
         content.AddTemplate(Bullet, BuildBullet);
-        content.AddTemplate(Runner, root => root.Add(new MiniDendroidRunnerView(Puppet.Build(root, "Models/People/DendroidRunner", 0.8f))));
+        content.AddTemplate(Runner, root => root.Add(new MiniDendroidRunnerView(Puppet.Build(root, RunnerModel, 0.8f))));
         content.AddTemplate(Walker, root =>
-            root.Add(new MinigamePatrollingDendroidView(Puppet.Build(root, "Models/People/DendroidGreen", 1))));
+            root.Add(new MinigamePatrollingDendroidView(Puppet.Build(root, ModelOf(MiniDendroidUnit.DendroidGreen), 1))));
         foreach (var unit in Enum.GetValues<MiniDendroidUnit>())
         {
             content.AddTemplate(ThrowerOf(unit), root =>
             {
-                var model = unit == MiniDendroidUnit.Peter ? "DendroidPeter" : $"{unit}";
                 root.Add(new CapsuleCollider { Radius = 0.85f, Height = 3.9f, Center = Vector3.UnitY * 1.95f });
-                root.Add(new MiniDendroidThrowerView(Puppet.Build(root, $"Models/People/{model}", ThrowerSize)));
+                root.Add(new MiniDendroidThrowerView(Puppet.Build(root, ModelOf(unit), ThrowerSize)));
             });
         }
     }
+
+    private static string ModelOf(MiniDendroidUnit unit) =>
+        unit == MiniDendroidUnit.Peter ? "Models/People/DendroidPeter" : $"Models/People/{unit}";
 
     private static void BuildTurret(SceneObject root)
     {

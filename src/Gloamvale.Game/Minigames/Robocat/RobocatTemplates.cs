@@ -21,8 +21,11 @@ public sealed class RobocatTemplates : ITemplateSet
     public const string Sparks = "MinigameRobocatHitEffect";
     public const string Walker = "MinigamePatrollingRobocat";
 
+    private const string RangedModel = "Models/People/RobocatRanged";
     private const string MeleeModel = "Models/People/RobocatMelee";
     private const float Size = 1.15f;
+
+    public static IEnumerable<string> Models => [RangedModel, MeleeModel];
 
     public void AddTo(ContentCatalog content)
     {
@@ -31,7 +34,7 @@ public sealed class RobocatTemplates : ITemplateSet
         content.AddSpray(Sparks, (TurretParts.Chunks with { Burst = 14, Size = (0.08f, 0.16f) }, 0xFFF6A0));
         content.AddProjectile(Projectile, "TinFish", trail: 0x7FE8FF, seconds: 1.5f);
         content.AddTemplate(Turret, BuildTurret);
-        content.AddTemplate(Ranged, root => root.Add(new MinigameRobocatRangedView(AddBody(root, "Models/People/RobocatRanged"))));
+        content.AddTemplate(Ranged, root => root.Add(new MinigameRobocatRangedView(AddBody(root, RangedModel))));
         content.AddTemplate(Melee, root => root.Add(new MinigameRobocatMeleeView(AddBody(root, MeleeModel), root.Add(new NavAgent()))));
         content.AddTemplate(Walker, root => root.Add(new MinigamePatrollingRobocatView(
             Puppet.Build(root, MeleeModel, 0.9f),

@@ -53,7 +53,7 @@ public sealed class MinigameRobocatMeleeView(Puppet puppet, NavAgent navAgent) :
     // A cat that finds no way fights from where it stands: a failure would be taken for its death.
     protected override BehaviourTask Fight() => new SequenceTask(
         new SelectorTask(
-            new MoveToTask { Target = new(() => _data.MeleeAttackTarget), Speed = new(() => Wave.RunSpeed), KeepDistance = 0.8f },
+            new MoveToTask { Target = new(() => _data.MeleeAttackTarget), Speed = new(() => Wave.RunSpeed), KeepDistance = 1.2f },
             new WaitTask(0)),
         base.Fight());
 

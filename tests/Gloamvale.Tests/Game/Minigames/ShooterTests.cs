@@ -6,6 +6,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Bugs;
+using Gloamvale.Game.Minigames.Robocat;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Minigames.Turrets;
 using Gloamvale.Game.Player.Progress;
@@ -52,6 +53,7 @@ public sealed class ShooterTests
 
         range.Start();
         range.Test.Until(() => range.Waves.Alive.Count == 2, seconds: 15);
+        Assert.Equal(0, range.UsualAllocation());
         range.Game.Play("hold MouseLeft\nwait 0.1\npress Escape\nwait 0.1\nrelease MouseLeft\nwait 3");
         range.AssertAllIsBack();
 
@@ -112,7 +114,10 @@ public sealed class ShooterTests
         waves[0] = waves[^1] with { damage = 99, hitProbability = 1 };
         Array.Fill(waves, waves[0] with { interval = 100 }, 1, waves.Length - 1);
         range.Start();
-        range.Test.Until(() => range.Game.Get<SceneController>().IsChangingScene, seconds: 25);
+        range.Test.Until(() => range.Waves.Alive.Count == 1);
+        var (boxer, wall) = (range.Waves.Alive[0].Object, range.Game.Get<MinigameRobocatData>().MeleeAttackTarget);
+        range.Test.Until(() => Vector3.Distance(boxer.Position, wall.Position) < 1.5f, seconds: 15);
+        range.Test.Until(() => range.Game.Get<SceneController>().IsChangingScene);
         Assert.Equal([EndGameReason.Close, EndGameReason.Lose], range.Ends);
     }
 
@@ -183,6 +188,14 @@ public sealed class ShooterTests
         }
 
         public List<T> Live<T>() where T : View => Game.Runtime.Scenes.Active.GetAll<T>().FindAll(view => view.Object.IsActiveInHierarchy);
+
+        /// <summary>The bytes of the median frame, since a spawn or a throw may allocate.</summary>
+        public long UsualAllocation() => Enumerable.Range(0, 51).Select(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Test.Step();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }).Order().ElementAt(25);
 
         public void AssertAllIsBack()
         {

@@ -5,6 +5,7 @@ using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.PatrollingUnits;
 using Gloamvale.Game.Minigames.Robocat;
 using Gloamvale.Game.Minigames.Shooting;
+using Gloamvale.Game.Minigames.Turrets;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Flows;
@@ -15,6 +16,9 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 /// <summary>The sites of the three shooting games: Mary's basement, Peter's terrace and Agatha's roof.</summary>
 internal sealed class Level1Shooters : ILevelSetUp
 {
+    public IEnumerable<string> Models =>
+        [TurretParts.ModelKey, MinigameBugsBugView.ModelKey, .. DendroidTemplates.Models, .. RobocatTemplates.Models];
+
     public void SetUp(LevelBuilder level)
     {
         level.Container.Install(new ShootingInstaller());
