@@ -9,6 +9,8 @@ public abstract class GunView : View
 {
     private const float RaycastRange = 45;
 
+    private static readonly LayerMask Enemies = LayerMask.Of(Layers.Enemy);
+    private static readonly LayerMask Walls = LayerMask.Of(Layers.Default);
     private static readonly Color HitColor = Color.Hex(0xFF3020, 0.95f);
     private static readonly Color DeadColor = Color.Hex(0x8A0A14, 0.8f);
 
@@ -46,8 +48,8 @@ public abstract class GunView : View
         get
         {
             var sight = new Ray(Camera.Object.Position, Camera.Object.Forward);
-            return Runtime.Physics.Raycast(sight, RaycastRange, LayerMask.Of(Layers.Enemy), out var enemy, triggers: true)
-                && !Runtime.Physics.Raycast(sight, enemy.Distance, LayerMask.Of(Layers.Default), out _);
+            return Runtime.Physics.Raycast(sight, RaycastRange, Enemies, out var enemy, triggers: true)
+                && !Runtime.Physics.Raycast(sight, enemy.Distance, Walls, out _);
         }
     }
 
