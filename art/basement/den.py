@@ -9,7 +9,8 @@ from .kit import bulkhead, cord, hanging_lamp, note, turret, turret_switch, watc
 from .plan import DEN
 
 SUN = (-1, 3.1, 19.5)
-PLANETS = [("Mercury", 0.09, "stone"), ("Venus", 0.15, "peach"), ("Earth", 0.17, "blue"), ("Mars", 0.2, "orange"), ("Jupiter", 0.36, "clay"),
+PLANETS = [("Mercury", 0.09, "stone"), ("Venus", 0.15, "peach"), ("Earth", 0.17, "blue"), ("Mars", 0.2, "orange"),
+           ("Jupiter", 0.36, "clay"),
            ("Saturn", 0.28, "sand"), ("Uranus", 0.2, "ice"), ("Neptune", 0.2, "violet")]
 
 

@@ -30,7 +30,8 @@ def _leaf(m, name, x, y, paint, thickness=0.16, dress=None):
             with m.at(yaw=turn):
                 for share in (0.12, 0.88):
                     for row in range(rows := max(2, round((y[1] - y[0]) / 0.45))):
-                        disc(m, at(side * (x[0] + (x[1] - x[0]) * share), thickness / 2 + 0.004, y=y[0] + (row + 0.5) * (y[1] - y[0]) / rows),
+                        disc(m, at(side * (x[0] + (x[1] - x[0]) * share), thickness / 2 + 0.004,
+                                   y=y[0] + (row + 0.5) * (y[1] - y[0]) / rows),
                              0.03, "coal", 5)
         if dress:
             with m.at((0, 0, thickness / 2 + 0.008)):
@@ -115,7 +116,8 @@ def _field(m, name, width, height):
     m.glow((0, 1.3, 0.7), "sky", 5, 1.6)
     with m.thing(f"{name}Lock", (-width / 2 - 0.85, 1.4, FACE), reach=20):
         m.box((0, -0.4, 0), (0.62, 0.8, 0.2), "mustard", bevel=0.04)
-        m.prism((0, 0, 0.104), [(0.02, 0.3), (0.16, -0.03), (0.02, -0.01), (0.08, -0.3), (-0.16, 0.06), (-0.02, 0.04), (-0.1, 0.3)], 0, "ink")
+        m.prism((0, 0, 0.104), [(0.02, 0.3), (0.16, -0.03), (0.02, -0.01), (0.08, -0.3), (-0.16, 0.06), (-0.02, 0.04), (-0.1, 0.3)], 0,
+                "ink")
 
 
 def _sluice(m, name, width, height):

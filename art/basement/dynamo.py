@@ -56,7 +56,8 @@ def _porch(m):
 def _dynamo(m):
     m.box((0, 0, 0), (4.2, 0.5, 1.9), "iron", bevel=0.08)
     m.solid((-2.1, 2.1), (0, 3), (-1, 0.95), "Metal", nav=0)
-    m.lathe((1.9, 1.5, 0), [(0, 0), (0.6, 0), (1.0, 0.3), *((1.0 - 0.12 * (i % 2), 0.5 + i * 0.28) for i in range(11)), (1.0, 3.5), (0.6, 3.8),
+    m.lathe((1.9, 1.5, 0), [(0, 0), (0.6, 0), (1.0, 0.3), *((1.0 - 0.12 * (i % 2), 0.5 + i * 0.28) for i in range(11)), (1.0, 3.5),
+                            (0.6, 3.8),
                             (0, 3.8)], ["verdigris"] * 3 + ["copper"] * 10 + ["verdigris"] * 3, 10, roll=90)
     for x in (-1.2, 1.2):
         m.lathe((x, 2.4, 0), [(0.2 - 0.1 * (i % 2), i * 0.14) for i in range(8)], "bone", 6)
@@ -95,5 +96,6 @@ def _throne(m):
             for column, tall in enumerate((3, 5, 7, 9, 7, 5, 3)):
                 m.ball(((column - 3) * 0.58, tall * 0.4 + 0.14, 0), (0.13, 0.18, 0.13), "glow:white", 6)
         m.point("ThroneKey", (0, 1.15, 0.22))
+        m.point("ThroneKeyRest", (0, 1.2, 0.22), 90, 90)
         m.point("ThroneStand", (0, 0, 1.9), 180)
         m.glow((0, 2.2, 1.4), "amber", 6, 1.8)

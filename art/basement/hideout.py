@@ -57,7 +57,8 @@ def _figure(m, height, arms, skirt=False, sits=False):
     head = height * 0.13
     hip, neck = (0.06 if sits else height * 0.38), height - 2 * head
     stroke(m, circle(0, height - head, head, 8), CHALK)
-    stroke(m, [(0, neck), (-height * 0.2, hip), (height * 0.2, hip), (0, neck)] if skirt else circle(0, (neck + hip) / 2, (neck - hip) / 2, 8),
+    stroke(m, [(0, neck), (-height * 0.2, hip), (height * 0.2, hip), (0, neck)] if skirt else circle(0, (neck + hip) / 2, (neck - hip) / 2,
+                                                                                                     8),
            CHALK)
     for side, hand in zip((-1, 1), arms):
         stroke(m, [(side * 0.04, hip), (0.3 + side * 0.05, 0.03) if sits else (side * height * 0.2, 0)], CHALK)
@@ -65,7 +66,8 @@ def _figure(m, height, arms, skirt=False, sits=False):
     if skirt:
         stroke(m, [(0.04, neck), (-0.12, neck + 0.02), (-0.22, neck - 0.04), (-0.32, neck + 0.03)], "glow:toxic", 0.04)
     else:
-        stroke(m, [(-head * 1.5, height), (head * 1.5, height), (head * 0.7, height), (head * 0.6, height + 0.14), (-head * 0.6, height + 0.14),
+        stroke(m, [(-head * 1.5, height), (head * 1.5, height), (head * 0.7, height), (head * 0.6, height + 0.14),
+                   (-head * 0.6, height + 0.14),
                    (-head * 0.7, height)], CHALK)
 
 

@@ -41,13 +41,13 @@ def cord(m, path, stray=0.22):
     """An extension cord through points of (x, y, z). On a floor it wanders, and every so often it is plugged into the next one."""
     points = [Vector(path[0])]
     for a, b in pairwise(map(Vector, path)):
-        count = max(1, round((b - a).length / 1.1)) if abs(a.y - b.y) < 0.01 else 1
+        count = max(1, round((b - a).length / 1.7)) if abs(a.y - b.y) < 0.01 else 1
         aside = (b - a).cross(Vector((0, 1, 0))).normalized()
         points += [a.lerp(b, i / count) + aside * (m.random.uniform(0.3, 1) * stray * (-1) ** i if i < count else 0)
                    for i in range(1, count + 1)]
     points = [point + Vector((0, 0.035, 0)) for point in points]
     with m.fineness(9):
-        m.pipe(points, 0.026, CORD, 3, elbow=0.4)
+        m.pipe(points, 0.026, CORD, 3, elbow=0.6)
         for a, b in list(pairwise(points))[3::6]:
             m.beam(a.lerp(b, 0.5) - (b - a).normalized() * 0.13, a.lerp(b, 0.5) + (b - a).normalized() * 0.13, 0.11, "bone")
 
@@ -161,7 +161,8 @@ def turret_switch(m, name, position, yaw):
         m.box((0, 0, 0), (0.8, 0.95, 0.45), "teal", bevel=0.05, taper=1.1, solid="Metal")
         m.box((0, 0.95, -0.16), (0.8, 0.62, 0.14), "teal", bevel=0.04)
         with m.thing(f"{name}Button", (0, 1.0, 0.06), reach=22):
-            m.lathe((0, -0.15, 0), [(0.06, 0), (0.06, 0.2), (0.19, 0.2), (0.16, 0.3), (0, 0.33)], ["silver", "orange", "orange", "orange"], 10)
+            m.lathe((0, -0.15, 0), [(0.06, 0), (0.06, 0.2), (0.19, 0.2), (0.16, 0.3), (0, 0.33)], ["silver", "orange", "orange", "orange"],
+                    10)
         with m.thing(f"{name}Lamps", (0, 1.62, -0.16), reach=22):
             for side in (-1, 1):
                 m.ball((side * 0.26, 0, 0), 0.08, "glow:white", 6)

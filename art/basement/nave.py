@@ -23,14 +23,15 @@ def build(m):
         for x, z in product((-COLUMN, COLUMN), repeat=2):
             _column(m, x, z)
         for turn in (0, 90, 180, 270):
-            with m.at(yaw=turn):
+            with m.at(yaw=turn), m.fineness(1.5):
                 _side(m, turn)
         for turn in (0, 180):
             with m.at(yaw=turn):
                 _stairs(m)
         _pulpit(m)
         _levers(m)
-        _landmarks(m)
+        with m.fineness(2.5):
+            _landmarks(m)
         _floor(m)
         _cords(m)
         _watching_lamps(m)
@@ -51,7 +52,8 @@ def _vault(m):
             return (sum(bay_x) / 2 + u * (bay_x[1] - bay_x[0]) / 2, SPRING + RISE * (a + b - a * b) + DOME * a * b * is_middle,
                     sum(bay_z) / 2 + v * (bay_z[1] - bay_z[0]) / 2)
 
-        across, along = ([-math.cos(i * math.pi / n) for i in range(n + 1)] for n in (14 if bay == bays[1] else 8 for bay in (bay_x, bay_z)))
+        across, along = ([-math.cos(i * math.pi / n) for i in range(n + 1)] for n in (14 if bay == bays[1] else 8
+                                                                                      for bay in (bay_x, bay_z)))
         with m.fineness(9):
             for (u0, u1), (v0, v1) in product(pairwise(across), pairwise(along)):
                 m.face([place(u0, v0), place(u1, v0), place(u1, v1), place(u0, v1)], "bricks:slate", (-u0 - u1, -1, -v0 - v1))
@@ -72,10 +74,11 @@ def _vault(m):
 
 
 def _column(m, x, z):
-    with m.fineness(1.2):
+    with m.fineness(1.8):
         m.lathe((x, 0, z), [(1.15, 0), (1.15, 0.55), (0.95, 0.75)], "slate", 8, smooth=False)
         m.lathe((x, 0.75, z), [(0.85, 0), (0.72, SPRING - 1.5)], "bricks:slate", 8, smooth=False)
-        m.lathe((x, SPRING - 0.8, z), [(0.72, 0), (0.85, 0.1), (0.78, 0.25), (1.25, 0.85), (1.25, 1.15), (0, 1.15)], "slate", 8, smooth=False)
+        m.lathe((x, SPRING - 0.8, z), [(0.72, 0), (0.85, 0.1), (0.78, 0.25), (1.25, 0.85), (1.25, 1.15), (0, 1.15)], "slate", 8,
+                smooth=False)
     for y in (2.6, 5):
         m.lathe((x, y, z), [(0.78, 0), (0.92, 0.05), (0.92, 0.28), (0.76, 0.33)], "verdigris", 8, smooth=False)
     m.solid((x - 0.85, x + 0.85), (0, SPRING), (z - 0.85, z + 0.85), nav=0)

@@ -18,7 +18,7 @@ PEN, PEN_HEIGHT, GATE = 5, 2.3, 1.1
 
 def build(m):
     with NAVE.group(m, "Ring", category="Ring"):
-        with m.at(yaw=YAW):
+        with m.at(yaw=YAW), m.fineness(3):
             _crater(m)
             _gangway(m)
             with m.at((0, MIDDLE, -0.35), pitch=LEAN):
@@ -91,7 +91,8 @@ def _pen(m):
             for west, east in spans:
                 count = round((east - west) / 1.95)
                 for number in range(count):
-                    bed_end(m, at(west + (number + 0.5) * (east - west) / count, PEN + m.random.uniform(-0.05, 0.05)), (east - west) / count,
+                    bed_end(m, at(west + (number + 0.5) * (east - west) / count, PEN + m.random.uniform(-0.05, 0.05)),
+                            (east - west) / count,
                             PEN_HEIGHT + m.random.uniform(-0.35, 0.3), m.random.choice(paints), 6, roll=m.random.uniform(-2, 2))
                 m.solid((west, east), (0, 7), (PEN - 0.08, PEN + 0.08), "Metal", nav=0, layer="Ignore Raycast")
             m.lathe((PEN, 0, PEN), [(0.14, 0), (0.08, 0.3), (0.08, 2.9), (0.17, 3.05), (0, 3.25)], "brass", 6)
@@ -118,7 +119,8 @@ def _dragon(m):
         for side in (-1, 1):
             m.box((side * (GATE + 0.22), 0, 0), (0.5, 2.6, 0.6), "leaf", bevel=0.14, taper=0.85, solid="Wood")
             m.ball((side * (GATE + 0.25), 0.18, 0.35), (0.36, 0.24, 0.42), "lime", 7)
-            m.prism((side * (GATE + 0.3), 1.7, -0.1), [(0, 0), (side * 0.5, 0.2), (side * 0.7, -0.05), (side * 0.9, 0.4), (side * 1.25, 0.3),
+            m.prism((side * (GATE + 0.3), 1.7, -0.1), [(0, 0), (side * 0.5, 0.2), (side * 0.7, -0.05), (side * 0.9, 0.4),
+                                                       (side * 1.25, 0.3),
                                                        (side * 1.0, 1.15), (0, 0.7)], 0.08, "lime")
             m.ball((side * 0.55, 3.2, 0.2), 0.3, "white", 8)
             m.ball((side * 0.5, 3.22, 0.44), 0.11, "ink", 6)
@@ -143,7 +145,8 @@ def _dragon(m):
 def _shoal(m, radius, count, scale, way, first):
     """They swim nose first, and their cords ripple behind them."""
     for number in range(count):
-        angle, far, y = (number + m.random.uniform(-0.2, 0.2)) * 360 / count, radius + m.random.uniform(-0.5, 0.5), m.random.uniform(-0.6, 0.6)
+        angle, far, y = (number + m.random.uniform(-0.2, 0.2)) * 360 / count, radius + m.random.uniform(-0.5, 0.5), m.random.uniform(-0.6,
+                                                                                                                                     0.6)
         with m.at(yaw=angle), m.at((0, y, far), 90 * way, m.random.uniform(-14, 14), m.random.uniform(-18, 18), scale):
             if number == 4:
                 television(m, at(0, 0, y=-0.1), scale=0.8)

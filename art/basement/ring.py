@@ -31,7 +31,8 @@ def ring(m, name="Ring", lit=True):
         m.ring((0, 0, 0), INNER + 0.03, 0.09, bright, STONES * 2, pitch=90)
         for tooth in range(STONES * 2):
             with m.at(roll=tooth * 180 / STONES):
-                m.box((0, INNER, 0), (0.34, 0.5 if tooth % 2 else 0.28, 0.3), light if tooth % 2 else bright, taper=0.1, roll=168, skip="-y")
+                m.box((0, INNER, 0), (0.34, 0.5 if tooth % 2 else 0.28, 0.3), light if tooth % 2 else bright, taper=0.1, roll=168,
+                      skip="-y")
     for spoke in range(6 if lit else 0):
         for z in (-1.5, 1.5):
             m.glow((3.2 * math.sin(spoke * math.tau / 6), 3.2 * math.cos(spoke * math.tau / 6), z), "aura", 6, 0.8)

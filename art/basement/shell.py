@@ -13,7 +13,7 @@ VAULT_STEPS = 8
 def build(m):
     for room in ROOMS:
         with room.group(m):
-            with m.fineness(0.95):
+            with m.fineness(0.95 if room.rise else 1.2):
                 m.floor(room.x, 0, room.z, room.floor, room.holes, room.surface, 0.25, nav=0 if room.is_closed else None)
             for wall in room.walls:
                 _wall(m, room, *wall)
@@ -38,10 +38,12 @@ def _wall(m, room, along, line, span, inward):
 
     toward, inside = (0, 0, inward) if along == "x" else (inward, 0, 0), (span[0] + HALF_WALL, span[1] - HALF_WALL)
     m.sheet(place, inside, (0, DADO), room.dado, toward, holes)
-    with m.fineness(1.3):
+    with m.fineness(1.3 if room.rise else 1.75):
         m.sheet(place, inside, (DADO, room.height), room.wall, toward, holes)
     for u, y in remainder(inside, (DADO - 0.05, DADO + 0.05), holes):
-        m.block(*ranges(u, y, (face, face + inward * 0.06)), "iron", skip=("-" if inward > 0 else "+") + ("z" if along == "x" else "x"))
+        with m.fineness(2.4):
+            m.block(*ranges(u, y, (face, face + inward * 0.06)), "iron",
+                    skip=f"-y {'-' if inward > 0 else '+'}{'z' if along == 'x' else 'x'}")
     for u, y in remainder(span, (0, room.height), holes):
         m.solid(*ranges(u, y, (line, face)), nav=0)
 

@@ -93,7 +93,8 @@ def _grotto(m):
                 mushrooms(m, at(0, size * 0.7), f"glow:{colour}", scale=m.random.uniform(1.4, 2.8))
                 m.glow((0, 0.9, size * 0.7 + 0.5), colour, 5, 1.7)
     for x, z in product(range(-28, -16, 2), range(-18, -7, 3)):
-        m.cylinder((x + m.random.uniform(-1, 1), 7.4, z + m.random.uniform(-1, 1)), 0.35, m.random.uniform(1.5, 3.2), "deep", top=0, sides=5,
+        m.cylinder((x + m.random.uniform(-1, 1), 7.4, z + m.random.uniform(-1, 1)), 0.35, m.random.uniform(1.5, 3.2), "deep", top=0,
+                   sides=5,
                    roll=180)
     for x, z, radius in ((-25, -15, 2.9), (-22, -9, 1.3), (-17.6, -15, 1.2)):
         puddle(m, at(x, z), radius, "teal")

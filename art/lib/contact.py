@@ -13,7 +13,9 @@ PASSES = 4
 
 class Footprints:
     def __init__(self, nodes):
-        boxes = [np.array(node.matrix) for node in nodes if node.name.startswith("Col_") and "of" not in node.extras]
+        # What can be seen through, a railing for example, throws no shade.
+        boxes = [np.array(node.matrix) for node in nodes
+                 if node.name.startswith("Col_") and "of" not in node.extras and node.extras.get("layer") != "Ignore Raycast"]
         self.boxes = [box for box in boxes if 0.1 < box[1, 1] * 2 < TALLEST_FURNITURE and abs(box[1, 0]) + abs(box[1, 2]) < 0.01]
 
     def shade(self, points):

@@ -3,7 +3,8 @@ import numpy as np
 
 from music import BASSOON, CELESTA, CLARINET, HARP, HIGH_BLOCK, LOW_BLOCK, MUSIC_BOX, PIZZICATO, STRINGS, TRIANGLE, VIBRAPHONE
 from score import Score
-from synth import (GLASS, METAL, WOOD, band, bubble, clock, creak, curve, dice, echo, fold, hiss, mix, noise, ring, scatter, thud, tone, unit,
+from synth import (GLASS, METAL, WOOD, band, bubble, clock, creak, curve, dice, echo, fold, hiss, mix, noise, ring, scatter, thud, tone,
+                   unit,
                    wander, write_bed, write_effect)
 
 ORGAN, CHOIR, BOWED_GLASS = 19, 52, 92
@@ -107,7 +108,8 @@ def frog(rng):
 
 
 def portal_sound(rng):
-    return echo(rng, mix((0, 1, _motor(5, D / 2, D, D * 1.5, D * 2, D * 2)), (1.5, 0.4, _chimes(rng, 0.3, 8, 10, 12, 16, 20, 24))), 0.5, 0.4)
+    return echo(rng, mix((0, 1, _motor(5, D / 2, D, D * 1.5, D * 2, D * 2)), (1.5, 0.4, _chimes(rng, 0.3, 8, 10, 12, 16, 20, 24))), 0.5,
+                0.4)
 
 
 def alarm(_):
@@ -121,7 +123,8 @@ def key_turns(rng):
 
 def card_goes_in(rng):
     raspberry = creak(rng, curve(0.35, 90, 60), 420)
-    return mix((0, 0.4, _motor(0.4, 300, 340)), (0.55, 0.9, raspberry), (1.3, 0.4, _motor(0.4, 300, 340)), (1.75, 0.6, _chimes(rng, 0.1, 8, 12)),
+    return mix((0, 0.4, _motor(0.4, 300, 340)), (0.55, 0.9, raspberry), (1.3, 0.4, _motor(0.4, 300, 340)),
+               (1.75, 0.6, _chimes(rng, 0.1, 8, 12)),
                (2.1, 0.6, creak(rng, curve(1.6, 14, 24, 18), 210)), (3.7, 1, _clunk(rng)))
 
 
@@ -142,7 +145,8 @@ EFFECTS = {
     "BasementActivatePortalButton": lambda rng: echo(rng, mix((0, 1, _clunk(rng, 110)), (0.2, 0.6, _motor(1.2, D, D * 4))), 0.4, 0.4),
     "BasementJoystick": lambda rng: mix((0, 0.6, creak(rng, curve(0.8, 16, 30), 700)), (0.85, 0.7, _chimes(rng, 0.08, 8, 10, 12, 16))),
     "Elevator": lambda rng: mix((0, 1, _clunk(rng)), (0.1, 0.5, _motor(4.8, 50, D, D, D, 60)), (4.9, 0.5, hiss(rng, 900, 5000, 0.12))),
-    "Teleport": lambda rng: echo(rng, mix((0, 0.7, _motor(1.6, D, D * 3, D * 16)), (0.4, 0.5, _chimes(rng, 0.09, 8, 12, 16, 20, 24, 32))), 0.4, 0.5),
+    "Teleport": lambda rng: echo(rng, mix((0, 0.7, _motor(1.6, D, D * 3, D * 16)), (0.4, 0.5, _chimes(rng, 0.09, 8, 12, 16, 20, 24, 32))),
+                                 0.4, 0.5),
     "TurretShot": lambda rng: mix((0, 1, hiss(rng, 700, 6000, 0.06)), (0, 0.7, thud(190, 0.03)), (0.03, 0.3, ring(rng, 2350, 0.08, GLASS))),
     "Probe": lambda rng: mix(*((n * 0.13, 1, _motor(0.09, hertz, hertz * 1.1)) for n, hertz in enumerate((880, 1175, 988, 1480)))),
     "ProbeAlarm": lambda _: mix(*((n * 0.3, 1, _motor(0.2, 1760, 1760)) for n in range(3)), (1.19, 0.01, _motor(0.01, 1760, 1760))),

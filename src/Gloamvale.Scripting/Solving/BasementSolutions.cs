@@ -8,6 +8,7 @@ using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Piloting;
 using static Gloamvale.Game.Quests.TaskId;
 
@@ -21,7 +22,7 @@ public sealed class BasementSolutions : ISolutions
         var he = new Moves(player);
         return new()
         {
-            [Neighbor_Quest2_Task1] = [player.Wait(2), player.GoTo("Zone_Rail")],
+            [Neighbor_Quest2_Task1] = [player.GoTo("Zone_Rail")],
             [Neighbor_Quest2_Task2] = [player.Use("Vis_Easel")],
             [Neighbor_Quest2_Task3] = [he.PullLever()],
             [Neighbor_Quest2_Task4] = [he.SearchCupboard()],
@@ -36,11 +37,11 @@ public sealed class BasementSolutions : ISolutions
             [Neighbor_Quest2_Mary_Task1] = [player.Wait(1), he.Turn("Sluice"), he.Fetch(ItemType.CardGreen), player.Use("Vis_NoteMary")],
             [Neighbor_Quest2_Task12p5] = [he.Unlatch(), he.TypeCode()],
             [Neighbor_Quest2_Task13] = [player.Wait(1), he.Fetch(ItemType.CardRed)],
-            [Neighbor_Quest2_Task14] = [he.RunThroughField()],
+            [Neighbor_Quest2_Task14] = [he.PassField()],
             [Neighbor_Quest2_Task15] = [he.WakeStarKey()],
             [Neighbor_Quest2_Task16] = [he.WakeStarKey(), player.Use("Vis_DragonLock")],
             [Neighbor_Quest2_Task17] = [he.FillPanel(), player.Wait(1.2f), player.Use("Vis_PortalButton"), player.Wait(0.5f)],
-            [Neighbor_Quest2_Task18] = [player.GoTo("Zone_Sill")],
+            [Neighbor_Quest2_Task18] = [he.Lurk(), he.Dash("Zone_Sill")],
         };
     }
 
@@ -50,6 +51,9 @@ public sealed class BasementSolutions : ISolutions
 
         private bool IsStarKeyAwake =>
             Runtime.Need<ItemsHolder>().GetItem(ItemType.AlienKey) is AlienKeyItem { AdditionalData.isActivated: true };
+
+        private bool IsDragonUnguarded =>
+            Runtime.Need<NpcLevelSpawner>().Neighbor!.DistanceTo(Runtime.ObjectNamed("Pt_Dragon").Position) > 14;
 
         public IEnumerable PullLever() =>
             player.Move(_ => player.Use(Part<LockRandomLevers>("Vis_LeverMonitor").Levers.First(lever => !lever.TurnOn).Object));
@@ -90,19 +94,28 @@ public sealed class BasementSolutions : ISolutions
         public IEnumerable TypeCode() => player.Move(pilot =>
             player.Use("Vis_DenDoorLock").Then(() => pilot.TypeCode(Part<LockCode>("Vis_DenDoorLock").CodeHintText!.Text)));
 
-        public IEnumerable RunThroughField() => player.Move(pilot => Unless(
+        public IEnumerable PassField() => player.Move(pilot => Unless(
             () => pilot.Controls.Feet is { X: > 14, Z: > 14.5f },
-            () => Unless(() => !Part<LockBase>("Vis_FieldLock").IsLocked, () => player.Use("Vis_FieldButton"))
-                .Then(() => player.GoTo(new Vector3(17, 0, 16)))));
+            () => Unless(() => !Part<LockBase>("Vis_FieldLock").IsLocked, () => player.Use("Vis_FieldLock").Then(player.WinMinigame))
+                .Then(() => player.Settle()).Then(() => player.Wait(0.6f)).Then(() => player.GoTo(new Vector3(17, 0, 16)))));
 
         public IEnumerable WakeStarKey() => Unless(
             () => IsStarKeyAwake,
-            () => FetchStarKey().Then(RunThroughField).Then(() => player.Use("Vis_Throne")).Then(() => Await(() => IsStarKeyAwake)))
+            () => FetchStarKey().Then(PassField).Then(() => player.Use("Vis_Throne")).Then(() => Await(() => IsStarKeyAwake)))
             .Then(FetchStarKey);
 
         public IEnumerable FillPanel() => Unless(() => Part<PortalBtn>("Vis_PortalKeySlot").IsActivated, WakeStarKey)
             .Then(() => Unless(() => Part<PortalBtn>("Vis_PortalCardSlot").IsActivated, () => Fetch(ItemType.CardRed)))
             .Then(() => Insert("Vis_PortalKeySlot")).Then(() => Insert("Vis_PortalCardSlot"));
+
+        /// <summary>After a restart he waits on the landing until the gangway is up, and the neighbour far from the dragon.</summary>
+        public IEnumerable Lurk() => player.Move(pilot => Unless(
+            () => pilot.Controls.Feet.X < 14,
+            () => player.Wait(3).Then(() => Await(() => IsDragonUnguarded, seconds: 45))));
+
+        /// <summary>Over railings, if that is shorter.</summary>
+        public IEnumerable Dash(string zone) =>
+            player.Move(pilot => pilot.GoTo(() => Goal.Of(Runtime.ObjectNamed(zone), pilot.Terrain), comfort: 0.2f));
 
         private IEnumerable Insert(string slot) => Unless(
             () => Part<PortalBtn>(slot).IsActivated,
@@ -118,18 +131,20 @@ public sealed class BasementSolutions : ISolutions
 
         private IEnumerable Uncover(string pan) => Unless(
             () => (Runtime.ObjectNamed(pan).Position - Runtime.ObjectNamed(nameof(ItemType.AlienKey)).Position).Flat().Length() > 0.35f,
-            () => player.Take(pan).Then(() => player.Face("Vis_Frog")).Then(() => player.Press(Key.MouseRight, 0.3f)).Then(() => player.Wait(0.8f)));
+            () => player.Take(pan).Then(() => player.Face("Vis_Frog"))
+                .Then(() => player.Press(Key.MouseRight, 0.3f)).Then(() => player.Wait(0.8f)));
 
-        private IEnumerable Await(Func<bool> isDone)
+        private IEnumerable Await(Func<bool> isDone, float seconds = 12)
         {
-            for (var waited = 0; waited < 60 && !isDone(); waited++)
+            for (var waited = 0f; waited < seconds && !isDone(); waited += 0.2f)
             {
                 foreach (var frame in player.Wait(0.2f))
                     yield return frame;
             }
         }
 
-        private IEnumerable Unless(Func<bool> isDone, Func<IEnumerable> move) => player.Move(_ => isDone() ? Array.Empty<object>() : move());
+        private IEnumerable Unless(Func<bool> isDone, Func<IEnumerable> move) =>
+            player.Move(_ => isDone() ? Array.Empty<object>() : move());
 
         private bool Has(ItemType item) => Runtime.Need<ItemsHolder>().CanTakeFromInventory(item);
 

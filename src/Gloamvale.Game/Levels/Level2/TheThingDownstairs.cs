@@ -22,7 +22,8 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
     private const string StarKeyAwake = nameof(StarKeyAwake);
     private const string Panel = nameof(PortalPanelController);
 
-    private static Ending IsPortalOpen => new IsPortalActivatedConditionNode { PortalPanelController = Named<PortalPanelController>(Panel) };
+    private static Ending IsPortalOpen =>
+        new IsPortalActivatedConditionNode { PortalPanelController = Named<PortalPanelController>(Panel) };
 
     [Template("TemplateResource-Level2QuestChains")]
     public static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController("Level2", new TheThingDownstairs()));
@@ -30,7 +31,8 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
     protected override void Write(QuestBuilder quest)
     {
         // The throne forgets at every load that it was used.
-        quest.Whenever(new IsAlienKeyActivatedConditionNode { Panel = Named<AlienKeyButtonActivationPanel>("Vis_Throne") }, Set(StarKeyAwake));
+        quest.Whenever(
+            new IsAlienKeyActivatedConditionNode { Panel = Named<AlienKeyButtonActivationPanel>("Vis_Throne") }, Set(StarKeyAwake));
 
         Task(Neighbor_Quest2_Task1, At("Zone_Rail")).Old(0).Then(Play<Reveal>());
         Task(Neighbor_Quest2_Task2, Use("Vis_Easel")).Old(1).OrNext();
@@ -48,6 +50,7 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         Task(Neighbor_Quest2_Task11, Has(ItemType.PrisonKey)).Old(10).OrNext();
         Task(Neighbor_Quest2_Task12, Unlocked("Vis_PadlockDoorLock")).Old(12);
         Task(Neighbor_Quest2_Mary_Task1, Use("Vis_NoteMary") & (Has(ItemType.CardGreen) | Unlocked("Vis_DragonLock"))).OrNext()
+            .Then(Wait(0.5f), Until(When(Service<IWindowHandler>().Ask(static windows => !windows.IsOpen(WindowType.PopupNewspaper)))))
             .Then(If(!Named<PortalPanelController>(Panel).Ask(static panel => panel.IsPortalActivated), Play<Chalk>()));
         Task(Neighbor_Quest2_Task12p5, Unlocked("Vis_DenDoorLock"));
         Task(Neighbor_Quest2_Task13, Has(ItemType.CardRed)).Old(13);

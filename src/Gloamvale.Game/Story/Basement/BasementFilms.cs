@@ -21,7 +21,8 @@ public sealed class Reveal : CinematicScript
             .At(0.5f).Move(drop, puddle + new Vector3(-0.3f, 3.6f, 0.2f), ease: Ease.InQuad).Say("BASEMENT_REVEAL_1");
         film.Shot(3).From((8.6f, 5.6f, -4.6f), (5.2f, 7.6f, -6.6f)).LookingAt((4, 6, 2), (-2, 7.6f, 0)).Lens(62).Hide(drop)
             .Say("BASEMENT_REVEAL_2");
-        film.Shot(3.8f).From(Place("Pt_Scarf").Ahead(3.2f, 0.3f), ring.Ahead(10.5f, 0, -1)).LookingAt("Pt_Scarf", ring.Up(0.6f)).Lens(45, 68)
+        film.Shot(3.8f).From(Place("Pt_Scarf").Ahead(3.2f, 0.3f), ring.Ahead(10.5f, 0, -1))
+            .LookingAt("Pt_Scarf", ring.Up(0.6f)).Lens(45, 68)
             .Say("BASEMENT_REVEAL_3");
     }
 }
@@ -32,7 +33,8 @@ public sealed class Chalk : CinematicScript
     protected override void Write(Film film)
     {
         (film.PausesGame, film.KeepsMusic) = (true, true);
-        Picture(1).Sound("event:/Level2/Chalk").Say("BASEMENT_CHALK_1").Over(share => Walk("Vis_ChalkGirl", 1, share, 1.3f, 7), ease: Ease.Linear);
+        Picture(1).Sound("event:/Level2/Chalk").Say("BASEMENT_CHALK_1")
+            .Over(share => Walk("Vis_ChalkGirl", 1, share, 1.3f, 7), ease: Ease.Linear);
         Picture(2).BlendIn(0.5f).Say("BASEMENT_CHALK_2").Over(share => Walk("Vis_ChalkRunner", 2, share, 0.5f, 9), 2.2f, Ease.OutQuad);
         var last = Picture(3).BlendIn(0.5f).Say("BASEMENT_CHALK_3");
         for (var number = 1; number <= 3; number++)
@@ -66,7 +68,7 @@ public sealed class UseAlienKey : CinematicScript
     {
         (film.PausesGame, film.KeepsMusic) = (true, true);
         var seat = Place("Pt_ThroneKey");
-        var key = film.Actor("Models/Items/AlienKey", seat.Up(0.6f));
+        var key = film.Actor("Models/Items/AlienKey", seat.Up(0.6f), facing: seat.Ahead(0, 1));
         film.Shot(2).From(seat.Ahead(3.4f, 0.9f, 0.2f), seat.Ahead(2.4f, 0.5f, 0.3f)).LookingAt(seat.Up(0.5f))
             .Sound("event:/Level2/BasementCinematicActivateAlienKey").Scale(key, 1.8f, 0.05f).Move(key, seat, 0.8f, Ease.InQuad)
             .At(0.8f).Shake().Flash(Color.Hex(0xCFEAF2, 0.6f), 0.2f).At(1.1f).Fade(Color.Hex(0x0A0820, 0.6f), 0.8f);
@@ -83,11 +85,12 @@ public sealed class CinematicAlienKeyActivate : CinematicScript
     {
         (film.PausesGame, film.KeepsMusic) = (true, true);
         var (slot, ring) = (Place("Pt_PortalKeyPivot"), Place("Pt_Ring"));
-        var key = film.Actor("Models/Items/AlienKey", slot.Up(0.35f));
+        var key = film.Actor("Models/Items/AlienKey", slot.Up(0.35f), facing: slot.Plus(0, 0, 1));
         film.Shot(2).From(slot.Plus(0.45f, 0.45f, -1.1f), slot.Plus(0.3f, 0.35f, -0.85f)).LookingAt(slot.Up(0.1f))
-            .Sound("event:/Level2/BasementFirstCinematic").Move(key, slot, 0.35f, Ease.InQuad)
-            .At(0.5f).Spin(key, new Vector3(0, 0, 360), 1.2f)
-            .At(1.7f).Do(() => film.Find(nameof(PortalPanelController))?.Require<PortalPanelController>().CinematicAlienKeyActivateInPanel());
+            .Sound("event:/Level2/BasementFirstCinematic").Scale(key, 1.7f, 0.05f).Spin(key, new Vector3(90, 0, 0), 0.2f)
+            .Move(key, slot.Up(0.15f), 0.35f, Ease.InQuad).At(0.5f).Spin(key, new Vector3(0, 0, 360), 1.2f)
+            .At(1.7f).Do(() => film.Find(nameof(PortalPanelController))?.Require<PortalPanelController>()
+                .CinematicAlienKeyActivateInPanel());
         film.Shot(2).From(ring.Ahead(6.4f, -3, 0.4f), ring.Ahead(7.6f, -3.6f, 0.6f)).LookingAt(ring).Lens(66).Shake(0.05f, 1.5f);
     }
 }
@@ -104,7 +107,8 @@ public sealed class CinematicCardRedActivate : CinematicScript
             .Sound("event:/Level2/BasementSecondCinematic").Move(card, slot, 0.35f)
             .At(0.55f).Move(card, slot.Up(0.3f), 0.7f, Ease.Linear, arc: 0.25f).Spin(card, new Vector3(0, 0, 540), 0.7f)
             .At(1.3f).Move(card, slot, 0.4f)
-            .At(1.95f).Do(() => film.Find(nameof(PortalPanelController))?.Require<PortalPanelController>().CinematicCardRedActivateInPanel());
+            .At(1.95f).Do(() => film.Find(nameof(PortalPanelController))?.Require<PortalPanelController>()
+                .CinematicCardRedActivateInPanel());
         film.Shot(1.9f).From((3.4f, 1.9f, -4.5f), (3.9f, 1.7f, -4.3f)).LookingAt((1.6f, 0.7f, -0.9f), (1.3f, 1.4f, -0.7f)).Lens(62);
     }
 }

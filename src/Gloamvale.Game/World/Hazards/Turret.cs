@@ -127,7 +127,8 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
 
     private async Task Launch(Ray ray)
     {
-        var body = (await _viewPool.PopAsync<View>(CryoBulletTemplate, ray.Origin, Rotations.Looking(ray.Direction)))!.Object.Require<Body>();
+        var bullet = await _viewPool.PopAsync<View>(CryoBulletTemplate, ray.Origin, Rotations.Looking(ray.Direction));
+        var body = bullet!.Object.Require<Body>();
         body.AddImpulse(ray.Direction * BulletSpeed * body.Mass);
         _audio.PlaySound3DAtPosition("event:/General/TurretShot", ray.Origin);
         _analytics.GetEvent<ICaughtEnemyDesignAe>().Publish(SubEventId.MainGame, _scenes.ActiveLevelName ?? "", _settings.id ?? "");

@@ -26,5 +26,9 @@ public sealed class Level1WalkTests : LevelWalkTests
         ("from Mary's basement into her garden", new(-40, -4, 37), new(-45, 0, 31)),
     ];
 
+    [Fact]
+    public void WhoPressesRandomKeysForThreeMinutesStaysInTheWorldAndGetsBackToTheStreet() =>
+        AssertThatStrayersStayInTheWorldAndGetHome(walkers: 20);
+
     private protected override WalkedLevel Open() => new();
 }

@@ -17,8 +17,6 @@ public abstract class LevelWalkTests
     /// <summary>Viewpoints to which no way leads on foot.</summary>
     protected abstract string[] Aloft { get; }
 
-    protected virtual int Walkers => 20;
-
     /// <summary>With nothing locked, and nobody in it.</summary>
     private protected abstract WalkedLevel Open();
 
@@ -77,26 +75,30 @@ public abstract class LevelWalkTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    [Fact]
-    public void WhoPressesRandomKeysForThreeMinutesStaysInTheWorldAndGetsHome()
+    /// <summary>Each presses random keys for three minutes.</summary>
+    protected void AssertThatStrayersStayInTheWorldAndGetHome(int walkers)
     {
-        const int Games = 4;
+        var games = Math.Min(4, walkers);
         ConcurrentQueue<string> faults = [];
-        Parallel.For(0, Games, game =>
+        Parallel.For(0, games, game =>
         {
             using var level = Open();
             var starts = level.Level.All("Pt_View_").Where(view => !Aloft.Contains(view.Name)).ToList();
-            for (var seed = game; seed < Walkers; seed += Games)
+            for (var seed = game; seed < walkers; seed += games)
             {
-                var start = starts[seed * starts.Count / Walkers];
+                var start = starts[seed * starts.Count / walkers];
                 level.Walker.Place(start.Object.Position);
-                if ((Stray(level, new Random(seed)) ?? level.Try(level.Game.Pilot.GoTo(level.Home))) is { } fault)
+                if ((Stray(level, new Random(seed)) ?? GoHome(level)) is { } fault)
                     faults.Enqueue($"From {start.Name}: {fault}");
             }
         });
 
         Assert.True(faults.IsEmpty, string.Join('\n', faults));
     }
+
+    private static string? GoHome(WalkedLevel level) =>
+        level.Try(level.Game.Pilot.GoTo(level.Home).Cast<object>().Take(20_000))
+        ?? (Vector3.Distance(level.Walker.Feet, level.Home) > 1 ? $"he is still at {level.Walker.Feet:F2}" : null);
 
     private string? Stray(WalkedLevel level, Random random)
     {
@@ -109,6 +111,8 @@ public abstract class LevelWalkTests
             if (random.Next(2) == 0)
                 walker.Tap(random.Next(5) == 0 ? Key.C : Key.Space);
             walker.Walk(random.Between(0.1f, 1.5f), random.GetItems(keys, 2));
+            if (level.Game.Runtime.Clock.TimeScale == 0)
+                return $"the game stands still at {walker.Feet:F2}";
             if (!World.Contains(walker.Feet))
                 return $"left the world between {before:F2} and {walker.Feet:F2}";
         }

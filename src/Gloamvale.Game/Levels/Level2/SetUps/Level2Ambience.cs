@@ -108,7 +108,8 @@ internal sealed class Level2Ambience : ILevelSetUp
             foreach (var (side, shine) in new[] { (-1f, 0f), (-0.55f, 0.17f), (0.55f, 0.17f), (1f, 0f) })
             {
                 corners.Add(new(across * (side * Top), Vector3.UnitY, default) { Paint = Color.Hex(0xA8CCFF, shine) });
-                corners.Add(new(across * (side * Foot) - Vector3.UnitY * Length, Vector3.UnitY, default) { Paint = Color.Hex(0x8FA8FF, 0) });
+                var foot = across * (side * Foot) - Vector3.UnitY * Length;
+                corners.Add(new(foot, Vector3.UnitY, default) { Paint = Color.Hex(0x8FA8FF, 0) });
             }
 
             for (var left = first; left < first + 6; left += 2)

@@ -157,7 +157,8 @@ internal sealed class Level2Doors : ILevelSetUp
         pad.Add(new LockCode
         {
             Uid = UidOf(BasementLock.Den), LockTarget = AddAutomatic(level, "DenDoor"),
-            CodeText = Writing(display, 0.08f, SignalLamp.Green), CodeHintText = Writing(level.Node("Pt_DenCode"), 0.5f, Color.Hex(0xCFEAF2)),
+            CodeText = Writing(display, 0.08f, SignalLamp.Green),
+            CodeHintText = Writing(level.Node("Pt_DenCode"), 0.5f, Color.Hex(0xCFEAF2)),
         });
 
         static WorldText Writing(SceneObject wall, float size, Color color)
@@ -186,8 +187,9 @@ internal sealed class Level2Doors : ILevelSetUp
     {
         var threshold = level.Node($"Pt_{name}");
         var door = level.ShutLeaf($"Vis_{name}").Add(new DoorRegular { NavMeshObstacle = Obstacle(level, name) });
-        threshold.AddTrigger("Holder", Vector3.UnitY, new Vector3(1.25f, 2, 2.5f))
-            .Add(new DoorHolder(door, threshold.Runtime.Drawing.Rooms.FindPortal(name)));
+        var portal = threshold.Runtime.Drawing.Rooms.FindPortal(name)!;
+        door.Object.Require<MeshRenderer>().Rooms = [portal.A, portal.B];
+        threshold.AddTrigger("Holder", Vector3.UnitY, new Vector3(1.25f, 2, 2.5f)).Add(new DoorHolder(door, portal));
         return door;
     }
 
@@ -196,7 +198,8 @@ internal sealed class Level2Doors : ILevelSetUp
         var padlock = level.Node("Vis_PadlockDoorLock").Boxed();
         padlock.Add(new LockKeyWithPhysics
         {
-            Uid = UidOf(BasementLock.Padlock), LockTarget = AddHinged(level, "PadlockDoor"), KeyType = ItemType.PrisonKey, ConsumeKey = true,
+            Uid = UidOf(BasementLock.Padlock), LockTarget = AddHinged(level, "PadlockDoor"), KeyType = ItemType.PrisonKey,
+            ConsumeKey = true,
             MinOpenAngle = 0, LockedMessageKey = "LOCK_NEEDS_PADLOCK_KEY", PhysicsParts = [padlock.Add(new Body { IsKinematic = true })],
         });
     }

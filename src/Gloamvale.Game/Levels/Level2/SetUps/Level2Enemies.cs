@@ -21,10 +21,8 @@ internal sealed class Level2Enemies : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        NpcSpawnData[] neighbor =
-        [
-            new(nameof(Neighbor), [new(level.Nodes("Pt_NeighborPatrol1_")), new(level.Nodes("Pt_NeighborPatrol2_"))], level.Node("Pt_Neighbor")),
-        ];
+        NpcPatrolPointSet[] rounds = [new(level.Nodes("Pt_NeighborPatrol1_")), new(level.Nodes("Pt_NeighborPatrol2_"))];
+        NpcSpawnData[] neighbor = [new(nameof(Neighbor), rounds, level.Node("Pt_Neighbor"))];
         level.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData(neighbor, neighbor)));
 
         PatrolPointSet Behind(string guard, string room) => new(level.Node(guard).Require<LockBase>(), level.Nodes($"Pt_Probe{room}_"));

@@ -51,7 +51,8 @@ internal sealed class Level2Machines : ILevelSetUp
         stand.Add(new BoxCollider { Center = Vector3.UnitY, Size = new Vector3(0.7f, 2, 0.7f), Surface = "Metal" });
         var turret = stand.Add(new Turret(head, head.AddChild("FirePoint", new Vector3(0, -0.06f, 0.9f)), Sparks(head))
         {
-            MeshRenderers = [stand.Require<MeshRenderer>(), head.Require<MeshRenderer>()], CollisionInvokers = [stand.Add<BulletTriggerInvoker>()],
+            MeshRenderers = [stand.Require<MeshRenderer>(), head.Require<MeshRenderer>()],
+            CollisionInvokers = [stand.Add<BulletTriggerInvoker>()],
         });
         var save = stand.Add(new TurretSaveComponent((int)name, turret));
         level.Container.BindInstance<SaveComponentBase>(save);
@@ -63,7 +64,8 @@ internal sealed class Level2Machines : ILevelSetUp
     {
         var (body, signal) = (level.Node($"Vis_{name}").Boxed(margin: 0.1f), level.Node($"Vis_{name}Light").Require<MeshRenderer>());
         signal.Tint = SignalLamp.Green;
-        body.Add(new SecurityCameraController(level.Node($"Zone_{name}").Add<PlayerZone>(), signal, body.Require<MeshRenderer>(), Sparks(body)));
+        body.Add(new SecurityCameraController(
+            level.Node($"Zone_{name}").Add<PlayerZone>(), signal, body.Require<MeshRenderer>(), Sparks(body)));
     }
 
     private static void AddGas(SceneObject zone)
@@ -91,8 +93,9 @@ internal sealed class Level2Machines : ILevelSetUp
         var part = level.Node($"Vis_{name}").Add(new WaterBasementSaveComponent((int)name));
         level.Container.BindInstance<SaveComponentBase>(part);
         var isFloat = name == BasementFlag.Float;
+        var socket = level.Node($"Pt_{name}PanelSocket");
         return level.Node($"Vis_{name}Panel").Boxed(margin: 0)
-            .Add(new DoorVertical(level.Node($"Pt_{name}PanelSocket"), part) { Water = isFloat, Opened = isFloat, VerticaleValue = travel });
+            .Add(new DoorVertical(socket, part) { Water = isFloat, Opened = isFloat, VerticaleValue = travel });
     }
 
     // The navigation mesh has a floor at both ends of the float's way. Only the one where it rests is open.

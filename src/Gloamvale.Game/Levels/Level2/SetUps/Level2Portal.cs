@@ -13,7 +13,8 @@ internal sealed class Level2Portal : ILevelSetUp
         Drawable Looks(string name) => level.Node($"Vis_{name}").Require<MeshRenderer>();
         PortalBtn Button(string name, PortalKey key) => level.Node($"Vis_Portal{name}").Boxed(margin: 0.04f).Add(new PortalBtn(key));
         PortalSlot Slot(string name, PortalKey key) =>
-            new(Button($"{name}Slot", key), level.Node($"Pt_Portal{name}Pivot"), [Looks($"Portal{name}Lamps"), Looks($"Portal{name}Monitor")]);
+            new(Button($"{name}Slot", key), level.Node($"Pt_Portal{name}Pivot"),
+                [Looks($"Portal{name}Lamps"), Looks($"Portal{name}Monitor")]);
 
         var (key, card) = (Slot("Key", PortalKey.AlienKeyActivated), Slot("Card", PortalKey.CardRed));
         var panel = level.Scene.Add(nameof(PortalPanelController), level.Node("Vis_PortalButton").Position)
@@ -25,17 +26,20 @@ internal sealed class Level2Portal : ILevelSetUp
         level.Container.BindInstance<SaveComponentBase>(panel.Object.Add(new PortalAlienSaveComponent((int)BasementFlag.Portal, panel)));
 
         level.Node("Vis_Throne").Boxed(margin: 0).Add(new AlienKeyButtonActivationPanel(
-            level.Node("Pt_ThroneKey"), level.Node("Pt_ThroneStand"), level.Node("Vis_ThroneJoystick"), Looks("ThroneLamps")));
+            level.Node("Pt_ThroneKeyRest"), level.Node("Pt_ThroneStand"), level.Node("Vis_ThroneJoystick"), Looks("ThroneLamps")));
     }
 
     private static PortalRing AddRing(LevelBuilder level)
     {
         var (middle, trigger, gangway) = (level.Node("Pt_Ring"), level.Node("Zone_EndGame"), level.Model["Vis_Gangway"]);
-        var burst = WorldEffects.Sparks with { Burst = 120, Area = new Vector3(1.5f), Size = (0.1f, 0.3f), StartColor = Color.Hex(0xF0C8FF) };
+        var burst = WorldEffects.Sparks with { Burst = 120, Area = new(1.5f), Size = (0.1f, 0.3f), StartColor = Color.Hex(0xF0C8FF) };
         var teleportation = middle.AddParticles(burst, -Vector3.UnitY * 1.6f).Object;
         teleportation.IsActive = false;
-        level.Container.Bind<GameOverHelper>().AndInterfaces().WithArguments(new GameOverHelperData(trigger.Add(new EndGame(teleportation))))
-            .Eager();
+        var exit = new GameOverHelperData(trigger.Add(new EndGame(teleportation)));
+        level.Container.Bind<GameOverHelper>().AndInterfaces().WithArguments(exit).Eager();
+
+        // The quest ends here, and its reward must not hand the player to the neighbour one step before the ring.
+        level.Node("Zone_Sill").Tag = "StopChasing";
         var whirl = RingWhirl.Add(middle);
         whirl.LocalPosition = Vector3.UnitZ * 0.05f;
         return middle.Add(new PortalRing(level.Node("Vis_RingTeeth"), gangway.Object, gangway.Extras.Number("raised"), [whirl, trigger]));

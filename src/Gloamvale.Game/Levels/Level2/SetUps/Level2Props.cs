@@ -10,16 +10,21 @@ internal sealed class Level2Props : ILevelSetUp
 {
     private static readonly string[] Planets = ["Mercury", "Venus", "Earth", "Mars", "Jupiter", "Saturn", "Uranus", "Neptune"];
 
+    private static readonly (string Name, string Term)[] Notes =
+        [("Landing", "NOTE_BASEMENT_TO_DO"), ("Mary", "NOTE_BASEMENT_MARY"), ("Den", "NOTE_BASEMENT_DEN")];
+
     public void SetUp(LevelBuilder level)
     {
         level.AddChest(level.Node("Pt_Chest")).Add(new BoxCollider { Center = Vector3.UnitY * 0.38f, Size = new(1.2f, 0.76f, 0.8f) });
         level.Node("Vis_Easel").Boxed().Add<SchemaActivationPortalCaller>();
         level.Node("Vis_NeighborDoor").Boxed().Add<DoorDummyLocked>();
-        foreach (var (name, term) in new[] { ("Landing", "NOTE_BASEMENT_TO_DO"), ("Mary", "NOTE_BASEMENT_MARY"), ("Den", "NOTE_BASEMENT_DEN") })
+        foreach (var (name, term) in Notes)
             level.Node($"Vis_Note{name}").Boxed(margin: 0.03f).Add(new TheNote(term));
 
-        level.Scene.Add("Cupboards").Add(new CupboardController([.. level.Nodes("Pt_Cupboard").Select(shelf => AddCupboard(level, shelf))]));
-        level.Node("Vis_Sun").Add(new BasementSolarSystem(4, [.. Planets.Select((name, place) => (level.Node($"Vis_{name}"), 36f / (place + 1)))]));
+        level.Scene.Add("Cupboards")
+            .Add(new CupboardController([.. level.Nodes("Pt_Cupboard").Select(shelf => AddCupboard(level, shelf))]));
+        level.Node("Vis_Sun")
+            .Add(new BasementSolarSystem(4, [.. Planets.Select((name, place) => (level.Node($"Vis_{name}"), 36f / (place + 1)))]));
         foreach (var room in new[] { "Ward", "Gallery" })
         {
             var zone = level.Node($"Zone_{room}Watchers");

@@ -1,0 +1,220 @@
+using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Weapons.Bullets;
+using Gloamvale.Game.Inventory.Weapons.Traps;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Story.Basement;
+using Gloamvale.Game.World.Hazards;
+using Gloamvale.Game.World.Props;
+using Gloamvale.Scripting.Solving;
+
+namespace Gloamvale.Tests.Game.Basement;
+
+public sealed class BasementMachineTests
+{
+    [Fact]
+    public void ATurretFiresOneBulletAtATimeAndNoneThroughAScreenOrWhileStunned()
+    {
+        using var cistern = Cistern.Quiet();
+        int Bullets() => cistern.Game.Runtime.Scenes.Active.GetAll<Bullet>().Count;
+        bool IsFrozen() => cistern.Game.Get<PlayerStateHolder>().HasState(PlayerState.IsFrozen);
+        cistern.Place(-6.8f, 0, -24.6f);
+        cistern.Run(5);
+        Assert.False(IsFrozen());
+
+        cistern.Named<Turret>("Vis_Nurse").Stun(StunType.Hit);
+        cistern.Place(-3, 0, -20);
+        cistern.Run(cistern.Tuning.turretSettings.stunnedTime - 0.5f);
+        Assert.Equal(0, Bullets());
+        cistern.Game.Test.Until(() => Bullets() > 0, seconds: 4);
+        cistern.Run(0.2f);
+        Assert.Equal(1, Bullets());
+        cistern.Game.Test.Until(IsFrozen, seconds: 2);
+    }
+
+    [Fact]
+    public void OnlyTheLastPressOfATurretsButtonCountsAndIsKept()
+    {
+        using var folder = new TempFolder();
+        using (var first = Cistern.Quiet(dataFolder: folder.Path))
+        {
+            foreach (var name in new[] { "Nurse", "Librarian", "Librarian" })
+                first.Named<TurrelBtn>($"Vis_{name}Button").Interact();
+            first.Run(1);
+        }
+
+        using var cistern = Cistern.Quiet(dataFolder: folder.Path);
+        Assert.False(cistern.Named<Turret>("Vis_Nurse").IsWork);
+        Assert.True(cistern.Named<Turret>("Vis_Librarian").IsWork);
+    }
+
+    [Fact]
+    public void TheFrogCallsTheNeighbourOnlyOnWhoLingersAndHeGetsThereOnlyOverTheSunkenFloat()
+    {
+        using var cistern = Cistern.Quiet();
+        var timer = cistern.Tuning.catSettings.timer;
+        cistern.Place(-23.2f, -3.5f, -15.6f);
+        cistern.Run(timer * 1.3f);
+        cistern.Place(-18, -3.5f, -9);
+        cistern.Run(timer);
+        Assert.False(cistern.Neighbor.Object.IsActive);
+
+        cistern.Place(-23.2f, -3.5f, -15.6f);
+        cistern.Run(timer * 1.5f + 0.2f);
+        Assert.True(cistern.Neighbor.Object.IsActive);
+        cistern.Neighbor.Object.IsActive = false;
+
+        var agent = cistern.Game.Runtime.CreateObject("Agent").Add(new NavAgent());
+        bool Reaches(Vector3 goal) =>
+            agent.Warp(new(8, 0, 0)) && agent.GoTo(goal) && Vector3.Distance(agent.Path.Corners[^1].Position, goal) < 0.5f;
+        Vector3 grotto = new(-20, -3.5f, -8), deck = new(-17.5f, 0, -4);
+        Assert.Equal((true, false), (Reaches(deck), Reaches(grotto)));
+        cistern.Game.Play("place View_Tank\ngive WaterValve\nuse Vis_FloatPanel\nwait 8");
+        Assert.Equal((false, true), (Reaches(deck), Reaches(grotto)));
+    }
+
+    [Theory]
+    [InlineData(DifficultyMode.Normal, false)]
+    [InlineData(DifficultyMode.Hard, true)]
+    public void ATrapAtTheStairsCallsTheNeighbourInTheHardModes(DifficultyMode mode, bool isCalled)
+    {
+        using var cistern = Cistern.Quiet(mode);
+        cistern.Place(0.6f, 0, 10.1f);
+        cistern.Game.Test.Until(() => cistern.Game.Runtime.Scenes.Active.GetAll<Trap>().Exists(trap => trap.IsActive), seconds: 3);
+        Assert.Equal(isCalled, cistern.Neighbor.Object.IsActive);
+    }
+
+    [Fact]
+    public void TheNeighbourComesByHimselfPatrolsAndCannotCatchWhoIsOnTheLanding()
+    {
+        using var cistern = Cistern.Quiet();
+        cistern.Game.Play("wait 55");
+        Assert.False(cistern.Neighbor.Object.IsActive);
+        cistern.Game.Test.Until(() => cistern.Neighbor is { Object.IsActive: true, State: EnemyState.Patrol }, seconds: 90);
+
+        cistern.Place(14.7f, 3.5f, 0);
+        cistern.Neighbor.NavAgent.Warp(new Vector3(12.6f, 3.5f, 3));
+        cistern.Neighbor.SetTarget(cistern.Player);
+        cistern.Neighbor.Chase();
+        cistern.Run(6);
+        Assert.False(cistern.Game.Get<PlayerStateHolder>().HasState(PlayerState.IsCaught));
+        Assert.False(cistern.Neighbor.IsChasing);
+    }
+
+    [Fact]
+    public void TheProbeNeedsUnbrokenSightForItsAlarmAndFallsSilentWhenHit()
+    {
+        using var cistern = new Cistern();
+        var (probe, wait) = (cistern.Named<ProbeAI>("Probe"), cistern.Tuning.flyDroneSettings.timeBeforeAlarm);
+        probe.SetPatrolPoints([cistern.Named("Pt_ProbeNave_02")]);
+        cistern.Run(10);
+        void StepIntoSight()
+        {
+            probe.Object.Angles = Vector3.Zero;
+            cistern.Place(probe.Object.Position.X, 0, probe.Object.Position.Z + 2.5f);
+        }
+
+        for (var glimpse = 0; glimpse < 2; glimpse++)
+        {
+            StepIntoSight();
+            cistern.Run(wait - 0.4f);
+            Assert.False(probe.IsAlarmed);
+            cistern.Place(19, 3.5f, 0);
+        }
+
+        StepIntoSight();
+        cistern.Run(wait + 0.2f);
+        Assert.True(probe.IsAlarmed && cistern.Neighbor.Object.IsActive);
+
+        cistern.Place(19, 3.5f, 0);
+        probe.Stun(StunType.Freeze);
+        probe.Stun(StunType.Hit);
+        cistern.Run(cistern.Tuning.flyDroneSettings.frozenTime + 1);
+        Assert.True(probe.IsStunned && !probe.IsAlarmed);
+        cistern.Run(1.2f);
+        Assert.False(probe.IsStunned);
+    }
+
+    [Fact]
+    public void TheGrottosLiftHoldsDuringACatchAndBringsThePlayerToTheLatch()
+    {
+        using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
+        cistern.Player.Catch();
+        cistern.Player.UnCatch();
+        cistern.Place(-15.3f, -3.4f, -11.8f);
+        cistern.Game.Play("face Vis_GrottoLiftButton1\nwait 0.3\npress E\nwait 2");
+        var lift = cistern.Named("Vis_GrottoLift");
+        cistern.Player.Catch();
+        cistern.Run(0.1f);
+        var height = lift.Position.Y;
+        cistern.Run(4);
+        Assert.Equal(height, lift.Position.Y, 0.01f);
+
+        cistern.Player.UnCatch();
+        cistern.Game.Play("wait 4\nface Vis_GrottoDoorLock\nwait 0.3\npress E\nwait 2\ngoto -12.5 0 -12");
+    }
+
+    [Fact]
+    public void TheButtonInTheTankLeavesTimeToRunThroughTheFieldAndTheExitLetsHimOut()
+    {
+        using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
+        cistern.Game.Play("place View_Tank\nuse Vis_FieldButton\ngoto 17 0 16\nwait 8");
+        Assert.True(cistern.Named("Vis_Field").IsActive);
+        cistern.Game.Play("goto 22 0 11");
+    }
+
+    [Fact]
+    public void OpeningACupboardShutsTheLast()
+    {
+        using var cistern = Cistern.Quiet();
+        cistern.Game.Play("place View_LostProperty\nuse Vis_Cupboard1Left\nwait 0.5\nuse Vis_Cupboard2Right\nwait 0.5");
+        Assert.False(cistern.Named<CupboardView>("Pt_Cupboard1").IsOpen);
+        cistern.Play(cistern.Solver.Take("MedKey"));
+        Assert.False(cistern.Game.Get<ItemsHolder>().GetItem(ItemType.MedKey)!.IsThrowable());
+    }
+
+    [Fact]
+    public void ThePanelTakesOnlyAWokenKeyAndGivesTheGameBackWhenItIsSwitchedOffInItsFilm()
+    {
+        using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
+        cistern.Game.Play("give AlienKey\ngive CardRed\nplace 3 3.5 -11.7 0 0\nuse Vis_PortalKeySlot\nuntil text \"fast asleep\" 2");
+        cistern.Game.Play("use Vis_PortalButton\nuse Vis_PortalCardSlot\nwait 0.5");
+        var panel = cistern.Named<PortalPanelController>(nameof(PortalPanelController));
+        Assert.False(panel.RedButton.IsActivated);
+        Assert.Equal(0, cistern.Game.Runtime.Clock.TimeScale);
+
+        panel.Enabled = false;
+        cistern.Game.Play("until ready 2");
+        Assert.Equal(1, cistern.Game.Runtime.Clock.TimeScale);
+    }
+
+    [Fact]
+    public void TheIronDoorLeadsBackUpstairs()
+    {
+        using var cistern = Cistern.Quiet();
+        cistern.Game.Play($"use Vis_IronDoor\nuntil scene {Scenes.Level1} 30");
+        cistern.Play(cistern.Solver.Settle());
+        Assert.True(Vector3.Distance(cistern.Player.Object.Position, cistern.Named("Pt_BasementDoor").Position) < 0.5f);
+    }
+
+    [Fact]
+    public void ALevitatingPlatformTakesThePlayerAlong()
+    {
+        using var cistern = Cistern.Quiet();
+        var raft = cistern.Game.Runtime.CreateObject("Raft");
+        raft.Position = new Vector3(8.5f, 1, -3);
+        raft.Add(new BoxCollider { Size = new Vector3(2, 0.2f, 2) });
+        raft.Add(new BoxCollider { Size = new Vector3(2, 1, 2), Center = Vector3.UnitY * 0.5f, IsTrigger = true });
+        var platform = raft.Add(cistern.Game.Runtime.Scenes.Active.Container.Inject(
+            new LavitatePlatform(raft.AddChild("Looks"), [new(8.5f, 1.6f, 3)]) { Speed = 2 }));
+        platform.SetAvailableToMove(false);
+        cistern.Place(8.5f, 1.15f, -3);
+        platform.SetAvailableToMove(true);
+        cistern.Run(4);
+        Assert.True(Vector3.Distance(cistern.Player.Object.Position, new(8.5f, 1.7f, 3)) < 0.3f, $"{cistern.Player.Object.Position}");
+    }
+}
