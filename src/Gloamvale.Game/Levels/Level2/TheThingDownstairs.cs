@@ -6,6 +6,7 @@ using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Basement;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;

@@ -28,7 +28,8 @@ public sealed class Level3WalkTests : LevelWalkTests
 
     protected override string[] Aloft => ["Pt_View_Skywalk", "Pt_View_SkywalkEast", "Pt_View_Quay"];
 
-    protected override int Walkers => 8;
+    [Fact]
+    public void WhoPressesRandomKeysForThreeMinutesStaysInTheWorldAndGetsHome() => AssertThatStrayersStayInTheWorldAndGetHome(walkers: 8);
 
     [Fact]
     public void EnemiesReachTheirWholeRoundAndTheStationButNoSafePlace()
