@@ -61,7 +61,6 @@ public sealed class Level2WalkTests : LevelWalkTests
         foreach (var hazard in new[] { "Zone_Gas1", "Zone_Gas2", "Zone_Gas3", "Zone_Rail", "Probe" })
             scene.Find(hazard)!.IsActive = false;
         scene.GetAll<Trap>().ForEach(trap => trap.Object.IsActive = false);
-        scene.GetAll<ParticleEmitter>().ForEach(emitter => emitter.Enabled = false);
 
         // One of these would call the neighbour.
         scene.Routines.StopAll();
