@@ -34,7 +34,8 @@ def shield(m):
     for number in range(7):
         x = (number - 3) * 0.42
         with m.at((x, 0, 0), pitch=-90, yaw=m.random.uniform(-2, 2)):
-            m.prism((0, 0, 0), [(-0.13, 0), (0.13, 0), (0.13, 1.3), (0, 1.5), (-0.13, 1.3)], 0.05, ("leaf", "verdigris")[number % 2], "forest")
+            m.prism((0, 0, 0), [(-0.13, 0), (0.13, 0), (0.13, 1.3), (0, 1.5), (-0.13, 1.3)], 0.05,
+                    ("leaf", "verdigris")[number % 2], "forest")
         for z in (-0.55, -1.2):
             m.ball((x, -0.085, z), 0.02, "brass", 5)
     for z in (-0.55, -1.2):

@@ -26,14 +26,18 @@ SOUNDS = {
     "CatapultLose": lambda rng: bugle(0.28, 294, 277, 262, 233),
     "CatapultFire": lambda rng: mix((0, 1, glide(0.4, (210, 120, 150, 125, 135), BUZZ)), (0, 0.7, whoosh(rng, 500, 3500))),
     "CatapultProjectileMiss": lambda rng: earth(rng, 110),
-    "CatapultProjectileTarget": lambda rng: mix((0, 1, boom(rng, 80)), (0.02, 0.8, splinters(rng, 22)), (0, 0.4, ring(rng, 620, 0.15, METAL))),
+    "CatapultProjectileTarget": lambda rng: mix(
+        (0, 1, boom(rng, 80)), (0.02, 0.8, splinters(rng, 22)), (0, 0.4, ring(rng, 620, 0.15, METAL))),
     "CatapultShieldGoesUp": lambda rng: gate(rng, 40, 110),
     "CatapultShieldGoesDown": lambda rng: gate(rng, 100, 35),
-    "NeighborScream": lambda rng: mix((0, 0.8, glide(0.25, (150, 190), NASAL, 0.03)), (0.2, 1, glide(0.9, (180, 270, 250, 150), NASAL, 0.06))),
-    "NeighborFire": lambda rng: mix((0, 1, ring(rng, 110, 0.07, WOOD)), (0, 0.3, ring(rng, 480, 0.2, METAL)), (0.1, 0.3, glide(1, (1500, 900)))),
+    "NeighborScream": lambda rng: mix(
+        (0, 0.8, glide(0.25, (150, 190), NASAL, 0.03)), (0.2, 1, glide(0.9, (180, 270, 250, 150), NASAL, 0.06))),
+    "NeighborFire": lambda rng: mix(
+        (0, 1, ring(rng, 110, 0.07, WOOD)), (0, 0.3, ring(rng, 480, 0.2, METAL)), (0.1, 0.3, glide(1, (1500, 900)))),
     "NeighborProjectileMiss": lambda rng: mix((0, 0.8, whoosh(rng, 300, 2000)), (0.2, 1, earth(rng, 70))),
     "NeighborProjectileCatapult": lambda rng: mix((0, 1, boom(rng, 55)), (0.02, 0.6, splinters(rng, 12))),
-    "NeighborProjectileShield": lambda rng: mix((0, 1, ring(rng, 190, 0.06, WOOD)), (0, 0.7, thud(90, 0.05)), (0.05, 0.3, splinters(rng, 6))),
+    "NeighborProjectileShield": lambda rng: mix(
+        (0, 1, ring(rng, 190, 0.06, WOOD)), (0, 0.7, thud(90, 0.05)), (0.05, 0.3, splinters(rng, 6))),
 }
 
 

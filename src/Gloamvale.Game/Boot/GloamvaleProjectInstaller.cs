@@ -20,6 +20,7 @@ using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
+using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
@@ -70,6 +71,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<CitySkinDataHolder>();
         container.Install(new LevelStoresInstaller());
         container.Install(new WorldProjectInstaller());
+        container.Install(new CamerasProjectInstaller());
         container.BindDataHolder<ActualTimeDataHolder, ActualTimeData>();
         container.BindDataHolder<ConfigHolderSavesDataHolder, ConfigHolderSavesData>();
         container.Bind<ConfigHolderRemote>().As<Core.Config.IConfigHolder>().Eager();

@@ -43,6 +43,7 @@ public sealed class Level1Scene() : LevelScene(Models)
         new Level1Loot(),
         new Level1Shooters(),
         new Level1Enemies(),
+        new Level1PoliceCameras(),
     ];
 
     protected override IInstaller CreateInstaller(PlayerControllerNew player, PlayerSpawnPoints spawnPoints) =>

@@ -31,7 +31,7 @@ public sealed class MiniGameCatapultConcreteHandler(
     private void OnLose()
     {
         audio.PlaySound(CatapultSounds.Lose);
-        windows.OpenWindow(
-            WindowType.CommonLosePopup, new CommonLosePopupData(Closed: () => facade.StopMiniGame(EndGameReason.Lose), Retry: facade.Restart));
+        windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(
+            Closed: () => facade.StopMiniGame(EndGameReason.Lose), Retry: facade.Restart));
     }
 }

@@ -16,7 +16,8 @@ public interface ILeaveBtnEvent : IEvent<ILeaveBtnEvent>;
 
 public sealed class HudMiniGameCatapult(
     HudMiniGameCatapultView view, IWindowHandler windows, Provider provider, MiniGameCatapultFacade facade, SettingsHolder settings,
-    IAudioSystem audio) : Controller<HudMiniGameCatapultView>(view, windows), IShootBtnEvent, IShieldBtnEvent, IPauseBtnEvent, ILeaveBtnEvent
+    IAudioSystem audio)
+    : Controller<HudMiniGameCatapultView>(view, windows), IShootBtnEvent, IShieldBtnEvent, IPauseBtnEvent, ILeaveBtnEvent
 {
     private int MaxPlayerHealth => provider.Config.playerConfig.health;
 

@@ -14,7 +14,7 @@ public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
 public interface ICloseClick : IEvent<ICloseClick>;
 
-/// <summary>A result that pays nothing; the duel itself ends with the common popups. Its open data is what to call when it closes.</summary>
+/// <summary>A result that pays nothing; the duel ends with the common popups. Its open data is called when it closes.</summary>
 public abstract class CatapultPopup<TView>(TView view, IWindowHandler windows) : Controller<TView>(view, windows)
     where TView : ScenarioView, IWindowView
 {

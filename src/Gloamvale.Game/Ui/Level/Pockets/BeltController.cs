@@ -19,7 +19,7 @@ public sealed class BeltController(
     public override void Open(object? openData)
     {
         base.Open(openData);
-        SetUiControlActive(hud.IsControlsActive);
+        SetUiControlActive(hud.IsHudActive && hud.IsControlsActive);
         HandleOpacityChanged(settings.ControlsUIOpacity);
         hud.OnHudActiveSet += SetUiControlActive;
         hud.OnSetControlsActive += SetUiControlActive;

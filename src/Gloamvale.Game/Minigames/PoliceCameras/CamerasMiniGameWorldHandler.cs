@@ -1,0 +1,37 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.World.Spawners;
+using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
+
+namespace Gloamvale.Game.Minigames.PoliceCameras;
+
+/// <summary>Clears the house for a run. Afterwards the policeman is waiting outside the van.</summary>
+public sealed class CamerasMiniGameWorldHandler(
+    CamerasMiniGameDataHolder run, PoliceCamerasMiniGameData data, MinigameHelper helper, DifficultyDataHolder difficulty,
+    NpcLevelSpawner men, MinigameOutcomePublisher outcomes, Random random) : RunListener(run)
+{
+    protected override void OnStarted(ReasonEnum reason)
+    {
+        helper.DisablePlayer();
+        men.Neighbor?.Object.IsActive = false;
+        data.CloseDoors();
+        helper.DisableNpcs();
+    }
+
+    protected override void OnEnded(ReasonEnum reason)
+    {
+        helper.EnablePlayer();
+        men.Neighbor?.Object.IsActive = true;
+        men.Neighbor?.SetActiveAi(true);
+        helper.EnableNpcs();
+        if (difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost && men.Policeman is { IsLive: true } policeman)
+        {
+            var place = random.Pick(data.PolicemanAmbushPoints);
+            policeman.SetPositionAndRotation(place.Position, place.Rotation);
+            policeman.Ambush();
+        }
+
+        if (reason != ReasonEnum.Close)
+            outcomes.Publish(MinigameOutcomePublisher.PoliceCameras, reason == ReasonEnum.Win ? EndGameReason.Win : EndGameReason.Lose);
+    }
+}
