@@ -30,9 +30,6 @@ public sealed class CamerasMinigameCinematicHandler(
     CamerasMiniGameDataHolder run, CamerasMinigamePersistentDataHolder progress, IWindowHandler windows, PoliceCamerasMiniGameData data,
     SpawnProvider spawns, Scene scene) : RunListener(run), IInitializable
 {
-    private bool IsScreenTaken => windows.HasModalWindows() || scene.Runtime.Clock.TimeScale == 0
-        || windows.IsAskedFor(WindowType.MinigamePoliceCamerasReward) || windows.IsAskedFor(WindowType.OpeningSkinBoxPanel);
-
     public void Initialize()
     {
         if (progress.Data.isCinematicWatched)
@@ -47,7 +44,12 @@ public sealed class CamerasMinigameCinematicHandler(
 
     private async Task PlayAfterWindows()
     {
-        await scene.Runtime.Scheduler.While(() => IsScreenTaken, scene.Token);
+        // The box comes some frames after its popup has gone, and no window is open between the two.
+        var (scheduler, clock) = (scene.Runtime.Scheduler, scene.Runtime.Clock);
+        await scheduler.Until(
+            () => windows.IsOpen(WindowType.OpeningSkinBoxPanel) && !windows.IsOpen(WindowType.MinigamePoliceCamerasReward), scene.Token);
+        await scheduler.While(() => windows.HasModalWindows() || clock.TimeScale == 0, scene.Token);
+
         var template = scene.Runtime.Content.Require<Template>(data.FirstRewardCinematic);
         var cinematic = template.Instantiate(scene.Container, scene.Root).Require<BaseCinematic>();
         cinematic.CinematicEnd += () =>
