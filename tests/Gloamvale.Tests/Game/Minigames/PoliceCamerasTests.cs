@@ -48,7 +48,7 @@ public sealed class PoliceCamerasTests : IDisposable
         var before = apples.GetGoldenApplesCount();
         Facade.StartGame();
         Game.Test.Run(0.6f);
-        Game.Test.Press(Key.Return);
+        Game.Test.Click("Green");
         Game.Test.Until(() => Run.State.Reason == ReasonEnum.Replay);
         Assert.Equal(before - Run.Config.replayPrice, apples.GetGoldenApplesCount());
         Assert.Equal((0, 1, 0), (Run.CollectedGlyphCount, Progress.Data.rewardsCollected, Progress.Data.glyphsProgress));

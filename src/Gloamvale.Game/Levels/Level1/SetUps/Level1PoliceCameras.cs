@@ -14,6 +14,7 @@ internal sealed class Level1PoliceCameras : ILevelSetUp
 {
     private const float GlyphHeight = 1.5f;
     private const float BlockDistance = 0.7f;
+    private const float Reach = 1.7f;
 
     private static readonly PoliceCamerasRoom[] Rooms =
         [PoliceCamerasRoom.Hallway, PoliceCamerasRoom.Kitchen, PoliceCamerasRoom.Upstairs, PoliceCamerasRoom.Sideroom];
@@ -28,6 +29,8 @@ internal sealed class Level1PoliceCameras : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
+        // In its corner, the first camera would see little but the hat stand.
+        level.Node("Pt_PoliceCamera_Hallway_01").Position -= Vector3.UnitX * 0.7f;
         PoliceCameraData[] cameras =
             [.. Rooms.SelectMany(room => level.Nodes($"Pt_PoliceCamera_{room}_").Select(point => Mount(level, point, room)))];
         level.Container.Install(new CamerasMiniGameInstaller(new PoliceCamerasMiniGameData(
@@ -58,9 +61,9 @@ internal sealed class Level1PoliceCameras : ILevelSetUp
         visual.Require<MeshRenderer>().Reach = 15;
         point.Rotation = Rotations.FromAngles(0, point.Angles.Y);
 
-        // From where his ladle reaches it.
+        // Near enough for his ladle.
         var hitPoint = level.Node(point.Name.Replace("Camera_", "CameraHit_"));
-        hitPoint.SetPose(hitPoint.Position - point.Forward * 1.3f, Rotations.Looking(-point.Forward));
+        hitPoint.SetPose((point.Position + point.Forward * Reach) with { Y = hitPoint.Position.Y }, Rotations.Looking(-point.Forward));
         return new PoliceCameraData(point, new Vector2(-60, 60), new Vector2(-10, 60), visual, room, hitPoint);
     }
 
