@@ -99,8 +99,8 @@ public sealed class Evening : IEnemyCaughtEvent
     {
         (_catcher, Catches) = (catcher, Catches + 1);
         CatchesInARow += Now - _lastReborn < FairChance ? 1 : 0;
-        Require(IsFree(catcher.Eye, Player.Object.Position + Vector3.UnitY * 0.7f, glassCounts: true),
-            $"{catcher} caught through something");
+        if (!IsFree(catcher.Eye, Player.Object.Position + Vector3.UnitY * 0.7f, glassCounts: true))
+            Require(false, catcher, $"caught through {string.Join(", ", _hits.Select(hit => $"{hit.Collider} at {hit.Distance:F2} m"))}");
     }
 
     private void Watch(BaseAI enemy)

@@ -13,7 +13,12 @@ public static class Sightlines
     public static readonly LayerMask Solid = Opaque | Layers.ToMask(Layers.Glass);
 
     /// <summary>Whether the player is the first thing on the line from one point through the other.</summary>
-    public static bool MeetsPlayer(this PhysicsWorld physics, Vector3 from, Vector3 through, LayerMask mask) =>
-        physics.Raycast(new Ray(from, (through - from).Normalized()), Vector3.Distance(from, through) + 1, mask, out var hit)
-        && hit.Collider.Object.IsPlayer();
+    public static bool MeetsPlayer(this PhysicsWorld physics, Vector3 from, Vector3 through, LayerMask mask)
+    {
+        var (ray, length) = (new Ray(from, (through - from).Normalized()), Vector3.Distance(from, through));
+
+        // A door swings through the player: once his middle is behind the leaf, what sticks out before it doesn't count.
+        return physics.Raycast(ray, length + 1, mask, out var hit) && hit.Collider.Object.IsPlayer()
+            && !physics.Raycast(ray, length, mask & ~LayerMask.Of(Layers.Player), out _);
+    }
 }

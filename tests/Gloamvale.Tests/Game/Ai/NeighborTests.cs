@@ -166,6 +166,24 @@ public sealed class NeighborTests
     }
 
     [Fact]
+    public void HeNeitherSeesNorCatchesAPlayerWhoIsJustBehindASwingingLeaf()
+    {
+        using var arena = new Arena();
+        var leaf = arena.Point(0, 1.1f);
+        leaf.Layer = Layers.DoorProcessingInteracting;
+        leaf.Add(new BoxCollider { Size = new Vector3(2, 5, 0.05f) });
+        arena.Neighbor.RunSpeed = 0;
+        arena.Place(0, 1.25f);
+
+        arena.Neighbor.Chase();
+        arena.Test.Run(1);
+
+        Assert.Equal((true, 0), (arena.IsFree, arena.Neighbor.Visibility));
+        leaf.IsActive = false;
+        arena.Test.Until(() => !arena.IsFree, seconds: 1);
+    }
+
+    [Fact]
     public void OnInsaneASecondChanceGetsThePlayerOutOfADeadEnd()
     {
         using var arena = new Arena(DifficultyMode.Insane, null,
