@@ -117,8 +117,9 @@ public sealed class Evening : IEnemyCaughtEvent
         _eyes[enemy] = isJumping ? null : enemy.Eye;
 
         // He looked a physics step ago, so a corner may have come between them since; but not for long.
+        // It is the body that he looks at: the player's object is shown a step behind it.
         var seesThrough = enemy is Neighbor { Visibility: 1 } or Policeman { IsTargetInSight: true }
-            && !IsFree(enemy.Eye, enemy.PlayerPosition + (enemy.Eye - place), glassCounts: false);
+            && !IsFree(enemy.Eye, Player.RigidBody.Position + (enemy.Eye - place), glassCounts: false);
         _framesSeenThrough[enemy] = seesThrough ? _framesSeenThrough.GetValueOrDefault(enemy) + 1 : 0;
         Require(_framesSeenThrough[enemy] < 5, enemy, "sees through something");
     }

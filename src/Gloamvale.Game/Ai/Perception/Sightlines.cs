@@ -12,6 +12,8 @@ public static class Sightlines
     /// <summary>What a hand can't reach through.</summary>
     public static readonly LayerMask Solid = Opaque | Layers.ToMask(Layers.Glass);
 
+    private static readonly LayerMask AllButPlayer = ~LayerMask.Of(Layers.Player);
+
     /// <summary>Whether the player is the first thing on the line from one point through the other.</summary>
     public static bool MeetsPlayer(this PhysicsWorld physics, Vector3 from, Vector3 through, LayerMask mask)
     {
@@ -19,6 +21,6 @@ public static class Sightlines
 
         // A door swings through the player: once his middle is behind the leaf, what sticks out before it doesn't count.
         return physics.Raycast(ray, length + 1, mask, out var hit) && hit.Collider.Object.IsPlayer()
-            && !physics.Raycast(ray, length, mask & ~LayerMask.Of(Layers.Player), out _);
+            && !physics.Raycast(ray, length, mask & AllButPlayer, out _);
     }
 }
