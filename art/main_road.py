@@ -142,22 +142,10 @@ def ladle(m):
     m.pipe([(0.09, 0.08, 0), (0.2, 0.14, 0), (0.55, 0.1, 0)], 0.014, "silver", 4)
 
 
-def catapult(m):
-    for x in (-0.45, 0.45):
-        m.box((x, 0.25, 0), (0.13, 0.13, 1.7), "oak", bevel=0.02)
-        m.beam((x, 0.3, 0.5), (x, 1.15, 0.3), 0.11, "oak")
-        for z in (-0.6, 0.6):
-            m.cylinder((x * 1.2, 0.28, z), 0.28, 0.1, "walnut", sides=9, roll=-math.copysign(90, x))
-    m.beam((-0.5, 1.15, 0.3), (0.5, 1.15, 0.3), 0.12, "walnut")
-    m.beam((0, 0.35, 0.3), (0, 1.2, -0.95), 0.1, "pine")
-    m.lathe((0, 1.15, -1), [(0, 0), (0.2, 0.05), (0.26, 0.2)], "copper", 8)
-    m.ball((0, 1.4, -1), (0.22, 0.18, 0.22), "orange", 8)
-
-
 def main():
     m = Model()
     parts = (tin, tin_lid, stake, crystal, hatch, truck_lift, counter, tap, toaster, eyes, pipe, blanket, chalk_star, chalk_crib,
-             chalk_spoon, cable_map, sandwich, ladle, catapult)
+             chalk_spoon, cable_map, sandwich, ladle)
     with m.group("MainRoad"):
         for number, draw in enumerate(parts):
             # Far apart, so that none shades another; each brings a warm light of its own.

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Minigames.Catapult.Views;
 using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.World.Effects;
 
@@ -94,10 +95,16 @@ public sealed class MarysDisc : CinematicScript
         for (var number = 1; number <= 4; number++)
         {
             var post = Place($"Pt_CatapultTarget_0{number}");
-            outside.Move(film.Part("Catapult", post.Plus(0, 0, 3.5f)), post, 2 + number * 0.3f);
+            outside.Move(film.Prop("Catapult", post.Plus(0, 0, 3.5f), BuildCatapult), post, 2 + number * 0.3f);
         }
 
         outside.At(3.2f).Sound("event:/MainRoad/Sting");
+    }
+
+    private static void BuildCatapult(SceneObject catapult)
+    {
+        CatapultTemplates.Parts.AddTo(catapult, "Catapult");
+        CatapultTemplates.Parts.AddTo(catapult, "Arm", new Vector3(0, 0.75f, 0.1f));
     }
 }
 
