@@ -29,7 +29,7 @@ public static class Fetching
             }
         }
 
-        /// <summary>Goes to the chest, and drags one stack into a free cell.</summary>
+        /// <summary>Goes to the chest, and drags one stack into a free cell. The chest itself takes nothing.</summary>
         public IEnumerable Stow(ItemType kind, InventoryType from, InventoryType to) => player.Use("Vis_Chest").Then(() => player.Wait(0.8f))
             .Then(() => player.Move(pilot => player.Drag(pilot, kind, from, to))).Then(() => player.Settle());
 

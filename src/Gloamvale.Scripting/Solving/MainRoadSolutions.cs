@@ -88,7 +88,7 @@ public sealed class TownWays(Solver player)
 
     private Vector3 Feet => Pilot.Of(Runtime).Controls.Feet;
 
-    private bool IsInSewers => Feet.Y < -5.5f && Feet.Z < 30;
+    private bool IsInSewers => Feet.Z < 30 && Feet.Y < (Feet.Z < -10 && Feet.X < -10 ? -1 : -5.5f);
 
     public IEnumerable InMode(DifficultyMode mode, IEnumerable move) =>
         player.Unless(() => Runtime.Need<DifficultyDataHolder>().GetCurrentDifficultyMode != mode, move);

@@ -14,7 +14,7 @@ internal static class SecondChances
         public bool IsPlayerCaught => runtime.Find<IPlayerStateReader>()?.HasState(PlayerState.IsCaught) == true;
 
         /// <summary>Watches an ad for it, where one is offered. Ends when he is free, or his level is over.</summary>
-        public IEnumerable GetFree()
+        public IEnumerable GetFree(bool givesUp)
         {
             var (ads, end) = (runtime.Need<IAdvertisementHandler>(), runtime.Clock.RealTime + LongestCatch);
             while (runtime.IsPlayerCaught)
@@ -23,7 +23,7 @@ internal static class SecondChances
                     throw new ScriptException("the player stays caught");
 
                 var isOffered = !ads.IsShowRewarded && runtime.Need<IWindowHandler>().IsOpen(WindowType.PopupReborn);
-                if (isOffered && runtime.Interface.ClickPoint("RebornForAds") is { } button)
+                if (isOffered && runtime.Interface.ClickPoint(givesUp ? "GiveUp" : "RebornForAds") is { } button)
                 {
                     runtime.Input.FeedPointer(button);
                     foreach (var frame in runtime.FramesOfPress(Key.MouseLeft))

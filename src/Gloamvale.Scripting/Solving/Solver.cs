@@ -30,6 +30,10 @@ public sealed class Solver(Runtime runtime)
 {
     private const int MostTries = 5;
     private const int MostCatches = 40;
+
+    /// <summary>A fresh start gets him out of a corner in which he would be caught again and again.</summary>
+    private const int CatchesBeforeGivingUp = 8;
+
     private const float LongestWait = 120;
     private const float LongestMinigame = 400;
 
@@ -60,13 +64,15 @@ public sealed class Solver(Runtime runtime)
 
             catchesBeforeTry = Catches;
             if (Catches - catchesBeforeTask > MostCatches)
-                throw new ScriptException($"{task} is not done after {MostCatches} catches");
+                throw new ScriptException($"{task} is not done after {MostCatches} catches{failure}");
             if (tries > MostTries)
                 throw new ScriptException($"{task} is not done after {MostTries} tries{failure}");
 
             failure = "";
             foreach (var frame in WhileActive(task, MovesOf(task), reason => failure = $": {reason}"))
                 yield return frame;
+            if (failure != "")
+                runtime.Log.Info($"A try of the test player at {task} has failed{failure}");
         }
     }
 
@@ -151,8 +157,8 @@ public sealed class Solver(Runtime runtime)
 
             if (runtime.IsPlayerCaught)
             {
-                Catches++;
-                foreach (var frame in runtime.GetFree())
+                runtime.Log.Info($"Catch {++Catches} of the test player, at {Pilot.Of(runtime).Controls.Feet:F1}.");
+                foreach (var frame in runtime.GetFree(givesUp: Catches % CatchesBeforeGivingUp == 0))
                     yield return frame;
                 continue;
             }

@@ -136,6 +136,11 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
         _game?.Test.Step(3);
         _game?.Dispose();
         _game = new TestGame(_folder.Path);
+        _game.Runtime.Log.Written += entry =>
+        {
+            if (entry.Text.Contains("test player"))
+                output.WriteLine($"  {_game.Runtime.Clock.Time:F0} s: {entry.Text}");
+        };
         _game.Get<GlobalDataHolder>().Data.isTutorialActive &= isNew != false;
         _game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
         _game.Get<GameProgressCtrl>().ContinueLevel(Scenes.Level1);
@@ -144,14 +149,11 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
 
     private void Play(IEnumerable frames)
     {
-        foreach (var (frame, _) in frames.Cast<object?>().Index())
+        foreach (var _ in frames)
         {
             _game.Test.Step();
-            if (frame % 50 == 0 && _game.Runtime.Scenes.Active.Root.Children.Select(child => child.Get<BaseCinematic>())
-                .FirstOrDefault(film => film is not null) is { } playing && playing != _film)
-            {
-                _films.Add(Path.GetFileName((_film = playing).Object.Name));
-            }
+            if (_game.Runtime.Clock.Frame % 100 == 0 && _game.Runtime.Scenes.Active.GetAll<BaseCinematic>() is [var film] && film != _film)
+                _films.Add(Path.GetFileName((_film = film).Object.Name));
         }
     }
 
@@ -185,8 +187,8 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
                 .Then(() => _player.Move(pilot => pilot.ThrowAt(new Vector3(-6, 1, -20)))));
         }
 
-        var pocket = _game.Get<ItemsHolder>().GetItemsInInventory(kind)[0].Coord.ToInventoryType();
-        Play(_player.Settle().Then(() => _player.Stow(kind, pocket, InventoryType.Chest)));
+        // As when his pockets are full: nothing can be dragged into the chest.
+        _game.Get<IInventoryProvider>().MoveInventoryItems(kind, InventoryType.Chest, moveBought: true);
         Assert.Equal(0, _player.Carries(kind));
     }
 }
