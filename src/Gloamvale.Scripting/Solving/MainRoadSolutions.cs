@@ -110,13 +110,13 @@ public sealed class TownWays(Solver player)
         InMode(DifficultyMode.Normal, EnterServerRoom()), InMode(DifficultyMode.Insane, EnterServerRoom()));
 
     /// <summary>By the service lift, as long as its door is locked.</summary>
-    public IEnumerable EnterServerRoom() => player.Unless(
+    public IEnumerable EnterServerRoom() => AwaitLift().Then(() => player.Unless(
         () => IsIn("Cell_ServerRoom"),
         player.Unless(
             () => !Part<LockBase>("Pt_Lock_ServerRoom").IsLocked,
-            AwaitLift(), player.Unless(() => Part<Lift>("Vis_ServiceLift").IsUp, player.Use("Pt_ServiceLiftButton_01"), AwaitLift()),
+            player.Unless(() => Part<Lift>("Vis_ServiceLift").IsUp, player.Use("Pt_ServiceLiftButton_01"), AwaitLift()),
             player.GoTo(OnTheLift), player.Face("Pt_ServiceLiftButton_01"), player.Wait(0.3f), player.Press(Key.E), AwaitLift()),
-        player.GoTo("Pt_MinigameLever_01"));
+        player.GoTo("Pt_MinigameLever_01")));
 
     /// <summary>Into the shaft from the side on which its draught stops.</summary>
     public IEnumerable Descend() => player.Unless(() => IsInSewers, player.GoTo("Zone_ShaftLift_Down"), player.GoTo("Pt_View_DuckHall"));

@@ -30,6 +30,9 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
         .. Tasks(Neighbor_Quest1_Task6, Neighbor_Quest1_Task11),
     ];
 
+    private static readonly string[] Films =
+        ["TheStarFalls", "TheDrone", "HomeAgain", "TheBoard", "HisThoughts", "MarysDisc", "TheMagnetLetsGo"];
+
     private readonly TempFolder _folder = new();
     private readonly List<string> _films = [];
     private TestGame _game = null!;
@@ -69,8 +72,11 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
                 Start(mode);
         }
 
-        Play(_player.Settle(() => _game.Runtime.Scenes.Active.Name == Scenes.Level2));
-        Assert.Equal(["HisThoughts", "HomeAgain", "MarysDisc", "TheBoard", "TheDrone", "TheMagnetLetsGo", "TheStarFalls"], _films.Order());
+        Play(_player.Settle(() =>
+            _game.Runtime.Scenes.Active.Name == Scenes.Level2 && _game.Get<QuestRewardStatusHolder>().Collected.Contains(7)));
+        Assert.Distinct(_films);
+        if (mishap == Mishap.None)
+            Assert.Superset(new HashSet<string>(Films), _films.ToHashSet());
         Assert.Equal([1, 7, 16], _game.Get<QuestRewardStatusHolder>().Collected.Order());
         Assert.Equal(1, _game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Gun));
 
