@@ -1,5 +1,6 @@
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Sewers;
 using Gloamvale.Game.World.Triggers;
 
@@ -77,5 +78,17 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
         _player.UnStopPlayer();
         _player.View.RestoreLocalRotation();
         _flow?.Stop();
+    }
+}
+
+/// <summary>Says why an entry lets nobody in, but not to one who is carried out through it.</summary>
+public sealed class TunnelCurrentTip(TunnelPathHandler ride) : PlayerZone
+{
+    [Inject] private readonly IWindowHandler _windows = null!;
+
+    protected override void OnEntered()
+    {
+        if (!ride.IsInside)
+            _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("TUNNEL_AGAINST"));
     }
 }

@@ -92,12 +92,10 @@ public sealed class MapLimitsTips : PlayerZone
 {
     [Inject] private readonly IWindowHandler _windows = null!;
 
-    public string Term { get; init; } = "MAP_LIMIT";
-
     protected override void OnEntered()
     {
         if (!_windows.IsOpen(WindowType.PopupText))
-            _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(Term));
+            _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("MAP_LIMIT"));
     }
 }
 

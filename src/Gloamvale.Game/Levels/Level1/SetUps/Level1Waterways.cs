@@ -5,7 +5,6 @@ using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Sewers;
 using Gloamvale.Game.World.Triggers;
 
@@ -85,18 +84,18 @@ internal sealed class Level1Waterways : ILevelSetUp
             new SmoothPath(path), RideSpeed,
             [new(TunnelDirection.Forward, south.Add<PlayerZone>()), new(TunnelDirection.Reversed, north.Add<PlayerZone>())]));
         levers.DirectionChanged += ride.SetDirection;
-        levers.Blockers.Add(new(TunnelDirection.Forward, [AddCurrent(level, south, Vector3.UnitX, yaw: 90)]));
-        levers.Blockers.Add(new(TunnelDirection.Reversed, [AddCurrent(level, north, Vector3.UnitZ, yaw: 0)]));
+        levers.Blockers.Add(new(TunnelDirection.Forward, [AddCurrent(ride, south, Vector3.UnitX, yaw: 90)]));
+        levers.Blockers.Add(new(TunnelDirection.Reversed, [AddCurrent(ride, north, Vector3.UnitZ, yaw: 0)]));
     }
 
     /// <summary>Water that comes out of the tunnel, and lets nobody in.</summary>
-    private static SceneObject AddCurrent(LevelBuilder level, SceneObject entry, Vector3 outwards, float yaw)
+    private static SceneObject AddCurrent(TunnelPathHandler ride, SceneObject entry, Vector3 outwards, float yaw)
     {
-        var current = level.Scene.Add("Current", entry.Position + outwards * 0.65f);
+        var current = ride.Object.AddChild("Current", entry.Position + outwards * 0.65f);
         current.Angles = Vector3.UnitY * yaw;
         current.Add(new BoxCollider { Center = Vector3.UnitY * 0.25f, Size = new Vector3(3.2f, 3, 0.2f), Surface = "Water" });
         current.AddParticles(Surf, Vector3.UnitY * -0.9f);
-        current.AddTrigger("Tip", Vector3.UnitZ * 0.2f, new Vector3(3, 2, 0.2f)).Add(new MapLimitsTips { Term = "TUNNEL_AGAINST" });
+        current.AddTrigger("Tip", Vector3.UnitZ * 0.2f, new Vector3(3, 2, 0.2f)).Add(new TunnelCurrentTip(ride));
         return current;
     }
 
