@@ -17,14 +17,14 @@ def camera(m):
 
 
 def planet(m):
-    m.ball((0, 0, 0), 0.5, "glow:brick", 16)
-    m.ball((0, 0.43, 0), (0.24, 0.09, 0.24), "glow:ivory", 10)
+    m.ball((0, 0, 0), 0.5, "red", 24)
+    m.ball((0, 0.43, 0), (0.24, 0.09, 0.24), "ivory", 14)
     for _ in range(16):
         with m.at(yaw=m.random.uniform(0, 360), pitch=m.random.uniform(-40, 55)):
             size = m.random.uniform(0.05, 0.13)
-            m.ball((0, 0, 0.48), (size, size, 0.03), m.random.choice(("glow:rust", "glow:apricot", "glow:coral")), 8)
+            m.ball((0, 0, 0.48), (size, size, 0.03), m.random.choice(("rust", "brick", "wine")), 12)
     for turn, reach in ((0.6, 0.75), (3.5, 0.9)):
-        m.ball((reach * math.cos(turn), 0.1, reach * math.sin(turn)), 0.05, "glow:pebble", 6)
+        m.ball((reach * math.cos(turn), 0.1, reach * math.sin(turn)), 0.05, "pebble", 8)
 
 
 def main():
@@ -33,6 +33,8 @@ def main():
         m.glow((-0.7, -0.5, 1.3), "cream", 3.6, 0.75)
         with m.thing("Camera"):
             camera(m)
+        for z in (-1.4, 1.4):
+            m.glow((7, 0.9, z), "flame", 4, 1.3)
         with m.thing("Planet", (8, 0, 0)):
             planet(m)
     m.save("Models/Minigames/PoliceCameras")
