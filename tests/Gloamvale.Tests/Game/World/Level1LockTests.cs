@@ -40,7 +40,7 @@ public sealed class Level1LockTests
             Take("GoldKey");
             game.Play(pilot.Use(((LockRandomLevers)Lock(game, "PassageToIronRoom")).Levers.Single(lever => !lever.TurnOn).Object));
             Take("CardGold");
-            level.Walker.Place(level.Level["Pt_View_Garage"].Object.Position);
+            level.Level["Vis_GarageDoor"].Object.IsActive = false;
             Open("Garage", "ElectronicCard");
             Open("Vault");
             level.Walker.Place(new Vector3(12, 3.5f, 8));
