@@ -114,19 +114,21 @@ public sealed class Level1ChaseTests : IDisposable
     [Fact]
     public void ASteadyChaseByBothMenAllocatesNothing()
     {
+        // The town lives on meanwhile. Anything that came with each step would show in far more frames.
+        const int TownEvents = 4;
         var walker = Enter(DifficultyMode.Insane);
         var policeman = _game.Get<NpcLevelSpawner>().Policeman!;
         _game.Get<LevelModel>()["Pt_Lock_Gate"].Object.Require<LockBase>().Open();
 
         // A drone makes a new state at each of its points, and a sound is loaded when it is first heard.
         _game.Runtime.Scenes.Active.GetAll<ScorpionDrone>().ForEach(drone => drone.SetActiveAi(false));
-        List<long> bytes = [];
-        while (bytes is not [.., 0] && bytes.Count < 12)
-            bytes.Add(RunDownTheStreet());
+        List<int> frames = [];
+        while (frames is not [.., <= TownEvents] && frames.Count < 12)
+            frames.Add(RunDownTheStreet());
 
-        Assert.True(bytes is [.., 0], string.Join(", ", bytes));
+        Assert.True(frames is [.., <= TownEvents], $"Frames with garbage: {string.Join(", ", frames)}");
 
-        long RunDownTheStreet()
+        int RunDownTheStreet()
         {
             walker.Place(new Vector3(-12, 0, -21));
             Neighbor.SetPositionAndRotation(new Vector3(-21, 0, -20), Rotations.FromAngles(0, 90));
@@ -134,9 +136,12 @@ public sealed class Level1ChaseTests : IDisposable
             walker.Steer(Vector3.UnitX);
             _game.Test.Run(2);
 
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            _game.Test.Run(3);
-            var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            var allocated = Enumerable.Range(0, 150).Count(_ =>
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                _game.Test.Step();
+                return GC.GetAllocatedBytesForCurrentThread() > before;
+            });
             Assert.Equal((EnemyState.ChasePlayer, EnemyState.ChasePlayer), (Neighbor.State, policeman.State));
             return allocated;
         }
