@@ -40,6 +40,8 @@ public sealed class Level1Scene() : LevelScene(Models)
         new Level1Puzzles(),
         new Level1Waterways(),
         new Level1MainRoad(),
+        new Level1Inventions(),
+        new Level1Errands(),
         new Level1Loot(),
         new Level1Shooters(),
         new Level1Enemies(),

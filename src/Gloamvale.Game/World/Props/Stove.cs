@@ -140,6 +140,10 @@ public sealed class Stove(IReadOnlyList<StoveHandle> handles, StoveInteractableP
     private async Task<bool> Cook()
     {
         var hadPot = HasPot;
+
+        // Said before they leave the pockets, so that the quest doesn't ask for them again.
+        if ((hadPot || _items.IsInInventory(ItemType.Pot)) && _items.IsInInventory(ItemType.CryoCapsule))
+            body.State = Cooking;
         if (!hadPot)
         {
             _burner = handles.FirstOrDefault(handle => handle.IsOpened()) ?? handles[0];

@@ -1,0 +1,48 @@
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Minigames;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Quests.Conditions;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Hazards;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.Story.Town;
+
+/// <summary>Switches Agatha's cameras off, for a player who sorts its wires or gives it a shock.</summary>
+public sealed class AgathaCamerasControlBox(IReadOnlyList<string> camerasCrossSceneNames)
+    : UsableObject, IQuestActivatingObject, IBulletDamageable
+{
+    [Inject] private readonly MinigamesMediator _minigames = null!;
+    [Inject] private readonly CrossSceneObjectsHolder _objects = null!;
+
+    public event Action? OnStateChange;
+
+    public bool IsActivated { get; private set; } = true;
+
+    public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
+
+    protected override bool EnableHighlight => IsActivated;
+
+    public override void Interact()
+    {
+        if (IsActivated)
+            _minigames.StartMiniGame(WindowType.MiniGameWiresAgatha, new MinigameData { OnComplete = Deactivate });
+    }
+
+    public override void UpdateHud() => Offer(IsActivated ? SpecialButtonStates.Interact : SpecialButtonStates.Inactive);
+
+    public void HandleBulletHit(BulletAttribute attributes)
+    {
+        if (IsActivated && attributes.HasFlag(BulletAttribute.OpenAlienLock))
+            Deactivate();
+    }
+
+    public void Deactivate()
+    {
+        IsActivated = false;
+        foreach (var name in camerasCrossSceneNames)
+            _objects.Get<SceneObject>(name)!.Require<SecurityCameraController>().DisableCamera();
+        OnStateChange?.Invoke();
+    }
+}

@@ -1,0 +1,38 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Quests.Writing;
+
+namespace Gloamvale.Game.Story.Town.Errands;
+
+/// <summary>A side quest of the town, with the kinds of task that they share.</summary>
+public abstract class Errand(int id, NpcType giver, int order) : QuestScript(id, giver, level: 1, order)
+{
+    protected const string Peter = "Pt_Peter";
+    protected const string Agatha = "Pt_Agatha";
+    protected const string Brancy = "Pt_Brancy";
+
+    /// <summary>Ends the task when he has the item. Nothing needs it again, so losing it costs nothing, and it isn't laid out anew.</summary>
+    protected static TaskBuilder Find(TaskBuilder task, ItemType item) => task.EndsWhen(Has(item)).Leaves(ClearAway(item));
+
+    /// <summary>Takes it out of the level, where a load has put it back.</summary>
+    protected static Step ClearAway(ItemType item) => If(!Owns(item), Remove($"{item}"));
+
+    /// <summary>
+    /// Ends the task when the thing is put down in the zone, or shown to its owner. Asked without it, he sends it back to where it was
+    /// found, and says so in the task's <c>_LOST</c>.
+    /// </summary>
+    protected static TaskBuilder Fetch(TaskBuilder task, QuestObjectType thing, string zone, string owner)
+    {
+        var name = $"{thing}";
+        var isAtHand = Named<Stray>(name).Ask(stray => stray.IsAtHand);
+        var isShown = After(EachUse(owner), OnlyIf(isAtHand, Do<Stray>(name, stray => stray.GoBack()), Say($"{task.Id}_LOST", owner)));
+        return task.EndsWhen(Bring(thing, zone) | isShown).Target(name)
+            .Meanwhile(Until(Holds(thing)), Marker(zone), Teach(ScreenHintType.Throw, "ERRAND_PUT_DOWN"))
+            .Then(Do<Stray>(name, stray => stray.HandOver()), Wait(1))
+            .Leaves(Remove(name));
+    }
+
+    /// <summary>Meanwhile: it can be used for as long as the task is active.</summary>
+    protected static Step Usable(string name) => Enable(name).UndoneBy(Enable(name, isEnabled: false));
+}

@@ -1,0 +1,44 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.World.Props;
+using static Gloamvale.Game.Quests.TaskId;
+
+namespace Gloamvale.Game.Story.Town.Errands;
+
+public sealed class ScarecrowAtLarge() : Errand(2, NpcType.Peter, order: 10)
+{
+    protected override void Write(QuestBuilder quest)
+    {
+        quest.Task(PeterChain1_Quest1_Task1).Talk(Peter);
+        Find(quest.Task(PeterChain1_Quest1_Task2).Spawns(SpawnType.PeterChain1Quest1), ItemType.LegsScarecrow);
+        Find(quest.Task(PeterChain1_Quest1_Task3), ItemType.BodyScarecrow);
+        Find(quest.Task(PeterChain1_Quest1_Task4), ItemType.HeadScarecrow);
+        Fetch(quest.Task(PeterChain1_Quest1_Task5), QuestObjectType.HayBale, "Zone_Delivery_Peter", Peter);
+        quest.Task(PeterChain1_Quest1_Task11).Leaves(Show("Scarecrow")).Talk(Peter)
+            .Then(Take(ItemType.LegsScarecrow), Take(ItemType.BodyScarecrow), Take(ItemType.HeadScarecrow));
+    }
+}
+
+public sealed class PumpkinFever() : Errand(3, NpcType.Peter, order: 11)
+{
+    private const string Cooker = "Pt_Stove";
+
+    private static Ending IsCooked => InState(Cooker, Stove.Cooking) | InState(Cooker, Stove.Done) | Has(ItemType.CryoPlant);
+
+    protected override void Write(QuestBuilder quest)
+    {
+        quest.UnlockedBy(Completed(2));
+        quest.Task(PeterChain1_Quest2_Task1).Spawns(SpawnType.PeterChain1Quest2).Talk(Peter);
+        quest.Task(PeterChain1_Quest2_Task2).EndsWhen(Has(ItemType.CryoCapsule) | IsCooked).Reopens();
+        quest.Task(PeterChain1_Quest2_Task3).EndsWhen(Has(ItemType.Pot) | IsCooked).Reopens();
+        quest.Task(PeterChain1_Quest2_Task4).EndsWhen(Has(ItemType.CryoPlant)).Reopens().Target(Cooker)
+            .Meanwhile(Work(Cooker))
+            .Meanwhile(Until(InState(Cooker, Stove.Cooking)), Say("PeterChain1_Quest2_Task4_WAIT"));
+        quest.Task(PeterChain1_Quest2_Task5)
+            .Then(Take(ItemType.CryoPlant), Take(ItemType.Pot), Take(ItemType.CryoCapsule), Sound("event:/Errands/Cooled", Peter))
+            .Leaves(Remove("ErrandsSteam"), ClearAway(ItemType.Pot), ClearAway(ItemType.CryoCapsule))
+            .Talk(Peter);
+    }
+}
