@@ -107,23 +107,6 @@ def fuse_box(m):
         m.pipe([(x, 0.92, 0.04), (x * 1.5, 0.5, 0.12), (x, 0.03, 0.1), (x * 0.5, 0.02, 0.6)], 0.016, paint, 4, elbow=0.15)
 
 
-@prop("AppleTree")
-def apple_tree(m):
-    """On tiptoe, and trying to look like any other tree."""
-    m.pipe([(0, 0.55, 0), (0.05, 1.5, 0), (0, 2.7, 0)], [0.42, 0.34, 0.28], "walnut", 8)
-    for side in (-1, 1):
-        m.pipe([(side * 0.16, 0.8, 0), (side * 0.45, 0.45, 0.12), (side * 0.4, 0.08, 0), (side * 0.5, 0.03, 0.45)], [0.24, 0.17, 0.13, 0.03],
-               "walnut", 6)
-        m.pipe([(side * 0.25, 1.7, 0), (side * 0.85, 1.75, 0.1), (side * 1.1, 2.4, 0.2)], [0.13, 0.09, 0.04], "walnut", 5)
-        m.beam((side * 0.06, 2.03, 0.35), (side * 0.3, 2.12, 0.26), 0.05, "bark")
-    eyes(m, 1.85, 0.3, 0.15, 0.12, look=(0.3, 0.25))
-    m.ring((0.03, 1.45, 0.35), 0.05, 0.022, "bark", 8, pitch=90)
-    for middle, radius in (((0, 3.5, 0), 1.3), ((-0.95, 3, 0.1), 0.8), ((1, 3.1, -0.1), 0.85)):
-        m.ball(middle, (radius, radius * 0.85, radius), "leaf", 7, smooth=False, roll=15)
-    for x, y, z in ((-0.5, 3.2, 1.1), (0.45, 3.7, 1.13), (1.2, 2.9, 0.65), (-1.2, 2.9, 0.8), (0.1, 2.85, 0.95)):
-        m.ball((x, y, z), 0.13, "gold", 6)
-
-
 @prop("Kitten")
 def kitten(m):
     m.lathe((0, 0, 0), [(0, 0), (0.11, 0), (0.13, 0.07), (0.1, 0.17), (0.07, 0.22), (0.08, 0.24)], ["steel", "silver", "silver", "silver", "copper"], 9)

@@ -1,6 +1,5 @@
-using Gloamvale.Game.Core.Assets;
-using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 

@@ -96,6 +96,7 @@ internal sealed class WalkedLevel : IDisposable
         foreach (var current in scene.GetAll<TunnelLeversHandler>().SelectMany(water => water.Blockers))
             current.Objects[0].IsActive = false;
 
+        scene.GetAll<AgathaPlatformBaseView>().ForEach(crane => crane.CompleteLowerPlatform());
         foreach (var dragon in scene.GetAll<SecretQuest>())
         {
             dragon.IsPartsConnected = true;

@@ -7,6 +7,7 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Story.Cinematics;
@@ -78,7 +79,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
         Start();
         _game.Get<QuestStatusHolder>().SetData(MarysTrail, QuestStatus.Completed);
         var quests = _game.Get<QuestViewDataBase>().GetAll().Where(quest => quest.npcType == giver).ToList();
-        foreach (var task in quests.SelectMany(quest => quest.tasks).Select(task => task.id))
+        foreach (var task in quests.SelectMany(quest => quest.taskViewInfo).Select(task => task.id))
         {
             var (began, catches) = (_game.Runtime.Clock.Time, _player.Catches);
             if (mishap == Mishap.LostCatchInEveryTask)

@@ -46,9 +46,8 @@ public sealed class BigCatWakes : CinematicScript
         Vector3[] lairs = [new(-6.4f, 3.5f, 52), new(-3.6f, 3.5f, 53.5f), new(-9, 3.5f, 54), new(-5, 3.5f, 56), new(-7.8f, 3.5f, 57)];
         foreach (var (index, lair) in lairs.Index())
         {
-            var small = film.Prop("Cat", lair, thing => ErrandProps.Dress(thing, "Kitten")).Scaled(0.01f).Hidden();
-            meadow.At(0.4f + index * 0.5f).Put(small, lair, facing: cat).Show(small).Scale(small, 2.2f, 0.3f, Ease.OutBack)
-                .Sound(AgathaSounds.ThrowNoise);
+            var small = film.Actor(index % 2 == 0 ? "Models/People/RobocatMelee" : "Models/People/RobocatRanged", lair, cat).Hidden();
+            meadow.At(0.4f + index * 0.5f).Show(small).Play(small, "appear").Sound(AgathaSounds.ThrowNoise);
         }
     }
 }

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;

@@ -41,7 +41,8 @@ public sealed class TreesComeNearer : CinematicScript
         var post = Place("Pt_Peter");
         film.Hides("Pt_Peter");
         var peter = film.Actor("Models/People/Peter", post, facing: post.Plus(-1, 0, -2));
-        var trees = Array.ConvertAll(lawn, spot => film.Prop("Tree", spot, tree => ErrandProps.Dress(tree, "AppleTree")));
+        string[] kinds = ["Green", "Red", "Yellow"];
+        var trees = kinds.Zip(lawn, (kind, spot) => film.Actor($"Models/People/Dendroid{kind}", spot, facing: post)).ToArray();
 
         var far = film.Shot(3).From(new Vector3(-32, 1.4f, -19.5f), new Vector3(-32, 1.5f, -18)).LookingAt(lawn[1] + Vector3.UnitY * 2)
             .Say("FILM_TREES_1");
@@ -51,13 +52,12 @@ public sealed class TreesComeNearer : CinematicScript
             .Lens(58).Play(peter, "idle", loops: true).Sound("event:/Errands/Peter").Say("FILM_TREES_2");
         foreach (var (index, tree) in trees.Index())
         {
-            far.Put(tree, lawn[index], facing: post);
-            near.At(0).Put(tree, yard[index], facing: post);
+            far.Play(tree, "idle", loops: true);
+            back.At(0).Hide(tree);
+            near.At(0).Put(tree, yard[index], facing: post).Show(tree).Play(tree, "idle", loops: true);
         }
 
-        back.At(0).Hide(trees[0]).Hide(trees[1]).Hide(trees[2]);
-        near.At(0).Show(trees[0]).Show(trees[1]).Show(trees[2])
-            .At(2.2f).Move(trees[0], yard[0] + new Vector3(-0.3f, 0, -1), 0.35f, arc: 0.4f)
+        near.At(2.2f).Move(trees[0], yard[0] + new Vector3(-0.3f, 0, -1), 0.35f, arc: 0.4f)
             .At(2.55f).Sound("event:/Errands/Footfall").Shake(0.04f, 0.4f).Play(peter, "shocked", loops: true);
     }
 }
