@@ -58,7 +58,8 @@ def chug(rng, beats):
 
 
 def mew(seconds, hertz):
-    return swell(unit(band(tone(hertz * curve(seconds, 0.8, 1.2, 1.25, 1, 0.75), BUZZ), hertz, hertz * 5))) * (0.75 + 0.25 * np.sin(380 * clock(seconds)))
+    voice = tone(hertz * curve(seconds, 0.8, 1.2, 1.25, 1, 0.75), BUZZ)
+    return swell(unit(band(voice, hertz, hertz * 5))) * (0.75 + 0.25 * np.sin(380 * clock(seconds)))
 
 
 def footfall(rng):
@@ -80,7 +81,8 @@ EFFECTS = {
     "Chip": lambda rng: mix((0, 1, clank(rng, 320)), (0.15, 0.6, beeps(523, 784, 659, 1047, 880, 1319, pace=0.07))),
     "Tiptoe": lambda rng: mix(*[(0.32 * step, 1, footfall(rng)) for step in range(6)]),
     "Footfall": footfall,
-    "Cooled": lambda rng: mix((0, 1, hiss(rng, 2500, 9000, 0.35, 0.05)), *[(0.4 + 0.12 * i, 0.4, bell(rng, 2093 / 1.19 ** i)) for i in range(5)]),
+    "Cooled": lambda rng: mix((0, 1, hiss(rng, 2500, 9000, 0.35, 0.05)),
+                              *[(0.4 + 0.12 * i, 0.4, bell(rng, 2093 / 1.19 ** i)) for i in range(5)]),
 }
 
 

@@ -2,7 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Minigames;
+using Gloamvale.Game.Minigames.Robocat;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -112,5 +112,6 @@ public sealed class AgathaRobocatComputerScreen(Drawable glass, Color colorActiv
 {
     private static readonly Color ColorInactive = Color.Hex(0x1C2A33);
 
-    public void UpdateState(AgathaRobocatComputer.Status status) => glass.Tint = status.HasFlag(activeOnStatus) ? colorActive : ColorInactive;
+    public void UpdateState(AgathaRobocatComputer.Status status) =>
+        glass.Tint = status.HasFlag(activeOnStatus) ? colorActive : ColorInactive;
 }

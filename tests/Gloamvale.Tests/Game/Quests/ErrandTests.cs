@@ -13,6 +13,7 @@ using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Story.Town.Errands;
+using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Scripting.Piloting;

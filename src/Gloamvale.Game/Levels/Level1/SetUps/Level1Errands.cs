@@ -23,7 +23,8 @@ internal sealed class Level1Errands : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        var people = new SpawnData(SpawnType.Main, [.. Townsfolk.All.Keys.Select(name => new SpawnItemData(name, parent: level.Node($"Pt_{name}")))]);
+        var people = new SpawnData(
+            SpawnType.Main, [.. Townsfolk.All.Keys.Select(name => new SpawnItemData(name, parent: level.Node($"Pt_{name}")))]);
         level.Container.Install(new SpawnInstaller([people, .. Peters(level), .. Agathas(level), .. Brancys(level)]));
 
         Band.AddBoomBox(level.Node(Band.BoomBox));
@@ -126,7 +127,8 @@ internal sealed class Level1Errands : ILevelSetUp
     private static SpawnData OnTheTable(LevelBuilder level, SpawnType group, string prop, ItemType photo)
     {
         var place = At(level, $"{group}_01");
-        return new(group, [Prop(prop, place + Vector3.UnitX * 0.1f, yaw: 270), OnShow(photo, place + new Vector3(-0.3f, 0, -0.2f), yaw: 270)]);
+        return new(
+            group, [Prop(prop, place + Vector3.UnitX * 0.1f, yaw: 270), OnShow(photo, place + new Vector3(-0.3f, 0, -0.2f), yaw: 270)]);
     }
 
     private static SpawnItemData OnShow(ItemType photo, Vector3 place, float yaw) => new(

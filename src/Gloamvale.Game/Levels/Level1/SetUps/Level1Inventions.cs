@@ -69,7 +69,8 @@ internal sealed class Level1Inventions : ILevelSetUp
         var sparks = generator.AddParticles(
             WorldEffects.Sparks with { Rate = 0, Burst = 20, Duration = 0 }, new Vector3(0.3f, 1.1f, 0), plays: false);
         sparks.Object.Add(new AgathaRobocatSparkEffect(sparks));
-        generator.Add(new AgathaRobocatGenerator(flow, [sparks.Object, generator.AddParticles(Smoke, new Vector3(-0.78f, 2.15f, 0)).Object]));
+        var smoke = generator.AddParticles(Smoke, new Vector3(-0.78f, 2.15f, 0));
+        generator.Add(new AgathaRobocatGenerator(flow, [sparks.Object, smoke.Object]));
         return flow;
     }
 

@@ -89,7 +89,8 @@ public sealed class PartyForMary() : Errand(15, NpcType.Brancy, order: 17)
         quest.Task(Brancy_Quest3_Task16).Talk(Peter);
         quest.Task(Brancy_Quest3_Task17).Talk(Agatha);
         quest.Task(Brancy_Quest3_Task18).EndsWhen(Use("Pt_AlienCat")).Then(Wait(PettingSeconds), Say("Brancy_Quest3_Task18_SAY"));
-        quest.Task(Brancy_Quest3_Task19).EndsWhen(At("Zone_TaskDoor_Front")).Leaves(Show("Invitation")).Then(Say("Brancy_Quest3_Task19_SAY"));
+        quest.Task(Brancy_Quest3_Task19).EndsWhen(At("Zone_TaskDoor_Front"))
+            .Leaves(Show("Invitation")).Then(Say("Brancy_Quest3_Task19_SAY"));
         quest.Task(Brancy_Quest3_Task20).EndsWhen(Use(Band.BoomBox)).Marked().Meanwhile(Usable(Band.BoomBox)).Then(Play<Rehearsal>());
     }
 }

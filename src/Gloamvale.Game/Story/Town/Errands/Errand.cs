@@ -13,7 +13,7 @@ public abstract class Errand(int id, NpcType giver, int order) : QuestScript(id,
     protected const string Agatha = "Pt_Agatha";
     protected const string Brancy = "Pt_Brancy";
 
-    /// <summary>Ends the task when he has the item. Nothing needs it again, so losing it costs nothing, and it isn't laid out anew.</summary>
+    /// <summary>Ends the task when he has the item. Nothing needs it again, so it isn't laid out anew when he loses it.</summary>
     protected static TaskBuilder Find(TaskBuilder task, ItemType item) => task.EndsWhen(Has(item)).Leaves(ClearAway(item));
 
     /// <summary>Takes it out of the level, where a load has put it back.</summary>

@@ -21,8 +21,8 @@ public sealed class ErrandProps : ITemplateSet
 
     private static readonly ParticleStyle Steam = new()
     {
-        Rate = 14, MostParticles = 48, Area = new Vector3(3.5f, 0, 6), Lifetime = (2, 3), Speed = (0.1f, 0.3f), Size = (0.4f, 0.7f), Growth = 3,
-        Pull = new Vector3(0, 0.7f, 0), StartColor = Color.Hex(0xFFE9D8, 0.45f), FadeIn = 0.2f,
+        Rate = 14, MostParticles = 48, Area = new Vector3(3.5f, 0, 6), Lifetime = (2, 3), Speed = (0.1f, 0.3f), Size = (0.4f, 0.7f),
+        Growth = 3, Pull = new Vector3(0, 0.7f, 0), StartColor = Color.Hex(0xFFE9D8, 0.45f), FadeIn = 0.2f,
     };
 
     private static readonly ParticleStyle Suds = Steam with
@@ -79,7 +79,8 @@ public sealed class ErrandProps : ITemplateSet
         var cover = Dress(root.AddChild("Cover", new Vector3(0, 0.1f, -0.42f)), "CrabCrate").Boxed();
         cover.Add(new LockKey
         {
-            KeyType = ItemType.CrabKey, ConsumeKey = true, HidesOpenedLock = false, MinOpenAngle = 0, LockedMessageKey = "LOCK_NEEDS_CRAB_KEY",
+            KeyType = ItemType.CrabKey, ConsumeKey = true, HidesOpenedLock = false, MinOpenAngle = 0,
+            LockedMessageKey = "LOCK_NEEDS_CRAB_KEY",
         }).OnLockOpen += () => cover.RotateLocalTo(new Vector3(-95, 0, 0), 1).Eased(Ease.OutBounce).Delayed(0.6f);
     }
 }

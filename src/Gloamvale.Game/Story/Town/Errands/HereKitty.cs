@@ -23,7 +23,8 @@ public sealed class HereKitty() : Errand(11, NpcType.Agatha, order: 13)
             .Then(Wait(AgathaPlatformBaseView.PlatformMoveTime))
             .Leaves(SetState(Switch, AgathaPlatformBaseView.Unlocked), ClearAway(ItemType.CardPurple))
             .Leaves(Do<AgathaPlatformBaseView>(Switch, crane => crane.CompleteLowerPlatform()));
-        Fetch(quest.Task(Agatha_Quest1_Task6).Spawns(SpawnType.AgathaQuest1WorldItem), QuestObjectType.AgathaCat, "Zone_Delivery_Agatha", Agatha)
+        Fetch(quest.Task(Agatha_Quest1_Task6), QuestObjectType.AgathaCat, "Zone_Delivery_Agatha", Agatha)
+            .Spawns(SpawnType.AgathaQuest1WorldItem)
             .Leaves(Show("KittenAtHome")).Then(Take(ItemType.AgathaBlueprint), Say("Agatha_Quest1_Task6_SAY", Agatha));
     }
 }
