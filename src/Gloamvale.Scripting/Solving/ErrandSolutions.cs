@@ -17,6 +17,8 @@ public sealed class ErrandSolutions : ISolutions
     private const string Brancy = "Pt_Brancy";
     private const string Cafe = "Zone_Delivery_Cafe";
 
+    private static readonly Vector3 BeforeTheStove = new(8.1f, 0, 4);
+
     public Dictionary<TaskId, IEnumerable[]> For(Solver player) => new()
     {
         [PeterChain1_Quest1_Task1] = [player.Use(Peter)],
@@ -29,7 +31,7 @@ public sealed class ErrandSolutions : ISolutions
         [PeterChain1_Quest2_Task1] = [player.Use(Peter)],
         [PeterChain1_Quest2_Task2] = [player.Get(ItemType.CryoCapsule)],
         [PeterChain1_Quest2_Task3] = [player.Get(ItemType.Pot)],
-        [PeterChain1_Quest2_Task4] = [player.Get(ItemType.CryoPlant, 1, Cook(player))],
+        [PeterChain1_Quest2_Task4] = [player.Get(ItemType.CryoPlant, 1, Cook(player), player.Take("Pot"))],
         [PeterChain1_Quest2_Task5] = [player.Use(Peter)],
 
         [PeterChain1_Quest3_Task1] = [player.Use(Peter)],
@@ -94,7 +96,7 @@ public sealed class ErrandSolutions : ISolutions
 
     private static IEnumerable Cook(Solver player) => player.Unless(
         () => player.Runtime.ObjectNamed("Pt_Stove").Require<InteractableFlow>().State == Stove.Done,
-        player.Use("Pt_Stove"), player.Wait(10.5f));
+        player.GoTo(BeforeTheStove), player.Use("Pt_Stove"), player.Wait(10.5f));
 
     private static IEnumerable Unlock(Solver player, string name, ItemType key) => player.Unless(
         () => player.Runtime.ObjectNamed(name).GetInChildren<LockBase>()?.IsLocked != true,

@@ -87,6 +87,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
                 LoseACatchDuring(task);
             Play(_player.Solve(task));
             output.WriteLine($"{task}: {_game.Runtime.Clock.Time - began:F0} s, {_player.Catches - catches} catches");
+            if (mishap == Mishap.None && task is PeterChain1_Quest2_Task5 or Agatha_Quest2_Task5 or Brancy_Quest3_Task19 && mishap == Mishap.None) { Play(_player.Wait(1)); System.Diagnostics.Process.Start("cp", $"-r {_folder.Path} /tmp/story2/save{giver}").WaitForExit(); } //TEMP
             if (mishap == Mishap.Disorder)
                 Mislay(task);
             if (mishap == Mishap.RestartAfterEveryTask)
@@ -100,6 +101,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(amount, Owned(reward));
         Assert.DoesNotContain(_game.Runtime.ActiveTasks(), task => quests.Exists(quest => quest.GetTask(task) is not null));
 
+        output.WriteLine(string.Join(",", _films)); //TEMP
         // A restart may cut it off at its first frame.
         Assert.InRange(_films.Count(name => name == film), mishap == Mishap.None ? 1 : 0, 1);
     }
@@ -173,11 +175,8 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
         foreach (var (frame, _) in frames.Cast<object?>().Index())
         {
             _game.Test.Step();
-            if (frame % 50 == 0 && _game.Runtime.Scenes.Active.Root.Children.Select(child => child.Get<BaseCinematic>())
-                .FirstOrDefault(film => film is not null) is { } playing && playing != _film)
-            {
+            if (frame % 200 == 0 && _game.Runtime.Scenes.Active.GetAll<BaseCinematic>() is [var playing] && playing != _film)
                 _films.Add(Path.GetFileName((_film = playing).Object.Name));
-            }
         }
     }
 

@@ -76,7 +76,7 @@ internal sealed class Level1Inventions : ILevelSetUp
 
     private static void AddComputer(LevelBuilder level, InteractableFlow generator)
     {
-        var computer = level.Node("Vis_AgathaComputer").Boxed();
+        var computer = level.Node("Vis_AgathaComputer").Boxed(margin: 0.08f);
         var button = ErrandProps.Dress(computer.AddChild("Button", new Vector3(-1.35f, 0, 0.35f)), "Button").Boxed(margin: 0.08f);
         button.Add(new InteractionBridge(computer));
         var lid = ErrandProps.Dress(button.AddChild("Lid", new Vector3(0, 0.08f, -0.17f)), "ButtonLid");
