@@ -17,7 +17,7 @@ public sealed class ErrandSolutions : ISolutions
     private const string Brancy = "Pt_Brancy";
     private const string Cafe = "Zone_Delivery_Cafe";
 
-    private static readonly Vector3 BeforeTheStove = new(8.1f, 0, 4);
+    private static readonly Vector3 Scullery = new(4.6f, 0, 13);
 
     public Dictionary<TaskId, IEnumerable[]> For(Solver player) => new()
     {
@@ -94,9 +94,14 @@ public sealed class ErrandSolutions : ISolutions
         .. Enumerable.Range(0, 8).Select(_ => player.Face("LegsScarecrow").Then(() => player.Press(Key.E))),
     ];
 
-    private static IEnumerable Cook(Solver player) => player.Unless(
-        () => player.Runtime.ObjectNamed("Pt_Stove").Require<InteractableFlow>().State == Stove.Done,
-        player.GoTo(BeforeTheStove), player.Use("Pt_Stove"), player.Wait(10.5f));
+    /// <summary>Any part of the stove starts it. He waits next door, since the neighbour comes to stir his soup.</summary>
+    private static IEnumerable Cook(Solver player) => player.Move(_ =>
+    {
+        var stove = player.Runtime.ObjectNamed("Pt_Stove");
+        var flow = stove.Require<InteractableFlow>();
+        return player.Unless(() => flow.State is Stove.Cooking or Stove.Done, player.Use(stove.Find("OvenDoor")!))
+            .Then(() => player.Unless(() => flow.State != Stove.Cooking, player.GoTo(Scullery), player.Wait(7)));
+    });
 
     private static IEnumerable Unlock(Solver player, string name, ItemType key) => player.Unless(
         () => player.Runtime.ObjectNamed(name).GetInChildren<LockBase>()?.IsLocked != true,

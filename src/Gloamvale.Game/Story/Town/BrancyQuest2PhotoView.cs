@@ -33,7 +33,7 @@ public sealed class BrancyQuest2PhotoView(MeshRenderer meshFilter, IReadOnlyDict
         ItemType[] kinds = [ItemType.BrancyPhoto1, ItemType.BrancyPhoto2, ItemType.BrancyPhoto3, ItemType.BrancyPhoto4];
         var photos = kinds.ToDictionary(
             kind => $"{kind}", kind => root.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(kind)).FindNode("Vis_Body")!);
-        var (print, first) = (root.AddChild("Print", Vector3.UnitY * 0.13f), photos.Values.First());
+        var (print, first) = (root.AddChild("Print", Vector3.UnitY * 0.03f), photos.Values.First());
         (print.LocalScale, print.LocalAngles) = (new Vector3(1.6f), new Vector3(-12, 0, 0));
         var looks = print.Add(new MeshRenderer(first.Mesh!, first.Materials) { Reach = 12, CastsShadow = false });
         root.Add(new BrancyQuest2PhotoView(looks, photos.ToDictionary(photo => photo.Key, photo => photo.Value.Mesh!)));

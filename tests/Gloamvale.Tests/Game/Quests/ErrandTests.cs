@@ -87,7 +87,6 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
                 LoseACatchDuring(task);
             Play(_player.Solve(task));
             output.WriteLine($"{task}: {_game.Runtime.Clock.Time - began:F0} s, {_player.Catches - catches} catches");
-            if (mishap == Mishap.None && task is PeterChain1_Quest2_Task5 or Agatha_Quest2_Task5 or Brancy_Quest3_Task19 && mishap == Mishap.None) { Play(_player.Wait(1)); System.Diagnostics.Process.Start("cp", $"-r {_folder.Path} /tmp/story2/save{giver}").WaitForExit(); } //TEMP
             if (mishap == Mishap.Disorder)
                 Mislay(task);
             if (mishap == Mishap.RestartAfterEveryTask)
@@ -101,7 +100,6 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(amount, Owned(reward));
         Assert.DoesNotContain(_game.Runtime.ActiveTasks(), task => quests.Exists(quest => quest.GetTask(task) is not null));
 
-        output.WriteLine(string.Join(",", _films)); //TEMP
         // A restart may cut it off at its first frame.
         Assert.InRange(_films.Count(name => name == film), mishap == Mishap.None ? 1 : 0, 1);
     }
@@ -134,6 +132,15 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
         _game.Play("until task Agatha_Quest1_Task6\nexpect not object CardPurple");
         Assert.Equal(3.5f, Find("Vis_AgathaPlatform").Position.Y, 0.01f);
         Assert.True(Find("Vis_AgathaCamera2").Require<SecurityCameraController>().IsDisabled);
+    }
+
+    [Fact]
+    public void ACardInTheChestIsAskedForAgain()
+    {
+        Start();
+        _game.Play("place 2 3.5 35 270 0\nsolve Agatha_Quest1_Task3\ngive CardPurple\nuntil task Agatha_Quest1_Task5\nplace Pt_Default");
+        Mislay(Agatha_Quest1_Task4);
+        _game.Play("until task Agatha_Quest1_Task4 2\nsolve Agatha_Quest1_Task4\nexpect item CardPurple");
     }
 
     [Fact]
@@ -216,8 +223,9 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
             {
                 Play(_player.Settle().Then(attempt));
             }
-            catch (ScriptException) when (tries < 10)
+            catch (ScriptException failure)
             {
+                output.WriteLine(failure.Message);
             }
 
             Assert.InRange(tries, 0, 10);

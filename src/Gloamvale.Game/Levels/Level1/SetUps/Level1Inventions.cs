@@ -85,8 +85,9 @@ internal sealed class Level1Inventions : ILevelSetUp
         foreach (var (point, (needs, color, term)) in level.Nodes("Pt_AgathaScreen_").Zip(Screens))
         {
             screens.Add(new(point.Add(new MeshRenderer(glass, glow) { Reach = 15, CastsShadow = false }), Color.Hex(color), needs));
-            point.AddChild("Caption", Vector3.UnitZ * 0.01f)
-                .Add(new WorldText { Text = point.Runtime.Texts.Get(term), FontSize = 0.13f, Reach = 15 });
+            var caption = point.AddChild("Caption", Vector3.UnitZ * 0.01f);
+            caption.LocalAngles = new Vector3(0, 180, 0);
+            caption.Add(new WorldText { Text = point.Runtime.Texts.Get(term), FontSize = 0.13f, Reach = 15, FacesViewer = false });
         }
 
         computer.Add(new AgathaRobocatComputer(computer.Add(new InteractableFlow()), generator, screens, lid));
