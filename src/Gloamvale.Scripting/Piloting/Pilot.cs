@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Scripting.Conditions;
@@ -76,9 +77,9 @@ public sealed class Pilot
 
     public IEnumerable Face(Vector3 point) => Face(() => point);
 
-    /// <summary>Aims at a part of it that he can see; at its middle when he sees none.</summary>
-    public IEnumerable Face(SceneObject target) =>
-        Face(() => Goal.AimPoints(target).MinBy(aim => Goal.Sight(Controls.Eye, aim, target) is null));
+    /// <summary>Aims at a part of it that he can reach, else see; at its middle when he sees none.</summary>
+    public IEnumerable Face(SceneObject target) => Face(() => Goal.AimPoints(target)
+        .MinBy(aim => Goal.Sight(Controls.Eye, aim, target) switch { <= Const.PlayerRaycastLength => 0, not null => 1, null => 2 }));
 
     /// <summary>Goes to it, faces it and presses the key for using things.</summary>
     public IEnumerable Use(SceneObject target) => GoTo(target).Then(() => Face(target)).Then(() => Runtime.FramesOfPress(Key.E));

@@ -6,6 +6,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Quests;
@@ -202,8 +203,14 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
     {
         if (NeededLater.TryGetValue(done, out var kind))
         {
-            Persist(() => _player.Carries(kind) == 0, () => _player.Stow(
-                kind, _game.Get<ItemsHolder>().GetItemsInInventory(kind)[0].Coord.ToInventoryType(), InventoryType.Chest));
+            // Nothing can be dragged into the chest; things get there when the backpack is full.
+            Play(_player.Wait(1.5f));
+            _game.Get<PlayerInteractSystem>().HideItemInHands();
+            Play(_player.Wait(1));
+            var items = _game.Get<ItemsHolder>();
+            var free = _game.Get<InventoryMapper>().GetInventorySlots(InventoryType.Chest).First(cell => items.GetItem(cell) is null);
+            items.GetItemsInInventory(kind).ForEach(item => _game.Get<IInventoryProvider>().MoveTo(item, free));
+            Assert.Equal(0, _player.Carries(kind));
         }
         else if (CarriedNext.TryGetValue(done, out var thing))
         {
