@@ -44,7 +44,7 @@ public sealed class TreesComeNearer : CinematicScript
         string[] kinds = ["Green", "Red", "Yellow"];
         var trees = kinds.Zip(lawn, (kind, spot) => film.Actor($"Models/People/Dendroid{kind}", spot, facing: post)).ToArray();
 
-        var far = film.Shot(3).From(new Vector3(-32, 1.4f, -19.5f), new Vector3(-32, 1.5f, -18)).LookingAt(lawn[1] + Vector3.UnitY * 2)
+        var far = film.Shot(3).From(new Vector3(-32, 1.9f, -18), new Vector3(-32, 1.9f, -16.4f)).LookingAt(lawn[1] + Vector3.UnitY * 2)
             .Say("FILM_TREES_1");
         var back = film.Shot(3.2f).From(post.Plus(-1.3f, 1.9f, -2.6f), post.Plus(-1.1f, 1.9f, -2.2f)).LookingAt(post.Up(1.85f)).Lens(38)
             .Play(peter, "idle", loops: true).Sound("event:/Errands/Tiptoe").At(2.2f).Turn(peter, yard[1], 0.9f);
