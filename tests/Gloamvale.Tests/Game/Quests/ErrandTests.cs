@@ -175,7 +175,10 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
         _game.Get<DifficultyDataHolder>().SetDifficultyLevel(DifficultyMode.Normal);
         _game.Get<GameProgressCtrl>().ContinueLevel(Scenes.Level1);
         _player = new Solver(_game.Runtime);
-        Play(_player.Settle(() => _game.Get<QuestInitializeStatus>().IsInit).Then(() => _player.Wait(0.5f)).Then(() => _player.Settle()));
+
+        // The main quest opens with a film.
+        Play(_player.Settle(() => _game.Get<QuestInitializeStatus>().IsInit).Then(() => _player.Wait(0.5f))
+            .Then(() => _player.Settle(() => _game.Runtime.StatusOf(Neighbor_Quest1_Task1) >= TaskStatus.Active)));
     }
 
     private void Play(IEnumerable frames)
