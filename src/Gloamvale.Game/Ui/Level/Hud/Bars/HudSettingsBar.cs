@@ -52,7 +52,7 @@ public sealed class HudSettingsBarView : ViewUi<HudSettingsBar, HudSettingsBarVi
 
     protected override void Build(Element root)
     {
-        var button = root.AddHudButton("Settings", [.. AndroidBackButtonHandler.BackKeys, Key.O, Key.PadBack]);
+        var button = root.AddHudButton("Settings", [.. AndroidBackButtonHandler.BackKeys, Key.O]);
         button.At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin).Sized(160);
         button.AddIcon(Icons.Gear, 40, SkinColors.Cream);
         OnClick(button, () => this.Event1(BtnType.Settings));

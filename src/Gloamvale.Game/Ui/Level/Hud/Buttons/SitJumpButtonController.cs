@@ -26,7 +26,7 @@ public sealed class SitJumpButtonController : Element
     protected override void OnAttach()
     {
         Layout = new Row(12);
-        _sit = this.AddHudButton("Crouch", Key.C, Key.LeftCtrl, Key.RightCtrl, Key.PadEast, Key.PadRightStick);
+        _sit = this.AddHudButton("Crouch", Key.C, Key.LeftCtrl, Key.RightCtrl, Key.PadEast);
         _sitIcon = _sit.AddIcon(HudIcons.Crouch, 34, SkinColors.Cream);
         _sit.Pressed += () =>
         {
