@@ -15,7 +15,7 @@ from people.portraits import EYE_HEIGHT, MODELS, PICTURES, ROOT, cut_out, framed
 
 # The clip, and the moment in it.
 FACES = {"Ghost": ("read", 1.0), "Normal": ("watching", 0.5), "Hard": ("alert", 0.9), "Insane": ("angry", 0.6)}
-CARDS = {"Level1": "Pt_View_Gate", "Level2": "Pt_Default", "Level3": "Pt_Default"}
+CARDS = {"Level1": "Pt_View_Gate", "Level2": "Pt_View_Rail", "Level3": "Pt_View_Court"}
 
 
 def play(folder, scene, size, script):
@@ -51,7 +51,7 @@ def card(folder, level):
     (PICTURES / "Levels").mkdir(exist_ok=True)
     picture = Image.open(folder / "card.png").convert("RGB")
     picture.paste(picture.crop((808, 444, 820, 456)), (794, 444))
-    picture.crop((490, 20, 1110, 740)).save(PICTURES / "Levels" / f"{level}.jpg", quality=86)
+    picture.crop((503, 83, 1097, 773)).save(PICTURES / "Levels" / f"{level}.jpg", quality=86)
 
 
 if __name__ == "__main__":

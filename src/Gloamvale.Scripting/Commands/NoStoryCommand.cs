@@ -6,14 +6,14 @@ using Gloamvale.Game.Story.Cinematics;
 
 namespace Gloamvale.Scripting.Commands;
 
-/// <summary><c>nostory</c>: for the rest of the run the first level is only a place, without quests and their films.</summary>
+/// <summary><c>nostory</c>: for the rest of the run every level is only a place, without quests and their films.</summary>
 public sealed class NoStoryCommand : IScriptCommand
 {
     public string Name => "nostory";
 
     public static void LeaveOutStory(Runtime runtime)
     {
-        foreach (var chain in new[] { TemplateResource.TutorialQuestChains, TemplateResource.Level1QuestChains })
+        foreach (var chain in Enum.GetValues<TemplateResource>())
             runtime.Content.AddTemplate($"{nameof(TemplateResource)}-{chain}", static _ => { });
     }
 
