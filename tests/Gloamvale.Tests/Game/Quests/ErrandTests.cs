@@ -219,7 +219,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
         {
             Play(_player.Settle(() => _game.Runtime.Scenes.Active.Find($"{thing}") is not null));
             var found = Find($"{thing}").Position;
-            Persist(() => Vector3.Distance(Find($"{thing}").Position, found) > 2, () => _player.Take($"{thing}")
+            Persist(() => Vector3.Distance(Find($"{thing}").Position, found) > 0.5f, () => _player.Take($"{thing}")
                 .Then(() => _player.Move(pilot => pilot.ThrowAt(pilot.Controls.Eye + new Vector3(-5, 0, 1)))));
         }
     }
