@@ -30,7 +30,8 @@ public static class Fetching
         }
 
         /// <summary>Goes to the chest, and drags one stack into a free cell. The chest itself takes nothing.</summary>
-        public IEnumerable Stow(ItemType kind, InventoryType from, InventoryType to) => player.Use("Vis_Chest").Then(() => player.Wait(0.8f))
+        public IEnumerable Stow(ItemType kind, InventoryType from, InventoryType to) =>
+            player.Use("Vis_Chest").Then(() => player.Wait(0.8f))
             .Then(() => player.Move(pilot => player.Drag(pilot, kind, from, to))).Then(() => player.Settle());
 
         private IEnumerable Drag(Pilot pilot, ItemType kind, InventoryType from, InventoryType to)
@@ -38,7 +39,8 @@ public static class Fetching
             var items = player.Runtime.Need<ItemsHolder>().Items.ToList();
             var stack = items.Find(item => item.Type == kind && item.ContainsInInventory(from))
                 ?? throw new ScriptException($"the {from} holds no {kind}");
-            var free = Enumerable.InfiniteSequence(0, 1).First(x => !items.Exists(item => item.ContainsInInventory(to) && item.Coord.x == x));
+            var free = Enumerable.InfiniteSequence(0, 1)
+                .First(x => !items.Exists(item => item.ContainsInInventory(to) && item.Coord.x == x));
             return pilot.Drag($"{from}{stack.Coord.x + 1}", $"{to}{free + 1}");
         }
 
