@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Physics;
 using Gloamvale.Game.Levels;
 using Gloamvale.Game.Ui.Skin;
 

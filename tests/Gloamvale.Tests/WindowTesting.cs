@@ -1,7 +1,6 @@
 using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level;
 
 namespace Gloamvale.Tests;
 

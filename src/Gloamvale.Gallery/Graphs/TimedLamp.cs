@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Graphs;
-using Gloamvale.Engine.Graphs.Nodes;
 
 namespace Gloamvale.Gallery.Graphs;
 

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Physics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Skin;

@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Engine.Physics;
 
 namespace Gloamvale.Gallery.Navigation;
 

@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Graphs;
-using Gloamvale.Gallery.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
@@ -97,7 +96,10 @@ internal static class DoorBays
         var hasp = bay.AddFitting("Bolt", new Vector3(1.1f, 0.8f, 0.1f));
         bay.AddPost("PadlockGate").Add(new LockKeyWithPhysics
         {
-            LockTarget = AddDoor(bay), KeyType = ItemType.GateKey, PhysicsParts = [chain], RotatingParts = [(hasp, new Vector3(0, 0, 90))],
+            LockTarget = AddDoor(bay),
+            KeyType = ItemType.GateKey,
+            PhysicsParts = [chain],
+            RotatingParts = [(hasp, new Vector3(0, 0, 90))],
         });
         bay.Lay(ItemType.GateKey);
     }
@@ -108,14 +110,17 @@ internal static class DoorBays
         var lamps = new[] { SignalLamp.Green, SignalLamp.Red }.Select(color => reader.AddBulb(new Vector3(0, 0.13f, 0.08f), 0.03f, color));
         reader.Add(new LockElectronic(lamps.ElementAt(0).Object, lamps.ElementAt(1).Object)
         {
-            LockTarget = AddDoor(bay), KeyType = ItemType.CardBlue, HidesOpenedLock = false,
+            LockTarget = AddDoor(bay),
+            KeyType = ItemType.CardBlue,
+            HidesOpenedLock = false,
         });
         bay.Lay(ItemType.CardBlue);
     }
 
     private static void AddKeypad(SceneObject bay) => bay.AddPost("Keypad").Add(new LockCode
     {
-        LockTarget = AddDoor(bay), CodeHintText = bay.AddChild("Hint", Vector3.UnitY * 2.55f).Add<WorldText>(),
+        LockTarget = AddDoor(bay),
+        CodeHintText = bay.AddChild("Hint", Vector3.UnitY * 2.55f).Add<WorldText>(),
     });
 
     private static void AddLatch(SceneObject bay)
@@ -136,7 +141,9 @@ internal static class DoorBays
         field.Add<ShockOnTouch>();
         bay.AddPost("ReaderElectronic", 1.3f).Add(new LockElectricField(bay.AddPost("Knob", -1.3f).AddButtonFlow())
         {
-            LockTarget = field.Add<DoorVanishing>(), KeyType = ItemType.ElectronicCard, OpenWithShocker = true,
+            LockTarget = field.Add<DoorVanishing>(),
+            KeyType = ItemType.ElectronicCard,
+            OpenWithShocker = true,
         });
         bay.Lay(ItemType.ElectronicCard);
     }

@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Graphs;
-using Gloamvale.Gallery.Yard;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Levels;

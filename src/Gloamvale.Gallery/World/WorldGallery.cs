@@ -1,11 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Levels.Level1;
-using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Spawners;

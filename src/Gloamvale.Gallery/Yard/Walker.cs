@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Play;
-using Gloamvale.Engine.Sound;
 
 namespace Gloamvale.Gallery.Yard;
 

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Gallery.Yard;

@@ -1,11 +1,9 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Triggers;
 

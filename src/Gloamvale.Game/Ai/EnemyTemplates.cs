@@ -68,7 +68,12 @@ public static class EnemyTemplates
         AddBody(root, radius: 0.35f, Man.Height, NeighborCues).Acceleration = 5;
         var neighbor = root.Add(new Neighbor
         {
-            WalkSpeed = 1.5f, RunSpeed = 3.6f, SwimSpeed = 1.6f, ClipSpeeds = (1.5f, 4.5f), PatrolMode = PatrolMode.Loop, CustomStunTime =
+            WalkSpeed = 1.5f,
+            RunSpeed = 3.6f,
+            SwimSpeed = 1.6f,
+            ClipSpeeds = (1.5f, 4.5f),
+            PatrolMode = PatrolMode.Loop,
+            CustomStunTime =
             BatTimes,
         });
         root.Add(new TargetTriggersInteractor(neighbor));
@@ -80,7 +85,11 @@ public static class EnemyTemplates
         AddBody(root, radius: 0.4f, Man.Height, PolicemanCues).Priority++;
         root.Add(new Policeman
         {
-            WalkSpeed = 1.2f, RunSpeed = 3.4f, ClipSpeeds = (1.2f, 3.5f), PatrolMode = PatrolMode.Loop, CustomStunTime = BatTimes,
+            WalkSpeed = 1.2f,
+            RunSpeed = 3.4f,
+            ClipSpeeds = (1.2f, 3.5f),
+            PatrolMode = PatrolMode.Loop,
+            CustomStunTime = BatTimes,
         });
     }
 

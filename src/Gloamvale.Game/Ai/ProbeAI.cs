@@ -9,7 +9,6 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;

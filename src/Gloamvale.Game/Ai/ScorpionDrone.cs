@@ -3,7 +3,6 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Views;

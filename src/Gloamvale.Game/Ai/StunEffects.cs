@@ -53,7 +53,12 @@ public sealed class StunEffects : ITemplateSet
 
     private static readonly ParticleStyle Cloud = new()
     {
-        Rate = 14, MostParticles = 40, Area = new Vector3(0.7f, 1.5f, 0.7f), Lifetime = (0.9f, 1.5f), Speed = (0.1f, 0.4f), FadeIn = 0.15f,
+        Rate = 14,
+        MostParticles = 40,
+        Area = new Vector3(0.7f, 1.5f, 0.7f),
+        Lifetime = (0.9f, 1.5f),
+        Speed = (0.1f, 0.4f),
+        FadeIn = 0.15f,
     };
 
     public void AddTo(ContentCatalog content)
@@ -69,15 +74,29 @@ public sealed class StunEffects : ITemplateSet
         AddCloud(Sparks,
             Tinted(Cloud with { Rate = 90, Lifetime = (0.1f, 0.3f), Speed = (1, 3), Size = (0.04f, 0.1f), FadeIn = 0 }, 0xBDF1FF));
         AddCloud(Frost, Tinted(Cloud with { Size = (0.05f, 0.1f), Pull = new Vector3(0, -0.5f, 0) }, 0xE6F7FF));
-        AddCloud(Feathers, Tinted(Cloud with { Burst = 18, Rate = 6, Size = (0.07f, 0.13f), Speed = (0.5f, 1.8f), Drag = 2.5f, Pull =
-            -Vector3.UnitY }, 0xFFF3C4));
+        AddCloud(Feathers, Tinted(Cloud with
+        {
+            Burst = 18,
+            Rate = 6,
+            Size = (0.07f, 0.13f),
+            Speed = (0.5f, 1.8f),
+            Drag = 2.5f,
+            Pull =
+            -Vector3.UnitY
+        }, 0xFFF3C4));
         AddCloud(Glitter, Tinted(Cloud with { Rate = 24, Size = (0.04f, 0.1f), Pull = new Vector3(0, 0.6f, 0) }, 0xFF9BE0));
         content.AddTemplate(Rainbow, root =>
         {
             var effect = root.Add(new StunEffect(turnsWithHim: true));
             var stream = new ParticleStyle
             {
-                Rate = 50, MostParticles = 48, Cone = 2, Lifetime = (0.7f, 0.8f), Speed = (2.4f, 2.6f), Size = (0.09f, 0.1f), Growth = 2,
+                Rate = 50,
+                MostParticles = 48,
+                Cone = 2,
+                Lifetime = (0.7f, 0.8f),
+                Speed = (2.4f, 2.6f),
+                Size = (0.09f, 0.1f),
+                Growth = 2,
                 Pull = new Vector3(0, -6, 0),
             };
             foreach (var (index, color) in RainbowColors.Index())

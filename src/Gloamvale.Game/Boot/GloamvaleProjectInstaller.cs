@@ -1,6 +1,5 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
@@ -17,7 +16,6 @@ using Gloamvale.Game.Data;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Migrations;
-using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Minigames.PoliceCameras;

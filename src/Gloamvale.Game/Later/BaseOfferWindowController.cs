@@ -1,6 +1,5 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
-using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Store.Offers;

@@ -15,7 +15,6 @@ using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Queue;
-using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Rewards;

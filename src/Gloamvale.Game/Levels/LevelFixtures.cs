@@ -1,9 +1,7 @@
-using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;

@@ -2,7 +2,6 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Ui.Level;
 
 namespace Gloamvale.Game.Player;
 

@@ -3,7 +3,6 @@ using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Look;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.Overlays;
-using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Player;

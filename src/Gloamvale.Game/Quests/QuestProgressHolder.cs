@@ -26,7 +26,7 @@ public sealed class QuestProgressHolder(ILocalDataProvider files, IHoldersRegist
     /// <summary>The object itself is kept, so its later changes are saved too.</summary>
     public void SetData<TProgress>(int questId, string uid, TProgress progress)
         where TProgress : IProgress => SetData(questId, new ProgressData
-    {
-        data = GetOrDefault(questId).data.Put(new() { progressObj = progress, uid = uid }, entry => entry.uid == uid),
-    });
+        {
+            data = GetOrDefault(questId).data.Put(new() { progressObj = progress, uid = uid }, entry => entry.uid == uid),
+        });
 }

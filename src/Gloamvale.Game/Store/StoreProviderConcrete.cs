@@ -2,7 +2,6 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Store.Platform;
-using Gloamvale.Game.Store.Shops;
 
 namespace Gloamvale.Game.Store;
 

@@ -49,6 +49,8 @@ public static class Fittings
         .AddChild("Bulb", localPosition)
         .Add(new MeshRenderer(Shapes.Sphere(radius), new Material(Color.White, Shading.Unlit))
         {
-            Tint = color, Reach = SeenFrom, CastsShadow = false,
+            Tint = color,
+            Reach = SeenFrom,
+            CastsShadow = false,
         });
 }

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Play;
 using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Scripting.Commands;

@@ -1,5 +1,3 @@
-using System.Collections;
-using Gloamvale.Engine.Play;
 using Gloamvale.Game.World.Doors;
 
 namespace Gloamvale.Scripting.Piloting;

@@ -1,6 +1,4 @@
-using System.Collections;
 using Gloamvale.Engine.Graphs;
-using Gloamvale.Engine.Play;
 using Gloamvale.Game.Ui.Level.CodeLock;
 using Gloamvale.Game.World.Locks;
 

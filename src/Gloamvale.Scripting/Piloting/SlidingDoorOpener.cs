@@ -1,5 +1,3 @@
-using System.Collections;
-using Gloamvale.Engine.Play;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.World.Doors;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;

@@ -4,8 +4,8 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Mars;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Scripting.Solving;

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Input;
 using Gloamvale.Engine.Interface.Pointing;
 
 namespace Gloamvale.Engine.Interface.Controls;

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Drawing;
 using SkiaSharp;
 
 namespace Gloamvale.Engine.Interface.Painting;

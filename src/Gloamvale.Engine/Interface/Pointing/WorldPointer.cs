@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Physics;
-
 namespace Gloamvale.Engine.Interface.Pointing;
 
 /// <summary>What the pointer meets where the screen's interface lets it through: a canvas in the world, or a collider.</summary>

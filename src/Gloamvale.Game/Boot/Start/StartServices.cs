@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Config;

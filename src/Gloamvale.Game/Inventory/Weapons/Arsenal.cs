@@ -119,8 +119,15 @@ public sealed class Arsenal : ITemplateSet
     };
 
     private static Gun Plain<T>(string bullet, int magazine, string sound) where T : RechargedGun, new() =>
-        new T { BulletTemplate = bullet, MagazineSize = magazine, SoundShot = sound, SoundAfterReload = true, BulletSpeed = 1500,
-            RecoilAngle = 2 };
+        new T
+        {
+            BulletTemplate = bullet,
+            MagazineSize = magazine,
+            SoundShot = sound,
+            SoundAfterReload = true,
+            BulletSpeed = 1500,
+            RecoilAngle = 2
+        };
 
     private static (Trap Trap, ParticleStyle Particles)? TrapOf(ItemType kind) => kind switch
     {

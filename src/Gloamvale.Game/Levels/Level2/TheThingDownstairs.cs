@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Graphs;
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Quests;
@@ -10,7 +9,6 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
-using Gloamvale.Game.World.Spawners;
 using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Game.Levels.Level2;

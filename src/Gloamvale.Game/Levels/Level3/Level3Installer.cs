@@ -1,6 +1,5 @@
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Level.Hud;

@@ -19,8 +19,12 @@ public sealed class MinigameBugsCameraView : LaserGunView
         camera.Tint = Color.Hex(0x40FF90, 0.06f);
         root.Add(new MinigameBugsCameraView
         {
-            RotationRoot = head, Camera = camera, BulletSpawnPoint = head.AddChild("Muzzle", new Vector3(0.12f, -0.3f, 0.5f)),
-            TurnLimits = (-50, 50), TiltLimits = (-5, 50), RestingTilt = 15,
+            RotationRoot = head,
+            Camera = camera,
+            BulletSpawnPoint = head.AddChild("Muzzle", new Vector3(0.12f, -0.3f, 0.5f)),
+            TurnLimits = (-50, 50),
+            TiltLimits = (-5, 50),
+            RestingTilt = 15,
         });
     }
 }

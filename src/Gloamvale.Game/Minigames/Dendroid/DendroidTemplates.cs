@@ -63,8 +63,13 @@ public sealed class DendroidTemplates : ITemplateSet
         var puff = Sprays.Cloud with { Burst = 6, Size = (0.1f, 0.2f), Lifetime = (0.15f, 0.3f) };
         root.Add(new CrabGunTurretView(muzzle.AddEffect(puff.Colored(0xFFE9A0)))
         {
-            RotationRoot = pivot, Barrel = barrel, BulletSpawnPoint = muzzle, Camera = GunView.AddCamera(pivot, TurretParts.Eye, 50),
-            TurnLimits = (-90, 70), TiltLimits = (-35, 45), RestingTilt = 3,
+            RotationRoot = pivot,
+            Barrel = barrel,
+            BulletSpawnPoint = muzzle,
+            Camera = GunView.AddCamera(pivot, TurretParts.Eye, 50),
+            TurnLimits = (-90, 70),
+            TiltLimits = (-35, 45),
+            RestingTilt = 3,
         });
     }
 

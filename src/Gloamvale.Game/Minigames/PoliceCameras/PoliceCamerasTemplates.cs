@@ -66,7 +66,11 @@ public sealed class PoliceCamerasTemplates : ITemplateSet
         root.Add(new SphereCollider { Radius = 0.4f });
         var sparkles = WorldEffects.Thoughts with
         {
-            Rate = 22, Speed = (0.1f, 0.3f), Size = (0.08f, 0.18f), Pull = default, Area = new Vector3(0.4f),
+            Rate = 22,
+            Speed = (0.1f, 0.3f),
+            Size = (0.08f, 0.18f),
+            Pull = default,
+            Area = new Vector3(0.4f),
             StartColor = Color.Hex(0xFFE9A8),
         };
         var burst = Sprays.Bits.Colored(0xFFC890) with { Burst = 28, Pull = default, Drag = 3 };

@@ -52,8 +52,13 @@ public sealed class RobocatTemplates : ITemplateSet
         var (pivot, barrel) = root.AddTurret("LaserGun");
         root.Add(new MinigameRobocatTurretView
         {
-            RotationRoot = pivot, Barrel = barrel, BulletSpawnPoint = barrel.AddChild("Muzzle", Vector3.UnitZ * 1.3f),
-            Camera = GunView.AddCamera(pivot, TurretParts.Eye, 54), TurnLimits = (-75, 75), TiltLimits = (-5, 70), RestingTilt = 16,
+            RotationRoot = pivot,
+            Barrel = barrel,
+            BulletSpawnPoint = barrel.AddChild("Muzzle", Vector3.UnitZ * 1.3f),
+            Camera = GunView.AddCamera(pivot, TurretParts.Eye, 54),
+            TurnLimits = (-75, 75),
+            TiltLimits = (-5, 70),
+            RestingTilt = 16,
         });
     }
 }

@@ -63,7 +63,9 @@ public abstract class GunView : View
     {
         var camera = rotationRoot.AddChild("Camera", place).Add(new Camera
         {
-            IsMain = true, FieldOfView = fieldOfView, Layers = ~LayerMask.Of(Layers.Hand, Layers.ItemInHands, Layers.MiniMapRender),
+            IsMain = true,
+            FieldOfView = fieldOfView,
+            Layers = ~LayerMask.Of(Layers.Hand, Layers.ItemInHands, Layers.MiniMapRender),
         });
         Layers.LimitDistances(camera);
         return camera;

@@ -19,7 +19,12 @@ public static class TurretParts
 
     private static readonly ParticleStyle Embers = new()
     {
-        Rate = 50, MostParticles = 32, Lifetime = (0.3f, 0.55f), Speed = (0.2f, 0.8f), Size = (0.25f, 0.45f), Growth = 0.2f,
+        Rate = 50,
+        MostParticles = 32,
+        Lifetime = (0.3f, 0.55f),
+        Speed = (0.2f, 0.8f),
+        Size = (0.25f, 0.45f),
+        Growth = 0.2f,
     };
 
     /// <returns>What turns, and the gun on it.</returns>
@@ -39,7 +44,9 @@ public static class TurretParts
             var embers = root.Add(new ParticleEmitter(Embers.Colored(trail), ItemEffects.Dots()) { PlaysOnEnable = false });
             root.Add(new ProjectileView(root.AddPart(part), embers)
             {
-                FlyDuration = seconds, MaxRotationSpeed = spin, BurstEffect = burst,
+                FlyDuration = seconds,
+                MaxRotationSpeed = spin,
+                BurstEffect = burst,
             });
         });
     }

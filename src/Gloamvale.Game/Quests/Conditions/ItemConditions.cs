@@ -1,8 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
-using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Story;
 using Gloamvale.Game.Ui.Framework.Windows;

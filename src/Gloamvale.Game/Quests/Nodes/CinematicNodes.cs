@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Story.Cinematics;

@@ -2,7 +2,6 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Spawners;

@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Graphs;
-using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Conditions;

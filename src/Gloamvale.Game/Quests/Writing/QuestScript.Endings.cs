@@ -1,9 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Interaction;
@@ -49,7 +47,8 @@ public abstract partial class QuestScript
     /// <summary>Using the object opens the puzzle, until that is solved.</summary>
     public static Ending Solve(WindowType puzzle, Value<string> name) =>
         About(name, new HasMinigameCompleteConditionNode { WindowType = puzzle })
-            with { Helpers = [[EachUse(name), new StartMinigameNode(puzzle)]] };
+            with
+        { Helpers = [[EachUse(name), new StartMinigameNode(puzzle)]] };
 
     public static Ending Flag(string name) => new HasPropertyConditionNode { PropertyName = name };
 

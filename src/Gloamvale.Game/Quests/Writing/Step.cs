@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Graphs;
-using Gloamvale.Game.Quests.Nodes;
 
 namespace Gloamvale.Game.Quests.Writing;
 

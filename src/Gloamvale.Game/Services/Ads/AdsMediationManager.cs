@@ -4,7 +4,6 @@ using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Services.Ads.Local;
-using Gloamvale.Game.World;
 using IRemoteHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Services.Ads;

@@ -5,7 +5,6 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
-using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Skins.Boxes;
 

@@ -3,7 +3,6 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
-using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Skins.Boxes;
 

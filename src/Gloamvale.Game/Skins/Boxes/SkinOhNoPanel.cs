@@ -7,7 +7,6 @@ using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
-using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Skins.Boxes;
 

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Play;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 

@@ -3,7 +3,6 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Quests.Writing;
 
 namespace Gloamvale.Game.Store.Local;
 

@@ -3,7 +3,6 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
-using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Store.Popups;
 

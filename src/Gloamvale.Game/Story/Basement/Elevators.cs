@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.World.Interaction;
 

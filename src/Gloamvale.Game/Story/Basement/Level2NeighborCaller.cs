@@ -3,7 +3,6 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Weapons.Traps;
 using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Spawners;
 

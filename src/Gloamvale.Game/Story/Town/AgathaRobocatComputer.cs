@@ -4,7 +4,6 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Minigames.Robocat;
 using Gloamvale.Game.Quests;
-using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Locks;

@@ -25,8 +25,11 @@ public sealed class TheBoard : CinematicScript
             thing.Add(new MeshRenderer(Shapes.Box(new Vector3(0.4f, 0.44f, 0.01f)), new Material(Color.Hex(0xE6D8BD), Shading.Unlit)));
             var picture = thing.Runtime.Content.Require<Picture>($"Pictures/Portraits/{person}");
             thing.AddChild("Face", Vector3.UnitZ * 0.06f)
-                .Add(new SpriteRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = picture }) { Size =
-                    new Vector2(0.34f) });
+                .Add(new SpriteRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = picture })
+                {
+                    Size =
+                    new Vector2(0.34f)
+                });
         });
     }
 }

@@ -22,7 +22,8 @@ public static class MainRoadProps
     public static SpriteRenderer AddGlow(this SceneObject thing, Color color, float size) => thing.AddChild("Glow")
         .Add(new SpriteRenderer(new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() })
         {
-            Size = new Vector2(size), Tint = color,
+            Size = new Vector2(size),
+            Tint = color,
         });
 
     internal static Actor Part(this Film film, string part, Spot at, float yaw = 0) =>

@@ -9,7 +9,12 @@ public sealed class TheStarFalls : CinematicScript
 {
     private static readonly ParticleStyle Trail = WorldEffects.Sparks with
     {
-        Rate = 60, MostParticles = 90, Lifetime = (0.8f, 1.4f), Size = (0.4f, 0.9f), Pull = Vector3.Zero, StartColor = Color.Hex(0xFFF0C0),
+        Rate = 60,
+        MostParticles = 90,
+        Lifetime = (0.8f, 1.4f),
+        Size = (0.4f, 0.9f),
+        Pull = Vector3.Zero,
+        StartColor = Color.Hex(0xFFF0C0),
     };
 
     protected override void Write(Film film)

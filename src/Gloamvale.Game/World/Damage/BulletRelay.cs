@@ -1,5 +1,3 @@
-using Gloamvale.Game.Contracts;
-
 namespace Gloamvale.Game.World.Damage;
 
 /// <summary>Passes the bullets that hit its object on to another.</summary>

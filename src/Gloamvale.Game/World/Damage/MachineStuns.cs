@@ -1,5 +1,4 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Ui.Framework.Windows;

@@ -2,7 +2,6 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Locks;
 

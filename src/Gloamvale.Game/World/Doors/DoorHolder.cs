@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Drawing.Rooms;
 using Gloamvale.Game.Core.Util;
-using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Doors;

@@ -2,8 +2,6 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Game.World.Doors;
 

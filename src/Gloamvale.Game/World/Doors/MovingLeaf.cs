@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.World.Doors;
 

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Player.Hands;
 
 namespace Gloamvale.Game.World.Doors;
 

@@ -3,7 +3,6 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.World.Flows;
 

@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Locks;

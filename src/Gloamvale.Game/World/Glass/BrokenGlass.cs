@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Graphs;
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Util;

@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Ui.Framework.Windows;
 

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.World.Interaction;
 

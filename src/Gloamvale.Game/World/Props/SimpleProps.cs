@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;

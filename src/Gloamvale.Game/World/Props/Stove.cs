@@ -1,7 +1,5 @@
-using Gloamvale.Engine.Drawing.Rooms;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;

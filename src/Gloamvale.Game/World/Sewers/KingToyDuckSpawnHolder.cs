@@ -1,4 +1,3 @@
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Player.Difficulty;

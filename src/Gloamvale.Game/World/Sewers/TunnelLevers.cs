@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Play;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Interaction;
 

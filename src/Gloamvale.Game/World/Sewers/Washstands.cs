@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Drawing.Rooms;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;

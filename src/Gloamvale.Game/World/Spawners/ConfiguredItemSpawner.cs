@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Drawing.Rooms;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Processes;

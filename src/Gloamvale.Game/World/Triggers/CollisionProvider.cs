@@ -1,5 +1,3 @@
-using Gloamvale.Game.Core.Util;
-
 namespace Gloamvale.Game.World.Triggers;
 
 /// <summary>A trigger that knows which colliders are inside it.</summary>

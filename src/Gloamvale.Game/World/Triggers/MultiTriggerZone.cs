@@ -1,6 +1,5 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player.Progress;
 
 namespace Gloamvale.Game.World.Triggers;

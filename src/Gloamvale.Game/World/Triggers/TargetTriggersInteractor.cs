@@ -1,7 +1,6 @@
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Spawn;
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 

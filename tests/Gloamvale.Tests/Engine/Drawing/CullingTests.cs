@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Drawing.Rooms;
-
 namespace Gloamvale.Tests.Engine.Drawing;
 
 public sealed class CullingTests

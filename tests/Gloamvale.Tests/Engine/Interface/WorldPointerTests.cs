@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Pointing;
-using Gloamvale.Engine.Physics;
 
 namespace Gloamvale.Tests.Engine.Interface;
 

@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Animation;
-using Gloamvale.Engine.Models;
 using Gloamvale.Tests.Engine.Drawing;
 
 namespace Gloamvale.Tests.Engine.Models;

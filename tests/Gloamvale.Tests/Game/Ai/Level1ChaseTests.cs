@@ -1,4 +1,3 @@
-using Gloamvale.Benchmarks.Chase;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;

@@ -10,7 +10,6 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Props;
-using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Tests.Game.Basement;
 

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Physics;
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;

@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
 using IGameConfigs = Gloamvale.Game.Configs.IConfigHolder;
 using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;

@@ -2,7 +2,6 @@ using System.Text.Json;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
-using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Controls;

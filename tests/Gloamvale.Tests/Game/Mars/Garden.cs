@@ -1,7 +1,6 @@
 using System.Collections;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Quests;

@@ -2,10 +2,7 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.World.Locks;
-using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Mars;

@@ -7,8 +7,8 @@ using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting.Solving;
-using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 using Gloamvale.Tests.Game.Levels;
+using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 
 namespace Gloamvale.Tests.Game.Minigames;
 

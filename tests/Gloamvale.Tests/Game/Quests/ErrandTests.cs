@@ -4,7 +4,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Progress;

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Services.Ads.Local;

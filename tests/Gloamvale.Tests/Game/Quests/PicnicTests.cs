@@ -1,7 +1,6 @@
 using Gloamvale.Gallery.Quests;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Interaction;

@@ -3,7 +3,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;

@@ -8,13 +8,11 @@ using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
-using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Services.Ads.Local;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Local;
-using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Ui.Framework.Windows;
 

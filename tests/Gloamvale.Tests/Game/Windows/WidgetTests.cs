@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Engine.Physics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;

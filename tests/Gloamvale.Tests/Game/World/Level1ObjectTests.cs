@@ -1,11 +1,8 @@
-using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Levels;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.State;
@@ -18,7 +15,6 @@ using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Sewers;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
-using Gloamvale.Scripting.Piloting;
 using Gloamvale.Tests.Game.Inventory;
 using Gloamvale.Tests.Game.Levels;
 

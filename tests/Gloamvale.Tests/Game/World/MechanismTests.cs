@@ -1,6 +1,5 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Glass;

@@ -71,7 +71,11 @@ internal sealed class Level1Doors : ILevelSetUp
     private static LockKey AddPadlock(LevelBuilder level, string name, SceneObject padlock, ILockTarget target, ItemType key) =>
         padlock.Boxed().Add(new LockKey
         {
-            Uid = UidOf(level, name), LockTarget = target, KeyType = key, ConsumeKey = true, MinOpenAngle = 0,
+            Uid = UidOf(level, name),
+            LockTarget = target,
+            KeyType = key,
+            ConsumeKey = true,
+            MinOpenAngle = 0,
             LockedMessageKey = key switch
             {
                 ItemType.GateKey => "LOCK_NEEDS_GATE_KEY",
@@ -88,8 +92,14 @@ internal sealed class Level1Doors : ILevelSetUp
         var red = reader.AddBulb(new Vector3(-0.06f, 0.13f, 0.08f), 0.028f, SignalLamp.Red);
         reader.Add(new LockElectronic(green.Object, red.Object)
         {
-            Uid = UidOf(level, name), LockTarget = doors[name], KeyType = card, ConsumeKey = true, MinOpenAngle = 0,
-            HidesOpenedLock = false, LockedMessageKey = refusal, OpenSound = WorldSounds.CodeCorrect,
+            Uid = UidOf(level, name),
+            LockTarget = doors[name],
+            KeyType = card,
+            ConsumeKey = true,
+            MinOpenAngle = 0,
+            HidesOpenedLock = false,
+            LockedMessageKey = refusal,
+            OpenSound = WorldSounds.CodeCorrect,
         });
     }
 
@@ -123,7 +133,9 @@ internal sealed class Level1Doors : ILevelSetUp
         (display.Tint, display.Reach) = (SignalLamp.Green, 8);
         pad.Add(new LockCode(hint.Text("code") ?? $"{hint.Number("code")}")
         {
-            Uid = UidOf(level, "Study"), LockTarget = door, CodeText = display,
+            Uid = UidOf(level, "Study"),
+            LockTarget = door,
+            CodeText = display,
         });
     }
 
@@ -135,7 +147,9 @@ internal sealed class Level1Doors : ILevelSetUp
                 .Add(new LockRandomLeversLever(handle.LocalAngles with { X = -45 }, handle.LocalAngles with { X = 45 })));
         panel.Add(new LockRandomLevers(levers)
         {
-            Uid = UidOf(level, "PassageToIronRoom"), LockTarget = door, LockedMessageKey = "LOCK_NEEDS_LEVERS",
+            Uid = UidOf(level, "PassageToIronRoom"),
+            LockTarget = door,
+            LockedMessageKey = "LOCK_NEEDS_LEVERS",
             Monitor = [panel.AddBulb(new Vector3(0, 0.13f, 0.06f), 0.04f, SignalLamp.Red)],
             Lamps =
                 level.Nodes("Pt_IronRoomLever_").ConvertAll(lever => lever.AddBulb(new Vector3(0, 0.45f, 0.05f), 0.06f, SignalLamp.Red)),
@@ -156,8 +170,13 @@ internal sealed class Level1Doors : ILevelSetUp
         var button = level.Node("Pt_ElectricFieldButton").AimedAt(new Vector3(0.28f, 0.36f, 0.2f)).AddButtonFlow();
         reader.Add(new LockElectricField(button)
         {
-            Uid = UidOf(level, "Garage"), LockTarget = field.Add<DoorVanishing>(), KeyType = ItemType.ElectronicCard, ConsumeKey = true,
-            MinOpenAngle = 0, OpenWithShocker = true, OpenSound = WorldSounds.CodeCorrect,
+            Uid = UidOf(level, "Garage"),
+            LockTarget = field.Add<DoorVanishing>(),
+            KeyType = ItemType.ElectronicCard,
+            ConsumeKey = true,
+            MinOpenAngle = 0,
+            OpenWithShocker = true,
+            OpenSound = WorldSounds.CodeCorrect,
         });
         field.Add(new BulletRelay(reader.Require<LockElectricField>()));
     }
@@ -168,7 +187,8 @@ internal sealed class Level1Doors : ILevelSetUp
         var bolts = new[] { 0.9f, 1.8f }.Select(height => leaf.AddFitting("Bolt", new Vector3(2, height, 0.16f)));
         var door = leaf.Add(new MetalDoor
         {
-            OpenAxis = DoorOpenAxis.Back, OpenDoorClip = WorldSounds.HeavyDoor,
+            OpenAxis = DoorOpenAxis.Back,
+            OpenDoorClip = WorldSounds.HeavyDoor,
             Bolts = [.. bolts.Select(bolt => (bolt, bolt.LocalPosition - Vector3.UnitX * 0.25f, 0.7f))],
         });
         leaf.Add(new DoorNextLevel(door, Scenes.Level2, PlayerSpawnPointType.Default));
@@ -193,8 +213,10 @@ internal sealed class Level1Doors : ILevelSetUp
         padlock.Add(new CrossSceneSceneObject("GateLock"));
         trigger.Add(new DifficultySceneManipulator
         {
-            GatesLock = AddPadlock(level, "Gate", padlock, gate, ItemType.GateKey), GatesObstacle = obstacle,
-            DangerousZone = level.Node("Zone_Dangerous_Pavement"), BufferZone = level.Node("Zone_GateBuffer"),
+            GatesLock = AddPadlock(level, "Gate", padlock, gate, ItemType.GateKey),
+            GatesObstacle = obstacle,
+            DangerousZone = level.Node("Zone_Dangerous_Pavement"),
+            BufferZone = level.Node("Zone_GateBuffer"),
             TownPatrol = level.Nodes("Pt_NeighborRingPatrol_"),
         });
     }

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Player.Controls;
@@ -17,8 +16,15 @@ internal sealed class Level1Inventions : ILevelSetUp
 {
     private static readonly ParticleStyle Smoke = new()
     {
-        Rate = 7, MostParticles = 20, Lifetime = (1.5f, 2.4f), Speed = (0.1f, 0.3f), Size = (0.15f, 0.25f), Growth = 4,
-        Pull = new Vector3(0, 0.9f, 0), StartColor = Color.Hex(0xAB9AD1, 0.55f), EndColor = Color.Hex(0x626A8A, 0),
+        Rate = 7,
+        MostParticles = 20,
+        Lifetime = (1.5f, 2.4f),
+        Speed = (0.1f, 0.3f),
+        Size = (0.15f, 0.25f),
+        Growth = 4,
+        Pull = new Vector3(0, 0.9f, 0),
+        StartColor = Color.Hex(0xAB9AD1, 0.55f),
+        EndColor = Color.Hex(0x626A8A, 0),
     };
 
     private static readonly (AgathaRobocatComputer.Status Needs, uint Color, string Term)[] Screens =

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Drawing.Rooms;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -19,8 +18,12 @@ internal sealed class Level1Loot : ILevelSetUp
 
     private static readonly Dictionary<ItemType, string> LockOfKey = new()
     {
-        [ItemType.GateKey] = "Gate", [ItemType.SilverKey] = "Front", [ItemType.CardBlue] = "ServerRoom",
-        [ItemType.ElectronicCard] = "Garage", [ItemType.GoldKey] = "Iron", [ItemType.CardGold] = "Vault",
+        [ItemType.GateKey] = "Gate",
+        [ItemType.SilverKey] = "Front",
+        [ItemType.CardBlue] = "ServerRoom",
+        [ItemType.ElectronicCard] = "Garage",
+        [ItemType.GoldKey] = "Iron",
+        [ItemType.CardGold] = "Vault",
     };
 
     public void SetUp(LevelBuilder level)
@@ -40,7 +43,9 @@ internal sealed class Level1Loot : ILevelSetUp
         toyDuck.IsActive = false;
         var gun = new BackpackItemAdditionalData
         {
-            uid = VenusTrap.GunUid, isKinematic = true, attributes = BackpackItemViewAttribute.UnavailableToTake,
+            uid = VenusTrap.GunUid,
+            isKinematic = true,
+            attributes = BackpackItemViewAttribute.UnavailableToTake,
         };
         var rocket = new BackpackItemAdditionalData { uid = "level1-rocket", isKinematic = true };
         return

@@ -100,7 +100,11 @@ internal sealed class Level1MainRoad : ILevelSetUp
         tin.Angles = Vector3.UnitY * 200;
         tin.Add(new LockKey
         {
-            KeyType = ItemType.TractorsKey, ConsumeKey = true, HidesOpenedLock = false, MinOpenAngle = 0, LockedMessageKey = "USE_LOCKED",
+            KeyType = ItemType.TractorsKey,
+            ConsumeKey = true,
+            HidesOpenedLock = false,
+            MinOpenAngle = 0,
+            LockedMessageKey = "USE_LOCKED",
         });
         lid.Add(new CrossSceneSceneObject());
     }

@@ -78,7 +78,10 @@ internal sealed class Level1PoliceCameras : ILevelSetUp
             });
         var data = new PoliceCamerasGlyphAdditionalData
         {
-            uid = point.Name, scale = Vector3.One, room = room, blockPositions = [.. blocks],
+            uid = point.Name,
+            scale = Vector3.One,
+            room = room,
+            blockPositions = [.. blocks],
         };
         return new SpawnItemData(PoliceCamerasTemplates.Glyph, point.Position, additionalData: Json.Write(data));
     }

@@ -1,6 +1,3 @@
-using Gloamvale.Engine.Drawing.Rooms;
-using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;

@@ -19,18 +19,31 @@ internal sealed class Level1Waterways : ILevelSetUp
 
     private static readonly ParticleStyle Drip = WorldEffects.Sparks with
     {
-        Rate = 0.4f, MostParticles = 2, Lifetime = (0.95f, 0.95f), Speed = (0, 0), Pull = new Vector3(0, -9.8f, 0),
+        Rate = 0.4f,
+        MostParticles = 2,
+        Lifetime = (0.95f, 0.95f),
+        Speed = (0, 0),
+        Pull = new Vector3(0, -9.8f, 0),
     };
 
     private static readonly ParticleStyle Draught = WorldEffects.Thoughts with
     {
-        Rate = 9, MostParticles = 24, Area = new Vector3(2, 0, 2), Lifetime = (2.2f, 2.6f), Pull = new Vector3(0, 2.6f, 0),
-        Speed = (0, 0.1f), StartColor = Color.Hex(0xA6DCBD),
+        Rate = 9,
+        MostParticles = 24,
+        Area = new Vector3(2, 0, 2),
+        Lifetime = (2.2f, 2.6f),
+        Pull = new Vector3(0, 2.6f, 0),
+        Speed = (0, 0.1f),
+        StartColor = Color.Hex(0xA6DCBD),
     };
 
     private static readonly ParticleStyle Surf = WorldEffects.Sparks with
     {
-        Rate = 40, MostParticles = 32, Area = new Vector3(2.6f, 0.3f, 0.3f), Lifetime = (0.5f, 0.8f), Size = (0.12f, 0.3f),
+        Rate = 40,
+        MostParticles = 32,
+        Area = new Vector3(2.6f, 0.3f, 0.3f),
+        Lifetime = (0.5f, 0.8f),
+        Size = (0.12f, 0.3f),
         StartColor = Color.Hex(0xCFEAF2, 0.6f),
     };
 

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core.CrossScene;
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Triggers;

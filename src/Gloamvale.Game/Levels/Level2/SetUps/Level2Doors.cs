@@ -3,7 +3,6 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Data;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
@@ -47,8 +46,12 @@ internal sealed class Level2Doors : ILevelSetUp
         AddLevers(level);
         level.Node("Vis_WardDoorLock").Boxed().Add(new LockKey
         {
-            Uid = UidOf(BasementLock.Ward), LockTarget = AddAutomatic(level, "WardDoor"), KeyType = ItemType.MedKey, ConsumeKey = true,
-            MinOpenAngle = 0, LockedMessageKey = "LOCK_NEEDS_PLASTER_KEY",
+            Uid = UidOf(BasementLock.Ward),
+            LockTarget = AddAutomatic(level, "WardDoor"),
+            KeyType = ItemType.MedKey,
+            ConsumeKey = true,
+            MinOpenAngle = 0,
+            LockedMessageKey = "LOCK_NEEDS_PLASTER_KEY",
         });
         AddKeypad(level);
         AddField(level);
@@ -130,15 +133,20 @@ internal sealed class Level2Doors : ILevelSetUp
         const string Name = "LostDoor";
         var door = Hang(level, Name, new DoorAutomaticVertical
         {
-            Leaves = [Leaf(level, Name, "Upper", 0, 1.42f), Leaf(level, Name, "Lower", 0, -1.12f)], Lamps = Lamp(level, Name),
-            NavMeshObstacle = Obstacle(level, Name), ColliderInteractable = Face(level, Name), LockedMessageKey = "LOCK_NEEDS_ALL_LEVERS",
+            Leaves = [Leaf(level, Name, "Upper", 0, 1.42f), Leaf(level, Name, "Lower", 0, -1.12f)],
+            Lamps = Lamp(level, Name),
+            NavMeshObstacle = Obstacle(level, Name),
+            ColliderInteractable = Face(level, Name),
+            LockedMessageKey = "LOCK_NEEDS_ALL_LEVERS",
         });
         var levers = Enumerable.Range(1, 3).Select(number => level.Node($"Vis_Lever{number}").Boxed(margin: 0.05f)).Select(handle =>
             handle.Add(new LockRandomLeversLever(handle.LocalAngles with { X = -45 }, handle.LocalAngles with { X = 45 })));
         var monitor = level.Node("Vis_LeverMonitor");
         monitor.Add(new LockRandomLevers([.. levers])
         {
-            Uid = UidOf(BasementLock.Levers), LockTarget = door, LockedMessageKey = door.LockedMessageKey,
+            Uid = UidOf(BasementLock.Levers),
+            LockTarget = door,
+            LockedMessageKey = door.LockedMessageKey,
             Monitor = [monitor.Require<MeshRenderer>()],
         });
     }
@@ -147,7 +155,9 @@ internal sealed class Level2Doors : ILevelSetUp
     {
         Leaves = [Leaf(level, name, "Left", -1.02f, 0), Leaf(level, name, "Right", 1.02f, 0)],
         UpperAndLower = [Leaf(level, name, "Upper", 0, 0.57f), Leaf(level, name, "Lower", 0, -0.47f)],
-        NavMeshObstacle = Obstacle(level, name), ColliderInteractable = Face(level, name), Lamps = Lamp(level, name),
+        NavMeshObstacle = Obstacle(level, name),
+        ColliderInteractable = Face(level, name),
+        Lamps = Lamp(level, name),
     });
 
     private static void AddKeypad(LevelBuilder level)
@@ -156,7 +166,8 @@ internal sealed class Level2Doors : ILevelSetUp
         var display = pad.AddChild("Display", new Vector3(0, 0.18f, 0.07f));
         pad.Add(new LockCode
         {
-            Uid = UidOf(BasementLock.Den), LockTarget = AddAutomatic(level, "DenDoor"),
+            Uid = UidOf(BasementLock.Den),
+            LockTarget = AddAutomatic(level, "DenDoor"),
             CodeText = Writing(display, 0.08f, SignalLamp.Green),
             CodeHintText = Writing(level.Node("Pt_DenCode"), 0.5f, Color.Hex(0xCFEAF2)),
         });
@@ -177,8 +188,13 @@ internal sealed class Level2Doors : ILevelSetUp
         field.Add<ShockOnTouch>();
         var box = level.Node("Vis_FieldLock").Boxed().Add(new LockElectricField(level.Node("Vis_FieldButton").Boxed().AddButtonFlow())
         {
-            Uid = UidOf(BasementLock.Field), LockTarget = field.Add<DoorVanishing>(), KeyType = ItemType.ElectronicCard, ConsumeKey = true,
-            MinOpenAngle = 0, OpenWithShocker = true, OpenSound = WorldSounds.CodeCorrect,
+            Uid = UidOf(BasementLock.Field),
+            LockTarget = field.Add<DoorVanishing>(),
+            KeyType = ItemType.ElectronicCard,
+            ConsumeKey = true,
+            MinOpenAngle = 0,
+            OpenWithShocker = true,
+            OpenSound = WorldSounds.CodeCorrect,
         });
         field.Add(new BulletRelay(box));
     }
@@ -198,9 +214,13 @@ internal sealed class Level2Doors : ILevelSetUp
         var padlock = level.Node("Vis_PadlockDoorLock").Boxed();
         padlock.Add(new LockKeyWithPhysics
         {
-            Uid = UidOf(BasementLock.Padlock), LockTarget = AddHinged(level, "PadlockDoor"), KeyType = ItemType.PrisonKey,
+            Uid = UidOf(BasementLock.Padlock),
+            LockTarget = AddHinged(level, "PadlockDoor"),
+            KeyType = ItemType.PrisonKey,
             ConsumeKey = true,
-            MinOpenAngle = 0, LockedMessageKey = "LOCK_NEEDS_PADLOCK_KEY", PhysicsParts = [padlock.Add(new Body { IsKinematic = true })],
+            MinOpenAngle = 0,
+            LockedMessageKey = "LOCK_NEEDS_PADLOCK_KEY",
+            PhysicsParts = [padlock.Add(new Body { IsKinematic = true })],
         });
     }
 
@@ -209,7 +229,10 @@ internal sealed class Level2Doors : ILevelSetUp
         var bolt = level.Node($"Vis_{name}Lock").Boxed(margin: 0.05f);
         bolt.Add(new LockLatch(bolt.LocalPosition + bolt.Right * 0.5f)
         {
-            Uid = UidOf(number), LockTarget = AddHinged(level, name), LockedMessageKey = "LOCK_LATCHED", OpenSound = WorldSounds.Latch,
+            Uid = UidOf(number),
+            LockTarget = AddHinged(level, name),
+            LockedMessageKey = "LOCK_LATCHED",
+            OpenSound = WorldSounds.Latch,
         });
     }
 
@@ -220,13 +243,20 @@ internal sealed class Level2Doors : ILevelSetUp
         breath.IsActive = false;
         var door = Hang(level, Name, new DoorSecretBasement
         {
-            Leaves = [Leaf(level, Name, "Upper", 0, 0.72f), Leaf(level, Name, "Lower", 0, -1.6f)], Particle = breath,
-            NavMeshObstacle = Obstacle(level, Name), ColliderInteractable = Face(level, Name),
+            Leaves = [Leaf(level, Name, "Upper", 0, 0.72f), Leaf(level, Name, "Lower", 0, -1.6f)],
+            Particle = breath,
+            NavMeshObstacle = Obstacle(level, Name),
+            ColliderInteractable = Face(level, Name),
         }, depth: 5.4f);
         level.Node("Vis_DragonLock").Boxed().Add(new LockKey
         {
-            Uid = UidOf(BasementLock.Dragon), LockTarget = door, KeyType = ItemType.CardGreen, ConsumeKey = true, MinOpenAngle = 0,
-            LockedMessageKey = "LOCK_NEEDS_GREEN_CARD", OpenSound = WorldSounds.CodeCorrect,
+            Uid = UidOf(BasementLock.Dragon),
+            LockTarget = door,
+            KeyType = ItemType.CardGreen,
+            ConsumeKey = true,
+            MinOpenAngle = 0,
+            LockedMessageKey = "LOCK_NEEDS_GREEN_CARD",
+            OpenSound = WorldSounds.CodeCorrect,
         });
     }
 
@@ -234,8 +264,10 @@ internal sealed class Level2Doors : ILevelSetUp
     {
         var door = Hang(level, name, new DoorAutomaticHorizontal
         {
-            Leaves = [Leaf(level, name, "Leaf", -1.52f, 0)], Lamps = Lamp(level, name),
-            NavMeshObstacle = Obstacle(level, name), ColliderInteractable = Face(level, name, 0.15f),
+            Leaves = [Leaf(level, name, "Leaf", -1.52f, 0)],
+            Lamps = Lamp(level, name),
+            NavMeshObstacle = Obstacle(level, name),
+            ColliderInteractable = Face(level, name, 0.15f),
         });
         var button = level.Node($"Vis_{name}Lock");
         button.AddChild("Face").AimedAt(new Vector3(0.35f, 0.5f, 0.2f)).Add(new InteractionBridge(door.Object));

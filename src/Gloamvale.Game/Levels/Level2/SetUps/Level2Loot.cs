@@ -3,7 +3,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
@@ -29,7 +28,9 @@ internal sealed class Level2Loot : ILevelSetUp
 
     private static readonly Dictionary<ItemType, BasementLock> UsedUpBy = new()
     {
-        [ItemType.MedKey] = BasementLock.Ward, [ItemType.PrisonKey] = BasementLock.Padlock, [ItemType.CardGreen] = BasementLock.Dragon,
+        [ItemType.MedKey] = BasementLock.Ward,
+        [ItemType.PrisonKey] = BasementLock.Padlock,
+        [ItemType.CardGreen] = BasementLock.Dragon,
     };
 
     public IEnumerable<string> Models => [Toaster, ItemTemplates.ModelOf(ItemType.Pot)];
@@ -39,9 +40,12 @@ internal sealed class Level2Loot : ILevelSetUp
         var mode = Modes[(int)level.Container.Resolve<DifficultyDataHolder>().GetCurrentDifficultyMode];
         Dictionary<ItemType, SceneObject> keys = new()
         {
-            [ItemType.MedKey] = level.Node($"Pt_Cupboard{mode.Cupboard}"), [ItemType.WaterValve] = level.Node("Pt_WaterValve"),
-            [ItemType.AlienKey] = level.Node("Pt_StarKey"), [ItemType.PrisonKey] = level.Node("Pt_PrisonKey"),
-            [ItemType.CardGreen] = level.Node("Pt_MarysCard"), [ItemType.CardRed] = level.Node("Pt_Bookmark"),
+            [ItemType.MedKey] = level.Node($"Pt_Cupboard{mode.Cupboard}"),
+            [ItemType.WaterValve] = level.Node("Pt_WaterValve"),
+            [ItemType.AlienKey] = level.Node("Pt_StarKey"),
+            [ItemType.PrisonKey] = level.Node("Pt_PrisonKey"),
+            [ItemType.CardGreen] = level.Node("Pt_MarysCard"),
+            [ItemType.CardRed] = level.Node("Pt_Bookmark"),
         };
         level.Container.Bind<BasementKeys>().AndInterfaces().WithArguments(keys);
 

@@ -20,8 +20,10 @@ internal sealed class Level2Portal : ILevelSetUp
         var panel = level.Scene.Add(nameof(PortalPanelController), level.Node("Vis_PortalButton").Position)
             .Add(new PortalPanelController(key, card, Button("Button", PortalKey.Hand), AddRing(level))
             {
-                RedButtonGlass = level.Node("Vis_PortalGlass"), AlarmLamps = Looks("AlarmLamps"),
-                NeighborDestination = level.Node("Pt_NeighborDestination"), PlayerPlace = level.Node("Pt_PortalStand"),
+                RedButtonGlass = level.Node("Vis_PortalGlass"),
+                AlarmLamps = Looks("AlarmLamps"),
+                NeighborDestination = level.Node("Pt_NeighborDestination"),
+                PlayerPlace = level.Node("Pt_PortalStand"),
             });
         level.Container.BindInstance<SaveComponentBase>(panel.Object.Add(new PortalAlienSaveComponent((int)BasementFlag.Portal, panel)));
 

@@ -43,6 +43,7 @@ internal sealed class Level3Scenery : ILevelSetUp
         };
         middle.LocalAngles = new Vector3(sinks ? 180 : 0, 0, 0);
         middle.Add(new ParticleEmitter(
-            style, new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() }) { Reach = 35 });
+            style, new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() })
+        { Reach = 35 });
     }
 }

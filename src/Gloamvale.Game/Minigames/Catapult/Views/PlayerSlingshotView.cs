@@ -50,8 +50,11 @@ public sealed class PlayerSlingshotView : Component, IPlayerSlingshotView
         var aimEnd = root.AddChild("FinishAimPoint");
         var line = root.Add(new LineRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha })
         {
-            IsLocal = false, StartWidth = 0.03f, EndWidth = 0.14f,
-            StartColor = Color.Hex(0xFFF3DC, 0.1f), EndColor = Color.Hex(0xFFF3DC, 0.6f),
+            IsLocal = false,
+            StartWidth = 0.03f,
+            EndWidth = 0.14f,
+            StartColor = Color.Hex(0xFFF3DC, 0.1f),
+            EndColor = Color.Hex(0xFFF3DC, 0.6f),
         });
         view.AimView = root.Add(new CatapultLineView(line, view.LaunchPosition, aimEnd));
         root.Add(new MiniGameCatapultViewData(view, turning.AddChild("StartAimPoint", Eye with { Z = 0.3f }), aimEnd));

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Time;
-using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Services.Ads.Local;
 

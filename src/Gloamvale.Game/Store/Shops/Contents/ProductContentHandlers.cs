@@ -11,7 +11,6 @@ using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Store.Shops.Contents;
 

@@ -4,7 +4,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Rent;
-using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Store.Shops.Contents;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Offline;
@@ -12,7 +11,6 @@ using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Rewards;
 using Gloamvale.Game.Ui.Skin;
-using Gloamvale.Game.World;
 using SkiaSharp;
 
 namespace Gloamvale.Game.Store.Shops.Items;

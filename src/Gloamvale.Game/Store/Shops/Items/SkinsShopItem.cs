@@ -1,6 +1,5 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.Ui.Framework.Windows;

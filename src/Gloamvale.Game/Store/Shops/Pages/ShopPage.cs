@@ -7,7 +7,6 @@ using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Skin;
-using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Store.Shops.Pages;
 

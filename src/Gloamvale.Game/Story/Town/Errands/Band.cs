@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Engine.Drawing.Rooms;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Flows;
@@ -23,7 +22,13 @@ public static class Band
 
     private static readonly ParticleStyle Note = new()
     {
-        Burst = 18, Duration = 0, MostParticles = 36, Cone = 50, Lifetime = (0.5f, 0.75f), Speed = (0.6f, 1.4f), Size = (0.1f, 0.2f),
+        Burst = 18,
+        Duration = 0,
+        MostParticles = 36,
+        Cone = 50,
+        Lifetime = (0.5f, 0.75f),
+        Speed = (0.6f, 1.4f),
+        Size = (0.1f, 0.2f),
         Pull = new Vector3(0, 1.5f, 0),
     };
 

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
@@ -21,13 +20,26 @@ public sealed class ErrandProps : ITemplateSet
 
     private static readonly ParticleStyle Steam = new()
     {
-        Rate = 14, MostParticles = 48, Area = new Vector3(3.5f, 0, 6), Lifetime = (2, 3), Speed = (0.1f, 0.3f), Size = (0.4f, 0.7f),
-        Growth = 3, Pull = new Vector3(0, 0.7f, 0), StartColor = Color.Hex(0xFFE9D8, 0.45f), FadeIn = 0.2f,
+        Rate = 14,
+        MostParticles = 48,
+        Area = new Vector3(3.5f, 0, 6),
+        Lifetime = (2, 3),
+        Speed = (0.1f, 0.3f),
+        Size = (0.4f, 0.7f),
+        Growth = 3,
+        Pull = new Vector3(0, 0.7f, 0),
+        StartColor = Color.Hex(0xFFE9D8, 0.45f),
+        FadeIn = 0.2f,
     };
 
     private static readonly ParticleStyle Suds = Steam with
     {
-        Rate = 5, MostParticles = 16, Area = new Vector3(0.6f, 0, 0.6f), Size = (0.06f, 0.14f), Growth = 1, Pull = new Vector3(0, 0.3f, 0),
+        Rate = 5,
+        MostParticles = 16,
+        Area = new Vector3(0.6f, 0, 0.6f),
+        Size = (0.06f, 0.14f),
+        Growth = 1,
+        Pull = new Vector3(0, 0.3f, 0),
         StartColor = Color.Hex(0xDDF3FF, 0.8f),
     };
 
@@ -79,7 +91,10 @@ public sealed class ErrandProps : ITemplateSet
         var cover = Dress(root.AddChild("Cover", new Vector3(0, 0.1f, -0.42f)), "CrabCrate").Boxed();
         cover.Add(new LockKey
         {
-            KeyType = ItemType.CrabKey, ConsumeKey = true, HidesOpenedLock = false, MinOpenAngle = 0,
+            KeyType = ItemType.CrabKey,
+            ConsumeKey = true,
+            HidesOpenedLock = false,
+            MinOpenAngle = 0,
             LockedMessageKey = "LOCK_NEEDS_CRAB_KEY",
         }).OnLockOpen += () => cover.RotateLocalTo(new Vector3(-95, 0, 0), 1).Eased(Ease.OutBounce).Delayed(0.6f);
     }

@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Engine.Physics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Util;

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory;

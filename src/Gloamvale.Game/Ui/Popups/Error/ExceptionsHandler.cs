@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Framework.Windows;

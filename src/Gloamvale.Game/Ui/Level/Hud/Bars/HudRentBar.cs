@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
@@ -11,7 +10,6 @@ using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
-using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;
 
