@@ -138,15 +138,15 @@ public sealed class Monkey : IDisposable
 
     private void WatchProgress()
     {
-        var wasAsked = _seen.Contains("Difficulty ConfirmationPopup");
+        var wasAsked = _seen.Contains(nameof(WindowType.StartNewGame));
         var player = _road.Get<PlayerDataHolder>().Data;
         ref var levels = ref player.availableLevelsCount;
         Check(!_hasProgress || levels == Progress || wasAsked, "The progress is lost, and he never saw the question.");
         if (_road.SceneName == Scenes.Level1 && levels > 0)
             levels = Progress;
 
-        // A Ghost game is no story, and is thrown away unasked.
-        _hasProgress = levels == Progress && player.currentDifficulty != nameof(DifficultyMode.Ghost);
+        // Neither a Ghost game nor a mini-game from the menu is a story that he could lose.
+        _hasProgress = levels == Progress && player.currentDifficulty is not (null or "" or nameof(DifficultyMode.Ghost));
     }
 
     private bool IsAtRest()

@@ -4,7 +4,6 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Levels.Level2;
-using Gloamvale.Game.Levels.Level3;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
@@ -71,25 +70,28 @@ public sealed class LevelLoaderTests
         game.Runtime.Content.AddTemplate($"TemplateResource-{story}", _ => { });
         SceneObject crate = null!;
 
-        game.Test.Load(name: level, build: scene =>
-        {
-            crate = scene.Add("Crate");
-            var player = PlayerTemplate.Build(scene.Add("Player"));
-            var spawnPoints = new PlayerSpawnPoints([new(PlayerSpawnPointType.Default, scene.Add("Start"))]);
-            scene.Container.Install(level switch
-            {
-                Scenes.Level2 => new Level2Installer(player, spawnPoints),
-                Scenes.Level3 => new Level3Installer(player, spawnPoints),
-                _ => (IInstaller)new Level1MinecraftInstaller(player, spawnPoints, new TutorialData([crate])),
-            });
-            scene.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData([], [])));
-        });
+        // The garden's services can't do without its mechanisms.
+        if (level == Scenes.Level3)
+            crate = game.Test.Load(level).Add("Crate");
+        else
+            game.Test.Load(BuildBareLevel, level);
         game.Test.Until(() => game.Get<SessionDataHolder>().Data.isGameplayLoaded);
 
         var progress = game.Get<PlayerDataHolder>().Data;
         Assert.Equal($"TemplateResource-{story}", Story(game));
         Assert.Equal((level, levelsAfter), (progress.lastLevelName, progress.availableLevelsCount));
         Assert.Equal(story != TemplateResource.TutorialQuestChains, crate.IsActive);
+
+        void BuildBareLevel(Scene scene)
+        {
+            crate = scene.Add("Crate");
+            var player = PlayerTemplate.Build(scene.Add("Player"));
+            var spawnPoints = new PlayerSpawnPoints([new(PlayerSpawnPointType.Default, scene.Add("Start"))]);
+            scene.Container.Install(level == Scenes.Level2
+                ? new Level2Installer(player, spawnPoints)
+                : new Level1MinecraftInstaller(player, spawnPoints, new TutorialData([crate])));
+            scene.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData([], [])));
+        }
     }
 
     [Theory]

@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Results;
+using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Boot;
 
 namespace Gloamvale.Tests.Game.Minigames;
@@ -18,6 +19,7 @@ public sealed class ResultPopupTests
     public void EveryWayOutOfTheWinPaysOnce(string way, int apples, int answers)
     {
         using var game = new TestGame();
+        NoStoryCommand.LeaveOutStory(game.Runtime);
         game.Test.Load(Road.BuildLevel, "Level1");
         var heard = 0;
         ProductPayout[] rewards = [new() { id = PayoutId.GoldenApple, count = 50 }];
