@@ -11,9 +11,10 @@ public sealed class NoStoryCommand : IScriptCommand
 {
     public string Name => "nostory";
 
-    public static void LeaveOutStory(Runtime runtime)
+    /// <summary>Of every level, unless chains are named.</summary>
+    public static void LeaveOutStory(Runtime runtime, params TemplateResource[] chains)
     {
-        foreach (var chain in Enum.GetValues<TemplateResource>())
+        foreach (var chain in chains is [] ? Enum.GetValues<TemplateResource>() : chains)
             runtime.Content.AddTemplate($"{nameof(TemplateResource)}-{chain}", static _ => { });
     }
 

@@ -8,6 +8,10 @@ namespace Gloamvale.Scripting.Piloting;
 /// </summary>
 public sealed class WalkMap(Terrain terrain)
 {
+    // Nobody takes a short cut down a shaft on his way to something above it, and its draught may not let him.
+    private const float ShaftDepth = 5;
+    private const float ShaftDetour = 500;
+
     private const float Cell = 0.5f;
     private const float SillRise = 0.6f;
     private const float JumpRise = 0.95f;
@@ -85,6 +89,8 @@ public sealed class WalkMap(Terrain terrain)
                     continue;
 
                 var cost = next.Cost + move.Length + comfort * (move.Trouble + (departures.Count < Directions.Length ? Scraping : 0));
+                if (move.To.Feet.Y < MathF.Min(move.From.Feet.Y, towards?.Y ?? float.MinValue) - ShaftDepth)
+                    cost += ShaftDetour;
                 var rest = Vector3.Abs((towards ?? move.To.Feet) - move.To.Feet);
                 open.Enqueue((move.To, move, cost), cost + rest.X + rest.Z);
             }

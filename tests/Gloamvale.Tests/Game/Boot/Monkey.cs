@@ -28,6 +28,7 @@ public sealed class Monkey : IDisposable
     private Road _road;
     private string _seen = "";
     private bool _hasProgress;
+    private bool _wasAsked;
 
     public Monkey(int seed) => (_random, _road) = (new Random(seed), new Road(_folder));
 
@@ -138,15 +139,18 @@ public sealed class Monkey : IDisposable
 
     private void WatchProgress()
     {
-        var wasAsked = _seen.Contains(nameof(WindowType.StartNewGame));
-        var player = _road.Get<PlayerDataHolder>().Data;
+        // The answer takes effect some moves after the question, behind the loading window.
+        _wasAsked |= _seen.Contains(nameof(WindowType.StartNewGame));
+        ref var player = ref _road.Get<PlayerDataHolder>().Data;
         ref var levels = ref player.availableLevelsCount;
-        Check(!_hasProgress || levels == Progress || wasAsked, "The progress is lost, and he never saw the question.");
-        if (_road.SceneName == Scenes.Level1 && levels > 0)
-            levels = Progress;
+        Check(!_hasProgress || levels == Progress || _wasAsked, "The progress is lost, and he never saw the question.");
+        _hasProgress &= levels == Progress;
+        if (Runtime.Scenes.IsLoading || (_road.SceneName, Windows) is not (Scenes.Level1, ""))
+            return;
 
         // Neither a Ghost game nor a mini-game from the menu is a story that he could lose.
-        _hasProgress = levels == Progress && player.currentDifficulty is not (null or "" or nameof(DifficultyMode.Ghost));
+        (_wasAsked, _hasProgress) = (false, player.currentDifficulty is not (null or "" or nameof(DifficultyMode.Ghost)));
+        levels = Progress;
     }
 
     private bool IsAtRest()

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Boot.Menu;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
@@ -18,7 +19,7 @@ public sealed class Road : IDisposable
         Game = new TestGame(folder?.Path, prepare, startServices: false);
         Replace(Scenes.MenuScene, scene => scene.Container.Install(new MainMenuInstaller()));
         Replace(Scenes.Level1, BuildLevel);
-        NoStoryCommand.LeaveOutStory(Runtime);
+        NoStoryCommand.LeaveOutStory(Runtime, TemplateResource.TutorialQuestChains, TemplateResource.Level1QuestChains);
         Runtime.Scenes.Load(Scenes.StartScene);
     }
 
