@@ -15,6 +15,9 @@ public sealed class Monkey : IDisposable
 {
     private const int Progress = 3;
 
+    /// <summary>His level is only a floor, so a card of the menu leads straight back.</summary>
+    public const string BareLevel = "This level has no mini-game";
+
     private static readonly Key[] Keys =
     [
         Key.Return, Key.Return, Key.Escape, Key.Escape, Key.Space, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right, Key.O, Key.O, Key.W,
@@ -51,7 +54,7 @@ public sealed class Monkey : IDisposable
                 Test.Until(() => !Runtime.Scenes.IsLoading);
 
             Check(Test.TakeExceptions() is var logged && logged is [], string.Join('\n', logged));
-            Check(!Test.Logged(LogKind.Error).Any(), string.Join('\n', Test.Logged(LogKind.Error)));
+            Check(Test.TakeErrors().FindAll(error => !error.Contains(BareLevel)) is var errors && errors is [], string.Join('\n', errors));
             WatchProgress();
             if (Runtime.ExitCode is null)
                 continue;
@@ -71,7 +74,7 @@ public sealed class Monkey : IDisposable
         for (var deadline = Environment.TickCount64 + 20_000; !IsAtRest();)
         {
             Check(Environment.TickCount64 < deadline && Runtime.ExitCode is null, "This screen is dead.");
-            if (Array.Find(["Keep it", "Stay", "Got it", "Close", "Accept", "Tap to continue"], CanClick) is { } way)
+            if (Array.Find(["CancelPayment", "Keep it", "Stay", "Got it", "Close", "Accept", "Tap to continue"], CanClick) is { } way)
                 Test.Click(way);
             else if (_road.Game.Windows().HasModalWindows())
                 Test.Press(Key.Escape);

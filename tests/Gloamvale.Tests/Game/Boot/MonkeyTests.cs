@@ -8,6 +8,7 @@ public sealed class MonkeyTests
 
     [Theory]
     [MemberData(nameof(Seeds))]
+    [MayLog(Monkey.BareLevel)]
     public void AClumsyPlayerBreaksNothing(int seed)
     {
         using var monkey = new Monkey(seed);
