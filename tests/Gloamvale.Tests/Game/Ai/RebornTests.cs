@@ -87,7 +87,9 @@ public sealed class RebornTests : IDisposable
     [Fact]
     public void OfflineTheSecondOfferHasNoAdAndItsTimeRunningOutIsGivingUp()
     {
-        _arena.Game.Get<InternetCheckerController>().PretendOffline = true;
+        // Outside the game's scope the test runner would take the probe's waits for its own, and wait for them for ever.
+        using (_arena.Game.Runtime.Enter())
+            _arena.Game.Get<InternetCheckerController>().PretendOffline = true;
         Test.Until(() => !_arena.Game.Get<InternetCheckerController>().HasInternet);
         _arena.Game.Windows().OpenWindow(WindowType.PopupRebornV2);
         Test.Run(2);
