@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Gloamvale.Game.Boot;
+using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Core.Audio;
 
 namespace Gloamvale.Benchmarks.Frames;
@@ -37,6 +38,7 @@ internal sealed class Bench : IDisposable
     /// <summary>Runs frames until the scene's camera has drawn something.</summary>
     public Scene Load(string name, Action frame)
     {
+        Runtime.Project.Resolve<StartServices>().Run().Forget(Runtime.Log);
         SceneBanks.Load(name, Runtime.Project.Resolve<AudioEventSystem>()).Forget(Runtime.Log);
         var load = Runtime.Scenes.Load(name);
         var began = Stopwatch.GetTimestamp();

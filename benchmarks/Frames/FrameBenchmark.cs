@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Levels;
+using Gloamvale.Scripting.Commands;
 
 namespace Gloamvale.Benchmarks.Frames;
 
@@ -45,6 +46,7 @@ public sealed class FrameBenchmark : IBenchmark
     {
         using var bench = new Bench();
         var runtime = bench.Runtime;
+        NoStoryCommand.LeaveOutStory(runtime);
         if (!bench.Window.GraphicsDevice.Contains("NOOP", StringComparison.OrdinalIgnoreCase))
             throw new NotSupportedException($"{bench.Window.GraphicsDevice} ignores {IdleDriverSwitch}: this needs one of Mesa's drivers.");
         runtime.Scenes.Add(new CrowdScene());

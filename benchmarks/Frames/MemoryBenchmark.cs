@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Play;
+using Gloamvale.Scripting.Commands;
 
 namespace Gloamvale.Benchmarks.Frames;
 
@@ -16,6 +17,7 @@ public sealed class MemoryBenchmark : IBenchmark
     {
         using var bench = new Bench();
         var runtime = bench.Runtime;
+        NoStoryCommand.LeaveOutStory(runtime);
         runtime.Scenes.Load(Game.Core.Scenes.StartScene);
         using var loop = new MainLoop(bench.Window, runtime);
         var trips = Enumerable.Range(0, arguments is [var count] ? int.Parse(count) : 15).Select(Trip);

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Scripting.Commands;
 
 namespace Gloamvale.Benchmarks.Frames;
 
@@ -37,6 +38,7 @@ public sealed class RoadBenchmark : IBenchmark
     {
         using var bench = new Bench();
         var runtime = bench.Runtime;
+        NoStoryCommand.LeaveOutStory(runtime);
         runtime.Scenes.Load(Game.Core.Scenes.StartScene);
         using var loop = new MainLoop(bench.Window, runtime);
         var script = new ScriptPlayer(Road, runtime, loop);
