@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Gloamvale.Engine.Play;
-using Gloamvale.Game.Levels;
-using Gloamvale.Scripting.Commands;
 
 namespace Gloamvale.Benchmarks.Frames;
 
@@ -13,7 +10,6 @@ public sealed class FrameBenchmark : IBenchmark
 {
     private const string IdleDriverSwitch = "GALLIUM_NOOP";
     private const double MostMilliseconds = 3;
-    private const float FrameTime = 1f / 60;
     private const int Frames = 100;
 
     // Among a crowd's bodies a contact now and then needs a new record in the solver; such a frame is not a steady one.
@@ -26,10 +22,7 @@ public sealed class FrameBenchmark : IBenchmark
         if (Environment.GetEnvironmentVariable(IdleDriverSwitch) is null)
             return RunWithIdleDriver(arguments);
 
-        var levels = typeof(LevelScene).Assembly.ExportedTypes
-            .Where(type => type.IsSubclassOf(typeof(LevelScene)) && !type.IsAbstract)
-            .Select(type => ((LevelScene)Activator.CreateInstance(type)!).Name);
-        return (arguments.Length > 0 ? arguments : [.. levels, "Yard", "Crowd"]).Count(scene => !Measure(scene)) == 0;
+        return Tour.Chosen([.. Tour.Levels, "Yard", "Crowd"], arguments).Count(scene => !Measure(scene, arguments)) == 0;
     }
 
     // The driver reads its switch when it is first loaded, which another benchmark of this process may have done.
@@ -37,65 +30,36 @@ public sealed class FrameBenchmark : IBenchmark
     {
         var start = new ProcessStartInfo("dotnet", [typeof(FrameBenchmark).Assembly.Location, Name, .. arguments]);
         start.Environment[IdleDriverSwitch] = "1";
+
+        // With a thread of its own, that driver writes past its records of a buffer's upload (Mesa 22.3). So its work counts as ours.
+        start.Environment["GALLIUM_THREAD"] = "0";
         using var program = Process.Start(start)!;
         program.WaitForExit();
         return program.ExitCode == 0;
     }
 
-    private static bool Measure(string name)
+    private static bool Measure(string name, string[] arguments)
     {
         using var bench = new Bench();
-        var runtime = bench.Runtime;
-        NoStoryCommand.LeaveOutStory(runtime);
         if (!bench.Window.GraphicsDevice.Contains("NOOP", StringComparison.OrdinalIgnoreCase))
             throw new NotSupportedException($"{bench.Window.GraphicsDevice} ignores {IdleDriverSwitch}: this needs one of Mesa's drivers.");
-        runtime.Scenes.Add(new CrowdScene());
-        using var screen = new Screen(bench.Window, runtime);
-        var scene = bench.Load(name, Frame);
+        bench.Runtime.Scenes.Add(new CrowdScene());
+        var tour = new Tour(bench);
+        tour.Load(name);
+        var samples = Tour.Levels.Contains(name)
+            ? tour.Viewpoints(arguments).Select(view => (Cost: Sample(), Place: Tour.NameOf(view))).ToList()
+            : [(Sample(), "its start")];
 
-        // Until every sound has been heard once, every list has found its size and the code is compiled for speed.
-        for (var i = 0; i < 60 / FrameTime; i++)
-            runtime.Step(FrameTime);
-        for (var i = 0; i < 10; i++)
-            Sample();
-
-        var viewpoints = scene.Container.TryResolve<LevelModel>()?.All(ViewpointBenchmark.Prefix).ToList() ?? [];
-        var samples = viewpoints.Count == 0 ? [(Sample(), "its start")] : viewpoints.ConvertAll(view =>
-        {
-            ViewpointBenchmark.Place(scene.GetAll<IPlaceable>()[0], view.Object);
-            return (Cost: Sample(), Place: view.Name[ViewpointBenchmark.Prefix.Length..]);
-        });
-
-        var (times, slowest) = (samples.ConvertAll(sample => sample.Cost.Milliseconds), samples.Max());
+        var (times, slowest) = (samples.ConvertAll(sample => sample.Cost.Milliseconds), samples.MaxBy(sample => sample.Cost.Milliseconds));
         var allocating = samples.Count(sample => sample.Cost.UnsteadyFrames > MostUnsteadyFrames);
         Console.WriteLine($"{name}, main thread: {Bench.Median(times):F2} ms a frame, most at {slowest.Place} with {times.Max():F2}; "
             + $"{allocating} of {samples.Count} places allocating");
         return times.Max() <= MostMilliseconds && allocating == 0;
 
-        void Frame()
+        FrameSample Sample()
         {
-            runtime.Step(FrameTime);
-            screen.Draw();
-            bench.Window.Present();
-        }
-
-        (double Milliseconds, int UnsteadyFrames) Sample()
-        {
-            Action frame = Frame;
-            for (var i = 0; i < Frames / 5; i++)
-                frame();
-
-            var (milliseconds, unsteady) = (new double[Frames], 0);
-            for (var i = 0; i < Frames; i++)
-            {
-                var before = GC.GetAllocatedBytesForCurrentThread();
-                milliseconds[i] = Bench.Milliseconds(frame);
-                unsteady += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
-            }
-
-            return runtime.Drawing.LastFrame.Triangles > 0
-                ? (Bench.Median(milliseconds), unsteady)
-                : throw new InvalidOperationException($"Nothing of {name} is drawn.");
+            bench.Measure(Frames / 5);
+            return bench.Measure(Frames);
         }
     }
 }

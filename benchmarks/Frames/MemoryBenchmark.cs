@@ -19,7 +19,7 @@ public sealed class MemoryBenchmark : IBenchmark
         var runtime = bench.Runtime;
         NoStoryCommand.LeaveOutStory(runtime);
         runtime.Scenes.Load(Game.Core.Scenes.StartScene);
-        using var loop = new MainLoop(bench.Window, runtime);
+        var loop = bench.Loop;
         var trips = Enumerable.Range(0, arguments is [var count] ? int.Parse(count) : 15).Select(Trip);
         var script = new ScriptPlayer($"speed 4\nclick \"Accept\"\n{string.Join('\n', trips)}", runtime, loop);
         List<long> atMenu = [];

@@ -40,7 +40,7 @@ public sealed class RoadBenchmark : IBenchmark
         var runtime = bench.Runtime;
         NoStoryCommand.LeaveOutStory(runtime);
         runtime.Scenes.Load(Game.Core.Scenes.StartScene);
-        using var loop = new MainLoop(bench.Window, runtime);
+        var loop = bench.Loop;
         var script = new ScriptPlayer(Road, runtime, loop);
         List<(double Milliseconds, string Scene, bool IsCovered)> frames = [];
         while (runtime.ExitCode is null)

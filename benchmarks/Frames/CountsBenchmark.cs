@@ -1,0 +1,31 @@
+namespace Gloamvale.Benchmarks.Frames;
+
+/// <summary><c>counts [LEVEL...] [VIEW...]</c>: only the triangles and calls at every viewpoint, which needs no quiet machine.</summary>
+public sealed class CountsBenchmark : IBenchmark
+{
+    public string Name => "counts";
+
+    /// <summary>"level" counts them too.</summary>
+    public bool IsRoutine => false;
+
+    /// <summary>Prints a viewpoint's line; false when it is over its budget.</summary>
+    internal static bool Judge(SceneObject view, DrawCounts counts, string more = "")
+    {
+        var budget = ViewBudget.At(view);
+        Console.WriteLine($"  {Tour.NameOf(view),-18}{budget.Place,-13}{counts.Triangles,7:N0} triangles{counts.Calls,5} calls{more}"
+            + (budget.Allows(counts) ? "" : $"   over {budget.Triangles:N0} / {budget.Calls}"));
+        return budget.Allows(counts);
+    }
+
+    public bool Run(string[] arguments) => Tour.Chosen(Tour.Levels, arguments).Count(level => !Measure(level, arguments)) == 0;
+
+    private static bool Measure(string level, string[] arguments)
+    {
+        using var bench = new Bench();
+        var tour = new Tour(bench);
+        tour.Load(level);
+        var overBudget = tour.Viewpoints(arguments).Count(view => !Judge(view, bench.Measure(frames: 3).Counts));
+        Console.WriteLine($"{level} with {tour.Company}: {overBudget} over budget");
+        return overBudget == 0;
+    }
+}
