@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
@@ -107,7 +106,6 @@ public sealed class QuestsGallery : SceneDefinition
         ];
 
         private static SpawnItemData Item(ItemType kind, int x, int z) =>
-            new($"{kind}", new Vector3(x, 0.3f, z),
-                additionalData: Json.Write(new BackpackItemAdditionalData { uid = $"gallery {x} {z}" }));
+            ItemSpawns.Loose(kind, new Vector3(x, 0.3f, z), default, $"gallery {x} {z}");
     }
 }

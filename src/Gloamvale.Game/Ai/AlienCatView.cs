@@ -27,7 +27,7 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
     [Inject] private readonly PlayerStateHolder _playerState = null!;
     [Inject] private readonly IHudHandler _hud = null!;
     private ModelInstance _model = null!;
-    private Material[][] _standardMaterials = [];
+    private Ice _ice = null!;
     private Animator _animator = null!;
     private ParticleEmitter _sparks = null!;
     private Timeline _film = null!;
@@ -87,10 +87,10 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
     {
         (_isStunned, PlayerDetectionEnabled, _seesPlayer, _animator.Speed) = (true, false, false, 0);
         PlayHere(isFrozen ? "event:/General/MechanicFreezeEffect" : "event:/General/MechanicElectroEffect");
-        if (!isFrozen)
+        if (isFrozen)
+            _ice.Freeze();
+        else
             _sparks.Play();
-        foreach (var renderer in isFrozen ? _model.Renderers : [])
-            renderer.SetFreezeShader();
     }
 
     public void UnStunCat()
@@ -98,8 +98,7 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
         (_isStunned, PlayerDetectionEnabled, _animator.Speed) = (false, true, 1);
         _sparks.Stop();
         AnimateSit();
-        foreach (var (renderer, materials) in _model.Renderers.Zip(_standardMaterials))
-            renderer.Materials = materials;
+        _ice.Thaw();
     }
 
     public void HandleBulletHit(BulletAttribute attributes)
@@ -146,7 +145,7 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
         var standing = controller.Base.State("Idle", model.Clip("idle"));
         controller.Base.State("Pounce", model.Clip("pounce")).To(standing).AtEnd();
         _model = Figures.Stand(model, Object.AddChild("Model"));
-        _standardMaterials = [.. _model.Renderers.Select(renderer => renderer.Materials)];
+        _ice = new Ice(_model.Renderers);
         _animator = _model.Object.Add(new Animator { Controller = controller });
         _sparks = Object.AddChild("Sparks", Vector3.UnitY * 0.4f)
             .AddEffect(ItemEffects.Sparks with { Rate = 50, Cone = 180, Speed = (0.8f, 1.6f), Size = (0.03f, 0.06f) });

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Difficulty;
@@ -70,7 +71,7 @@ public sealed class BasementFogView(Animator animator, IReadOnlyList<Drawable> b
 {
     public const string FrogTrigger = "FogTrigger";
 
-    private Action? _thaw;
+    private readonly Ice _ice = new(body);
 
     public event Action? OnPlayerEntered;
     public event Action? OnPlayerExited;
@@ -87,12 +88,11 @@ public sealed class BasementFogView(Animator animator, IReadOnlyList<Drawable> b
 
     public void ShowAnimation() => animator.SetTrigger(FrogTrigger);
 
-    public void ShowFreeze() => _thaw ??= MachineStuns.Freeze(body);
+    public void ShowFreeze() => _ice.Freeze();
 
     public void HideFreeze()
     {
-        _thaw?.Invoke();
-        _thaw = null;
+        _ice.Thaw();
     }
 
     public void ShowStun() => (animator.Speed, stunParticle.IsActive) = (0, true);

@@ -30,7 +30,7 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
     private const float FrozenSeconds = 5;
     private const float Blend = 0.2f;
 
-    private readonly Material[][] _standardMaterials = [.. model.Renderers.Select(renderer => renderer.Materials)];
+    private readonly Ice _ice = new(model.Renderers);
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly InputSystem _input = null!;
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
@@ -167,8 +167,7 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
     private IEnumerator<Wait> Freeze()
     {
         animator.Enabled = false;
-        foreach (var renderer in model.Renderers)
-            renderer.SetFreezeShader();
+        _ice.Freeze();
         yield return Wait.Seconds(FrozenSeconds);
         Thaw();
         animator.Play("angry", Blend);
@@ -177,7 +176,6 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
     private void Thaw()
     {
         animator.Enabled = true;
-        foreach (var (renderer, materials) in model.Renderers.Zip(_standardMaterials))
-            renderer.Materials = materials;
+        _ice.Thaw();
     }
 }

@@ -5,6 +5,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
@@ -257,13 +258,14 @@ public class ProbeAI(ProbeParts parts)
     {
         CalmDown();
         (DroneState, IsStunned, parts.Agent.IsStopped, parts.Animator.Enabled) = (ProbeState.Paralyze, true, true, true);
-        var thaw = isFrozen ? MachineStuns.Freeze(parts.Hull) : null;
+        var ice = isFrozen ? new Ice(parts.Hull) : null;
+        ice?.Freeze();
         ShowLights(!isFrozen);
         parts.Animator.Play(CrashState);
         parts.Sparks.Play();
         yield return Wait.Seconds(_stunTime);
 
-        thaw?.Invoke();
+        ice?.Thaw();
         ShowLights(true);
         DroneState = ProbeState.Work;
         parts.Sparks.Stop();

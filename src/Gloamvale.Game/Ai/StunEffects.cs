@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Ai;
@@ -36,7 +35,7 @@ public sealed class StunEffect(bool turnsWithHim) : View, ILateUpdate
     {
         var source = Object.AddChild("Emitter", place);
         source.LocalAngles = angles;
-        _emitters.Add(source.Add(new ParticleEmitter(style, ItemEffects.Dots())));
+        _emitters.Add(source.Add(new ParticleEmitter(style, Spots.Puffs())));
     }
 }
 

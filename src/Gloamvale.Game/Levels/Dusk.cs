@@ -38,9 +38,7 @@ public static class Dusk
             EndColor = Color.Hex(0x9A84BC, 0),
             FadeIn = 0.08f,
         };
-        var smoke = chimney.Add(new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Dot() }));
-        smoke.Play();
-        smoke.RunAhead(style.Lifetime.Most);
+        chimney.Add(new ParticleEmitter(style, Spots.Puffs())).PlayInFull();
     }
 
     /// <summary>Flames and sparks, as wide as a hearth.</summary>
@@ -63,11 +61,7 @@ public static class Dusk
         var sparks = flames with { Rate = 4, Cone = 25, Speed = (0.6f, 1), Size = (0.05f, 0.08f), Growth = 0.7f };
         var glow = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Flame() };
         foreach (var style in new[] { flames, sparks })
-        {
-            var fire = embers.AddChild("Fire").Add(new ParticleEmitter(style, glow) { Reach = 20 });
-            fire.Play();
-            fire.RunAhead(style.Lifetime.Most);
-        }
+            embers.AddChild("Fire").Add(new ParticleEmitter(style, glow) { Reach = 20 }).PlayInFull();
     }
 
     public static void AddFireflies(SceneObject middle, Vector3 area)
@@ -83,7 +77,7 @@ public static class Dusk
             EndColor = Color.Hex(0xFFB347, 0),
             FadeIn = 0.25f,
         };
-        var glow = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
+        var glow = Spots.Shine();
         middle.Add(new ParticleEmitter(style, glow) { Reach = 20 });
     }
 }

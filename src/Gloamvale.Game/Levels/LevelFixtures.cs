@@ -1,7 +1,9 @@
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Story.People;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
@@ -81,6 +83,19 @@ public static class LevelFixtures
             return door;
         }
 
+        /// <summary>Gives the points of his round what their extras say that he does there, with the clips of that model.</summary>
+        public void MarkNeighborsRound(string modelKey)
+        {
+            var clips = level.Scene.Runtime.Content.Require<Model>(modelKey);
+            foreach (var (point, extras) in level.Model.All("Pt_NeighborPatrol_"))
+            {
+                if (extras.Text("idle") is { } idle)
+                    point.Add(new CustomIdleAnimation(clips.Clip(char.ToLowerInvariant(idle[0]) + idle[1..])) { IsRotateAsPoint = true });
+                if (extras.Flag("suppressIdle"))
+                    point.Add<SuppressIdle>();
+            }
+        }
+
         /// <summary>Dresses a node as the player's chest. Its collider is the caller's business.</summary>
         public SceneObject AddChest(SceneObject chest)
         {
@@ -117,8 +132,6 @@ public static class LevelFixtures
         view.SetPose(body.Position + Vector3.Transform(viewOffset, heading), heading);
         var looks = body.Boxed(margin: 0.1f).Require<MeshRenderer>();
         var signal = body.AddBulb(Vector3.UnitZ * (looks.Mesh.Bounds.Max.Z - 0.01f), 0.07f, SignalLamp.Green);
-        var sparks = body.AddParticles(WorldEffects.Sparks, Vector3.Zero).Object;
-        sparks.IsActive = false;
-        return body.Add(new SecurityCameraController(view.Add<PlayerZone>(), signal, looks, sparks));
+        return body.Add(new SecurityCameraController(view.Add<PlayerZone>(), signal, looks, body.AddStunSparks()));
     }
 }

@@ -27,6 +27,9 @@ public sealed class ParticleEmitter(ParticleStyle style, Material material) : Dr
         }
     }
 
+    /// <summary>The box in which new particles begin.</summary>
+    public Vector3 Area { get; set; } = style.Area;
+
     public bool IsEmitting { get; private set; }
     public int Count { get; private set; }
     public bool IsAlive => IsEmitting || Count > 0;
@@ -46,11 +49,12 @@ public sealed class ParticleEmitter(ParticleStyle style, Material material) : Dr
             Count = 0;
     }
 
-    /// <summary>Lets time pass at once, so that a chimney smokes from the first frame on.</summary>
-    public void RunAhead(float seconds)
+    /// <summary>Plays as if it had done so all along, so that a chimney smokes from the first frame on.</summary>
+    public void PlayInFull()
     {
         const float step = 0.1f;
-        for (; seconds > 0; seconds -= step)
+        Play();
+        for (var seconds = style.Lifetime.Most; seconds > 0; seconds -= step)
             Advance(step);
     }
 
@@ -132,7 +136,7 @@ public sealed class ParticleEmitter(ParticleStyle style, Material material) : Dr
         var (sin, cos) = MathF.SinCos(Runtime.CosmeticRandom.Between(0, MathF.Tau));
         var aside = MathF.Sqrt(MathF.Max(0, 1 - rise * rise));
         var velocity = new Vector3(cos * aside, rise, sin * aside) * Pick(style.Speed);
-        var place = new Vector3(Pick((-0.5f, 0.5f)), Pick((-0.5f, 0.5f)), Pick((-0.5f, 0.5f))) * style.Area;
+        var place = new Vector3(Pick((-0.5f, 0.5f)), Pick((-0.5f, 0.5f)), Pick((-0.5f, 0.5f))) * Area;
         return new Particle
         {
             Position = IsLocal ? place : Object.ToWorld(place),

@@ -22,6 +22,12 @@ public static class Spots
         canvas.DrawPath(tongue, paint);
     });
 
+    /// <summary>For particles and sprites that cover what is behind them.</summary>
+    public static Material Puffs() => new(Shading.Unlit) { Blend = Blend.Alpha, Picture = Dot() };
+
+    /// <summary>For those that add their light to it.</summary>
+    public static Material Shine() => new(Shading.Unlit) { Blend = Blend.Additive, Picture = Halo() };
+
     private static Picture Round(params byte[] alphas) => Picture.Paint(Size, Size, canvas =>
     {
         var colors = Array.ConvertAll(alphas, SKColors.White.WithAlpha);

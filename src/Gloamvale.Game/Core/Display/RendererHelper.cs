@@ -2,9 +2,9 @@ namespace Gloamvale.Game.Core.Display;
 
 public static class RendererHelper
 {
-    private static readonly Color Ice = new(0.07f, 0.6f, 0.96f);
+    private static readonly Color Blue = new(0.07f, 0.6f, 0.96f);
 
-    /// <summary>Puts this one object under ice. To thaw it, give it back the materials it had before.</summary>
+    /// <summary>Puts this one object under ice. An <see cref="Ice"/> can also thaw it.</summary>
     public static void SetFreezeShader(this Drawable renderer) =>
         renderer.Materials = [.. renderer.Materials.Select(material => material.IsCoat ? material : Frozen(material))];
 
@@ -12,7 +12,7 @@ public static class RendererHelper
     {
         var frozen = material.Copy();
         frozen.Shading = Shading.Frozen;
-        frozen.Set("_FrozenColor", Ice);
+        frozen.Set("_FrozenColor", Blue);
         frozen.Set("_FresnelContrast", 0.8f);
         return frozen;
     }

@@ -50,7 +50,5 @@ internal static class ItemEffects
     /// <summary>At the top of the item, or where the part is.</summary>
     public static ParticleEmitter AddEffect(this SceneObject part, ParticleStyle style, bool plays = false) => part
         .AddChild("Effect", Vector3.UnitY * (part.Get<WorldItem>()?.Shape.Max.Y ?? 0))
-        .Add(new ParticleEmitter(style, Dots()) { PlaysOnEnable = plays });
-
-    public static Material Dots() => new(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Dot() };
+        .Add(new ParticleEmitter(style, Spots.Puffs()) { PlaysOnEnable = plays });
 }

@@ -61,7 +61,7 @@ public sealed class Arsenal : ITemplateSet
             var muzzle = root.Find("Pt_Muzzle")!.AddChild("Flash");
             muzzle.LocalAngles = new Vector3(90, 0, 0);
             gun.MuzzleEffect =
-                muzzle.Add(new ParticleEmitter(Flash.Colored(flash), ItemEffects.Dots()) { PlaysOnEnable = false, IsLocal = true });
+                muzzle.Add(new ParticleEmitter(Flash.Colored(flash), Spots.Puffs()) { PlaysOnEnable = false, IsLocal = true });
             return gun;
         }
 

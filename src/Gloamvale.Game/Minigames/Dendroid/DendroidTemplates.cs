@@ -78,7 +78,7 @@ public sealed class DendroidTemplates : ITemplateSet
         var wake = new ParticleStyle { Rate = 60, MostParticles = 24, Lifetime = (0.15f, 0.3f), Speed = (0, 0.4f), Size = (0.12f, 0.2f) };
         root.Layer = Layers.Bullet;
         root.Add(new MeshRenderer(Shapes.Sphere(0.12f), new Material(Color.Hex(0xFFE9A0), Shading.Unlit)));
-        root.Add(new ParticleEmitter(wake.Colored(0xFFB347), ItemEffects.Dots()));
+        root.Add(new ParticleEmitter(wake.Colored(0xFFB347), Spots.Puffs()));
         root.Add(new SphereCollider { Radius = 0.12f });
         root.Add(new Body { HasGravity = false, IsContinuous = true });
         root.Add(new CrabBulletView

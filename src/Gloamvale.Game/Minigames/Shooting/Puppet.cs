@@ -25,7 +25,7 @@ public sealed class Puppet(ModelInstance model, Animator animator) : Component, 
     private const float RunsFrom = 2;
     private const float WalksFrom = 0.15f;
 
-    private readonly Material[][] _baseMaterials = [.. model.Renderers.Select(renderer => renderer.Materials)];
+    private readonly Ice _ice = new(model.Renderers);
 
     /// <summary>One of the cues above has come in a clip.</summary>
     public event Action<string>? Cue;
@@ -58,12 +58,10 @@ public sealed class Puppet(ModelInstance model, Animator animator) : Component, 
     public void SetFrozen(bool isFrozen)
     {
         animator.Speed = isFrozen ? 0 : 1;
-        foreach (var (renderer, materials) in model.Renderers.Zip(_baseMaterials))
-        {
-            renderer.Materials = materials;
-            if (isFrozen)
-                renderer.SetFreezeShader();
-        }
+        if (isFrozen)
+            _ice.Freeze();
+        else
+            _ice.Thaw();
     }
 
     /// <summary>It always blushes, but reels only when it has nothing better to do.</summary>

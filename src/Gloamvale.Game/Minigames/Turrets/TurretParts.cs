@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Minigames.Turrets;
@@ -41,7 +40,7 @@ public static class TurretParts
         content.AddSpray(burst, (Sprays.Bits with { Burst = 24 }, trail));
         content.AddTemplate(key, root =>
         {
-            var embers = root.Add(new ParticleEmitter(Embers.Colored(trail), ItemEffects.Dots()) { PlaysOnEnable = false });
+            var embers = root.Add(new ParticleEmitter(Embers.Colored(trail), Spots.Puffs()) { PlaysOnEnable = false });
             root.Add(new ProjectileView(root.AddPart(part), embers)
             {
                 FlyDuration = seconds,

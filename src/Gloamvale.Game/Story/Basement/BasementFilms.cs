@@ -14,7 +14,7 @@ public sealed class Reveal : CinematicScript
         {
             drop.AddChild("Body").Add(new MeshRenderer(Shapes.Sphere(0.03f), new Material(Color.Hex(0xCFEAF2), Shading.Unlit)))
                 .Object.LocalScale = new Vector3(1, 1.5f, 1);
-            var shine = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
+            var shine = Spots.Shine();
             drop.Add(new SpriteRenderer(shine) { Size = new Vector2(0.35f), Tint = Color.Hex(0xB8A0FF) });
         });
         film.Shot(3.2f).From(drop.Ahead(-0.75f, 1.1f, 0.35f), drop.Ahead(-0.6f, 0.9f, -0.1f)).LookingAt(drop).Sound("event:/Level2/Reveal")

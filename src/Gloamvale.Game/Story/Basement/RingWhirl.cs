@@ -31,7 +31,7 @@ public static class RingWhirl
             StartColor = Color.Hex(0xFFE6FA),
             EndColor = Color.Hex(0xB06CFF, 0),
         };
-        whirl.Add(new ParticleEmitter(sparks, new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() }));
+        whirl.Add(new ParticleEmitter(sparks, Spots.Shine()));
         whirl.Add(new Lamp { Color = Color.Hex(0xF0A8FF), Reach = 22, Power = 4 });
         return whirl;
     }

@@ -6,6 +6,8 @@ using Gloamvale.Game.Inventory.Maps;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World;
+using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Mars;
 

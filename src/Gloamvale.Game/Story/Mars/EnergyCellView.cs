@@ -110,7 +110,7 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     {
         base.OnAttach();
         _outline = Object.Add<OutlineToggler>();
-        var light = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
+        var light = Spots.Shine();
         _glow = Object.AddChild("Glow").Add(new SpriteRenderer(light) { Size = new Vector2(GlowSize), Tint = Color.Hex(0xFFE040, 0.6f) });
     }
 

@@ -1,9 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Mars;
@@ -37,40 +34,4 @@ public sealed class LaunchMechanismController(InteractableObject hubBox, Particl
         _audio.PlaySound(_cap.IsOpen ? "event:/Level3/HubBoxClose" : "event:/Level3/HubBoxOpen");
         _cap.Turn(!_cap.IsOpen);
     }
-}
-
-/// <summary>A pod whose lid, this object, opens and shuts.</summary>
-public sealed class BoxKinderSurprise : UsableObject
-{
-    private Lid? _lid;
-
-    public bool IsOpened => _lid is { IsOpen: true };
-
-    public override void Interact()
-    {
-        PlayHere("event:/Level3/KinderSurpriseInteract");
-        (_lid ??= new Lid(Object, -105)).Turn(!IsOpened);
-        InvokeInteractEvent();
-    }
-}
-
-/// <summary>The vending flower. Ghosts buy nothing.</summary>
-public sealed class TerminalShopController : UsableObject
-{
-    [Inject] private readonly InputSystem _input = null!;
-    [Inject] private readonly DifficultyDataHolder _difficulty = null!;
-
-    public override void UpdateHud() => Offer(SpecialButtonStates.Shop);
-
-    public override void Interact()
-    {
-        if (_difficulty.GetCurrentDifficultyMode == DifficultyMode.Ghost || WindowHandler.IsOpen(WindowType.Shop))
-            return;
-
-        WindowHandler.OpenWindow(WindowType.Shop);
-        AudioSystem.PlaySound("event:/Level3/ShopClick");
-        InvokeInteractEvent();
-    }
-
-    protected override void OnStart() => _input.SubscribeShopInteract(Object, Interact);
 }

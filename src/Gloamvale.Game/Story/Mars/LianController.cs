@@ -4,6 +4,7 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Story.Markers;
+using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Story.Mars;

@@ -11,6 +11,7 @@ using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Mars;

@@ -1,20 +1,17 @@
 using Gloamvale.Engine.Animation;
+using Gloamvale.Game.World.Props;
 
 namespace Gloamvale.Game.Story.People;
 
 /// <summary>Gives the neighbour something to do at a patrol point. What he holds for it comes with the clip.</summary>
-public sealed class CustomIdleAnimation(Clip clip) : Component
+/// <param name="prop">A thing of the level that plays along.</param>
+public sealed class CustomIdleAnimation(Clip clip, NeighbourInteractableObject? prop = null) : Component
 {
-    /// <summary>For a prop of the level that plays along.</summary>
-    public event Action? Started;
-
-    public event Action? Stopped;
-
     public Clip AnimationClip => clip;
-
     public bool IsRotateAsPoint { get; init; }
+    public bool HasInteractable => prop is not null;
 
-    public void StartInteract() => Started?.Invoke();
+    public void StartInteract() => prop?.StartInteract();
 
-    public void StopInteract() => Stopped?.Invoke();
+    public void StopInteract() => prop?.StopInteract();
 }

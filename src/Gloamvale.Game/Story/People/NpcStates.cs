@@ -92,23 +92,19 @@ public sealed class NpcShockedState(Npc npc) : NpcTimedState(npc, npc.Character.
 
 public sealed class NpcFrozenState(Npc npc) : NpcTimedState(npc, new NpcMood("", npc.Character.FreezeDuration), npc.MakeAngry)
 {
-    private Material[][] _savedMaterials = [];
+    private readonly Ice _ice = new(npc.Renderers);
 
     public override void Enter()
     {
         base.Enter();
-        _savedMaterials = [.. Npc.Renderers.Select(renderer => renderer.Materials.Where(material => !material.IsCoat).ToArray())];
         Npc.Animator.Enabled = false;
-        foreach (var renderer in Npc.Renderers)
-            renderer.SetFreezeShader();
+        _ice.Freeze();
     }
 
-    // Glows and outlines come and go meanwhile, and are not ours to restore.
     public override void Exit()
     {
         Npc.Animator.Enabled = true;
-        foreach (var (renderer, materials) in Npc.Renderers.Zip(_savedMaterials))
-            renderer.Materials = [.. materials, .. renderer.Materials.Where(material => material.IsCoat)];
+        _ice.Thaw();
     }
 }
 

@@ -20,7 +20,7 @@ public static class MainRoadProps
 
     /// <summary>A shine that is so many metres across.</summary>
     public static SpriteRenderer AddGlow(this SceneObject thing, Color color, float size) => thing.AddChild("Glow")
-        .Add(new SpriteRenderer(new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() })
+        .Add(new SpriteRenderer(Spots.Shine())
         {
             Size = new Vector2(size),
             Tint = color,

@@ -4,8 +4,8 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World.Interaction;
+using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Story.Town;

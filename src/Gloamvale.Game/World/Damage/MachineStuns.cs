@@ -1,6 +1,5 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.World.Damage;
@@ -9,7 +8,7 @@ namespace Gloamvale.Game.World.Damage;
 public static class MachineStuns
 {
     public const string FreezeSound = "event:/General/MechanicFreezeEffect";
-    public const string ShockSound = "event:/General/MechanicElectroEffect";
+    public const string ShockSound = WorldSounds.Electro;
 
     public static void Announce(StunType type, float seconds, SceneObject machine, IWindowHandler windows, IAudioSystem audio)
     {
@@ -21,14 +20,5 @@ public static class MachineStuns
         };
         windows.OpenWindow(WindowType.PopupText, machine.Runtime.Texts.Format(term, seconds));
         audio.PlaySound3DAtPosition(sound, machine.Position);
-    }
-
-    /// <returns>What thaws them again.</returns>
-    public static Action Freeze(IReadOnlyList<Drawable> parts)
-    {
-        List<(Drawable Part, Material[] Looks)> before = [.. parts.Select(part => (part, part.Materials.ToArray()))];
-        foreach (var part in parts)
-            part.SetFreezeShader();
-        return () => before.ForEach(static each => each.Part.Materials = each.Looks);
     }
 }

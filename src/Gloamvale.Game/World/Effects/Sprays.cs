@@ -42,7 +42,7 @@ public static class Sprays
         content.AddTemplate(key, root =>
         {
             root.Add<TView>();
-            var dots = new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Dot() };
+            var dots = Spots.Puffs();
             foreach (var (style, color) in sprays)
                 root.Add(new ParticleEmitter(style.Colored(color), dots));
         });

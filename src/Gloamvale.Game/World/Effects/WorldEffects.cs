@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Inventory.Views;
 
 namespace Gloamvale.Game.World.Effects;
 
@@ -47,7 +46,15 @@ public static class WorldEffects
     };
 
     public static ParticleEmitter AddParticles(this SceneObject parent, ParticleStyle style, Vector3 localPosition, bool plays = true) =>
-        parent.AddChild("Particles", localPosition).Add(new ParticleEmitter(style, ItemEffects.Dots()) { PlaysOnEnable = plays });
+        parent.AddChild("Particles", localPosition).Add(new ParticleEmitter(style, Spots.Puffs()) { PlaysOnEnable = plays });
+
+    /// <summary>Switched off, until its machine is stunned.</summary>
+    public static SceneObject AddStunSparks(this SceneObject machine)
+    {
+        var sparks = machine.AddParticles(Sparks, Vector3.Zero).Object;
+        sparks.IsActive = false;
+        return sparks;
+    }
 
     [Template(Shards)]
     private static void BuildShards(SceneObject root)

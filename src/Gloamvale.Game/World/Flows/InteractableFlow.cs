@@ -67,9 +67,16 @@ public sealed class InteractableFlow(string initialState = "") : UsableObject
     public override void UpdateHud() => Offer(GetSpecialButtonStateByStateName(_state));
 
     /// <summary>Without a table every state can be used; with one, only those that it lists.</summary>
-    public SpecialButtonStates GetSpecialButtonStateByStateName(string name) => _availableStates.Count == 0
-        ? SpecialButtonStates.Interact
-        : _availableStates.Find(row => row.Name == name)?.SpecialButtonState ?? SpecialButtonStates.Inactive;
+    public SpecialButtonStates GetSpecialButtonStateByStateName(string name)
+    {
+        foreach (var row in _availableStates)
+        {
+            if (row.Name == name)
+                return row.SpecialButtonState;
+        }
+
+        return _availableStates.Count == 0 ? SpecialButtonStates.Interact : SpecialButtonStates.Inactive;
+    }
 
     public Vector3 GetInteractionAxis() => InteractionAxis switch
     {
@@ -101,7 +108,7 @@ public sealed class InteractableFlow(string initialState = "") : UsableObject
     public InteractableFlow AddLockStates() => AddStateIfDoesNotExist(InteractableFlowStateNames.Locked)
         .AddStateIfDoesNotExist(InteractableFlowStateNames.Unlocked, SpecialButtonStates.Inactive);
 
-    protected override bool EnableHighlight => _availableStates.Count == 0 || OffersSomething();
+    protected override bool EnableHighlight => GetSpecialButtonStateByStateName(_state) != SpecialButtonStates.Inactive;
 
     protected override void OnStart()
     {
@@ -109,18 +116,6 @@ public sealed class InteractableFlow(string initialState = "") : UsableObject
             State = initialState;
         StartCalled = true;
         OnInitialized?.Invoke();
-    }
-
-    // Asked while the player looks at it, so without a closure.
-    private bool OffersSomething()
-    {
-        foreach (var row in _availableStates)
-        {
-            if (row.Name == _state)
-                return row.SpecialButtonState != SpecialButtonStates.Inactive;
-        }
-
-        return false;
     }
 
     private async Task InteractWhenFree()

@@ -27,6 +27,7 @@ public sealed class SecurityCameraController(PlayerZone view, Drawable signal, D
     [Inject] private readonly AnalyticProvider _analytics = null!;
     [Inject] private readonly NpcLevelSpawner _npcs = null!;
     [Inject] private readonly TimeManager _time = null!;
+    private readonly Ice _ice = new(body);
     private Routine? _watch;
     private IClipHolder? _sound;
     private bool _isStun;
@@ -55,14 +56,14 @@ public sealed class SecurityCameraController(PlayerZone view, Drawable signal, D
             return;
 
         var settings = _difficulty.GetCurrentDifficultySettings;
-        var (term, seconds) = stunType switch
+        var seconds = stunType switch
         {
-            StunType.Freeze => ("HIT_ENEMY_FROZEN_P1", settings.mechanismFreezeDuration),
-            StunType.Shocked => ("HIT_ENEMY_STUN_P1", settings.mechanismShockedDuration),
-            StunType.Hit or (>= StunType.BrokenNeck and <= StunType.Minecraft) => ("HIT_ENEMY_P1", settings.mechanismStunnedDuration),
+            StunType.Freeze => settings.mechanismFreezeDuration,
+            StunType.Shocked => settings.mechanismShockedDuration,
+            StunType.Hit or (>= StunType.BrokenNeck and <= StunType.Minecraft) => settings.mechanismStunnedDuration,
             _ => throw new ArgumentOutOfRangeException(nameof(stunType)),
         };
-        _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Format(term, seconds));
+        MachineStuns.Announce(stunType, seconds, Object, _windows, _audio);
         Calm();
         Routines.Start(Stunned(stunType, seconds));
     }
@@ -136,15 +137,13 @@ public sealed class SecurityCameraController(PlayerZone view, Drawable signal, D
 
     private IEnumerator<Wait> Stunned(StunType type, float seconds)
     {
-        var (materials, isFrozen) = (body.Materials, type == StunType.Freeze);
-        (_isStun, signal.Enabled, shockedEffect.IsActive) = (true, false, !isFrozen);
-        if (isFrozen)
-            body.SetFreezeShader();
+        (_isStun, signal.Enabled, shockedEffect.IsActive) = (true, false, type != StunType.Freeze);
+        if (type == StunType.Freeze)
+            _ice.Freeze();
         else if (type != StunType.Shocked)
-            _audio.PlaySound3DAtPosition("event:/General/MechanicHitEffect", Object.Position);
-        _audio.PlaySound3DAtPosition(isFrozen ? "event:/General/MechanicFreezeEffect" : WorldSounds.Electro, Object.Position);
+            _audio.PlaySound3DAtPosition(MachineStuns.ShockSound, Object.Position);
         yield return Wait.Seconds(seconds);
-        body.Materials = materials;
+        _ice.Thaw();
         (_isStun, signal.Enabled, shockedEffect.IsActive) = (false, !IsDisabled, false);
     }
 }

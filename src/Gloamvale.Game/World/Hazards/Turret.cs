@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Player;
@@ -135,9 +136,10 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     private IEnumerator<Wait> BeStunned(float seconds, bool isFrozen)
     {
         (IsStunned, electricStunEffect.IsActive) = (true, !isFrozen);
-        var thaw = isFrozen ? MachineStuns.Freeze(MeshRenderers) : null;
+        var ice = isFrozen ? new Ice(MeshRenderers) : null;
+        ice?.Freeze();
         yield return Wait.Seconds(seconds);
-        thaw?.Invoke();
+        ice?.Thaw();
         IsStunned = electricStunEffect.IsActive = false;
     }
 }

@@ -9,14 +9,6 @@ using Gloamvale.Game.World.Flows;
 
 namespace Gloamvale.Game.World.Props;
 
-/// <summary>Something whose work a quest switches on and off.</summary>
-public interface IViewWorker
-{
-    void StartWork();
-
-    void StopWork();
-}
-
 /// <summary>The oven's door or a knob. It begins shut, at its closed angles.</summary>
 public class StoveInteractablePart(Vector3 openedRotation, Vector3 closedRotation = default) : Component
 {

@@ -9,6 +9,7 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Interaction;
 using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Tests.Game.Mars;

@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Effects;
 using static Gloamvale.Game.World.Damage.BulletAttribute;
@@ -95,7 +94,7 @@ public sealed class BulletTemplates : ITemplateSet
         root.Add(new SphereCollider { Radius = 0.08f });
         root.Add(new Body { HasGravity = falls, IsContinuous = true });
         if (trail is { } color)
-            root.Add(new ParticleEmitter(Trail.Colored(color), ItemEffects.Dots()));
+            root.Add(new ParticleEmitter(Trail.Colored(color), Spots.Puffs()));
         return look;
     }
 }

@@ -1,9 +1,7 @@
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
-using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Story.People;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 
@@ -30,35 +28,21 @@ internal sealed class Level1Enemies : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        var round = Points(level, "Pt_NeighborPatrol_");
+        var round = level.Nodes("Pt_NeighborPatrol_");
         var yard = round[3..6];
-        var policeman = new NpcSpawnData(nameof(Policeman), [new(Points(level, "Pt_PolicePatrol_"))], level.Model["Pt_Policeman"].Object);
+        var policeman = new NpcSpawnData(nameof(Policeman), [new(level.Nodes("Pt_PolicePatrol_"))], level.Model["Pt_Policeman"].Object);
         level.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData(
             NormalNpcData: [new(nameof(Neighbor), [new(round)], level.Model["Pt_Neighbor"].Object), policeman],
             TutorialNpcData: [new(nameof(Neighbor), [new(yard)], yard[0]), policeman])));
 
-        MarkRound(level);
+        level.MarkNeighborsRound(NeighborModel);
         SetUpPolice(level);
         SetUpScorpions(level);
         SetUpCat(level);
         level.With("Pt_ShopKeeper", counter =>
             level.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, [new(nameof(MrCao), parent: counter)]))));
-        foreach (var window in Points(level, "Link_Window_"))
+        foreach (var window in level.Nodes("Link_Window_"))
             window.Add(new OffMeshController(window.Require<NavLink>()));
-    }
-
-    private static SceneObject[] Points(LevelBuilder level, string prefix) => [.. level.Model.All(prefix).Select(node => node.Object)];
-
-    private static void MarkRound(LevelBuilder level)
-    {
-        var clips = level.Scene.Runtime.Content.Require<Model>(NeighborModel);
-        foreach (var (point, extras) in level.Model.All("Pt_NeighborPatrol_"))
-        {
-            if (extras.Text("idle") is { } idle)
-                point.Add(new CustomIdleAnimation(clips.Clip(idle.ToLowerInvariant())) { IsRotateAsPoint = true });
-            if (extras.Flag("suppressIdle"))
-                point.Add<SuppressIdle>();
-        }
     }
 
     private static void SetUpPolice(LevelBuilder level)
@@ -86,7 +70,7 @@ internal sealed class Level1Enemies : ILevelSetUp
     // One guards the scrapyard in the gentle modes, two in the hard ones.
     private static void SetUpScorpions(LevelBuilder level)
     {
-        SceneObject[][] sets = [Points(level, "Pt_ScorpionPatrolA_"), Points(level, "Pt_ScorpionPatrolB_")];
+        SceneObject[][] sets = [[.. level.Nodes("Pt_ScorpionPatrolA_")], [.. level.Nodes("Pt_ScorpionPatrolB_")]];
         level.Container.BindInstance(new ScorpionDronePatrolPoints(sets));
         level.Container.Install(new SpawnInstaller(Drone(SpawnType.Main, 1), Drone(SpawnType.Hard, 0), Drone(SpawnType.Insane, 0)));
 

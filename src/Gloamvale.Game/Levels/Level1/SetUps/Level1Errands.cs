@@ -12,7 +12,6 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 /// <summary>Peter, Agatha and Brancy, the band, and what their quests lay out.</summary>
 internal sealed class Level1Errands : ILevelSetUp
 {
-    private const float DropHeight = 0.2f;
     private const float RunningSpeed = 48;
 
     private static readonly Vector3 RunningRing = new(-38, 0, 3);
@@ -145,11 +144,8 @@ internal sealed class Level1Errands : ILevelSetUp
         new($"{thing}", place + Vector3.UnitY * 0.36f, Vector3.UnitY * yaw);
 
     private static SpawnItemData Lying(ItemType kind, Vector3 place, float pitch = 0, string? uid = null) =>
-        Item(kind, place + Vector3.UnitY * DropHeight, new Vector3(pitch, 35, 0), new() { uid = uid ?? $"level1-{kind}" });
+        ItemSpawns.Lying(kind, place, uid ?? $"level1-{kind}", pitch);
 
     private static SpawnItemData Fixed(ItemType kind, Vector3 place, float yaw) =>
-        Item(kind, place, Vector3.UnitY * yaw, new() { uid = $"level1-{kind}", isKinematic = true });
-
-    private static SpawnItemData Item(ItemType kind, Vector3 place, Vector3 angles, BackpackItemAdditionalData data) =>
-        new($"{kind}", place, angles, additionalData: Json.Write(data));
+        ItemSpawns.Fixed(kind, place, Vector3.UnitY * yaw, $"level1-{kind}");
 }

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Spawn;
@@ -12,8 +11,6 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 /// <summary>What lies about to be found: keys and arms by mode, the secrets of all modes, batteries and the lockers' items.</summary>
 internal sealed class Level1Loot : ILevelSetUp
 {
-    private const float DropHeight = 0.2f;
-
     private static readonly Vector3 OntoTheCounter = new(0.25f, 1.2f, 0.8f);
 
     private static readonly Dictionary<ItemType, string> LockOfKey = new()
@@ -41,25 +38,17 @@ internal sealed class Level1Loot : ILevelSetUp
     {
         var (toyDuck, lid, plant) = (level.Node("Vis_ToyDuck"), level.Node("Vis_Lid_TrophyChest"), level.Node("Vis_VenusTrap"));
         toyDuck.IsActive = false;
-        var gun = new BackpackItemAdditionalData
-        {
-            uid = VenusTrap.GunUid,
-            isKinematic = true,
-            attributes = BackpackItemViewAttribute.UnavailableToTake,
-        };
-        var rocket = new BackpackItemAdditionalData { uid = "level1-rocket", isKinematic = true };
         return
         [
             Lying(ItemType.ElectroTrap, level.Node("Pt_Main_03")),
             Lying(ItemType.SoundTrap, level.Node("Pt_Main_04")),
             Lying(ItemType.IceTrap, level.Node("Pt_Main_05")),
-            Fixed(
-                ItemType.KingToyDuck, level.Node("Pt_KingDuckCafe").Position + OntoTheCounter, default, new() { uid = "level1-cafe-king" }),
+            ItemSpawns.Loose(ItemType.KingToyDuck, level.Node("Pt_KingDuckCafe").Position + OntoTheCounter, default, "level1-cafe-king"),
             Lying(ItemType.KingToyDuck, level.Node("Pt_KingDuckScrapyard")),
-            Fixed(ItemType.ToyDuck, toyDuck.Position + Vector3.UnitY * 0.08f, toyDuck.Angles,
-                new() { uid = "level1-duck", isKinematic = true }),
-            Fixed(ItemType.SecretRocket, lid.Position + new Vector3(0, 0.08f, 0.33f), new Vector3(0, 0, 90), rocket),
-            Fixed(ItemType.EggGun, plant.ToWorld(new Vector3(0, 1.25f, 0.7f)), plant.Angles + Vector3.UnitY * 70, gun),
+            ItemSpawns.Fixed(ItemType.ToyDuck, toyDuck.Position + Vector3.UnitY * 0.08f, toyDuck.Angles, "level1-duck"),
+            ItemSpawns.Fixed(ItemType.SecretRocket, lid.Position + new Vector3(0, 0.08f, 0.33f), new Vector3(0, 0, 90), "level1-rocket"),
+            ItemSpawns.Fixed(ItemType.EggGun, plant.ToWorld(new Vector3(0, 1.25f, 0.7f)), plant.Angles + Vector3.UnitY * 70,
+                VenusTrap.GunUid, BackpackItemViewAttribute.UnavailableToTake),
         ];
     }
 
@@ -77,11 +66,8 @@ internal sealed class Level1Loot : ILevelSetUp
         yield return Lying(mode is SpawnType.Hard or SpawnType.Insane ? ItemType.IceTrap : ItemType.Pan, level.Node($"Pt_{mode}_08"));
     }
 
-    private static SpawnItemData Lying(ItemType kind, SceneObject place, string? uid = null, float pitch = 0) => Fixed(
-        kind, place.Position + Vector3.UnitY * DropHeight, new Vector3(pitch, 35, 0), new() { uid = uid ?? $"level1-{place.Name}" });
-
-    private static SpawnItemData Fixed(ItemType kind, Vector3 position, Vector3 angles, BackpackItemAdditionalData data) =>
-        new(kind.ToString(), position, angles, additionalData: Json.Write(data));
+    private static SpawnItemData Lying(ItemType kind, SceneObject place, string? uid = null, float pitch = 0) =>
+        ItemSpawns.Lying(kind, place.Position, uid ?? $"level1-{place.Name}", pitch);
 
     /// <summary>The points are named "Pt_Battery_FLOOR_ROOM_NN".</summary>
     private static BatteriesSpawnData Batteries(LevelBuilder level)

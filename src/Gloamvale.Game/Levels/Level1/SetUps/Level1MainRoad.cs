@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
@@ -51,8 +50,8 @@ internal sealed class Level1MainRoad : ILevelSetUp
         [
             new(SpawnType.TutorialAppleQuest,
             [
-                Item(ItemType.Apple, At("Zone_Delivery_Den") + new Vector3(0.2f, -1, -1.4f), "tutorial-den"),
-                Item(ItemType.Apple, At("Zone_TaskDoor_Den") + new Vector3(-1.2f, -1.5f, 1.6f), "tutorial-garden"),
+                ItemSpawns.Lying(ItemType.Apple, At("Zone_Delivery_Den") + new Vector3(0.2f, -1, -1.4f), "tutorial-den"),
+                ItemSpawns.Lying(ItemType.Apple, At("Zone_TaskDoor_Den") + new Vector3(-1.2f, -1.5f, 1.6f), "tutorial-garden"),
             ]),
             Group(SpawnType.TutorialKeyQuest, ItemType.TractorsKey, At("Pt_TutorialKeyQuest_01")),
             Group(SpawnType.TutorialProps, ItemType.ZombieTransmitter, At("Pt_TutorialProps_02")),
@@ -64,11 +63,8 @@ internal sealed class Level1MainRoad : ILevelSetUp
 
         Vector3 At(string name) => level.Node(name).Position;
 
-        static SpawnData Group(SpawnType group, ItemType kind, Vector3 ground) => new(group, [Item(kind, ground, $"level1-{kind}")]);
-
-        static SpawnItemData Item(ItemType kind, Vector3 ground, string uid) => new(
-            $"{kind}", ground + Vector3.UnitY * 0.2f, Vector3.UnitY * 35,
-            additionalData: Json.Write(new BackpackItemAdditionalData { uid = uid }));
+        static SpawnData Group(SpawnType group, ItemType kind, Vector3 ground) =>
+            new(group, [ItemSpawns.Lying(kind, ground, $"level1-{kind}")]);
     }
 
     private static void AddPlaces(LevelBuilder level)

@@ -1,10 +1,10 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.CrossScene;
-using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Sewers;
 using Gloamvale.Game.World.Triggers;
 

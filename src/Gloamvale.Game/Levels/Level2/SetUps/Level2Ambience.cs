@@ -71,7 +71,7 @@ internal sealed class Level2Ambience : ILevelSetUp
             using var paint = new SKPaint { Shader = tail, IsAntialias = true };
             canvas.DrawOval(16, 16, 1.3f, 15, paint);
         });
-        Begin(floor.Add(new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = drop })), style);
+        floor.Add(new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = drop })).PlayInFull();
     }
 
     private static void AddFog(SceneObject middle)
@@ -87,13 +87,7 @@ internal sealed class Level2Ambience : ILevelSetUp
             EndColor = Color.Hex(0x8FA0E3, 0),
             FadeIn = 0.3f,
         };
-        Begin(middle.Add(new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Halo() })), style);
-    }
-
-    private static void Begin(ParticleEmitter emitter, ParticleStyle style)
-    {
-        emitter.Play();
-        emitter.RunAhead(style.Lifetime.Most);
+        middle.Add(new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Halo() })).PlayInFull();
     }
 
     /// <summary>Sheets that cross, bright along their middle and at the top.</summary>

@@ -47,7 +47,7 @@ internal sealed class Level2Enemies : ILevelSetUp
         shell.Add(new ObjectSineMover { Speed = 2.4f, MoveScale = Vector3.UnitY * 0.05f, RotScale = new Vector3(0, 0, 5) });
         var parts = shell.GetAllInChildren<MeshRenderer>().ToDictionary(part => part.Object.Name);
         parts["Vis_Rotor"].Object.Add(new ObjectRotator(Vector3.UnitY * 900));
-        var light = new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
+        var light = Spots.Shine();
         Drawable[] lights = [parts["Vis_Eye"], floor.Add(new MeshRenderer(Shapes.Plane(3.4f, 3.4f), light) { CastsShadow = false })];
         lights.Show(Color.Hex(0x6FD8F0));
 

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory.Views;
@@ -53,7 +52,7 @@ internal sealed class Level2Loot : ILevelSetUp
         SpawnItemData[] common =
         [
             .. keys.Where(key => !(UsedUpBy.TryGetValue(key.Key, out var door) && locks.IsUnlocked(Level2Doors.UidOf(door))))
-                .Select(key => Laid(key.Key, key.Value, 0.04f, Flat, $"{key.Key}", isKinematic: true)),
+                .Select(key => ItemSpawns.Fixed(key.Key, key.Value.Position + Vector3.UnitY * 0.04f, Flat, $"level2-{key.Key}")),
             .. level.Nodes("Pt_Trap_").Select(place => Laid(ItemType.ElectroTrap, place, 0.05f)),
             .. throwables.Where((_, index) => index % 2 == 0).Select(place => Laid(ItemType.Apple, place)),
         ];
@@ -82,12 +81,8 @@ internal sealed class Level2Loot : ILevelSetUp
         prop.Add<NoiseGenerator>();
     }
 
-    private static SpawnItemData Laid(
-        ItemType kind, SceneObject place, float lift = 0.2f, Vector3 angles = default, string? uid = null, bool isKinematic = false)
-    {
-        var data = new BackpackItemAdditionalData { uid = $"level2-{uid ?? place.Name}", isKinematic = isKinematic };
-        return new(kind.ToString(), place.Position + Vector3.UnitY * lift, angles, additionalData: Json.Write(data));
-    }
+    private static SpawnItemData Laid(ItemType kind, SceneObject place, float lift = 0.2f, Vector3 angles = default) =>
+        ItemSpawns.Loose(kind, place.Position + Vector3.UnitY * lift, angles, $"level2-{place.Name}");
 
     private sealed record Mode(SpawnType Group, int Cupboard, int Batteries, int CryoBatteries, ItemType[] Arms);
 }

@@ -37,19 +37,12 @@ internal sealed class Level2Machines : ILevelSetUp
         AddLifts(level);
     }
 
-    private static SceneObject Sparks(SceneObject machine)
-    {
-        var sparks = machine.AddParticles(WorldEffects.Sparks, Vector3.Zero).Object;
-        sparks.IsActive = false;
-        return sparks;
-    }
-
     private static void AddTurret(LevelBuilder level, BasementFlag name)
     {
         SceneObject Part(string part) => level.Node($"Vis_{name}{part}");
         var (stand, head) = (Part(""), Part("Head"));
         stand.Add(new BoxCollider { Center = Vector3.UnitY, Size = new Vector3(0.7f, 2, 0.7f), Surface = "Metal" });
-        var turret = stand.Add(new Turret(head, head.AddChild("FirePoint", new Vector3(0, -0.06f, 0.9f)), Sparks(head))
+        var turret = stand.Add(new Turret(head, head.AddChild("FirePoint", new Vector3(0, -0.06f, 0.9f)), head.AddStunSparks())
         {
             MeshRenderers = [stand.Require<MeshRenderer>(), head.Require<MeshRenderer>()],
             CollisionInvokers = [stand.Add<BulletTriggerInvoker>()],
@@ -65,7 +58,7 @@ internal sealed class Level2Machines : ILevelSetUp
         var (body, signal) = (level.Node($"Vis_{name}").Boxed(margin: 0.1f), level.Node($"Vis_{name}Light").Require<MeshRenderer>());
         signal.Tint = SignalLamp.Green;
         body.Add(new SecurityCameraController(
-            level.Node($"Zone_{name}").Add<PlayerZone>(), signal, body.Require<MeshRenderer>(), Sparks(body)));
+            level.Node($"Zone_{name}").Add<PlayerZone>(), signal, body.Require<MeshRenderer>(), body.AddStunSparks()));
     }
 
     private static void AddGas(SceneObject zone)
@@ -83,9 +76,7 @@ internal sealed class Level2Machines : ILevelSetUp
             EndColor = Color.Hex(0x6FB03A, 0),
             FadeIn = 0.3f,
         };
-        var puffs = new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Dot() });
-        zone.AddBeside("Fumes", -Vector3.UnitY * 0.6f).Add(puffs).Play();
-        puffs.RunAhead(style.Lifetime.Most);
+        zone.AddBeside("Fumes", -Vector3.UnitY * 0.6f).Add(new ParticleEmitter(style, Spots.Puffs())).PlayInFull();
     }
 
     private static DoorVertical AddValvePanel(LevelBuilder level, BasementFlag name, float travel)

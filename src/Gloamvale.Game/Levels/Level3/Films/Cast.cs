@@ -14,7 +14,7 @@ internal static class Cast
     /// <summary>A shine, which also lights what is near it.</summary>
     public static Actor Glow(this Film film, Spot at, Color color, float size, float reach = 0) => film.Prop("Glow", at, glow =>
     {
-        glow.Add(new SpriteRenderer(Additive()) { Size = new Vector2(size), Tint = color, Lead = size / 4 });
+        glow.Add(new SpriteRenderer(Spots.Shine()) { Size = new Vector2(size), Tint = color, Lead = size / 4 });
         if (reach > 0)
             glow.Add(new Lamp { Color = color, Reach = reach, Power = 2.5f });
     });
@@ -23,7 +23,7 @@ internal static class Cast
     {
         var source = root.AddChild("Source");
         source.LocalAngles = angles;
-        source.Add(new ParticleEmitter(style, Additive()));
+        source.Add(new ParticleEmitter(style, Spots.Shine()));
     });
 
     /// <summary>From now on he goes wherever the carrier does.</summary>
@@ -32,6 +32,4 @@ internal static class Cast
         rider.Object.SetParent(carrier.Object.Find(seat)!, keepWorldPose: false);
         (rider.Object.LocalPosition, rider.Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     });
-
-    private static Material Additive() => new(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() };
 }

@@ -4,6 +4,7 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 

@@ -3,6 +3,7 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Levels.Level3.Films;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 

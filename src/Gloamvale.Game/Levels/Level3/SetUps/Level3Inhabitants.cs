@@ -24,12 +24,7 @@ internal sealed class Level3Inhabitants : ILevelSetUp
     {
         var neighbor = new NpcSpawnData(nameof(Neighbor), [new(level.Nodes("Pt_NeighborPatrol_"))], level.Node("Pt_Neighbor"));
         level.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData([neighbor], [neighbor])));
-        var clips = level.Scene.Runtime.Content.Require<Model>(Cast.Neighbor);
-        foreach (var (point, extras) in level.Model.All("Pt_NeighborPatrol_"))
-        {
-            if (extras.Text("idle") is { } idle)
-                point.Add(new CustomIdleAnimation(clips.Clip(idle)) { IsRotateAsPoint = true });
-        }
+        level.MarkNeighborsRound(Cast.Neighbor);
 
         var round = level.Nodes("Pt_DronePatrol_");
         level.Container.BindInstance(new PatrolPoints(round));

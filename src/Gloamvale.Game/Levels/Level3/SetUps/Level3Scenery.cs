@@ -2,6 +2,7 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Sound;
 using Gloamvale.Game.Levels.Level3.Films;
 using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.World.Props;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 
@@ -43,7 +44,7 @@ internal sealed class Level3Scenery : ILevelSetUp
         };
         middle.LocalAngles = new Vector3(sinks ? 180 : 0, 0, 0);
         middle.Add(new ParticleEmitter(
-            style, new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Halo() })
+            style, Spots.Shine())
         { Reach = 35 });
     }
 }

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Spawn;
@@ -65,8 +64,8 @@ internal sealed class Level3Things : ILevelSetUp
             4 or 5 or 6 or >= 9 => BackpackItemViewAttribute.UnavailableToTake,
             _ => BackpackItemViewAttribute.None,
         };
-        var data = new BackpackItemAdditionalData { uid = EnergyCellSpawner.UidOf(number), isKinematic = true, attributes = hold };
-        return new SpawnItemData(EnergyCellSpawner.Key, parent: level.Node($"Pt_Cell_{number:00}"), additionalData: Json.Write(data));
+        var cell = ItemSpawns.Fixed(ItemType.EnergyCell, default, default, EnergyCellSpawner.UidOf(number), hold);
+        return cell with { parent = level.Node($"Pt_Cell_{number:00}") };
     }
 
     private static SpawnData Arms(LevelBuilder level, SpawnType mode, int cryoBatteries, int batteries, params ItemType[] more) => new(mode,
@@ -79,7 +78,6 @@ internal sealed class Level3Things : ILevelSetUp
     private static SpawnItemData Laid(LevelBuilder level, ItemType kind, int number = 1)
     {
         var place = level.Node($"Pt_{kind}_{number:00}");
-        var data = new BackpackItemAdditionalData { uid = $"mars-{kind}-{number}", isKinematic = true };
-        return new SpawnItemData($"{kind}", place.Position, place.Angles, additionalData: Json.Write(data));
+        return ItemSpawns.Fixed(kind, place.Position, place.Angles, $"mars-{kind}-{number}");
     }
 }

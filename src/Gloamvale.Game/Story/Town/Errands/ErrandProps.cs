@@ -46,9 +46,8 @@ public sealed class ErrandProps : ITemplateSet
     /// <summary>The object itself shows the prop, whose front is +Z.</summary>
     public static SceneObject Dress(SceneObject thing, string prop, float reach = SeenFrom)
     {
-        var node = thing.Runtime.Content.Require<Model>(ModelKey).FindNode($"Vis_{prop}")
-            ?? throw new KeyNotFoundException($"There is no prop \"{prop}\".");
-        thing.Add(new MeshRenderer(node.Mesh!, node.Materials) { Reach = reach });
+        var looks = thing.Wearing(prop, ModelKey).Require<MeshRenderer>();
+        (looks.Reach, looks.CastsShadow) = (reach, true);
         return thing;
     }
 

@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Story.Mars;
+namespace Gloamvale.Game.World.Effects;
 
 /// <summary>Something that is placed shut, and opens by so many degrees about its own x.</summary>
 public sealed class Lid(SceneObject hinge, float degrees, float seconds = 1)

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
 
-namespace Gloamvale.Game.Story.Mars;
+namespace Gloamvale.Game.World.Props;
 
 public enum LiftType
 {

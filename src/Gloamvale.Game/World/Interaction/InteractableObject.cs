@@ -1,6 +1,4 @@
-using Gloamvale.Game.World.Interaction;
-
-namespace Gloamvale.Game.Story.Mars;
+namespace Gloamvale.Game.World.Interaction;
 
 /// <summary>Something to press. Whoever subscribes says what it offers and does; without him it offers to be used.</summary>
 public class InteractableObject : UsableObject

@@ -1,0 +1,19 @@
+using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.Story.Mars;
+
+/// <summary>A pod whose lid, this object, opens and shuts.</summary>
+public sealed class BoxKinderSurprise : UsableObject
+{
+    private Lid? _lid;
+
+    public bool IsOpened => _lid is { IsOpen: true };
+
+    public override void Interact()
+    {
+        PlayHere("event:/Level3/KinderSurpriseInteract");
+        (_lid ??= new Lid(Object, -105)).Turn(!IsOpened);
+        InvokeInteractEvent();
+    }
+}

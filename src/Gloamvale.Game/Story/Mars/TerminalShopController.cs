@@ -1,0 +1,28 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.Story.Mars;
+
+/// <summary>The vending flower. Ghosts buy nothing.</summary>
+public sealed class TerminalShopController : UsableObject
+{
+    [Inject] private readonly InputSystem _input = null!;
+    [Inject] private readonly DifficultyDataHolder _difficulty = null!;
+
+    public override void UpdateHud() => Offer(SpecialButtonStates.Shop);
+
+    public override void Interact()
+    {
+        if (_difficulty.GetCurrentDifficultyMode == DifficultyMode.Ghost || WindowHandler.IsOpen(WindowType.Shop))
+            return;
+
+        WindowHandler.OpenWindow(WindowType.Shop);
+        AudioSystem.PlaySound("event:/Level3/ShopClick");
+        InvokeInteractEvent();
+    }
+
+    protected override void OnStart() => _input.SubscribeShopInteract(Object, Interact);
+}

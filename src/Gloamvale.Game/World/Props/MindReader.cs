@@ -1,0 +1,32 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.World.Interaction;
+
+namespace Gloamvale.Game.World.Props;
+
+public sealed class MindReader(ParticleEmitter effectSystem, float effectDuration) : UsableObject
+{
+    [Inject] private readonly PlayerInteractSystem _hands = null!;
+    private bool _isBusy;
+
+    public override void Interact()
+    {
+        if (!_isBusy)
+            Routines.Start(Effect());
+    }
+
+    public override void UpdateHud() => Offer(_isBusy ? SpecialButtonStates.Inactive : SpecialButtonStates.Interact);
+
+    private IEnumerator<Wait> Effect()
+    {
+        _isBusy = true;
+        PlayHere("event:/General/MindReaderEffect");
+        effectSystem.Play();
+        _hands.UpdateHud();
+        yield return Wait.Seconds(effectDuration);
+        effectSystem.Stop();
+        _isBusy = false;
+        _hands.UpdateHud();
+    }
+}

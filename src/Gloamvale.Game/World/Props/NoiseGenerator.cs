@@ -1,0 +1,28 @@
+using Gloamvale.Game.Player;
+using Gloamvale.Game.World.Spawners;
+
+namespace Gloamvale.Game.World.Props;
+
+/// <summary>Tells the neighbour when its body hits something, the louder the faster.</summary>
+public sealed class NoiseGenerator : Component, IContactListener
+{
+    [Inject] private readonly NpcLevelSpawner _npcs = null!;
+
+    /// <summary>0 is silence.</summary>
+    public static int LevelOf(float speed) => speed switch
+    {
+        < 1 => 0,
+        < 3.5f => NoiseLevel.Footstep,
+        < 7 => NoiseLevel.Landing,
+        _ => NoiseLevel.Alarm,
+    };
+
+    public void OnContactBegan(Contact contact)
+    {
+        if (Object.Get<Body>() is { } body && _npcs.Neighbor is { } neighbor && contact.Other.Object != neighbor.Object
+            && LevelOf(body.Velocity.Length()) is > 0 and var level)
+        {
+            neighbor.StartWalkToNoise(Object.Position, level);
+        }
+    }
+}
