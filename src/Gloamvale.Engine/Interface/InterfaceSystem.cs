@@ -96,6 +96,7 @@ public sealed class InterfaceSystem : IDisposable
     internal void HandleInput()
     {
         var input = _runtime.Input;
+        _runtime.Texts.IsPadInUse = input.LastDevice == InputDevice.Pad;
         HandleCancelKeys(input);
 
         var over = ObjectAt(PointerPosition);

@@ -29,7 +29,7 @@ public sealed class Label : Element
         set => (_text, _term) = (value, null);
     }
 
-    /// <summary>The term whose text is shown, in whatever language is current.</summary>
+    /// <summary>The term whose text is shown, for whatever language and device are current.</summary>
     public string? Term
     {
         get => _term;
@@ -85,10 +85,16 @@ public sealed class Label : Element
         if (Color.A <= 0 || Text.Length == 0)
             return default;
 
+        var overhang = Fit(Box(size)).Size * (0.35f + Style.OutlineWidth + Style.ShadowOffset.Length());
+        return Lines(size).Inset(-overhang);
+    }
+
+    /// <summary>The part of its own space that the lines of text take up.</summary>
+    internal Rect Lines(Vector2 size)
+    {
         var box = Box(size);
-        var (fontSize, extent) = Fit(box);
-        var overhang = fontSize * (0.35f + Style.OutlineWidth + Style.ShadowOffset.Length());
-        return new Rect(box.Position + (box.Size - extent) * Alignment, extent).Inset(-overhang);
+        var extent = Fit(box).Extent;
+        return new Rect(box.Position + (box.Size - extent) * Alignment, extent);
     }
 
     internal override void Paint(Brush brush, Vector2 size)
@@ -108,17 +114,22 @@ public sealed class Label : Element
     protected override void OnEnable()
     {
         _termIsStale = true;
-        Runtime.Texts.LanguageChanged += OnLanguageChanged;
+        Runtime.Texts.LanguageChanged += OnTextsChanged;
+        Runtime.Texts.DeviceChanged += OnTextsChanged;
     }
 
-    protected override void OnDisable() => Runtime.Texts.LanguageChanged -= OnLanguageChanged;
+    protected override void OnDisable()
+    {
+        Runtime.Texts.LanguageChanged -= OnTextsChanged;
+        Runtime.Texts.DeviceChanged -= OnTextsChanged;
+    }
 
     protected override void OnDestroy() => _typeset.Clear();
 
     private protected override Vector2 MeasureContent(float widthLimit) =>
         Vector2.Min(Extent(FontSize, widthLimit), new Vector2(widthLimit, float.MaxValue));
 
-    private void OnLanguageChanged() => _termIsStale = true;
+    private void OnTextsChanged() => _termIsStale = true;
 
     private Rect Box(Vector2 size) => new Rect(default, size).Inset(Padding);
 

@@ -11,6 +11,7 @@ public sealed partial class TextTables
     /// <summary>The stored setting that holds the name of the language the player chose.</summary>
     public const string SavedLanguageKey = "Language";
 
+    private const string PadSuffix = "_PAD";
     private const string NameFile = "Language.json";
     private const string NameTerm = "LANGUAGE_NAME";
 
@@ -19,6 +20,7 @@ public sealed partial class TextTables
     private readonly Log _log;
     private readonly List<ITextParameters> _parameters = [];
     private Dictionary<string, string>? _terms;
+    private Dictionary<string, string>? _padTwins;
 
     public TextTables(string folder, StoredSettings settings, Log log)
     {
@@ -34,6 +36,9 @@ public sealed partial class TextTables
 
     public event Action? LanguageChanged;
 
+    /// <summary><see cref="IsPadInUse"/> has changed.</summary>
+    public event Action? DeviceChanged;
+
     /// <summary>The English name of the language the operating system is set to.</summary>
     public static string DeviceLanguage => CultureInfo.CurrentUICulture.EnglishName;
 
@@ -42,9 +47,27 @@ public sealed partial class TextTables
 
     public Language Language { get; private set; }
 
+    /// <summary>Meanwhile a term gives way to its twin that ends in "_PAD", where it has one.</summary>
+    public bool IsPadInUse
+    {
+        get;
+        internal set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            _log.Raise(DeviceChanged);
+        }
+    }
+
     public IEnumerable<string> AllTerms => Terms.Keys;
 
     private Dictionary<string, string> Terms => _terms ??= LoadTerms();
+
+    private Dictionary<string, string> PadTwins => _padTwins ??= Terms
+        .Where(entry => entry.Key.EndsWith(PadSuffix, StringComparison.Ordinal))
+        .ToDictionary(entry => entry.Key[..^PadSuffix.Length], entry => entry.Value);
 
     /// <summary>Capitals and digits, joined by underscores: nothing that a player should read.</summary>
     public static bool LooksLikeTerm(string text) => TermShape().IsMatch(text);
@@ -55,7 +78,7 @@ public sealed partial class TextTables
     /// <remarks>A missing term is logged as an error; where it may be missing, ask <see cref="Has"/> first.</remarks>
     public string Get(string term)
     {
-        var text = Terms.GetValueOrDefault(term) ?? Missing(term);
+        var text = (IsPadInUse ? PadTwins.GetValueOrDefault(term) : null) ?? Terms.GetValueOrDefault(term) ?? Missing(term);
         return _parameters.Count == 0 ? text : Placeholders.Fill(text, ParameterValue);
     }
 
@@ -84,7 +107,7 @@ public sealed partial class TextTables
 
         _log.Raise(LanguageLoading, language);
         Language = language;
-        _terms = null;
+        _terms = _padTwins = null;
         _log.Raise(LanguageChanged);
         return true;
     }

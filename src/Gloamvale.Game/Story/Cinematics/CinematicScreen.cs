@@ -29,12 +29,7 @@ public sealed class CinematicScreen
     public Clipping Cover { get; }
 
     /// <summary>Over that window, and under those that are opened later.</summary>
-    public void ShowAbove(Canvas? borders)
-    {
-        var device = _canvas.Runtime.Input.LastDevice == InputDevice.Pad ? "PAD" : "KEYS";
-        (SkipButton.Caption!.Term, SkipTutorialButton.Caption!.Term) = ($"CINEMATIC_SKIP_{device}", $"CINEMATIC_SKIP_TUTORIAL_{device}");
-        (_canvas.Order, _canvas.Shown) = (borders?.Order ?? 0, true);
-    }
+    public void ShowAbove(Canvas? borders) => (_canvas.Order, _canvas.Shown) = (borders?.Order ?? 0, true);
 
     public void HideButtons() => SkipButton.Shown = SkipTutorialButton.Shown = false;
 
@@ -48,10 +43,10 @@ public sealed class CinematicScreen
         Cover.Object.GetInParents<Canvas>()!.Order = _canvas.Order;
     }
 
-    private static Button AddButton(Element row, string name, string stem, params Key[] keys)
+    private static Button AddButton(Element row, string name, string term, params Key[] keys)
     {
         var button = row.AddControl<Button>(name, SkinArt.HudPlate).LaidOut(new Row()).Padded(new Insets(24, 12)).Hidden();
-        button.AddNote($"{stem}_KEYS");
+        button.AddNote(term);
         button.Keys = keys;
         return button;
     }

@@ -28,6 +28,8 @@ public sealed class KeyCap : Image, IUpdate
         Key.PadNorth => "Y",
         Key.PadLeftShoulder => "LB",
         Key.PadRightShoulder => "RB",
+        Key.PadLeftStick => "LS",
+        Key.PadRightStick => "RS",
         Key.PadLeftTrigger => "LT",
         Key.PadRightTrigger => "RT",
         Key.PadUp or Key.Up => "↑",
