@@ -182,6 +182,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             // A list is walked to its end before the focus leaves it, and is entered where it can be seen.
             var isAhead = gap > -Vector2.Dot(Vector2.Min(item.Bounds.Size, origin.Size), Vector2.Abs(direction)) / 2;
             var isSameList = item.Clip == start.Clip;
+
+            // A button on a card lies in no direction from it, so it counts for the side that it is nearest to.
+            if (item.Element.Object.IsWithin(from.Object) || from.Object.IsWithin(item.Element.Object))
+                (isAhead, cost) = (Vector2.Dot(offset, direction) > aside, 0);
             if (!isSameList && Placed.IsMasked(start))
                 cost += start.Clip.Size.Length() / 2;
             if (isAhead && cost < bestCost && (isSameList || item.Clip.Contains(item.Bounds.Center)) && Candidate(i) is { } control)
