@@ -2,20 +2,21 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Scripting.Commands;
 
-/// <summary><c>open WINDOW</c>, by its <see cref="WindowType"/> and without open data.</summary>
+/// <summary><c>open WINDOW [SUBJECT]</c>, by its <see cref="WindowType"/> and with one of the <see cref="WindowSamples"/>.</summary>
 public sealed class OpenCommand : IScriptCommand
 {
     public string Name => "open";
 
-    public IEnumerable Begin(ScriptLine line, Runtime runtime) => Open(line.OneOf<WindowType>(), runtime);
+    public IEnumerable Begin(ScriptLine line, Runtime runtime) =>
+        Open(line.OneOf<WindowType>(), line.HasMore ? line.Word() : null, runtime);
 
-    private static IEnumerable Open(WindowType type, Runtime runtime)
+    private static IEnumerable Open(WindowType type, string? subject, Runtime runtime)
     {
         if (!runtime.Content.Has<Template>(WindowTemplates.KeyOf(type)))
             throw new ScriptException($"{type} has no template");
 
         var windows = runtime.Need<IWindowHandler>();
-        var opening = windows.OpenWindowAsync(type);
+        var opening = WindowSamples.Open(type, subject, runtime);
         foreach (var frame in runtime.FramesUntil(new(() => opening.IsCompleted, () => "it is still opening"), seconds: 10))
             yield return frame;
 

@@ -13,6 +13,8 @@ public sealed class CheatSkinsTabView : TabView
 
     private DropDown _list = null!;
 
+    private List<Skins.Skin> All => _skins.GetAllSkinsList(includeHidden: true);
+
     protected override void Build(Element root)
     {
         var row = root.AddRow(24);
@@ -22,11 +24,11 @@ public sealed class CheatSkinsTabView : TabView
     }
 
     protected override void OnWake() =>
-        _list.Options = [.. _skins.GetAllSkinsList(includeHidden: true).Select(skin => new DropDownOption(skin.Id))];
+        _list.Options = [.. All.Select(skin => new DropDownOption(Runtime.Texts.Get(skin.Id)))];
 
     private void SetSkin()
     {
-        if (_skins.GetSkin(_list.Chosen?.Text) is not { } skin)
+        if (All.ElementAtOrDefault(_list.Value) is not { } skin)
             return;
 
         if (!skin.IsUnlocked)

@@ -1,0 +1,77 @@
+using Gloamvale.Game.Boot.Loading;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Minigames.PoliceCameras;
+using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Boxes;
+using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Hud.Bars;
+using Gloamvale.Game.Ui.Level.QuestCompleted;
+using Gloamvale.Game.Ui.Level.QuestReward;
+using Gloamvale.Game.Ui.Level.Results;
+using Gloamvale.Game.Ui.Popups.Alert;
+using Gloamvale.Game.Ui.Popups.Confirmation;
+using Gloamvale.Game.Ui.Popups.GenericCoins;
+using Gloamvale.Game.World.Locks;
+
+namespace Gloamvale.Scripting.Commands;
+
+/// <summary>Opens a window as the game would. Where there is a choice of data, it is the fullest that the game has.</summary>
+public static class WindowSamples
+{
+    /// <param name="subject">An item's kind, a shop's name or a term, for the windows that show one.</param>
+    public static async Task Open(WindowType type, string? subject, Runtime runtime)
+    {
+        if (type == WindowType.AlienTablet)
+            await runtime.Need<AlienTabletController>().ShowTablet();
+        else if (type == WindowType.MinigamePoliceCamerasHud)
+            runtime.Need<CamerasMiniGameFacade>().StartGame();
+        else
+            await runtime.Need<IWindowHandler>().OpenWindowAsync(type, DataFor(type, subject, runtime));
+    }
+
+    private static object? DataFor(WindowType type, string? subject, Runtime runtime) => type switch
+    {
+        WindowType.ItemDescriptionView => ItemOf(subject ?? nameof(ItemType.Apple), runtime),
+        WindowType.Shop => new ShopOpenData { ShopName = subject },
+        WindowType.PopupNewspaper => (subject, (Action?)null),
+        WindowType.PopupText or WindowType.SimplePopupText => runtime.Texts.Get(subject ?? "CLOUD_DELETE_FAILED"),
+        WindowType.ErrorPopup => new ErrorPopupData(runtime.Texts.Get(subject ?? "POP_TEXT_SAVE_FAILED")),
+        WindowType.AlertPopup =>
+            new AlertPopupData("LOADING_SPACE_NOT_ENOUGH_SPACE_TITLE", "LOADING_SPACE_NOT_ENOUGH_SPACE_TEXT", "LOADING_SPACE_OK", null),
+        WindowType.ConfirmationPopup => new ConfirmationPopupData(
+            "CLOUD_CONFLICT_TITLE", "CLOUD_CONFLICT_TEXT", "CLOUD_CONFLICT_KEEP_CLOUD", "CLOUD_CONFLICT_KEEP_LOCAL", _ => { }),
+        WindowType.GenericCoinsPopup =>
+            new GenericCoinsPopupOpenData { BodyKey = "POP_TEXT_MINIGAME_REPLAY", Coins = 150, HasBlueButton = true },
+        WindowType.ChestView => subject != "tutorial",
+        WindowType.PopupCodeLock => runtime.Scenes.Active.GetAll<ICodeLock>().FirstOrDefault(),
+        WindowType.QuestRewardWindow => new QuestRewardPopupData(RichestReward(runtime), () => { }),
+        WindowType.QuestCompletedPopup =>
+            new QuestCompletedPopupData(0, new QuestShareInfo(true, false, "GALLERY_MILESTONE", "GALLERY_MILESTONE", "")),
+        WindowType.CommonWinPopup =>
+            new CommonWinPopupData(null, RewardedState.JumpingPuzzleWin, [new() { id = PayoutId.GoldenApple, count = 150 }]),
+        WindowType.CommonLosePopup => new CommonLosePopupData(Retry: () => { }),
+        WindowType.HudTimerBar => new HudTimerBarData { GetTimeLeft = () => 90 },
+        WindowType.OpeningSkinBoxPanel or WindowType.SkinOhNoPanel or WindowType.EquippedSkinView => Costumes(runtime).First(),
+        WindowType.SellSimilarSkins => new SellSimilarSkinsPopupData([.. Costumes(runtime).Take(4).Select(skin => skin.Id)], 1200),
+        WindowType.SpaceArcadeLoadingWindow => new LoadingWindowOpenData(IsFakeLoading: true),
+        _ => null,
+    };
+
+    private static Item ItemOf(string name, Runtime runtime)
+    {
+        var kind = Enum.TryParse<ItemType>(name, out var known) ? known : throw new ScriptException($"there is no kind {name}");
+        return runtime.Need<ItemsHolder>().GetItem(kind) ?? runtime.Need<IInventoryProvider>().CreateItem(kind);
+    }
+
+    private static ProductPayout[] RichestReward(Runtime runtime) =>
+        runtime.Need<IConfigHolder>().QuestsConfigs.questRewards?.Select(reward => reward.payouts ?? []).MaxBy(all => all.Length) ?? [];
+
+    private static IEnumerable<Skin> Costumes(Runtime runtime) =>
+        runtime.Need<SkinsController>().GetAllSkinsList(includeHidden: false).OrderByDescending(skin => runtime.Texts.Get(skin.Id).Length);
+}
