@@ -48,7 +48,10 @@ public sealed class ItemTemplates : ITemplateSet
             or Kind.CrabKey => HoldPose.Pointed,
         Kind.CardSilver or Kind.CardBlue or Kind.CardGold or Kind.CardGreen or Kind.CardRed or Kind.CardPurple or Kind.ElectronicCard
             or Kind.CompactDisc or Kind.AgathaBlueprint or (>= Kind.BrancyPhoto1 and <= Kind.BrancyPhoto4) => HoldPose.Shown,
-        (>= Kind.VornGamesBat and <= Kind.MinecraftPick) or Kind.Shovel or Kind.CrowBar or Kind.FishingRod or Kind.FishNet or Kind.Saw
+
+        // From behind, a beak or a blade is only a stick.
+        >= Kind.VornGamesBat and <= Kind.MinecraftPick and not Kind.Pan => HoldPose.ByTheHandle.Twisted(-50),
+        Kind.Pan or Kind.Shovel or Kind.CrowBar or Kind.FishingRod or Kind.FishNet or Kind.Saw
             or Kind.Wrench or Kind.Nippers or Kind.Secateur or Kind.Lollipop or Kind.Firecracker or Kind.NewYearPartyPopper
             or Kind.ZombieTransmitter => HoldPose.ByTheHandle,
         _ => null,

@@ -54,7 +54,7 @@ public sealed class Arsenal : ITemplateSet
     public static BackpackItem? ViewOf(ItemType kind, SceneObject root)
     {
         if (Bats.TryGetValue(kind, out var bat))
-            return bat.Make(HitEffectOf(kind));
+            return bat.Make(root, HitEffectOf(kind));
 
         if (GunOf(kind) is var (gun, flash))
         {
@@ -77,7 +77,7 @@ public sealed class Arsenal : ITemplateSet
     public void AddTo(ContentCatalog content)
     {
         foreach (var (kind, bat) in Bats)
-            content.AddSpray(HitEffectOf(kind), (Sprays.Bits with { Burst = 20 }, bat.Color), (Sprays.Cloud with { Burst = 5 }, bat.Color));
+            content.AddSpray(HitEffectOf(kind), (Sprays.Bits with { Burst = 20 }, bat.Tint), (Sprays.Cloud with { Burst = 5 }, bat.Tint));
     }
 
     private static string HitEffectOf(ItemType bat) => $"{bat}Hit";
@@ -145,13 +145,17 @@ public sealed class Arsenal : ITemplateSet
         new T { ActivationSound = sound, WarningSignal = "event:/InventoryItems/Traps/Rattle" };
 
     private sealed record Bat(
-        Func<MeleeWeapon> New, StunType Stun, float Seconds, float Cooldown, UseGesture Gesture, string Sound, uint Color)
+        Func<MeleeWeapon> New, StunType Stun, float Seconds, float Cooldown, UseGesture Gesture, string Sound, uint Tint)
     {
-        public MeleeWeapon Make(string hitEffect)
+        public MeleeWeapon Make(SceneObject root, string hitEffect)
         {
             var weapon = New();
             var (swing, hit) = ($"event:/InventoryItems/MeleeAttack/{Gesture}", $"event:/InventoryItems/MeleeAttack/Hit{Sound}");
             weapon.Settings = new MeleeSettings(Stun, Seconds, Cooldown, Gesture, swing, hit, hitEffect);
+
+            var top = root.Require<WorldItem>().Shape.Max.Y * Vector3.UnitY;
+            var (foot, tip) = (root.AddChild("TrailBase", top * 0.45f), root.AddChild("TrailTip", top));
+            weapon.Trail = root.Add(new SwordTrailRenderer(foot, tip, Color.Hex(Tint, 0.6f), trailFrameLength: 6) { IsDisabled = true });
             return weapon;
         }
     }

@@ -72,6 +72,18 @@ public sealed record HoldPose(Vector3 ItemPos, Vector3 ItemRot, Vector3 RightPos
         return this with { ItemPos = ItemPos + offset, RightPos = RightPos - back, LeftPos = LeftPos - back };
     }
 
+    /// <summary>The thing is turned about its handle, and the hands stay as they are.</summary>
+    public HoldPose Twisted(float degrees)
+    {
+        var back = Rotations.FromAngles(0, -degrees);
+        return this with
+        {
+            ItemRot = Rotations.ToAngles(Rotations.FromAngles(ItemRot) * Rotations.FromAngles(0, degrees)),
+            RightPos = Vector3.Transform(RightPos, back),
+            RightRot = Rotations.ToAngles(back * Rotations.FromAngles(RightRot)),
+        };
+    }
+
     private static Bounds BoxAround(IEnumerable<Vector3> points) => points.Aggregate(Bounds.Empty, (box, point) => box.Including(point));
 
     private static HoldPose InTheFist(Vector3 itemRot, Vector3 palmRot) =>

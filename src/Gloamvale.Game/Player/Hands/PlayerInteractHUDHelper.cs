@@ -21,7 +21,10 @@ public static class PlayerInteractHUDHelper
         var (special, color) = (SpecialButtonStates.Inactive, Cyan);
         held?.Get<ISpecialButtonStateHandler>()?.GetSpecialButtonParameters(target, out special, ref color);
 
-        input.ThrowButtonState = held is not null && CanThrow(hands, held) ? ThrowButtonStates.Throw : ThrowButtonStates.Inactive;
+        input.ThrowButtonState =
+            held is not null && CanThrow(hands, held) ? ThrowButtonStates.Throw
+            : hands.ItemInHands is null && HasDescription(hands, target) ? ThrowButtonStates.ViewInfo
+            : ThrowButtonStates.Inactive;
         input.ChangeGunRegimeButtonState = GunModeOf(held);
         input.SpecialButtonState = special;
         if (held?.Get<IInteractionSource>()?.CanInteract(target) != true && target?.Get<IInteractable>() is { Enabled: true } usable)
@@ -42,6 +45,9 @@ public static class PlayerInteractHUDHelper
         !hands.PlayerStateHolder.HasState(PlayerState.IsTakingItemFromInventory)
         && (held.Get<BackpackItem>() is not { } view
             || hands.PlayerController.ItemsReferencesMediator.GetItem(view)?.IsThrowable() != false);
+
+    private static bool HasDescription(PlayerInteractSystem hands, SceneObject? target) =>
+        target?.Get<BackpackItem>() is { } view && hands.PlayerController.ItemsReferencesMediator.GetItem(view) is not null;
 
     private static ChangeGunRegimeButtonStates GunModeOf(SceneObject? held) =>
         (held?.Get<IMultiFireGun>() is null ? null : held.Get<BackpackItem>()?.ItemType) switch

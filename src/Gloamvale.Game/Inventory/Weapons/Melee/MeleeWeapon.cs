@@ -6,6 +6,7 @@ using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Glass;
 
 namespace Gloamvale.Game.Inventory.Weapons.Melee;
@@ -37,6 +38,7 @@ public class MeleeWeapon : Weapon
 {
     private const float IterationStep = 0.45f;
     private const float PlayerHeight = 1.6f;
+    private const float StrokeSeconds = 0.2f;
 
     [Inject] private readonly PlayerStateHolder _state = null!;
 
@@ -45,6 +47,8 @@ public class MeleeWeapon : Weapon
     private bool _isSwinging;
 
     public MeleeSettings Settings { get; set; } = null!;
+
+    public SwordTrailRenderer Trail { get; set; } = null!;
 
     public double NextUseTimeLeft => _lastUseTime + Settings.Cooldown + Settings.HitDelay - Clock.Time;
 
@@ -58,7 +62,11 @@ public class MeleeWeapon : Weapon
 
     protected override void OnEnable() => Routines.Start(RefreshHudWhenReady());
 
-    protected override void OnDisable() => SetSwinging(false);
+    protected override void OnDisable()
+    {
+        SetSwinging(false);
+        Trail.IsDisabled = true;
+    }
 
     private IEnumerator<Wait> Swing()
     {
@@ -66,12 +74,22 @@ public class MeleeWeapon : Weapon
         SetSwinging(true);
         PlayerController.Animation.OnAttack(Settings.Gesture);
         Audio.PlaySound(Settings.AttackSound);
+        Routines.Start(DrawTrail());
         yield return Wait.Seconds(Settings.HitDelay);
         if (IsInHands && Hit())
             Audio.PlaySound(Settings.HitSound);
         yield return Wait.While(() => PlayerController.Animation.IsAttacking);
         SetSwinging(false);
         yield return Wait.For(RefreshHudWhenReady());
+    }
+
+    // Only the stroke itself leaves one, not the way there and back.
+    private IEnumerator<Wait> DrawTrail()
+    {
+        yield return Wait.Seconds(Settings.HitDelay - StrokeSeconds / 2);
+        Trail.IsDisabled = false;
+        yield return Wait.Seconds(StrokeSeconds);
+        Trail.IsDisabled = true;
     }
 
     private IEnumerator<Wait> RefreshHudWhenReady()
