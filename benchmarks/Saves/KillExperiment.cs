@@ -5,8 +5,8 @@ using Gloamvale.Game.Data.Files;
 namespace Gloamvale.Benchmarks.Saves;
 
 /// <summary>
-/// Kills a saving program at random moments and loads after each. Every record must be one that was once saved, and no older than
-/// the last save that was completed.
+/// Kills a saving program at random moments and loads after each. The records must be those of one frame, and no older than
+/// the last frame that was completed.
 /// </summary>
 public sealed class KillExperiment : IBenchmark
 {
@@ -23,7 +23,7 @@ public sealed class KillExperiment : IBenchmark
             using var saves = new SaveFolder(folder);
             var isWhole = ((Ledger[])[saves.InSlots, saves.InStore]).All(ledger => Records.Equal(ledger, Ledger.Of(ledger.number)));
             int[] numbers = [saves.InSlots.number, saves.InStore.number, saves.Apples];
-            if (!isWhole || numbers.Any(number => number < completed || number > completed + 1))
+            if (!isWhole || numbers.Distinct().Count() > 1 || numbers[0] < completed || numbers[0] > completed + 1)
                 faults.Add($"Kill {kill}: {completed} was saved, {string.Join(", ", numbers)} loaded, whole: {isWhole}");
         }
 

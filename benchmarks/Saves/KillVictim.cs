@@ -1,6 +1,6 @@
 namespace Gloamvale.Benchmarks.Saves;
 
-/// <summary>Saves rising numbers until it is killed, and prints each one as soon as all its saves have returned.</summary>
+/// <summary>Saves rising numbers until it is killed, and prints each one as soon as its frame has ended.</summary>
 public sealed class KillVictim : IBenchmark
 {
     public string Name => "kill-victim";
@@ -17,6 +17,7 @@ public sealed class KillVictim : IBenchmark
             saves.SaveInSlots(Ledger.Of(number));
             saves.SaveInStore(Ledger.Of(number));
             saves.SaveApples(number);
+            saves.EndFrame();
             Console.WriteLine(number);
         }
 

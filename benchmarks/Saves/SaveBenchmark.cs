@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Gloamvale.Benchmarks.Saves;
 
-/// <summary>What one save costs the main thread: serialising, encrypting, writing and renaming, the registry included.</summary>
+/// <summary>What one save costs the main thread: serialising, encrypting, writing and renaming, with the registry and the journal.</summary>
 public sealed class SaveBenchmark : IBenchmark
 {
     private const int Rounds = 500;
@@ -16,10 +16,10 @@ public sealed class SaveBenchmark : IBenchmark
         try
         {
             using var saves = new SaveFolder(folder.FullName);
-            return Measure("the apples, with their frame", number => number, saves.SaveApples)
-                & Measure("4 kB in slots", number => Ledger.Of(number), saves.SaveInSlots)
-                & Measure("40 kB in slots", number => Ledger.Of(number, lines: 1000), saves.SaveInSlots)
-                & Measure("4 kB in a store", number => Ledger.Of(number), saves.SaveInStore);
+            return Measure(saves, "the apples", number => number, saves.SaveApples)
+                & Measure(saves, "4 kB in slots", number => Ledger.Of(number), saves.SaveInSlots)
+                & Measure(saves, "40 kB in slots", number => Ledger.Of(number, lines: 1000), saves.SaveInSlots)
+                & Measure(saves, "4 kB in a store", number => Ledger.Of(number), saves.SaveInStore);
         }
         finally
         {
@@ -27,13 +27,14 @@ public sealed class SaveBenchmark : IBenchmark
         }
     }
 
-    private static bool Measure<T>(string what, Func<int, T> make, Action<T> save)
+    private static bool Measure<T>(SaveFolder saves, string what, Func<int, T> make, Action<T> save)
     {
         var times = new List<double>();
         foreach (var record in Enumerable.Range(1, Rounds).Select(make))
         {
             var start = Stopwatch.GetTimestamp();
             save(record);
+            saves.EndFrame();
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
 

@@ -41,6 +41,7 @@ public sealed class SaveFolder : IDisposable
         _slots = project.Resolve<DataHolder<Ledger>>();
         _apples = project.Resolve<ProtectedDataHolder>();
         _store = project.Create<LedgerStore>();
+        EndFrame();
     }
 
     public Ledger InSlots => _slots.Data;
@@ -57,12 +58,10 @@ public sealed class SaveFolder : IDisposable
 
     public void SaveInStore(Ledger ledger) => _store.Save(ledger, PathType.Persistent, "_variant", saveToFile: true);
 
-    /// <summary>Leaves the saving to the next frame, as most of the game does.</summary>
-    public void SaveApples(int count)
-    {
-        _apples.AddApples(count - Apples);
-        _runtime.Step(0.02f);
-    }
+    /// <summary>Leaves the saving to the end of the frame, as most of the game does.</summary>
+    public void SaveApples(int count) => _apples.AddApples(count - Apples);
+
+    public void EndFrame() => _runtime.Step(0.02f);
 
     public void Dispose() => _runtime.Dispose();
 }

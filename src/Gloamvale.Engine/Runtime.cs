@@ -70,6 +70,9 @@ public sealed class Runtime : IDisposable
     /// <summary>The window lost the focus or was minimised (false), or has it back (true).</summary>
     public event Action<bool>? FocusChanged;
 
+    /// <summary>All that belongs to the frame has happened. A run that is quit ends at such a moment too.</summary>
+    public event Action? FrameEnded;
+
     /// <summary>The run is ending; every scene and service is still there.</summary>
     public event Action? Quitting;
 
@@ -186,6 +189,7 @@ public sealed class Runtime : IDisposable
         Scheduler.RunEndOfFrame();
         Interface.LayOut();
         Sounds.Update(Clock.RealDelta);
+        Log.Raise(FrameEnded);
         Settings.EndFrame();
     }
 

@@ -11,7 +11,7 @@ namespace Gloamvale.Game.Inventory;
 /// The saved inventory, one for Ghost mode and one for all others. It follows the live items into the store that they came
 /// from, whatever mode is selected meanwhile, and writes at most once a frame.
 /// </summary>
-public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, ITickable, IDisposable
+public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, IDisposable
 {
     /// <summary>These say what is happening to an item just now, and would be wrong after a restart.</summary>
     public const ItemAttribute Passing = ItemAttribute.InHands | ItemAttribute.BeltShift;
@@ -19,10 +19,12 @@ public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, ITickable,
     private readonly ItemsHolder _items;
     private bool _isDirty;
 
-    public InventoryDataHolder(ILocalDataProvider files, FilenameHashProvider hashes, ItemsHolder items) : base(files, hashes)
+    public InventoryDataHolder(ILocalDataProvider files, FilenameHashProvider hashes, ItemsHolder items, IHoldersRegistry registry)
+        : base(files, hashes)
     {
         _items = items;
         items.OnAddItemEvent += Follow;
+        registry.Flushing += WriteChanges;
     }
 
     /// <summary>An item has left a cell or entered one: from where, to where.</summary>
@@ -64,25 +66,14 @@ public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, ITickable,
 
     public void UpdateData() => _isDirty = LiveStore is not null;
 
-    public void Tick()
-    {
-        if (!_isDirty || LiveStore is not { } store)
-            return;
-
-        _isDirty = false;
-        var record = GetData();
-        if (!Records.Equal(record, Load(store)))
-            Save(record, store);
-    }
-
-    public void Dispose() => Tick();
+    public void Dispose() => WriteChanges();
 
     internal static DifficultyMode StoreOf(DifficultyMode mode) => mode == DifficultyMode.Ghost ? mode : DifficultyMode.Normal;
 
     /// <summary>From now on changes go into this store, or nowhere. What the last one is still owed is written first.</summary>
     internal void RecordInto(DifficultyMode? store)
     {
-        Tick();
+        WriteChanges();
         LiveStore = store;
     }
 
@@ -92,6 +83,17 @@ public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, ITickable,
     {
         var saved = item.ToContainer();
         return saved with { attributes = saved.attributes & ~Passing };
+    }
+
+    private void WriteChanges()
+    {
+        if (!_isDirty || LiveStore is not { } store)
+            return;
+
+        _isDirty = false;
+        var record = GetData();
+        if (!Records.Equal(record, Load(store)))
+            Save(record, store);
     }
 
     private void Follow(Item item)

@@ -3,13 +3,11 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Inventory;
 
 namespace Gloamvale.Game.Store;
 
 /// <summary>Where every purchase ends: it is announced, which takes its price and grants its goods, and saved.</summary>
-public sealed class PurchaseHandler(AnalyticProvider analytics, InventoryDataHolder inventory, IHoldersRegistry saves, Scheduler scheduler)
-    : IPublisher
+public sealed class PurchaseHandler(AnalyticProvider analytics, IHoldersRegistry saves, Scheduler scheduler) : IPublisher
 {
     public EventAggregator? EventAggregator { get; set; }
 
@@ -27,8 +25,6 @@ public sealed class PurchaseHandler(AnalyticProvider analytics, InventoryDataHol
         else
             this.Publish<IPurchaseEvent, ProductConcrete>(product);
 
-        // The inventory has a file of its own. It goes first, so that a kill between the two writes costs the player nothing.
-        inventory.Tick();
         granted?.Invoke();
         saves.Flush();
 

@@ -4,7 +4,7 @@ using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Data.Files;
 
-public sealed class LocalDataWriter(StorageRoots roots, Log log) : ILocalDataWriter
+public sealed class LocalDataWriter(StorageRoots roots, SaveJournal journal, Log log) : ILocalDataWriter
 {
     // A failed save is tried again and again; the log hears of it once.
     private readonly HashSet<string> _failing = [];
@@ -43,6 +43,7 @@ public sealed class LocalDataWriter(StorageRoots roots, Log log) : ILocalDataWri
 
     public bool Move(string path, string target, PathType pathType) => Attempt(path, pathType, source =>
     {
+        journal.Note(FullPath(target, pathType));
         if (Directory.Exists(source))
             Directory.Move(source, FullPath(target, pathType));
         else
@@ -80,6 +81,7 @@ public sealed class LocalDataWriter(StorageRoots roots, Log log) : ILocalDataWri
         var fullPath = FullPath(path, pathType);
         try
         {
+            journal.Note(fullPath);
             change(fullPath);
             _failing.Remove(fullPath);
             return true;

@@ -30,7 +30,7 @@ public class DataHolder<T> : IDataHolder where T : struct
 
     public virtual string TypeName { get; } = typeof(T).FormattedName();
 
-    /// <summary>The record, to be changed in place. Whatever has changed is saved in the next frame, so don't keep the reference.</summary>
+    /// <summary>The record, to be changed in place. Whatever has changed is saved as the frame ends, so don't keep the reference.</summary>
     public ref T Data
     {
         get

@@ -5,6 +5,9 @@ namespace Gloamvale.Game.Data.Holders;
 /// <summary>Knows which slot of each record is the current one, and which holders wait to be saved.</summary>
 public interface IHoldersRegistry
 {
+    /// <summary>The last call for a store that holds changes back.</summary>
+    event Action? Flushing;
+
     SaveTroubles Troubles { get; }
 
     /// <summary>The holder's current slot, or null when none is known.</summary>
@@ -16,9 +19,9 @@ public interface IHoldersRegistry
 
     IReadOnlyList<IDataHolder> GetHolderInstances(string typeName);
 
-    /// <summary>Has the holder saved in the next frame, once however often it asks.</summary>
+    /// <summary>Has the holder saved at the end of the frame, once however often it asks.</summary>
     void ScheduleSave(IDataHolder holder);
 
-    /// <summary>Runs the scheduled saves now.</summary>
+    /// <summary>Runs the scheduled saves now. Everything that was saved up to here outlives a kill; the end of each frame does this.</summary>
     void Flush();
 }

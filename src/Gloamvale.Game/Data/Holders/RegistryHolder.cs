@@ -2,27 +2,32 @@ using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale.Game.Data.Holders;
 
-public sealed class RegistryHolder : IHoldersRegistry, ITickable, IDisposable
+public sealed class RegistryHolder : IHoldersRegistry, IDisposable
 {
     private readonly ILocalDataProvider _localDataProvider;
-    private readonly Log _log;
+    private readonly SaveJournal _journal;
+    private readonly Runtime _runtime;
     private readonly List<RegistryUnit> _units;
     private readonly List<IDataHolder> _holders = [];
     private readonly List<IDataHolder> _scheduled = [];
     private readonly List<IDataHolder> _saving = [];
     private bool _isDirty;
 
-    public RegistryHolder(ILocalDataProvider localDataProvider, SaveTroubles troubles, Log log)
+    public RegistryHolder(ILocalDataProvider localDataProvider, SaveTroubles troubles, SaveJournal journal, Runtime runtime)
     {
         _localDataProvider = localDataProvider;
-        _log = log;
+        _journal = journal;
+        _runtime = runtime;
         Troubles = troubles;
 
         // Without a registry the whole folder may be gone, and no holder could tell.
         if (localDataProvider.TryLoad(out Registries registries, PathType.Persistent) == LoadResult.Missing)
             troubles.HasLostRecord = true;
         _units = registries.registry ?? [];
+        runtime.FrameEnded += Flush;
     }
+
+    public event Action? Flushing;
 
     public SaveTroubles Troubles { get; }
 
@@ -81,22 +86,25 @@ public sealed class RegistryHolder : IHoldersRegistry, ITickable, IDisposable
         if (_saving.Count > 0)
             return;
 
+        _runtime.Log.Raise(Flushing);
+
         // Observers read records while they are told of a save; what they schedule waits for the next round.
         _saving.AddRange(_scheduled);
         _scheduled.Clear();
         foreach (var holder in _saving)
-            _log.Guard(holder, static holder => holder.Save());
+            _runtime.Log.Guard(holder, static holder => holder.Save());
+        var isWritten = _saving.Count > 0;
         _saving.Clear();
-        Write();
+        if (isWritten)
+            Write();
+        _journal.Commit();
     }
 
-    public void Tick()
+    public void Dispose()
     {
-        if (_scheduled.Count > 0)
-            Flush();
+        _runtime.FrameEnded -= Flush;
+        Flush();
     }
-
-    public void Dispose() => Flush();
 
     private static bool SameFolder(string? a, string? b) => (a ?? "") == (b ?? "");
 

@@ -71,12 +71,12 @@ public sealed class DataHolderTests : IDisposable
         using var test = Start();
         var (holder, registry) = (Holder(test), test.Runtime.Project.Resolve<RegistryHolder>());
         holder.Data.keys = ["gate"];
-        registry.Tick();
+        registry.Flush();
         Assert.True(holder.IsSaved);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         _ = holder.Data;
-        registry.Tick();
+        registry.Flush();
 
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
