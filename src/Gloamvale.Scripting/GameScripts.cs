@@ -1,3 +1,6 @@
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Hands;
+
 namespace Gloamvale.Scripting;
 
 /// <summary>What the game adds to scripts. A class of this project brings itself in by its interface, and is listed nowhere.</summary>
@@ -23,6 +26,10 @@ public static class GameScripts
         /// <summary>The same for a command that fails without it.</summary>
         public T Need<T>()
             where T : class => runtime.Find<T>() ?? throw new ScriptException($"\"{runtime.Scenes.Active.Name}\" has no {typeof(T).Name}");
+
+        /// <summary>Null in a scene without a player.</summary>
+        public SceneObject? ItemInHands =>
+            runtime.Find<PlayerControllerNew>() is null ? null : runtime.Need<PlayerInteractSystem>().ItemInHands;
 
         /// <summary>An anchor without its "Pt_", a zone without its "Zone_", or an object. Of namesakes, an active one.</summary>
         public SceneObject ObjectNamed(string name)

@@ -185,7 +185,7 @@ public sealed class Solver(Runtime runtime)
         return earlier.FindAll(task => catalogue.QuestOf(task)!.npcType == quest.npcType) is [.., var own] ? own : earlier.FirstOrDefault();
     }
 
-    private IEnumerable[] MovesOf(TaskId task) =>
+    internal IEnumerable[] MovesOf(TaskId task) =>
         GameScripts.All<ISolutions>().Select(quest => quest.For(this).GetValueOrDefault(task)).FirstOrDefault(moves => moves is not null)
         ?? throw new ScriptException($"nobody has written down how {task} is played");
 

@@ -1,0 +1,147 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using BackendServicesFacade = Gloamvale.Game.Core.Config.BackendServicesFacade;
+using Gloamvale.Game.Data.Migrations;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Levels.Level2.SetUps;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Sewers;
+using Gloamvale.Scripting;
+using Gloamvale.Scripting.Solving;
+using static Gloamvale.Game.Quests.TaskId;
+using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
+
+namespace Gloamvale.Benchmarks.Saves;
+
+/// <summary>
+/// Whether quests, locks, items and apples fit together in the saves of the test player, who plays on Normal, buys nothing and
+/// throws no key away.
+/// </summary>
+public sealed class StoryAudit : IDisposable
+{
+    private const int IronPadlock = 10;
+    private const int MarysTrail = 16;
+
+    private static readonly int[] CatapultPrizes = [10, 20];
+
+    private readonly DirectoryInfo _copy = Directory.CreateTempSubdirectory("gloamvale-");
+    private readonly List<string> _faults = [];
+    private readonly Runtime _runtime;
+    private readonly MainThreadScope _scope;
+
+    /// <summary>Loads a copy, so that the game itself is the first to meet what was left.</summary>
+    public StoryAudit(string dataFolder)
+    {
+        Copy(dataFolder, _copy.FullName);
+        _runtime = new Runtime(new RuntimeOptions { DataFolder = _copy.FullName, ContentFolder = ContentFolder.Find() });
+        _scope = _runtime.Enter();
+        _runtime.Log.Written += entry =>
+        {
+            if (entry.Kind is LogKind.Error or LogKind.Exception)
+                _faults.Add(entry.Text);
+        };
+        GameSetup.Start(_runtime);
+    }
+
+    public string ActiveTasks => string.Join(", ", _runtime.ActiveTasks().Where(task => $"{task}" is ['T' or 'N', ..]));
+
+    private ItemContainer[] Items => _runtime.Need<InventoryDataHolder>().Load(DifficultyMode.Normal).items;
+
+    public static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith(".lock")))
+        {
+            var target = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+    }
+
+    public List<string> Faults()
+    {
+        Between(ItemType.TractorsKey, Tutorial_Quest1_Task7, IsDone(Tutorial_Quest1_Task8));
+        Between(ItemType.CompactDisc, Neighbor_Quest1_Task4, IsDone(Neighbor_Quest1_Mary_Task11));
+        KeyAndLock(ItemType.GoldKey, Neighbor_Quest1_Task8, Neighbor_Quest1_Task11, StoryUids.Lock(Scenes.Level1, IronPadlock));
+        KeyAndLock(ItemType.MedKey, Neighbor_Quest2_Task4, Neighbor_Quest2_Task5, Uid(BasementLock.Ward));
+        KeyAndLock(ItemType.PrisonKey, Neighbor_Quest2_Task11, Neighbor_Quest2_Task12, Uid(BasementLock.Padlock));
+        KeyAndLock(ItemType.CardGreen, Neighbor_Quest2_Mary_Task1, Neighbor_Quest2_Task16, Uid(BasementLock.Dragon));
+        Equal("guns", IsDone(Tutorial_Quest1_Task8) ? 1 : 0, Count(ItemType.Gun));
+        if (IsDone(Neighbor_Quest3_Task2))
+            Equal("cards on Mars", 1, Count(ItemType.ElectronicCard));
+        CheckDucks();
+        CheckCells();
+        CheckRewards();
+        _faults.AddRange(Items.SelectMany(item => item.uid).CountBy(uid => uid).Where(uid => uid.Value > 1).Select(uid => $"{uid} twice"));
+        return _faults;
+
+        static string Uid(BasementLock number) => StoryUids.Lock(Scenes.Level2, (int)number);
+    }
+
+    public void Dispose()
+    {
+        _runtime.Dispose();
+        _scope.Dispose();
+        _copy.Delete(recursive: true);
+    }
+
+    private void KeyAndLock(ItemType key, TaskId found, TaskId opened, string lockUid)
+    {
+        var isOpen = _runtime.Need<LockDataHolder>().IsUnlocked(lockUid);
+        Between(key, found, isOpen);
+        if (IsDone(opened) && !isOpen)
+            _faults.Add($"{opened} is done, and its lock is shut");
+    }
+
+    private void Between(ItemType item, TaskId found, bool isSpent)
+    {
+        if (isSpent || IsDone(found))
+            Equal($"{item}, {(isSpent ? "spent" : "found")}", isSpent ? 0 : 1, Count(item));
+    }
+
+    private void CheckDucks()
+    {
+        var seated = _runtime.Need<KingToyDuckSpawnHolder>().Load(DifficultyMode.Normal).Data.Count;
+        if (seated == 0 && !IsDone(Neighbor_Quest1_Mary_Task5))
+            return;
+        Equal("seated kings", 2, seated);
+        Equal("kings besides the seated", 0, Count(ItemType.KingToyDuck));
+    }
+
+    private void CheckCells()
+    {
+        var poured = _runtime.Need<EnergyCellDataHolder>().Load(DifficultyMode.Normal).EnergyCellsDto.ConvertAll(cell => cell.uid);
+        Equal("cells both carried and poured", 0, Items.SelectMany(item => item.uid).Count(poured.Contains));
+    }
+
+    private void CheckRewards()
+    {
+        var (configs, collected) = (_runtime.Need<IConfigHolder>(), _runtime.Need<QuestRewardStatusHolder>().Collected);
+        _runtime.Need<BackendServicesFacade>().Init();
+        while (!configs.IsInit)
+            _runtime.Step(Clock.FixedStep);
+
+        var welcome = _runtime.Need<GlobalDataHolder>().Data.firstEntryRewardReceived ? configs.CommonConfig.firstEnterReward : 0;
+        var earned = configs.QuestsConfigs.questRewards!.Where(reward => collected.Contains(reward.questId))
+            .SelectMany(reward => reward.payouts!).Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count);
+        var prize = _runtime.Need<ProtectedDataHolder>().GetApples() - welcome - earned;
+        int[] prizes = IsDone(Neighbor_Quest1_Task7) ? CatapultPrizes : [0];
+        if (!prizes.Contains(prize))
+            _faults.Add($"{prize} apples beyond the quests' rewards, in place of {string.Join(" or ", prizes)}");
+        Equal("traps from Mary's trail", collected.Contains(MarysTrail) ? 2 : 0, Count(ItemType.ElectroTrap));
+    }
+
+    private bool IsDone(TaskId task) => _runtime.StatusOf(task) == TaskStatus.Complete;
+
+    private int Count(ItemType kind) => Items.Where(item => item.type == kind).Sum(item => item.uid.Length);
+
+    private void Equal(string what, int expected, int found)
+    {
+        if (found != expected)
+            _faults.Add($"{what}: {found} in place of {expected}");
+    }
+}

@@ -1,0 +1,111 @@
+using System.Collections;
+using Gloamvale.Engine.Play;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Ui.Framework.Windows;
+using static Gloamvale.Game.Quests.TaskId;
+
+namespace Gloamvale.Scripting.Solving;
+
+/// <summary>Plays from whatever is on the screen, the first start or any saved game, to the window that ends the story.</summary>
+public sealed class Walkthrough(Solver player)
+{
+    private const float LongestMenu = 120;
+    private const int MostVisits = 30;
+    private const int MostFreshStarts = 3;
+
+    /// <summary>The way into the story: the saved one if there is one. What comes first here lies on top.</summary>
+    private static readonly string[] MenuButtons = ["CancelPayment", "Accept", "Tap to continue", "Continue", "Play", "PlayNew"];
+
+    private int _freshStarts;
+
+    /// <summary>He has failed for this reason, and goes to the menu to have the level loaded anew.</summary>
+    public event Action<string>? GaveUp;
+
+    /// <summary>The last task of a side quest, which he does before the town's main quest.</summary>
+    public TaskId Errand { get; init; }
+
+    private Runtime Runtime => player.Runtime;
+
+    private string Scene => Runtime.Scenes.Active.Name;
+
+    private bool IsFinished => Runtime.Need<IWindowHandler>().IsOpen(WindowType.PopupFinishGame);
+
+    private bool IsInLevel => Scene is Scenes.Level1 or Scenes.Level2 or Scenes.Level3;
+
+    public IEnumerable ToTheEnd()
+    {
+        for (var visits = 0; !IsFinished; visits++)
+        {
+            if (visits == MostVisits)
+                throw new ScriptException($"he goes round in circles, now in {Scene}");
+            foreach (var frame in IsInLevel ? Visit(Scene) : ThroughTheMenu())
+                yield return frame;
+        }
+    }
+
+    private IEnumerable Visit(string level)
+    {
+        string? failure = null;
+        var frames = player.Settle().Then(ThroughTheLevel).Cast<object?>()
+            .TakeWhile(_ => !IsFinished && (Scene == level || Scene == Scenes.LoadingScene));
+        foreach (var frame in player.Attempt(frames, reason => failure = reason))
+            yield return frame;
+        if (failure is null)
+            yield break;
+
+        if (++_freshStarts > MostFreshStarts)
+            throw new ScriptException(failure);
+        GaveUp?.Invoke(failure);
+        Runtime.Log.Info($"The test player goes to the menu: {failure}");
+        foreach (var frame in player.Settle().Then(() => Click(["ToMenu"], until: () => !IsInLevel, otherwise: () => Key.Escape)))
+            yield return frame;
+    }
+
+    private IEnumerable ThroughTheMenu() =>
+        Click(MenuButtons, until: () => IsInLevel, otherwise: () => Runtime.Need<IWindowHandler>().HasModalWindows() ? Key.Escape : Key.None);
+
+    private IEnumerable Click(string[] buttons, Func<bool> until, Func<Key> otherwise)
+    {
+        for (var end = Runtime.Clock.RealTime + LongestMenu; !until();)
+        {
+            if (Runtime.Clock.RealTime > end)
+                throw new ScriptException($"he finds no way out of {Scene}");
+            var button = buttons.Select(Runtime.Interface.ClickPoint).FirstOrDefault(point => point is not null);
+            if (button is { } point)
+                Runtime.Input.FeedPointer(point);
+            var key = button is not null ? Key.MouseLeft : otherwise();
+            foreach (var frame in (key == Key.None ? player.Wait(0) : player.Press(key)).Then(() => player.Wait(1)))
+                yield return frame;
+        }
+    }
+
+    private IEnumerable ThroughTheLevel() => Scene switch
+    {
+        Scenes.Level1 when Runtime.Need<GlobalDataHolder>().Data.isTutorialActive => Finish(Tutorial_Quest1_Task14),
+        Scenes.Level1 when Errand != Default && Runtime.StatusOf(Errand) != Game.Quests.TaskStatus.Complete => Finish(Errand),
+        Scenes.Level1 => Finish(Neighbor_Quest1_Task11).Then(() => Leave(new TownWays(player).Surface(), player.Use("Vis_Door_Iron"))),
+        Scenes.Level2 => Finish(Neighbor_Quest2_Task18).Then(() => Leave(
+            player.Unless(IsOnTheSill, player.MovesOf(Neighbor_Quest2_Task18)), player.Face("Pt_Ring"), player.Press(Key.W, 2))),
+        Scenes.Level3 => Finish(Neighbor_Quest3_Task5),
+        _ => player.Wait(0),
+    };
+
+    private bool IsOnTheSill() =>
+        Vector3.Distance(Piloting.Pilot.Of(Runtime).Controls.Feet, Runtime.ObjectNamed("Zone_Sill").Position) < 3;
+
+    private IEnumerable Finish(TaskId last) => player.Solve(last).Then(() => player.Wait(3)).Then(() => player.Settle());
+
+    private IEnumerable Leave(params IEnumerable[] moves) => player.Attempt(
+        moves.Append(player.Wait(5)).SelectMany(move => move.Cast<object?>()),
+        reason => Runtime.Log.Info($"The test player could not leave {Scene}: {reason}"));
+}
+
+/// <summary><c>finish</c></summary>
+public sealed class FinishCommand : IScriptCommand
+{
+    public string Name => "finish";
+
+    public IEnumerable Begin(ScriptLine line, Runtime runtime) => new Walkthrough(new Solver(runtime)).ToTheEnd();
+}

@@ -1,0 +1,100 @@
+using Gloamvale.Benchmarks.Saves;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.World.Locks;
+
+namespace Gloamvale.Tests.Game.Data;
+
+/// <summary>A copy of the folder, taken under the running game, is what a kill at that moment leaves.</summary>
+public sealed class SaveJournalTests
+{
+    private const string Before = "key 1, lock shut, mark False, cells 0, tablet True";
+    private const string After = "key 0, lock open, mark True, cells 1, tablet False";
+
+    public enum Kill
+    {
+        InTheFrame,
+        InALineOfTheJournal,
+        InTheFrameAndTheRegistryIsLost,
+        AfterTheFrame,
+    }
+
+    [Theory]
+    [InlineData(Kill.InTheFrame, Before)]
+    [InlineData(Kill.InALineOfTheJournal, Before)]
+    [InlineData(Kill.InTheFrameAndTheRegistryIsLost, Before)]
+    [InlineData(Kill.AfterTheFrame, After)]
+    public void WhatOneFrameWritesMakesAndDeletesCountsTogetherOrNotAtAll(Kill kill, string expected)
+    {
+        using var left = new TempFolder();
+        using (var game = new TestGame())
+        {
+            game.Get<IInventoryProvider>().Payout(ItemType.GoldKey, 1);
+            game.Get<Level3ProgressDataHolder>().SetTabletTaken();
+            foreach (var isOpen in new[] { false, true, false })
+            {
+                game.Get<LockDataHolder>().SaveLock("iron", isOpen);
+                game.Test.Step();
+            }
+
+            game.Get<IInventoryProvider>().RemoveItems(ItemType.GoldKey, ItemAttribute.None);
+            game.Get<LockDataHolder>().SaveLock("iron", isUnlocked: true);
+            game.Get<LockDataHolder>().Save();
+            game.Get<QuestPropertyDataHolder>().SetProperty("mark", true);
+            game.Get<EnergyCellDataHolder>().CollectEnergyCell(DifficultyMode.Normal, "cell");
+            game.Get<Level3ProgressDataHolder>().Delete(DifficultyMode.Normal);
+
+            // By now the inventory has been written too.
+            game.Get<IHoldersRegistry>().Flushing += Leave;
+            game.Test.Step();
+            game.Get<IHoldersRegistry>().Flushing -= Leave;
+
+            if (kill == Kill.AfterTheFrame)
+                StoryAudit.Copy(game.Runtime.DataFolder, left.Path);
+
+            void Leave()
+            {
+                if (kill != Kill.AfterTheFrame)
+                    StoryAudit.Copy(game.Runtime.DataFolder, left.Path);
+            }
+        }
+
+        if (kill == Kill.InALineOfTheJournal)
+            File.AppendAllText(left[$"AppData/{SaveJournal.FileName}"], "\n{\"Name\":\"PlayerData0.data\",\"By");
+        if (kill == Kill.InTheFrameAndTheRegistryIsLost)
+        {
+            using (var test = new TestRuntime())
+                new SaveJournal(new StorageRoots(left.Path, ""), test.Runtime.Log).Dispose();
+            File.Delete(left["AppData/Registries.data"]);
+        }
+
+        Assert.Equal(expected, Loaded(left));
+        Assert.Equal(expected, Loaded(left));
+    }
+
+    [Fact]
+    public void AJournalCannotReachOutOfTheSaves()
+    {
+        using var folder = new TempFolder();
+        folder.Write("letter.txt", "mine");
+        folder.Write($"AppData/{SaveJournal.FileName}", """{"Name":"../letter.txt","WrittenAt":0,"Bytes":null}""");
+
+        using var game = new TestGame(folder.Path);
+
+        Assert.True(File.Exists(folder["letter.txt"]));
+    }
+
+    private static string Loaded(TempFolder folder)
+    {
+        using var game = new TestGame(folder.Path);
+        return $"key {game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.GoldKey)}, "
+            + $"lock {(game.Get<LockDataHolder>().IsUnlocked("iron") ? "open" : "shut")}, "
+            + $"mark {game.Get<QuestPropertyDataHolder>().HasProperty("mark")}, "
+            + $"cells {game.Get<EnergyCellDataHolder>().Load(DifficultyMode.Normal).EnergyCellsDto.Count}, "
+            + $"tablet {game.Get<Level3ProgressDataHolder>().IsTabletTaken}";
+    }
+}
