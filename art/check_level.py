@@ -34,10 +34,9 @@ class Level(NamedTuple):
 
 LEVELS = [
     Level("Level1", ("House", "Town"), "level_names", "viewpoints", 13, (400_000, 350, 20, 2500, 24, 8)),
-    Level("Level2", ("Basement",), "basement/names", "basement/viewpoints", 0, (150_000, 150, 14, 900, 16, 20)),
+    Level("Level2", ("Basement",), "basement/names", "basement/viewpoints", 0, (150_000, 140, 14, 900, 16, 20)),
     Level("Level3", ("Garden", "Land"), "mars/names", "mars/viewpoints", 0, (200_000, 180, 16, 1200, 14, 9)),
 ]
-MODELS = LEVELS[0].models
 PLACE_TOLERANCE = 0.25
 TALLEST_BODY = 2.2
 # Somebody stands on these points.

@@ -1,4 +1,4 @@
-"""Lists the places in Level 1 where two faces of different paint lie in each other and a viewpoint sees them: they flicker."""
+"""Lists the places in the levels where two faces of different paint lie in each other and a viewpoint sees them: they flicker."""
 import sys
 from collections import Counter
 
@@ -6,7 +6,7 @@ import numpy as np
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 
-from check_level import MODELS, Pose, read
+from check_level import LEVELS, Pose, read
 
 # What the depth buffer still tells apart across a street.
 GAP = 0.001
@@ -18,7 +18,7 @@ TYPES = {5121: "uint8", 5123: "uint16", 5125: "uint32", 5126: "float32"}
 def parts(path):
     """(node's name, corners of its triangles, the paint of each) for everything opaque."""
     model, data = read(path), path.read_bytes()
-    binary = data[-model["buffers"][0]["byteLength"]:]
+    binary = data[-model["buffers"][0]["byteLength"]:] if "buffers" in model else b""
 
     def values(index):
         accessor = model["accessors"][index]
@@ -37,12 +37,12 @@ def parts(path):
                 yield pose.name, corners, [(material["name"], colour.tobytes()) for colour in colours]
 
 
-def main():
-    drawn = [part for path in MODELS for part in parts(path)]
+def flickering(models):
+    drawn = [part for path in models for part in parts(path)]
     corners = np.vstack([corners for _, corners, _ in drawn])
     names, paints = zip(*((name, paint) for name, _, paints in drawn for paint in paints))
     tree = BVHTree.FromPolygons(corners.reshape(-1, 3).tolist(), np.arange(len(corners) * 3).reshape(-1, 3).tolist())
-    points = [node["translation"] for path in MODELS for node in read(path)["nodes"] if node["name"].startswith("Pt_View_")]
+    points = [node["translation"] for path in models for node in read(path)["nodes"] if node["name"].startswith("Pt_View_")]
     eyes = [Vector(point) + Vector((0, EYE_HEIGHT, 0)) for point in points]
 
     def is_seen(point, normal):
@@ -59,7 +59,11 @@ def main():
                 lies_in_it = other_normal.dot(normal) > 0.9999 and (other_point - point).cross(normal).length < GAP / 10
                 if lies_in_it and paints[other] != paints[index] and is_seen(point, normal):
                     areas[names[index], names[other], round(point.x), round(point.y), round(-point.z)] += area / count
-    faults = [f"{a} and {b} near {x},{y},{z}: {area:.2f} square metres" for (a, b, x, y, z), area in areas.items() if area > SMALLEST_AREA]
+    return [f"{a} and {b} near {x},{y},{z}: {area:.2f} square metres" for (a, b, x, y, z), area in areas.items() if area > SMALLEST_AREA]
+
+
+def main():
+    faults = [f"{level.scene}: {fault}" for level in LEVELS for fault in flickering(level.models)]
     print("\n".join(faults) or "Nothing flickers.")
     if faults:
         sys.exit(1)

@@ -39,7 +39,7 @@ def _leaf(m, name, x, y, paint, thickness=0.16, dress=None):
 
 
 def _signal(m, name, height):
-    with m.thing(f"{name}Lamp", (0, height + 0.14, 0), reach=26):
+    with m.thing(f"{name}Lamp", (0, height + 0.14, 0), kind="Signal", reach=26):
         for side in (-1, 1):
             m.ball((0, 0, side * (FACE + 0.03)), (0.2, 0.08, 0.07), "glow:white", 6)
 

@@ -80,7 +80,7 @@ def note(m, name, position, yaw, pitch=0):
 
 def push_button(m, name, position, yaw, post=False):
     """A big button that looks along +z. With `post` it stands on one that reaches down 1.15 m."""
-    with m.thing(name, position, yaw, reach=22):
+    with m.thing(name, position, yaw, kind="ButtonOnPost" if post else "Button", reach=22):
         m.box((0, -0.2, 0), (0.34, 0.4, 0.14), "mustard", bevel=0.03)
         m.cylinder((0, 0, 0.06), 0.1, 0.07, "orange", pitch=90, sides=8, bevel=0.02)
         if post:

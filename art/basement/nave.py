@@ -171,7 +171,7 @@ def _pulpit(m):
                 with m.thing(f"Portal{key}Monitor", (0, 0, 0.008), reach=20):
                     stroke(m, [(-0.14, -0.09), (0.14, -0.09), (0.14, 0.09), (-0.14, 0.09), (-0.14, -0.09)] if side < 0 else
                            [(0.15 * math.sin(i * math.tau * 0.4), 0.15 * math.cos(i * math.tau * 0.4)) for i in range(6)], "glow:white")
-                with m.thing(f"Portal{key}Lamps", (0, 0.32, -0.08), reach=20):
+                with m.thing(f"Portal{key}Lamps", (0, 0.32, -0.08), kind="PortalLamps", reach=20):
                     for x in (-0.24, 0, 0.24):
                         m.ball((x, 0, 0), 0.065, "glow:white", 5)
         m.cylinder((0, 0.9, 0.05), 0.27, 0.06, "mustard", sides=10)
@@ -195,7 +195,7 @@ def _levers(m):
         for number, x in enumerate((-0.8, 0, 0.8), 1):
             m.box((x, 0.9, 0.14), (0.36, 0.8, 0.08), "mustard", bevel=0.02)
             card(m, at(x, 0.183, y=1.3), 0.08, 0.6, "ink")
-            with m.thing(f"Lever{number}", (x, 1.3, 0.16), reach=24):
+            with m.thing(f"Lever{number}", (x, 1.3, 0.16), kind="Lever", reach=24):
                 m.cylinder((0, 0, 0), 0.035, 0.5, "silver", pitch=90, sides=5)
                 m.ball((0, 0, 0.54), 0.1, "orange", 7)
         bulkhead(m, at(0, 0, y=2.85))

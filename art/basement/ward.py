@@ -46,8 +46,9 @@ def _cap(m):
 
 def _patient(m, number):
     bed(m, at(0, 0), ENAMELS[number])
-    with m.thing(f"WardWatcher{number}", (0, 0.85, 0.55), reach=18):
-        toaster(m, at(0, 0, y=-0.25), ("silver", "peach", "lemon")[number % 3], toast=number == 2, bandaged=True, scale=1.4)
+    paint, has_toast = ("silver", "peach", "lemon")[number % 3], number == 2
+    with m.thing(f"WardWatcher{number}", (0, 0.85, 0.55), kind=("Patient", paint, has_toast), reach=18):
+        toaster(m, at(0, 0, y=-0.25), paint, toast=has_toast, bandaged=True, scale=1.4)
     m.pipe([(0.8, 0, 0.4), (0.8, 1.9, 0.4), (0.6, 1.9, 0.4)], 0.018, "silver", 4)
     m.ball((0.6, 1.7, 0.4), (0.09, 0.15, 0.06), "glow:amber", 6)
     m.pipe([(0.6, 1.56, 0.4), (0.5, 0.9, 0.4), (0.2, 0.75, 0.45)], 0.012, "glow:orange", 3, elbow=0.2)

@@ -2,7 +2,7 @@
 import math
 import random
 import zlib
-from collections import Counter
+from collections import Counter, defaultdict
 from contextlib import contextmanager
 from dataclasses import dataclass, replace
 
@@ -31,6 +31,7 @@ class Canvas:
     def __init__(self):
         self.nodes = {}
         self.lights = []
+        self.kinds = defaultdict(list)
         self._pen = Pen(frame=Matrix(), to_mesh=Matrix(), random=_dice(""))
         self._shared = {}
         self._numbers = Counter()
@@ -71,12 +72,17 @@ class Canvas:
             return self._using()
         return self.group(f"{mesh.name}Detail", 30, mesh.daylight, mesh.fill, **extras, reach=reach)
 
-    def thing(self, name, position=(0, 0, 0), yaw=0, pitch=0, roll=0, **extras):
-        """A node with its own origin, for what the game will move, hide or look up. It inherits the group's extras."""
+    def thing(self, name, position=(0, 0, 0), yaw=0, pitch=0, roll=0, kind=None, **extras):
+        """A node with its own origin, for what the game will move, hide or look up. It inherits the group's extras.
+
+        Things of one `kind` look the same, light included, and are saved with one mesh.
+        """
         frame = self._pen.frame @ placement(position, yaw, pitch, roll)
         parent = self._pen.node
         mesh = Mesh(name, parent.mesh.daylight, parent.mesh.fill) if parent else Mesh(name)
         node = self._add(f"Vis_{name}", frame, {**(parent.extras if parent else {}), "moving": 1, **extras}, mesh)
+        if kind:
+            self.kinds[kind].append(node)
         return self._using(node=node, frame=frame, to_mesh=frame.inverted(), bend=None)
 
     def instance(self, draw, position, yaw=0, pitch=0, roll=0, scale=1, args=(), fill=(0, 0, 0)):

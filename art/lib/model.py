@@ -17,6 +17,9 @@ class Model(Building):
         """
         nodes = [node for node in self.nodes.values() if node.mesh is None or node.mesh.triangle_count]
         bake(nodes, self.lights)
+        for first, *others in self.kinds.values():
+            for node in others:
+                node.mesh = first.mesh
         files = defaultdict(list)
         for node in nodes:
             files[f"{key}/{piece_of(node)}" if piece_of and node.mesh else key].append(node)

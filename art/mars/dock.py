@@ -53,7 +53,7 @@ def _station(m):
                 m.lathe((0, 0, 0), [(0.62, -0.05), (0.58, 0.12), (0.5, 0.1), (0, 0.1)], ["ivory", "ivory", "deep"], 12, scale=(1.2, 1, 0.7))
             m.point(f"StationCounter_{number:02}", around(0, 0, 1.42, yaw, 1.51), yaw + 180)
         m.solid((-1.25, 1.25), (0, 2.5), (-1.25, 1.25), "Metal", name="Station")
-        with m.thing("StationButton", (0, 0.82, -1.38), pitch=-90):
+        with m.thing("StationButton", (0, 0.82, -1.38), pitch=-90, reach=35, shadow=0):
             m.lathe((0, 0, 0), [(0.24, 0), (0.22, 0.12), (0, 0.2)], "glow:white", 10)
 
 
@@ -85,9 +85,9 @@ def _panel(m):
             ["teal", "verdigris", "ivory", "coral", "bone"], 10)
     m.solid((-0.42, 0.42), (0, 1.35), (-0.42, 0.42), name="ShipButton", nav=0)
     m.point("ShipPanel", (0, 0.4, 0))
-    with m.thing("ShipButton", (0, 1, 0), shadow=0):
+    with m.thing("ShipButton", (0, 1, 0), reach=25, shadow=0):
         m.lathe((0, 0, 0), [(0.2, 0), (0.2, 0.1), (0.13, 0.17), (0, 0.19)], "glow:red", 12)
-    with m.thing("Dewdrop", (0, 1, -0.34), shadow=0):
+    with m.thing("Dewdrop", (0, 1, -0.34), reach=25, shadow=0):
         m.lathe((0, 0, 0.34), [(0.34, 0), (0.35, 0.16), (0.22, 0.36), (0, 0.52)], "water:ice", 10)
     m.pipe([(0.3, 0.9, -0.2), (0.65, 1.2, -0.3), (0.75, 1.4, -0.3)], 0.03, "verdigris", 4)
     m.lathe((0.78, 1.55, -0.3), [(0, -0.04), (0.3, 0), (0.27, 0.05), (0, 0.04)], ["teal", "ivory", "deep"], 10, pitch=90,

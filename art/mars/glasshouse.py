@@ -28,7 +28,7 @@ def build(m):
 
 def frost(m):
     """It is apart from the rest, because it melts in the end."""
-    return m.group("Frost", grid=99, fill=(0.25, 0.3, 0.4), moving=1, shadow=0)
+    return m.group("Frost", grid=99, fill=(0.25, 0.3, 0.4), shadow=0)
 
 
 def wall(m, a, b, height):

@@ -55,7 +55,7 @@ def bumblebee(m):
             m.ball((side * 0.26, 0.52, 0.64), 0.05, "coral", 5)
             for z in (-0.15, 0.1):
                 m.pipe([(side * 0.22, -0.28, z), (side * 0.3, -0.45, z), (side * 0.12, -0.56, z * 0.5)], 0.022, "dusk", 3)
-        with m.thing("Eyes"):
+        with m.thing("Eyes", shadow=0):
             for side in (-1, 1):
                 m.ball((side * 0.13, 0.08, 0.6), (0.09, 0.12, 0.08), "glow:white", 7)
         for name, side in (("Left", -1), ("Right", 1)):

@@ -25,7 +25,7 @@ internal sealed class CameraView(DrawingWorld world)
             world.Rooms.LookFrom(eye, worldToClip);
         SeesSky = camera.Background == Background.Sky && (!_usesRooms || world.Rooms.Outside.IsSeen);
 
-        List.Begin(Viewpoint.Of(camera), world.Drawables.Length);
+        List.Begin(Viewpoint.Of(camera), world.Drawables.Length, Grain.Of(camera));
         foreach (var drawable in world.Drawables)
         {
             var layer = drawable.Object.Layer;

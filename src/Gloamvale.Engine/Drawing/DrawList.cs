@@ -18,15 +18,16 @@ internal sealed class DrawList(CameraView? view)
     private readonly List<Instance> _instances = [];
 
     public Viewpoint Viewpoint { get; private set; }
+    public Grain Grain { get; private set; }
     public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(_batches);
     public ReadOnlySpan<Instance> Instances => CollectionsMarshal.AsSpan(_instances);
 
     private bool IsForShadows => view is null;
 
     /// <summary>Makes room beforehand, so that turning towards a crowded view allocates nothing.</summary>
-    public void Begin(Viewpoint viewpoint, int drawables)
+    public void Begin(Viewpoint viewpoint, int drawables, Grain grain = default)
     {
-        Viewpoint = viewpoint;
+        (Viewpoint, Grain) = (viewpoint, grain);
         _items.Clear();
         _keys.Clear();
         _sequence.Clear();
@@ -40,7 +41,9 @@ internal sealed class DrawList(CameraView? view)
         _instances.EnsureCapacity(room);
     }
 
-    public void Add(Drawable owner, Mesh mesh, in Matrix4x4 matrix, Color tint, MeshPieces? pieces = null)
+    public bool Shows(Drawable owner, in Bounds part) => view?.Shows(owner, part) ?? true;
+
+    public void Add(Drawable owner, Mesh mesh, in Matrix4x4 matrix, Color tint, MeshPieces[]? pieces = null)
     {
         var instance = Instance.At(matrix, tint, owner.Place.IsIndoors && !mesh.HasBakedLight);
         var distance = Vector3.Distance(Viewpoint.Eye, owner.LastBounds.Center);
@@ -63,9 +66,9 @@ internal sealed class DrawList(CameraView? view)
             }
             var coversAll = material.IsCoat || part == mesh.Parts.Length;
             var covered = coversAll ? whole : mesh.Parts[part++];
-            if (!coversAll && pieces is not null && view is not null)
-                covered = pieces.Trim(covered, owner, view);
-            Add(mesh, covered, material, instance, material.IsTransparent ? distance : depth);
+            var inSight = coversAll || IsForShadows ? null : pieces?[part - 1];
+            if (inSight?.Choose(owner, view!) != false)
+                Add(mesh, covered, material, instance, material.IsTransparent ? distance : depth, inSight);
         }
         for (; part < mesh.Parts.Length; part++)
             Add(mesh, mesh.Parts[part], _missing, instance, depth);
@@ -91,13 +94,13 @@ internal sealed class DrawList(CameraView? view)
         CollectionsMarshal.AsSpan(_keys).Sort(CollectionsMarshal.AsSpan(_batches));
     }
 
-    private void Add(Mesh mesh, MeshPart part, Material material, in Instance instance, float distance)
+    private void Add(Mesh mesh, MeshPart part, Material material, in Instance instance, float distance, MeshPieces? pieces = null)
     {
         if (part.IndexCount == 0 || (IsForShadows && (material.IsTransparent || material.IsCoat)))
             return;
         if (IsForShadows && material.Blend == Blend.Opaque)
             material = _solid;
-        var batch = new Batch(mesh, part, material, !IsForShadows && instance.IsMirrored);
+        var batch = new Batch(mesh, part, material, !IsForShadows && instance.IsMirrored, pieces);
         var kind = (uint)HashCode.Combine(mesh, material, part, batch.IsMirrored);
         _keys.Add(material.IsTransparent
             ? Key(material, ~Bits(distance), _items.Count)

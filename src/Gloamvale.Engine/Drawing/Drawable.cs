@@ -51,6 +51,8 @@ public abstract class Drawable(Material[] materials) : Component
     /// <summary>The mesh that is put on the graphics card as soon as this is live.</summary>
     internal abstract Mesh Geometry { get; }
 
+    internal virtual ReadOnlySpan<FarShape> FarShapes => [];
+
     internal int Slot { get; set; }
     internal bool IsUploaded { get; set; }
 
@@ -93,6 +95,23 @@ public abstract class Drawable(Material[] materials) : Component
         _roomsVersion = rooms.Version;
         Place = rooms.PlaceOf(_bounds);
     }
+
+    /// <summary>How many of its far shapes lose nothing that such a picture would show.</summary>
+    internal int StepIn(in Grain grain)
+    {
+        var shapes = FarShapes;
+        if (shapes.IsEmpty)
+            return 0;
+        var scale = Vector3.Abs(Object.Scale);
+        var unseen = grain.At(_bounds) / MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+        var step = 0;
+        while (step < shapes.Length && shapes[step].CellSize <= unseen)
+            step++;
+        return step;
+    }
+
+    /// <summary>Step 0 is its full shape.</summary>
+    internal virtual Mesh GeometryAt(int step) => Geometry;
 
     internal abstract void Draw(DrawList list);
 

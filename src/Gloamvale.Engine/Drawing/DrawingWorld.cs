@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Drawing.Rooms;
 
 namespace Gloamvale.Engine.Drawing;
@@ -38,6 +39,17 @@ public sealed class DrawingWorld
 
     /// <summary>The camera whose picture fills the screen: the one to hear from.</summary>
     public Camera? ScreenCamera => Topmost(static camera => camera.Target is null && camera.Background != Background.Keep);
+
+    /// <summary>For many glows of one kind: light adds up in any order, so all that share this are one call.</summary>
+    public Material SharedShine
+    {
+        get
+        {
+            if (field is null)
+                (field = Spots.Shine()).Order = Material.TransparentOrder + 2;
+            return field;
+        }
+    }
 
     /// <summary>The unit square that all sprites and particles share.</summary>
     internal Mesh Quad { get; } = Shapes.Quad();

@@ -16,11 +16,14 @@ internal readonly record struct Instance(Vector4 RowX, Vector4 RowY, Vector4 Row
 }
 
 /// <summary>One call: copies of a part of a mesh in one material.</summary>
-internal record struct Batch(Mesh Mesh, MeshPart Part, Material Material, bool IsMirrored)
+/// <param name="Pieces">If set, there is one copy, and only the stretches that these have chosen are drawn.</param>
+internal record struct Batch(Mesh Mesh, MeshPart Part, Material Material, bool IsMirrored, MeshPieces? Pieces = null)
 {
     public int FirstInstance;
     public int Instances;
 
+    public readonly int Triangles => Pieces?.ChosenTriangles ?? Part.IndexCount / 3 * Instances;
+
     public readonly bool Joins(in Batch other) =>
-        Mesh == other.Mesh && Material == other.Material && Part == other.Part && IsMirrored == other.IsMirrored;
+        Mesh == other.Mesh && Material == other.Material && Part == other.Part && IsMirrored == other.IsMirrored && Pieces == other.Pieces;
 }

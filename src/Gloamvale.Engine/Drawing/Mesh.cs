@@ -34,6 +34,19 @@ public sealed class Mesh
 
     internal int Version { get; private set; }
 
+    /// <summary>From fine to coarse. A mesh that is changed loses them.</summary>
+    internal FarShape[] FarShapes { get; private set; } = [];
+
+    /// <summary>From afar it will be drawn with fewer triangles.</summary>
+    internal Mesh WithFarShapes(BoneWeights[]? weights = null)
+    {
+        FarShapes = FarShape.AllOf(this, weights);
+        return this;
+    }
+
+    /// <summary>Itself at step 0.</summary>
+    internal Mesh AtStep(int step) => step == 0 ? this : FarShapes[step - 1].Mesh;
+
     public void MarkChanged()
     {
         var bounds = Vertices.Length > 0 ? Bounds.Empty : default;
@@ -44,7 +57,7 @@ public sealed class Mesh
 
     internal void MarkChanged(Bounds bounds)
     {
-        Bounds = bounds;
+        (Bounds, FarShapes) = (bounds, []);
         Version++;
     }
 }

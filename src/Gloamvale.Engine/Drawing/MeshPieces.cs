@@ -1,38 +1,61 @@
 namespace Gloamvale.Engine.Drawing;
 
 /// <summary>
-/// The bounds of short runs of a large mesh's triangles. What an artist merged to save calls is mostly out of sight, and what
-/// was modelled together lies together, so a call can begin at the first run that is seen and end with the last.
+/// The bounds of short runs of the triangles in one part of a large mesh. What an artist merged to save calls is mostly out of sight,
+/// and what was modelled together lies together, so a call can list the stretches that are seen and pass over the rest.
 /// </summary>
 internal sealed class MeshPieces
 {
     private const int Indices = 3 * 32;
 
-    private readonly Dictionary<MeshPart, Bounds[]> _bounds = [];
+    private readonly Mesh _mesh;
+    private readonly MeshPart _part;
+    private readonly Bounds[] _bounds;
+    private readonly nint[] _offsets;
+    private readonly uint[] _lengths;
+    private int _stretches;
 
-    public MeshPieces(Mesh mesh, Matrix4x4 meshToWorld)
+    public MeshPieces(Mesh mesh, MeshPart part)
     {
-        foreach (var part in mesh.Parts)
+        (_mesh, _part) = (mesh, part);
+        _bounds = new Bounds[(part.IndexCount + Indices - 1) / Indices];
+        (_offsets, _lengths) = (new nint[(_bounds.Length + 1) / 2], new uint[(_bounds.Length + 1) / 2]);
+    }
+
+    /// <summary>Where each chosen stretch begins among the mesh's indices, in bytes.</summary>
+    public ReadOnlySpan<nint> Offsets => _offsets.AsSpan(0, _stretches);
+
+    /// <summary>How many indices each has.</summary>
+    public ReadOnlySpan<uint> Lengths => _lengths.AsSpan(0, _stretches);
+
+    public int ChosenTriangles { get; private set; }
+
+    public void Measure(in Matrix4x4 meshToWorld)
+    {
+        Array.Fill(_bounds, Bounds.Empty);
+        for (var i = 0; i < _part.IndexCount; i++)
         {
-            var pieces = _bounds[part] = new Bounds[(part.IndexCount + Indices - 1) / Indices];
-            Array.Fill(pieces, Bounds.Empty);
-            for (var i = 0; i < part.IndexCount; i++)
-            {
-                var corner = mesh.Vertices[mesh.Indices[part.FirstIndex + i]].Position;
-                pieces[i / Indices] = pieces[i / Indices].Including(Vector3.Transform(corner, meshToWorld));
-            }
+            var corner = _mesh.Vertices[_mesh.Indices[_part.FirstIndex + i]].Position;
+            _bounds[i / Indices] = _bounds[i / Indices].Including(Vector3.Transform(corner, meshToWorld));
         }
     }
 
-    public MeshPart Trim(MeshPart part, Drawable owner, CameraView view)
+    /// <summary>The choice holds until the next camera makes its own. False if nothing is in sight.</summary>
+    public bool Choose(Drawable owner, CameraView view)
     {
-        var pieces = _bounds[part];
-        var (first, end) = (0, pieces.Length);
-        while (first < end && !view.ShowsNearby(owner, pieces[first]))
-            first++;
-        while (first < end && !view.ShowsNearby(owner, pieces[end - 1]))
-            end--;
-        var count = Math.Min(end * Indices, part.IndexCount) - first * Indices;
-        return first == end ? default : new MeshPart(part.FirstIndex + first * Indices, count);
+        (_stretches, ChosenTriangles) = (0, 0);
+        var lastChosen = int.MinValue;
+        for (var piece = 0; piece < _bounds.Length; piece++)
+        {
+            if (!view.ShowsNearby(owner, _bounds[piece]))
+                continue;
+            if (piece != lastChosen + 1)
+                (_offsets[_stretches], _lengths[_stretches++]) = ((_part.FirstIndex + piece * Indices) * sizeof(int), 0);
+            var length = Math.Min(Indices, _part.IndexCount - piece * Indices);
+            _lengths[_stretches - 1] += (uint)length;
+            ChosenTriangles += length / 3;
+            lastChosen = piece;
+        }
+        return _stretches > 0;
     }
 }

@@ -3,7 +3,7 @@ namespace Gloamvale.Engine.Drawing;
 /// <summary>Draws a mesh at its object. All that share mesh and material are drawn in one call.</summary>
 public sealed class MeshRenderer : Drawable
 {
-    private MeshPieces? _pieces;
+    private MeshPieces[]? _pieces;
     private Mesh? _measuredMesh;
     private int _measuredVersion;
 
@@ -15,19 +15,32 @@ public sealed class MeshRenderer : Drawable
 
     public Mesh Mesh { get; set; }
 
-    /// <summary>For a large still mesh without copies: what is out of sight at either end of it is left out.</summary>
+    /// <summary>For a large still mesh without copies: the stretches of it that are out of sight are left out.</summary>
     public bool IsCulledInPieces { get; init; }
 
     internal override Mesh Geometry => Mesh;
 
-    internal override void Draw(DrawList list) => list.Add(this, Mesh, Object.WorldMatrix, Tint, _pieces);
+    internal override ReadOnlySpan<FarShape> FarShapes => Mesh.FarShapes;
+
+    internal override Mesh GeometryAt(int step) => Mesh.AtStep(step);
+
+    internal override void Draw(DrawList list)
+    {
+        var step = StepIn(list.Grain);
+        list.Add(this, GeometryAt(step), Object.WorldMatrix, Tint, step == 0 ? _pieces : null);
+    }
 
     private protected override Bounds Measure()
     {
+        if (IsCulledInPieces && _measuredMesh != Mesh)
+            _pieces = CutUp(Mesh);
         (_measuredMesh, _measuredVersion) = (Mesh, Mesh.Version);
-        _pieces = IsCulledInPieces ? new MeshPieces(Mesh, Object.WorldMatrix) : null;
+        foreach (var pieces in _pieces.AsSpan())
+            pieces.Measure(Object.WorldMatrix);
         return Mesh.Bounds.Transformed(Object.WorldMatrix);
     }
 
     private protected override bool HasChangedShape() => _measuredMesh != Mesh || _measuredVersion != Mesh.Version;
+
+    private static MeshPieces[] CutUp(Mesh mesh) => Array.ConvertAll(mesh.Parts, part => new MeshPieces(mesh, part));
 }

@@ -11,11 +11,16 @@ public sealed class MeshSkin
         BoneNodes = boneNodes;
         MeshToBone = meshToBone;
         Weights = weights;
-        BoneReach = new float[meshToBone.Length];
+        BoneBounds = new Bounds?[meshToBone.Length];
         for (var i = 0; i < weights.Length; i++)
         {
-            var bone = weights[i].A;
-            BoneReach[bone] = MathF.Max(BoneReach[bone], Vector3.Transform(mesh.Vertices[i].Position, meshToBone[bone]).Length());
+            var (a, b, c, d, shares) = weights[i];
+            ReadOnlySpan<byte> bones = [a, b, c, d];
+            for (var slot = 0; slot < bones.Length && shares[slot] > 0; slot++)
+            {
+                var place = Vector3.Transform(mesh.Vertices[i].Position, meshToBone[bones[slot]]);
+                BoneBounds[bones[slot]] = (BoneBounds[bones[slot]] ?? Bounds.Empty).Including(place);
+            }
         }
     }
 
@@ -27,6 +32,6 @@ public sealed class MeshSkin
     /// <summary>One entry for each vertex.</summary>
     public BoneWeights[] Weights { get; }
 
-    /// <summary>How far from each bone its vertices lie, which gives a pose's bounds without bending the mesh.</summary>
-    internal float[] BoneReach { get; }
+    /// <summary>Around the vertices that each bone moves, in its own space. That gives a pose's bounds without bending the mesh.</summary>
+    internal Bounds?[] BoneBounds { get; }
 }

@@ -1,3 +1,6 @@
+using System.Runtime.InteropServices;
+using Gloamvale.Engine.Drawing.Rooms;
+
 namespace Gloamvale.Engine.Drawing;
 
 /// <summary>
@@ -8,6 +11,9 @@ internal sealed class ShadowPlan(DrawingWorld world)
 {
     private const int LargestSide = 4096;
     private const float FinestTexel = 0.02f;
+
+    // A shadow is soft and has only an outline, so its caster may be coarser than he is seen.
+    private const float Coarser = 2;
 
     // The picture covers the still things, what moves about beside and on them, and the middle of a scene that has none.
     private const float Margin = 3;
@@ -63,24 +69,26 @@ internal sealed class ShadowPlan(DrawingWorld world)
         Stale.EnsureCapacity(world.Drawables.Length);
 
         var (eye, frustum) = (camera.Object.Position, new Frustum(camera.WorldToClip, ViewRect.Whole));
+        world.Rooms.LookFrom(eye, camera.WorldToClip);
+        var grain = Grain.Of(camera);
+        grain = grain with { Least = Coarser * Texel, ForEachMetre = Coarser * grain.ForEachMetre };
         var fall = -world.Atmosphere.ToSun / MathF.Max(world.Atmosphere.ToSun.Y, 0.1f);
         foreach (var drawable in world.Drawables)
         {
             if (drawable is not { IsStill: false, CastsShadow: true } || !camera.Layers.Contains(drawable.Object.Layer))
                 continue;
             var bounds = drawable.LastBounds;
-            if (Vector3.Distance(bounds.ClosestPoint(eye), eye) > world.Atmosphere.ShadowDistance)
+            if (Vector3.Distance(bounds.ClosestPoint(eye), eye) > MathF.Min(world.Atmosphere.ShadowDistance, drawable.Reach))
                 continue;
             var last = drawable.StampIndex < _lastStamps.Count ? _lastStamps[drawable.StampIndex] : default;
-            var isKept = last.Owner == drawable && last.Version == drawable.ShapeVersion;
-            // A new shadow is worth drawing if it may fall into view, from up to a floor above the ground.
-            var reach = fall * (bounds.Size.Y + 4);
-            if (!isKept && !frustum.Touches(bounds.Including(new Bounds(bounds.Min + reach, bounds.Max + reach))))
+            var step = drawable.StepIn(grain);
+            var isKept = last.Owner == drawable && last.Version == drawable.ShapeVersion && last.Step <= step;
+            if (!isKept && !MayFallIntoView(drawable, fall, frustum))
                 continue;
             if (isKept)
                 _lastStamps[drawable.StampIndex] = default;
             drawable.StampIndex = _stamps.Count;
-            _stamps.Add(new Stamp(drawable, drawable.ShapeVersion, isKept ? last.Rect : RectOf(bounds), IsNew: !isKept));
+            _stamps.Add(isKept ? last with { IsNew = false } : new Stamp(drawable, drawable.ShapeVersion, step, RectOf(bounds), IsNew: true));
         }
 
         foreach (var gone in _lastStamps)
@@ -88,13 +96,24 @@ internal sealed class ShadowPlan(DrawingWorld world)
             if (gone.Owner is not null)
                 Stale.Add(gone.Rect);
         }
-        List.Begin(default, world.Drawables.Length);
-        foreach (var stamp in _stamps)
+        List.Begin(default, world.Drawables.Length, grain);
+        foreach (ref var stamp in CollectionsMarshal.AsSpan(_stamps))
         {
-            if (stamp.IsNew || IsStale(stamp.Rect))
-                stamp.Owner.Draw(List);
+            if (!stamp.IsNew && !IsStale(stamp.Rect))
+                continue;
+            stamp.Owner.Draw(List);
+            stamp = stamp with { Step = Math.Max(stamp.Step, stamp.Owner.StepIn(grain)) };
         }
         List.End();
+    }
+
+    /// <summary>From up to a floor above the ground. A shadow that begins indoors stays in its room.</summary>
+    private static bool MayFallIntoView(Drawable caster, Vector3 fall, in Frustum frustum)
+    {
+        var bounds = caster.LastBounds;
+        var reach = fall * (bounds.Size.Y + 4);
+        var shaded = bounds.Including(new Bounds(bounds.Min + reach, bounds.Max + reach));
+        return caster.Place.IsIndoors ? RoomMap.Shows(caster, shaded) : frustum.Touches(shaded);
     }
 
     private bool IsStale(ViewRect rect)
@@ -120,5 +139,5 @@ internal sealed class ShadowPlan(DrawingWorld world)
         WorldToShadow = worldToSun * Matrix4x4.CreateTranslation(-seen.Center) * Matrix4x4.CreateScale(new Vector3(2) / seen.Size);
     }
 
-    private readonly record struct Stamp(Drawable Owner, int Version, ViewRect Rect, bool IsNew);
+    private readonly record struct Stamp(Drawable Owner, int Version, int Step, ViewRect Rect, bool IsNew);
 }

@@ -90,6 +90,6 @@ public static class Shapes
                     indices.AddRange([above, above + 1, here + 1, above, here + 1, here]);
             }
         }
-        return new Mesh([.. vertices], [.. indices]);
+        return new Mesh([.. vertices], [.. indices]).WithFarShapes();
     }
 }

@@ -7,16 +7,16 @@ namespace Gloamvale.Engine.Drawing;
 public sealed class SkinnedRenderer : Drawable
 {
     private Mesh _rest;
-    private Mesh? _bent;
+    private (Mesh? Mesh, int Version)[] _bent;
     private readonly MeshSkin _skin;
     private readonly SceneObject[] _bones;
     private readonly Matrix4x4[] _meshToWorld;
     private int _boneVersions;
-    private int _bentVersion = -1;
 
     public SkinnedRenderer(Mesh mesh, MeshSkin skin, SceneObject[] bones, params Material[] materials) : base(materials)
     {
         (_rest, _skin, _bones) = (mesh, skin, bones);
+        _bent = new (Mesh?, int)[mesh.FarShapes.Length + 1];
         _meshToWorld = new Matrix4x4[bones.Length];
         CastsShadow = true;
     }
@@ -27,20 +27,29 @@ public sealed class SkinnedRenderer : Drawable
     public Mesh Mesh
     {
         get => _rest;
-        set => (_rest, _bent, _bentVersion) = (value, null, -1);
+        set => (_rest, _bent) = (value, new (Mesh?, int)[value.FarShapes.Length + 1]);
     }
 
-    internal override Mesh Geometry => _bent ??= new Mesh([.. _rest.Vertices], _rest.Indices, _rest.Parts);
+    internal override Mesh Geometry => GeometryAt(0);
+
+    internal override ReadOnlySpan<FarShape> FarShapes => _rest.FarShapes;
+
+    internal override Mesh GeometryAt(int step)
+    {
+        var rest = _rest.AtStep(step);
+        return _bent[step].Mesh ??= new Mesh([.. rest.Vertices], rest.Indices, rest.Parts);
+    }
 
     internal override void Draw(DrawList list)
     {
         // A clip hides a prop by scaling its bone to nothing.
-        if (LastBounds.Size == Vector3.Zero)
+        if (LastBounds.Size == Vector3.Zero || !IsAnyLimbIn(list))
             return;
-        if (_bentVersion != ShapeVersion)
-            Bend();
-        _bentVersion = ShapeVersion;
-        list.Add(this, Geometry, Matrix4x4.Identity, Tint);
+        var step = StepIn(list.Grain);
+        if (_bent[step].Version != ShapeVersion)
+            Bend(step);
+        _bent[step].Version = ShapeVersion;
+        list.Add(this, GeometryAt(step), Matrix4x4.Identity, Tint);
     }
 
     private protected override Bounds Measure()
@@ -48,11 +57,8 @@ public sealed class SkinnedRenderer : Drawable
         var bounds = Bounds.Empty;
         for (var i = 0; i < _bones.Length; i++)
         {
-            if (_skin.BoneReach[i] == 0)
-                continue;
-            var scale = _bones[i].Scale;
-            var reach = _skin.BoneReach[i] * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
-            bounds = bounds.Including(Bounds.Around(_bones[i].Position, new Vector3(2 * reach)));
+            if (_skin.BoneBounds[i] is { } moved)
+                bounds = bounds.Including(moved.Transformed(_bones[i].WorldMatrix));
         }
         return bounds;
     }
@@ -66,22 +72,34 @@ public sealed class SkinnedRenderer : Drawable
         return _boneVersions != before;
     }
 
-    private void Bend()
+    // The box around all of them is mostly air: that of the player's hanging arms reaches into his picture.
+    private bool IsAnyLimbIn(DrawList list)
+    {
+        for (var i = 0; i < _bones.Length; i++)
+        {
+            if (_skin.BoneBounds[i] is { } moved && list.Shows(this, moved.Transformed(_bones[i].WorldMatrix)))
+                return true;
+        }
+        return false;
+    }
+
+    private void Bend(int step)
     {
         var matrices = _meshToWorld;
         for (var i = 0; i < matrices.Length; i++)
             matrices[i] = _skin.MeshToBone[i] * _bones[i].WorldMatrix;
 
-        var (rest, bent, weights) = (_rest.Vertices, Geometry.Vertices, _skin.Weights);
+        var (rest, bent, weights) = (_rest.AtStep(step).Vertices, GeometryAt(step).Vertices, _skin.Weights);
+        var sources = step == 0 ? null : _rest.FarShapes[step - 1].Sources;
         for (var i = 0; i < rest.Length; i++)
         {
-            var (a, b, c, d, share) = weights[i];
+            var (a, b, c, d, share) = weights[sources?[i] ?? i];
             var matrix = matrices[a];
             if (share.Y > 0)
                 matrix = matrix * share.X + matrices[b] * share.Y + matrices[c] * share.Z + matrices[d] * share.W;
             bent[i].Position = Vector3.Transform(rest[i].Position, matrix);
             bent[i].Normal = Vector3.TransformNormal(rest[i].Normal, matrix);
         }
-        Geometry.MarkChanged(LastBounds);
+        GeometryAt(step).MarkChanged(LastBounds);
     }
 }

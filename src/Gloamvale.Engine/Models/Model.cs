@@ -23,9 +23,11 @@ public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnl
         {
             if (node.Mesh is null)
                 continue;
-            renderers.Add(objects[node.Index].Add<Drawable>(node.Skin is { } skin
+            Drawable looks = node.Skin is { } skin
                 ? new SkinnedRenderer(node.Mesh, skin, [.. skin.BoneNodes.Select(index => objects[index])], node.Materials)
-                : new MeshRenderer(node.Mesh, node.Materials)));
+                : new MeshRenderer(node.Mesh, node.Materials);
+            looks.CastsShadow = node.Extras.Flag("shadow", true);
+            renderers.Add(objects[node.Index].Add(looks));
         }
         return root.Add(new ModelInstance(this, objects, renderers));
     }

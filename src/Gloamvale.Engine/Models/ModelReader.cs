@@ -7,6 +7,9 @@ namespace Gloamvale.Engine.Models;
 /// <summary>Turns a .glb file into a <see cref="Model"/>.</summary>
 internal sealed class ModelReader
 {
+    /// <summary>In metres from corner to corner. People and things have them; a piece of a level is trimmed instead.</summary>
+    private const float LargestWithFarShapes = 5;
+
     private readonly Gltf.ModelRoot _file;
     private readonly MaterialReader _materials;
     private readonly Dictionary<Gltf.Mesh, Mesh> _meshes = [];
@@ -48,9 +51,10 @@ internal sealed class ModelReader
     private ModelNode ReadNode(Gltf.Node node, ModelNode? parent)
     {
         var pose = node.LocalTransform.GetDecomposed();
-        Mesh? mesh = null;
-        if (node.Mesh is { } source && !_meshes.TryGetValue(source, out mesh))
-            mesh = _meshes[source] = MeshReader.Read(source, _materials);
+        var mesh = node.Mesh is null ? null : _meshes.GetValueOrDefault(node.Mesh) ?? MeshReader.Read(node.Mesh, _materials);
+        var skin = mesh is not null && node.Skin is not null ? ReadSkin(node, mesh) : null;
+        if (mesh is not null && _meshes.TryAdd(node.Mesh!, mesh) && mesh.Bounds.Size.Length() < LargestWithFarShapes)
+            mesh.WithFarShapes(skin?.Weights);
         return new ModelNode(node.Name ?? "")
         {
             Index = _nodes.Count,
@@ -61,7 +65,7 @@ internal sealed class ModelReader
             Extras = new Extras(node.Extras),
             Mesh = mesh,
             Materials = [.. node.Mesh?.Primitives.Select(primitive => _materials.Read(primitive.Material)) ?? []],
-            Skin = mesh is not null && node.Skin is not null ? ReadSkin(node, mesh) : null,
+            Skin = skin,
         };
     }
 

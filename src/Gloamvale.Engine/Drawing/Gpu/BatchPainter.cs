@@ -35,9 +35,11 @@ internal sealed unsafe class BatchPainter(GL gl, GpuStore store) : IDisposable
             : GLEnum.Back;
         Use(program, material, new State(material.IsTransparent, material.IgnoresDepth, hidden));
         batch.Mesh.Buffers!.Bind(gl, batch.FirstInstance);
-        var (first, count) = batch.Part;
-        gl.DrawElementsInstanced(GLEnum.Triangles, (uint)count, GLEnum.UnsignedInt, (void*)(first * sizeof(int)), (uint)batch.Instances);
-        Count(count / 3 * batch.Instances);
+        if (batch.Pieces is { } pieces)
+            DrawStretches(pieces);
+        else
+            DrawCopies(batch.Part, batch.Instances);
+        Count(batch.Triangles);
     }
 
     /// <summary>Runs a program of screen.vert over the whole picture.</summary>
@@ -55,6 +57,16 @@ internal sealed unsafe class BatchPainter(GL gl, GpuStore store) : IDisposable
     {
         gl.DeleteBuffer(_instances);
         gl.DeleteVertexArray(_noVertices);
+    }
+
+    private void DrawCopies(MeshPart part, int copies) => gl.DrawElementsInstanced(
+        GLEnum.Triangles, (uint)part.IndexCount, GLEnum.UnsignedInt, (void*)(part.FirstIndex * sizeof(int)), (uint)copies);
+
+    private void DrawStretches(MeshPieces pieces)
+    {
+        fixed (uint* lengths = pieces.Lengths)
+        fixed (nint* offsets = pieces.Offsets)
+            gl.MultiDrawElements(GLEnum.Triangles, lengths, GLEnum.UnsignedInt, (void**)offsets, (uint)pieces.Lengths.Length);
     }
 
     private void Count(int triangles) => Counts = new DrawCounts(Counts.Calls + 1, Counts.Triangles + triangles);

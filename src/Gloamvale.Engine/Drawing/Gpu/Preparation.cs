@@ -69,7 +69,8 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
             return;
 
         drawable.IsUploaded = true;
-        store.BuffersOf(drawable.Geometry);
+        for (var step = 0; step <= drawable.FarShapes.Length; step++)
+            store.BuffersOf(drawable.GeometryAt(step));
         foreach (var material in drawable.Materials)
         {
             cameras.ProgramOf(material, drawable.Geometry);

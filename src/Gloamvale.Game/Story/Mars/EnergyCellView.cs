@@ -110,8 +110,8 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     {
         base.OnAttach();
         _outline = Object.Add<OutlineToggler>();
-        var light = Spots.Shine();
-        _glow = Object.AddChild("Glow").Add(new SpriteRenderer(light) { Size = new Vector2(GlowSize), Tint = Color.Hex(0xFFE040, 0.6f) });
+        _glow = Object.AddChild("Glow")
+            .Add(new SpriteRenderer(Runtime.Drawing.SharedShine) { Size = new Vector2(GlowSize), Tint = Color.Hex(0xFFE040, 0.6f) });
     }
 
     private void Take()

@@ -84,13 +84,28 @@ public sealed class CullingTests
         var renderer = stage.Test.Runtime.CreateObject("Fence", new Vector3(-100, 0, 10))
             .Add(new MeshRenderer(fence, new Material()) { IsCulledInPieces = true });
 
-        var (first, count) = Assert.Single(stage.Gather().Batches.ToArray()).Part;
-
-        Assert.InRange(first / 36.0, 84, 89);
-        Assert.InRange((first + count) / 36.0, 112, 117);
+        Assert.Empty(Enumerable.Range(89, 23).Except(Drawn()));
+        Assert.Empty(Drawn().Except(Enumerable.Range(84, 33)));
 
         renderer.Reach = 11;
-        Assert.InRange(Assert.Single(stage.Gather().Batches.ToArray()).Part.IndexCount / 36.0, 9, 16);
+        Assert.InRange(Assert.Single(stage.Gather().Batches.ToArray()).Triangles / 12.0, 9, 16);
+
+        // Seen through two windows, the boards between them are passed over.
+        renderer.Reach = float.PositiveInfinity;
+        renderer.Rooms = [stage.World.Rooms.Outside];
+        stage.World.Rooms.AddBox("Shed", new OrientedBox(Vector3.Zero, new Vector3(10, 4, 10)));
+        foreach (var x in new[] { -4, 4 })
+            stage.World.Rooms.AddPortal($"Window{x}", new OrientedBox(new Vector3(x, 0, 5), new Vector3(0.5f, 1, 0.1f)), "Shed", "Outside");
+        Assert.Empty(new[] { 92, 108 }.Except(Drawn()));
+        Assert.DoesNotContain(100, Drawn());
+
+        List<int> Drawn()
+        {
+            var pieces = Assert.Single(stage.Gather().Batches.ToArray()).Pieces!;
+            var drawn = pieces.Offsets.ToArray().Zip(pieces.Lengths.ToArray())
+                .SelectMany(stretch => Enumerable.Range((int)stretch.First / sizeof(int), (int)stretch.Second));
+            return [.. drawn.Select(index => index / indices.Length).Distinct()];
+        }
     }
 
     [Fact]

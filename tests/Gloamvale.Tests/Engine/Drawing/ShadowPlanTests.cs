@@ -3,6 +3,27 @@ namespace Gloamvale.Tests.Engine.Drawing;
 public sealed class ShadowPlanTests
 {
     [Fact]
+    public void WhoStandsInAShutRoomCastsNoShadowUntilItsDoorOpens()
+    {
+        using var stage = new Stage();
+        var plan = new ShadowPlan(stage.World);
+        stage.World.Rooms.AddBox("Shop", new OrientedBox(new Vector3(0, 0, 10), new Vector3(6)));
+        var door = stage.World.Rooms.AddPortal("Door", new OrientedBox(new Vector3(0, 0, 7), new Vector3(1, 2, 0.1f)), "Shop", "Outside");
+        stage.Add("Keeper", 0, 10);
+
+        Assert.Equal([0, 1], [Stamped(isOpen: false), Stamped(isOpen: true)]);
+
+        int Stamped(bool isOpen)
+        {
+            door.IsOpen = isOpen;
+            stage.Refresh();
+            plan.GatherStill();
+            plan.GatherMoving(stage.Camera);
+            return plan.List.Instances.Length;
+        }
+    }
+
+    [Fact]
     public void OnlyWhatChangedIsDrawnIntoTheShadowPictureAgain()
     {
         using var stage = new Stage();

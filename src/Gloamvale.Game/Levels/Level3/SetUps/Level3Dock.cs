@@ -11,6 +11,8 @@ namespace Gloamvale.Game.Levels.Level3.SetUps;
 /// <summary>The charging station and the red button.</summary>
 internal sealed class Level3Dock : ILevelSetUp
 {
+    private const float ReadFromSizes = 90;
+
     private static readonly ParticleStyle Splash = new()
     {
         Burst = 50,
@@ -45,5 +47,5 @@ internal sealed class Level3Dock : ILevelSetUp
     }
 
     private static WorldText AddCounter(SceneObject place, float size) =>
-        place.Add(new WorldText { FontSize = size, FacesViewer = false, Tint = Color.Hex(0xFFE04A) });
+        place.Add(new WorldText { FontSize = size, FacesViewer = false, Tint = Color.Hex(0xFFE04A), Reach = size * ReadFromSizes });
 }

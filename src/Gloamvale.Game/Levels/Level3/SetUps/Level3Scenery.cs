@@ -13,7 +13,9 @@ internal sealed class Level3Scenery : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        level.With("Pt_Ship", pad => SeedShip.Build(pad.AddChild(SeedShip.Name)));
+        // The ship that flies is the last film's own.
+        level.With("Pt_Ship", pad =>
+            SeedShip.Build(pad.AddChild(SeedShip.Name)).Object.Find("Vis_Seed")!.Require<Drawable>().IsStill = true);
         level.Scene.Add("Wind").Add(new SoundEmitter { Path = "event:/Level3/Wind" });
         level.With("Pt_Default", hub => hub.Add(new SoundEmitter { Path = "event:/Level3/Frost" }));
 
@@ -43,8 +45,6 @@ internal sealed class Level3Scenery : ILevelSetUp
             FadeIn = 0.2f,
         };
         middle.LocalAngles = new Vector3(sinks ? 180 : 0, 0, 0);
-        middle.Add(new ParticleEmitter(
-            style, Spots.Shine())
-        { Reach = 35 });
+        middle.Add(new ParticleEmitter(style, middle.Runtime.Drawing.SharedShine) { Reach = 35 });
     }
 }

@@ -73,6 +73,7 @@ internal sealed class Level3Waters : ILevelSetUp
         var froth = new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Halo(), Order = Material.TransparentOrder + 1 };
         var ripple = middle.AddChild("Foam", Vector3.UnitY * 0.3f).Add(new MeshRenderer(Shapes.Plane(foam * 1.6f, foam * 1.6f), froth));
         water.CastsShadow = ripple.CastsShadow = false;
+        ripple.Reach = 30;
         var drops = middle.AddChild("Spray", Vector3.UnitY * 0.3f);
         drops.AddEffect(spray, plays: true);
         return middle.Add(new WaterFlowRendererController([water], ripple, drops, middle.AddChild("Body"))
