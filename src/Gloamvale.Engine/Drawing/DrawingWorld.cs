@@ -24,6 +24,9 @@ public sealed class DrawingWorld
     /// <summary>What the last frame cost, shadows and every camera included.</summary>
     public DrawCounts LastFrame { get; internal set; }
 
+    /// <summary>A game that runs fast, or has no window, takes steps that are never drawn.</summary>
+    public long FramesDrawn { get; internal set; }
+
     /// <summary>Frames are timed only while somebody wants to know.</summary>
     public bool WantsTiming { get; set; }
 

@@ -53,6 +53,7 @@ public sealed class Renderer : IDisposable
 
         _gl.BindFramebuffer(GLEnum.Framebuffer, 0);
         _world.LastFrame = _painter.Counts;
+        _world.FramesDrawn++;
     }
 
     /// <summary>Frees at once the graphics memory of all meshes and pictures that have been collected.</summary>

@@ -17,6 +17,8 @@ public sealed class ChaseSoundController(IAudioSystem audio, Lazy<NpcLevelSpawne
     private string? _prevClip;
     private double _nextSting;
 
+    public bool IsChase => _chasers.Count > 0;
+
     /// <summary>The theme that plays, or the one that a pursuit has pushed aside.</summary>
     public string? CalmTheme => audio.CurrentThemeClip == PursuitTheme ? _prevClip : audio.CurrentThemeClip;
 

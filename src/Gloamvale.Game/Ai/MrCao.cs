@@ -10,6 +10,7 @@ using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Quests;
+using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Widgets;
@@ -68,6 +69,7 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
         var body = Figures.Stand(model, root.AddChild("Model"));
         var zone = root.AddChild("GreetingZone", new Vector3(0, 1.25f, 3));
         zone.Add(new BoxCollider { Size = new Vector3(3, 2.5f, 3), IsTrigger = true });
+        root.AddChild(Hint.Anchor, Vector3.UnitY * 1.15f);
         root.Layer = Layers.Npc;
         root.Add(new CapsuleCollider { Radius = 0.4f, Height = 1.8f, Center = Vector3.UnitY * 0.9f });
         root.Add(new MrCao(body, body.Object.Add(new Animator { Controller = controller }), zone.Add<ZoneTrigger>()));

@@ -37,7 +37,13 @@ public sealed class ItemTemplates : ITemplateSet
             item.Pose = inTheFist;
         if (root.Get<BackpackItem>() is null)
             root.Add(ViewOf(kind, root)).ItemType = kind;
+        if (root.Require<BackpackItem>() is var view && IsSmallAndSought(view))
+            root.Add(new Glint(view));
     }
+
+    private static bool IsSmallAndSought(BackpackItem view) =>
+        view is KeyView or AlienKey or Card or ElectronicCard or BrancyPhoto or KingDuck or ValveInteract
+        || view.ItemType is Kind.CompactDisc or Kind.ZombieTransmitter or Kind.Nippers or Kind.AgathaBlueprint or Kind.AgathaMemoryChip;
 
     /// <summary>All other kinds lie on the palm or between both hands, as their measures have it.</summary>
     private static HoldPose? FistPoseOf(ItemType kind) => kind switch

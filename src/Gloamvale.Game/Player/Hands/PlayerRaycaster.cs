@@ -1,17 +1,19 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Player.Hands;
 
-/// <summary>Finds what the player looks at, every few frames, and announces changes. The hands say what counts as a target.</summary>
+/// <summary>Finds what the player looks at, and announces changes. The hands say what counts as a target.</summary>
 public sealed class PlayerRaycaster
 {
-    private const int FramesPerRaycast = 10;
+    private const float NearMiss = 0.16f;
     private static readonly LayerMask AimedAtOnly = LayerMask.Of(Layers.RaycastOnly);
 
     private readonly LayerMask _layerMask;
     private readonly AsyncProcessor _host;
+    private readonly List<Collider> _near = [];
     private Routine? _casting;
     private Func<SceneObject, bool>? _targetValidation;
     private Func<SceneObject, bool>? _targetReset;
@@ -90,13 +92,35 @@ public sealed class PlayerRaycaster
             return;
 
         var look = new Ray(camera.Object.Position, camera.Object.Forward);
-        var seen = Cast(_host.Runtime.Physics, look, Const.PlayerRaycastLength, _layerMask)?.Collider.Object;
+        var hit = Cast(_host.Runtime.Physics, look, Const.PlayerRaycastLength, _layerMask);
+        var seen = hit?.Collider.Object;
         if (seen is not null && IsTargetValid(seen))
             Accept(seen);
+        else if (hit is { } miss && ThingBeside(miss.Point, look.Origin) is { } thing)
+            Accept(thing);
         else if (seen is not { Tag: "Door" })
             ResetFoundTarget();
         else if (seen.Get<ISilentTarget>() is not null)
             FoundTarget = seen;
+    }
+
+    /// <summary>A key on the floor is a few pixels wide, so looking at the floor beside it will do.</summary>
+    private SceneObject? ThingBeside(Vector3 point, Vector3 eye)
+    {
+        var physics = _host.Runtime.Physics;
+        _near.Clear();
+        physics.Overlap(Volume.Sphere(point, NearMiss), _layerMask, _near);
+        foreach (var collider in _near)
+        {
+            if (collider.Object.Get<WorldItem>() is null || !IsTargetValid(collider.Object))
+                continue;
+
+            var sight = new Ray(eye, Vector3.Normalize(collider.Bounds.Center - eye));
+            if (Cast(physics, sight, Const.PlayerRaycastLength + NearMiss, _layerMask)?.Collider.Object == collider.Object)
+                return collider.Object;
+        }
+
+        return null;
     }
 
     private void Accept(SceneObject seen)
@@ -116,7 +140,7 @@ public sealed class PlayerRaycaster
         while (true)
         {
             _host.Runtime.Log.Guard(this, static raycaster => raycaster.Raycast());
-            yield return Wait.Frames(FramesPerRaycast);
+            yield return Wait.NextFrame;
         }
     }
 }

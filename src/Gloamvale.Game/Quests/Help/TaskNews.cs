@@ -57,11 +57,11 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
 
     private void Choose() => Current = _catalogue.GetAll()
         .Where(quest => _level == 0 || quest.availableOnLevel == _level)
-        .Select(quest => (quest.id, Status: _statuses.GetOrDefault(quest.id), Tasks: _tasks.GetOrDefault(quest.id)))
+        .Select(quest => (quest.id, quest.npcType, Status: _statuses.GetOrDefault(quest.id), Tasks: _tasks.GetOrDefault(quest.id)))
         .Where(quest => quest.Status is QuestStatus.Available or QuestStatus.Accepted)
 
-        // Between two of its tasks the followed quest has none, and nothing is shown rather than another quest's for a moment.
-        .Where(quest => quest.id == _followedQuest || quest.Tasks.ActiveTask != TaskId.Default)
+        // Between two of its tasks a quest has none. Nothing is shown then rather than an errand's, for a moment.
+        .Where(quest => quest.id == _followedQuest || quest.npcType == NpcType.Neighbor || quest.Tasks.ActiveTask != TaskId.Default)
         .OrderBy(quest => (quest.id != _followedQuest, quest.Status != QuestStatus.Accepted))
         .Select(quest => quest.Tasks.Find(quest.Tasks.ActiveTask))
         .FirstOrDefault();

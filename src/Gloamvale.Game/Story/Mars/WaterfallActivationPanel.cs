@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.World;
@@ -55,6 +56,8 @@ public sealed class WaterfallActivationPanel(
 {
     private const float LowColliderRadius = 1.25f;
     private const float HighColliderRadius = 2.6f;
+    private const float LowEffectRadius = 1.4f;
+    private const float HighEffectRadius = 2.8f;
 
     [Inject] private readonly InputSystem _input = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
@@ -62,6 +65,8 @@ public sealed class WaterfallActivationPanel(
     private WaterfallStatus _currentWaterfallStatus;
 
     public event Action<WaterfallStatus>? OnWaterfallStatusChanged;
+
+    public required ParticleEmitter Splashes { get; init; }
 
     public SceneObject BodyFountain => bodyFountain;
 
@@ -104,6 +109,7 @@ public sealed class WaterfallActivationPanel(
     {
         jet.Flow(LowColliderRadius);
         flow.SetLowFlow();
+        Splash(LowEffectRadius);
         return WaterfallStatus.LowPressure;
     }
 
@@ -111,6 +117,7 @@ public sealed class WaterfallActivationPanel(
     {
         jet.Flow(HighColliderRadius);
         flow.SetHighFlow();
+        Splash(HighEffectRadius);
         FlushEnergyCellOnFountain();
         return WaterfallStatus.HighPressure;
     }
@@ -123,6 +130,8 @@ public sealed class WaterfallActivationPanel(
         bodyFountain.GetInChildren<EnergyCellView>()?.SetAvailabilityToTakeItem(true);
         return WaterfallStatus.DisabledPressure;
     }
+
+    private void Splash(float radius) => Splashes.Area = Splashes.Area with { X = 2 * radius, Z = 2 * radius };
 
     private void FlushEnergyCellOnFountain()
     {

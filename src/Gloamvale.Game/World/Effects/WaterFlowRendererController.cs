@@ -33,6 +33,7 @@ public sealed class WaterFlowRendererController(IReadOnlyList<Drawable> flowRend
         _rippleTimer = (_rippleTimer - Clock.Delta * RippleSpeed) % 1;
         RippleMat.Set("_Timer", _rippleTimer);
         FlowMat.Set("_Offset", new Vector4(0, FlowMat.Shading == Shading.Unlit ? _rippleTimer : 0, 0, 0));
+        flowRend[0].Tint = Color.White with { A = 1 - FlowMat.GetFloat("_VcolOffset") };
     }
 
     public void SetHighFlow() => Apply(High, width: 1, flows: true);

@@ -28,6 +28,8 @@ public class LockKey : LockBase, IBulletDamageable
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 
+    protected virtual bool Vanishes => HidesOpenedLock;
+
     public override void UpdateHud() =>
         Offer(!IsLocked ? SpecialButtonStates.Inactive
             : CheckCanInteractWithLock() ? SpecialButtonStates.UseKey : SpecialButtonStates.Locked);
@@ -61,10 +63,14 @@ public class LockKey : LockBase, IBulletDamageable
 
     protected virtual IEnumerator<Wait> Opening()
     {
-        if (HidesOpenedLock)
+        if (Vanishes)
             Object.Shake(0.015f, 0.45f);
         yield return Wait.Seconds(0.5f);
         OpeningComplete();
+
+        // Or it would hang in the open doorway.
+        if (Vanishes)
+            Object.ScaleTo(0.01f, 0.3f).Eased(Ease.InQuad);
         yield return Wait.Seconds(1.5f);
         HideOpenedLock();
     }

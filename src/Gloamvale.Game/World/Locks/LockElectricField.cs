@@ -14,6 +14,8 @@ public sealed class LockElectricField(InteractableFlow? button = null) : LockKey
 
     public float OpenWithShockerTime { get; init; } = 15;
 
+    protected override bool Vanishes => false;
+
     private bool IsPaused => _pause is { IsRunning: true };
 
     private bool IsOffForGood => !IsLocked && !IsPaused;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
@@ -215,6 +216,29 @@ public sealed class HandsTests
 
         Assert.True(Glows(cheese.WorldItem) && he.Player.TryInteractWithItem());
         Assert.Equal(cheese, he.Held);
+    }
+
+    [Theory]
+    [InlineData(0.12f, false, true)]
+    [InlineData(0.12f, true, false)]
+    [InlineData(0.5f, false, false)]
+    public void ALookAtTheFloorBesideASmallThingFindsItAtOnceButNotThroughAWall(float beside, bool isWalledIn, bool isFound)
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        var key = he.LayOut(ItemType.GoldKey);
+        game.Test.Run(1.5f);
+        var middle = key.Object.Require<Collider>().Bounds.Center;
+        key.SetKinematic(true);
+        if (isWalledIn)
+            game.Runtime.CreateObject("Lid").Add(new BoxCollider { Center = middle, Size = new Vector3(0.3f, 0.2f, 0.3f) });
+
+        var floor = middle with { X = middle.X + beside, Y = 0 };
+        var angles = Rotations.ToAngles(Rotations.Looking(floor - he.Player.MainCamera.Object.Position));
+        ((IPlaceable)he.Player).Place(he.Walker.Position, angles.Y, angles.X);
+        game.Test.Step(2);
+
+        Assert.Equal(isFound, he.Hands.PlayerRaycaster.FoundTarget == key.Object);
     }
 
     [Fact]

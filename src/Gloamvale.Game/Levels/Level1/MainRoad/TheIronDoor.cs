@@ -34,7 +34,8 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         // The tutorial's reward comes first.
         quest.Task(Neighbor_Quest1_Task1).Old(0)
             .Prepares(If(Named<LockBase>(Padlock).Ask(static padlock => padlock.IsLocked), Magnet(true)))
-            .First(Wait(0.5f), UntilClosed(WindowType.QuestRewardWindow), Play<TheBoard>()).EndsWhen(Use(Counter)).Marked()
+            .First(Wait(0.5f), UntilClosed(WindowType.QuestRewardWindow), Play<TheBoard>())
+            .EndsWhen(Use(Counter) | At("Zone_Counter")).Target(Counter).Marked()
             .Then(Wait(0.2f), UntilClosed(WindowType.Shop), CaoSays($"{Neighbor_Quest1_Task1}_SAY1"),
                 CaoSays($"{Neighbor_Quest1_Task1}_SAY2"))
             .Then(If(!Owns(ItemType.Gun), Give(ItemType.Gun), Give(ItemType.StickyBullet, 5), CaoSays("IRON_DOOR_GUN")))

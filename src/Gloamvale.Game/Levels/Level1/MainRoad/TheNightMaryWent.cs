@@ -38,7 +38,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Task(Tutorial_Quest1_Task1).First(Play<TheStarFalls>(TutorialCinematicConfig.Intro, CinematicSource.QuestIntro))
             .EndsWhen(After(Wait(1), Until(Moves(InputManagerAxis.HorizontalLook)), Wait(1.5f))).Anywhere()
             .Meanwhile(Teach(Joystick, "TUTORIAL_LOOK")).Meanwhile(Sound("event:/MainRoad/HumFaint"), Say("TUTORIAL_PIPES"));
-        quest.Task(Tutorial_Quest1_Task2).EndsWhen(At("Zone_Delivery_Den") | Use("Pt_Note_01")).Marked()
+        quest.Task(Tutorial_Quest1_Task2).EndsWhen(At("Zone_Den") | Use("Pt_Note_01")).Marked()
             .Meanwhile(Teach(Joystick, "TUTORIAL_WALK"));
         quest.Task(Tutorial_Quest1_Task3).EndsWhen(Use("Pt_Note_01")).Marked().Meanwhile(Teach(Interact, "TUTORIAL_USE"))
             .Then(Wait(0.2f), UntilClosed(WindowType.PopupNewspaper), Open(WindowType.DetectiveTutorialWindow));
@@ -65,7 +65,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Then(CallNeighbour("Pt_SwimOut_02End"), Toast("TUTORIAL_LURED"));
         quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Marked().Meanwhile(Spawn(SpawnType.TutorialProps))
             .Then(If(Service<Ai.Territory>().Ask(static ground => ground.IsPlayerInYard) & !IsChased, Startle));
-        quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(12)).Anywhere().Meanwhile(Teach(CenterBig, "TUTORIAL_FIRE"));
+        quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(12)).Anywhere().Meanwhile(Teach(CenterBig, "TUTORIAL_FIRE"))
+            .Meanwhile(Until(Has(ItemType.Gun)), new PlaceItemInHandsNode { ItemType = ItemType.Gun });
         quest.Task(Tutorial_Quest1_Task14).EndsWhen(Use("Vis_HomeDoor")).Marked().Meanwhile(Teach(CenterBig, "TUTORIAL_RUN"))
             .Meanwhile(Until(!HeIsDown), Chase())
             .Then(Play<HomeAgain>(TutorialCinematicConfig.End)).Leaves(new FinishTutorialNode());

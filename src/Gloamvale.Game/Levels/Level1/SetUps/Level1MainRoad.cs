@@ -77,6 +77,8 @@ internal sealed class Level1MainRoad : ILevelSetUp
         }
 
         AddZone("IronDoor", level.Node("Pt_Door_Iron").Position + new Vector3(1.2f, 1, 0), new Vector3(2, 2, 3));
+        AddZone("Den", level.Node("Zone_Delivery_Den").Position, new Vector3(4, 2, 4));
+        AddZone("Counter", level.Node("Pt_ShopKeeper").ToWorld(new Vector3(0, 1, 2.6f)), new Vector3(5, 2, 3));
         Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
         var grab = Add("Pt_RadioGrab", level.Node("Pt_TutorialProps_02").Position + new Vector3(4.5f, 0, 4));
         Add("Pt_RadioGrabFace", grab.Position + Vector3.UnitY * 1.4f);

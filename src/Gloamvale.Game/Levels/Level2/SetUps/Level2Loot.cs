@@ -12,8 +12,6 @@ namespace Gloamvale.Game.Levels.Level2.SetUps;
 internal sealed class Level2Loot : ILevelSetUp
 {
     private const string Toaster = "Models/Level2/Toaster";
-    private static readonly Vector3 Flat = new(90, 35, 0);
-
     /// <summary>The first two lie on the star key, the upper one first.</summary>
     private static readonly Vector3[] Saucepans = [new(0, 0.62f, 0), new(0, 0.3f, 0), new(0.55f, 0.25f, -0.2f), new(-0.15f, 0.25f, 0.55f)];
 
@@ -52,7 +50,8 @@ internal sealed class Level2Loot : ILevelSetUp
         SpawnItemData[] common =
         [
             .. keys.Where(key => !(UsedUpBy.TryGetValue(key.Key, out var door) && locks.IsUnlocked(Level2Doors.UidOf(door))))
-                .Select(key => ItemSpawns.Fixed(key.Key, key.Value.Position + Vector3.UnitY * 0.04f, Flat, $"level2-{key.Key}")),
+                .Select(key => ItemSpawns.Fixed(
+                    key.Key, key.Value.Position + Vector3.UnitY * 0.04f, Flat(key.Key), $"level2-{key.Key}")),
             .. level.Nodes("Pt_Trap_").Select(place => Laid(ItemType.ElectroTrap, place, 0.05f)),
             .. throwables.Where((_, index) => index % 2 == 0).Select(place => Laid(ItemType.Apple, place)),
         ];
@@ -72,6 +71,10 @@ internal sealed class Level2Loot : ILevelSetUp
             AddProp(level, $"Saucepan{index + 1}", ItemTemplates.ModelOf(ItemType.Pot), place, new Vector3(180, index * 50, 0));
         }
     }
+
+    // A key is modelled on its edge and pointing ahead, the others facing ahead.
+    private static Vector3 Flat(ItemType kind) =>
+        kind is ItemType.MedKey or ItemType.PrisonKey or ItemType.AlienKey ? new Vector3(0, 35, 90) : new Vector3(90, 35, 0);
 
     private static void AddProp(LevelBuilder level, string name, string model, Vector3 place, Vector3 angles)
     {

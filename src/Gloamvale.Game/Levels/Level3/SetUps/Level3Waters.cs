@@ -47,7 +47,10 @@ internal sealed class Level3Waters : ILevelSetUp
             Lever("High", FountainLeverType.HighPressure),
         ];
         level.Node("Pt_Cell_05").SetParent(fountain);
-        var panel = new WaterfallActivationPanel(pressure, looks, levers, fountain, level.Node("Pt_Cell_04"));
+        var panel = new WaterfallActivationPanel(pressure, looks, levers, fountain, level.Node("Pt_Cell_04"))
+        {
+            Splashes = fountain.GetInChildren<ParticleEmitter>()!,
+        };
         level.Container.BindInstance(level.Node("Pt_FountainPanel").Add(panel));
 
         FountainLever Lever(string name, FountainLeverType type) =>

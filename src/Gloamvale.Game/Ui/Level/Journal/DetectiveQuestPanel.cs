@@ -54,7 +54,9 @@ public sealed class DetectiveQuestPanel(
         foreach (var task in quest.taskViewInfo)
         {
             var (saved, isDone) = (tasks.Find(task.id), status is QuestStatus.Completed or QuestStatus.Claimed);
-            var row = view.AddTask(task.titleKey, isDone ? TaskStatus.Complete : saved.status, saved.progress);
+            // What lies ahead would give the puzzles away.
+            var isKnown = isDone || saved.status is TaskStatus.Active or TaskStatus.Complete;
+            var row = view.AddTask(isKnown ? task.titleKey : "JOURNAL_TASK_AHEAD", isDone ? TaskStatus.Complete : saved.status, saved.progress);
             if (saved.status != TaskStatus.Active || status != QuestStatus.Accepted || CurrentTaskRow is not null)
                 continue;
 

@@ -43,6 +43,7 @@ public sealed class DetectiveWindow(
     public override void Open(object? openData)
     {
         time.PauseGame(this);
+        WindowHandler.CloseWindow(WindowType.PopupText);
         audio.PlaySound(PageSound);
         var givers = catalogue.GetAll().Select(quest => quest.npcType).Distinct().Where(IsListed).ToList();
         ConcreteView.SetPeople(givers.Select(giver => (giver, PortraitOf(people.GetInfoByNpcType(giver).shortSpriteName), HasMet(giver))));

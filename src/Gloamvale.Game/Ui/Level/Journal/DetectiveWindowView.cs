@@ -67,8 +67,12 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
     {
         _quests.SetSilently(0);
         _quests.LayOutNow();
-        if (row is not null)
-            _quests.Offset = QuestPanelRoot.FromScreen(row.ScreenRect.Center).Y - _quests.Size.Y * 0.5f;
+
+        // Not by way of the screen, on which the book has no size yet when it opens.
+        var top = 0f;
+        for (var part = row; part is not null && part != QuestPanelRoot; part = part.Parent)
+            top += part.Frame.Position.Y;
+        _quests.Offset = top - _quests.Size.Y * 0.4f;
     }
 
     public Tween HidePage() => Turn(0, Ease.InQuad);

@@ -19,7 +19,7 @@ public static class ScreenHintSlots
             AddSlot(belowMiddle, ScreenHintType.Main, 38, SkinColors.Cream, 1100),
             AddSlot(aboveMiddle, ScreenHintType.MissionMain, 36, SkinColors.Cream, 800),
             AddSlot(aboveMiddle, ScreenHintType.QuestMain, 36, SkinColors.Amber, 800),
-            AddSlot(aboveMiddle, ScreenHintType.CenterBig, 64, SkinColors.Amber, 900),
+            AddSlot(aboveMiddle, ScreenHintType.CenterBig, 48, SkinColors.Amber, 900),
             AddSlot(byTheButtons, ScreenHintType.Interact, 30, SkinColors.Amber, 440),
             AddSlot(byTheButtons, ScreenHintType.Throw, 30, SkinColors.Amber, 440),
             AddSlot(byTheButtons, ScreenHintType.SitJump, 30, SkinColors.Amber, 440),

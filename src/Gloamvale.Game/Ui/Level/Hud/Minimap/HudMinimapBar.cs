@@ -19,9 +19,14 @@ public sealed class HudMinimapBar(
     EventAggregator events,
     NoInternetDisablerFactory disablers,
     PlayerControllerNew player,
-    MinimapCameraController? map = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
+    MinimapCameraController? map = null,
+    ChaseSoundController? chase = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
 {
+    private const float AlarmSeconds = 4;
+
     private NoInternetDisablerMap? _noInternetDisabler;
+    private Routine? _glow;
+    private double _alarmEnds;
 
     public override void Open(object? openData)
     {
@@ -38,12 +43,14 @@ public sealed class HudMinimapBar(
         events.Subscribe<IAlertEvent>(this);
         player.OnMakingNoise += OnMakingNoise;
         settings.OnMapOpacityChanged += OnMinimapOpacityChanged;
+        _glow = Runtime.Scenes.Active.Routines.Start(Glow());
         AddOfflineCover(Token).Forget(Runtime.Log);
     }
 
     public override void OnClose()
     {
         base.OnClose();
+        _glow?.Stop();
         events.UnSubscribe<IAlertEvent>(this);
         player.OnMakingNoise -= OnMakingNoise;
         settings.OnMapOpacityChanged -= OnMinimapOpacityChanged;
@@ -51,7 +58,17 @@ public sealed class HudMinimapBar(
         _noInternetDisabler = null;
     }
 
-    public void OnEvent(Vector3 position, bool aggressive) => ConcreteView.SetVignetteActive(aggressive);
+    public void OnEvent(Vector3 position, bool aggressive) => _alarmEnds = aggressive ? Runtime.Clock.Time + AlarmSeconds : 0;
+
+    // A frog or a probe raises the alarm and never calls it off, and one man may calm down while the other still runs.
+    private IEnumerator<Wait> Glow()
+    {
+        while (true)
+        {
+            ConcreteView.SetVignetteActive(chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds);
+            yield return Wait.NextFrame;
+        }
+    }
 
     private async Task AddOfflineCover(CancellationToken opening)
     {

@@ -15,6 +15,7 @@ public sealed class MinimapCameraController(IReadOnlyList<SceneObject> houseFloo
 
     private Camera _camera = null!;
     private (Vector3 Position, float Yaw)? _drawn;
+    private long _movedInFrame = -1;
 
     public Picture Picture { get; } = Picture.ForCamera(256, 256);
 
@@ -32,12 +33,13 @@ public sealed class MinimapCameraController(IReadOnlyList<SceneObject> houseFloo
     {
         var (position, yaw) = (_player.Object.Position, _player.Object.Angles.Y);
         var hasMoved = _drawn is not { } drawn || Vector3.Distance(drawn.Position, position) > 0.05f || MathF.Abs(drawn.Yaw - yaw) > 0.2f;
-        _camera.Enabled = hasMoved && _player.MainCamera.IsLive;
-        if (!_camera.Enabled)
-            return;
+        if (hasMoved && _player.MainCamera.IsLive)
+        {
+            (_drawn, _movedInFrame) = ((position, yaw), Runtime.Drawing.FramesDrawn);
+            (Object.Position, Object.Angles) = (position + Vector3.UnitY * YPosition, new Vector3(90, yaw, 0));
+        }
 
-        _drawn = (position, yaw);
-        (Object.Position, Object.Angles) = (position + Vector3.UnitY * YPosition, new Vector3(90, yaw, 0));
+        _camera.Enabled = _movedInFrame == Runtime.Drawing.FramesDrawn;
     }
 
     protected override void OnAttach() => _camera = Object.Add(new Camera
