@@ -12,10 +12,12 @@ namespace Gloamvale.Game.Levels;
 /// </summary>
 public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IAssetRequestor
 {
-    protected BaseLevelLoader(LevelServices level)
+    /// <param name="isForStory">Any other visit must not change where the story goes on.</param>
+    protected BaseLevelLoader(LevelServices level, bool isForStory = true)
     {
         Level = level;
-        level.PlayerData.Data.lastLevelName = level.Scenes.ActiveLevelName ?? level.PlayerData.Data.lastLevelName;
+        if (isForStory)
+            level.PlayerData.Data.lastLevelName = level.Scenes.ActiveLevelName ?? level.PlayerData.Data.lastLevelName;
 
         // A mute and not the player's option, which is saved: a run that ends while loading must not leave the next one silent.
         level.Audio.MuteSounds(true, this);

@@ -15,8 +15,11 @@ public sealed class Level1Loader : BaseLevelLoader
     [Inject] private readonly CitySkinDataHolder _citySkins = null!;
     [Inject] private readonly LevelAsMiniGameController _miniGames = null!;
 
-    public Level1Loader(LevelServices level) : base(level)
+    public Level1Loader(LevelServices level) : base(level, IsForStory(level))
     {
+        if (!IsForStory(level))
+            return;
+
         level.PlayerData.Data.lastLevel1 = Scenes.Level1;
         MakeAvailable(1);
     }
@@ -38,9 +41,11 @@ public sealed class Level1Loader : BaseLevelLoader
 
     protected override TemplateResource? PrepareQuestChain()
     {
-        if (Level.Session.Data.miniGameType != MiniGameType.None)
+        if (!IsForStory(Level))
             return null;
 
         return _global.Data.isTutorialActive ? _tutorial.SetUp() : TemplateResource.Level1QuestChains;
     }
+
+    private static bool IsForStory(LevelServices level) => level.Session.Data.miniGameType == MiniGameType.None;
 }

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
@@ -55,7 +56,9 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .Leaves(Restore(Switch, NeighborBasementLightingController.On),
                 Do<NeighborBasementLightingController>(Switch, static lamps => lamps.LightsOn()));
         quest.Task(Neighbor_Quest1_Task6).Old(5).EndsWhen(Flag(MaryHeard)).Target("Vis_MaryBasementComputer");
-        quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult"));
+        // The flag is for a level that was left under the popup, which has paid.
+        quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult"))
+            .EndsWhen(Flag(MiniGameCatapultConcreteHandler.CompletedProperty));
         quest.Task(Neighbor_Quest1_Task8).Old(7).EndsWhen(Has(ItemType.GoldKey) | Unlocked(Padlock))
             .FillHint(2, ByMode("SEARCH_STUDY", "SEARCH_SERVER_ROOM", "SEARCH_ORRERY", "SEARCH_SERVER_ROOM"))
             .FillHint(3, ByMode("ANSWER_STUDY", "ANSWER_SERVER_ROOM", "ANSWER_ORRERY", "ANSWER_SERVER_ROOM"));
