@@ -23,14 +23,17 @@ public static class MinigameWidgets
         return line;
     }
 
+    public static Button AddKeyButton(this Element parent, string name, string term, params Key[] keys) =>
+        parent.AddHudButton(name, keys).With(button => button.AddHudText(term).With(label => (label.Wraps, label.FontSize) = (false, 30)));
+
     /// <summary>In the top right corner. It takes the back key.</summary>
-    public static Button AddLeaveButton(this Element root)
-    {
-        var button = root.AddHudButton("Leave", [.. AndroidBackButtonHandler.BackKeys])
+    public static Button AddLeaveButton(this Element root) =>
+        root.AddKeyButton("Leave", "MINIGAME_LEAVE", [.. AndroidBackButtonHandler.BackKeys])
             .At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin);
-        button.AddHudText("MINIGAME_LEAVE").With(label => (label.Wraps, label.FontSize) = (false, 30));
-        return button;
-    }
+
+    /// <summary>Below the way out.</summary>
+    public static Button AddPauseButton(this Element root) =>
+        root.AddKeyButton("Pause", "MINIGAME_PAUSE", Key.P, Key.PadBack).At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin + 96);
 
     /// <summary>At the top, in the middle.</summary>
     public static ClockPlate AddClock(this Element root) => root.Add<ClockPlate>("Clock").At(Anchor.Top, 0, HudLayout.Margin);

@@ -15,7 +15,4 @@ public static class RoundArt
             new SKPoint(64, 64), 88, [SKColors.White.WithAlpha(0), SKColors.White], [0.5f, 1], SKShaderTileMode.Clamp);
         canvas.DrawPaint(paint);
     }));
-
-    public static Button AddKeyButton(this Element parent, string name, string term, params Key[] keys) =>
-        parent.AddHudButton(name, keys).With(button => button.AddHudText(term).With(label => (label.Wraps, label.FontSize) = (false, 30)));
 }

@@ -15,7 +15,7 @@ public sealed class MinigameBugsCameraView : LaserGunView
     private static void Build(SceneObject root)
     {
         var head = root.AddChild("Head");
-        var camera = AddCamera(head, Vector3.Zero, fieldOfView: 52);
+        var camera = head.AddChild("Camera").AddRoundCamera(fieldOfView: 52);
         camera.Tint = Color.Hex(0x40FF90, 0.06f);
         root.Add(new MinigameBugsCameraView
         {

@@ -28,15 +28,9 @@ public sealed class Controller(
 }
 
 /// <summary>The screen stays the duel's from one try to the next.</summary>
-public sealed class HudController(MinigameScreen screen, DesktopControls controls)
+public sealed class HudController(MinigameScreen screen)
 {
-    public void Initialize()
-    {
-        screen.Take(WindowType.HudMiniGameCatapult);
-
-        // The level's HUD has taken the mouse away with it.
-        controls.ControlMoveAxis = ControlMovementDirection.Both;
-    }
+    public void Initialize() => screen.Take(WindowType.HudMiniGameCatapult);
 
     public void Disable() => screen.GiveBack();
 }

@@ -17,7 +17,7 @@ public sealed class CrabGunTurretView(ParticleEmitter shootEffect) : GunView
         var (eye, forward, muzzle) = (Camera.Object.Position, Camera.Object.Forward, BulletSpawnPoint.Position);
         shootEffect.Play();
         AudioSystem.PlaySound3DAtTransform("event:/MiniGames/Dendroids/CrabGunShot", Object);
-        var bullet = await ViewPool.PopFor<CrabBulletView>(DendroidTemplates.Bullet, muzzle, Camera.Object.Rotation, Token);
+        var bullet = await ViewPool.Borrow<CrabBulletView>(DendroidTemplates.Bullet, muzzle, Camera.Object.Rotation, Token);
         bullet.Move(forward, eye + forward * Convergence);
     }
 }

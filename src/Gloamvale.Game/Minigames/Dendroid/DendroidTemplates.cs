@@ -66,7 +66,7 @@ public sealed class DendroidTemplates : ITemplateSet
             RotationRoot = pivot,
             Barrel = barrel,
             BulletSpawnPoint = muzzle,
-            Camera = GunView.AddCamera(pivot, TurretParts.Eye, 50),
+            Camera = pivot.AddChild("Camera", TurretParts.Eye).AddRoundCamera(fieldOfView: 50),
             TurnLimits = (-90, 70),
             TiltLimits = (-35, 45),
             RestingTilt = 3,

@@ -44,13 +44,13 @@ public sealed class JumpingCourses : ITemplateSet
         }
 
         var finish = root.AddTrigger("Finish", footholds[^1].Entry + Vector3.UnitY, new Vector3(1.8f, 1.6f, 1.8f)).Add<TriggerEnter>();
-        root.Add(new JumpingPuzzlePathway(footholds, finish, root.AddPuzzlePart("Pointer")));
+        root.Add(new JumpingPuzzlePathway(footholds, finish, PartsModel.Puzzles.AddTo(root, "Pointer")));
     }
 
     private static Foothold Lay(SceneObject root, Piece piece, Vector3 entry, float yaw)
     {
         var exit = entry + Ahead(yaw) * (piece.Size.Z - piece.Size.X);
-        var thing = root.AddPuzzlePart(piece.Part, (entry + exit) / 2);
+        var thing = PartsModel.Puzzles.AddTo(root, piece.Part, (entry + exit) / 2);
         thing.LocalAngles = new Vector3(0, yaw, 0);
         thing.Add(new BoxCollider { Size = piece.Size, Center = -Vector3.UnitY * piece.Size.Y / 2, Surface = "Wood" });
         return new Foothold(entry, exit, piece.Size.X / 2, piece == Raft);

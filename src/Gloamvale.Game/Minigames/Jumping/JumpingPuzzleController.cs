@@ -27,13 +27,17 @@ public interface IJumpingPuzzleCompletedEvent : IEvent<IJumpingPuzzleCompletedEv
 
 public interface IJumpingPuzzleFailedEvent : IEvent<IJumpingPuzzleFailedEvent, ConcreteJumpingPuzzleConfig>;
 
-/// <summary>One attempt at a course. Won or lost, it ends by loading the level again.</summary>
+/// <summary>One attempt at a course. Won, lost or left, it ends by loading the level again.</summary>
 [Template]
 public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCinematic
 {
     private const float FadeSeconds = 0.5f;
     private const float RefreshSeconds = 0.1f;
     private const int CountFrom = 3;
+    private const float ResultFadeSeconds = 3;
+
+    /// <summary>They make room for the course's own buttons, and come back with the level.</summary>
+    private static readonly WindowType[] UnusedBars = [WindowType.HudRentBar, WindowType.HudTopBar, WindowType.HudSettingsBar];
 
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly HudHandler _hud = null!;
@@ -68,6 +72,8 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         _player.StopAllEffects();
         _player.StopPlayer();
         Routines.Start(Prepare());
+        Array.ForEach(UnusedBars, bar => _windows.CloseWindow(bar));
+        _windows.OpenWindow(WindowType.HudJumpingPuzzle, (Action)Leave);
     }
 
     void IEvent<IStartCinematic>.OnEvent() => _isCinematicProcessing = true;
@@ -77,7 +83,6 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     private IEnumerator<Wait> Prepare()
     {
         yield return Fade(ScreenBlocker.Type.FadeIn, FadeSeconds);
-        _windows.CloseWindow(WindowType.HudRentBar);
         _hud.SetControlsActive(false);
         _events.Publish<IJumpingPuzzleStartedEvent, ConcreteJumpingPuzzleConfig>(_course);
 
@@ -165,9 +170,19 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     private void ReturnToLevel<TEvent>() where TEvent : IEvent<TEvent, ConcreteJumpingPuzzleConfig>
     {
         _events.Publish<TEvent, ConcreteJumpingPuzzleConfig>(_course);
+        End(ResultFadeSeconds);
+    }
+
+    private void Leave() => End(FadeSeconds);
+
+    private void End(float fadeSeconds)
+    {
+        Routines.StopAll();
         _player.StopPlayer();
-        _windows.OpenWindow(
-            WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => _progress.ContinueLevel(Scenes.Level1)));
+        _windows.CloseWindow(WindowType.HudJumpingPuzzle);
+        var fade = new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => _progress.ContinueLevel(Scenes.Level1));
+        fade.Duration = fadeSeconds;
+        _windows.OpenWindow(WindowType.ScreenBlocker, fade);
     }
 
     private Wait Fade(ScreenBlocker.Type type, float seconds)

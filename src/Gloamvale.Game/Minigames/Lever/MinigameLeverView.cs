@@ -68,12 +68,12 @@ public sealed class MinigameLeverView : View, IUpdate
 
     protected override void OnAttach()
     {
-        _bar = Object.AddPuzzlePart("LeverBar", new Vector3(0, 0, 0.1f));
+        _bar = PartsModel.Puzzles.AddTo(Object, "LeverBar", new Vector3(0, 0, 0.1f));
         _sparks = _bar.AddChild("Sparks", new Vector3(0, 0, 0.45f));
         var sparks = Sprays.Bits.Colored(0xBFF4FF) with { Rate = 50, Duration = float.PositiveInfinity, Size = (0.02f, 0.05f) };
         _sparks.Add(new ParticleEmitter(sparks, new Material(Shading.Unlit) { Blend = Blend.Additive, Picture = Spots.Dot() }));
 
-        var sockets = Object.AddPuzzlePart("LeverLamps", new Vector3(0, 0.95f, 0));
+        var sockets = PartsModel.Puzzles.AddTo(Object, "LeverLamps", new Vector3(0, 0.95f, 0));
         for (var i = 0; i < LampsCount; i++)
             _lamps[i] = sockets.AddBulb(new Vector3(((LampsCount - 1) / 2f - i) * 0.18f, 0, 0.04f), 0.055f, SkinColors.Night);
         _light = Object.AddChild("Light", new Vector3(0.5f, 0.8f, 0.6f)).Add(new Lamp { Reach = 4 });
@@ -87,9 +87,8 @@ public sealed class MinigameLeverView : View, IUpdate
             clips.Base.State(name, model.Clip(name));
         _character = figure.Add(new Animator { Controller = clips });
 
-        _camera = Object.AddChild("Camera", Eye).Add(new Camera { IsMain = true, FieldOfView = 58 });
+        _camera = Object.AddChild("Camera", Eye).AddRoundCamera(fieldOfView: 58);
         _camera.Object.LocalRotation = Rotations.Looking(new Vector3(0, 0.15f, 0.45f) - Eye);
-        Layers.LimitDistances(_camera);
     }
 
     private static string ClipFor(MinigameLeverDataHolder data) => data.State switch

@@ -7,7 +7,9 @@ namespace Gloamvale.Game.Minigames.PoliceCameras;
 /// <summary>Puts the view on the chosen mount, turns it and aims it. Each mount remembers how it was left.</summary>
 public sealed class PoliceCameraHandler(
     CamerasMiniGameDataHolder run, PoliceCamerasMiniGameData data, PoliceCameraRaycaster raycaster, PoliceCameraSpawner spawner,
-    CamerasMinigameStunHolder stuns, IAudioSystem audio, Runtime runtime) : RunListener(run), IInitializable, ITickable
+    CamerasMinigameStunHolder stuns, MinigameAim aim,
+    IAudioSystem audio,
+    Runtime runtime) : RunListener(run), IInitializable, ITickable
 {
     public const float DegreesPerPixel = 0.1f;
 
@@ -23,9 +25,8 @@ public sealed class PoliceCameraHandler(
 
         if (Run.State.State == GameState.InProgress)
         {
-            var axes = runtime.Input.Actions;
-            view.Turn += new Vector2(-axes.Axis(Axes.Vertical), axes.Axis(Axes.Horizontal)) * data.CameraSpeed * runtime.Clock.Delta
-                + new Vector2(-axes.Axis(Axes.VerticalLook), axes.Axis(Axes.HorizontalLook)) * DegreesPerPixel;
+            var turn = aim.Turn(data.CameraSpeed, DegreesPerPixel);
+            view.Turn += new Vector2(turn.Y, turn.X);
         }
         raycaster.Raycast(view.Object.Position, view.Object.Forward);
     }

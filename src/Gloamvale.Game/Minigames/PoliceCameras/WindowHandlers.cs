@@ -5,16 +5,13 @@ using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;
 
-public sealed class CamerasMinigameHudHandler(
-    CamerasMiniGameDataHolder run, IWindowHandler windows, MinigameScreen screen, DesktopControls controls) : RunListener(run)
+public sealed class CamerasMinigameHudHandler(CamerasMiniGameDataHolder run, IWindowHandler windows, MinigameScreen screen)
+    : RunListener(run)
 {
     protected override void OnStarted(ReasonEnum reason)
     {
         windows.OpenWindow(WindowType.MinigamePoliceCamerasVisorEffect);
         screen.Take(WindowType.MinigamePoliceCamerasHud);
-
-        // The level's HUD has taken the mouse away with it.
-        controls.ControlMoveAxis = ControlMovementDirection.Both;
     }
 
     protected override void OnEnded(ReasonEnum reason)

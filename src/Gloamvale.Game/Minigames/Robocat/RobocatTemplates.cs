@@ -55,7 +55,7 @@ public sealed class RobocatTemplates : ITemplateSet
             RotationRoot = pivot,
             Barrel = barrel,
             BulletSpawnPoint = barrel.AddChild("Muzzle", Vector3.UnitZ * 1.3f),
-            Camera = GunView.AddCamera(pivot, TurretParts.Eye, 54),
+            Camera = pivot.AddChild("Camera", TurretParts.Eye).AddRoundCamera(fieldOfView: 54),
             TurnLimits = (-75, 75),
             TiltLimits = (-5, 70),
             RestingTilt = 16,

@@ -59,18 +59,6 @@ public abstract class GunView : View
     [Inject]
     protected IAudioSystem AudioSystem { get; private set; } = null!;
 
-    public static Camera AddCamera(SceneObject rotationRoot, Vector3 place, float fieldOfView)
-    {
-        var camera = rotationRoot.AddChild("Camera", place).Add(new Camera
-        {
-            IsMain = true,
-            FieldOfView = fieldOfView,
-            Layers = ~LayerMask.Of(Layers.Hand, Layers.ItemInHands, Layers.MiniMapRender),
-        });
-        Layers.LimitDistances(camera);
-        return camera;
-    }
-
     public void Shoot()
     {
         Launch().Forget(Log);

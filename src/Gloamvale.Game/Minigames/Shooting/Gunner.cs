@@ -5,12 +5,9 @@ using Gloamvale.Game.Player.Controls;
 
 namespace Gloamvale.Game.Minigames.Shooting;
 
-/// <summary>The player's hands on whichever gun he mans: keys and sticks turn it by time, the mouse by pixels.</summary>
-public sealed class Gunner(InputState input, DesktopControls controls, Clock clock, SettingsHolder settings, IAudioSystem audio) : ITickable
+/// <summary>The player's hands on whichever gun he mans.</summary>
+public sealed class Gunner(MinigameAim aim, Clock clock, IAudioSystem audio) : ITickable
 {
-    /// <summary>The look sensitivity at which the mouse speed of a game holds as it is written.</summary>
-    private const float UsualSensitivity = 0.2f;
-
     private float _keySpeed;
     private float _mouseSpeed;
     private bool _isTriggerHeld;
@@ -21,7 +18,7 @@ public sealed class Gunner(InputState input, DesktopControls controls, Clock clo
 
     public bool CanTurn { get; set; }
 
-    public float DegreesPerPixel => _mouseSpeed / 60 * settings.ClampedSensitivity / UsualSensitivity;
+    public float DegreesPerPixel => _mouseSpeed / 60;
 
     /// <param name="keySpeed">Degrees a second.</param>
     /// <param name="mouseSpeed">Degrees for 60 pixels.</param>
@@ -41,19 +38,12 @@ public sealed class Gunner(InputState input, DesktopControls controls, Clock clo
         if (Gun is null)
             return;
 
-        // The hidden HUD has switched the mouse off, and sets this anew when it comes back.
-        controls.ControlMoveAxis = ControlMovementDirection.Both;
         if (CanTurn)
-        {
-            Gun.Aim += Read(Axes.Horizontal, Axes.Vertical) * _keySpeed * clock.Delta
-                + Read(Axes.HorizontalLook, Axes.VerticalLook) * DegreesPerPixel;
-        }
+            Gun.Aim += aim.Turn(_keySpeed, DegreesPerPixel);
         if (Volley!.Refill(clock.Time))
             audio.PlaySound("event:/MiniGames/Shooting/Refill");
         FireIfReady();
     }
-
-    private Vector2 Read(string right, string up) => new(input.Actions.Axis(right), -input.Actions.Axis(up));
 
     private void FireIfReady()
     {

@@ -16,9 +16,9 @@ public class LaserGunView : GunView
     {
         var (token, eye) = (Token, Camera.Object);
         AudioSystem.PlaySound("event:/MiniGames/Robocat/RoboCatLaserShot");
-        var bolt = await ViewPool.PopFor<Bullet>(LaserTemplates.Bolt, eye.Position + eye.Forward, eye.Rotation, token);
+        var bolt = await ViewPool.Borrow<Bullet>(LaserTemplates.Bolt, eye.Position + eye.Forward, eye.Rotation, token);
         bolt.Rigidbody.Velocity = bolt.Object.Forward * BoltSpeed;
-        var trail = await ViewPool.PopFor<MinigameRobocatBulletTrailView>(LaserTemplates.Trail, eye.Position, eye.Rotation, token);
+        var trail = await ViewPool.Borrow<MinigameRobocatBulletTrailView>(LaserTemplates.Trail, eye.Position, eye.Rotation, token);
         trail.Init(bolt, BulletSpawnPoint);
     }
 }

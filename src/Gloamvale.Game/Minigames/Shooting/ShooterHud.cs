@@ -87,13 +87,10 @@ public sealed class ShooterPanel : Element
         Controls = this.Add("Controls").Filling();
         Controls.AddBrief(goalTerm);
         LeaveButton = Controls.AddLeaveButton();
-        PauseButton = AddButton("Pause", "SHOOTER_PAUSE", Key.P, Key.PadBack).At(Anchor.BottomLeft, HudLayout.Margin, -HudLayout.Margin);
-        FireButton = AddButton("Fire", "SHOOTER_FIRE", FireKeys).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
+        PauseButton = Controls.AddPauseButton();
+        FireButton = Controls.AddKeyButton("Fire", "SHOOTER_FIRE", FireKeys).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
         Result = this.AddResultBanner();
     }
-
-    private Button AddButton(string name, string term, params Key[] keys) =>
-        Controls.AddHudButton(name, keys).With(button => button.AddHudText(term).With(text => (text.Wraps, text.FontSize) = (false, 30)));
 }
 
 public abstract class ShooterHudView<TController> : ViewUi<TController> where TController : IWindowController

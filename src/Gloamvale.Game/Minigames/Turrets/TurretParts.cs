@@ -6,7 +6,7 @@ namespace Gloamvale.Game.Minigames.Turrets;
 /// <summary>Puts together what art/turrets.py has made.</summary>
 public static class TurretParts
 {
-    public const string ModelKey = "Models/Level1/Turrets";
+    public static readonly PartsModel Model = new("Models/Level1/Turrets", CastsShadows: true);
 
     public static readonly Vector3 Eye = new(0, 0.64f, -1.2f);
 
@@ -29,9 +29,9 @@ public static class TurretParts
     /// <returns>What turns, and the gun on it.</returns>
     public static (SceneObject Pivot, SceneObject Barrel) AddTurret(this SceneObject root, string gun)
     {
-        root.AddPart("Stand");
+        Model.AddTo(root, "Stand");
         var pivot = root.AddChild("GunRoot", Vector3.UnitY * PivotHeight);
-        return (pivot, pivot.AddPart(gun));
+        return (pivot, Model.AddTo(pivot, gun));
     }
 
     public static void AddProjectile(this ContentCatalog content, string key, string part, uint trail, float seconds, float spin = 0)
@@ -41,19 +41,12 @@ public static class TurretParts
         content.AddTemplate(key, root =>
         {
             var embers = root.Add(new ParticleEmitter(Embers.Colored(trail), Spots.Puffs()) { PlaysOnEnable = false });
-            root.Add(new ProjectileView(root.AddPart(part), embers)
+            root.Add(new ProjectileView(Model.AddTo(root, part), embers)
             {
                 FlyDuration = seconds,
                 MaxRotationSpeed = spin,
                 BurstEffect = burst,
             });
         });
-    }
-
-    private static SceneObject AddPart(this SceneObject parent, string part)
-    {
-        var node = parent.Runtime.Content.Require<Model>(ModelKey).FindNode($"Vis_{part}")
-            ?? throw new KeyNotFoundException($"There is no turret part \"{part}\".");
-        return parent.AddChild(part).Add(new MeshRenderer(node.Mesh!, node.Materials)).Object;
     }
 }

@@ -17,7 +17,7 @@ public enum ControlMovementDirection
 public sealed class DesktopControls(InputState input, Clock clock) : IInitializable, IDisposable
 {
     /// <summary>A stick that is pushed all the way turns like a mouse that moves so many pixels a second.</summary>
-    private const float StickLookSpeed = 900;
+    public const float StickLookSpeed = 900;
 
     /// <summary>The ways in which the view can be turned.</summary>
     public ControlMovementDirection ControlMoveAxis { get; set; } = ControlMovementDirection.Both;

@@ -7,7 +7,8 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 /// <summary>The lever game in the server room, and the courier who offers the jumping course.</summary>
 internal sealed class Level1Puzzles : ILevelSetUp
 {
-    public IEnumerable<string> Models => [PuzzleParts.ModelKey, MinigameLeverView.CharacterModel, JumpingPuzzleInteractable.CourierModel];
+    public IEnumerable<string> Models =>
+        [PartsModel.Puzzles.Key, MinigameLeverView.CharacterModel, JumpingPuzzleInteractable.CourierModel];
 
     public void SetUp(LevelBuilder level)
     {

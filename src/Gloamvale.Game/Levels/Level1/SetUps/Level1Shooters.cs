@@ -17,7 +17,7 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 internal sealed class Level1Shooters : ILevelSetUp
 {
     public IEnumerable<string> Models =>
-        [TurretParts.ModelKey, MinigameBugsBugView.ModelKey, .. DendroidTemplates.Models, .. RobocatTemplates.Models];
+        [TurretParts.Model.Key, MinigameBugsBugView.ModelKey, .. DendroidTemplates.Models, .. RobocatTemplates.Models];
 
     public void SetUp(LevelBuilder level)
     {

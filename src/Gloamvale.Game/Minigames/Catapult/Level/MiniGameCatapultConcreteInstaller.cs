@@ -8,7 +8,7 @@ public sealed class MiniGameCatapultConcreteInstaller(CatapultSite site) : IInst
     {
         container.BindInstance(site);
         container.Bind<MiniGameCatapultFacade>().AndInterfaces();
-        container.Bind<MiniGameCatapultTouchHandler>().Eager();
+        container.Bind<MiniGameCatapultTouchHandler>().AndInterfaces();
         container.Bind<CatapultViewFactory>().AndInterfaces();
         container.Bind<MiniGameCatapultBulletFactory>().AndInterfaces();
         container.Bind<MiniGameCatapultConcreteHandler>().AndInterfaces();

@@ -68,11 +68,11 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
         _enemies = AddGauge(score, "CATAPULT_THEM", SkinColors.Berry);
 
         _controlsGroup = root.AddColumn(14).At(Anchor.BottomRight, -HudLayout.Margin, -130);
-        OnClick(_controlsGroup.AddKeyButton("Pause", "CATAPULT_PAUSE", Key.P, Key.PadNorth), this.Publish<IPauseBtnEvent>);
         var shield = _controlsGroup.AddKeyButton("Shield", "CATAPULT_SHIELD", Key.MouseRight, Key.Space, Key.PadLeftTrigger);
         shield.Pressed += () => HoldShield(true);
         shield.Released += () => HoldShield(false);
         _controlsGroup.AddKeyButton("Fire", "CATAPULT_FIRE", Key.MouseLeft, Key.PadRightTrigger).Pressed += this.Publish<IShootBtnEvent>;
+        OnClick(root.AddPauseButton(), this.Publish<IPauseBtnEvent>);
         OnClick(root.AddLeaveButton(), this.Publish<ILeaveBtnEvent>);
     }
 
