@@ -6,7 +6,7 @@ namespace Gloamvale.Engine.Input;
 /// </summary>
 public sealed class InputState
 {
-    private const float DeadZone = 0.18f;
+    public const float DeadZone = 0.18f;
 
     private readonly List<(Key Key, bool IsDown)> _fed = new(16);
     private readonly HashSet<Key> _held = new(16);

@@ -12,6 +12,7 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
     private static readonly JsonSerializerOptions JsonFormat = new(JsonSerializerDefaults.Web) { WriteIndented = true };
 
     private readonly ScriptVocabulary _words = words ?? new([], []);
+    private (Vector2 Left, Vector2 Right) _sticks;
 
     internal float Speed { get; private set; } = 1;
 
@@ -50,6 +51,9 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
         "release" => Feed(ScriptKeys.Named(line.Name()), key => Input.FeedKey(key, isDown: false)),
         "type" => Feed(line.Word(), Input.FeedText),
         "look" => Feed(line.Pair(), Input.FeedMovement),
+        "stick" when line.Takes("left") => Feed(line.Pair(), tilt => Tilt(tilt, _sticks.Right)),
+        "stick" when line.Takes("right") => Feed(line.Pair(), tilt => Tilt(_sticks.Left, tilt)),
+        "stick" => throw new ScriptException("a stick is left or right"),
         "point" => Feed(line.Pair(), Input.FeedPointer),
         "wheel" => Feed(new Vector2(0, line.Float()), Input.FeedWheel),
         "click" when line.IsAtNumber => Click(line.Pair()),
@@ -66,6 +70,12 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
 
     // The limit is meant as a person would count it, however fast the game runs.
     private IEnumerable Until(ScriptCondition condition, float seconds) => runtime.FramesUntil(condition, seconds * Math.Max(Speed, 1));
+
+    private void Tilt(Vector2 left, Vector2 right)
+    {
+        _sticks = (left, right);
+        Input.FeedSticks(left, right);
+    }
 
     private IEnumerable Click(Vector2 pixel) => Feed(pixel, Input.FeedPointer).Then(() => runtime.FramesOfPress(Key.MouseLeft));
 

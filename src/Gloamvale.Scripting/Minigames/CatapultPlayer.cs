@@ -11,21 +11,20 @@ public sealed class CatapultPlayer : IMinigamePlayer
 
     public bool IsRunning(Runtime runtime) => runtime.Find<Handler>() is { IsUndecided: true };
 
-    public IEnumerable Play(Solver player)
+    public IEnumerable Play(Hands hands)
     {
-        var (runtime, duel) = (player.Runtime, player.Runtime.Need<Provider>());
+        var (runtime, duel, isFiring) = (hands.Runtime, hands.Runtime.Need<Provider>(), false);
         while (duel.EnemyData.Enemies.Find(enemy => enemy.IsActive) is { } enemy)
         {
             var wanted = enemy.ViewData.Position + Vector3.UnitY * AimHeight - duel.PlayerData.Camera.Object.Position;
-            var miss = Rotations.ToAngles(Rotations.Looking(wanted)) - duel.PlayerData.PlayerRotation;
-            var turn = new Vector2(Rotations.Signed(miss.Y), Rotations.Signed(miss.X));
-            runtime.Input.FeedMovement(turn / 2 / duel.Config.playerConfig.rotationSpeedTouch);
+            var turn = Hands.TurnTo(wanted, duel.PlayerData.PlayerRotation);
+            hands.Aim(turn / 2, duel.Config.playerConfig.rotationSpeedTouch);
 
             var isUnderFire = runtime.Scenes.Active.GetAll<BaseBulletView>()
                 .Exists(stone => stone is { IsLive: true, Name: CatapultTemplates.EnemyStone });
-            runtime.Input.FeedKey(Key.MouseRight, isUnderFire);
-            runtime.Input.FeedKey(Key.MouseLeft, turn.Length() < 0.5f && !runtime.Input.IsHeld(Key.MouseLeft));
-            yield return null;
+            hands.Hold(Key.MouseRight, Key.PadLeftTrigger, isUnderFire);
+            hands.Hold(Key.MouseLeft, Key.PadRightTrigger, isFiring = turn.Length() < 0.5f && !isFiring);
+            yield return Clock.FixedStep;
         }
     }
 }

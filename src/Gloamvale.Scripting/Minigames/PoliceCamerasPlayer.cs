@@ -10,23 +10,30 @@ public sealed class PoliceCamerasPlayer : IMinigamePlayer
     public bool IsRunning(Runtime runtime) =>
         runtime.Find<CamerasMiniGameDataHolder>() is { State.State: GameStateDto.GameState.InProgress };
 
-    public IEnumerable Play(Solver player)
+    public IEnumerable Play(Hands hands)
     {
-        var (runtime, run) = (player.Runtime, player.Runtime.Need<CamerasMiniGameDataHolder>());
+        var (runtime, run) = (hands.Runtime, hands.Runtime.Need<CamerasMiniGameDataHolder>());
         if (runtime.Need<IWindowHandler>().HasModalWindows())
-            return player.Press(Key.Escape);
+            return hands.Press(Key.Escape, Key.PadSouth);
         if (runtime.Need<PoliceCamerasGlyphSpawner>().SpawnedGlyphs?.FirstOrDefault(run.IsPending) is not { } glyph
             || runtime.Need<PoliceCameraSpawner>().Camera is not { } view)
-            return player.Wait(0.1f);
+            return hands.Wait(0.1f);
 
         var cameras = runtime.Need<PoliceCamerasMiniGameData>().Cameras;
         if (cameras[run.CameraIndex] != cameras.First(camera => camera.Room == glyph.additionalData.room))
-            return player.Press(Key.E);
-        if (run.IsModeShock)
-            return player.Press(Key.MouseRight);
+            return hands.Press(Key.E, Key.PadRightShoulder);
+        return run.IsModeShock ? hands.Press(Key.MouseRight, Key.PadNorth) : Scan();
 
-        var miss = Rotations.ToAngles(Rotations.Looking(glyph.Object.Position - view.Object.Position)) - view.Object.Angles;
-        runtime.Input.FeedMovement(new Vector2(Rotations.Signed(miss.Y), Rotations.Signed(miss.X)) / PoliceCameraHandler.DegreesPerPixel);
-        return player.Wait(0.1f);
+        IEnumerable Scan()
+        {
+            while (run.IsPending(glyph))
+            {
+                var turn = Hands.TurnTo(glyph.Object.Position - view.Object.Position, view.Object.Angles);
+                hands.Aim(turn, PoliceCameraHandler.DegreesPerPixel);
+                yield return Clock.FixedStep;
+            }
+
+            hands.LetGo();
+        }
     }
 }

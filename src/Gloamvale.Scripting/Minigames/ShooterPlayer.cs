@@ -4,7 +4,7 @@ using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Scripting.Minigames;
 
-/// <summary>Wins all three shooting games: the mouse follows the nearest enemy, and he fires while the sights are on it.</summary>
+/// <summary>Wins all three shooting games: he follows the nearest enemy, and fires while the sights are on it.</summary>
 public sealed class ShooterPlayer : IMinigamePlayer
 {
     /// <summary>Degrees in a frame: a quick hand, but a hand.</summary>
@@ -12,21 +12,17 @@ public sealed class ShooterPlayer : IMinigamePlayer
 
     public bool IsRunning(Runtime runtime) => runtime.Find<Gunner>()?.Gun is not null;
 
-    public IEnumerable Play(Solver player)
+    public IEnumerable Play(Hands hands)
     {
-        var (gunner, waves, input) = (player.Runtime.Need<Gunner>(), player.Runtime.Need<WaveLoop>(), player.Runtime.Input);
+        var (gunner, waves) = (hands.Runtime.Need<Gunner>(), hands.Runtime.Need<WaveLoop>());
         while (gunner.Gun is { } gun)
         {
             var eye = gun.Camera.Object;
             var target = waves.Alive.Where(enemy => enemy is not TurretEnemyView { Health: < 1 })
                 .Select(enemy => (Vector3?)enemy.Object.Require<Collider>().Bounds.Center - eye.Position).MinBy(way => way!.Value.Length());
-            if (target is { } way)
-            {
-                var miss = Rotations.ToAngles(Rotations.Looking(way)) - eye.Angles;
-                var turn = new Vector2(Rotations.Signed(miss.Y), Rotations.Signed(miss.X));
-                input.FeedMovement(Vector2.Clamp(turn, new(-FastestTurn), new(FastestTurn)) / gunner.DegreesPerPixel);
-            }
-            input.FeedKey(Key.MouseLeft, isDown: target is not null && gun.IsOnEnemy);
+            var turn = target is { } way ? Hands.TurnTo(way, eye.Angles) : default;
+            hands.Aim(Vector2.Clamp(turn, new(-FastestTurn), new(FastestTurn)), gunner.DegreesPerPixel);
+            hands.Hold(Key.MouseLeft, Key.PadRightTrigger, isDown: target is not null && gun.IsOnEnemy);
             yield return Clock.FixedStep;
         }
     }

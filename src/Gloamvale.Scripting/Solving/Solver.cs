@@ -113,8 +113,13 @@ public sealed class Solver(Runtime runtime)
             yield return frame;
     }
 
+    public IMinigamePlayer? RunningMinigame() => _minigames.Find(game => game.IsRunning(runtime));
+
     /// <summary>Waits for a mini-game to begin, and plays it to its end.</summary>
-    public IEnumerable WinMinigame()
+    public IEnumerable WinMinigame() => WinMinigame(new Hands(runtime, holdPad: false));
+
+    /// <inheritdoc cref="WinMinigame()"/>
+    public IEnumerable WinMinigame(Hands hands)
     {
         var end = runtime.Clock.RealTime + 10;
         while (RunningMinigame() is null)
@@ -124,9 +129,11 @@ public sealed class Solver(Runtime runtime)
         end = runtime.Clock.RealTime + LongestMinigame;
         while (game.IsRunning(runtime))
         {
-            foreach (var frame in game.Play(this).Then(() => Wait(0.1f)).Cast<object?>().TakeWhile(_ => game.IsRunning(runtime)))
+            foreach (var frame in game.Play(hands).Then(() => Wait(0.1f)).Cast<object?>().TakeWhile(_ => game.IsRunning(runtime)))
                 yield return runtime.Clock.RealTime < end ? frame : throw new ScriptException($"{game.GetType().Name} comes to no end");
         }
+
+        hands.LetGo();
         ReleaseKeys();
     }
 
@@ -197,8 +204,6 @@ public sealed class Solver(Runtime runtime)
             yield return frames.Current;
         ReleaseKeys();
     }
-
-    private IMinigamePlayer? RunningMinigame() => _minigames.Find(game => game.IsRunning(runtime));
 
     private void ReleaseKeys()
     {

@@ -51,7 +51,8 @@ public sealed class LevelLoaderTests
         if (miniGame == MiniGameType.None)
             Assert.True(game.Runtime.Sounds.IsPlaying(Level1Installer.Theme) && game.Runtime.Sounds.IsPlaying("event:/Ambience/Wind"));
         var progress = game.Get<PlayerDataHolder>().Data;
-        Assert.Equal(miniGame == MiniGameType.None ? (Scenes.Level1, 1) : ("", 0), (progress.lastLevelName, progress.availableLevelsCount));
+        var reached = miniGame == MiniGameType.None ? (Scenes.Level1, 1) : ("", 0);
+        Assert.Equal(reached, (progress.lastLevelName, progress.availableLevelsCount));
     }
 
     [Theory]
