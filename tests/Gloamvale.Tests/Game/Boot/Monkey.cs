@@ -5,7 +5,9 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory.Weapons.Traps;
 using Gloamvale.Game.Levels.Level1;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Tests.Game.Boot;
@@ -86,7 +88,10 @@ public sealed class Monkey : IDisposable
             return;
         }
 
-        Test.Run(4); // A stun wears off.
+        // He may well stand in a trap of his own.
+        Runtime.Scenes.Active.GetAll<Trap>().FindAll(trap => !trap.IsInHands).ForEach(trap => trap.Disable());
+        Test.Until(() => !_road.Get<IPlayerStateReader>().HasState(PlayerState.IsFrozen), seconds: 20);
+        Test.Run(1);
         CheckRunsWith(Level1Installer.Theme);
         Check(Runtime.Input.IsPointerCaught, "The pointer is free.");
         _road.AssertIsPlaying();
