@@ -3,6 +3,7 @@ using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Weapons;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting;
@@ -19,12 +20,6 @@ internal sealed class Antics(Runtime runtime, Random random)
 
     private static readonly ItemType[] Weapons = [.. Arsenal.Kinds];
 
-    public static readonly ItemType[] Ammunition =
-    [
-        ItemType.Battery, ItemType.CryoBattery, ItemType.BubbleTank, ItemType.StickyBullet, ItemType.Apple, ItemType.FrozenApple,
-        ItemType.ExplodingApple,
-    ];
-
     private readonly Solver _player = new(runtime);
 
     public ClumsyHands Hands { get; } = new(runtime, random);
@@ -35,6 +30,9 @@ internal sealed class Antics(Runtime runtime, Random random)
 
     public (string What, IEnumerable Frames) Next()
     {
+        // A window like the shop's has too many buttons for him to hit the way out.
+        if (runtime.Need<IWindowHandler>().HasModalWindows() && random.Next(15) == 0)
+            return ("has had enough", _player.Dismiss());
         if (!IsFree || random.Next(3) > 0)
             return Hands.Next();
 
@@ -88,7 +86,7 @@ internal sealed class Antics(Runtime runtime, Random random)
             inventory.Payout(weapon, 1);
         }
 
-        foreach (var kind in Ammunition.Where(kind => !items.CanTakeFromInventory(kind) && random.Next(8) == 0))
+        foreach (var kind in Tidying.Ammunition.Where(kind => !items.CanTakeFromInventory(kind) && random.Next(8) == 0))
             inventory.Payout(kind, 2);
     }
 }

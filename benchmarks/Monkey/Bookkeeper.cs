@@ -6,6 +6,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Scripting;
+using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Benchmarks.Monkey;
 
@@ -20,6 +21,7 @@ internal sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<P
     private Runtime _runtime = null!;
     private ItemsReferencesMediator? _references;
     private HashSet<string> _ghosts = [];
+    private double _nextLook;
     private int? _apples;
     private int _paidOut;
     private bool _hasQuestActed;
@@ -30,7 +32,7 @@ internal sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<P
 
     public void Watch(Runtime runtime)
     {
-        (_runtime, _isChanged) = (runtime, true);
+        (_runtime, _isChanged, _nextLook) = (runtime, true, 0);
         var apples = runtime.Need<IApplesHolder>();
         apples.OnApplesAdd += count => _apples += count;
         apples.OnApplesReduce += count => _apples -= count;
@@ -71,20 +73,18 @@ internal sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<P
         if (rewarded.Distinct().Count() != rewarded.Count)
             complain($"A reward was paid twice: {string.Join(", ", rewarded)}.");
 
-        // A view lingers for a moment while the hands take it.
+        // A view lingers for a moment while the hands take it, so it takes two looks to be sure.
+        if (_runtime.Clock.Time < _nextLook)
+            return;
         var held = _runtime.ItemInHands;
         var views = _runtime.Scenes.Active.GetAll<BackpackItem>().FindAll(view => view.Object.IsActiveInHierarchy && view.Uid != "");
         var ghosts = views.Where(view => view.Object != held && !view.IsInHands && Items.IsInInventory(view.ItemType, view.Uid))
             .Concat(views.GroupBy(view => (view.ItemType, view.Uid)).SelectMany(twins => twins.Skip(1)))
             .Select(view => $"{view.ItemType} {view.Uid}").ToHashSet();
-        if (_runtime.Clock.TimeScale == 0 || _runtime.Clock.Time is var now && now < _nextLook)
-            return;
         foreach (var ghost in ghosts.Intersect(_ghosts))
             complain($"{ghost} lies in the level, and is somewhere else as well.");
         (_ghosts, _nextLook) = (ghosts, _runtime.Clock.Time + 3);
     }
-
-    private double _nextLook;
 
     private void Compare(DifficultyMode store, bool isArmed)
     {
@@ -104,7 +104,7 @@ internal sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<P
         foreach (var (uid, unit) in before.Where(each => !now.ContainsKey(each.Key)))
         {
             var isPutDown = Items.GetItemByUid(uid, unit.Kind) is not null;
-            var isFired = isArmed && Antics.Ammunition.Contains(unit.Kind);
+            var isFired = isArmed && Tidying.Ammunition.Contains(unit.Kind);
             if (!isPutDown && !isFired && !MayVanish(unit, store))
                 complain($"{unit} {uid} is lost.");
         }

@@ -69,7 +69,7 @@ public sealed class ClumsyHands(Runtime runtime, Random random)
     /// <summary>Mostly one that nothing covers, or he would never get deep into a window.</summary>
     private (string Name, Vector2 Point) AnyControl()
     {
-        var controls = runtime.Scenes.Active.GetAll<Control>().FindAll(control => control.Object.IsActiveInHierarchy);
+        var controls = runtime.Interface.Canvases.SelectMany(canvas => canvas.Object.GetAllInChildren<Control>()).Distinct().ToList();
         if (random.Next(5) > 0)
             controls.RemoveAll(control => runtime.Interface.ObjectAt(control.ScreenRect.Center)?.IsWithin(control.Object) != true);
         return controls.Count > 0 && controls[random.Next(controls.Count)] is var chosen

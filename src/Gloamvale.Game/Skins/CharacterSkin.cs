@@ -24,6 +24,9 @@ public interface ICharacterSkin
 
     void SetAnimator(AnimatorController controller);
 
+    /// <summary>Back to the controller with which he walks about.</summary>
+    void ResetAnimator();
+
     /// <summary>The last name serves all further materials. They are this model's own, so the caller may set values on them.</summary>
     Material[] SetShader(IReadOnlyList<string> names);
 
@@ -55,6 +58,7 @@ public class CharacterSkin(ModelInstance model, Animator animator, AnimationHand
 {
     private const float MinAnimationSpeedMultiplier = 0.1f;
 
+    private readonly AnimatorController _ownController = animator.Controller;
     private readonly Material[][] _standardMaterials = [.. model.Renderers.Select(renderer => renderer.Materials)];
 
     public Skin CurrSkin { get; set; } = null!;
@@ -79,6 +83,14 @@ public class CharacterSkin(ModelInstance model, Animator animator, AnimationHand
     public void Init(Skin skin) => CurrSkin = skin;
 
     public void SetAnimator(AnimatorController controller) => animator.Controller = controller;
+
+    public void ResetAnimator()
+    {
+        if (animator.Controller == _ownController)
+            return;
+        animator.Controller = _ownController;
+        SetMovementSpeedMultiplier(1);
+    }
 
     public virtual Material[] SetShader(IReadOnlyList<string> names)
     {

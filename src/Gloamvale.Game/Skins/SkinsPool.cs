@@ -3,7 +3,7 @@ using Gloamvale.Game.Core.Assets;
 
 namespace Gloamvale.Game.Skins;
 
-/// <summary>A scene's dressed characters that are not in use. Whoever takes one places it, sets its animator, and gives it back.</summary>
+/// <summary>A scene's dressed characters that are not in use. Whoever takes one places it, and gives it back.</summary>
 public sealed class SkinsPool(AssetProvider assets, Scene scene) : IAssetRequestor, IDisposable
 {
     private readonly List<ICharacterSkin> _idle = [];
@@ -24,7 +24,7 @@ public sealed class SkinsPool(AssetProvider assets, Scene scene) : IAssetRequest
         return model;
     }
 
-    /// <summary>Its look, layer and speed are reset. One that is in the pool already is passed by.</summary>
+    /// <summary>Its look, layer and animator are reset. One that is in the pool already is passed by.</summary>
     public void Push(ICharacterSkin? model)
     {
         if (model.IsMissing() || _root.IsDestroyed || _idle.Contains(model))
@@ -35,6 +35,7 @@ public sealed class SkinsPool(AssetProvider assets, Scene scene) : IAssetRequest
         model.SkinComponent.Object.SetParent(_root, keepWorldPose: true);
         model.SetBaseTexture();
         model.SetLayer(Layers.Default);
+        model.ResetAnimator();
         (model.AnimatorController.Speed, model.AnimatorController.Time) = (1, TimeKind.Game);
     }
 

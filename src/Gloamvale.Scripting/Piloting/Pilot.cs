@@ -113,7 +113,7 @@ public sealed class Pilot
     {
         for (var plans = 0; plans < MostPlans && trip.Failed.Count < MostMishaps; plans++)
         {
-            foreach (var frame in UntilFree().Then(UntilLanded))
+            foreach (var frame in UntilFree().Then(UntilLanded).Then(Wriggle))
                 yield return frame;
 
             Map.Refresh();
@@ -137,6 +137,24 @@ public sealed class Pilot
         }
 
         throw new ScriptException($"the player gets no further than {Controls.Feet:F2}{trip.FirstFailure}");
+    }
+
+    /// <summary>Out of a nook that is too tight for the map.</summary>
+    private IEnumerable Wriggle()
+    {
+        for (var turn = 0; turn < 16 && Map.PlaceNear(Controls.Feet) is null; turn++)
+        {
+            if (turn >= 8)
+                Controls.Tap(Key.Space);
+            for (var frame = 0; frame < 25; frame++)
+            {
+                Controls.Head(Vector3.Transform(Vector3.UnitZ, Rotations.FromAngles(0, turn * 135)));
+                yield return null;
+            }
+
+            foreach (var frame in UntilLanded())
+                yield return frame;
+        }
     }
 
     private IEnumerable UntilLanded()

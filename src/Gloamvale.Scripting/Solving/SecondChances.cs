@@ -30,7 +30,11 @@ internal static class SecondChances
                         yield return frame;
                 }
 
-                foreach (var frame in runtime.FramesFor(0.2f))
+                // The shop or the settings may hold the catch up.
+                var windows = runtime.Need<IWindowHandler>();
+                var isHeldUp = runtime.Clock.TimeScale == 0 && windows.HasModalWindows() && !ads.IsShowRewarded
+                    && windows.GetTopWindow()?.Type is not (WindowType.PopupReborn or WindowType.PopupRebornV2);
+                foreach (var frame in isHeldUp ? new Solver(runtime).Dismiss() : runtime.FramesFor(0.2f))
                     yield return frame;
             }
         }

@@ -83,7 +83,8 @@ public sealed class Solver(Runtime runtime)
     public IEnumerable Face(string name) => Move(pilot => pilot.Face(runtime.ObjectNamed(name)));
 
     /// <summary>Goes there and presses the key, when the ray has had time to find it.</summary>
-    public IEnumerable Use(SceneObject thing) => Move(pilot => pilot.GoTo(thing).Then(() => pilot.Face(thing)))
+    public IEnumerable Use(SceneObject thing) => Move(_ => thing.Get<BackpackItem>() is null ? Array.Empty<object>() : this.MakeRoom())
+        .Then(() => Move(pilot => pilot.GoTo(thing).Then(() => pilot.Face(thing))))
         .Then(() => Wait(0.3f)).Then(() => Press(Key.E)).Then(() => Wait(0.3f));
 
     /// <summary>Of an anchor, what stands on it.</summary>
@@ -174,8 +175,9 @@ public sealed class Solver(Runtime runtime)
                 throw new ScriptException(ReadyCondition.Hindrance(runtime) ?? "no task becomes active");
 
             var windows = runtime.Need<IWindowHandler>();
-            var key = windows.IsOpen(WindowType.LoadingWindow) ? Key.Space : windows.HasModalWindows() ? Key.Escape : Key.None;
-            foreach (var frame in key == Key.None ? Wait(0.2f) : Press(key).Then(() => Wait(0.5f)))
+            var frames = windows.IsOpen(WindowType.LoadingWindow) ? Press(Key.Space).Then(() => Wait(0.5f))
+                : windows.HasModalWindows() ? this.Dismiss() : Wait(0.2f);
+            foreach (var frame in frames)
                 yield return frame;
         }
     }
@@ -199,7 +201,7 @@ public sealed class Solver(Runtime runtime)
     // A move that fails, as any does when he is caught, only ends this try.
     private IEnumerable WhileActive(TaskId task, IEnumerable[] moves, Action<string> failed)
     {
-        using var frames = moves.Append(Wait(1)).SelectMany(move => move.Cast<object?>()).GetEnumerator();
+        using var frames = moves.Prepend(this.MakeRoom()).Append(Wait(1)).SelectMany(move => move.Cast<object?>()).GetEnumerator();
         while (runtime.StatusOf(task) == TaskStatus.Active && TryStep(frames, failed))
             yield return frames.Current;
         ReleaseKeys();

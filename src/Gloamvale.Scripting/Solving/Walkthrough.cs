@@ -2,6 +2,7 @@ using System.Collections;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Game.Quests.TaskId;
@@ -30,7 +31,11 @@ public sealed class Walkthrough(Solver player)
 
     private string Scene => Runtime.Scenes.Active.Name;
 
-    private bool IsFinished => Runtime.Need<IWindowHandler>().IsOpen(WindowType.PopupFinishGame);
+    private IWindowHandler Windows => Runtime.Need<IWindowHandler>();
+
+    private bool IsFinished => Windows.IsOpen(WindowType.PopupFinishGame);
+
+    private Vector3 Feet => Runtime.Find<PlayerControllerNew>()?.Object.Position ?? default;
 
     private bool IsInLevel => Scene is Scenes.Level1 or Scenes.Level2 or Scenes.Level3;
 
@@ -50,7 +55,7 @@ public sealed class Walkthrough(Solver player)
         string? failure = null;
         var frames = player.Settle().Then(ThroughTheLevel).Cast<object?>()
             .TakeWhile(_ => !IsFinished && (Scene == level || Scene == Scenes.LoadingScene));
-        foreach (var frame in player.Attempt(frames, reason => failure = reason))
+        foreach (var frame in player.Attempt(frames, reason => failure = $"{reason} (at {Feet:F1}, under {Windows.GetTopWindow()?.Type})"))
             yield return frame;
         if (failure is null)
             yield break;
@@ -59,32 +64,29 @@ public sealed class Walkthrough(Solver player)
             throw new ScriptException(failure);
         GaveUp?.Invoke(failure);
         Runtime.Log.Info($"The test player goes to the menu: {failure}");
-        foreach (var frame in player.Settle().Then(() => Click(["ToMenu"], until: () => !IsInLevel, otherwise: () => Key.Escape)))
+        foreach (var frame in player.Settle().Then(() => Click(["ToMenu"], until: () => !IsInLevel, otherwise: () => player.Press(Key.Escape))))
             yield return frame;
     }
 
     private IEnumerable ThroughTheMenu() =>
-        Click(MenuButtons, until: () => IsInLevel, otherwise: () => Runtime.Need<IWindowHandler>().HasModalWindows() ? Key.Escape : Key.None);
+        Click(MenuButtons, until: () => IsInLevel, otherwise: () => Windows.HasModalWindows() ? player.Dismiss() : player.Wait(0));
 
-    private IEnumerable Click(string[] buttons, Func<bool> until, Func<Key> otherwise)
+    private IEnumerable Click(string[] buttons, Func<bool> until, Func<IEnumerable> otherwise)
     {
         for (var end = Runtime.Clock.RealTime + LongestMenu; !until();)
         {
             if (Runtime.Clock.RealTime > end)
-                throw new ScriptException($"he finds no way out of {Scene}");
+                throw new ScriptException($"he finds no way out of {Scene}, under {Windows.GetTopWindow()?.Type}");
             var button = buttons.Select(Runtime.Interface.ClickPoint).FirstOrDefault(point => point is not null);
-            if (button is { } point)
-                Runtime.Input.FeedPointer(point);
-            var key = button is not null ? Key.MouseLeft : otherwise();
-            foreach (var frame in (key == Key.None ? player.Wait(0) : player.Press(key)).Then(() => player.Wait(1)))
+            foreach (var frame in (button is { } point ? player.Click(point) : otherwise()).Then(() => player.Wait(1)))
                 yield return frame;
         }
     }
 
     private IEnumerable ThroughTheLevel() => Scene switch
     {
-        Scenes.Level1 when Runtime.Need<GlobalDataHolder>().Data.isTutorialActive => Finish(Tutorial_Quest1_Task14),
-        Scenes.Level1 when Errand != Default && Runtime.StatusOf(Errand) != Game.Quests.TaskStatus.Complete => Finish(Errand),
+        Scenes.Level1 when Runtime.Need<GlobalDataHolder>().Data.isTutorialActive => AboveGround(Tutorial_Quest1_Task14),
+        Scenes.Level1 when Errand != Default && Runtime.StatusOf(Errand) != Game.Quests.TaskStatus.Complete => AboveGround(Errand),
         Scenes.Level1 => Finish(Neighbor_Quest1_Task11).Then(() => Leave(new TownWays(player).Surface(), player.Use("Vis_Door_Iron"))),
         Scenes.Level2 => Finish(Neighbor_Quest2_Task18).Then(() => Leave(
             player.Unless(IsOnTheSill, player.MovesOf(Neighbor_Quest2_Task18)), player.Face("Pt_Ring"), player.Press(Key.W, 2))),
@@ -92,8 +94,9 @@ public sealed class Walkthrough(Solver player)
         _ => player.Wait(0),
     };
 
-    private bool IsOnTheSill() =>
-        Vector3.Distance(Piloting.Pilot.Of(Runtime).Controls.Feet, Runtime.ObjectNamed("Zone_Sill").Position) < 3;
+    private bool IsOnTheSill() => Vector3.Distance(Feet, Runtime.ObjectNamed("Zone_Sill").Position) < 3;
+
+    private IEnumerable AboveGround(TaskId last) => new TownWays(player).Surface().Then(() => Finish(last));
 
     private IEnumerable Finish(TaskId last) => player.Solve(last).Then(() => player.Wait(3)).Then(() => player.Settle());
 

@@ -21,7 +21,7 @@ public static class Level1QuestChains
     private static Step[] CloseSkippedTutorial() =>
     [
         OnlyIf(Service<QuestStatusHolder>().Ask(static statuses => statuses.GetOrDefault(Tutorial) < QuestStatus.Completed)),
-        Do<QuestRewardStatusHolder>(static rewards => rewards.Collected.Add(Tutorial)),
+        Do<QuestRewardStatusHolder>(static rewards => rewards.Collect(Tutorial)),
         CompleteQuest(Tutorial),
     ];
 }

@@ -73,7 +73,7 @@ public sealed class QuestRewardHandler(
 
         (var reward, _isShowing) = (_pendingRewards[0], false);
         _pendingRewards.RemoveAt(0);
-        rewardStatus.Collected.Add(reward.questId);
+        rewardStatus.Collect(reward.questId);
         inventory.PayoutInventoryFullEvent += OnInventoryFull;
         try
         {

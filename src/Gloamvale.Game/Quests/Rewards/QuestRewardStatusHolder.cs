@@ -14,5 +14,11 @@ public sealed class QuestRewardStatusHolder(ILocalDataProvider files, IHoldersRe
 {
     public List<int> Collected => Data.collectedQuests ??= [];
 
+    public void Collect(int questId)
+    {
+        if (!Collected.Contains(questId))
+            Collected.Add(questId);
+    }
+
     protected override QuestRewardStatus CreateDefault() => new() { collectedQuests = [] };
 }

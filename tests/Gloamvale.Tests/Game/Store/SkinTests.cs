@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -127,6 +128,20 @@ public sealed class SkinTests : IDisposable
         });
 
         Assert.Equal(possible.Split(' ').Order(), drawn.Distinct().Order());
+    }
+
+    [Fact]
+    public void AFigureThatHasPosedInTheShopCanWalkAfterwards()
+    {
+        using var game = ShopTesting.Start(_folder);
+        var (pool, skin) = (game.Get<SkinsPool>(), game.Get<SkinsController>().GetSkin(Hedge)!);
+        var figure = game.Test.Await(pool.Pop(skin));
+        figure.SetAnimator(game.Runtime.Content.Require<AnimatorController>(skin.ShopAnimControllerName));
+        pool.Push(figure);
+
+        Assert.Same(figure, game.Test.Await(pool.Pop(skin)));
+        Assert.Equal(1, figure.AnimatorController.GetFloat(CharacterAnimators.MoveSpeed));
+        Assert.True(figure.GetClipDuration("walk") > 0);
     }
 
     [Fact]
