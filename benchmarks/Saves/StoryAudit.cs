@@ -5,6 +5,7 @@ using BackendServicesFacade = Gloamvale.Game.Core.Config.BackendServicesFacade;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Levels.Level1.MainRoad;
 using Gloamvale.Game.Levels.Level2.SetUps;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Rewards;
@@ -64,8 +65,10 @@ public sealed class StoryAudit : IDisposable
 
     public List<string> Faults()
     {
-        Between(ItemType.TractorsKey, Tutorial_Quest1_Task7, IsDone(Tutorial_Quest1_Task8));
-        Between(ItemType.CompactDisc, Neighbor_Quest1_Task4, IsDone(Neighbor_Quest1_Mary_Task11));
+        // These two last only for a visit. The tin's key is asked for again, and of the disc a mark is enough.
+        Spent(ItemType.TractorsKey, IsDone(Tutorial_Quest1_Task8));
+        Spent(ItemType.CompactDisc, IsDone(Neighbor_Quest1_Mary_Task11));
+        Equal("mark of the disc", IsDone(Neighbor_Quest1_Task4), _runtime.Need<QuestPropertyDataHolder>().HasProperty(TheIronDoor.HasDisc));
         KeyAndLock(ItemType.GoldKey, Neighbor_Quest1_Task8, Neighbor_Quest1_Task11, StoryUids.Lock(Scenes.Level1, IronPadlock));
         KeyAndLock(ItemType.MedKey, Neighbor_Quest2_Task4, Neighbor_Quest2_Task5, Uid(BasementLock.Ward));
         KeyAndLock(ItemType.PrisonKey, Neighbor_Quest2_Task11, Neighbor_Quest2_Task12, Uid(BasementLock.Padlock));
@@ -92,15 +95,17 @@ public sealed class StoryAudit : IDisposable
     private void KeyAndLock(ItemType key, TaskId found, TaskId opened, string lockUid)
     {
         var isOpen = _runtime.Need<LockDataHolder>().IsUnlocked(lockUid);
-        Between(key, found, isOpen);
+        Spent(key, isOpen);
+        if (IsDone(found) && !isOpen)
+            Equal($"{key} before its lock", 1, Count(key));
         if (IsDone(opened) && !isOpen)
             _faults.Add($"{opened} is done, and its lock is shut");
     }
 
-    private void Between(ItemType item, TaskId found, bool isSpent)
+    private void Spent(ItemType item, bool isSpent)
     {
-        if (isSpent || IsDone(found))
-            Equal($"{item}, {(isSpent ? "spent" : "found")}", isSpent ? 0 : 1, Count(item));
+        if (isSpent)
+            Equal($"spent {item}", 0, Count(item));
     }
 
     private void CheckDucks()
@@ -139,9 +144,9 @@ public sealed class StoryAudit : IDisposable
 
     private int Count(ItemType kind) => Items.Where(item => item.type == kind).Sum(item => item.uid.Length);
 
-    private void Equal(string what, int expected, int found)
+    private void Equal<T>(string what, T expected, T found)
     {
-        if (found != expected)
+        if (!Equals(found, expected))
             _faults.Add($"{what}: {found} in place of {expected}");
     }
 }

@@ -185,6 +185,10 @@ public sealed class Solver(Runtime runtime)
     /// <summary>That of the goal's quest. While that is locked: the last of its giver's earlier quests, else the story's first.</summary>
     private TaskId NextFor(TaskId goal)
     {
+        // The journal doesn't list a task that can be repeated in a completed quest.
+        if (runtime.StatusOf(goal) == TaskStatus.Active)
+            return goal;
+
         var (catalogue, active) = (runtime.Need<QuestViewDataBase>(), runtime.ActiveTasks());
         var quest = catalogue.QuestOf(goal) ?? throw new ScriptException($"no quest has the task {goal}");
         if (runtime.Need<QuestStatusHolder>().GetOrDefault(quest.id) != QuestStatus.None)
