@@ -57,14 +57,14 @@ def pad(m):
     m.lathe((0, 0, 0), [(0.9, 0), (0.35, 1), (0.3, 3), (1.1, 3.8), (0, 3.6)], "ivory", 5)
 
 
-def moon(m, middle, radius, paint):
+def moon(m, middle, radius, paint, sides=12):
     """A potato with dimples, which it turns to the origin."""
-    m.ball(middle, (radius * 1.15, radius, radius), f"glow:{paint}", 12, roll=25)
+    m.ball(middle, (radius * 1.15, radius, radius), f"glow:{paint}", sides, roll=25)
     towards = -middle.normalized()
     right = towards.cross(Vector((0, 1, 0))).normalized()
     for x, y, size in ((-0.4, 0.25, 0.26), (0.35, -0.3, 0.18), (0.3, 0.45, 0.12), (-0.15, -0.5, 0.1)):
         m.ball(middle + (towards * 0.88 + right * x + right.cross(towards) * y) * radius, size * radius,
-               "glow:rose" if paint == "pink" else "glow:sky", 7)
+               "glow:rose" if paint == "pink" else "glow:sky", sides * 7 // 12)
 
 
 def _canyon(m):

@@ -2,6 +2,8 @@
 from mathutils import Vector
 
 from basement import appliances
+from house.props.fittings import sign
+from house.walls import at
 
 from . import kit
 from .kit import around
@@ -65,8 +67,26 @@ def bumblebee(m):
 
 def blossom(m):
     with m.group("Blossom", **LIT):
-        rosette(m, (0, 0, 0), 5, 0.75, 0.62, "glow:white", rise=20, curl=20, fold=0)
-        m.ball((0, 0.08, 0), 0.15, "glow:peach", 5)
+        for angle, size, paint in ((0, 0.75, "glow:white"), (115, 0.62, "glow:white"), (235, 0.5, "glow:white")):
+            with m.at(yaw=angle), m.at((0, 0, 0.75), pitch=20, scale=size):
+                rosette(m, (0, 0, 0), 6, 1, 0.62, paint, rise=50, curl=50, fold=0, under="glow:pink")
+                m.ball((0, 0.2, 0), 0.2, "glow:amber", 5)
+
+
+def flowerpot(m):
+    """The one that Mary and the neighbour hold, for while it flies."""
+    with m.group("Flowerpot", **LIT):
+        m.lathe((0, 0, 0), [(0, -0.08), (0.06, -0.08), (0.085, 0.04), (0.1, 0.08), (0, 0.06)], ["clay", "clay", "orange", "earth"], 7)
+        m.pipe([(0, 0.05, 0), (0, 0.2, 0)], 0.008, "leaf", 4)
+        rosette(m, (0, 0.19, 0), 2, 0.15, 0.07, "leaf", 90, rise=45, curl=40, fold=0)
+
+
+def welcome(m):
+    """New boards over the three on the neighbour's fence and porch, where those hang in the town."""
+    with m.group("Welcome", **LIT):
+        sign(m, at(-11.5, -16.07, 180, 1.3), "COME IN", 2.1, 0.4, "cream", "teal")
+        sign(m, at(1, -16.07, 180, 1.3), "BALLS\nKITES\nYOU", 1.9, 0.38, "cream", "teal")
+        sign(m, at(0, -2.17, 180, 3.16), "HELLO", 1.85, 0.38, "cream", "teal")
 
 
 def scarf(m):
@@ -124,18 +144,18 @@ def gardening_toaster(m):
             m.ring((0, 0, 0), 0.32, 0.07, "wine", 8)
         for stripe in range(4):
             m.box((-0.22 - stripe * 0.07, 0.03, -0.1), (0.07, 0.03, 0.12), ("orange", "wine")[stripe % 2])
-        m.pipe([(0.1, 0.1, -0.25), (0.3, 0.25, -0.2), (0.36, 0.55, 0.05), (0.36, 0.5, 0.3)], 0.012, "coal", 4, elbow=0.1)
-        with m.at((0.36, 0.34, 0.3), pitch=35):
-            m.cylinder((0, 0, 0), 0.1, 0.18, "turquoise", top=0.08, sides=8)
-            m.pipe([(0, 0.04, 0.08), (0, 0.2, 0.27), (0, 0.22, 0.3)], [0.025, 0.016, 0.045], "turquoise", 5)
+        m.pipe([(0, 0.1, -0.25), (0, 0.3, -0.42), (0, 0.72, -0.1), (0, 0.8, 0.4), (0, 0.62, 0.6)], 0.012, "coal", 4, elbow=0.2)
+        with m.at((0, 0.44, 0.55), pitch=35):
+            m.cylinder((0, 0, 0), 0.1, 0.18, "orange", top=0.08, sides=8)
+            m.pipe([(0, 0.04, 0.08), (0, 0.2, 0.27), (0, 0.22, 0.3)], [0.025, 0.016, 0.045], "orange", 5)
 
 
 def space(m):
     """The way home, seen from the origin: two moons, and a blue dot between them."""
     with m.group("Space", grid=999):
-        moon(m, Vector((-62, 38, 150)), 24, "pink")
-        moon(m, Vector((66, 78, 190)), 15, "ice")
-        m.ball((8, 122, 300), 5, "glow:blue", 12)
+        moon(m, Vector((-62, 38, 150)), 24, "pink", 30)
+        moon(m, Vector((66, 78, 190)), 15, "ice", 24)
+        m.ball((8, 122, 300), 5, "glow:blue", 20)
         for x, y, size in ((-1.5, 1, 2.2), (2, -1.8, 1.5)):
             m.ball((8 + x, 121 + y, 296.6), (size, size * 0.8, 1), "glow:verdigris", 7)
         m.ball((0, -212, 110), 200, "rust", 40)
@@ -143,4 +163,4 @@ def space(m):
 
 MODELS = {"DoorPetal": door_petal, "SeedPod": seed_pod, "Tablet": tablet, "Sock": sock, "Bumblebee": bumblebee, "Blossom": blossom,
           "Scarf": scarf, "Seedling": seedling, "Plug": plug, "Socket": socket, "Backpack": backpack,
-          "Toaster": toaster, "GardeningToaster": gardening_toaster, "Space": space}
+          "Toaster": toaster, "GardeningToaster": gardening_toaster, "Space": space, "Flowerpot": flowerpot, "Welcome": welcome}

@@ -27,7 +27,8 @@ def make():
     carrying = pose(running, hand=(-0.02, 0.7, -0.35), grip=(10, 0, 0.4))
     return figure, {**townsfolk.clips(BUILD, REST, _idle()), "run": stride(BUILD, RUN, running),
                     "runWithPot": stride(BUILD, RUN, carrying, props=("Flowerpot",), still="LR"),
-                    "point": _point(), "sit": townsfolk.seated(BUILD, 0.3), "salute": _salute(), "pat": _pat()}
+                    "point": _point(), "sit": townsfolk.seated(BUILD, 0.3), "salute": _salute(), "pat": _pat(), "toss": _toss(),
+                    "waving": townsfolk.waving(REST)}
 
 
 def _head(figure):
@@ -104,3 +105,12 @@ def _pat():
     sitting = townsfolk.seated(BUILD, 0.3).motion(0)
     inviting = pose(sitting, **GLAD, back=(0, -14, 16), head=(0, -8, 8), handR=(0.9, 0.1, -0.35), gripR=(0, 80, 0))
     return act((0, sitting), (0.4, 2.4, inviting), waves=[wave(4, 0.4, 2.2, handR=(0, 0, 0.16))])
+
+
+def _toss():
+    """From her lap to whoever sits on her right. It leaves her hands at one second."""
+    sitting = townsfolk.seated(BUILD, 0.3).motion(0)
+    holding = pose(sitting, head=(0, -40, 0), eyes=(-14, 0, 0), hand=(-0.05, 0.62, -0.5), grip=(10, 0, 0.4))
+    drawn = pose(holding, back=(8, 10, 0), hand=(-0.05, 0.6, -0.6))
+    flung = pose(holding, **GLAD, back=(-6, -28, 0), head=(-8, -22, 0), hand=(0.15, 0.8, 0.3), grip=(0, 0, 0))
+    return act((0, 0.6, holding), (0.9, drawn), (1.1, 1.6, flung), (2.2, 3.6, pose(sitting, **GLAD, head=(0, -36, 8), eyes=(-14, 6, 0))))

@@ -29,6 +29,7 @@ def clips(build):
         "stir": _stir(build), "water": _water(), "read": _read(),
         "scarfIdle": _shiver(), "tumble": _tumble(), "sit": _sit(), "plant": _plant(),
         "relieved": _relieved(), "worried": _worried(), "heave": _heave(), "waving": _waving(),
+        "perch": _perch(), "cling": _cling(),
     }
 
 
@@ -170,6 +171,23 @@ def _sit():
                   grip=(10, 0, 0.4),
                   eyes=(0, -14, 0), head=(6, 0, 0))
     return loop(4, folded, breath(2), wave(1, head=(0, 10, 8)), props=("Flowerpot",))
+
+
+def _perch():
+    """He has sat down and doesn't know what to do with his hands, until something comes flying from his left."""
+    stiff = pose(_sit().motion(0), brows=(0.6, -16, 0), mouth=(0, -0.2, 0.4), back=(0, 0, 0), head=(0, 0, 0), eyes=(16, 0, 0),
+                 hand=(0.1, 0.6, -0.45), grip=(-20, 70, 0.2))
+    catching = pose(stiff, **STARTLED, head=(-10, 24, 0), hand=(0.1, 0.6, -0.1), grip=(10, 0, 0), hat=(0.08, -8, 0))
+    return act((0, 1, stiff), (1.2, 1.6, catching))
+
+
+def _cling():
+    """He has never flown, and shuts his eyes. Then he risks one."""
+    shut = pose(_sit().motion(0), brows=(0.5, -24, 0), lids=(1, 0, 0), mouth=(0.3, -0.9, 0), back=(14, 0, 0), hand=(-0.08, 0.42, -0.1))
+    peeping = pose(shut, lids=(0.55, 0.45, 0), mouth=(0.1, 0.2, 0.3), eyes=(0, 6, 0))
+    won = pose(peeping, brows=(0.9, -6, 0), lids=(0.05, 0, 0.05), mouth=(0.6, 1, 0), back=(2, 0, 0), head=(-8, 0, 0))
+    return act((0, 0.8, shut), (1, 1.4, peeping), (1.7, 2.6, won), waves=[wave(8, 0, 1, back=(0, 2, 0), hat=(0, 0, 4))],
+               props=("Flowerpot",))._replace(keeps_props=True)
 
 
 def _plant():

@@ -2,7 +2,7 @@
 from math import cos, radians, sin
 
 from . import townsfolk
-from .acting import FURIOUS, GLAD, act
+from .acting import FURIOUS, GLAD, act, breath, loop, wave
 from .figure import Figure
 from .player_hands import JUMPER, RIB, SKIN, STRIPE
 from .posing import pose
@@ -26,7 +26,9 @@ def make():
     figure.hands(SKIN)
     pull = act(*((step / 6, _gripping(step / 6)) for step in range(7)))
     shared = townsfolk.clips(BUILD, REST, None)
-    return figure, {"pull": pull, "Start": _start(), "End": shared["happy"], "sad": shared["sad"], "shocked": shared["shocked"]}
+    return figure, {"pull": pull, "Start": _start(), "End": shared["happy"], "sad": shared["sad"], "shocked": shared["shocked"],
+                    "idle": loop(4, REST, breath(2), wave(1, head=(0, 8, 3))), "happy": shared["happy"], "waving": townsfolk.waving(REST),
+                    "sit": townsfolk.seated(BUILD, 0.3), "marvel": townsfolk.marvelling(BUILD, 0.3)}
 
 
 def _head(figure):

@@ -89,3 +89,17 @@ def seated(build, seat):
     sitting = pose(**FRIENDLY, shift=(0, 0, (seat + 0.07 - build.hip_height) / build.leg), foot=(0.55, 0.12, 10), hand=(0.3, 0.15, -0.85),
                    grip=(-50, 60, 0.1))
     return loop(3, sitting, wave(3, footL=(0.16, 0.06, 0), footR=(-0.16, -0.06, 0)), wave(1, head=(0, 14, 6), eyes=(10, 0, 0)))
+
+
+def marvelling(build, seat):
+    """From that seat he points ahead, and can hardly keep on it."""
+    pointing = pose(seated(build, seat).motion(0), **GLAD, back=(8, 0, 0), head=(-14, 0, 0), eyes=(0, 8, 0), handL=(0.45, 0.7, 0.5),
+                    gripL=(0, 60, 1), pointL=1)
+    return loop(1.2, pointing, wave(2, footL=(0.16, 0.06, 0), footR=(-0.16, -0.06, 0), shift=(0, 0, 0.02)), wave(1, handL=(0, 0.06, 0)))
+
+
+def waving(rest):
+    """With the whole arm."""
+    reaching = pose(rest, **GLAD, back=(-4, 0, -5), head=(-4, 0, 8), handR=(0.62, 0.15, 0.7), gripR=(0, 0, 0), aimR=(0.3, 0, 1),
+                    palmR=(0, 1, 0))
+    return loop(1.5, reaching, wave(3, handR=(0.16, 0, -0.08), back=(0, 0, 2)), wave(3, shift=(0, 0, 0.012)))

@@ -8,6 +8,7 @@ internal static class Cast
 {
     public const string Neighbor = "Models/People/Neighbor";
     public const string Mary = "Models/People/Mary";
+    public const string Sleuth = "Models/People/Sleuth";
 
     public static readonly Color Gold = Color.Hex(0xFFE680);
 
