@@ -135,7 +135,7 @@ public sealed class NavAgent : Component, IUpdate
 
     private void FindPath()
     {
-        _place = IsLive ? World.Nearest(Object.Position - Vector3.UnitY * Hover, NavigationWorld.Reach) : null;
+        _place = IsLive ? WayOut() ?? World.Nearest(Object.Position - Vector3.UnitY * Hover, NavigationWorld.Reach) : null;
         (_mesh, _pathVersion, _isLost, _corner, _standing) = (World.Mesh, World.Version, false, 1, Object.Position);
         Path.Clear();
         if (_place is not { } place)
@@ -145,6 +145,12 @@ public sealed class NavAgent : Component, IUpdate
         if (Destination is { } destination)
             World.FindPath(place.Position, destination, Path, Areas);
     }
+
+    // For one on whom an obstacle has come down.
+    private NavPoint? WayOut() =>
+        _place is { } place && _mesh == World.Mesh && Object.Position == _standing && !_mesh!.IsOpen(place.Cell, AreaMask.All)
+            ? _mesh.WayOut(place)
+            : null;
 
     private void Stand(NavPoint place)
     {

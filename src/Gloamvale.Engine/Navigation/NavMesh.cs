@@ -99,13 +99,35 @@ public sealed class NavMesh
     {
         var solid = new NavSolid(box);
         var columns = NavGrid.Over(solid.Bounds.Grown(_body.Radius));
+        var hasChanged = false;
         foreach (var cell in CellsIn(columns))
         {
             if (solid.Hinders(Cells[cell].Center, _body))
-                Cells[cell].Obstacles += (byte)(covers ? 1 : -1);
+                hasChanged |= (Cells[cell].Obstacles += (byte)(covers ? 1 : -1)) == (covers ? 1 : 0);
         }
 
-        PatchGraph.Gather(columns);
+        if (hasChanged)
+            PatchGraph.Gather(columns);
+    }
+
+    /// <summary>The open floor that is the fewest steps from a covered place. The nearest in a line may lie behind a wall.</summary>
+    internal NavPoint? WayOut(NavPoint covered)
+    {
+        Span<int> met = stackalloc int[256];
+        met[0] = covered.Cell;
+        for (var (next, count) = (0, 1); next < count; next++)
+        {
+            if (Cells[met[next]].Obstacles == 0)
+                return PointOn(met[next], covered.Position);
+
+            foreach (var beside in Cells[met[next]].Next)
+            {
+                if (beside != NavCell.None && count < met.Length && !met[..count].Contains(beside))
+                    met[count++] = beside;
+            }
+        }
+
+        return null;
     }
 
     internal int Step(int cell, int side, int count)

@@ -34,6 +34,9 @@ public sealed class NavigationWorld
 
     internal WalkList<NavAgent> Agents { get; } = new();
 
+    /// <summary>How many <see cref="SolidObstacle"/>s there have been, so that they can take turns.</summary>
+    internal int Solids { get; set; }
+
     /// <summary>Rises whenever a way opens or closes, so that agents look for theirs again.</summary>
     internal int Version { get; private set; }
 

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Animation;
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
@@ -71,7 +72,7 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
         zone.Add(new BoxCollider { Size = new Vector3(3, 2.5f, 3), IsTrigger = true });
         root.AddChild(Hint.Anchor, Vector3.UnitY * 1.15f);
         root.Layer = Layers.Npc;
-        root.Add(new CapsuleCollider { Radius = 0.4f, Height = 1.8f, Center = Vector3.UnitY * 0.9f });
+        root.Add(new SolidObstacle(root.Add(new CapsuleCollider { Radius = 0.4f, Height = 1.8f, Center = Vector3.UnitY * 0.9f })));
         root.Add(new MrCao(body, body.Object.Add(new Animator { Controller = controller }), zone.Add<ZoneTrigger>()));
     }
 

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.World;
@@ -18,6 +19,15 @@ namespace Gloamvale.Game.Levels;
 public static class LevelFixtures
 {
     private const float IndoorReach = 25;
+
+    private static readonly LayerMask Furniture = LayerMask.Of(Layers.Default, Layers.InteriorCull, Layers.InteriorStuff, Layers.Npc);
+
+    /// <summary>For the door to switch on while the leaf stands open. Any thicker, it would narrow the doorway.</summary>
+    public static NavObstacle AddLeafObstacle(this SceneObject leaf)
+    {
+        var bounds = leaf.Require<MeshRenderer>().Mesh.Bounds;
+        return leaf.Add(new NavObstacle { Size = bounds.Size with { Z = 0.02f }, Center = bounds.Center with { Z = 0 }, Enabled = false });
+    }
 
     extension(LevelBuilder level)
     {
@@ -60,8 +70,7 @@ public static class LevelFixtures
         public DoorRegular AddDoor(string name, bool fitsToFrame = true)
         {
             var (frame, leaf) = (level.Node($"Pt_Door_{name}"), level.ShutLeaf($"Vis_Door_{name}"));
-            var bounds = leaf.Require<MeshRenderer>().Mesh.Bounds;
-            var side = MathF.Sign(bounds.Center.X);
+            var side = MathF.Sign(leaf.Require<MeshRenderer>().Mesh.Bounds.Center.X);
 
             // Behind a shut door no room is drawn, so no gap may show it.
             if (fitsToFrame)
@@ -74,10 +83,7 @@ public static class LevelFixtures
             {
                 OpenAxis = side > 0 ? DoorOpenAxis.Forward : DoorOpenAxis.Back,
                 NavMeshObstacle = frame.Add(new NavObstacle { Size = new(1.5f, 2.25f, 0.3f), Center = Vector3.UnitY, Enabled = false }),
-
-                // Any thicker, it would narrow the doorway.
-                OpenLeafObstacle = leaf.Add(
-                    new NavObstacle { Size = bounds.Size with { Z = 0.02f }, Center = bounds.Center with { Z = 0 }, Enabled = false }),
+                OpenLeafObstacle = leaf.AddLeafObstacle(),
             });
             level.Node($"Zone_Door_{name}").Add(new DoorHolder(door, leaf.Runtime.Drawing.Rooms.FindPortal($"Door_{name}")));
             return door;
@@ -93,6 +99,22 @@ public static class LevelFixtures
                     point.Add(new CustomIdleAnimation(clips.Clip(char.ToLowerInvariant(idle[0]) + idle[1..])) { IsRotateAsPoint = true });
                 if (extras.Flag("suppressIdle"))
                     point.Add<SuppressIdle>();
+            }
+        }
+
+        /// <summary>Makes enemies go round the solids that the mesh lacks, but for doors and things that are carried.</summary>
+        public void AddObstacles()
+        {
+            var baked = level.Model.BakedSolids().ToHashSet();
+            foreach (var solid in level.Scene.Root.GetAllInChildren<Collider>(includeInactive: true))
+            {
+                var thing = solid.Object;
+                if (!solid.IsTrigger && Furniture.Contains(thing.Layer) && !baked.Contains(thing)
+                    && thing.GetInParents<NavObstacle>() is null && thing.GetInParents<SlidingDoor>() is null
+                    && thing.GetInParents<WorldItem>() is null)
+                {
+                    thing.Add(new SolidObstacle(solid));
+                }
             }
         }
 

@@ -45,6 +45,7 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
 
         foreach (var setUp in SetUps)
             setUp.SetUp(level);
+        level.AddObstacles();
         level.LogMissing();
     }
 

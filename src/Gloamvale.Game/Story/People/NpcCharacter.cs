@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Animation;
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Story.Markers;
@@ -48,7 +49,7 @@ public sealed record NpcCharacter(string Model, string NameKey = "", string? Voi
         figure.Add(new Animator { Controller = ControllerFor(model) });
         figure.Add<AnimationHandler>();
         root.AddChild(Hint.Anchor, Vector3.UnitY * (Height - 1.3f));
-        root.Add(new CapsuleCollider { Radius = 0.35f, Height = Height, Center = Vector3.UnitY * Height / 2 });
+        root.Add(new SolidObstacle(root.Add(new CapsuleCollider { Radius = 0.35f, Height = Height, Center = Vector3.UnitY * Height / 2 })));
         root.Add(new Body { IsKinematic = true, HasGravity = false, Mass = 60 });
         root.Add(new HighlightableObject { IncludeChildren = true });
         return root.Add(npc);

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Util;
@@ -14,9 +15,10 @@ public sealed class DoorGate : DoorBase, ITriggerListener
 
     [Inject] private readonly PlayerStateHolder _playerState = null!;
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
+    private readonly HashSet<Collider> _passing = [];
     private Vector3[] _closedAngles = [];
 
-    /// <summary>Each turns about its origin, by so many degrees.</summary>
+    /// <summary>Each turns about its origin, by so many degrees. Its obstacle, if it has one, is on while it stands open.</summary>
     public required IReadOnlyList<(DoorHelper Wing, float Swing)> Wings { get; init; }
 
     /// <summary>There is none on Insane.</summary>
@@ -30,7 +32,12 @@ public sealed class DoorGate : DoorBase, ITriggerListener
         Swing(open: true);
     }
 
-    public override void Close() => Swing(open: false);
+    /// <summary>Not in the face of an enemy, who would walk through the shut wings.</summary>
+    public override void Close()
+    {
+        _passing.RemoveWhere(static enemy => !enemy.IsLive);
+        Swing(open: IsOpened && Lock is null && _passing.Count > 0);
+    }
 
     /// <summary>Only the mode decides whether the neighbour may leave his yard.</summary>
     public override void DisableNavMeshObstacle()
@@ -41,13 +48,15 @@ public sealed class DoorGate : DoorBase, ITriggerListener
 
     public void OnTriggerEntered(Collider other)
     {
+        if (IsEnemyAi(other))
+            _passing.Add(other);
         if (Lock is null && (IsEnemyAi(other) || other.Object.IsEnemy()))
             Open();
     }
 
     public void OnTriggerLeft(Collider other)
     {
-        if (Lock is null && IsEnemyAi(other))
+        if (_passing.Remove(other) && Lock is null)
             Close();
     }
 
@@ -89,10 +98,15 @@ public sealed class DoorGate : DoorBase, ITriggerListener
         PlayGateAudio();
         foreach (var (index, (wing, swing)) in Wings.Index())
         {
-            var leaf = MovingLeaf.On(wing.Object);
+            var (leaf, obstacle) = (MovingLeaf.On(wing.Object), wing.Object.Get<NavObstacle>());
             Runtime.Tweens.StopFor(wing.Object);
             leaf.BeginMove();
-            wing.Object.RotateLocalTo(_closedAngles[index] + Vector3.UnitY * (open ? swing : 0), Seconds).OnComplete(() => leaf.EndMove());
+            obstacle?.Enabled = false;
+            wing.Object.RotateLocalTo(_closedAngles[index] + Vector3.UnitY * (open ? swing : 0), Seconds).OnComplete(() =>
+            {
+                obstacle?.Enabled = open;
+                leaf.EndMove();
+            });
         }
     }
 }

@@ -209,6 +209,43 @@ public sealed class NavigationTests
         }
     }
 
+    [Fact]
+    public void ASolidBlocksTheFloorWhereItComesToRestAndWhileItIsSolid()
+    {
+        using var test = new TestRuntime();
+        var agent = AgentOn(test, new Vector3(5, 0, -3), [Ground, .. Wall]);
+        var shelf = test.Runtime.CreateObject("Shelf", new Vector3(5, 1, -0.4f)).Add(new BoxCollider { Size = new Vector3(2, 2, 0.4f) });
+        shelf.Object.Add(new SolidObstacle(shelf));
+        agent.Speed = 0;
+
+        Assert.False(IsDoorFreeAfter(() => { }));
+        Assert.True(IsDoorFreeAfter(() => shelf.Object.Position -= Vector3.UnitX * 3));
+        Assert.False(IsDoorFreeAfter(() => shelf.Object.Position += Vector3.UnitX * 3));
+        Assert.True(IsDoorFreeAfter(() => shelf.Enabled = false));
+        Assert.False(IsDoorFreeAfter(() => shelf.Enabled = true));
+        Assert.True(IsDoorFreeAfter(shelf.Object.Destroy));
+
+        bool IsDoorFreeAfter(Action change)
+        {
+            change();
+            test.Run(1);
+            return agent.GoTo(new Vector3(5, 0, 3)) && agent.Path.Status == PathStatus.Complete;
+        }
+    }
+
+    [Fact]
+    public void AnAgentOnWhomAnObstacleComesDownStaysOnHisSideOfTheWall()
+    {
+        using var test = new TestRuntime();
+        var agent = AgentOn(test, new Vector3(0, 0, -0.55f), [Ground, .. Wall]);
+
+        test.Runtime.CreateObject("Crate", new Vector3(0, 1, -1)).Add(new NavObstacle { Size = new Vector3(2, 2, 1.8f) });
+        test.Step(2);
+
+        Assert.InRange(agent.Object.Position.Z, -2.6f, -0.4f);
+        Assert.NotNull(test.Runtime.Navigation.Nearest(agent.Object.Position, 0.01f));
+    }
+
     [Theory]
     [InlineData(60, 1, 5)]
     [InlineData(5, 1, 5)]

@@ -202,6 +202,7 @@ internal sealed class Level1Doors : ILevelSetUp
     {
         List<(DoorHelper Wing, float Swing)> wings =
             [.. level.Model.All("Vis_Gate_").Select(wing => (level.ShutLeaf(wing.Name).Add<DoorHelper>(), -wing.Extras.Number("shut")))];
+        wings.ForEach(each => each.Wing.Object.AddLeafObstacle());
         var opening = level.Node("Zone_GateObstacle");
         var obstacle = opening.Add(new NavObstacle { Size = new Vector3(2) });
         var trigger = opening.Parent!.AddTrigger("Gate", opening.LocalPosition, new Vector3(4, 2.25f, 5));

@@ -201,8 +201,8 @@ internal sealed class Level2Doors : ILevelSetUp
 
     private static DoorRegular AddHinged(LevelBuilder level, string name)
     {
-        var threshold = level.Node($"Pt_{name}");
-        var door = level.ShutLeaf($"Vis_{name}").Add(new DoorRegular { NavMeshObstacle = Obstacle(level, name) });
+        var (threshold, leaf) = (level.Node($"Pt_{name}"), level.ShutLeaf($"Vis_{name}"));
+        var door = leaf.Add(new DoorRegular { NavMeshObstacle = Obstacle(level, name), OpenLeafObstacle = leaf.AddLeafObstacle() });
         var portal = threshold.Runtime.Drawing.Rooms.FindPortal(name)!;
         door.Object.Require<MeshRenderer>().Rooms = [portal.A, portal.B];
         threshold.AddTrigger("Holder", Vector3.UnitY, new Vector3(1.25f, 2, 2.5f)).Add(new DoorHolder(door, portal));
