@@ -102,11 +102,8 @@ public sealed class DoorGate : DoorBase, ITriggerListener
             Runtime.Tweens.StopFor(wing.Object);
             leaf.BeginMove();
             obstacle?.Enabled = false;
-            wing.Object.RotateLocalTo(_closedAngles[index] + Vector3.UnitY * (open ? swing : 0), Seconds).OnComplete(() =>
-            {
-                obstacle?.Enabled = open;
-                leaf.EndMove();
-            });
+            wing.Object.RotateLocalTo(_closedAngles[index] + Vector3.UnitY * (open ? swing : 0), Seconds)
+                .OnComplete(() => leaf.EndMove(() => obstacle?.Enabled = open));
         }
     }
 }

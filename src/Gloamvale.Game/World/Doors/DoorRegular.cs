@@ -209,8 +209,7 @@ public class DoorRegular : DoorBase, IContactListener
     private void StandOpen(bool announce)
     {
         (IsOpened, IsProcessOpen) = (true, false);
-        OpenLeafObstacle?.Enabled = true;
-        MovingLeaf.On(Hinge).EndMove();
+        MovingLeaf.On(Hinge).EndMove(() => OpenLeafObstacle?.Enabled = true);
         if (announce)
             RaiseOpen();
     }

@@ -2,10 +2,10 @@ using Gloamvale.Game.Core;
 
 namespace Gloamvale.Game.World.Doors;
 
-/// <summary>Lets people through while it moves, and turns solid only when the player is out of it: so it never shoves him.</summary>
+/// <summary>Lets people through while it moves, and turns solid only when they are out of it: so it never shoves anybody.</summary>
 public sealed class MovingLeaf : Component
 {
-    private static readonly LayerMask Player = LayerMask.Of(Layers.Player);
+    private static readonly LayerMask People = LayerMask.Of(Layers.Player, Layers.Enemy);
 
     private Routine? _settling;
 
@@ -26,17 +26,17 @@ public sealed class MovingLeaf : Component
     private IEnumerator<Wait> Settle(Action? whenSolid)
     {
         var solids = Solids();
-        while (HoldsPlayer(solids))
+        while (HoldsSomebody(solids))
             yield return Wait.NextFrame;
         SetLayer(Layers.Default);
         whenSolid?.Invoke();
     }
 
-    private bool HoldsPlayer(List<ConvexCollider> solids)
+    private bool HoldsSomebody(List<ConvexCollider> solids)
     {
         foreach (var solid in solids)
         {
-            if (Runtime.Physics.Overlaps(solid.Volume, Player))
+            if (Runtime.Physics.Overlaps(solid.Volume, People))
                 return true;
         }
 
