@@ -74,6 +74,8 @@ public sealed class WaterDropAudioPlayer(ParticleEmitter particle, IReadOnlyList
 {
     private const float Delay = 0.5f;
 
+    // It drips for as long as the level lasts, and each new holder would be garbage.
+    private readonly Dictionary<string, IClipHolder?> _holders = [];
     [Inject] private readonly IAudioSystem _audio = null!;
     private double _currentTime;
 
@@ -85,6 +87,10 @@ public sealed class WaterDropAudioPlayer(ParticleEmitter particle, IReadOnlyList
             return;
 
         _currentTime = Clock.Time;
-        _audio.PlaySound3DAtTransform(GetRandomBubbleSound(), particle.Object);
+        var sound = GetRandomBubbleSound();
+        if (_holders.TryGetValue(sound, out var holder))
+            holder?.Play();
+        else
+            _holders[sound] = _audio.PlaySound3DAtTransform(sound, particle.Object);
     }
 }

@@ -1,13 +1,16 @@
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Commands;
+using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Ai;
@@ -113,19 +116,20 @@ public sealed class Level1ChaseTests : IDisposable
     [Fact]
     public void ASteadyChaseByBothMenAllocatesNothing()
     {
-        // The town lives on meanwhile. Anything that came with each step would show in far more frames.
-        const int TownEvents = 4;
-        var walker = Enter(DifficultyMode.Insane);
+        var walker = Enter(DifficultyMode.Insane, withStory: true);
         var policeman = _game.Get<NpcLevelSpawner>().Policeman!;
         _game.Get<LevelModel>()["Pt_Lock_Gate"].Object.Require<LockBase>().Open();
 
-        // A drone makes a new state at each of its points, and a sound is loaded when it is first heard.
-        _game.Runtime.Scenes.Active.GetAll<ScorpionDrone>().ForEach(drone => drone.SetActiveAi(false));
+        // A drone makes a new state at each of its points.
+        var changes = 0;
+        _game.Runtime.Scenes.Active.GetAll<ScorpionDrone>().ForEach(drone => drone.OnStateChanged += (_, _) => changes++);
+
+        // A sound is loaded when it is first heard, and now and then an apple falls.
         List<int> frames = [];
-        while (frames is not [.., <= TownEvents] && frames.Count < 12)
+        while (frames is not [.., 0, 0] && frames.Count < 16)
             frames.Add(RunDownTheStreet());
 
-        Assert.True(frames is [.., <= TownEvents], $"Frames with garbage: {string.Join(", ", frames)}");
+        Assert.True(frames is [.., 0, 0], $"Frames with garbage: {string.Join(", ", frames)}");
 
         int RunDownTheStreet()
         {
@@ -137,9 +141,9 @@ public sealed class Level1ChaseTests : IDisposable
 
             var allocated = Enumerable.Range(0, 150).Count(_ =>
             {
-                var before = GC.GetAllocatedBytesForCurrentThread();
+                var (before, changesBefore) = (GC.GetAllocatedBytesForCurrentThread(), changes);
                 _game.Test.Step();
-                return GC.GetAllocatedBytesForCurrentThread() > before;
+                return GC.GetAllocatedBytesForCurrentThread() > before && changes == changesBefore;
             });
             Assert.Equal((EnemyState.ChasePlayer, EnemyState.ChasePlayer), (Neighbor.State, policeman.State));
             return allocated;
@@ -166,15 +170,59 @@ public sealed class Level1ChaseTests : IDisposable
         Assert.InRange(nearest, 0.4f, 1.5f);
     }
 
+    [Fact]
+    public void HeDivesIntoThePoolSwimsAndClimbsOutAgain()
+    {
+        Enter(DifficultyMode.Ghost);
+        NavLink Link(string prefix) => _game.Get<LevelModel>().All(prefix).First().Object.Require<NavLink>();
+        var (dive, climb) = (Link("Link_SwimIn_"), Link("Link_SwimOut_"));
+        List<StateAiType> story = [];
+        Neighbor.OnStateChanged += (_, state) => story.Add(state.StateType);
+        Neighbor.Teleport(dive.Start, Quaternion.Identity);
+
+        Neighbor.RunTo(dive.End);
+        _game.Test.Until(() => Neighbor.LastAnimationState == AnimState.Swim);
+        Neighbor.NavAgent.Warp(climb.Start);
+        Neighbor.RunTo(climb.End);
+        _game.Test.Until(() => !Neighbor.IsJumping && Neighbor.DistanceTo(climb.End) < 0.5f);
+
+        Assert.Equal(
+            [StateAiType.NeighborJumpIntoSwimmingPool, StateAiType.NeighborJumpFromSwimmingPool],
+            story.Where(type => type >= StateAiType.NeighborJumpIntoSwimmingPool));
+        Assert.False(Neighbor.IsOnSwimmingArea());
+    }
+
+    [Fact]
+    public void TheGateCannotBeShutOnHimAndFallsShutBehindHim()
+    {
+        Enter(DifficultyMode.Insane).Place(new Vector3(-40, 0, -22));
+        var gate = _game.Runtime.Scenes.Active.GetAll<DoorGate>().Single();
+        _game.Test.Step(3);
+        _game.Get<LevelModel>()["Pt_Lock_Gate"].Object.Require<LockBase>().Open();
+        var middle = gate.Object.Position with { Y = 0 };
+        Neighbor.Teleport(middle + Vector3.UnitZ * 6, Quaternion.Identity);
+        Neighbor.RunTo(middle - Vector3.UnitZ * 6);
+
+        _game.Test.Until(() => Neighbor.DistanceTo(middle) < 2);
+        gate.Interact();
+        Assert.True(gate.IsOpened);
+
+        _game.Test.Until(() => Neighbor.Object.Position.Z < middle.Z - 4);
+        Assert.False(gate.IsOpened);
+    }
+
     public void Dispose() => _game.Dispose();
 
-    private Walker Enter(DifficultyMode mode)
+    private Walker Enter(DifficultyMode mode, bool withStory = false)
     {
         _game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
         _game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
-        NoStoryCommand.LeaveOutStory(_game.Runtime);
+        if (!withStory)
+            NoStoryCommand.LeaveOutStory(_game.Runtime);
         _game.Test.Load(Scenes.Level1);
         _game.Test.Until(() => _game.Get<SessionDataHolder>().Data.isGameplayLoaded && Neighbor.IsInitialized);
+        if (withStory)
+            _game.Play(new Solver(_game.Runtime).Settle(() => _game.Runtime.ActiveTasks().Count > 0));
         return new Walker(_game);
     }
 }
