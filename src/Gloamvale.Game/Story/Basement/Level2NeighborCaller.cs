@@ -8,25 +8,25 @@ using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Basement;
 
-/// <summary>Keeps the neighbour upstairs until an alarm, a sprung trap or mere time brings him down.</summary>
+/// <summary>Keeps the neighbour upstairs until an alarm, a sprung trap or mere time brings him down, unseen.</summary>
 public sealed class Level2NeighborCaller(
     Scene scene, IWindowHandler windows, DifficultyDataHolder difficulty, NpcLevelSpawner characters, LevelSpawner things)
     : IAlertEvent, INpcLevelSpawnEvent, IDisposable
 {
     private const float MinInitDelay = 60;
     private const float MaxInitDelay = 120;
+    private const float ElbowRoom = 3;
 
     private List<Trap> _traps = [];
     private Routine? _delay;
+    private Routine? _entrance;
 
     public void CallNeighbor()
     {
-        if (characters.Neighbor is not { Object.IsActive: false } neighbor)
+        if (characters.Neighbor is not { Object.IsActive: false } neighbor || _entrance is { IsRunning: true })
             return;
         _delay?.Stop();
-        windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("SOMEONE_IN_BASEMENT"));
-        neighbor.SetActiveAi(true);
-        scene.Routines.Start(Settle(neighbor));
+        _entrance = scene.Routines.Start(Enter(neighbor));
     }
 
     public void OnEvent(Vector3 position, bool isAggressive)
@@ -43,8 +43,21 @@ public sealed class Level2NeighborCaller(
 
     public void Dispose() => _traps.ForEach(trap => trap.OnTrapTriggeredByPlayer -= CallNeighbor);
 
-    private static IEnumerator<Wait> Settle(Neighbor neighbor)
+    private static bool WouldBeSeenToAppear(Neighbor neighbor)
     {
+        var (camera, head) = (neighbor.PlayerController.MainCamera, neighbor.Object.Position + Vector3.UnitY * Man.Height);
+        var (physics, eye) = (neighbor.Runtime.Physics, camera.Object.Position);
+        return neighbor.DistanceToPlayer < ElbowRoom || (camera.Sees(new Bounds(neighbor.Object.Position, head).Grown(0.5f))
+            && !(physics.IsWallBetween(eye, head) && physics.IsWallBetween(eye, neighbor.Eye)));
+    }
+
+    private IEnumerator<Wait> Enter(Neighbor neighbor)
+    {
+        while (WouldBeSeenToAppear(neighbor))
+            yield return Wait.NextFrame;
+
+        windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("SOMEONE_IN_BASEMENT"));
+        neighbor.SetActiveAi(true);
         while (!neighbor.IsInitialized)
             yield return Wait.NextFrame;
         if (neighbor is { Object.IsActive: true, CurrentState: NoneState })

@@ -130,12 +130,31 @@ public sealed class BasementMachineTests
         Assert.True(probe.IsAlarmed && cistern.Neighbor.Object.IsActive);
 
         cistern.Place(19, 3.5f, 0);
+        var flying = probe.Object.Require<SphereCollider>().Center.Y;
         probe.Stun(StunType.Freeze);
         probe.Stun(StunType.Hit);
         cistern.Run(cistern.Tuning.flyDroneSettings.frozenTime + 1);
         Assert.True(probe.IsStunned && !probe.IsAlarmed);
         cistern.Run(1.2f);
         Assert.False(probe.IsStunned);
+        Assert.Equal(flying, probe.Object.Require<SphereCollider>().Center.Y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(7, 90)]
+    [InlineData(11, 270)]
+    public void TheNeighbourAppearsNeitherBeforeThePlayersEyesNorAtHisElbow(float x, float yaw)
+    {
+        using var cistern = Cistern.Quiet();
+        cistern.Play(cistern.Solver.Settle());
+        cistern.Place(x, 0, 0, yaw);
+
+        cistern.Game.Get<Level2NeighborCaller>().CallNeighbor();
+        cistern.Run(2);
+        Assert.False(cistern.Neighbor.Object.IsActive);
+
+        cistern.Place(7, 0, 0, yaw: 270);
+        cistern.Game.Test.Until(() => cistern.Neighbor is { Object.IsActive: true, State: EnemyState.Idle }, seconds: 1);
     }
 
     [Fact]

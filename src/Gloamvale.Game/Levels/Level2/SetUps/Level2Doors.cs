@@ -120,7 +120,7 @@ internal sealed class Level2Doors : ILevelSetUp
     {
         var leaf = level.Node("Vis_IronDoor").Boxed();
         var shut = leaf.LocalAngles;
-        var swing = new Clip("Open", 1.2f) { Show = (_, time) => leaf.LocalAngles = shut - Vector3.UnitY * (25 * time * time) };
+        var swing = new Clip("Open", 1.2f) { Show = (_, share) => leaf.LocalAngles = shut - Vector3.UnitY * (25 * share * share) };
         var states = new AnimatorController().With(ParameterKind.Trigger, "Open");
         states.Base.State("Shut", new Clip("Shut", 1))
             .To(states.Base.State("Open", swing.WithSureEvent(DoorWithAnimation.EndEvent, swing.Length))).On("Open");

@@ -54,8 +54,8 @@ internal sealed class Level2Enemies : ILevelSetUp
         void Hover(float share) => body.LocalPosition = hitBox.Center = Vector3.UnitY * float.Lerp(0.2f, ProbeHeight, share);
         var states = new AnimatorController();
         states.Base.State("Flying", new Clip("Flying", 1));
-        states.Base.State(ProbeAI.CrashState, new Clip("Crash", 0.8f) { Show = (_, time) => Hover(1 - Ease.OutBounce(time / 0.8f)) });
-        states.Base.State(ProbeAI.ReloadState, new Clip("Reload", 1.8f) { Show = (_, time) => Hover(Ease.InOutSine(time / 1.8f)) });
+        states.Base.State(ProbeAI.CrashState, new Clip("Crash", 0.8f) { Show = (_, share) => Hover(1 - Ease.OutBounce(share)) });
+        states.Base.State(ProbeAI.ReloadState, new Clip("Reload", 1.8f) { Show = (_, share) => Hover(Ease.InOutSine(share)) });
         return root.Add(new ProbeAI(new ProbeParts(
             root.Add(new NavAgent { Priority = 90 }), body, body.Add(new Animator { Controller = states }), [parts["Vis_Probe"]], lights,
             body.AddParticles(WorldEffects.Sparks, Vector3.Zero, plays: false))));
@@ -77,9 +77,9 @@ internal sealed class Level2Enemies : ILevelSetUp
         return frog.Add(new BasementFogView(
             frog.Add(new Animator { Controller = states }), frog.GetAllInChildren<MeshRenderer>(), sparks, ears.Add<PlayerZone>()));
 
-        Clip Swelling(float seconds, float share, int times) => new("Swelling", seconds)
+        Clip Swelling(float seconds, float growth, int times) => new("Swelling", seconds)
         {
-            Show = (_, time) => throat.LocalScale = new Vector3(1 + share * MathF.Abs(MathF.Sin(time / seconds * times * MathF.PI))),
+            Show = (_, share) => throat.LocalScale = new Vector3(1 + growth * MathF.Abs(MathF.Sin(share * times * MathF.PI))),
         };
     }
 }
