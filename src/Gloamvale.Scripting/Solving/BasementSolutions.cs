@@ -25,7 +25,7 @@ public sealed class BasementSolutions : ISolutions
             [Neighbor_Quest2_Task3] = [he.PullLever()],
             [Neighbor_Quest2_Task4] = [he.SearchCupboard()],
             [Neighbor_Quest2_Task5] = [player.Use("Vis_WardDoorLock")],
-            [Neighbor_Quest2_Task6] = [player.Wait(1), he.SwitchOff("Nurse")],
+            [Neighbor_Quest2_Task6] = [player.Wait(2), he.SwitchOff("Nurse")],
             [Neighbor_Quest2_Task7] = [he.Fetch(ItemType.WaterValve)],
             [Neighbor_Quest2_Task8] = [he.Turn("Float")],
             [Neighbor_Quest2_Task9] = [he.FetchStarKey()],
@@ -37,7 +37,7 @@ public sealed class BasementSolutions : ISolutions
             [Neighbor_Quest2_Task13] = [player.Wait(1), he.Fetch(ItemType.CardRed)],
             [Neighbor_Quest2_Task14] = [he.PassField()],
             [Neighbor_Quest2_Task15] = [he.WakeStarKey()],
-            [Neighbor_Quest2_Task16] = [he.WakeStarKey(), player.Use("Vis_DragonLock")],
+            [Neighbor_Quest2_Task16] = [he.WakeStarKey(), he.LieLow(), player.Use("Vis_DragonLock")],
             [Neighbor_Quest2_Task17] = [he.FillPanel(), player.Wait(1.2f), player.Use("Vis_PortalButton"), player.Wait(0.5f)],
             [Neighbor_Quest2_Task18] = [he.Lurk(), he.Dash("Zone_Sill")],
         };
@@ -50,8 +50,7 @@ public sealed class BasementSolutions : ISolutions
         private bool IsStarKeyAwake =>
             Runtime.Need<ItemsHolder>().GetItem(ItemType.AlienKey) is AlienKeyItem { AdditionalData.isActivated: true };
 
-        private bool IsDragonUnguarded =>
-            Runtime.Need<NpcLevelSpawner>().Neighbor!.DistanceTo(Runtime.ObjectNamed("Pt_Dragon").Position) > 14;
+        private bool IsInDynamoRoom => Pilot.Of(Runtime).Controls.Feet is { X: > 14, Z: > 14.5f };
 
         public IEnumerable PullLever() =>
             player.Move(_ => player.Use(Part<LockRandomLevers>("Vis_LeverMonitor").Levers.First(lever => !lever.TurnOn).Object));
@@ -92,10 +91,15 @@ public sealed class BasementSolutions : ISolutions
         public IEnumerable TypeCode() => player.Move(pilot =>
             player.Use("Vis_DenDoorLock").Then(() => pilot.TypeCode(Part<LockCode>("Vis_DenDoorLock").CodeHintText!.Text)));
 
-        public IEnumerable PassField() => player.Move(pilot => Unless(
-            () => pilot.Controls.Feet is { X: > 14, Z: > 14.5f },
-            () => Unless(() => !Part<LockBase>("Vis_FieldLock").IsLocked, () => player.Use("Vis_FieldLock").Then(player.WinMinigame))
-                .Then(() => player.Settle()).Then(() => player.Wait(0.6f)).Then(() => player.GoTo(new Vector3(17, 0, 16)))));
+        /// <summary>With a card there is no wiring game to wait for.</summary>
+        public IEnumerable PassField() => Unless(
+            () => IsInDynamoRoom,
+            () => Unless(() => !Part<LockBase>("Vis_FieldLock").IsLocked, () => player.Use("Vis_FieldLock"))
+                .Then(() => player.Settle()).Then(() => Await(() => Runtime.Scenes.Active.FindActive("Vis_Field") is null, seconds: 2))
+                .Then(() => player.GoTo(new Vector3(17, 0, 16))));
+
+        /// <summary>The porch is a dead end, so he stays where the neighbour can't come until that one has left it.</summary>
+        public IEnumerable LieLow() => Await(() => !IsInDynamoRoom || IsUnguarded("Vis_FieldLock", metres: 12), seconds: 60);
 
         public IEnumerable WakeStarKey() => Unless(
             () => IsStarKeyAwake,
@@ -109,7 +113,7 @@ public sealed class BasementSolutions : ISolutions
         /// <summary>After a restart he waits on the landing until the gangway is up, and the neighbour far from the dragon.</summary>
         public IEnumerable Lurk() => player.Move(pilot => Unless(
             () => pilot.Controls.Feet.X < 14,
-            () => player.Wait(3).Then(() => Await(() => IsDragonUnguarded, seconds: 45))));
+            () => player.Wait(3).Then(() => Await(() => IsUnguarded("Pt_Dragon", metres: 14), seconds: 45))));
 
         /// <summary>Over railings, if that is shorter.</summary>
         public IEnumerable Dash(string zone) =>
@@ -143,6 +147,9 @@ public sealed class BasementSolutions : ISolutions
 
         private IEnumerable Unless(Func<bool> isDone, Func<IEnumerable> move) =>
             player.Move(_ => isDone() ? Array.Empty<object>() : move());
+
+        private bool IsUnguarded(string place, float metres) => Runtime.Need<NpcLevelSpawner>().Neighbor is not { IsLive: true } neighbor
+            || neighbor.DistanceTo(Runtime.ObjectNamed(place).Position) > metres;
 
         private bool Has(ItemType item) => Runtime.Need<ItemsHolder>().CanTakeFromInventory(item);
 

@@ -13,7 +13,8 @@ namespace Gloamvale.Scripting.Solving;
 /// <summary>How a player gets about the garden on Mars, and gets at each of its 14 cells.</summary>
 public sealed class CellHunt(Solver player)
 {
-    private const int CellsInATrip = 4;
+    public const int CellsInATrip = 4;
+
     private const int MostTries = 6;
 
     /// <summary>The near ones first. The island's comes last, since it takes ammunition.</summary>

@@ -6,7 +6,6 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Solving;
 
@@ -49,17 +48,6 @@ internal sealed class Cistern : IDisposable
 
     public void Place(float x, float y, float z, float yaw = 0) =>
         Game.Play(FormattableString.Invariant($"place {x} {y} {z} {yaw} 0\nwait 0.1"));
-
-    public void LoseACatch()
-    {
-        var scene = Game.Runtime.Scenes.Active;
-        Game.Runtime.Input.FeedKey(Key.W, isDown: false);
-        Play(Solver.Settle());
-        Player.Catch();
-        Game.Get<RebornHandler>().Reload();
-        Game.Test.Until(() => Game.Runtime.Scenes.Active is { Name: Scenes.Level2 } now && now != scene, seconds: 30);
-        Play(Solver.Settle());
-    }
 
     public void Run(float seconds) => Game.Test.Run(seconds);
 

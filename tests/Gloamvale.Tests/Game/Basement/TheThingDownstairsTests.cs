@@ -1,47 +1,73 @@
+using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Quests;
+using Gloamvale.Game.Story.Basement;
 using Gloamvale.Scripting.Solving;
+using Gloamvale.Tests.Game.Quests;
+using Xunit.Abstractions;
 using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Tests.Game.Basement;
 
-public sealed class TheThingDownstairsTests
+public sealed class TheThingDownstairsTests(ITestOutputHelper output)
 {
-    private const int FramesBeforeTheCatch = 400;
+    public static TheoryData<DifficultyMode> Modes => StoryRuns.Modes(DifficultyMode.Normal);
 
     [Theory]
-    [InlineData(DifficultyMode.Ghost)]
-    [InlineData(DifficultyMode.Normal)]
-    [InlineData(DifficultyMode.Hard)]
-    [InlineData(DifficultyMode.Insane)]
-    public void ItIsPlayedThroughTheRingToMars(DifficultyMode mode)
+    [InlineData(DifficultyMode.Ghost, true)]
+    [InlineData(DifficultyMode.Normal, false)]
+    [InlineData(DifficultyMode.Hard, true)]
+    [InlineData(DifficultyMode.Insane, false)]
+    public void ItIsPlayedThroughTheRingToMars(DifficultyMode mode, bool bringsCard)
     {
         using var cistern = new Cistern(mode);
-        cistern.Game.Play("give ElectronicCard");
+        output.FollowTestPlayer(cistern.Game.Runtime);
+        if (bringsCard)
+            cistern.Game.Play("give ElectronicCard");
 
-        // The pilot walks straight into the neighbour, who is therefore sent upstairs again whenever he has been called.
-        cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task18).Cast<object>().Select(frame =>
-        {
-            cistern.Neighbor.Object.IsActive = false;
-            return frame;
-        }));
+        // The field uses a card up, and the ring takes away one that is left.
+        cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task14));
+        cistern.Game.Play("expect not item ElectronicCard\ngive ElectronicCard");
+        cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task18));
         cistern.Game.Play("expect quest 8 Completed\nexpect not item ElectronicCard");
         cistern.Play(cistern.Solver.Settle());
         cistern.Game.Play($"face Pt_Ring\nhold W\nuntil scene {Scenes.Level3} 20");
     }
 
-    [Fact]
-    public void ItSurvivesARestartAfterEveryTaskAndALostCatchInEach()
+    [Theory]
+    [InlineData(DifficultyMode.Normal)]
+    [InlineData(DifficultyMode.Insane)]
+    public void OneWhoIsChasedIntoThePorchGetsThroughTheFieldAndLaterOutAgain(DifficultyMode mode)
+    {
+        using var cistern = Cistern.Quiet(mode);
+        cistern.Play(cistern.Solver.Settle());
+        cistern.Game.Get<Level2NeighborCaller>().CallNeighbor();
+        cistern.Game.Test.Until(() => cistern.Neighbor.IsInitialized);
+        cistern.Place(13, 0, 11, yaw: 90);
+        cistern.Neighbor.Teleport(new Vector3(11, 0, 2), Quaternion.Identity);
+        cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.ChasePlayer, seconds: 1);
+
+        cistern.Play(cistern.Solver.Use("Vis_FieldLock"), cistern.Solver.Settle(), cistern.Solver.Wait(0.7f));
+        cistern.Play(cistern.Solver.GoTo("Vis_Throne"));
+        cistern.Game.Test.Until(() => cistern.Neighbor is { State: EnemyState.Patrol, Object.Position.X: < 12 }, seconds: 45);
+        cistern.Play(cistern.Solver.GoTo(new Vector3(15, 0, 11)));
+
+        Assert.Equal(0, cistern.Solver.Catches);
+    }
+
+    [Theory]
+    [MemberData(nameof(Modes))]
+    public void ItSurvivesARestartAfterEveryTaskAndALostCatchInEach(DifficultyMode mode)
     {
         using var folder = new TempFolder();
         var next = Neighbor_Quest2_Task1;
         while (next != TaskId.Default)
         {
-            using var cistern = new Cistern(DifficultyMode.Ghost, folder.Path);
+            using var cistern = new Cistern(mode, folder.Path);
+            output.FollowTestPlayer(cistern.Game.Runtime);
             cistern.Game.Play($"until task {next} 15");
-            cistern.Play(cistern.Solver.Solve(next).Cast<object>().Take(FramesBeforeTheCatch));
-            cistern.LoseACatch();
+            cistern.Game.LoseACatchDuring(cistern.Solver, cistern.Solver.Solve(next));
             cistern.Game.Play($"solve {next}");
             cistern.Play(cistern.Solver.Settle());
             next = cistern.Game.Runtime.ActiveTasks().FirstOrDefault();

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory;
@@ -8,12 +7,16 @@ using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Boot;
+using Gloamvale.Tests.Game.Quests;
+using Xunit.Abstractions;
 using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Tests.Game.Mars;
 
-public sealed class TheLastSeedTests
+public sealed class TheLastSeedTests(ITestOutputHelper output)
 {
+    public static TheoryData<DifficultyMode> Modes => StoryRuns.Modes(DifficultyMode.Ghost);
+
     [Theory]
     [InlineData(DifficultyMode.Ghost, 6)]
     [InlineData(DifficultyMode.Normal, 8)]
@@ -22,23 +25,38 @@ public sealed class TheLastSeedTests
     public void ItIsPlayedToTheFinishWindow(DifficultyMode mode, int cells)
     {
         using var garden = new Garden(mode);
+        output.FollowTestPlayer(garden.Game.Runtime);
         garden.Game.Play("solve Neighbor_Quest3_Task5\nuntil window PopupFinishGame 90\nexpect quest 9 Completed");
         Assert.Equal($"{cells}/{cells}", garden.Station.Reading);
         garden.AssertNoCellIsLostOrDoubled();
     }
 
-    [Fact]
-    public void ItSurvivesARestartAfterEveryTaskAndDeliveryAndInTheEnding()
+    [Theory]
+    [MemberData(nameof(Modes))]
+    public void ItSurvivesARestartAfterEveryTaskAndDeliveryAndInTheEndingAndLostCatchesBetween(DifficultyMode mode)
     {
         using var folder = new TempFolder();
         foreach (var task in new[] { Neighbor_Quest3_Task1, Neighbor_Quest3_Task2, Neighbor_Quest3_Task3 })
-            Visit(garden => garden.Game.Play($"until task {task}\nsolve {task}"));
-        foreach (var charge in new[] { "4/6", "6/6" })
         {
             Visit(garden =>
             {
-                garden.Play(garden.Player.Settle(), garden.Hunt.Trip());
-                Assert.Equal(charge, garden.Station.Reading);
+                garden.Game.Play($"until task {task}");
+                garden.Game.LoseACatchDuring(garden.Player, garden.Player.Solve(task));
+                garden.Game.Play($"solve {task}");
+            });
+        }
+
+        for (var (delivered, isFull) = (0, false); !isFull;)
+        {
+            Visit(garden =>
+            {
+                Assert.Equal(delivered, garden.Station.CurrentChargeValue);
+                garden.Play(garden.Player.Settle());
+                garden.Game.LoseACatchDuring(garden.Player, garden.Hunt.Trip());
+                garden.Play(garden.Hunt.Trip());
+                delivered = Math.Min(delivered + CellHunt.CellsInATrip, garden.Station.MaxChargeValue);
+                Assert.Equal(delivered, garden.Station.CurrentChargeValue);
+                isFull = garden.Station.IsStationChargeFilled;
             });
         }
 
@@ -56,7 +74,8 @@ public sealed class TheLastSeedTests
 
         void Visit(Action<Garden> play)
         {
-            using var garden = new Garden(dataFolder: folder.Path);
+            using var garden = new Garden(mode, folder.Path);
+            output.FollowTestPlayer(garden.Game.Runtime);
             play(garden);
             garden.AssertNoCellIsLostOrDoubled();
         }
@@ -69,7 +88,6 @@ public sealed class TheLastSeedTests
         road.Click("Play", "Normal", "New game", "Tap to continue");
         Travel();
         road.Game.Play("solve Neighbor_Quest3_Task1");
-        road.Runtime.Scenes.Active.GetAll<BaseAI>().ForEach(enemy => enemy.Object.IsActive = false);
         road.Game.Play("solve Neighbor_Quest3_Task5\nuntil window PopupFinishGame 90");
         road.Click("Main menu", "Tap to continue");
 
