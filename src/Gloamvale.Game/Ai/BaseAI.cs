@@ -133,7 +133,7 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
         (FreezingTime, ExplodedTime) = (settings.freezeDuration, settings.explosionDuration);
         RunSpeed *= settings.speedMultiplicator;
         _speedDebuffStep = settings.speedDebuff / 100f;
-        AiSettings = settings.enemyAiSettings.Sanitised();
+        AiSettings = settings.enemyAiSettings.Sanitized();
         Memory = new EnemyMemory(AiSettings.memoryDuration);
         Suspicion = new SuspicionMeter(AiSettings.suspicionGainPerSecond, AiSettings.suspicionDecayPerSecond);
     }

@@ -4,6 +4,9 @@ using Gloamvale.Game.Core.Events;
 
 namespace Gloamvale.Game.Ai;
 
+/// <summary>An enemy has turned aggressive at that place, or with false has calmed down.</summary>
+public interface IAlertEvent : IEvent<IAlertEvent, Vector3, bool>;
+
 /// <summary>The policeman has begun a chase at that place, or with false has ended it.</summary>
 public interface IPolicemanAlertEvent : IEvent<IPolicemanAlertEvent, Vector3, bool>;
 

@@ -73,8 +73,7 @@ public static class EnemyTemplates
             SwimSpeed = 1.6f,
             ClipSpeeds = (1.5f, 4.5f),
             PatrolMode = PatrolMode.Loop,
-            CustomStunTime =
-            BatTimes,
+            CustomStunTime = BatTimes,
         });
         root.Add(new TargetTriggersInteractor(neighbor));
     }

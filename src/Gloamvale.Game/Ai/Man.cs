@@ -153,9 +153,8 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     protected virtual void TakeThrownItem() => EnterStun(StunType.Hit, null);
 
     /// <summary>Near enough to take hold of the player, with nothing between them.</summary>
-    protected bool IsPlayerInReach() => DistanceToPlayer <= DistToCatch
-        && Runtime.Physics.MeetsPlayer(Object.Position + Vector3.UnitY * Height / 2, PlayerPosition + Vector3.UnitY * 0.7f,
-        Sightlines.Solid);
+    protected bool IsPlayerInReach() => DistanceToPlayer <= DistToCatch && Runtime.Physics.MeetsPlayer(
+        Object.Position + Vector3.UnitY * Height / 2, PlayerPosition + Vector3.UnitY * 0.7f, Sightlines.Solid);
 
     /// <summary>Whether a ray from one point of him to one of the player lies in his view, and is free.</summary>
     protected bool Sees(Vector3 from, Vector3 to) =>

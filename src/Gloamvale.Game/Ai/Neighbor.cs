@@ -245,6 +245,8 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     {
         base.InitializeData(settings);
         IsIgnoringPlayer |= settings.isNeighborIgnorsPlayer;
+        if (NoiseLocation == Vector3.Zero)
+            NoiseLocation = PlayerPosition;
     }
 
     protected override void OnEnable()

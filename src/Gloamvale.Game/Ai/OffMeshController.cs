@@ -17,9 +17,9 @@ public sealed class OffMeshController(NavLink link) : Component, INpcLevelSpawnE
     [Inject] private readonly NpcLevelSpawner _characters = null!;
     [Inject] private readonly EventAggregator _events = null!;
 
-    private bool IsBarred => Runtime.Physics.Raycast(
-        new Ray(link.Start + Opening, (link.End - link.Start).Flat().Normalized()), (link.End - link.Start).Flat().Length(), Barriers,
-            out _);
+    private Vector3 Way => (link.End - link.Start).Flat();
+
+    private bool IsBarred => Runtime.Physics.Raycast(new Ray(link.Start + Opening, Way.Normalized()), Way.Length(), Barriers, out _);
 
     public void ActivateOffMeshLink()
     {

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -46,7 +47,6 @@ public class ProbeAI(ProbeParts parts)
     private const float Near = 2;
     private const float AlarmInterval = 2;
     private const float ReloadSeconds = 2;
-    private static readonly LayerMask Opaque = Layers.ToMask(Layers.Default, Layers.Player, Layers.InteriorCull, Layers.InteriorStuff);
 
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
@@ -76,7 +76,6 @@ public class ProbeAI(ProbeParts parts)
     public bool IsReady { get; private set; }
     public bool IsAlarmed => _alarm is not null;
     public PatrolMode PatrolMode { get; set; } = PatrolMode.Random;
-    public IReadOnlyList<SceneObject> MovePoints => _movePoints;
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 
     public Component GetInfo() => this;
@@ -166,11 +165,10 @@ public class ProbeAI(ProbeParts parts)
 
     private bool CanSeePlayer()
     {
-        var way = _player.Object.Position + Vector3.UnitY * 0.7f - parts.Body.Position;
+        var (eye, player) = (parts.Body.Position, _player.Object.Position + Vector3.UnitY * 0.7f);
+        var way = player - eye;
         return !_settings.isIgnorePlayer && way.Length() < _settings.distanceToDetect && Rotations.Between(parts.Body.Forward, way) < 90
-            && Runtime.Physics.Raycast(
-                new Ray(parts.Body.Position, Vector3.Normalize(way)), _settings.distanceToDetect, Opaque, out var hit)
-            && hit.Collider.Object == _player.Object;
+            && Runtime.Physics.MeetsPlayer(eye, player, Sightlines.Opaque);
     }
 
     private void Watch()

@@ -2,10 +2,12 @@ using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Ai;
 
@@ -38,6 +40,7 @@ public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate,
     [Inject] private readonly ScorpionDronePatrolPoints _patrolSets = null!;
     [Inject] private readonly ScorpionPack _pack = null!;
     [Inject] private readonly ViewPool _viewPool = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
     private GroundDroneDefenderSettings _settings;
     private (Vector3 Center, float Radius) _territory;
     private double _nextFireTime;
@@ -184,6 +187,13 @@ public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate,
 
     protected override void EnterParalysis(StunType type, float? duration) =>
         SetState<GroundDroneDefenderParalyzedState, StunType, float?>(EnemyState.Paralyzed, type, duration);
+
+    protected override void TakeBullet(StunType type)
+    {
+        base.TakeBullet(type);
+        if (type != StunType.Hit)
+            _audio.PlaySound3DAtTransform(type == StunType.Freeze ? MachineStuns.FreezeSound : MachineStuns.ShockSound, Object);
+    }
 
     // It raises no alarm.
     protected override void CheckNewChase(State newState)

@@ -80,8 +80,7 @@ public sealed class StunEffects : ITemplateSet
             Size = (0.07f, 0.13f),
             Speed = (0.5f, 1.8f),
             Drag = 2.5f,
-            Pull =
-            -Vector3.UnitY
+            Pull = -Vector3.UnitY,
         }, 0xFFF3C4));
         AddCloud(Glitter, Tinted(Cloud with { Rate = 24, Size = (0.04f, 0.1f), Pull = new Vector3(0, 0.6f, 0) }, 0xFF9BE0));
         content.AddTemplate(Rainbow, root =>

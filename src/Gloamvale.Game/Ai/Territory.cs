@@ -12,7 +12,7 @@ namespace Gloamvale.Game.Ai;
 /// <summary>Whose ground the player is on. Only the town has borders: elsewhere the neighbour is at home everywhere.</summary>
 public sealed class Territory(
     PlayerControllerNew player, PlayerStateHolder state, DifficultyDataHolder difficulty, ISceneController scenes,
-        CrossSceneObjectsHolder named)
+    CrossSceneObjectsHolder named)
 {
     private const string GateLock = nameof(GateLock);
 

@@ -23,7 +23,7 @@ public struct EnemyAiSettings
     public const int MaxSearchPoints = 8;
 
     /// <summary>A copy within the ranges that enemies can work with, whatever a remote record said.</summary>
-    public readonly EnemyAiSettings Sanitised() => this with
+    public readonly EnemyAiSettings Sanitized() => this with
     {
         searchPointsCount = Math.Clamp(searchPointsCount, 0, MaxSearchPoints),
         suspicionPartialVisibilityFactor = Math.Clamp(suspicionPartialVisibilityFactor, 0, 1),

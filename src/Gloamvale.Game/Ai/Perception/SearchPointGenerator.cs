@@ -11,8 +11,8 @@ public static class SearchPointGenerator
         List<Vector3> points = [];
         for (var i = 0; i < count && radius > 0; i++)
         {
-            var way = i == 0
-                && lastVelocity.Flat().LengthSquared() > MinVelocitySqr ? lastVelocity.Flat().Normalized() : Heading(random01());
+            var leads = i == 0 && lastVelocity.Flat().LengthSquared() > MinVelocitySqr;
+            var way = leads ? lastVelocity.Flat().Normalized() : Heading(random01());
             if (sampler(center + way * radius) is { } point)
                 points.Add(point);
         }

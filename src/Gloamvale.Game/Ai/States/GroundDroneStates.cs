@@ -146,6 +146,6 @@ public sealed class ScorpionSearchState(ScorpionDrone enemy, Vector3 lastKnownPo
 public sealed class GroundDroneDefenderStunnedState(ScorpionDrone enemy, StunType type, BaseStunVisualization looks, float? duration = null)
     : StunnedState(enemy, type, duration, looks);
 
-public sealed class GroundDroneDefenderParalyzedState(ScorpionDrone enemy, StunType type, BaseStunVisualization looks, float? duration =
-    null)
+public sealed class GroundDroneDefenderParalyzedState(
+    ScorpionDrone enemy, StunType type, BaseStunVisualization looks, float? duration = null)
     : ParalyzedState(enemy, type, duration, looks);

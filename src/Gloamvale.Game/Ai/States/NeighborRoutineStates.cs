@@ -36,6 +36,10 @@ public sealed class NeighborPatrollingState(Neighbor enemy) : State<Neighbor>(en
         {
             if (!keepsGoal)
                 ChooseNextPoint();
+
+            // A noise may have brought him there, and he has stood long enough.
+            if (!keepsGoal && Enemy.DistanceTo(Enemy.GetCurrentPatrolPoint().Position) <= 2 * StoppingDistance)
+                ChooseNextPoint();
             (point, keepsGoal) = (Enemy.GetCurrentPatrolPoint(), false);
             Enemy.NoiseLocation = point.Position;
             yield return Wait.For(WalkTo(point.Position));

@@ -48,13 +48,16 @@ public abstract class State<TEnemy>(TEnemy enemy) : State(enemy) where TEnemy : 
     protected IEnumerator<Wait> Perform(AnimState animation, Vector3? facing = null)
     {
         Enemy.Halt(animation);
-        do
+
+        // Asked for between two frames, the clip has not begun at the first look.
+        for (var frames = 0; frames < 2 || IsPlaying(); frames++)
         {
             if (facing is { } point)
                 Enemy.TurnTo(point);
             yield return Wait.NextFrame;
         }
-        while (Enemy.CharacterSkin?.AnimatorController.IsStatePlaying(animation.Trigger() ?? "") == true);
+
+        bool IsPlaying() => Enemy.CharacterSkin?.AnimatorController.IsStatePlaying(animation.Trigger() ?? "") == true;
     }
 }
 

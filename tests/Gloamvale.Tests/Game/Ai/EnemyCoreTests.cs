@@ -113,6 +113,19 @@ public sealed class EnemyCoreTests
     }
 
     [Fact]
+    public void AnAngryManTurnsOnHisProvokerRagesOnceAndGoesBackToHisRound()
+    {
+        using var arena = new Arena();
+        arena.Neighbor.SetState<NeighborAngryState, SceneObject>(EnemyState.Angry, arena.Point(-5, 0));
+        arena.Policeman.SetState<PolicemanAngryState, SceneObject>(EnemyState.Angry, arena.Point(30, 0));
+
+        arena.Test.Run(0.6f);
+        Man[] men = [arena.Neighbor, arena.Policeman];
+        Assert.All(men, man => Assert.Equal((EnemyState.Angry, 270), (man.State, MathF.Round(man.Object.Angles.Y))));
+        arena.Test.Until(() => men.All(man => man.State == EnemyState.Patrol), seconds: 5);
+    }
+
+    [Fact]
     public void AThrownManLandsAndGoesForThePlayer()
     {
         using var arena = new Arena();
