@@ -12,6 +12,7 @@ using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Reborn;
 using Gloamvale.Game.World.Doors;
+using Gloamvale.Game.World.Locks;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Conditions;
 
@@ -32,13 +33,15 @@ public sealed class Evening : IEnemyCaughtEvent
     private readonly Dictionary<BaseAI, Vector3?> _eyes;
     private readonly Neighbor _neighbor;
     private readonly List<Hit> _hits = [];
+    private readonly Dictionary<BaseAI, Queue<string>> _pasts = [];
+    private readonly bool _isWild;
     private double _lastFree;
     private double _lastReborn = double.NegativeInfinity;
     private BaseAI? _catcher;
 
     public Evening(Runtime runtime, DifficultyMode mode, Temper temper, int seed)
     {
-        _runtime = runtime;
+        (_runtime, _isWild) = (runtime, temper == Temper.Wild);
         runtime.Log.Written += entry => Require(entry.Kind is not (LogKind.Error or LogKind.Exception), entry.Text + entry.Stack);
         runtime.Project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;
         runtime.Project.Resolve<DifficultyDataHolder>().SetDifficultyLevel(mode);
@@ -54,7 +57,11 @@ public sealed class Evening : IEnemyCaughtEvent
         _stands = scene.GetAll<BaseAI>().ToDictionary(enemy => enemy, enemy => (enemy.Object.Position, Now));
         _eyes = _stands.Keys.ToDictionary(enemy => enemy, enemy => (Vector3?)null);
         foreach (var enemy in _stands.Keys)
-            enemy.OnStateChanged += (him, _) => Hits += him.IsKnockedOut && him != _catcher && him.StunType != StunType.Catch ? 1 : 0;
+        {
+            _pasts[enemy] = [];
+            enemy.OnStateChanged += Note;
+        }
+
         _neighbor = _stands.Keys.OfType<Neighbor>().First();
         _neighbor.OnStateChanged += (him, _) =>
             Chases += him is { State: EnemyState.ChasePlayer, PreviousEnemyState: not EnemyState.Jumping } ? 1 : 0;
@@ -85,8 +92,12 @@ public sealed class Evening : IEnemyCaughtEvent
 
     public void Play(float minutes)
     {
-        for (var frame = 0; frame < minutes * 60 / Clock.FixedStep && Faults.Count == 0; frame++)
+        var frames = (int)(minutes * 60 / Clock.FixedStep);
+        for (var frame = 0; frame < frames && Faults.Count == 0; frame++)
         {
+            // It lets the neighbour out into the town.
+            if (frame == frames / 2 && _isWild)
+                _services.Resolve<LevelModel>()["Pt_Lock_Gate"].Object.Require<LockBase>().Open();
             _trespasser.Act();
             Costs.Step(_runtime, isChase: _neighbor.State == EnemyState.ChasePlayer);
             foreach (var enemy in _stands.Keys)
@@ -103,6 +114,14 @@ public sealed class Evening : IEnemyCaughtEvent
             Require(false, catcher, $"caught through {string.Join(", ", _hits.Select(hit => $"{hit.Collider} at {hit.Distance:F2} m"))}");
     }
 
+    private void Note(BaseAI enemy, State state)
+    {
+        Hits += enemy.IsKnockedOut && enemy != _catcher && enemy.StunType != StunType.Catch ? 1 : 0;
+        _pasts[enemy].Enqueue($"{state.StateType} at {Now:F1} s");
+        if (_pasts[enemy].Count > 5)
+            _pasts[enemy].Dequeue();
+    }
+
     private void Watch(BaseAI enemy)
     {
         var (place, isJumping) = (enemy.Object.Position, enemy.State == EnemyState.Jumping);
@@ -113,7 +132,8 @@ public sealed class Evening : IEnemyCaughtEvent
             _stands[enemy] = (place, Now);
         Require(Now - _stands[enemy].Since < LongestStand, enemy, "stands for good");
         Require(isJumping || _runtime.Navigation.Nearest(place, 0.75f) is not null, enemy, "has left the mesh");
-        Require(isJumping || _eyes[enemy] is not { } before || !IsWallBetween(before, enemy.Eye), enemy, "walks through something");
+        if (!isJumping && _eyes[enemy] is { } before && WallBetween(before, enemy.Eye) is { } wall)
+            Require(false, enemy, $"walks through {wall.Object.Name}");
         _eyes[enemy] = isJumping ? null : enemy.Eye;
 
         // He looked a physics step ago, so a corner may have come between them since; but not for long.
@@ -145,8 +165,10 @@ public sealed class Evening : IEnemyCaughtEvent
     }
 
     // A leaf that swings lets everybody through.
-    private bool IsWallBetween(Vector3 from, Vector3 to) => from != to && _runtime.Physics.Raycast(
-        new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), LayerMask.Of(Layers.Default, Layers.InteriorCull), out _);
+    private Collider? WallBetween(Vector3 from, Vector3 to) => from != to && _runtime.Physics.Raycast(
+        new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), LayerMask.Of(Layers.Default, Layers.InteriorCull), out var hit)
+        ? hit.Collider
+        : null;
 
     private bool IsFree(Vector3 from, Vector3 to, bool glassCounts)
     {
@@ -159,8 +181,8 @@ public sealed class Evening : IEnemyCaughtEvent
     {
         if (!holds)
         {
-            Require(false, $"{enemy.Name} {otherwise} at {enemy.Object.Position:F2} in {enemy.CurrentState.GetType().Name}, "
-                + $"bound for {enemy.NavAgent.Destination:F1}, with the player at {enemy.PlayerPosition:F1}");
+            Require(false, $"{enemy.Name} {otherwise} at {enemy.Object.Position:F2}, bound for {enemy.NavAgent.Destination:F1}, "
+                + $"with the player at {enemy.PlayerPosition:F1}, after {string.Join(", ", _pasts[enemy])}");
         }
     }
 
