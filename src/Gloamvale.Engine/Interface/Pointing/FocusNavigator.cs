@@ -9,6 +9,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     private const float NextRepeat = 0.08f;
     private const float StickPushed = 0.55f;
     private const float StickLetGo = 0.35f;
+    private const float NotchesPerSecond = 10;
 
     private static readonly Key[] SubmitKeys = [Key.Return, Key.KeypadEnter, Key.Space, Key.PadSouth];
 
@@ -52,6 +53,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             return;
         }
 
+        // The focus jumps from control to control, past whatever text lies between them.
+        if (input.RightStick != default && ScrollAreaInUse() is { } area)
+            area.Wheel((area.IsHorizontal ? -input.RightStick.X : input.RightStick.Y) * NotchesPerSecond * clock.UnscaledDelta);
+
         var tabs = input.WasPressedOrRepeated(Key.Tab);
         var submitKey = ReadSubmitKey();
         var isUsed = direction != default || tabs || submitKey != Key.None;
@@ -74,12 +79,15 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         if (Nearest(from, direction) is { } next)
             Set(next);
         else if (direction.Y != 0)
-            (from.Object.GetInParents<ScrollArea>() ?? TopmostScrollArea())?.Wheel(-direction.Y);
+            ScrollAreaInUse()?.Wheel(-direction.Y);
     }
 
-    /// <summary>Long texts have no controls to move to, so the arrows scroll them.</summary>
-    private ScrollArea? TopmostScrollArea()
+    /// <summary>The one with the focus, else the topmost: long texts have no controls to move to.</summary>
+    private ScrollArea? ScrollAreaInUse()
     {
+        if (Current?.Object.GetInParents<ScrollArea>() is { } focused)
+            return focused;
+
         for (var i = Placed.Items.Length - 1; i >= 0; i--)
         {
             if (Placed.Items[i].Element is ScrollArea area && Placed.CanUse(i))

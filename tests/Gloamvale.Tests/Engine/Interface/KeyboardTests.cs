@@ -41,6 +41,23 @@ public sealed class KeyboardTests
     }
 
     [Fact]
+    public void TheRightStickScrollsATextThatTheFocusWouldJumpOver()
+    {
+        using var test = new TestRuntime();
+        var list = test.AddCanvas().Add<ScrollArea>("List").Sized(300, 300);
+        list.Content = list.AddColumn();
+        list.Content.Add<Button>("First").Sized(100, 50);
+        list.Content.Add("Text").Sized(100, 2000);
+        list.Content.Add<Button>("Last").Sized(100, 50);
+        test.Step();
+
+        test.Runtime.Input.FeedSticks(default, -Vector2.UnitY);
+        test.Run(0.5f);
+
+        Assert.InRange(list.Offset, 400, 800);
+    }
+
+    [Fact]
     public void AStickThatWasStillWalkingWhenAWindowOpenedDoesNotMoveItsFocus()
     {
         using var test = new TestRuntime();
