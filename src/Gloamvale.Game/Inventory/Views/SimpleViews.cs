@@ -49,7 +49,23 @@ public sealed class CrabGun : BackpackItem, IGunItem
 
 public sealed class NewYearPresent(ParticleEmitter confetti, SceneObject lid) : BackpackItem
 {
+    private readonly (SceneObject? Parent, Vector3 Position) _seat = (lid.Parent, lid.LocalPosition);
+
     public ParticleEmitter Confetti => confetti;
+
+    // The next present that the pool hands out must be shut.
+    public override void OnPush()
+    {
+        if (!lid.IsDestroyed && !Object.IsDestroyed)
+        {
+            lid.Get<Body>()?.Destroy();
+            lid.Get<Collider>()?.Destroy();
+            lid.SetParent(_seat.Parent);
+            (lid.LocalPosition, lid.LocalRotation) = (_seat.Position, Quaternion.Identity);
+        }
+
+        base.OnPush();
+    }
 
     public void PopTheLidOff(float forceMagnitude, float forceVariance, float torqueMagnitude)
     {

@@ -26,10 +26,10 @@ public sealed class Arsenal : ITemplateSet
         [Kind.ThorsHammer] = new(() => new ThorsHammer(), Shocked, 7, 1.4f, Chop, "Thunder", 0x9FD4FF),
         [Kind.LightSaberRed] = new(() => new LightSaber(), Shocked, 4, 0.5f, Sweep, "NeonLow", 0xFF5A6A),
         [Kind.LightSaberBlue] = new(() => new LightSaber(), Freeze, 4, 0.5f, Sweep, "NeonHigh", 0x6AC8FF),
-        [Kind.Katana] = new(() => new MeleeWeapon(), BrokenNeck, 4, 0.4f, Sweep, "Foil", 0xE0E6F0),
-        [Kind.Pan] = new(() => new MeleeWeapon(), StunType.Hit, 5, 0.8f, Chop, "Pan", 0xFFC230),
-        [Kind.MinecraftSword] = new(() => new MeleeWeapon(), Minecraft, 4, 0.5f, Sweep, "Cardboard", 0xC89A62),
-        [Kind.MinecraftPick] = new(() => new MeleeWeapon(), Minecraft, 5, 0.8f, Chop, "Tape", 0xB8B8C0),
+        [Kind.Katana] = new(() => new MeleeWeapon(), StunType.Hit, 4, 0.4f, Sweep, "Foil", 0xE0E6F0),
+        [Kind.Pan] = new(() => new MeleeWeapon(), BrokenNeck, 7, 0.8f, Chop, "Pan", 0xFFC230),
+        [Kind.MinecraftSword] = new(() => new MeleeWeapon(), Minecraft, 6, 0.5f, Sweep, "Cardboard", 0xC89A62),
+        [Kind.MinecraftPick] = new(() => new MeleeWeapon(), Minecraft, 6, 0.8f, Chop, "Tape", 0xB8B8C0),
     };
 
     private static readonly ParticleStyle Flash = Sprays.Bits with

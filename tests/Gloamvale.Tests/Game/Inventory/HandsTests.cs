@@ -156,6 +156,40 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void EmptyHandsReadAboutWhatHeLooksAtAndFullOnesThrow()
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        var (apple, pan) = (he.LayOut(ItemType.Apple, x: 0.6f), he.LayOut(ItemType.Pan));
+
+        he.LookAt(pan.Object);
+        game.Test.Press(Key.MouseRight);
+        Assert.Equal("ItemDescriptionView", game.ShownWindows());
+        game.Test.Press(Key.Escape);
+
+        he.Take(apple);
+        he.LookAt(pan.Object);
+        game.Test.Press(Key.MouseRight);
+        game.Test.Run(0.5f);
+        Assert.Equal(("", null), (game.ShownWindows(), he.Held));
+    }
+
+    [Fact]
+    public void WhatIsInsertedLeavesHandsAndPocketsAndAQuestFindsItThere()
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        var (gear, socket) = (he.LayOut(ItemType.Gear), game.Runtime.CreateObject("Socket"));
+        he.Take(gear);
+
+        he.Hands.InsertItemFromInventory(gear, socket);
+        game.Test.Run(1);
+
+        Assert.Equal(("", null, socket, true), (game.Contents(), he.Held, gear.Object.Parent, gear.Rigidbody.IsKinematic));
+        Assert.Equal((gear, Layers.Default), (he.References.FindReferenceInScene(ItemType.Gear), gear.Object.Layer));
+    }
+
+    [Fact]
     public void FullPocketsLeaveTheThingLyingAndSaySo()
     {
         using var game = new TestGame();

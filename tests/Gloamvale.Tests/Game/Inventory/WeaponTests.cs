@@ -32,11 +32,11 @@ public sealed class WeaponTests : IDisposable
     [InlineData(ItemType.ChakraGun, 6, StunType.Freeze)]
     [InlineData(ItemType.Gun, 6, StunType.Hit)]
     [InlineData(ItemType.AppleGun, 6, StunType.Freeze)]
-    [InlineData(ItemType.Pan, 1.8f, StunType.Hit)]
+    [InlineData(ItemType.Pan, 1.8f, StunType.BrokenNeck)]
     [InlineData(ItemType.DuckBat, 1.8f, StunType.DuckHit)]
     [InlineData(ItemType.ChickenBat, 1.8f, StunType.ChickenHit)]
     [InlineData(ItemType.UnicornBat, 1.8f, StunType.UnicornHit)]
-    [InlineData(ItemType.Katana, 1.8f, StunType.BrokenNeck)]
+    [InlineData(ItemType.Katana, 1.8f, StunType.Hit)]
     [InlineData(ItemType.MinecraftPick, 1.8f, StunType.Minecraft)]
     [InlineData(ItemType.Pan, 3.5f, StunType.None)]
     public void AWeaponStunsTheNeighbourInItsOwnWayAndLeavesThePlayerFree(ItemType weapon, float distance, StunType stun)
