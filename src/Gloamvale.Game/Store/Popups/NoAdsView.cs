@@ -21,8 +21,7 @@ public abstract class NoAdsView<TController, TClick>(string titleTerm, string de
 
     public void SetViewInformation(ProductConcrete product)
     {
-        var sign = product.saleType == SaleType.Apples ? " <sprite=0>" : "";
-        _buy.Caption!.Text = product.GetPriceString() + sign;
+        _buy.Caption!.Text = product.GetPriceTag();
         _period.Term = product.HasPayout(PayoutId.PremiumDay) ? "NOADS_1_DAY" : "NOADS_DESCR_INF";
         (_oldPrice.Text, _oldPrice.Shown) = (product.GetOriginalPriceString(), product.discount is > 0 and < 100);
         _sprites.Show(_picture, nameof(PayoutId.DisableAds), Token);

@@ -1,6 +1,9 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Ui.Cheats;
+using Gloamvale.Game.Ui.Cheats.Tabs;
+using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Player;
 
@@ -51,6 +54,35 @@ public sealed class CheatPanelTests
     }
 
     [Fact]
+    public void ThePantrysTabListsAndClearsThePantryAlone()
+    {
+        using var game = WithTab<CheatPantryTabView>();
+        var inventory = game.Get<IInventoryProvider>();
+        foreach (var area in new[] { InventoryType.Pantry, InventoryType.Pantry, InventoryType.Belt })
+            inventory.PlaceInInventory(inventory.CreateItem(ItemType.Apple), area);
+        var tab = game.Runtime.Scenes.Active.GetAll<TabView>().OfType<CheatPantryTabView>().Single();
+
+        tab.Hide();
+        tab.Show();
+        game.Test.Until(() => game.Test.Texts().Contains("x2"));
+        game.Test.Click("Clear");
+
+        Assert.Equal(1, inventory.GetInventoryItemsCount(ItemType.Apple));
+        Assert.DoesNotContain("x2", game.Test.Texts());
+    }
+
+    [Fact]
+    public void TheTimeTabShiftsTheGamesClock()
+    {
+        using var game = WithTab<CheatTimeManagerTabView>();
+        var before = game.Get<TimeHelper>().NowSeconds;
+
+        game.Play("click Offset\ntype \"3600000\"\nclick Apply");
+
+        Assert.InRange(game.Get<TimeHelper>().NowSeconds - before, 3600, 3605);
+    }
+
+    [Fact]
     public void TheCapturedLogIsBounded()
     {
         using var log = new Log();
@@ -60,6 +92,16 @@ public sealed class CheatPanelTests
             log.Info($"{line}");
 
         Assert.Contains("2048", Assert.Single(receiver.Logs).LogString);
+    }
+
+    /// <summary>For those that the panel doesn't build.</summary>
+    private static TestGame WithTab<T>() where T : TabView
+    {
+        var game = new TestGame(isDeveloper: true);
+        Walker.OnAFloor(game);
+        var canvas = game.Runtime.CreateObject("Page").Add(new Canvas { NeedsPointer = true });
+        game.Test.Await(game.Get<ViewPool>().PopAsync<T>(typeof(T).Name, canvas.Object));
+        return game;
     }
 
     private static TestGame Unfolded()

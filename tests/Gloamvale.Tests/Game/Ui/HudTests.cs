@@ -143,6 +143,21 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void ThePadBeginsOnTheChestsFirstThingAndTakesItOut()
+    {
+        _game.Windows().OpenWindow(WindowType.ChestView, false);
+        Test.Run(0.6f);
+
+        foreach (var key in new[] { Key.PadGuide, Key.PadSouth, Key.PadSouth })
+        {
+            Test.Press(key);
+            Test.Run(0.2f);
+        }
+
+        Assert.True(_game.Get<IInventoryProvider>().ContainsInInventory(ItemType.Apple, InventoryType.Belt));
+    }
+
+    [Fact]
     public void TheChestTeachesWithOneAppleAndItsArrowsStopAtTheEnds()
     {
         foreach (var _ in Enumerable.Range(0, 2))

@@ -53,5 +53,5 @@ public sealed class BackpackController(
     }
 
     private string PriceOf(string product) =>
-        store.IsInit && store.HasProduct(product) ? store.GetProduct(product).GetPriceString() : Runtime.Texts.Get("BUTTON_BUY");
+        store.IsInit && store.HasProduct(product) ? store.GetProduct(product).GetPriceTag() : Runtime.Texts.Get("BUTTON_BUY");
 }

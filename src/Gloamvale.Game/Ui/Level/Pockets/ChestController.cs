@@ -36,6 +36,12 @@ public sealed class ChestController(
             ConcreteView.ScrollBackpackContent(arrow);
     }
 
+    protected override void Connect(InventoryViewCell cell)
+    {
+        base.Connect(cell);
+        cell.Button.IsDefault = cell.Coord == new Coord(0, InventoryType.Chest.ToInventoryRow());
+    }
+
     protected override void DropItem(Item item)
     {
         var wasInChest = item.ContainsInInventory(InventoryType.Chest);
