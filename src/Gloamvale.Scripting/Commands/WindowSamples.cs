@@ -45,7 +45,7 @@ public static class WindowSamples
         WindowType.AlertPopup =>
             new AlertPopupData("LOADING_SPACE_NOT_ENOUGH_SPACE_TITLE", "LOADING_SPACE_NOT_ENOUGH_SPACE_TEXT", "LOADING_SPACE_OK", null),
         WindowType.ConfirmationPopup => new ConfirmationPopupData(
-            "CLOUD_CONFLICT_TITLE", "CLOUD_CONFLICT_TEXT", "CLOUD_CONFLICT_KEEP_CLOUD", "CLOUD_CONFLICT_KEEP_LOCAL", _ => { }),
+            "CLOUD_DELETE_TITLE", "CLOUD_DELETE_TEXT", "CLOUD_DELETE", "CLOUD_DELETE_CANCEL", _ => { }, destroys: true),
         WindowType.GenericCoinsPopup =>
             new GenericCoinsPopupOpenData { BodyKey = "POP_TEXT_MINIGAME_REPLAY", Coins = 150, HasBlueButton = true },
         WindowType.ChestView => subject != "tutorial",

@@ -1,0 +1,128 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Tests.Game.Ui;
+
+/// <summary>Names what is wrong with the interface as it stands: texts that can't be read whole, controls that can't be reached.</summary>
+internal sealed class ScreenAudit(TestRuntime test)
+{
+    /// <summary>In units. A line's box is a little higher than its letters, and a turned one a little wider.</summary>
+    private const float Slack = 6;
+
+    private static readonly Key[] Cross = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
+    private static readonly Key[] Arrows = [Key.Up, Key.Down, Key.Left, Key.Right];
+
+    /// <summary>These do what a button beside them does: a click outside closes, and the shoulder buttons go along the belt.</summary>
+    private static readonly string[] SecondWays = ["Background", "Outside", "Shield", "Commercial", "Belt1", "Belt2", "Belt3", "Belt4"];
+
+    /// <summary>A developer has a keyboard.</summary>
+    private const string CheatButton = "Cheats";
+
+    private InterfaceSystem Ui => test.Runtime.Interface;
+
+    public IEnumerable<string> TextFaults()
+    {
+        var list = Ui.Keyed;
+        var labels = list.Items.ToArray()
+            .Where(item => item is { Element: Label { IsLive: true, PlainText: not "" } label, Tint.A: > 0.1f } && label.Color.A > 0.1f)
+            .Select(item => (Item: item, Label: (Label)item.Element, Lines: ((Label)item.Element).Lines(item.Size).Transform(item.Matrix)))
+            .ToList();
+        foreach (var (index, (item, label, lines)) in labels.Index())
+        {
+            var slack = Slack * item.Density;
+            var ground = label.Parent?.Object.GetInParents<Image>();
+            var fault =
+                label.Block.CutsWord ? "breaks a word"
+                : !Holds(new Rect(default, item.Size), label.Lines(item.Size), Slack) ? "overflows its label"
+                : !Holds(RoomOf(item), lines, slack) ? "is cut off"
+                : ground is not null && IsLaidOutIn(label, ground) && !Holds(ground.ScreenRect, lines, slack) ? "overflows its ground"
+                : label.FittedFontSize * ScaleOf(item) < SkinText.SmallestSize * Ui.ScreenSize.Y / 1080 * 0.95f ? "is tiny"
+                : labels.Skip(index + 1).Where(other => other.Item.Order == item.Order)
+                    .Where(other => !Seen(lines, item).Intersect(Seen(other.Lines, other.Item)).Inset(slack).IsEmpty)
+                    .Select(other => $"lies under \"{other.Label.PlainText}\"").FirstOrDefault();
+            if (fault is not null)
+                yield return $"\"{label.PlainText}\" {fault}";
+        }
+    }
+
+    /// <summary>While the game has the pointer, a control needs a key. Otherwise the focus must get there, and the mouse too.</summary>
+    public IEnumerable<string> ReachFaults(bool byPad)
+    {
+        var usable = Usable();
+        var reached = test.Runtime.Input.IsPointerCaught ? [] : Walk(byPad ? Cross : Arrows);
+        foreach (var control in usable.Where(control => control.Object.Name != CheatButton && !SecondWays.Contains(control.Object.Name)))
+        {
+            var hasKey = control is Button button && button.Keys.Any(key => key >= Key.PadSouth == byPad);
+            var isPressedByItsCard = !control.Focusable && reached.Exists(card => control.Object.IsWithin(card.Object));
+            if (!hasKey && !isPressedByItsCard && !reached.Contains(control))
+                yield return $"{control.Object.Name} can't be reached by {(byPad ? "pad" : "keys")}";
+            if (reached.Contains(control) && control.FocusMark is null)
+                yield return $"{control.Object.Name} doesn't show its focus";
+        }
+
+        if (byPad)
+            yield break;
+
+        foreach (var control in usable.Where(reached.Contains))
+        {
+            control.Object.GetInParents<ScrollArea>()?.Reveal(control);
+            test.Step();
+            var item = Ui.Keyed.Items[Ui.Keyed.IndexOf(control)];
+            if (!Holds(item.Clip, item.Bounds, Slack * item.Density))
+                yield return $"{control.Object.Name} can't be brought into view";
+        }
+    }
+
+    private static bool Holds(Rect outer, Rect inner, float slack) =>
+        outer.Inset(-slack).Contains(inner.Position) && outer.Inset(-slack).Contains(inner.End);
+
+    private static Rect Seen(Rect lines, in Placement item) => lines.Intersect(item.Clip);
+
+    /// <summary>Pixels of the screen to one of the element's units.</summary>
+    private static float ScaleOf(in Placement item)
+    {
+        var (from, to) = (Vector2.Transform(Vector2.Zero, item.Matrix), Vector2.Transform(Vector2.UnitY, item.Matrix));
+        return item.Element.Object.GetInParents<WorldCanvas>() is { } world
+            ? (world.ToScreen(to) - world.ToScreen(from))?.Length() ?? 0
+            : Vector2.Distance(from, to);
+    }
+
+    /// <summary>What is anchored, as a title on its ribbon is, may stick out.</summary>
+    private static bool IsLaidOutIn(Element element, Element ground) =>
+        element == ground || (element is { IgnoresLayout: false, Parent.Layout: not null } && IsLaidOutIn(element.Parent, ground));
+
+    /// <summary>A list is as long as its content, since it can be scrolled.</summary>
+    private static Rect RoomOf(in Placement item)
+    {
+        if (item.Element.Object.GetInParents<ScrollArea>() is not { Content.ScreenRect: var all } list)
+            return item.Clip;
+        return list.IsHorizontal ? item.Clip with { X = all.X, Width = all.Width } : item.Clip with { Y = all.Y, Height = all.Height };
+    }
+
+    private List<Control> Usable() =>
+        [.. Ui.Keyed.Items.ToArray().Where((_, index) => Ui.Keyed.CanUse(index)).Select(item => item.Element).OfType<Control>()];
+
+    /// <summary>Presses every direction on every control that the focus comes to.</summary>
+    private List<Control> Walk(Key[] directions)
+    {
+        // A key that does nothing, so that the focus shows.
+        test.Press(directions == Cross ? Key.PadGuide : Key.F9);
+        var first = Ui.Focused;
+        List<Control> reached = first is null ? [] : [first];
+        for (var i = 0; i < reached.Count; i++)
+        {
+            foreach (var direction in directions)
+            {
+                Ui.Focused = reached[i];
+                test.Step();
+                test.Press(direction);
+                if (Ui.Focused is { } next && !reached.Contains(next))
+                    reached.Add(next);
+            }
+        }
+
+        Ui.Focused = first;
+        test.Step();
+        return reached;
+    }
+}
