@@ -115,6 +115,10 @@ public sealed class PlayerRaycaster
             if (collider.Object.Get<WorldItem>() is null || !IsTargetValid(collider.Object))
                 continue;
 
+            // A dart begins its flight in the eye, where it lies in no direction.
+            if (Vector3.Distance(collider.Bounds.Center, eye) < NearMiss)
+                continue;
+
             var sight = new Ray(eye, Vector3.Normalize(collider.Bounds.Center - eye));
             if (Cast(physics, sight, Const.PlayerRaycastLength + NearMiss, _layerMask)?.Collider.Object == collider.Object)
                 return collider.Object;
