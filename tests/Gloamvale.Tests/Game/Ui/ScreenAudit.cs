@@ -49,6 +49,8 @@ internal sealed class ScreenAudit(TestRuntime test)
     public IEnumerable<string> ReachFaults(bool byPad)
     {
         var usable = Usable();
+        var lists = Ui.Keyed.Items.ToArray().Select(item => item.Element).OfType<ScrollArea>()
+            .ToDictionary(list => list, list => list.Offset);
         var reached = test.Runtime.Input.IsPointerCaught ? [] : Walk(byPad ? Cross : Arrows);
         foreach (var control in usable.Where(control => control.Object.Name != CheatButton && !SecondWays.Contains(control.Object.Name)))
         {
@@ -60,10 +62,7 @@ internal sealed class ScreenAudit(TestRuntime test)
                 yield return $"{control.Object.Name} doesn't show its focus";
         }
 
-        if (byPad)
-            yield break;
-
-        foreach (var control in usable.Where(reached.Contains))
+        foreach (var control in usable.Where(control => !byPad && reached.Contains(control)))
         {
             control.Object.GetInParents<ScrollArea>()?.Reveal(control);
             test.Step();
@@ -71,6 +70,9 @@ internal sealed class ScreenAudit(TestRuntime test)
             if (!Holds(item.Clip, item.Bounds, Slack * item.Density))
                 yield return $"{control.Object.Name} can't be brought into view";
         }
+
+        foreach (var (list, offset) in lists)
+            list.Offset = offset;
     }
 
     private static bool Holds(Rect outer, Rect inner, float slack) =>

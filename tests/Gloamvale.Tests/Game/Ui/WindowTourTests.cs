@@ -21,7 +21,7 @@ public sealed class WindowTourTests
     /// <summary>Two have neither text nor control, and the built-in records give the third no time.</summary>
     private static readonly WindowType[] Unseen = [WindowType.ScreenBlocker, WindowType.ShopScreenBlocker, WindowType.PreAdTimer];
 
-    /// <summary>Wherever the tour takes a picture, all can be read and reached. Its own presses show that every window can be left.</summary>
+    /// <summary>Wherever the tour takes a picture, all can be read and reached. Its own presses leave the windows.</summary>
     [Theory]
     [InlineData(true, 1280, 720)]
     [InlineData(false, 3840, 2160)]
@@ -35,7 +35,10 @@ public sealed class WindowTourTests
         HashSet<string> seen = [];
         List<string> faults = [];
 
-        foreach (var line in ScriptLine.Parse(byPad ? tour : tour.Replace("PadEast", "Escape").Replace("PadSouth", "Return")))
+        if (!byPad)
+            tour = tour.Replace("PadEast", "Escape").Replace("PadStart", "Escape").Replace("PadSouth", "Return");
+
+        foreach (var line in ScriptLine.Parse(tour))
         {
             if (!line.Takes("shot"))
             {
