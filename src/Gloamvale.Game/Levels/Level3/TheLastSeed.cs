@@ -24,12 +24,14 @@ public sealed class TheLastSeed() : QuestScript(9, NpcType.Neighbor, level: 3)
         quest.StartsAccepted();
         quest.Task(Neighbor_Quest3_Task1).Old(0).First(Play<Arrival>(CinematicSource.QuestIntro))
             .EndsWhen(Use("Tablet"))
-            .Leaves(Hide("Tablet")).Then(new TakeAlienTabletNode { ChestController = Named("LaunchMechanism") });
+            .Leaves(Hide("Tablet"))
+            .Then(new TakeAlienTabletNode { ChestController = Named("LaunchMechanism") }, Say("MARS_TABLET_FOUND"));
 
         quest.Task(Neighbor_Quest3_Task2).Old(1)
             .EndsWhen(new HasBackpackItemConditionNode { ItemType = ItemType.ElectronicCard, Amount = 1 }).Target("Vis_ChestLid");
 
-        quest.Task(Neighbor_Quest3_Task3).Old(2).EndsWhen(Use("Mary")).Then(Play<MeetingMary>(evenIfChased: true));
+        quest.Task(Neighbor_Quest3_Task3).Old(2).EndsWhen(Use("Mary"))
+            .Then(Play<MeetingMary>(evenIfChased: true), Say("MARS_MARY_ASK", "Mary"));
 
         quest.Task(Neighbor_Quest3_Task4).Old(3)
             .EndsWhen(new IsShipChargingStationChargedConditionNode()).Target("Vis_Station")

@@ -29,6 +29,13 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
 
     public Queue<TaskId> JustDone { get; } = [];
 
+    /// <summary>For a task that only waits for that quest.</summary>
+    public void Follow(int questId)
+    {
+        _followedQuest = questId;
+        Choose();
+    }
+
     public void Update(int questId, QuestTaskStatuses data)
     {
         var (before, since) = _active.GetValueOrDefault(questId);

@@ -4,6 +4,7 @@ using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.World;
+using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Basement;
@@ -54,6 +55,8 @@ public sealed class AlienKeyButtonActivationPanel(SceneObject keyPlace, SceneObj
 
         ((AlienKeyItem)_references.CreateItemWithUid(key)).SetActivated();
         key.SetState(true);
+        keyPlace.AddParticles(WorldEffects.Sparks with { Burst = 90, MostParticles = 120, Duration = 1, Speed = (1, 4) }, Vector3.Zero);
+        PlayHere(WorldSounds.Electro);
         key.EnableColliders();
         (lights.Tint, IsAlreadyUsed) = (SignalLamp.Green, true);
         Say("KEY_ACTIVATED");

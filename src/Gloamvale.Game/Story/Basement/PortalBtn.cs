@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Basement;
@@ -24,6 +25,8 @@ public sealed class PortalBtn(PortalKey portalKey) : UsableObject
     public bool IsDisabled { get; set; }
 
     protected override bool EnableHighlight => !IsActivated && !IsDisabled;
+
+    public override void UpdateHud() => Offer(IsDisabled ? SpecialButtonStates.Inactive : SpecialButtonStates.Interact);
 
     public override void Interact()
     {

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Locks;
@@ -49,6 +50,7 @@ public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> levera
         _turnsCount++;
         if (leverage.All(lever => lever.TurnOn))
         {
+            WindowHandler.CloseWindow(WindowType.PopupText);
             SetUnlocked();
             Save();
             Routines.Start(Celebrate());

@@ -47,7 +47,7 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
             .Meanwhile(SpawnPoint(PlayerSpawnPointType.MarySecretBasement).UndoneBy(SpawnPoint(PlayerSpawnPointType.Default)));
         quest.Task(Neighbor_Quest1_Mary_Task11).EndsWhen(UseWhile(Computer, Flag(TheIronDoor.HasDisc)))
             .Meanwhile(EachUse(Computer), If(!IsSet(TheIronDoor.HasDisc), Toast("MARY_NO_DISC")))
-            .Then(Take(ItemType.CompactDisc), Play<MarysDisc>(), Set(TheIronDoor.MaryHeard));
+            .Then(Play<MarysDisc>(), Set(TheIronDoor.MaryHeard), Take(ItemType.CompactDisc));
     }
 
     private static Value<bool> IsDone(TaskId task) =>

@@ -3,6 +3,8 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Town;
@@ -31,6 +33,11 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
     {
         quest.Whenever(At("Zone_IronDoor"), If(Named<DoorBase>(Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")));
         Secrets(quest);
+        NotBefore(Neighbor_Quest1_Task7, "Vis_MiniGameFakeCatapult", "SLINGSHOT_NOT_YET");
+        NotBefore(Neighbor_Quest1_Task10, "Vis_NeighborServerLever", "LEVER_NOT_YET");
+
+        // A restart empties his pockets of it, while the story goes on as if he had it.
+        quest.OnLoad(If(IsSet(HasDisc) & !IsSet(MaryHeard) & !Owns(ItemType.CompactDisc), Give(ItemType.CompactDisc)));
 
         // The tutorial's reward comes first.
         quest.Task(Neighbor_Quest1_Task1).Old(0)
@@ -48,14 +55,16 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         quest.Task(Neighbor_Quest1_Task4).Old(3).EndsWhen(Has(ItemType.CompactDisc))
             .Meanwhile(Spawn(ByMode(
                 SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest)))
+            .FillHint(1, ByMode("PLACE_DOWNSTAIRS", "PLACE_DOWNSTAIRS", "PLACE_UPSTAIRS", "PLACE_UPSTAIRS"))
             .FillHint(2, ByMode("SEARCH_KITCHEN", "SEARCH_SIDE_ROOM", "SEARCH_STUDY", "SEARCH_ORRERY"))
             .FillHint(3, ByMode("ANSWER_TABLE", "ANSWER_TABLE", "ANSWER_STUDY", "ANSWER_ORRERY"))
             .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Say("IRON_DOOR_DISC"));
-        quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On))
+        quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On)).Marked()
             .Then(Play<HisThoughts>(), If(ModeIs(DifficultyMode.Hard, DifficultyMode.Insane), CallNeighbour("Pt_MindReader")))
             .Leaves(Restore(Switch, NeighborBasementLightingController.On),
                 Do<NeighborBasementLightingController>(Switch, static lamps => lamps.LightsOn()));
-        quest.Task(Neighbor_Quest1_Task6).Old(5).EndsWhen(Flag(MaryHeard)).Target("Vis_MaryBasementComputer");
+        quest.Task(Neighbor_Quest1_Task6).Old(5).EndsWhen(Flag(MaryHeard)).Target("Vis_MaryBasementComputer")
+            .Meanwhile(Wait(1), Do<TaskNews>(static news => news.Follow(MarysTrail.Number)), Say("IRON_DOOR_TRAIL"));
         // The flag is for a level that was left under the popup, which has paid.
         quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult"))
             .EndsWhen(Flag(MiniGameCatapultConcreteHandler.CompletedProperty));
@@ -70,6 +79,8 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         quest.Task(Neighbor_Quest1_Task11).Old(10).EndsWhen(Unlocked(Padlock))
             .Meanwhile(Until(new IsInChestConditionNode(ItemType.GoldKey, 1)), Say("QUEST_IN_CHEST"))
             .Then(SetPlayer(PlayerState.IsPlayerInSafeZone));
+
+        void NotBefore(TaskId task, string machine, string line) => quest.OnLoad(EachUse(machine), If(!HasCome(task), Toast(line)));
     }
 
     // He would give up a chase that begins so far off, so he runs to where he can't miss the player.
@@ -92,6 +103,9 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         void Remember(string lever, string state, string flag) =>
             quest.OnLoad(If(IsSet(flag), [SetState(lever, state)], [Until(InState(lever, state)), Set(flag)]));
     }
+
+    private static Value<bool> HasCome(TaskId task) => Service<QuestTaskStatusHolder>()
+        .Ask(tasks => tasks.GetData(Number, task) is Quests.TaskStatus.Active or Quests.TaskStatus.Complete);
 
     private static Step Magnet(bool isOn) => Steps(
         Enable(Padlock, !isOn), Do<DoorBase>(Door, door => (door.CustomLocked, door.LockedMessageKey) = (isOn, "IRON_DOOR_MAGNET")));

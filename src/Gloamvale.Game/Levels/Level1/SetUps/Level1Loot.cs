@@ -11,7 +11,7 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 /// <summary>What lies about to be found: keys and arms by mode, the secrets of all modes, batteries and the lockers' items.</summary>
 internal sealed class Level1Loot : ILevelSetUp
 {
-    private static readonly Vector3 OntoTheCounter = new(0.25f, 1.2f, 0.8f);
+    private static readonly Vector3 OntoTheCounter = new(2.85f, 1.25f, 0.9f);
 
     private static readonly Dictionary<ItemType, string> LockOfKey = new()
     {

@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Flows;
@@ -55,7 +56,7 @@ internal sealed class Level1MainRoad : ILevelSetUp
             ]),
             Group(SpawnType.TutorialKeyQuest, ItemType.TractorsKey, At("Pt_TutorialKeyQuest_01")),
             Group(SpawnType.TutorialProps, ItemType.ZombieTransmitter, At("Pt_TutorialProps_02")),
-            .. Discs.Select(mode => Group(mode, ItemType.CompactDisc, At($"Pt_{mode}_01"))),
+            .. Discs.Select(mode => Group(mode, ItemType.CompactDisc, At($"Pt_{mode}_01"), pitch: 90)),
             Group(SpawnType.VenusTrapQuest, ItemType.Butterfly, At("Pt_VenusTrapQuest_01")),
             Group(SpawnType.AppleGunWashingCar, ItemType.AppleGun, CarWash),
             new(SpawnType.MaryQuest, [new(MainRoadProps.GreenCrystal, At("Pt_MaryQuest_02") + Vector3.UnitY * 0.25f)]),
@@ -63,8 +64,8 @@ internal sealed class Level1MainRoad : ILevelSetUp
 
         Vector3 At(string name) => level.Node(name).Position;
 
-        static SpawnData Group(SpawnType group, ItemType kind, Vector3 ground) =>
-            new(group, [ItemSpawns.Lying(kind, ground, $"level1-{kind}")]);
+        static SpawnData Group(SpawnType group, ItemType kind, Vector3 ground, float pitch = 0) =>
+            new(group, [ItemSpawns.Lying(kind, ground, $"level1-{kind}", pitch)]);
     }
 
     private static void AddPlaces(LevelBuilder level)
@@ -110,6 +111,7 @@ internal sealed class Level1MainRoad : ILevelSetUp
     private static void AddLightSwitch(LevelBuilder level)
     {
         var button = level.Node("Pt_LightSwitch").AimedAt(new Vector3(0.34f, 0.4f, 0.3f));
+        button.AddChild(Hint.Anchor, new Vector3(0, -1.15f, 0.2f));
         var flow = button.AddButtonFlow();
         flow.OnInteracted += () => flow.State = flow.State == On ? Off : On;
 
