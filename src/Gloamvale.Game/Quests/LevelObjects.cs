@@ -1,4 +1,5 @@
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Inventory.Views;
 
 namespace Gloamvale.Game.Quests;
 
@@ -7,13 +8,16 @@ namespace Gloamvale.Game.Quests;
 /// </summary>
 public sealed class LevelObjects(Scene scene, CrossSceneObjectsHolder registered)
 {
-    /// <summary>Of several, one that is active: the others lie in their pool.</summary>
+    /// <summary>Of several, one that lies about rather than one that is carried, or back in its pool.</summary>
     public SceneObject? Find(string name) => registered.Contains<SceneObject>(name)
         ? registered.Get<SceneObject>(name)
-        : scene.FindActive(name, IsInterface) ?? (scene.Find(name) is { } asleep && !IsInterface(asleep) ? asleep : null);
+        : scene.FindActive(name, static thing => IsInterface(thing) || IsCarried(thing)) ?? scene.FindActive(name, IsInterface)
+        ?? (scene.Find(name) is { } asleep && !IsInterface(asleep) ? asleep : null);
 
     public SceneObject Require(string name) =>
         Find(name) ?? throw new KeyNotFoundException($"{scene.Name} has no \"{name}\" at this moment.");
+
+    internal static bool IsCarried(SceneObject thing) => thing.Get<BackpackItem>() is { IsInHands: true };
 
     // Windows have their own "Key" and "Apple".
     private static bool IsInterface(SceneObject thing) => thing.Get<Element>() is not null;

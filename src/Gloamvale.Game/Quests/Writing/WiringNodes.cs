@@ -136,7 +136,7 @@ internal sealed class WaitForConditionNode : FlowNode, IFlowTarget, IFlowSource,
     }
 }
 
-/// <summary>Waits until an object has gone, and a moment more for the next one of its name to be there.</summary>
+/// <summary>Waits until an object has gone or is carried, and a moment more for the next one of its name to be there.</summary>
 internal sealed class WaitUntilGoneNode : AwaitedNode
 {
     private const float Pause = 1;
@@ -149,7 +149,8 @@ internal sealed class WaitUntilGoneNode : AwaitedNode
     protected override async Task RunAsync(Flow flow)
     {
         var (target, run) = (Target.Read(), ++_run);
-        await Runtime.Scheduler.While(() => target is { IsActiveInHierarchy: true } && Matters.Read(), Graph.Token);
+        await Runtime.Scheduler.While(
+            () => target is { IsActiveInHierarchy: true } && !LevelObjects.IsCarried(target) && Matters.Read(), Graph.Token);
         await Runtime.Scheduler.Delay(Pause, Graph.Token);
         if (run != _run)
             throw new OperationCanceledException();

@@ -46,6 +46,6 @@ public sealed class Level3AudioManager(Scene scene, TargetTriggersInteractor pla
             WaterfallStatus.LowPressure => MarsSounds.WaterNormal,
             _ => null,
         };
-        _waterfallClip = audio.PlaySound3DAtTransform(sound, panel.BodyFountain);
+        _waterfallClip = sound is null ? null : audio.PlaySound3DAtTransform(sound, panel.BodyFountain);
     }
 }

@@ -29,7 +29,8 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
         quest.Task(Neighbor_Quest1_Mary_Task4).EndsWhen(At("Zone_DuckHall")).Target("Zone_ShaftLift_Down");
         quest.Task(Neighbor_Quest1_Mary_Task5).EndsWhen(new IsCorrectDuckPlacedConditionNode { Target = Service<WashstandHandler>() })
             .Target("Pt_Washstand_01").Meanwhile(Until(new IsInChestConditionNode(ItemType.KingToyDuck, 1)), Say("QUEST_IN_CHEST"))
-            .Leaves(SetState("GuardDucks", SecurityDucksHandler.OpenState), SetState("Vis_CrownSign", CrownSign.GreenState));
+            .Leaves(SetState("GuardDucks", SecurityDucksHandler.OpenState), SetState("Vis_CrownSign", CrownSign.GreenState))
+            .Then(Toast("MARY_GUARDS"));
         quest.Task(Neighbor_Quest1_Mary_Task6)
             .EndsWhen(When(Service<TunnelLeversHandler>().Ask(static water => water.Direction == TunnelDirection.Forward)))
             .Target("Pt_TunnelLever_02").Leaves(Do<TunnelLeversHandler>(PullAll));

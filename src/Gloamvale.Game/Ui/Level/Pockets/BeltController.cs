@@ -1,7 +1,9 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Hud;
@@ -11,7 +13,8 @@ namespace Gloamvale.Game.Ui.Level.Pockets;
 
 /// <summary>The bar of what is at hand: a cell's key takes its item out, or puts it away again.</summary>
 public sealed class BeltController(
-    BeltView view, InventoryServices services, SettingsHolder settings, HudHandler hud, PlayerInteractSystem hands, ItemsHolder items)
+    BeltView view, InventoryServices services, SettingsHolder settings, HudHandler hud, PlayerInteractSystem hands, ItemsHolder items,
+    ItemsReferencesMediator references, IConfigHolder configs)
     : InventoryUiController<BeltView>(view, services), IBeltBtnClick, IBeltStepEvent
 {
     protected override string CellTemplate => InventoryViewCell.BeltKey;
@@ -21,6 +24,7 @@ public sealed class BeltController(
         base.Open(openData);
         SetUiControlActive(hud.IsHudActive && hud.IsControlsActive);
         HandleOpacityChanged(settings.ControlsUIOpacity);
+        references.OnPickUpItem += ShowName;
         hud.OnHudActiveSet += SetUiControlActive;
         hud.OnSetControlsActive += SetUiControlActive;
         settings.OnControlsOpacityChanged += HandleOpacityChanged;
@@ -29,6 +33,7 @@ public sealed class BeltController(
     public override void OnClose()
     {
         base.OnClose();
+        references.OnPickUpItem -= ShowName;
         hud.OnHudActiveSet -= SetUiControlActive;
         hud.OnSetControlsActive -= SetUiControlActive;
         settings.OnControlsOpacityChanged -= HandleOpacityChanged;
@@ -72,6 +77,8 @@ public sealed class BeltController(
         if (!Services.Player.IsInteractionBusy)
             hands.SwapToItem(item, hideIfSame: true).Forget(Runtime.Log);
     }
+
+    private void ShowName(BackpackItem found) => ConcreteView.ShowName(configs.ItemsConfig.GetConfByItemType(found.ItemType).name);
 
     private void SetUiControlActive(bool value) => ConcreteView.Transform.Shown = value;
 

@@ -17,7 +17,10 @@ public interface IBeltStepEvent : IEvent<IBeltStepEvent, int>;
 public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEvent>, IInventoryView, IUpdate
 {
     private const float CollapsedScale = 0.55f;
+    private const float NameSeconds = 2.5f;
 
+    private Label _name = null!;
+    private double _nameEnds;
     private Element _cells = null!;
     private bool _isCollapsed;
 
@@ -33,8 +36,12 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
         _cells.Parent!.Object.ScaleTo(_isCollapsed ? CollapsedScale : 1, 0.15f).Unscaled();
     }
 
+    /// <summary>Says for a moment what has just been picked up.</summary>
+    public void ShowName(string? term) => (_name.Term, _nameEnds) = (term, Clock.Time + NameSeconds);
+
     public void Update()
     {
+        _name.Shown = Clock.Time < _nameEnds;
         var input = Runtime.Input;
         var step = (input.WasPressed(Key.PadRightShoulder) ? 1 : 0) - (input.WasPressed(Key.PadLeftShoulder) ? 1 : 0)
             - Math.Sign(input.Wheel.Y);
@@ -54,6 +61,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
         var backpack = bar.AddHudButton("OpenBackpack", Key.Tab, Key.PadUp);
         backpack.AddIcon(HudIcons.Backpack, 40, SkinColors.Cream);
         backpack.Clicked += () => this.Event1(InventoryButtonType.OpenBackPack);
+        _name = root.AddHudText().At(Anchor.Bottom, 0, -142).With(label => label.FontSize = 30).Hidden();
         Carrier = root.Add<ItemCarrier>("Carried");
     }
 }
