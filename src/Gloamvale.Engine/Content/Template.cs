@@ -19,14 +19,6 @@ public sealed class Template(Runtime runtime, string key, Action<SceneObject> bu
         return root;
     }
 
-    /// <summary>For a scene or another template that is being built, and will inject this part together with the rest.</summary>
-    public SceneObject BuildInto(SceneObject parent)
-    {
-        var root = Build(parent);
-        root.Awaken();
-        return root;
-    }
-
     private SceneObject Build(SceneObject parent)
     {
         var root = new SceneObject(runtime, key, parent, dormant: true) { Layer = 0 };

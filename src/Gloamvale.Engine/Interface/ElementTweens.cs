@@ -9,13 +9,6 @@ public static class ElementTweens
     public static Tween FadeTo(this Element element, float opacity, float seconds) =>
         element.Runtime.Tweens.To(element, () => element.Opacity, value => element.Opacity = value, opacity, seconds);
 
-    public static Tween SizeTo(this Element element, Vector2 size, float seconds) =>
-        element.Runtime.Tweens.To(element, () => element.Measure(), value => element.Size = value, size, seconds);
-
-    /// <summary>The alpha of the image's own colour.</summary>
-    public static Tween AlphaTo(this Image image, float alpha, float seconds) =>
-        image.Runtime.Tweens.To(image, () => image.Color.A, value => image.Color = image.Color with { A = value }, alpha, seconds);
-
     public static Tween ColorTo(this Image image, Color color, float seconds) =>
         image.Runtime.Tweens.To(image, () => image.Color, value => image.Color = value, color, seconds);
 
@@ -24,9 +17,6 @@ public static class ElementTweens
 
     public static Tween ColorTo(this Label label, Color color, float seconds) =>
         label.Runtime.Tweens.To(label, () => label.Color, value => label.Color = value, color, seconds);
-
-    public static Tween FontSizeTo(this Label label, float size, float seconds) =>
-        label.Runtime.Tweens.To(label, () => label.FontSize, value => label.FontSize = value, size, seconds);
 
     public static Tween ValueTo(this Slider slider, float end, float seconds) =>
         slider.Runtime.Tweens.To(slider, () => slider.Value, value => slider.Value = value, end, seconds);

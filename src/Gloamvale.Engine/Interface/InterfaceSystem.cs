@@ -71,13 +71,6 @@ public sealed class InterfaceSystem : IDisposable
     /// <summary>The topmost element that stops the pointer at a pixel.</summary>
     public Element? ElementAt(Vector2 pixel) => Screen.ElementAt(pixel);
 
-    /// <summary>Every element that would stop the pointer at a pixel, topmost first.</summary>
-    public IEnumerable<Element> ElementsAt(Vector2 pixel)
-    {
-        for (var index = Screen.Hit(pixel); index >= 0; index = Screen.Hit(pixel, below: index))
-            yield return Screen.Items[index].Element;
-    }
-
     /// <summary>What the pointer would be over at a pixel: on the screen, on a canvas in the world, or among the colliders.</summary>
     public SceneObject? ObjectAt(Vector2 pixel) => ElementAt(pixel)?.Object ?? World.ObjectAt(pixel);
 

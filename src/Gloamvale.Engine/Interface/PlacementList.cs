@@ -51,11 +51,11 @@ internal sealed class PlacementList
         return -1;
     }
 
-    /// <summary>The index of the topmost element below the given one that stops the pointer at a pixel, or -1.</summary>
-    public int Hit(Vector2 pixel, int below = int.MaxValue)
+    /// <summary>The index of the topmost element that stops the pointer at a pixel, or -1.</summary>
+    public int Hit(Vector2 pixel)
     {
         var items = Items;
-        for (var i = Math.Min(below, items.Length) - 1; i >= 0; i--)
+        for (var i = items.Length - 1; i >= 0; i--)
         {
             if (items[i].CatchesPointer && items[i].Contains(pixel) && items[i].Element.Object.IsActiveInHierarchy)
                 return i;

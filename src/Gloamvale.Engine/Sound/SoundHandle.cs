@@ -28,8 +28,6 @@ public readonly struct SoundHandle
 
     public void SetPaused(bool paused) => Current?.Paused = paused;
 
-    public void SetVolume(float volume) => Current?.Volume = volume;
-
     /// <summary>A parameter that the event lacks is ignored.</summary>
     public void SetParameter(string name, float value) => Current?.SetParameter(name, value);
 }

@@ -9,13 +9,7 @@ public static class Ease
 
     public static float OutQuad(float t) => 1 - InQuad(1 - t);
 
-    public static float InOutQuad(float t) => t < 0.5f ? InQuad(2 * t) / 2 : 0.5f + OutQuad(2 * t - 1) / 2;
-
     public static float InOutSine(float t) => (1 - float.CosPi(t)) / 2;
-
-    public static float OutCubic(float t) => 1 - MathF.Pow(1 - t, 3);
-
-    public static float OutQuart(float t) => 1 - MathF.Pow(1 - t, 4);
 
     public static float OutExpo(float t) => t >= 1 ? 1 : 1 - MathF.Pow(2, -10 * t);
 
@@ -33,6 +27,4 @@ public static class Ease
         var (top, halfLength) = time switch { < 1 => (0f, 1f), < 2 => (1.5f, 0.5f), < 2.5f => (2.25f, 0.25f), _ => (2.625f, 0.125f) };
         return 1 - InQuad(halfLength) + InQuad(time - top);
     }
-
-    public static float InOutBounce(float t) => t < 0.5f ? (1 - OutBounce(1 - 2 * t)) / 2 : (1 + OutBounce(2 * t - 1)) / 2;
 }

@@ -66,9 +66,10 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         quest.Task(Neighbor_Quest1_Task6).Old(5).EndsWhen(Flag(MaryHeard)).Target("Vis_MaryBasementComputer")
             .Meanwhile(Wait(1), Do<TaskNews>(static news => news.Follow(MarysTrail.Number)), Say("IRON_DOOR_TRAIL"));
         // The flag is for a level that was left under the popup, which has paid.
-        quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult"))
+        quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult")).Marked()
             .EndsWhen(Flag(MiniGameCatapultConcreteHandler.CompletedProperty));
         quest.Task(Neighbor_Quest1_Task8).Old(7).EndsWhen(Has(ItemType.GoldKey) | Unlocked(Padlock))
+            .FillHint(1, ByMode("HIDES_PAPERS", "HIDES_MACHINES", "HIDES_STARS", "HIDES_MACHINES"))
             .FillHint(2, ByMode("SEARCH_STUDY", "SEARCH_SERVER_ROOM", "SEARCH_ORRERY", "SEARCH_SERVER_ROOM"))
             .FillHint(3, ByMode("ANSWER_STUDY", "ANSWER_SERVER_ROOM", "ANSWER_ORRERY", "ANSWER_SERVER_ROOM"));
         quest.Task(Neighbor_Quest1_Task9).Old(8).EndsWhen(At("Zone_ServerRoom")).Target("Pt_ServiceLiftButton_01")

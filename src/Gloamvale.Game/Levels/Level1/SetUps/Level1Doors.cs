@@ -130,7 +130,7 @@ internal sealed class Level1Doors : ILevelSetUp
         // Over the lit plate that the wall has for it.
         (pad.Position, pad.LocalScale) = (pad.ToWorld(new Vector3(-0.15f, 0.1f, 0.02f)), new Vector3(1.2f, 1.05f, 1));
         var display = pad.AddChild("Display", new Vector3(0, 0.15f, 0.12f)).Add(new WorldText { FontSize = 0.06f, Text = "CODE" });
-        (display.Tint, display.Reach) = (SignalLamp.Green, 8);
+        (display.Tint, display.Reach, display.FacesViewer, display.Object.LocalAngles) = (SignalLamp.Green, 8, false, Vector3.UnitY * 180);
         pad.Add(new LockCode(hint.Text("code") ?? $"{hint.Number("code")}")
         {
             Uid = UidOf(level, "Study"),
