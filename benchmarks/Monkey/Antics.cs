@@ -1,13 +1,18 @@
 using System.Collections;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Weapons;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting;
+using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Conditions;
+using Gloamvale.Scripting.Minigames;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Scripting.Solving;
 
@@ -20,6 +25,18 @@ internal sealed class Antics(Runtime runtime, Random random)
 
     private static readonly ItemType[] Weapons = [.. Arsenal.Kinds];
 
+    /// <summary>Windows that only a remote record, a mishap or a long career would bring up.</summary>
+    private static readonly WindowType[] RarePopups =
+    [
+        WindowType.AdsSaleInfo, WindowType.AlertPopup, WindowType.DisableAdsPopup, WindowType.ErrorPopup, WindowType.FinishGame,
+        WindowType.GenericCoinsPopup, WindowType.NoInternetNotifier, WindowType.OpenSkinBoxPopup, WindowType.QuestCompletedPopup,
+        WindowType.RateUs, WindowType.Requirements, WindowType.SelectAdModePopup, WindowType.SellSimilarSkins,
+        WindowType.PrivacyPolicy, WindowType.UpdateGame, WindowType.DetectiveTutorialWindow, WindowType.PopupNotEnoughApples,
+    ];
+
+    /// <summary>The games that no quest leads to.</summary>
+    private static readonly string[] Pastimes = [MinigameOutcomePublisher.PoliceCameras, "JumpingPuzzlePathway1", "JumpingPuzzlePathway2"];
+
     private readonly Solver _player = new(runtime);
 
     public ClumsyHands Hands { get; } = new(runtime, random);
@@ -28,11 +45,19 @@ internal sealed class Antics(Runtime runtime, Random random)
 
     private bool IsFree => ReadyCondition.Hindrance(runtime) is null;
 
+    private bool IsAtLeisure => _player.RunningMinigame() is null && !runtime.Need<GlobalDataHolder>().Data.isTutorialActive
+        && runtime.Need<SessionDataHolder>().Data.miniGameType == MiniGameType.None
+        && !runtime.Need<IWindowHandler>().IsOpen(WindowType.ScreenBlocker);
+
+    private SceneObject? Neighbour => runtime.Find<NpcLevelSpawner>()?.Neighbor?.Object.OrNull();
+
     public (string What, IEnumerable Frames) Next()
     {
         // A window like the shop's has too many buttons for him to hit the way out.
         if (runtime.Need<IWindowHandler>().HasModalWindows() && random.Next(15) == 0)
             return ("has had enough", _player.Dismiss());
+        if (_player.RunningMinigame() is not null && random.Next(60) == 0)
+            return ("plays properly", _player.Attempt(For(LongestWhim * 2, _player.WinMinigame()), failed: _ => { }));
         if (!IsFree || random.Next(3) > 0)
             return Hands.Next();
 
@@ -40,23 +65,33 @@ internal sealed class Antics(Runtime runtime, Random random)
         var (what, frames) = Whim();
 
         // Any whim may be broken off, and is when something takes his control.
-        var end = runtime.Clock.RealTime + LongestWhim * (random.Next(4) == 0 ? random.NextSingle() / 4 : 1);
-        var steps = frames.Cast<object?>().TakeWhile(_ => runtime.Clock.RealTime < end && (IsFree || what.StartsWith("fights")));
+        var steps = For(LongestWhim * (random.Next(4) == 0 ? random.NextSingle() / 4 : 1), frames)
+            .TakeWhile(_ => IsFree || what.StartsWith("fights", StringComparison.Ordinal));
         return (what, _player.Attempt(steps, failed: _ => { }));
     }
 
-    private (string What, IEnumerable Frames) Whim() => random.Next(10) switch
+    private IEnumerable<object?> For(float seconds, IEnumerable frames)
     {
-        < 5 when AnyThing() is { } thing => ($"uses {thing.Name}", _player.Use(thing)),
-        < 7 when Weapons[random.Next(Weapons.Length)] is var weapon => ($"fights with {weapon}", Fight(weapon)),
-        < 8 => ("throws something", _player.Press(Key.Digit1 + random.Next(4)).Then(() => _player.Wait(random.NextSingle()))
+        var end = runtime.Clock.RealTime + seconds;
+        return frames.Cast<object?>().TakeWhile(_ => runtime.Clock.RealTime < end);
+    }
+
+    private (string What, IEnumerable Frames) Whim() => random.Next(100) switch
+    {
+        < 4 when IsAtLeisure && runtime.Scenes.Active.Name == Scenes.Level1 && Any(Pastimes) is var game =>
+            ($"begins {game}", new StartMinigameCommand().Begin(ScriptLine.Parse(game)[0], runtime).Then(() => _player.Wait(2))),
+        < 9 when IsAtLeisure && Any(RarePopups) is var popup =>
+            ($"is shown {popup}", new OpenCommand().Begin(ScriptLine.Parse($"{popup}")[0], runtime)),
+        < 50 when AnyThing() is { } thing => ($"uses {thing.Name}", _player.Use(thing)),
+        < 75 when Any(Weapons) is var weapon => ($"fights with {weapon}", Fight(weapon)),
+        < 83 => ("throws something", _player.Press(Key.Digit1 + random.Next(4)).Then(() => _player.Wait(random.NextSingle()))
             .Then(() => _player.Press(Key.MouseRight, random.NextSingle()))),
-        < 9 when Neighbour is { } man => ("visits the neighbour", _player.GoTo(man.Position)),
+        < 92 when Neighbour is { } man => ("visits the neighbour", _player.GoTo(man.Position)),
         _ => ("runs and jumps", ScriptFrames.Once(() => runtime.Input.FeedKey(Key.W, isDown: true)).Then(() => _player.Wait(1))
             .Then(() => _player.Press(Key.Space)).Then(() => _player.Wait(2))),
     };
 
-    private SceneObject? Neighbour => runtime.Find<NpcLevelSpawner>()?.Neighbor?.Object.OrNull();
+    private T Any<T>(T[] choices) => choices[random.Next(choices.Length)];
 
     /// <summary>Mostly one of the nearest.</summary>
     private SceneObject? AnyThing()
@@ -72,7 +107,7 @@ internal sealed class Antics(Runtime runtime, Random random)
         .Then(() => _player.Press(random.Next(4) == 0 ? Key.Q : Key.R)).Then(() => _player.Wait(1.4f))
         .Then(() => (Neighbour ?? AnyThing()) is { } target ? Pilot.Face(target.Position + Vector3.UnitY) : _player.Wait(0))
         .Then(() => _player.Press(Key.MouseLeft)).Then(() => _player.Wait(1))
-        .Then(() => random.Next(2) == 0 ? _player.Press(Key.MouseRight, 0.3f) : _player.Wait(0));
+        .Then(() => random.Next(3) > 0 ? _player.Press(Key.MouseRight, 0.3f).Then(() => _player.Wait(1)) : _player.Wait(0));
 
     /// <summary>As a purchase would, after an older one has gone into the chest.</summary>
     private void Arm(ItemType weapon)

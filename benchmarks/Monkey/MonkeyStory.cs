@@ -19,9 +19,14 @@ namespace Gloamvale.Benchmarks.Monkey;
 public sealed class MonkeyStory : IDisposable
 {
     private const int PocketMoney = 2000;
-    private const float LongestEnd = 3 * 3600;
+    private const float LongestSolving = 3 * 3600;
 
-    private static readonly TaskId[] ErrandEnds = [PeterChain1_Quest3_Task6, Agatha_Quest2_Task8, Brancy_Quest3_Task20];
+    private static readonly Plan[] Plans =
+    [
+        new(Scenes.StartScene, 120), new(Scenes.Level2, 40), new(Scenes.Level3, 40), new(Scenes.Level1, 150, PeterChain1_Quest3_Task6),
+        new(Scenes.Level2, 25), new(Scenes.Level1, 150, Agatha_Quest2_Task8), new(Scenes.Level3, 25),
+        new(Scenes.Level1, 200, Brancy_Quest3_Task20),
+    ];
 
     private readonly List<IMinigamePlayer> _minigames = GameScripts.All<IMinigamePlayer>();
     private readonly HashSet<string> _shakenGames = [];
@@ -30,17 +35,17 @@ public sealed class MonkeyStory : IDisposable
     private readonly string _folder;
     private readonly Random _random;
     private readonly Reach _reach;
+    private readonly Plan _plan;
     private readonly Bookkeeper _bookkeeper;
     private Runtime _runtime = null!;
     private MainThreadScope _scope;
     private Antics _antics = null!;
-    private TaskId _errand;
     private bool _isMonkeys;
 
     private MonkeyStory(string folder, int seed, Reach reach)
     {
         (_folder, _random, _reach, _bookkeeper) = (folder, new Random(seed), reach, new Bookkeeper(Complain));
-        _errand = seed % 2 == 0 ? Default : ErrandEnds[seed / 2 % ErrandEnds.Length];
+        _plan = Plans[seed % Plans.Length];
         Start();
         _runtime.Need<ProtectedDataHolder>().AddApples(PocketMoney);
     }
@@ -74,41 +79,40 @@ public sealed class MonkeyStory : IDisposable
 
     private void Play(int bouts, float secondsOfABout)
     {
-        var isOver = false;
-        for (var bout = 0; bout < bouts && !isOver; bout++)
+        Solve(until: () => _runtime.Scenes.Active.Name == _plan.FirstScene);
+        for (var bout = 0; bout < bouts; bout++)
         {
-            isOver = Solve(seconds: _random.Next(10, 200), untilAGame: true);
             Fumble(secondsOfABout);
+            var end = _runtime.Clock.RealTime + _random.Next(5, _plan.LongestStretch);
+            Solve(until: () => _runtime.Clock.RealTime > end || (RunningGame is { } game && _shakenGames.Add(game)), _plan.Errand);
         }
 
-        if (!Solve(LongestEnd, untilAGame: false))
-            Complain("The test player comes to no end.");
+        Solve(until: () => false);
         _reach.Count("stories finished");
     }
 
-    /// <summary>True at the end of the story.</summary>
-    private bool Solve(float seconds, bool untilAGame)
+    /// <summary>At the latest until the story ends.</summary>
+    private void Solve(Func<bool> until, TaskId errand = Default)
     {
-        var (end, player) = (_runtime.Clock.RealTime + seconds, new Solver(_runtime));
-        var walkthrough = new Walkthrough(player) { Errand = untilAGame ? _errand : Default };
+        var (end, walkthrough) = (_runtime.Clock.RealTime + LongestSolving, new Walkthrough(new Solver(_runtime)) { Errand = errand });
         walkthrough.GaveUp += reason =>
         {
             _reach.Count("levels loaded anew by the test player");
             Console.WriteLine($"    (loaded anew: {reason})");
         };
-        foreach (var _ in walkthrough.ToTheEnd())
+        foreach (var _ in walkthrough.ToTheEnd().Cast<object?>().TakeWhile(_ => !until()))
         {
             Step();
-            if (_runtime.Clock.RealTime > end || (untilAGame && RunningGame is { } game && _shakenGames.Add(game)))
-                return false;
+            if (_runtime.Clock.RealTime > end)
+                throw new ScriptException("he comes to no end");
         }
-
-        return true;
     }
 
     private void Fumble(float seconds)
     {
         _isMonkeys = true;
+        if (_runtime.Need<IWindowHandler>().GetTopWindow() is { } window)
+            _reach.Window(window.Type);
         _reach.Count("bouts");
         _runtime.ActiveTasks().ForEach(task => _reach.Task($"{task}"));
         for (var frames = 0; frames < seconds / Clock.FixedStep;)
@@ -141,7 +145,7 @@ public sealed class MonkeyStory : IDisposable
         if (!_isMonkeys)
             return;
 
-        _reach.Frame(_runtime.Scenes.Active.Name);
+        _reach.Frame(_runtime.Scenes.Active.Name is { Length: > 0 } scene ? scene : Scenes.StartScene);
         if (RunningGame is { } game)
             _reach.FrameOfGame(game);
         if (weapon != ItemType.None)
@@ -191,4 +195,8 @@ public sealed class MonkeyStory : IDisposable
         if (!_faults.Contains(fault))
             _faults.Add(fault);
     }
+
+    /// <param name="FirstScene">Where the monkey first takes over.</param>
+    /// <param name="LongestStretch">The test player's seconds between two bouts.</param>
+    private sealed record Plan(string FirstScene, int LongestStretch, TaskId Errand = Default);
 }

@@ -10,8 +10,8 @@ namespace Gloamvale.Benchmarks.Saves;
 /// </summary>
 public sealed partial class StoryKillExperiment : IBenchmark
 {
-    /// <summary>A life is counted in writes, so that it reaches as far on any machine. The whole story has about six hundred.</summary>
-    private const int MostWritesOfALife = 150;
+    /// <summary>A life is counted in writes, so that it reaches as far on any machine. The whole story has about five hundred.</summary>
+    private const int MostWritesOfALife = 80;
 
     private static readonly TimeSpan LongestLife = TimeSpan.FromMinutes(15);
 
@@ -53,12 +53,22 @@ public sealed partial class StoryKillExperiment : IBenchmark
         var saves = Directory.CreateDirectory(Path.Combine(folder, "data", LocalDataProvider.PathFolder));
         var writesLeft = Random.Shared.Next(1, MostWritesOfALife);
         var hour = new TaskCompletionSource();
-        using var watcher = new FileSystemWatcher(saves.FullName) { EnableRaisingEvents = isMortal };
+        using var watcher = new FileSystemWatcher(saves.FullName);
 
         string[] arguments = [typeof(GameSetup).Assembly.Location, "--no-window", "--data", "data", "--play", "finish.play"];
         var start = new ProcessStartInfo("dotnet", arguments) { WorkingDirectory = folder, RedirectStandardOutput = true };
         using var game = Process.Start(start)!;
-        var log = game.StandardOutput.ReadToEndAsync();
+
+        // The start and the menu write a lot, and would take most of the kills.
+        var firstScene = Random.Shared.Next(10) == 0 ? "Scene \"" : "Scene \"Level";
+        List<string> errors = [];
+        game.OutputDataReceived += (_, output) =>
+        {
+            if (isMortal && output.Data?.Contains(firstScene, StringComparison.Ordinal) == true)
+                watcher.EnableRaisingEvents = true;
+            if (ErrorLine().Match(output.Data ?? "") is { Success: true } error)
+                errors.Add(error.Value);
+        };
 
         // Chance alone would hardly ever hit the milliseconds in which files are written, so two kills in three are aimed at those.
         var delay = Random.Shared.Next(3) == 0 ? Random.Shared.Next(1000) : 0;
@@ -70,12 +80,12 @@ public sealed partial class StoryKillExperiment : IBenchmark
             hour.SetResult();
             game.Kill();
         };
+        game.BeginOutputReadLine();
         if (!game.WaitForExit(LongestLife))
             game.Kill();
         game.WaitForExit();
 
         var wasKilled = hour.Task.IsCompleted && game.ExitCode != 0;
-        List<string> errors = [.. ErrorLine().Matches(log.Result).Select(match => match.Value)];
         if (!wasKilled && game.ExitCode != 0)
             errors.Add($"The game ended with {game.ExitCode}.");
         return new Life(wasKilled, errors);
