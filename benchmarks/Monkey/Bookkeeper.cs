@@ -1,10 +1,13 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting;
 using Gloamvale.Scripting.Solving;
 
@@ -14,7 +17,7 @@ namespace Gloamvale.Benchmarks.Monkey;
 /// Follows every unit and every apple from frame to frame, and from one run of the game to the next. Whatever comes or goes
 /// needs a reason.
 /// </summary>
-internal sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<ProgressData>
+public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<ProgressData>
 {
     private readonly Dictionary<DifficultyMode, Dictionary<string, Unit>> _owned = [];
     private readonly HashSet<string> _pickedUp = [];
@@ -110,11 +113,20 @@ internal sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<P
         }
 
         var news = now.Where(each => !before.ContainsKey(each.Key) && !_pickedUp.Contains(each.Key)).Select(each => each.Value)
-            .Where(unit => !unit.Has(ItemAttribute.Rent) && unit.Kind != ItemType.ElectronicCard).ToList();
+            .Where(unit => !IsGivenFreely(unit)).ToList();
         if (news.Count > _paidOut && !_hasQuestActed)
             complain($"{string.Join(", ", news)} came from nowhere.");
         _owned[store] = now;
     }
+
+    /// <summary>A rent, the visitor's card on Mars, and the apple with which the chest explains itself.</summary>
+    private bool IsGivenFreely(Unit unit) => unit.Has(ItemAttribute.Rent) || unit.Kind switch
+    {
+        ItemType.ElectronicCard => _runtime.Scenes.Active.Name == Scenes.Level3,
+        ItemType.Apple =>
+            _runtime.Need<GlobalDataHolder>().Data.isTutorialActive && _runtime.Need<IWindowHandler>().IsOpen(WindowType.ChestView),
+        _ => false,
+    };
 
     private bool MayVanish(Unit unit, DifficultyMode store)
     {

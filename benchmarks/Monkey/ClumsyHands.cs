@@ -13,11 +13,13 @@ public sealed class ClumsyHands(Runtime runtime, Random random)
     [
         Key.Return, Key.Escape, Key.Escape, Key.Space, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right, Key.W, Key.A, Key.S, Key.D,
         Key.C, Key.E, Key.R, Key.Q, Key.V, Key.N, Key.H, Key.T, Key.B, Key.J, Key.LeftShift, Key.MouseLeft, Key.MouseRight,
-        Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4,
+        Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.O,
         Key.PadSouth, Key.PadEast, Key.PadWest, Key.PadNorth, Key.PadStart, Key.PadBack, Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight,
     ];
 
     private InputState Input => runtime.Input;
+
+    private InternetCheckerController Internet => runtime.Need<InternetCheckerController>();
 
     /// <summary>What he does, and its frames.</summary>
     public (string What, IEnumerable Frames) Next()
@@ -51,9 +53,7 @@ public sealed class ClumsyHands(Runtime runtime, Random random)
         Internet.PretendOffline = false;
     }
 
-    private InternetCheckerController Internet => runtime.Need<InternetCheckerController>();
-
-    public IEnumerable Click(Vector2 point) =>
+    private IEnumerable Click(Vector2 point) =>
         ScriptFrames.Once(() => Input.FeedPointer(point)).Then(() => runtime.FramesOfPress(Key.MouseLeft));
 
     private IEnumerable Drag(Vector2 from, Vector2 to) => ScriptFrames.Once(() => Input.FeedPointer(from))

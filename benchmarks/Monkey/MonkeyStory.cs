@@ -19,6 +19,7 @@ namespace Gloamvale.Benchmarks.Monkey;
 public sealed class MonkeyStory : IDisposable
 {
     private const int PocketMoney = 2000;
+    private const float SecondsOfABout = 100;
     private const float LongestSolving = 3 * 3600;
 
     private static readonly Plan[] Plans =
@@ -53,14 +54,14 @@ public sealed class MonkeyStory : IDisposable
     private string? RunningGame => _minigames.Find(game => game.IsRunning(_runtime))?.GetType().Name;
 
     /// <summary>Each is also in the folder's logs, among his moves.</summary>
-    public static List<string> Faults(string folder, int seed, Reach reach, int bouts = 16, float secondsOfABout = 100)
+    public static List<string> Faults(string folder, int seed, Reach reach, int bouts = 16, bool toTheEnd = true)
     {
         var story = new MonkeyStory(folder, seed, reach);
         using (story)
         {
             try
             {
-                story.Play(bouts, secondsOfABout);
+                story.Play(bouts, toTheEnd);
             }
             catch (ScriptException failure)
             {
@@ -77,16 +78,18 @@ public sealed class MonkeyStory : IDisposable
         _scope.Dispose();
     }
 
-    private void Play(int bouts, float secondsOfABout)
+    private void Play(int bouts, bool toTheEnd)
     {
         Solve(until: () => _runtime.Scenes.Active.Name == _plan.FirstScene);
         for (var bout = 0; bout < bouts; bout++)
         {
-            Fumble(secondsOfABout);
+            Fumble();
             var end = _runtime.Clock.RealTime + _random.Next(5, _plan.LongestStretch);
             Solve(until: () => _runtime.Clock.RealTime > end || (RunningGame is { } game && _shakenGames.Add(game)), _plan.Errand);
         }
 
+        if (!toTheEnd)
+            return;
         Solve(until: () => false);
         _reach.Count("stories finished");
     }
@@ -108,14 +111,14 @@ public sealed class MonkeyStory : IDisposable
         }
     }
 
-    private void Fumble(float seconds)
+    private void Fumble()
     {
         _isMonkeys = true;
         if (_runtime.Need<IWindowHandler>().GetTopWindow() is { } window)
             _reach.Window(window.Type);
         _reach.Count("bouts");
         _runtime.ActiveTasks().ForEach(task => _reach.Task($"{task}"));
-        for (var frames = 0; frames < seconds / Clock.FixedStep;)
+        for (var frames = 0; frames < SecondsOfABout / Clock.FixedStep;)
         {
             var (what, move) = _antics.Next();
             var top = _runtime.Need<IWindowHandler>().GetTopWindow()?.Type;

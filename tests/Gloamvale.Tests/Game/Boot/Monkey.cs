@@ -1,9 +1,8 @@
-using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Benchmarks.Monkey;
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Weapons.Traps;
 using Gloamvale.Game.Levels.Level1;
@@ -20,12 +19,7 @@ public sealed class Monkey : IDisposable
     /// <summary>His level is only a floor, so a card of the menu leads straight back.</summary>
     public const string BareLevel = "This level has no mini-game";
 
-    private static readonly Key[] Keys =
-    [
-        Key.Return, Key.Return, Key.Escape, Key.Escape, Key.Space, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right, Key.O, Key.O, Key.W,
-        Key.C, Key.E, Key.LeftShift, Key.B, Key.J, Key.MouseLeft, Key.MouseRight,
-        Key.PadSouth, Key.PadEast, Key.PadStart, Key.PadBack, Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight,
-    ];
+    private static readonly string[] WaysOut = ["CancelPayment", "Keep it", "Stay", "Got it", "Close", "Sell", "Accept", "Tap to continue"];
 
     private readonly TempFolder _folder = new();
     private readonly List<string> _trail = [];
@@ -70,15 +64,16 @@ public sealed class Monkey : IDisposable
     /// <summary>Goes on sensibly from wherever he is, until he has been in a menu and a level that work.</summary>
     public void SoberUp()
     {
-        Runtime.Input.ReleaseAll();
-        Runtime.SetFocus(true);
-        _road.Get<InternetCheckerController>().PretendOffline = false;
+        new ClumsyHands(Runtime, _random).SoberUp();
         for (var deadline = Environment.TickCount64 + 20_000; !IsAtRest();)
         {
             Check(Environment.TickCount64 < deadline && Runtime.ExitCode is null, "This screen is dead.");
-            if (Array.Find(["CancelPayment", "Keep it", "Stay", "Got it", "Close", "Accept", "Tap to continue"], CanClick) is { } way)
+            var isInALaterLevel = _road.SceneName is Scenes.Level2 or Scenes.Level3;
+            if (isInALaterLevel && CanClick("ToMenu"))
+                Test.Click("ToMenu");
+            else if (Array.Find(WaysOut, CanClick) is { } way)
                 Test.Click(way);
-            else if (_road.Game.Windows().HasModalWindows())
+            else if (isInALaterLevel || _road.Game.Windows().HasModalWindows())
                 Test.Press(Key.Escape);
         }
 
@@ -105,43 +100,15 @@ public sealed class Monkey : IDisposable
 
     private string Act()
     {
-        var input = Runtime.Input;
-        var key = Keys[_random.Next(Keys.Length)];
-        var controls = Runtime.Scenes.Active.GetAll<Control>();
-        var control = controls.Count > 0 ? controls[_random.Next(controls.Count)] : null;
-        var (anywhere, aim) = (AnyPixel(), control?.ScreenRect.Center ?? default);
-        return _random.Next(100) switch
+        var (what, frames) = new ClumsyHands(Runtime, _random).Next();
+        foreach (var _ in frames)
         {
-            < 25 => Did($"presses {key}", () => Test.Press(key)),
-            < 30 => Did($"presses {key} twice", () => Twice(() => Test.Press(key))),
-            < 35 => Did($"holds {key}", () => input.FeedKey(key, isDown: true)),
-            < 40 => Did("lets go", input.ReleaseAll),
-            < 70 => Did($"clicks {control?.Object.Name}", () => Test.Click(aim)),
-            < 78 => Did($"clicks {control?.Object.Name} twice", () => Twice(() => Test.Click(aim))),
-            < 84 => Did($"clicks {anywhere}", () => Test.Click(anywhere)),
-            < 87 => Did($"drags {control?.Object.Name}", () => Test.Drag(aim, anywhere)),
-            < 90 => Did("moves the sticks", () => input.FeedSticks(AnyPixel() / 360 - Vector2.One, AnyPixel() / 360 - Vector2.One)),
-            < 92 => Did("changes the focus", () => Runtime.SetFocus(!Runtime.HasFocus)),
-            < 93 => Did("pulls the cable", () => _road.Get<InternetCheckerController>().PretendOffline ^= true),
-            _ => Did("waits", () => Test.Run(2)),
-        };
-
-        static string Did(string what, Action act)
-        {
-            act();
-            return what;
+            Test.Step();
+            _seen += _seen.EndsWith(Windows, StringComparison.Ordinal) ? "" : $" {Windows}";
         }
-    }
 
-    private void Twice(Action act)
-    {
-        act();
-        Test.Step(_random.Next(12));
-        _seen += " " + Windows;
-        act();
+        return what;
     }
-
-    private Vector2 AnyPixel() => new Vector2(_random.NextSingle(), _random.NextSingle()) * Runtime.Interface.ScreenSize;
 
     private bool CanClick(string text) => Runtime.Interface.ClickPoint(text) is not null;
 
