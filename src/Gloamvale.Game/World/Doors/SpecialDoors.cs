@@ -122,6 +122,15 @@ public sealed class DoorNextLevel(DoorBase door, string nextLevelName, PlayerSpa
     private void Leave()
     {
         door.DoorOpen -= Leave;
+        FadeOut().Forget(Log);
+    }
+
+    private async Task FadeOut()
+    {
+        // The quest that unlocked the door may be showing its reward.
+        if (_windows.HasModalWindows())
+            await Scheduler.Until(() => !_windows.HasModalWindows(), Token);
+
         _player.Data.rememberedSpawnPoint = rememberSpawnPoint;
         if (_hands.InventoryItemInHands)
             _hands.HideItemInHands();

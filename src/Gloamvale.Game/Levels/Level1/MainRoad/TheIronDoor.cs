@@ -23,6 +23,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
     public const string HasDisc = nameof(HasDisc);
     public const string MaryHeard = nameof(MaryHeard);
 
+    private const string Roused = "WasRousedByTheMagnet";
     private const string Washed = "IsGarageWashingMachineWasDone";
     private const string Counter = "Pt_ShopKeeper";
     private const string Switch = "Pt_LightSwitch";
@@ -76,8 +77,9 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .FillHint(2, ByMode("PLACE_HALL", "PLACE_BEDROOM", "PLACE_ATTIC", "PLACE_ORRERY"));
         quest.Task(Neighbor_Quest1_Task10).Old(9).EndsWhen(Win(StartFacadeMinigameNode.Type.Lever, "Vis_NeighborServerLever"))
             .Leaves(Magnet(false))
-            .Then(Play<TheMagnetLetsGo>(), Unlock("Vis_Door_ServerRoom"), If(!ModeIs(DifficultyMode.Ghost), LastChase));
+            .Then(Play<TheMagnetLetsGo>(), Unlock("Vis_Door_ServerRoom"));
         quest.Task(Neighbor_Quest1_Task11).Old(10).EndsWhen(Unlocked(Padlock))
+            .Meanwhile(If(!ModeIs(DifficultyMode.Ghost) & !IsSet(Roused), Set(Roused), LastChase))
             .Meanwhile(Until(new IsInChestConditionNode(ItemType.GoldKey, 1)), Say("QUEST_IN_CHEST"))
             .Then(SetPlayer(PlayerState.IsPlayerInSafeZone));
 
@@ -86,8 +88,9 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
 
     // He would give up a chase that begins so far off, so he runs to where he can't miss the player.
     private static Step LastChase => Steps(
+        Toast("IRON_DOOR_COMING"), If(ModeIs(DifficultyMode.Normal), Wait(8)),
         PutNeighbour(ByMode("Pt_StairsHead", "Pt_StairsHead", "Pt_StairsHead", "Pt_StairsFoot")),
-        CallNeighbour("Pt_Door_ServerRoom"), Toast("IRON_DOOR_COMING"));
+        CallNeighbour("Pt_Door_ServerRoom"));
 
     private static void Secrets(QuestBuilder quest)
     {
