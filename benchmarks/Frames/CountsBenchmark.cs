@@ -1,8 +1,15 @@
+using Gloamvale.Game.Ai;
+
 namespace Gloamvale.Benchmarks.Frames;
 
-/// <summary><c>counts [LEVEL...] [VIEW...]</c>: only the triangles and calls at every viewpoint, which needs no quiet machine.</summary>
+/// <summary>
+/// <c>counts [chased] [LEVEL...] [VIEW...]</c>: only the triangles and calls at every viewpoint, which needs no quiet machine.
+/// With "chased" the level's men stand right before the camera, except in the sewers, where they never go.
+/// </summary>
 public sealed class CountsBenchmark : IBenchmark
 {
+    private const string Chased = "chased";
+
     public string Name => "counts";
 
     /// <summary>"level" counts them too.</summary>
@@ -24,8 +31,23 @@ public sealed class CountsBenchmark : IBenchmark
         using var bench = new Bench();
         var tour = new Tour(bench);
         tour.Load(level);
-        var overBudget = tour.Viewpoints(arguments).Count(view => !Judge(view, bench.Measure(frames: 3).Counts));
+        var overBudget = tour.Viewpoints([.. arguments.Except([Chased])]).Count(view =>
+        {
+            if (arguments.Contains(Chased))
+                BringMenBefore(view);
+            return !Judge(view, bench.Measure(frames: 3).Counts);
+        });
         Console.WriteLine($"{level} with {tour.Company}: {overBudget} over budget");
         return overBudget == 0;
+    }
+
+    private static void BringMenBefore(SceneObject view)
+    {
+        foreach (var (index, man) in view.Runtime.Scenes.Active.GetAll<Man>().Index())
+        {
+            var place = view.Position + view.Forward.Flat().Normalized() * 3 + view.Right * (index - 0.5f);
+            if (view.Runtime.Navigation.Nearest(place, within: 2) is { } floor && floor.Position.Y > ViewBudget.SewerCeiling)
+                man.SetPositionAndRotation(floor.Position, Rotations.FromAngles(0, view.Angles.Y + 180));
+        }
     }
 }

@@ -5,7 +5,7 @@ namespace Gloamvale.Benchmarks.Frames;
 /// <summary>What a picture may hold, people and shadows included, by the kind of place from which it is taken.</summary>
 internal sealed record ViewBudget(string Place, int Triangles, int Calls)
 {
-    private const float SewerCeiling = -3.75f;
+    public const float SewerCeiling = -3.75f;
 
     public static ViewBudget At(SceneObject view)
     {
