@@ -23,6 +23,8 @@ public sealed class EnemyVoice(IEnumerable<SoundCue> cues) : Component, IUpdate
     [Inject] private readonly IAudioSystem _audio = null!;
     private BaseAI _enemy = null!;
 
+    private RepeatedSounds Sounds => field ??= new(_audio, Object);
+
     public void ListenTo(Animator animator) => animator.EventPassed += passed => Say(passed.Name);
 
     public void Say(string cue)
@@ -31,10 +33,7 @@ public sealed class EnemyVoice(IEnumerable<SoundCue> cues) : Component, IUpdate
             return;
 
         line.QuietUntil = Clock.Time + line.Cue.Pause * Runtime.Random.Between(1, 1.5f);
-        if (line.Holder is null)
-            line.Holder = _audio.PlaySound3DAtTransform(line.Cue.Sound, Object);
-        else
-            line.Holder.Play();
+        Sounds.Play(line.Cue.Sound);
     }
 
     public void Update()
@@ -54,8 +53,6 @@ public sealed class EnemyVoice(IEnumerable<SoundCue> cues) : Component, IUpdate
     private sealed class Line(SoundCue cue)
     {
         public SoundCue Cue => cue;
-
-        public IClipHolder? Holder { get; set; }
 
         public double QuietUntil { get; set; }
     }

@@ -74,6 +74,8 @@ public abstract class RoamingUnitView(Puppet puppet) : View<PatrolData>, IUpdate
 
     protected virtual string? SoundIdle => null;
 
+    private RepeatedSounds Sounds => field ??= new(_audio, Object);
+
     public void Update()
     {
         if (_playerState.HasAnyState(OutOfPlay))
@@ -128,7 +130,11 @@ public abstract class RoamingUnitView(Puppet puppet) : View<PatrolData>, IUpdate
     protected void Say(string term, params object?[] arguments) =>
         Windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Format(term, arguments));
 
-    protected void Sound(string? sound) => _audio.PlaySound3DAtTransform(sound, Object);
+    protected void Sound(string? sound)
+    {
+        if (sound is not null)
+            Sounds.Play(sound);
+    }
 
     private void SetChasing(bool isChasing)
     {

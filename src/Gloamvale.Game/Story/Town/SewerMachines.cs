@@ -74,10 +74,10 @@ public sealed class WaterDropAudioPlayer(ParticleEmitter particle, IReadOnlyList
 {
     private const float Delay = 0.5f;
 
-    // It drips for as long as the level lasts, and each new holder would be garbage.
-    private readonly Dictionary<string, IClipHolder?> _holders = [];
     [Inject] private readonly IAudioSystem _audio = null!;
     private double _currentTime;
+
+    private RepeatedSounds Sounds => field ??= new(_audio, particle.Object);
 
     public string GetRandomBubbleSound() => bubbleClips[Runtime.Random.Next(bubbleClips.Count)];
 
@@ -87,10 +87,6 @@ public sealed class WaterDropAudioPlayer(ParticleEmitter particle, IReadOnlyList
             return;
 
         _currentTime = Clock.Time;
-        var sound = GetRandomBubbleSound();
-        if (_holders.TryGetValue(sound, out var holder))
-            holder?.Play();
-        else
-            _holders[sound] = _audio.PlaySound3DAtTransform(sound, particle.Object);
+        Sounds.Play(GetRandomBubbleSound());
     }
 }

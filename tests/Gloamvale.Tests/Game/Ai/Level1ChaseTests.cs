@@ -3,6 +3,7 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Skins;
@@ -117,6 +118,8 @@ public sealed class Level1ChaseTests : IDisposable
     public void ASteadyChaseByBothMenAllocatesNothing()
     {
         var walker = Enter(DifficultyMode.Insane, withStory: true);
+        foreach (var walkers in new[] { SpawnType.MiniDendroidPatrol, SpawnType.MinigameRobocatPatrol })
+            _game.Test.Await(_game.Get<SpawnProvider>().SpawnAsync(walkers));
         var policeman = _game.Get<NpcLevelSpawner>().Policeman!;
         _game.Get<LevelModel>()["Pt_Lock_Gate"].Object.Require<LockBase>().Open();
 
