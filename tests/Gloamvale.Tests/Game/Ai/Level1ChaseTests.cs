@@ -127,12 +127,12 @@ public sealed class Level1ChaseTests : IDisposable
         var changes = 0;
         _game.Runtime.Scenes.Active.GetAll<ScorpionDrone>().ForEach(drone => drone.OnStateChanged += (_, _) => changes++);
 
-        // A sound is loaded when it is first heard, and now and then an apple falls.
+        // A sound is loaded when it is first heard, and now and then an apple falls or the connection is checked.
         List<int> frames = [];
-        while (frames is not [.., 0, 0] && frames.Count < 16)
+        while (frames.Count(dirty => dirty == 0) < 2 && frames.Count < 16)
             frames.Add(RunDownTheStreet());
 
-        Assert.True(frames is [.., 0, 0], $"Frames with garbage: {string.Join(", ", frames)}");
+        Assert.True(frames.Count(dirty => dirty == 0) == 2, $"Frames with garbage: {string.Join(", ", frames)}");
 
         int RunDownTheStreet()
         {
