@@ -117,5 +117,5 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
     private static Step Restore(string name, string state) =>
         If(Named<InteractableFlow>(name).Ask(flow => flow.State != state), SetState(name, state));
 
-    private static Step CaoSays(string line) => Steps(Sound("event:/Quests/Mumble", Counter), Say(line));
+    private static Step CaoSays(string line) => Steps(Sound("event:/Characters/MrCao/MrCaoTalk", Counter), Say(line));
 }
