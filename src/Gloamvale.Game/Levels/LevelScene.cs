@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
@@ -25,6 +26,11 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
             await load;
             progress.Report((index + 1f) / loads.Count);
         }
+
+        // Opened from the command line, a level may be ready before the records from which its services take their numbers.
+        var configs = runtime.Project.Resolve<IConfigHolder>();
+        if (!configs.IsInit)
+            await runtime.Scheduler.Until(() => configs.IsInit);
     }
 
     public override void Build(Scene scene)
