@@ -43,6 +43,9 @@ public sealed class Level2WalkTests : LevelWalkTests
             && Vector3.Distance(agent.Path.Corners[^1].Position, goal) < 0.8f;
     }
 
+    [Fact]
+    public void WhoPressesRandomKeysForThreeMinutesStaysInTheWorldAndGetsHome() => AssertThatStrayersStayInTheWorldAndGetHome(walkers: 20);
+
     // Both valves have been turned in an earlier visit.
     private protected override WalkedLevel Open()
     {

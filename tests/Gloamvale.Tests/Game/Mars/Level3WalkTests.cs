@@ -26,7 +26,7 @@ public sealed class Level3WalkTests : LevelWalkTests
     protected override string[] Aloft => ["Pt_View_Skywalk", "Pt_View_SkywalkEast", "Pt_View_Quay"];
 
     [Fact]
-    public void WhoPressesRandomKeysForThreeMinutesStaysInTheWorldAndGetsHome() => AssertThatStrayersStayInTheWorldAndGetHome(walkers: 8);
+    public void WhoPressesRandomKeysForThreeMinutesStaysInTheWorldAndGetsHome() => AssertThatStrayersStayInTheWorldAndGetHome(walkers: 20);
 
     [Fact]
     public void EnemiesReachTheirWholeRoundAndTheStationButNoSafePlace()
