@@ -1,8 +1,9 @@
-"""The loading pictures: views of Level 1, taken by the game itself. Needs a screen, a virtual one will do.
+"""The loading pictures and the last window's photograph, taken by the game itself. Needs a screen, a virtual one will do.
 
-    python3 art/pictures.py
+    python3 art/pictures.py [Level1 Level2 Level3 Finish]
 """
 import subprocess
+import sys
 import tempfile
 from pathlib import Path
 
@@ -10,26 +11,25 @@ import numpy as np
 from PIL import Image, ImageFilter
 
 ROOT = Path(__file__).resolve().parent.parent
-TARGET = ROOT / "content" / "Pictures" / "Loading"
+TARGET = ROOT / "content" / "Pictures"
 SIZE = (2560, 1440)
 
-# Where the camera stands: a viewpoint of the level, or "x y z yaw pitch".
-VIEWS = {
-    "Gate": "View_Gate",
-    "Cafe": "View_Cafe",
-    "Farm": "View_Farm",
-    "Meadow": "View_Meadow",
-    "Police": "View_PoliceSquare",
-    "Street": "View_Start",
+# The folder, how the level is opened, and the viewpoint of each picture. None gives away a level's first sight.
+LEVELS = {
+    "Level1": ("Loading", "Gallery/StillLevel", ["until scene Gallery/StillLevel"],
+               {"Gate": "Gate", "Cafe": "Cafe", "Farm": "Farm", "Meadow": "Meadow", "Police": "PoliceSquare", "Street": "Start"}),
+    "Level2": ("Loading/Level2", "Level2", ["nostory", "until ready", "nointerface"], {"Den": "Den", "Fridges": "LostProperty"}),
+    "Level3": ("Loading/Level3", "Level3", ["nostory", "until ready", "nointerface"], {"Tube": "EastTube", "Dunes": "SandGarden"}),
 }
+# The last film, a moment after the tower's lamp has turned green.
+FINISH = ["until ready", "speed 30", "solve Neighbor_Quest3_Task5", "speed 2", 'until text "open your eyes" 90', "wait 23", "speed 1",
+          "wait 1.4", "nointerface", "shot Finish.png"]
+PHOTO = (1504, 724)
 
 
-def take(folder):
-    script = ["until scene Gallery/StillLevel"]
-    for name, place in VIEWS.items():
-        script += [f"place {place}", "wait 0.2", f"shot {name}.png"]
+def play(folder, scene, script, size):
     (folder / "views.play").write_text("\n".join(script))
-    options = ["--mute", "--data", "data", "--scene", "Gallery/StillLevel", "--size", "{}x{}".format(*SIZE), "--play", "views.play"]
+    options = ["--mute", "--seed", "2", "--data", "data", "--scene", scene, "--size", "{}x{}".format(*size), "--play", "views.play"]
     subprocess.run(["dotnet", "run", "--project", ROOT / "src" / "Gloamvale", "--", *options], cwd=folder, check=True)
 
 
@@ -53,18 +53,32 @@ def looks_alike(new, old):
     return (np.asarray(Image.open(new)) != np.asarray(Image.open(old))).mean() < 0.01
 
 
+def take_level(folder, target, scene, opening, views):
+    steps = [step for name, view in views.items() for step in (f"place View_{view}", "wait 0.2", f"shot {name}.png")]
+    play(folder, scene, [*opening, *steps], SIZE)
+    (TARGET / target).mkdir(parents=True, exist_ok=True)
+    for name in views:
+        unfinished, picture = (TARGET / target / f"{name}.{ending}" for ending in ("tmp", "jpg"))
+        develop(Image.open(folder / f"{name}.png").convert("RGB")).save(unfinished, "JPEG", quality=84, optimize=True)
+        if looks_alike(unfinished, picture):
+            unfinished.unlink()
+        else:
+            unfinished.replace(picture)
+
+
+def take_finish(folder):
+    play(folder, "Level3", FINISH, (1920, 1080))
+    shot = Image.open(folder / "Finish.png").convert("RGB")
+    shot.resize(PHOTO, Image.LANCZOS, (60, 90, 1860, 956)).save(TARGET / "Finish.jpg", quality=88, optimize=True)
+
+
 def main():
-    TARGET.mkdir(parents=True, exist_ok=True)
-    with tempfile.TemporaryDirectory() as temporary:
-        folder = Path(temporary)
-        take(folder)
-        for name in VIEWS:
-            unfinished = TARGET / f"{name}.tmp"
-            develop(Image.open(folder / f"{name}.png").convert("RGB")).save(unfinished, "JPEG", quality=84, optimize=True)
-            if looks_alike(unfinished, TARGET / f"{name}.jpg"):
-                unfinished.unlink()
+    for name in sys.argv[1:] or [*LEVELS, "Finish"]:
+        with tempfile.TemporaryDirectory() as temporary:
+            if name == "Finish":
+                take_finish(Path(temporary))
             else:
-                unfinished.replace(TARGET / f"{name}.jpg")
+                take_level(Path(temporary), *LEVELS[name])
 
 
 if __name__ == "__main__":

@@ -3,7 +3,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Boot.Loading;
 
-/// <summary>A picture of the valley with a bar at its foot. It looks the same in every scene, so that a scene change is not seen.</summary>
+/// <summary>A picture of a level with a bar at its foot. It looks the same in every scene, so that a scene change is not seen.</summary>
 public sealed class LoadingScreen : Element
 {
     public const string Pictures = "Pictures/Loading/";
@@ -19,10 +19,12 @@ public sealed class LoadingScreen : Element
     /// <summary>A column for what is to be said meanwhile.</summary>
     public Element AboveBar { get; private set; } = null!;
 
-    /// <summary>Another picture than the last, where there is one.</summary>
-    public static string PickPicture(Runtime runtime, string? last)
+    /// <summary>Another picture than the last, where there is one: from the scene's own folder, or else of the town.</summary>
+    public static string PickPicture(Runtime runtime, string scene, string? last)
     {
-        var others = runtime.Content.Keys<Picture>(Pictures).FindAll(key => key != last);
+        var byFolder = runtime.Content.Keys<Picture>(Pictures).ToLookup(key => key[..(key.LastIndexOf('/') + 1)]);
+        var folder = byFolder.Contains($"{Pictures}{scene}/") ? $"{Pictures}{scene}/" : Pictures;
+        var others = byFolder[folder].Where(key => key != last).ToList();
         return others.Count > 0 ? runtime.Random.Pick(others) : DefaultPicture;
     }
 

@@ -46,7 +46,7 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
 
         var isFake = openData is LoadingWindowOpenData { IsFakeLoading: true };
         if (!isFake || _session.Data.lastLoadingBack is null)
-            _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime, _session.Data.lastLoadingBack);
+            _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime, _scenes.LevelSceneToLoad(), _session.Data.lastLoadingBack);
         ConcreteView.ShowBackground(_session.Data.lastLoadingBack);
         ConcreteView.EnableProgressBar(true);
         ConcreteView.SetAdTextActive(!_premium.NoAds);

@@ -33,6 +33,7 @@ public sealed class PopupFinishGame(
         ConcreteView.Banner.Text = Runtime.Texts.Format("FINAL_BANNER_TEXT", Children);
         foreach (var (kind, button) in ConcreteView.LinkButtons)
             button.Shown = links.Has(PageOf(kind));
+        ConcreteView.SizePhoto(isSmall: ConcreteView.LinkButtons.Values.Any(button => button.Shown));
     }
 
     public override void Back()
@@ -63,14 +64,21 @@ public sealed class PopupFinishGame(
 [WindowTemplate(WindowType.PopupFinishGame, WindowAttribute.Modal)]
 public sealed class PopupFinishGameView : ViewUi<PopupFinishGame, IBtnClick>
 {
+    private Image _photo = null!;
+
     public Dictionary<BtnType, Button> LinkButtons { get; } = [];
 
     public Label Banner { get; private set; } = null!;
+
+    /// <summary>A smaller photograph leaves room for the links.</summary>
+    public void SizePhoto(bool isSmall) => _photo.Sized(isSmall ? 520 : 832, isSmall ? 250 : 400);
 
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("FINISH_TITLE", width: 1160);
         dialog.CloseButton.Hidden();
+        var print = dialog.Body.AddRow(0).AddImage("Print", color: SkinColors.Cream).LaidOut(new Row()).Padded(14).Turned(-1.5f);
+        _photo = print.AddImage("Photo", new PictureArtwork(Runtime.Content.Require<Picture>("Pictures/Finish")));
         Banner = dialog.AddMessage();
         var links = dialog.Body.Add("Links").LaidOut(new Grid(new Vector2(430, 96), 24));
         AddLink(BtnType.YouTube, "FINISH_VIDEOS", Icons.Video);
