@@ -84,7 +84,7 @@ def lever_panel(m):
     m.box((0, -0.14, 0.03), (0.34, 0.34, 0.06), "mustard", bevel=0.02)
     for x in (-0.1, 0, 0.1):
         m.box((x, -0.1, 0.06), (0.025, 0.14, 0.008), "ink")
-        m.ball((x, 0.02, 0.075), 0.026, "orange", 5)
+        m.ball((x, -0.09, 0.075), 0.026, "orange", 5)
 
 
 @part("FieldPosts")

@@ -61,6 +61,8 @@ def truck_lift(m):
 def counter(m):
     """A corner of anybody's kitchen."""
     m.box((0, -1, -0.45), (5, 3.5, 0.1), "tiles:mint")
+    for x in (-2.5, 2.5):
+        m.box((x, -1, 1), (0.1, 3.5, 3), "tiles:mint")
     m.box((0, -0.1, 0.2), (5, 0.1, 1.3), "planks:oak")
     m.box((-0.45, 0, 0.1), (0.7, 0.03, 0.55), "silver", bevel=0.012)
     m.box((-0.45, 0.03, 0.1), (0.58, 0.003, 0.43), "deep")

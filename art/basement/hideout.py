@@ -73,7 +73,7 @@ def _figure(m, height, arms, skirt=False, sits=False):
 
 def _wall(m):
     """Three pictures, from west to east. What moves in them is a thing."""
-    with m.at((6.6, 0, 21.72), 180):
+    with m.at((6.6, 0, 21.69), 180):
         m.box((0, 0.85, 0), (7.4, 1.85, 0.06), "coal", bevel=0.02)
         for number, x in enumerate((2.4, 0, -2.4), 1):
             with m.at((x, 1.1, 0.04)):

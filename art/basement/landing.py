@@ -39,6 +39,11 @@ def build(m):
                 m.text((0.85, 2.05, 0.075), "UPSTAIRS", 0.26, "cream")
     with NAVE.group(m), m.at((13, UP, 3.6), 232):
         _easel(m)
+    # Earlier attempts fill the corner behind it, in which one would stick.
+    with NAVE.group(m), m.at((13.22, UP, 4.75), 32):
+        for number, (paint, height) in enumerate((("bone", 1.0), ("white", 1.25), ("pine", 1.4))):
+            m.box((0.07 * number - 0.05, 0, 0.1 * number - 0.1), (0.04, height, 1.5), paint, roll=-8)
+        m.solid((-0.05, 0.3), (0, 1.3), (-0.95, 0.95), "Wood", nav=0)
 
 
 def _easel(m):

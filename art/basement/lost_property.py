@@ -80,7 +80,7 @@ def _cupboard(m, number):
     paint = ("oak", "teal", "rust", "plum", "moss")[number - 1]
     half, height, depth = 0.7, 2.2, 0.65
     for x, y, z in (((-half, 0.06 - half), (0, height), (0, depth)), ((half - 0.06, half), (0, height), (0, depth)),
-                    ((-half, half), (0, 0.95), (0, depth - 0.01)), ((-half, half), (0, height), (0, 0.06))):
+                    ((-half, half), (0, 0.95), (0, depth - 0.01)), ((-half, half), (0, height), (0, 0.09))):
         m.block(x, y, z, paint, solid="Wood")
     m.box((0, height - 0.02, depth / 2), (1.55, 0.16, depth + 0.1), paint, bevel=0.04, taper=1.08, roll=2, solid="Wood")
     m.box((0, 0.2, depth), (1.1, 0.55, 0.04), "pine", bevel=0.015)

@@ -57,7 +57,7 @@ def _gangway(m):
     run = math.sqrt(GANGWAY ** 2 - SILL ** 2)
     with m.thing("Gangway", (0, 0, 0.85 + run), 180, raised=-round(math.degrees(math.asin(SILL / GANGWAY)), 1)):
         for plank in range(9):
-            m.box((0, -0.05, (plank + 0.5) * GANGWAY / 9), (1.5, 0.1, GANGWAY / 9 - 0.03), ("mustard", "pine")[plank % 2], crooked=0.012)
+            m.box((0, -0.02, (plank + 0.5) * GANGWAY / 9), (1.5, 0.1, GANGWAY / 9 - 0.03), ("mustard", "pine")[plank % 2], crooked=0.012)
         for side in (-1, 1):
             m.box((side * 0.75, -0.08, GANGWAY / 2), (0.1, 0.2, GANGWAY), "copper")
         m.solid((-0.8, 0.8), (-0.2, 0.03), (0, GANGWAY), "Wood")

@@ -55,13 +55,29 @@ def _basin(m):
     bulkhead(m, at(-22.6, north, 180, -1.5), "verdigris", 2.2, 8)
 
 
+def _deck(m, x, z):
+    """Bars over shining water, within a rim of planks."""
+    inner = [(low + 0.4, high - 0.4) for low, high in (x, z)]
+    with m.fineness(2.5):
+        m.floor(x, 0.01, z, "planks:verdigris", [inner])
+        m.floor(x, -0.2, z, "glow:verdigris")
+        m.floor(x, -0.12, z, "water:teal")
+        for radius in (1.7, 2.2, 2.8, 3.3):
+            m.ring((-20.4, -0.11, -1.6), radius, 0.03, "glow:mint", 16, 3)
+        for bar in range(1, 16):
+            across, along = (low + (high - low) * bar / 16 for low, high in inner)
+            m.floor((across - 0.03, across + 0.03), 0.008, inner[1], "coal")
+            if bar % 4 == 0:
+                m.floor(inner[0], 0.002, (along - 0.06, along + 0.06), "coal")
+
+
 def _float(m):
     """The largest ballcock in the world. Its deck is a floor at either end of its way."""
     (west, east), (south, north) = BASIN
     x, z = (west + 0.03, east - 0.03), (south + 0.06, north - 0.03)
     m.zone("FloatDeck", (west + 0.3, east - 0.3), (-0.4, 1.6), (south, north - 0.3))
     with m.thing("Float"):
-        m.floor(x, 0.01, z, "planks:verdigris")
+        _deck(m, x, z)
         m.block(x, (-UP, 0), z, "planks:copper", skip="+y -y")
         m.solid(BASIN[0], (-0.3, 0), BASIN[1], "Metal", nav=1)
         m.solid(x, (-UP, -0.3), z, "Metal")

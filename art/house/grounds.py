@@ -84,7 +84,7 @@ def _back_garden(m):
     furniture.bench(m, at(18.9, 12, 270))
     garden.tree(m, at(17.3, 20.5, 40), "mustard", scale=1.2)
     garden.tree(m, at(-4.8, 22.4, 10), "plum", scale=0.8)
-    _bushes(m, [(18.8, 15, 1.3, "forest"), (18.8, 9.2, 1.1, "lilac"), (11.3, 22.8, 1.3, "forest"), (2.8, 16.3, 1.2, "forest"),
+    _bushes(m, [(18.8, 15, 1.3, "forest"), (18.8, 9.2, 1.1, "lilac"), (6.5, 23.3, 1, "forest"), (2.8, 16.3, 1.2, "forest"),
                 (-6, 16.1, 1, "forest")])
     for z in (0, 6.5):
         m.box((17.5, 0, z), (0.12, 2.7, 0.12), "cream", crooked=0.08, solid="Wood")

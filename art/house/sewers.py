@@ -166,8 +166,8 @@ def _garden_ramp(m):
     west, east, south = head.x - 0.75, head.x + 0.75, 32
     with m.group("MaryGardenRamp", 1.0, cell=OUTSIDE, reach=NEAR):
         m.stairs(head, 180, 1.5, -head.y, head.z - south, "pine")
-        for x in ((-46.05, west), (east, -43.95)):
-            m.block(x, (head.y - 0.3, 0.04), (south, head.z), "bricks:lilac", solid="Stone")
+        for x in ((-46.04, west), (east, -43.96)):
+            m.block(x, (head.y - 0.3, 0.04), (south + 0.01, head.z), "bricks:lilac", solid="Stone")
         m.block((west, east), (head.y + MARY_EXIT.height, 0.04), (head.z - 0.05, head.z + 0.15), "bricks:lilac")
         fittings.sign(m, at(head.x, head.z - 0.05, 180, -0.28), "NOBODY HOME", 1.35, 0.17, "cream", "plum")
         for x, z, yaw, y in ((west, 36.6, 90, -0.7), (east, 34.6, 270, -0.15)):

@@ -173,8 +173,20 @@ def _rounded(path, elbow):
 def _lettering(words):
     curve = bpy.data.curves.new("lettering", "FONT")
     curve.body, curve.align_x, curve.align_y = words, "CENTER", "CENTER"
-    # The font's own strokes are so thin that they break up from a few steps away.
-    curve.resolution_u, curve.space_character, curve.offset = 2, 1.04, 0.016
+    curve.resolution_u, curve.space_character = 2, 1.04
     mesh = bpy.data.meshes.new_from_object(bpy.data.objects.new("lettering", curve))
     mesh.calc_loop_triangles()
-    return [[mesh.vertices[index].co.xy[:] for index in triangle.vertices] for triangle in mesh.loop_triangles]
+    triangles = [triangle.vertices[:] for triangle in mesh.loop_triangles]
+    corners = _bolder([vertex.co.xy for vertex in mesh.vertices], triangles)
+    return [[corners[index][:] for index in triangle] for triangle in triangles]
+
+
+def _bolder(corners, triangles, by=0.016):
+    """The font's strokes are so thin that they break up from a few steps away, and its own bold fills the M and the 4 wrongly."""
+    edges = {(triangle[i - 2], triangle[i - 1]) for triangle in triangles for i in range(3)}
+    outwards = [[] for _ in corners]
+    for start, end in sorted(edges - {(end, start) for start, end in edges}):
+        for index in (start, end):
+            outwards[index].append(-(corners[end] - corners[start]).orthogonal().normalized())
+    return [corner + (ways[0] + ways[1]) * by / max(1 + ways[0].dot(ways[1]), 0.3) if len(ways) == 2 else corner
+            for corner, ways in zip(corners, outwards)]

@@ -1,4 +1,4 @@
-"""Domes, walls and doors. Glass has no pane: ribs show it, and the frost along them."""
+"""Domes, walls and doors. Glass has no pane: ribs show it, the frost along them, and glints."""
 from math import atan2, degrees, hypot
 
 from mathutils import Vector
@@ -60,6 +60,11 @@ def _kerb(m, start, end):
             normals = [(x, y - 0.2, 0) for x, y in ((x0, y0), (x0, y0), (x1, y1), (x1, y1))]
             m.face([(x0, y0, near - 0.04), (x0, y0, far + 0.04), (x1, y1, far + 0.04), (x1, y1, near - 0.04)], "ivory",
                    (x0 + x1, y0 + y1 - 0.4, 0), normals)
+    # From nearby the glass shows, so that nobody takes the kerb for a way out.
+    with m.group("Glints", grid=99, reach=12, shadow=0):
+        for piece in range(pieces):
+            for yaw in (90, 270):
+                m.glint((0, 1.7, start + (end - start) * (piece + 0.5) / pieces), yaw, min(end - start, 1.6), 1.5)
     with frost(m):
         at = start
         while at < end - 0.3:

@@ -68,8 +68,8 @@ def _den(m):
             post(m, (side, 0, z + 0.05), height, "gold")
         gabled(m, DEN_SIZE, 1.6, "shingles:forest", "planks:pine", "oak", sag=0.2, flare=0.15)
         m.ceiling((-x, x), height, (-z, z), "planks:pine")
-        m.floor((-x, x), 0.03, (-z, z), "planks:oak")
-        m.solid((-x, x), (-0.2, 0.005), (-z, z), "Wood")
+        m.floor((-x, x), 0.012, (-z, z), "planks:oak")
+        m.solid((-x, x), (-0.2, 0.015), (-z, z), "Wood")
         sign(m, (0, height + 0.45, z + 0.1), "HQ", (1.3, 0.7), "forest", "gold", roll=6)
         m.lathe((0, 2.1, 0), [(0, -0.12), (0.12, 0), (0.02, 0.18), (0.01, 0.6)], ["glow:flame", "glow:flame", "coal"], 6)
         m.lamp("Den", (0, 2.1, 0), "flame", reach=7, power=1.3)
@@ -77,7 +77,7 @@ def _den(m):
 
 def _den_furniture(m):
     with m.at(DEN):
-        rugs.oblong(m, at(0, 0.3, y=0.03), 2.4, 3, ("forest", "mustard", "leaf"), rugs.pinwheels, 0.5)
+        rugs.oblong(m, at(0, 0.3), 2.4, 3, ("forest", "mustard", "leaf"), rugs.pinwheels, 0.5)
         garland(m, [(-2.4, 2.6, 3.1), (2.4, 2.6, 3.1)], ("lemon", "lime"), sag=0.25)
         garland(m, [(-2.45, 2.6, -2.7), (2.45, 2.6, 1)], ("lemon", "flame"), sag=0.25)
         table(m, (-1.9, 0, 0.6), (0.8, 0.75, 1.5))
@@ -107,7 +107,7 @@ def _tree_house(m):
         corners = [(ramp - half, -half), (half, -half), (half, half), (-half, half), (-half, -half)]
         railing(m, [(x, 0, z) for x, z in corners], "oak")
         for x, z in corners[1:]:
-            post(m, (x * 0.98, -height, z * 0.98), height + 2.6)
+            post(m, (x * 0.97, -height, z * 0.97), height + 2.6)
         m.beam((half, -2.2, half), (0, -0.2, half), 0.14, "walnut")
         m.beam((half, -2.2, -half), (half, -0.2, 0), 0.14, "walnut")
         gabled(m, (DECK, 2.6, DECK), 1.4, "shingles:leaf", None, "oak", sag=0.15, flare=0.2, solid=None)

@@ -71,7 +71,7 @@ def _last_siege(m):
     """What was left when the children were called in for supper."""
     rugs.oblong(m, at(-34.5, 10, 25, 0.01), 2, 2, ("blue", "white", "sky"), rugs.tartan, 0.35)
     clutter.teapot(m, at(-34.3, 10.2, y=0.03), "white")
-    clutter.duck(m, at(-35, 9.6, 50, 0.03), crown=True, scale=0.4)
+    clutter.duck(m, at(-35, 9.6, 50, 0.03), scale=0.4)
     clutter.plates(m, at(-34.1, 9.5, y=0.03), 2)
     for radius, paint in ((3, "bone"), (1.9, "bone"), (0.8, "mustard")):
         m.lathe((-38, 0.02, 3), [(radius, 0), (radius - 0.16, 0)], paint, 20)

@@ -110,7 +110,7 @@ def _van(m):
     with m.detail():
         _van_trimmings(m, x, z)
         for side in (-1, 1):
-            m.box((side * (x + 0.24), floor, -z - 0.5), (0.08, roof - floor, 1.1), "blue", yaw=-side * 20, solid="Metal")
+            m.box((side * (x + 0.24), floor, -z - 0.5), (0.08, roof - floor - 0.02, 1.1), "blue", yaw=-side * 20, solid="Metal")
             with m.at((side * (x + 0.24), 1.85, -z - 0.5), 90 - side * 20):
                 m.prism((0, 0, 0), disc(0.3, 8), 0.11, "gloss:navy", "silver")
                 m.box((0, -0.75, 0), (1.11, 0.2, 0.1), "white")

@@ -32,7 +32,7 @@ def build(m):
         _junk(m)
     m.points("ScorpionPatrolA", [(39.5, 0, -31), (42.5, 0, -29.5), (44, 0, -32), (41, 0, -33.5)])
     m.points("ScorpionPatrolB", [(46, 0, -28), (48.5, 0, -30.5), (48, 0, -33), (45.5, 0, -32)])
-    m.point("KingDuckScrapyard", (53.2, 0, -26.6))
+    m.point("KingDuckScrapyard", (48.5, 0.6, -26.7))
     m.view("ServiceStation", (29.2, 0, -33), 128, -8)
     m.view("Scrapyard", (37.5, 0, -30), 105, -3)
 
@@ -108,7 +108,8 @@ def _scrap_heap(m, x, z):
 
 
 def _junk(m):
-    for x, z, count in ((37.7, -35.2, 3), (38.8, -35.4, 2), (40.6, -39.6, 4), (48.5, -26.7, 2), (29.3, -38, 3)):
+    for x, z, count in ((37.7, -35.2, 3), (38.8, -35.4, 2), (40.6, -39.6, 4), (48.5, -26.7, 2), (29.3, -38, 3),
+                        (51.4, -29.9, 4)):
         for level in range(count):
             wheel(m, (x + m.random.uniform(-0.06, 0.06), 0.15 + level * 0.3, z), 0.48, hub="ink", roll=0)
         m.solid((x - 0.4, x + 0.4), (0, count * 0.3), (z - 0.4, z + 0.4), "Wood", nav=0)

@@ -90,9 +90,10 @@ def _water_main(m, middle, half_span, words):
 
 
 def _way_up_the_bank(m):
-    """Steps of 0.75 m: the cart, a crate on it, the bank."""
+    """Steps of 0.75 m: the cart, a row of crates on it that touches the wall, the bank."""
     cart(m, (-21, 0, 18), 0)
-    crate(m, (-20.7, 0.75, 17.4))
+    for z, paint in ((17.09, "pine"), (17.85, "oak"), (18.61, "pine")):
+        crate(m, (-20.43, 0.75, z), paint=paint)
     crate(m, (-20.7, 0, 15.9), yaw=8)
 
 

@@ -108,15 +108,23 @@ def drawers(m, name=None, width=1.1, height=COUNTER_TOP, paint="oak", front="pin
     count = max(2, round(height / 0.3))
     pitch = (height - 0.18) / count
 
-    def drawer():
-        m.box((0, 0, -0.15), (width - 0.22, pitch - 0.04, 0.34), front, crooked=0.008, skip="-z")
+    def drawer(is_loose):
+        half, high = width / 2 - 0.11, pitch - 0.04
+        if is_loose:
+            m.block((-half, half), (0, high), (-0.02, 0.02), front)
+            m.block((0.02 - half, half - 0.02), (0.01, 0.03), (-0.42, -0.02), "pine")
+            for x in (0.02 - half, half - 0.02):
+                m.box((x, 0.005, -0.22), (0.02, high - 0.04, 0.4), "pine")
+            m.box((half * 0.4, 0.03, -0.14), (0.16, 0.02, 0.11), "bone", yaw=20)
+        else:
+            m.box((0, 0, -0.15), (2 * half, high, 0.34), front, crooked=0.008, skip="-z")
         m.ball((0, pitch / 2 - 0.02, 0.045), 0.04, "gold", 5)
 
     for number in range(count):
         is_loose = name and number == count - 1
         place = (0, 0.1 + number * pitch, depth + (0.14 if is_loose else 0))
         with m.thing(f"Drawer_{name}", place, slide=0.14) if is_loose else m.at(place):
-            drawer()
+            drawer(is_loose)
 
 
 @prop

@@ -43,7 +43,7 @@ public sealed class DrawingWorld
     /// <summary>The camera whose picture fills the screen: the one to hear from.</summary>
     public Camera? ScreenCamera => Topmost(static camera => camera.Target is null && camera.Background != Background.Keep);
 
-    /// <summary>For many glows of one kind: light adds up in any order, so all that share this are one call.</summary>
+    /// <summary>For many glows of one kind: light adds up in any order, so all that share this are one call. Never change it.</summary>
     public Material SharedShine
     {
         get

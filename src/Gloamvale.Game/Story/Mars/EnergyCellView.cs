@@ -24,6 +24,7 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     [Inject] private readonly LaunchAnalytics _launch = null!;
 
     private OutlineToggler _outline = null!;
+    private Material _beacon = null!;
     private SpriteRenderer _glow = null!;
     private Routine? _highlight;
 
@@ -110,8 +111,9 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     {
         base.OnAttach();
         _outline = Object.Add<OutlineToggler>();
-        _glow = Object.AddChild("Glow")
-            .Add(new SpriteRenderer(Runtime.Drawing.SharedShine) { Size = new Vector2(GlowSize), Tint = Color.Hex(0xFFE040, 0.6f) });
+        _glow = Object.AddChild("Glow").Add(new SpriteRenderer(Runtime.Drawing.SharedShine) { Tint = Color.Hex(0xFFE040, 0.6f) });
+        (_beacon = _glow.Material.Copy()).IgnoresDepth = true;
+        Glow();
     }
 
     private void Take()
@@ -126,7 +128,7 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     private IEnumerator<Wait> Highlighting()
     {
         _outline.OutlineOn();
-        (_glow.Size, _glow.Lead, _glow.Material.IgnoresDepth) = (new Vector2(BeaconSize), 1, true);
+        (_glow.Size, _glow.Lead, _glow.Material) = (new Vector2(BeaconSize), 1, _beacon);
         yield return Wait.Seconds(TimeToHideHighlightEnergyCells);
         EndHighlight();
     }
@@ -135,6 +137,9 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     {
         _highlight?.Stop();
         _outline.OutlineOff();
-        (_glow.Size, _glow.Lead, _glow.Material.IgnoresDepth) = (new Vector2(GlowSize), 0, false);
+        Glow();
     }
+
+    // A little before the cell, or the ground would cut it off.
+    private void Glow() => (_glow.Size, _glow.Lead, _glow.Material) = (new Vector2(GlowSize), GlowSize / 2, Runtime.Drawing.SharedShine);
 }

@@ -21,6 +21,7 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
 {
     private const float BulletSpeed = 20;
     private const float Range = 30;
+    private static readonly Color Asleep = Color.Hex(0x242430);
     private static readonly LayerMask StopsShots = Layers.ToMask(Layers.Player, Layers.Default);
 
     [Inject] private readonly PlayerControllerNew _player = null!;
@@ -38,6 +39,10 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     private double _nextFireTime;
 
     public IReadOnlyList<Drawable> MeshRenderers { get; init; } = [];
+
+    /// <summary>Of eyes and muzzle, which are dark while it sleeps.</summary>
+    public Material? Lights { get; init; }
+
     public IReadOnlyList<BulletTriggerInvoker> CollisionInvokers { get; init; } = [];
     public string CryoBulletTemplate { get; init; } = BulletTemplates.Scorpion;
 
@@ -47,7 +52,11 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     public bool IsWork { get; private set; } = true;
     public bool IsStunned { get; private set; }
 
-    public void SetState(bool isWork) => IsWork = isWork;
+    public void SetState(bool isWork)
+    {
+        IsWork = isWork;
+        Lights?.Color = isWork ? Color.White : Asleep;
+    }
 
     public void Stun(StunType stunType)
     {

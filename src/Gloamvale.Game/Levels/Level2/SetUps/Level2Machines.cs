@@ -42,9 +42,11 @@ internal sealed class Level2Machines : ILevelSetUp
         SceneObject Part(string part) => level.Node($"Vis_{name}{part}");
         var (stand, head) = (Part(""), Part("Head"));
         stand.Add(new BoxCollider { Center = Vector3.UnitY, Size = new Vector3(0.7f, 2, 0.7f), Surface = "Metal" });
+        var face = head.Require<MeshRenderer>();
         var turret = stand.Add(new Turret(head, head.AddChild("FirePoint", new Vector3(0, -0.06f, 0.9f)), head.AddStunSparks())
         {
-            MeshRenderers = [stand.Require<MeshRenderer>(), head.Require<MeshRenderer>()],
+            MeshRenderers = [stand.Require<MeshRenderer>(), face],
+            Lights = face.OwnMaterial(Array.FindIndex(face.Materials, material => material.Shading == Shading.Unlit)),
             CollisionInvokers = [stand.Add<BulletTriggerInvoker>()],
         });
         var save = stand.Add(new TurretSaveComponent((int)name, turret));
