@@ -21,7 +21,7 @@ public sealed class SoundLibrary
     internal SoundLibrary(ContentCatalog content, Log log, Random random, bool isAudible)
     {
         (_content, _log, _random) = (content, log, random);
-        content.AddLoader(new SoundFile.Loader(isAudible, log));
+        content.AddLoader(new SoundFile.Loader(content, isAudible, log));
     }
 
     internal event Action<SoundFile>? Unloading;

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using static Gloamvale.Engine.Sound.Output.OpenAl;
 
 namespace Gloamvale.Engine.Sound.Output;
@@ -96,12 +97,12 @@ public sealed unsafe class SoundDevice : IDisposable
             return buffer;
 
         alGenBuffers(1, out buffer);
-        Fill(buffer, file, file.Samples);
+        Fill(buffer, file.Channels == 1 ? Mono16 : Stereo16, MemoryMarshal.AsBytes(file.Samples.AsSpan()), file.Rate);
         return _buffers[file] = buffer;
     }
 
     internal static void Fill(int buffer, SoundFile file, ReadOnlySpan<float> samples) =>
-        alBufferData(buffer, file.Channels == 1 ? MonoFloat : StereoFloat, samples, samples.Length * sizeof(float), file.Rate);
+        Fill(buffer, file.Channels == 1 ? MonoFloat : StereoFloat, MemoryMarshal.AsBytes(samples), file.Rate);
 
     /// <summary>Frees the samples of a file that no voice plays.</summary>
     internal void Forget(SoundFile file)
@@ -132,6 +133,9 @@ public sealed unsafe class SoundDevice : IDisposable
         alEffectf(_reverb, ReverbEarlyGain, 0.6f);
         alAuxiliaryEffectSloti(ReverbSlot, SlotEffect, _reverb);
     }
+
+    private static void Fill(int buffer, int format, ReadOnlySpan<byte> samples, int rate) =>
+        alBufferData(buffer, format, samples, samples.Length, rate);
 
     private static SoundDevice? Open(nint device, ReadOnlySpan<int> attributes)
     {

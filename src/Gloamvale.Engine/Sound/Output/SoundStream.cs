@@ -23,11 +23,11 @@ internal sealed class SoundStream : IDisposable
         _file = file;
         _loop = loop;
         _chunk = new float[file.Rate / ChunksASecond * file.Channels];
-        _reader = file.OpenReader();
+        HasMore = true;
         QueueChunk();
     }
 
-    public bool HasMore => _reader != null;
+    public bool HasMore { get; private set; }
 
     public void Feed()
     {
@@ -94,7 +94,7 @@ internal sealed class SoundStream : IDisposable
     {
         try
         {
-            int count = _reader!.ReadSamples(_chunk, 0, _chunk.Length);
+            int count = (_reader ??= _file.OpenReader()).ReadSamples(_chunk, 0, _chunk.Length);
             if (count > 0 || !_loop)
                 return count;
 
@@ -113,6 +113,6 @@ internal sealed class SoundStream : IDisposable
     private void Close()
     {
         _reader?.Dispose();
-        _reader = null;
+        (_reader, HasMore) = (null, false);
     }
 }
