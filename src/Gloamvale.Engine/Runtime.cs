@@ -49,7 +49,7 @@ public sealed class Runtime : IDisposable
         var speakers = options.SoundDevice ?? (options.IsAudible ? SoundDevice.OpenSpeakers() : null);
         Sounds = Share(new SoundMixer(Content, Log, CosmeticRandom, speakers));
         Drawing = Share(new DrawingWorld());
-        Content.AddLoader(new PictureLoader());
+        Content.AddLoader(new PictureLoader(Desktop));
         Content.AddLoader(new ModelLoader());
         Content.AddLoader(new FallbackFontLoader());
         Navigation = Share(new NavigationWorld());

@@ -37,6 +37,12 @@ public sealed class DrawingWorld
     /// </summary>
     internal bool IsPreparing { get; set; }
 
+    /// <summary>
+    /// Materials like those that will appear during play in this scene. Their shaders are readied with the scene's own, and so are
+    /// those for a lamp that is lit and a camera's tint.
+    /// </summary>
+    public IReadOnlyList<Material> LooksToCome { get; set; } = [];
+
     /// <summary>The live camera that is marked as the main one, if any.</summary>
     public Camera? MainCamera => Topmost(static camera => camera.IsMain);
 
@@ -72,6 +78,7 @@ public sealed class DrawingWorld
     internal void ForgetScene()
     {
         Atmosphere = new Atmosphere();
+        LooksToCome = [];
         Rooms.Clear();
     }
 

@@ -48,6 +48,15 @@ public sealed class Picture
         return new Picture(surface.Snapshot());
     }
 
+    /// <summary>Keeps the strokes in place of the pixels: for a large picture that is only ever wanted on the graphics card.</summary>
+    public static Picture Sketch(int width, int height, Action<SKCanvas> paint)
+    {
+        using var recorder = new SKPictureRecorder();
+        paint(recorder.BeginRecording(SKRect.Create(width, height)));
+        using var strokes = recorder.EndRecording();
+        return new Picture(SKImage.FromPicture(strokes, new SKSizeI(width, height)));
+    }
+
     /// <summary>What is shown in place of a missing or broken picture.</summary>
     public static Picture StandIn() => Paint(64, 64, canvas =>
     {

@@ -57,7 +57,12 @@ public sealed class Renderer : IDisposable
     }
 
     /// <summary>Frees at once the graphics memory of all meshes and pictures that have been collected.</summary>
-    public void DropUnused() => _store.SweepAll();
+    public void DropUnused()
+    {
+        _store.SweepAll();
+        if (_world.Drawables.IsEmpty)
+            _shadows.Shrink();
+    }
 
     public void Dispose()
     {

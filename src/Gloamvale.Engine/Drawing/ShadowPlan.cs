@@ -35,6 +35,8 @@ internal sealed class ShadowPlan(DrawingWorld world)
     /// <summary>The places to restore before the moving things are drawn.</summary>
     public List<ViewRect> Stale { get; } = [];
 
+    public void Forget() => _still = null;
+
     /// <summary>Fills <see cref="List"/> with the still things, unless the picture of them still holds.</summary>
     public bool GatherStill()
     {

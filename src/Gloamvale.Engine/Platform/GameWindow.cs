@@ -19,6 +19,7 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
     /// <exception cref="NoGraphicsException">There is no screen, or no OpenGL 3.3.</exception>
     public GameWindow(string title, int width, int height)
     {
+        MemoryReturn.KeepNativeHeapSmall();
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoGraphicsException($"{title} found no screen to open a window on ({SDL_GetError()}).");

@@ -10,7 +10,10 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private readonly Renderer _renderer = new(window.Gl, runtime.Drawing);
     private readonly InterfacePainter _interface = new(runtime.Interface);
     private readonly DrawTimer _timer = new(window.Gl);
+    private readonly MemoryReturn _memory = new();
     private Scene? _scene;
+    private bool _isLastSceneKept;
+    private bool _wasPreparing;
 
     /// <summary>Of the last picture.</summary>
     public int DrawCalls => runtime.Drawing.LastFrame.Calls;
@@ -18,31 +21,12 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     /// <summary>Of the last picture.</summary>
     public int Triangles => runtime.Drawing.LastFrame.Triangles;
 
-    public void Draw()
-    {
-        if (_scene != runtime.Scenes.Active)
-            LetGoOfLastScene();
-
-        var isTimed = runtime.Drawing.WantsTiming && _timer.TryBegin();
-
-        // If the driver refuses a shader, the player must still see the message and the way out.
-        runtime.Log.Guard(
-            (Renderer: _renderer, Size: window.ScreenSize), static it => it.Renderer.Draw((int)it.Size.X, (int)it.Size.Y));
-        if (runtime.Drawing.IsPreparing)
-            _interface.Rehearse();
-        _interface.Paint();
-        if (!isTimed)
-            return;
-
-        _timer.End();
-        if (_timer.Milliseconds is { } gpu)
-            runtime.Drawing.LastTiming = new FrameTiming((float)runtime.Clock.SpentInFrame * 1000, gpu);
-    }
+    public void Draw() => Draw(isWhole: false);
 
     /// <summary>Draws the present state and writes it to a PNG file.</summary>
     public unsafe void Capture(string path)
     {
-        Draw();
+        Draw(isWhole: true);
         var (width, height) = ((int)window.ScreenSize.X, (int)window.ScreenSize.Y);
         using var bitmap = new SKBitmap(width, height, SKColorType.Rgb888x, SKAlphaType.Opaque);
         window.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
@@ -65,10 +49,44 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
         _renderer.Dispose();
     }
 
+    private void Draw(bool isWhole)
+    {
+        // Not in a scene's first frame, which has built it and is long enough.
+        if (_isLastSceneKept)
+            LetGoOfLastScene();
+        else if (_scene == runtime.Scenes.Active && runtime.Drawing.Cameras.Count == 0)
+            _memory.CollectIfPiledUp();
+        (_isLastSceneKept, _scene) = (_scene != runtime.Scenes.Active, runtime.Scenes.Active);
+
+        var spent = runtime.Clock.SpentInFrame;
+        var isTimed = runtime.Drawing.WantsTiming && _timer.TryBegin();
+
+        // If the driver refuses a shader, the player must still see the message and the way out.
+        runtime.Log.Guard(
+            (Renderer: _renderer, Size: window.ScreenSize), static it => it.Renderer.Draw((int)it.Size.X, (int)it.Size.Y));
+        if (_wasPreparing || runtime.Drawing.IsPreparing)
+            GoOnPreparing();
+        _interface.Paint(isWhole ? null : spent);
+        if (!isTimed)
+            return;
+
+        _timer.End();
+        if (_timer.Milliseconds is { } gpu)
+            runtime.Drawing.LastTiming = new FrameTiming((float)runtime.Clock.SpentInFrame * 1000, gpu);
+    }
+
+    /// <summary>The interface's share in readying a scene, and the clearing up after it.</summary>
+    private void GoOnPreparing()
+    {
+        runtime.Drawing.IsPreparing |= !_interface.Rehearse();
+        _wasPreparing = runtime.Drawing.IsPreparing;
+        if (!_wasPreparing)
+            MemoryReturn.TrimNativeHeap();
+    }
+
     private void LetGoOfLastScene()
     {
-        _scene = runtime.Scenes.Active;
-        MemoryReturn.Collect();
+        _memory.Collect();
         _renderer.DropUnused();
         _interface.DropUnused();
         MemoryReturn.TrimNativeHeap();

@@ -42,12 +42,21 @@ internal sealed class CameraPass(GL gl, DrawingWorld world, GpuStore store, Batc
     }
 
     /// <summary>Drivers finish a program only at its first call. This makes one that covers no pixel.</summary>
-    public void Rehearse(Material material, Mesh mesh, uint framebuffer)
+    public void Rehearse(Material material, Mesh mesh, uint framebuffer, bool hasUnbakedLamps)
     {
         var batch = new Batch(mesh, new MeshPart(0, Math.Min(3, mesh.Indices.Length)), material, false) { Instances = 1 };
         painter.Upload([batch], [default]);
         gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
-        painter.Paint(batch, ProgramOf(material, mesh));
+        painter.Paint(batch, store.ProgramOf(ShaderVariant.For(material, mesh, hasUnbakedLamps, world.Quality.IsFine)));
+    }
+
+    /// <summary>With a tint that changes no pixel.</summary>
+    public void RehearseTint(uint framebuffer)
+    {
+        gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
+        _tint.Color = Color.Clear;
+        _tint.Set("_Vignette", Color.Clear);
+        painter.Fill(_tintProgram, _tint);
     }
 
     public ShaderProgram ProgramOf(Material material, Mesh mesh) =>

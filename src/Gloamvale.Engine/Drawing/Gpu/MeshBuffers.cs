@@ -4,8 +4,10 @@ namespace Gloamvale.Engine.Drawing.Gpu;
 
 internal sealed unsafe class MeshBuffers : GpuObject
 {
-    private static readonly int[] VertexFields = [3, 3, 2, 4, 4];
-    private static readonly int[] InstanceFields = [4, 4, 4, 4, 1];
+    private static readonly Field[] VertexFields =
+        [new(3), new(3), new(2), new(4, VertexAttribPointerType.UnsignedByte, 1), new(4, VertexAttribPointerType.UnsignedShort, 2)];
+
+    private static readonly Field[] InstanceFields = [new(4), new(4), new(4), new(4), new(1)];
 
     private readonly uint _array;
     private readonly uint _vertices;
@@ -54,12 +56,14 @@ internal sealed unsafe class MeshBuffers : GpuObject
         gl.DeleteBuffer(_indices);
     }
 
-    private static void PointAt(GL gl, uint location, int[] fields, int stride, int offset)
+    private static void PointAt(GL gl, uint location, Field[] fields, int stride, int offset)
     {
-        foreach (var floats in fields)
+        foreach (var (count, type, bytes) in fields)
         {
-            gl.VertexAttribPointer(location++, floats, VertexAttribPointerType.Float, false, (uint)stride, (void*)offset);
-            offset += floats * sizeof(float);
+            gl.VertexAttribPointer(location++, count, type, normalized: bytes < sizeof(float), (uint)stride, (void*)offset);
+            offset += count * bytes;
         }
     }
+
+    private readonly record struct Field(int Count, VertexAttribPointerType Type = VertexAttribPointerType.Float, int Bytes = 4);
 }

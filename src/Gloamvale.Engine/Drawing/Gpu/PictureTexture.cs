@@ -35,7 +35,7 @@ internal sealed unsafe class PictureTexture : GpuObject
             return;
         _version = picture.Version;
         using var pixels = new SKBitmap(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        image.ReadPixels(pixels.Info, pixels.GetPixels());
+        image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0, SKImageCachingHint.Disallow);
         gl.BindTexture(GLEnum.Texture2D, Texture);
         gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.Rgba8, (uint)image.Width, (uint)image.Height, 0,
             GLEnum.Rgba, GLEnum.UnsignedByte, (void*)pixels.GetPixels());

@@ -53,14 +53,21 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
         // The plain look is that of people and things, which mostly come later.
         var looks = world.Drawables.ToArray()
             .SelectMany(each => each.Materials, (each, material) => (material, each.Geometry))
-            .Append((material: new Material(), Geometry: world.Quad));
+            .Concat(world.LooksToCome.Append(new Material()).Select(material => (material, Geometry: world.Quad)));
         foreach (var (material, mesh) in looks.DistinctBy(look => (look.material, look.Geometry.HasBakedLight)).ToList())
         {
             var (framebuffer, _, _) = screen.Begin((int)world.ScreenSize.X, (int)world.ScreenSize.Y, null);
             shadows.Bind();
-            cameras.Rehearse(material, mesh, framebuffer);
+            cameras.Rehearse(material, mesh, framebuffer, world.UnbakedLamps > 0);
+
+            // The first lamp that is lit changes the program of all that is baked.
+            if (mesh.HasBakedLight && world.LooksToCome.Count > 0)
+                cameras.Rehearse(material, mesh, framebuffer, hasUnbakedLamps: true);
             yield return null;
         }
+
+        if (world.LooksToCome.Count > 0)
+            cameras.RehearseTint(screen.Begin((int)world.ScreenSize.X, (int)world.ScreenSize.Y, null).Framebuffer);
     }
 
     private void Upload(Drawable drawable)

@@ -17,9 +17,12 @@ internal sealed unsafe class ShaderProgram : IDisposable
         _gl = gl;
         Handle = gl.CreateProgram();
         var head = $"#version 330 core\n{string.Concat(switches.Select(name => $"#define {name}\n"))}{Source("frame.glsl")}#line 1\n";
-        Attach(ShaderType.VertexShader, head, vertexFile);
-        Attach(ShaderType.FragmentShader, head, fragmentFile);
+        uint[] shaders = [Attach(ShaderType.VertexShader, head, vertexFile), Attach(ShaderType.FragmentShader, head, fragmentFile)];
         gl.LinkProgram(Handle);
+
+        // The driver keeps all that it has parsed for as long as they are attached.
+        foreach (var shader in shaders)
+            gl.DetachShader(Handle, shader);
         if (gl.GetProgram(Handle, GLEnum.LinkStatus) == 0)
             throw new InvalidOperationException($"{vertexFile} and {fragmentFile} do not link: {gl.GetProgramInfoLog(Handle)}");
 
@@ -60,7 +63,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         return reader.ReadToEnd();
     }
 
-    private void Attach(ShaderType type, string head, string file)
+    private uint Attach(ShaderType type, string head, string file)
     {
         var shader = _gl.CreateShader(type);
         _gl.ShaderSource(shader, head + Source(file));
@@ -69,6 +72,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
             throw new InvalidOperationException($"{file} does not compile: {_gl.GetShaderInfoLog(shader)}");
         _gl.AttachShader(Handle, shader);
         _gl.DeleteShader(shader);
+        return shader;
     }
 
     private NamedValue Describe(string name)

@@ -44,6 +44,14 @@ internal sealed unsafe class ShadowPass : IDisposable
         Restore([ViewRect.Whole]);
     }
 
+    /// <summary>For a scene with nothing in it: otherwise the next level's pictures would be made beside the last one's.</summary>
+    public void Shrink()
+    {
+        Resize(_still.Texture, 1, 1);
+        Resize(_live.Texture, 1, 1);
+        Plan.Forget();
+    }
+
     public void DrawMoving(Camera camera)
     {
         Plan.GatherMoving(camera);

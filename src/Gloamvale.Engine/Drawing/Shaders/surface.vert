@@ -2,7 +2,7 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 uv;
 layout(location = 3) in vec4 paint;
-layout(location = 4) in vec4 bakedLight;
+layout(location = 4) in vec4 bakedLight; // Lamp light at half its strength.
 layout(location = 5) in vec4 rowX;
 layout(location = 6) in vec4 rowY;
 layout(location = 7) in vec4 rowZ;
@@ -87,7 +87,7 @@ void main()
     sun = max(sun, 0.0);
     // Where hardly any daylight gets to, the distance is not hazy but dark.
     float gloom = 1.0 + (1.0 - smoothstep(0.1, 0.18, bakedLight.w)) * dot(vFromEye, vFromEye) * 0.007;
-    vLight = vec4((ambient + bakedLight.rgb * indoorLight.w) / gloom + _Emission.rgb * _Emission.rgb, sun * (2.0 - sun));
+    vLight = vec4((ambient + 2.0 * bakedLight.rgb * indoorLight.w) / gloom + _Emission.rgb * _Emission.rgb, sun * (2.0 - sun));
     vShadow = (worldToShadow * vec4(world + facing * (shadowTexel.z * 1.8), 1.0)).xyz * 0.5 + 0.5;
 #endif
 }

@@ -7,10 +7,12 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
 {
     private const long BudgetInPixels = 32_000_000;
     private const int LargestSide = 8192;
+    private const int MostHalvings = 6;
     private const int PixelsPerBand = 400_000;
     private const uint Texture2D = 0x0DE1;
 
     private readonly Dictionary<(DrawnArtwork, int Width, int Height, float Density), SKImage> _drawn = [];
+    private readonly Dictionary<(Picture, int Version, int Times), SKImage> _halved = [];
     private readonly Dictionary<(uint Texture, int Width, int Height), SKImage> _borrowed = [];
     private long _pixels;
 
@@ -39,10 +41,13 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
         return image;
     }
 
-    public SKImage? Get(Picture picture)
+    /// <param name="share">Of its size, at which it is shown.</param>
+    public SKImage? Get(Picture picture, float share)
     {
-        if (picture.Image is not null || context is null || picture.Texture == 0)
-            return picture.Image;
+        if (picture.Image is not null)
+            return Halved(picture, times: (int)Math.Clamp(-MathF.Log2(share) - 0.01f, 0, MostHalvings));
+        if (context is null || picture.Texture == 0)
+            return null;
 
         var key = (picture.Texture, picture.Width, picture.Height);
         if (_borrowed.TryGetValue(key, out var image))
@@ -60,11 +65,31 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
 
     public void Dispose()
     {
-        foreach (var image in _drawn.Values.Concat(_borrowed.Values))
+        foreach (var image in _drawn.Values.Concat(_halved.Values).Concat(_borrowed.Values))
             image.Dispose();
         _drawn.Clear();
+        _halved.Clear();
         _borrowed.Clear();
         _pixels = 0;
+    }
+
+    /// <summary>Shown at less than half its size a picture would lose pixels, so a smaller copy is shown.</summary>
+    private SKImage Halved(Picture picture, int times)
+    {
+        if (times == 0)
+            return picture.Image!;
+        if (_halved.TryGetValue((picture, picture.Version, times), out var image))
+            return image;
+        if (_pixels > BudgetInPixels)
+            Dispose();
+
+        var larger = Halved(picture, times - 1);
+        using var half = new SKBitmap((larger.Width + 1) / 2, (larger.Height + 1) / 2);
+        using var pixels = half.PeekPixels();
+        larger.ScalePixels(pixels, new SKSamplingOptions(SKFilterMode.Linear));
+        half.SetImmutable();
+        _pixels += half.Width * half.Height;
+        return _halved[(picture, picture.Version, times)] = SKImage.FromBitmap(half);
     }
 
     /// <summary>In the platform's own pixel format, which is the fast one, and a large image in bands side by side.</summary>

@@ -8,7 +8,6 @@ internal sealed class Brush(GRContext? context) : IDisposable
     private const int MostFilters = 256;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    private static readonly SKSamplingOptions SmoothWhenShrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly ArtworkImages _images = new(context);
     private readonly Dictionary<(uint Color, byte Grey), SKColorFilter> _filters = [];
@@ -24,22 +23,24 @@ internal sealed class Brush(GRContext? context) : IDisposable
 
     private bool IsUpright => _matrix is { M12: 0, M21: 0 };
 
+    private SKMatrix Matrix => new(_matrix.M11, _matrix.M21, _matrix.M31, _matrix.M12, _matrix.M22, _matrix.M32, 0, 0, 1);
+
     public void Paint(SKCanvas canvas, in Placement placement)
     {
         (_canvas, _matrix, _tint, _density) = (canvas, placement.Matrix, placement.Tint, placement.Density);
         var saved = canvas.Save();
         canvas.ClipRect(placement.Clip);
-        canvas.SetMatrix(new SKMatrix(_matrix.M11, _matrix.M21, _matrix.M31, _matrix.M12, _matrix.M22, _matrix.M32, 0, 0, 1));
+        canvas.SetMatrix(Matrix);
         placement.Element.Runtime.Log.Guard(
             (Brush: this, placement.Element, placement.Size), static it => it.Element.Paint(it.Brush, it.Size));
         canvas.RestoreToCount(saved);
     }
 
     /// <summary>For painting that belongs to no element: in pixels, untinted.</summary>
-    public Brush On(SKCanvas canvas, float scale = 1)
+    public Brush On(SKCanvas canvas, Matrix3x2? pose = null)
     {
-        (_canvas, _matrix, _tint, _density) = (canvas, Matrix3x2.CreateScale(scale), Color.White, 1);
-        canvas.Scale(scale);
+        (_canvas, _matrix, _tint, _density) = (canvas, pose ?? Matrix3x2.Identity, Color.White, 1);
+        canvas.Concat(Matrix);
         return this;
     }
 
@@ -84,6 +85,9 @@ internal sealed class Brush(GRContext? context) : IDisposable
         _canvas.ClipPath(path, antialias: true);
     }
 
+    /// <summary>What is painted again is drawn anew.</summary>
+    public void DropImages() => _images.Dispose();
+
     public void Dispose()
     {
         DropFilters();
@@ -111,11 +115,12 @@ internal sealed class Brush(GRContext? context) : IDisposable
 
     private void Draw(PictureArtwork artwork, Rect rect)
     {
-        if (_images.Get(artwork.Picture) is not { } image)
+        var share = rect.Size * _density / artwork.Size;
+        if (_images.Get(artwork.Picture, artwork.Border == default ? Math.Max(share.X, share.Y) : 1) is not { } image)
             return;
 
         if (artwork.Border == default)
-            _canvas.DrawImage(image, rect, artwork.Picture.Image is null ? Smooth : SmoothWhenShrunk, _image);
+            _canvas.DrawImage(image, rect, Smooth, _image);
         else
             _canvas.DrawImageNinePatch(
                 image, SKRectI.Round(new Rect(default, artwork.Size).Inset(artwork.Border)), rect, SKFilterMode.Linear, _image);

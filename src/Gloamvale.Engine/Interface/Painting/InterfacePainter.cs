@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace Gloamvale.Engine.Interface.Painting;
@@ -7,18 +8,19 @@ public sealed class InterfacePainter : IDisposable
 {
     private const string UnfitDriver = "The interface can't be drawn with this graphics driver. A newer one may help.";
 
-    // Tinted or not; and software drawing has other code for a size that is a power of two.
-    private static readonly (Color Color, int Size)[] Rehearsals =
-        [(Color.Black, 12), (Color.Black, 16), (Color.White, 12), (Color.White, 16)];
+    private static readonly TimeSpan RehearsingInOneFrame = TimeSpan.FromMilliseconds(60);
+
+    // Seconds of a frame, its step included, after which new artwork waits for the next one.
+    private const double TimeForArtwork = 0.025;
 
     private readonly InterfaceSystem _system;
     private readonly GRGlInterface _gl;
     private readonly GRContext _context;
     private readonly Brush _brush;
     private readonly Dictionary<WorldCanvas, Sheet> _inWorld = [];
+    private readonly Queue<(Matrix3x2 Pose, Action<Brush> Paint)> _unrehearsed = new(PaintRehearsal.Strokes());
     private SKSurface? _window;
     private Sheet? _sheet;
-    private int _rehearsed;
 
     public InterfacePainter(InterfaceSystem system)
     {
@@ -29,7 +31,11 @@ public sealed class InterfacePainter : IDisposable
     }
 
     /// <summary>Leaves the GL state changed.</summary>
-    public void Paint()
+    /// <param name="spent">
+    /// Seconds that this frame has taken. Where they are given, a window's artwork is drawn over several frames, which show the interface
+    /// as it was.
+    /// </param>
+    public void Paint(double? spent = null)
     {
         var size = _system.ScreenSize;
         if ((_system.Canvases.Count == 0 && _inWorld.Count == 0) || size.X < 1 || size.Y < 1)
@@ -40,32 +46,31 @@ public sealed class InterfacePainter : IDisposable
             Resize((int)size.X, (int)size.Y);
 
         PaintWorldCanvases();
-        _sheet!.Update(_system.Screen.Items, _brush);
-        _sheet.CopyTo(_window!.Canvas);
+        if (spent is null || _sheet!.Prepare(_system.Screen.Items, _brush, TimeLeft(spent.Value)))
+            _sheet!.Update(_system.Screen.Items, _brush);
+        _sheet!.CopyTo(_window!.Canvas);
         _context.Flush();
     }
 
-    /// <summary>
-    /// Paints one more kind of fading image where nobody sees it. Each needs a shader of its own, and the first window to fade in
-    /// would wait for it. Leaves the GL state changed.
-    /// </summary>
-    public void Rehearse()
+    /// <summary>Paints some kinds of strokes where nobody sees them. False while there are more. Leaves the GL state changed.</summary>
+    public bool Rehearse()
     {
-        if (_rehearsed == Rehearsals.Length)
-            return;
-
-        var (color, size) = Rehearsals[_rehearsed++];
-        var artwork = new DrawnArtwork(new Vector2(size), static (canvas, _) => canvas.Clear(SKColors.White.WithAlpha(200)));
-        _context.ResetContext();
-        using var surface = NewSurface(30, 30);
-        surface.Canvas.Clear();
-        _brush.On(surface.Canvas, scale: 0.9f).Artwork(artwork, new Rect(default, artwork.Size), color with { A = 0.5f });
-        surface.Flush();
+        var began = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(began) < RehearsingInOneFrame && _unrehearsed.TryDequeue(out var stroke))
+        {
+            _context.ResetContext();
+            using var surface = NewSurface(30, 30);
+            surface.Canvas.Clear();
+            stroke.Paint(_brush.On(surface.Canvas, stroke.Pose));
+            surface.Flush();
+        }
+        return _unrehearsed.Count == 0;
     }
 
     /// <summary>Frees the textures of what is not being painted; Skia would keep hundreds of megabytes of them.</summary>
     public void DropUnused()
     {
+        _brush.DropImages();
         _context.ResetContext();
         _context.PurgeUnlockedResources(scratchResourcesOnly: false);
     }
@@ -80,6 +85,9 @@ public sealed class InterfacePainter : IDisposable
         _context.Dispose();
         _gl.Dispose();
     }
+
+    // However slow the machine is, a window comes.
+    private static TimeSpan TimeLeft(double spent) => TimeSpan.FromSeconds(Math.Max(TimeForArtwork - spent, TimeForArtwork / 4));
 
     /// <summary>Skia finds no context by itself under Wayland. Given a loader it crashes in EGL's own functions, so it gets none.</summary>
     private static GRGlInterface? ConnectToGl() => GRGlInterface.Create()

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -6,11 +7,15 @@ namespace Gloamvale.Engine.Interface.Painting;
 /// <summary>A surface that keeps the painted interface from frame to frame, and repaints only where something differs.</summary>
 internal sealed class Sheet(SKSurface surface, int width, int height) : IDisposable
 {
+    private const int NewElementsOfAWindow = 10;
+
     private readonly List<Placement> _painted = [];
     private readonly List<Rect> _changed = [];
     private readonly List<Rect> _occupied = [];
     private readonly TileSet _tiles = new(width, height);
+    private readonly SKNoDrawCanvas _nowhere = new(width, height);
     private bool _isBlank = true;
+    private int _prepared;
 
     public SKSurface Surface => surface;
 
@@ -19,11 +24,30 @@ internal sealed class Sheet(SKSurface surface, int width, int height) : IDisposa
     /// <summary>Where the last update painted.</summary>
     public IReadOnlyList<Rect> Changed => _changed;
 
+    /// <summary>
+    /// Makes the images of elements that were not there at the last update, for about so long. True when an update would find them ready.
+    /// </summary>
+    public bool Prepare(ReadOnlySpan<Placement> placements, Brush brush, TimeSpan time)
+    {
+        if (_isBlank || placements.Length - _painted.Count < NewElementsOfAWindow)
+            return true;
+
+        var began = Stopwatch.GetTimestamp();
+        while (_prepared < placements.Length)
+        {
+            if (!placements[_prepared++].Ink.IsEmpty)
+                brush.Paint(_nowhere, placements[_prepared - 1]);
+            if (Stopwatch.GetElapsedTime(began) > time)
+                return false;
+        }
+        return true;
+    }
+
     public void Update(ReadOnlySpan<Placement> placements, Brush brush)
     {
         if (_isBlank)
             _tiles.Mark(new Rect(default, Size));
-        _isBlank = false;
+        (_isBlank, _prepared) = (false, 0);
 
         MarkDifferences(CollectionsMarshal.AsSpan(_painted), placements);
         _tiles.Drain(_changed);
@@ -51,7 +75,11 @@ internal sealed class Sheet(SKSurface surface, int width, int height) : IDisposa
         }
     }
 
-    public void Dispose() => surface.Dispose();
+    public void Dispose()
+    {
+        _nowhere.Dispose();
+        surface.Dispose();
+    }
 
     private void MarkDifferences(ReadOnlySpan<Placement> before, ReadOnlySpan<Placement> now)
     {

@@ -116,6 +116,48 @@ public sealed class PaintingTests
     }
 
     [Fact]
+    public void APictureShownSmallLosesNoneOfItsPixels()
+    {
+        using var test = new TestRuntime();
+        using var brush = new Brush(null);
+        using var sheet = NewSheet();
+        var ruled = Picture.Paint(512, 512, canvas =>
+        {
+            using var white = new SKPaint { Color = SKColors.White };
+            canvas.Clear(SKColors.Black);
+            for (var x = 0; x < 512; x += 8)
+                canvas.DrawRect(x, 0, 2, 512, white);
+        });
+        test.AddCanvas().AddImage("Ruled", new PictureArtwork(ruled)).At(Anchor.Center).Sized(48, 48);
+        test.Step();
+
+        sheet.Update(test.Runtime.Interface.Screen.Items, brush);
+
+        using var pixels = sheet.Surface.PeekPixels();
+        Assert.All(Enumerable.Range(630, 20), x => Assert.InRange(pixels.GetPixelColor(x, 360).Red, 55, 75));
+    }
+
+    [Fact]
+    public void AWindowsArtworkIsDrawnOverSeveralFramesAndEachOnlyOnce()
+    {
+        using var test = new TestRuntime();
+        using var brush = new Brush(null);
+        using var sheet = NewSheet();
+        var (canvas, drawn) = (test.AddCanvas(), new List<int>());
+        sheet.Update([], brush);
+        foreach (var number in Enumerable.Range(0, 20))
+            canvas.AddImage("Card", new DrawnArtwork(new Vector2(50), (_, _) => drawn.Add(number)));
+        test.Step();
+
+        var frames = Enumerable.Range(0, 100).TakeWhile(_ => !sheet.Prepare(test.Runtime.Interface.Screen.Items, brush, default)).Count();
+        var ahead = drawn.Count;
+        sheet.Update(test.Runtime.Interface.Screen.Items, brush);
+
+        Assert.InRange(frames, 2, 99);
+        Assert.Equal((20, 20), (ahead, drawn.Count));
+    }
+
+    [Fact]
     public void ATextCountsOnlyWhileItCanBeSeen()
     {
         using var test = new TestRuntime();
