@@ -54,6 +54,8 @@ internal static class Program
             ? new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = line.ScriptFile is null }
             : null;
         window?.SetIcon(Icons.Apple);
+        if (window is not null)
+            CodeWarmUp.Begin(typeof(Scenes).Assembly);
         using var runtime = new Runtime(new RuntimeOptions
         {
             DataFolder = line.DataFolder,

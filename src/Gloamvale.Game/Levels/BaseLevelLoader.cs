@@ -64,7 +64,12 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
             await Level.Windows.OpenWindowAsync(window, new LoadingWindowOpenData { IsFakeLoading = true });
 
         await scene.Runtime.Scheduler.Until(() => IsFilled, scene.Token);
-        var questChain = PrepareQuestChain() is { } key ? await Level.Assets.Get<Template>(this, key) : null;
+
+        // Building the story takes a while, so it is done here and sleeps until the player has gone on.
+        var story = scene.Runtime.CreateObject("Story");
+        story.IsActive = false;
+        if (PrepareQuestChain() is { } key)
+            (await Level.Assets.Get<Template>(this, key)).Instantiate(scene.Container, story);
         await DrawOnce();
         IsLoaded = true;
         if (!isCovered)
@@ -72,7 +77,7 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
 
         await scene.Runtime.Scheduler.While(() => Level.Windows.IsOpen(window), scene.Token);
         Level.Session.Data.isGameplayLoaded = true;
-        questChain?.Instantiate(scene.Container);
+        story.IsActive = true;
     }
 
     /// <summary>A level's first picture takes many times as long as the others, so it is drawn behind the loading window.</summary>

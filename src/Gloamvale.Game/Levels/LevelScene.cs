@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
@@ -20,6 +21,7 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     public override async Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
         string[] keys = [.. models, PlayerTemplate.HandsModel, .. SetUps.SelectMany(setUp => setUp.Models)];
+        ForgetOtherScenes(runtime.Content, but: keys);
         List<Task> loads = [.. keys.Select(key => runtime.Content.GetAsync<Model>(key)), runtime.PrepareNavigationAsync(models)];
         foreach (var (index, load) in loads.Index())
         {
@@ -36,6 +38,7 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     public override void Build(Scene scene)
     {
         scene.Runtime.Drawing.Atmosphere = Atmosphere;
+        scene.Runtime.Drawing.LooksToCome = PassingLooks.All();
 
         // The player comes first, and so is injected first: services that everybody asks for need him.
         var player = scene.Add("Player");
@@ -59,4 +62,18 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
 
     /// <summary>A model that holds the anchors and the collision, and those in its folder that hold what is drawn.</summary>
     protected static IEnumerable<string> InPieces(string key, params string[] pieces) => [key, .. pieces.Select(name => $"{key}/{name}")];
+
+    private void ForgetOtherScenes(ContentCatalog content, string[] but)
+    {
+        // The loading screen looks after its own.
+        foreach (var key in content.Keys<Picture>("Pictures/").Where(key => !key.StartsWith("Pictures/Loading/", StringComparison.Ordinal)))
+            content.Unload<Picture>(key);
+
+        // The town stays: the menu and the last film show it too.
+        foreach (var level in new[] { Scenes.Level2, Scenes.Level3 }.Except([Name]))
+        {
+            foreach (var key in content.Keys<Model>($"Models/{level}/").Except(but))
+                content.Unload<Model>(key);
+        }
+    }
 }

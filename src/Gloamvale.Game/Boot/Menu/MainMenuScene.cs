@@ -11,7 +11,11 @@ public sealed class MainMenuScene : SceneDefinition
     public static Task PreloadAsync(ContentCatalog content) =>
         LevelModel.PreloadAsync(content, [.. Level1Scene.Models, MenuBackdrop.NeighborModel]);
 
-    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) => PreloadAsync(runtime.Content);
+    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress)
+    {
+        var faces = runtime.Content.Keys<Picture>("Pictures/Faces/").Select(key => runtime.Content.GetAsync<Picture>(key));
+        return Task.WhenAll([PreloadAsync(runtime.Content), .. faces]);
+    }
 
     public override void Build(Scene scene)
     {

@@ -117,5 +117,5 @@ public sealed class LevelLoaderTests
     }
 
     private static string? Story(TestGame game) => Enum.GetNames<TemplateResource>().Select(chain => $"TemplateResource-{chain}")
-        .SingleOrDefault(name => game.Runtime.Scenes.Active.Find(name) is not null);
+        .SingleOrDefault(name => game.Runtime.Scenes.Active.FindActive(name) is not null);
 }

@@ -26,7 +26,7 @@ internal sealed class Level1MainRoad : ILevelSetUp
     private static readonly SpawnType[] Discs =
         [SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest];
 
-    public IEnumerable<string> Models => [MainRoadProps.ModelKey];
+    public IEnumerable<string> Models => [MainRoadProps.ModelKey, "Models/People/Mary", "Models/People/Sleuth"];
 
     public void SetUp(LevelBuilder level)
     {

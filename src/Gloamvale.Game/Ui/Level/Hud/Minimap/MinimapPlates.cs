@@ -27,7 +27,7 @@ public sealed class MinimapPlates
     {
         var plate = parent.AddChild("MinimapPlate", new Vector3(_extent.MidX, height, _extent.MidY));
         (plate.Layer, plate.Angles) = (Layers.MiniMapRender, new Vector3(90, 0, 0));
-        var picture = Picture.Paint(Pixels, Pixels, canvas => Paint(canvas, height, fromAbove));
+        var picture = Picture.Sketch(Pixels, Pixels, canvas => Paint(canvas, height, fromAbove));
         var material = new Material(Shading.Unlit) { Picture = picture };
         plate.Add(new MeshRenderer(Shapes.Quad(_extent.Width, _extent.Height), material) { CastsShadow = false });
         return plate;
