@@ -1,13 +1,8 @@
-using System.Diagnostics;
-using System.Runtime.InteropServices;
-
 namespace Gloamvale.Benchmarks.Chase;
 
-/// <summary>What frames cost their own thread, however busy the machine is. Away from Linux the clock on the wall must do.</summary>
+/// <summary>What frames cost their own thread.</summary>
 public sealed class FrameCosts
 {
-    private const int ThreadCpuClock = 3;
-
     private readonly List<double> _milliseconds = [];
     private readonly List<long> _chaseBytes = [];
 
@@ -18,20 +13,11 @@ public sealed class FrameCosts
 
     public void Step(Runtime runtime, bool isChase)
     {
-        var (began, bytes) = (Now(), GC.GetAllocatedBytesForCurrentThread());
+        var (began, bytes) = (ThreadClock.Milliseconds, GC.GetAllocatedBytesForCurrentThread());
         runtime.Step(Clock.FixedStep);
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        _milliseconds.Add(Now() - began);
+        _milliseconds.Add(ThreadClock.Milliseconds - began);
         if (isChase)
             _chaseBytes.Add(bytes);
     }
-
-    private static double Now() => OperatingSystem.IsLinux() && ReadClock(ThreadCpuClock, out var time) == 0
-        ? time.Seconds * 1e3 + time.Nanoseconds / 1e6
-        : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
-
-    [DllImport("libc", EntryPoint = "clock_gettime")]
-    private static extern int ReadClock(int clock, out Time time);
-
-    private readonly record struct Time(long Seconds, long Nanoseconds);
 }

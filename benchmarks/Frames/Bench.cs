@@ -6,8 +6,7 @@ using Gloamvale.Game.Core.Audio;
 
 namespace Gloamvale.Benchmarks.Frames;
 
-/// <summary>The medians of some frames, and how many of them allocated.</summary>
-internal readonly record struct FrameSample(double Milliseconds, DrawCounts Counts, int UnsteadyFrames);
+internal readonly record struct FrameCost(double Milliseconds, double ThreadMilliseconds, DrawCounts Counts, long Bytes);
 
 /// <summary>The game in a window of 1280 x 720, with a data folder of its own.</summary>
 internal sealed class Bench : IDisposable
@@ -21,8 +20,15 @@ internal sealed class Bench : IDisposable
 
     public Bench()
     {
-        Runtime = new Runtime(
-            new RuntimeOptions { DataFolder = _data.FullName, ContentFolder = ContentFolder.Find(), Desktop = Window, Seed = 1 });
+        CodeWarmUp.Begin(typeof(SceneBanks).Assembly);
+        Runtime = new Runtime(new RuntimeOptions
+        {
+            DataFolder = _data.FullName,
+            ContentFolder = ContentFolder.Find(),
+            Desktop = Window,
+            IsAudible = true,
+            Seed = 1,
+        });
         _scope = Runtime.Enter();
         GameSetup.Start(Runtime);
         Loop = new MainLoop(Window, Runtime);
@@ -61,10 +67,15 @@ internal sealed class Bench : IDisposable
     }
 
     /// <summary>As the main loop has it, but without its waiting, and of one length on every machine.</summary>
-    public void Frame()
+    public void Frame(float seconds = FrameTime)
+    {
+        Runtime.Step(seconds);
+        Draw();
+    }
+
+    public void Draw()
     {
         Window.Pump(Runtime);
-        Runtime.Step(FrameTime);
         Loop.Screen.Draw();
         Window.Present();
     }
@@ -76,20 +87,20 @@ internal sealed class Bench : IDisposable
             Runtime.Step(FrameTime);
     }
 
-    public FrameSample Measure(int frames)
+    public List<FrameCost> Measure(int frames)
     {
-        var (milliseconds, triangles, calls, unsteady) = (new double[frames], new int[frames], new int[frames], 0);
-        Action frame = Frame;
-        for (var i = 0; i < frames; i++)
+        var costs = new List<FrameCost>(frames);
+        Action frame = () => Frame();
+        while (costs.Count < frames)
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            milliseconds[i] = Milliseconds(frame);
-            unsteady += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
-            (calls[i], triangles[i]) = Runtime.Drawing.LastFrame;
+            var (worked, allocated) = (ThreadClock.Milliseconds, GC.GetAllocatedBytesForCurrentThread());
+            var milliseconds = Milliseconds(frame);
+            var (counts, bytes) = (Runtime.Drawing.LastFrame, GC.GetAllocatedBytesForCurrentThread() - allocated);
+            costs.Add(new FrameCost(milliseconds, ThreadClock.Milliseconds - worked, counts, bytes));
         }
 
-        return triangles.Min() > 0
-            ? new FrameSample(Median(milliseconds), new DrawCounts(Median(calls), Median(triangles)), unsteady)
+        return costs.Exists(cost => cost.Counts.Triangles > 0)
+            ? costs
             : throw new InvalidOperationException($"Nothing of {Runtime.Scenes.Active.Name} is drawn.");
     }
 

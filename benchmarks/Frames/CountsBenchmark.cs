@@ -6,37 +6,40 @@ namespace Gloamvale.Benchmarks.Frames;
 /// <c>counts [chased] [LEVEL...] [VIEW...]</c>: only the triangles and calls at every viewpoint, which needs no quiet machine.
 /// With "chased" the level's men stand right before the camera, except in the sewers, where they never go.
 /// </summary>
-public sealed class CountsBenchmark : IBenchmark
+public sealed class CountsBenchmark : OwnProcessBenchmark
 {
     private const string Chased = "chased";
 
-    public string Name => "counts";
+    public override string Name => "counts";
 
     /// <summary>"level" counts them too.</summary>
-    public bool IsRoutine => false;
+    public override bool IsRoutine => false;
 
     /// <summary>Prints a viewpoint's line; false when it is over its budget.</summary>
-    internal static bool Judge(SceneObject view, DrawCounts counts, string more = "")
+    internal static bool Judge(SceneObject view, List<FrameCost> frames, string more = "")
     {
+        var counts = new DrawCounts(
+            Bench.Median(frames.ConvertAll(frame => frame.Counts.Calls)), Bench.Median(frames.ConvertAll(frame => frame.Counts.Triangles)));
         var budget = ViewBudget.At(view);
         Console.WriteLine($"  {Tour.NameOf(view),-18}{budget.Place,-13}{counts.Triangles,7:N0} triangles{counts.Calls,5} calls{more}"
             + (budget.Allows(counts) ? "" : $"   over {budget.Triangles:N0} / {budget.Calls}"));
         return budget.Allows(counts);
     }
 
-    public bool Run(string[] arguments) => Tour.Chosen(Tour.Levels, arguments).Count(level => !Measure(level, arguments)) == 0;
+    protected override bool Measure(string[] arguments) =>
+        Tour.Chosen(Tour.Levels, arguments).Count(level => !Measure(level, arguments)) == 0;
 
     private static bool Measure(string level, string[] arguments)
     {
         using var bench = new Bench();
         var tour = new Tour(bench);
         tour.Load(level);
-        var overBudget = tour.Viewpoints([.. arguments.Except([Chased])]).Count(view =>
+        var overBudget = tour.Visit([.. arguments.Except([Chased])], view =>
         {
             if (arguments.Contains(Chased))
                 BringMenBefore(view);
-            return !Judge(view, bench.Measure(frames: 3).Counts);
-        });
+            return bench.Measure(frames: 3);
+        }).Count(stop => !Judge(stop.View, stop.Result));
         Console.WriteLine($"{level} with {tour.Company}: {overBudget} over budget");
         return overBudget == 0;
     }

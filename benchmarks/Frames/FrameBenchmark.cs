@@ -1,42 +1,28 @@
-using System.Diagnostics;
-
 namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
-/// What a whole frame costs the main thread, which is what counts on a graphics card: at every viewpoint of every level,
-/// in the yard and in a crowd, with a driver that draws nothing. Arguments choose scenes by name.
+/// <c>frames [SCENE...] [VIEW...]</c>: what a whole frame costs the main thread, which is what counts on a graphics card. At every
+/// viewpoint of every level, in the yard and in a crowd, with a driver that draws nothing.
 /// </summary>
-public sealed class FrameBenchmark : IBenchmark
+public sealed class FrameBenchmark : OwnProcessBenchmark
 {
     private const string IdleDriverSwitch = "GALLIUM_NOOP";
     private const double MostMilliseconds = 3;
     private const int Frames = 100;
 
-    // Among a crowd's bodies a contact now and then needs a new record in the solver; such a frame is not a steady one.
-    private const int MostUnsteadyFrames = 3;
+    // What begins allocates: a door opens, a man turns to something else. What goes on must not. So every place must come to a whole
+    // second without a byte, and none may allocate in frame after frame.
+    private const int CleanFrames = 60;
+    private const int MostSamples = 10;
+    private const int MostUnsteadyInARow = 5;
 
-    public string Name => "frames";
+    public override string Name => "frames";
 
-    public bool Run(string[] arguments)
-    {
-        if (Environment.GetEnvironmentVariable(IdleDriverSwitch) is null)
-            return RunWithIdleDriver(arguments);
+    // With a thread of its own, that driver writes past its records of a buffer's upload (Mesa 22.3). So its work counts as ours.
+    protected override IEnumerable<(string, string)> Switches => [(IdleDriverSwitch, "1"), ("GALLIUM_THREAD", "0")];
 
-        return Tour.Chosen([.. Tour.Levels, "Yard", "Crowd"], arguments).Count(scene => !Measure(scene, arguments)) == 0;
-    }
-
-    // The driver reads its switch when it is first loaded, which another benchmark of this process may have done.
-    private bool RunWithIdleDriver(string[] arguments)
-    {
-        var start = new ProcessStartInfo("dotnet", [typeof(FrameBenchmark).Assembly.Location, Name, .. arguments]);
-        start.Environment[IdleDriverSwitch] = "1";
-
-        // With a thread of its own, that driver writes past its records of a buffer's upload (Mesa 22.3). So its work counts as ours.
-        start.Environment["GALLIUM_THREAD"] = "0";
-        using var program = Process.Start(start)!;
-        program.WaitForExit();
-        return program.ExitCode == 0;
-    }
+    protected override bool Measure(string[] arguments) =>
+        Tour.Chosen([.. Tour.Levels, "Yard", "Crowd"], arguments).Count(scene => !Measure(scene, arguments)) == 0;
 
     private static bool Measure(string name, string[] arguments)
     {
@@ -46,20 +32,41 @@ public sealed class FrameBenchmark : IBenchmark
         bench.Runtime.Scenes.Add(new CrowdScene());
         var tour = new Tour(bench);
         tour.Load(name);
-        var samples = Tour.Levels.Contains(name)
-            ? tour.Viewpoints(arguments).Select(view => (Cost: Sample(), Place: Tour.NameOf(view))).ToList()
-            : [(Sample(), "its start")];
 
-        var (times, slowest) = (samples.ConvertAll(sample => sample.Cost.Milliseconds), samples.MaxBy(sample => sample.Cost.Milliseconds));
-        var allocating = samples.Count(sample => sample.Cost.UnsteadyFrames > MostUnsteadyFrames);
-        Console.WriteLine($"{name}, main thread: {Bench.Median(times):F2} ms a frame, most at {slowest.Place} with {times.Max():F2}; "
-            + $"{allocating} of {samples.Count} places allocating");
-        return times.Max() <= MostMilliseconds && allocating == 0;
+        // Until every list has found its size and the code is compiled for speed.
+        bench.Measure(10 * Frames);
+        var places = Tour.Levels.Contains(name)
+            ? tour.Visit(arguments, _ => Sample(bench)).Select(stop => (Name: Tour.NameOf(stop.View), Frames: stop.Result)).ToList()
+            : [("its start", Sample(bench))];
 
-        FrameSample Sample()
-        {
-            bench.Measure(Frames / 5);
-            return bench.Measure(Frames);
-        }
+        var times = places.ConvertAll(place => Bench.Median(place.Frames.ConvertAll(frame => frame.ThreadMilliseconds)));
+        var unsteady = places.FindAll(place => !IsSteady(place.Frames)).ConvertAll(place => place.Name);
+        var all = places.SelectMany(place => place.Frames).ToList();
+        Console.WriteLine($"{name} with {tour.Company}: {Bench.Median(times):F2} ms of the main thread, "
+            + $"most at {places[times.IndexOf(times.Max())].Name} with {times.Max():F2}");
+        Console.WriteLine($"  0 bytes in steady frames at {places.Count - unsteady.Count} of {places.Count} places"
+            + (unsteady.Count > 0 ? $", not at {string.Join(", ", unsteady)}" : "")
+            + $"; something begins in {all.Count(frame => frame.Bytes > 0) / (double)all.Count:P1} of the frames");
+        return times.Max() <= MostMilliseconds && unsteady.Count == 0;
+    }
+
+    private static List<FrameCost> Sample(Bench bench)
+    {
+        bench.Measure(Frames / 5);
+        var frames = bench.Measure(Frames);
+        while (LongestRun(frames, allocating: false) < CleanFrames && frames.Count < MostSamples * Frames)
+            frames.AddRange(bench.Measure(Frames));
+        return frames;
+    }
+
+    private static bool IsSteady(List<FrameCost> frames) =>
+        LongestRun(frames, allocating: false) >= CleanFrames && LongestRun(frames, allocating: true) <= MostUnsteadyInARow;
+
+    private static int LongestRun(List<FrameCost> frames, bool allocating)
+    {
+        var (longest, run) = (0, 0);
+        foreach (var frame in frames)
+            longest = Math.Max(longest, run = frame.Bytes > 0 == allocating ? run + 1 : 0);
+        return longest;
     }
 }

@@ -1,58 +1,43 @@
+using System.Collections;
+using System.Diagnostics;
 using Gloamvale.Engine.Play;
-using Gloamvale.Scripting.Commands;
+using Gloamvale.Game.Core;
 
 namespace Gloamvale.Benchmarks.Frames;
 
-/// <summary>The memory of the process over many trips between the menu and Level 1. An argument says how many.</summary>
-public sealed class MemoryBenchmark : IBenchmark
+/// <summary><c>memory [CHANGES]</c>: the most that the process ever holds, over twenty changes among the levels and the menu.</summary>
+public sealed class MemoryBenchmark : OwnProcessBenchmark
 {
-    private const int MostMegabytes = 500;
+    private const int MostMegabytes = 600;
 
-    public string Name => "memory";
+    // Each level is come to from both others.
+    private static readonly string[] Round =
+        [Scenes.Level1, Scenes.Level2, Scenes.Level3, Scenes.Level1, Scenes.Level3, Scenes.Level2, Scenes.Level1, Scenes.MenuScene];
 
-    /// <summary>What other benchmarks have left in the process would be counted too.</summary>
-    public bool IsRoutine => false;
+    public override string Name => "memory";
 
-    public bool Run(string[] arguments)
+    protected override bool Measure(string[] arguments)
     {
         using var bench = new Bench();
         var runtime = bench.Runtime;
-        NoStoryCommand.LeaveOutStory(runtime);
-        runtime.Scenes.Load(Game.Core.Scenes.StartScene);
-        var loop = bench.Loop;
-        var trips = Enumerable.Range(0, arguments is [var count] ? int.Parse(count) : 15).Select(Trip);
-        var script = new ScriptPlayer($"speed 4\nclick \"Accept\"\n{string.Join('\n', trips)}", runtime, loop);
-        List<long> atMenu = [];
-        runtime.Scenes.Loaded += scene =>
+        Play(runtime.StartToMenu());
+        Console.Write($"Megabytes: {Scenes.MenuScene} {Environment.WorkingSet >> 20}");
+        for (var change = 0; change < (arguments is [var count] ? int.Parse(count) : 20); change++)
         {
-            if (scene.Name == Game.Core.Scenes.MenuScene)
-                atMenu.Add(Environment.WorkingSet >> 20);
-        };
-
-        var most = 0L;
-        while (runtime.ExitCode is null)
-        {
-            loop.Frame(script);
-            most = Math.Max(most, Environment.WorkingSet >> 20);
+            var scene = Round[change % Round.Length];
+            Play(runtime.LoadBehindCover(scene).Then(runtime.Uncover).Then(() => runtime.FramesFor(1)));
+            Console.Write($", {scene} {Environment.WorkingSet >> 20}");
         }
 
-        if (script.Failure is { } failure)
-            throw new InvalidOperationException(failure);
-        Console.WriteLine($"memory: at most {most} MB; on each coming to the menu {string.Join(' ', atMenu)}");
+        using var process = Process.GetCurrentProcess();
+        var most = process.PeakWorkingSet64 >> 20;
+        Console.WriteLine($"\nAt most {most} MB");
         return most <= MostMegabytes;
-    }
 
-    private static string Trip(int number) => $"""
-        click "Play"
-        click "Normal"
-        {(number == 0 ? "click \"New game\"" : "click \"Continue\"\nclick \"Play\"")}
-        until text "Tap to continue"
-        click "Tap to continue"
-        until not window LoadingWindow
-        press O
-        click "Main menu"
-        until text "Tap to continue"
-        click "Tap to continue"
-        until text "Play"
-        """;
+        void Play(IEnumerable moves)
+        {
+            foreach (var _ in moves)
+                bench.Loop.Frame();
+        }
+    }
 }

@@ -1,62 +1,90 @@
+using System.Collections;
+using Gloamvale.Benchmarks.Chase;
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Scripting.Commands;
+using Gloamvale.Scripting;
+using Gloamvale.Scripting.Piloting;
+using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Benchmarks.Frames;
 
-/// <summary>The longest frames from the start through a first walk and back to the menu. Run alone, it counts every first use.</summary>
-public sealed class RoadBenchmark : IBenchmark
+/// <summary>
+/// The longest frames of a first evening, where everything happens for the first time:
+/// the menu, a film, the windows, every weapon, a toast, a catch, and the loading of each level.
+/// </summary>
+public sealed class RoadBenchmark : OwnProcessBenchmark
 {
-    private const double MostBehindCover = 500;
-    private const double MostElsewhere = 100;
+    private const float LongestStep = 0.1f;
 
-    private const string Road = """
-        click "Accept"
+    private const string NewGame = """
         click "Play"
         click "Normal"
         click "New game"
         until text "Tap to continue"
-        click "Tap to continue"
-        until not window LoadingWindow
-        press W 2
-        press Space
-        place View_TreeHouse
-        place View_Pool
-        place View_Kitchen
-        place View_DuckHall
-        place View_Start
-        press O
-        click "Main menu"
-        until text "Tap to continue"
-        click "Tap to continue"
-        until text "Play"
         """;
 
-    public string Name => "road";
+    public override string Name => "road";
 
-    public bool Run(string[] arguments)
+    protected override bool Measure(string[] arguments)
     {
         using var bench = new Bench();
-        var runtime = bench.Runtime;
-        NoStoryCommand.LeaveOutStory(runtime);
-        runtime.Scenes.Load(Game.Core.Scenes.StartScene);
-        var loop = bench.Loop;
-        var script = new ScriptPlayer(Road, runtime, loop);
-        List<(double Milliseconds, string Scene, bool IsCovered)> frames = [];
-        while (runtime.ExitCode is null)
-            frames.Add((Bench.Milliseconds(() => loop.Frame(script)), runtime.Scenes.Active.Name, IsCovered(runtime.Scenes.Active)));
-        if (script.Failure is { } failure)
-            throw new InvalidOperationException(failure);
+        var (runtime, frames) = (bench.Runtime, new LongFrames());
+        Console.WriteLine("A first evening:");
+        Play("at the start", runtime.StartToMenu());
+        Play("in the menu", runtime.Script(NewGame));
+        Play("in the first film", runtime.Uncover().Then(() => runtime.Script("wait 1\nuntil ready 120")));
+        Play("on the first walk", runtime.Script("look 300 0\npress W 2\npress Space\nwait 1"));
 
-        var covered = frames.Where(frame => frame.IsCovered).Max();
-        var open = frames.Where(frame => !frame.IsCovered).Max();
-        Console.WriteLine($"longest frame behind a loading picture: {covered.Milliseconds:F0} ms in {covered.Scene}; "
-            + $"elsewhere: {open.Milliseconds:F0} ms in {open.Scene}");
-        return covered.Milliseconds <= MostBehindCover && open.Milliseconds <= MostElsewhere;
+        Enter(Scenes.Level1);
+        foreach (var key in new[] { Key.Tab, Key.J, Key.B, Key.O })
+            Play($"in the window of {key}", runtime.FramesOfPress(key).Then(() => runtime.FramesFor(1)).Then(Settle));
+
+        runtime.Scenes.Active.GetAll<BaseAI>().ForEach(enemy => enemy.SetIgnorePlayer(true));
+        var (neighbor, pilot) = (runtime.Scenes.Active.GetAll<Neighbor>()[0], Pilot.Of(runtime));
+        var armoury = new Armoury(runtime.Scenes.Active, pilot);
+        foreach (var kind in Armoury.Everything)
+        {
+            Play($"taking {kind}", armoury.Take(kind));
+            Confront(neighbor, metres: 3);
+            Play($"using {kind}", armoury.Use(neighbor).Then(Settle));
+        }
+
+        Play("at a toast", ScriptFrames.Once(() => runtime.Need<IWindowHandler>().OpenWindow(WindowType.PopupText, "A toast"))
+            .Then(() => runtime.FramesFor(1)));
+        Enter(Scenes.Level1);
+        neighbor = runtime.Scenes.Active.GetAll<Neighbor>()[0];
+        Confront(neighbor, metres: 1);
+        Play("at a catch", runtime.Script("until window PopupReborn\nwait 1").Then(Settle));
+
+        Enter(Scenes.Level2);
+        Enter(Scenes.Level3);
+        Play("on the way to the menu", runtime.LoadBehindCover(Scenes.MenuScene).Then(runtime.Uncover).Then(() => runtime.FramesFor(1)));
+        return frames.Judge();
+
+        void Enter(string level)
+        {
+            Play($"on the way to {level}", runtime.LoadBehindCover(level));
+            Play($"coming to {level}", runtime.Uncover().Then(() => runtime.FramesFor(2)));
+            if (level == Scenes.Level1)
+                Play($"coming to {level}", Settle());
+        }
+
+        IEnumerable Settle() => new Solver(runtime).Settle();
+
+        void Play(string stretch, IEnumerable moves)
+        {
+            foreach (var wanted in moves)
+            {
+                // Loading takes its real time. In play long steps make the evening shorter, unless the pilot asks for a short one.
+                var seconds = Math.Min(wanted as float? ?? LongestStep, LongestStep);
+                var milliseconds = Bench.Milliseconds(runtime.IsCovered ? () => bench.Loop.Frame() : () => bench.Frame(seconds));
+                frames.Add(stretch, runtime.IsCovered, milliseconds);
+            }
+        }
     }
 
-    private static bool IsCovered(Scene scene) =>
-        scene.Name is "" or Game.Core.Scenes.StartScene or Game.Core.Scenes.LoadingScene
-        || (scene.Container.Resolve<IWindowHandler>() is var windows
-            && (windows.IsOpen(WindowType.Preloader) || windows.IsOpen(WindowType.LoadingWindow)));
+    private static void Confront(BaseAI enemy, float metres) => enemy.Runtime.Scenes.Active.GetAll<IPlaceable>()[0]
+        .Place(enemy.Object.Position + enemy.Object.Forward * metres, enemy.Object.Angles.Y + 180, 0);
 }

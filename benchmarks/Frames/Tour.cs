@@ -18,6 +18,7 @@ namespace Gloamvale.Benchmarks.Frames;
 internal sealed class Tour(Bench bench)
 {
     private const string Prefix = "Pt_View_";
+    private const int MostTries = 3;
 
     public static readonly IReadOnlyList<string> Levels = [Scenes.Level1, Scenes.Level2, Scenes.Level3];
 
@@ -39,27 +40,34 @@ internal sealed class Tour(Bench bench)
         bench.Load(level);
     }
 
-    /// <summary>Stands at each in turn, when what his coming has set off is over. Arguments that are no levels choose among them.</summary>
-    public IEnumerable<SceneObject> Viewpoints(string[] arguments)
+    /// <summary>Measures at each viewpoint in turn. Arguments that are no levels choose among them.</summary>
+    public IEnumerable<(SceneObject View, T Result)> Visit<T>(string[] arguments, Func<SceneObject, T> measure)
     {
-        var (scene, wanted) = (Scene, arguments.Except(Levels).ToList());
+        var wanted = arguments.Except(Levels).ToList();
         Settle(() => bench.Runtime.ActiveTasks().Count > 0);
-        scene.Container.TryResolve<Level2NeighborCaller>()?.CallNeighbor();
-        foreach (var (view, _) in scene.Container.Resolve<LevelModel>().All(Prefix))
-        {
-            if (wanted.Count > 0 && !wanted.Contains(NameOf(view)))
-                continue;
+        Scene.Container.TryResolve<Level2NeighborCaller>()?.CallNeighbor();
+        return Scene.Container.Resolve<LevelModel>().All(Prefix).Select(node => node.Object)
+            .Where(view => wanted.Count == 0 || wanted.Contains(NameOf(view)))
+            .Select(view => (view, MeasureAt(view, measure)));
+    }
 
+    /// <summary>When what his coming has set off is over; and again if a film or a window came between.</summary>
+    private T MeasureAt<T>(SceneObject view, Func<SceneObject, T> measure)
+    {
+        for (var tries = 1; ; tries++)
+        {
             StandAt(view);
             bench.Skip(bench.Runtime.FramesFor(1));
             Settle();
-            if (Scene != scene)
+            if (view.IsMissing())
                 throw new InvalidOperationException($"The level has ended at {view.Name}.");
 
             StandAt(view);
-            yield return view;
-            if (ReadyCondition.Hindrance(bench.Runtime) is { } hindrance)
-                throw new InvalidOperationException($"What was measured at {view.Name} doesn't count: {hindrance}.");
+            var result = measure(view);
+            if (ReadyCondition.Hindrance(bench.Runtime) is not { } hindrance)
+                return result;
+            if (tries == MostTries)
+                throw new InvalidOperationException($"Nothing can be measured at {view.Name}: {hindrance}.");
         }
     }
 

@@ -3,15 +3,18 @@ using Silk.NET.OpenGL;
 namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary><c>level [LEVEL...] [VIEW...]</c>: a level's loading, and its frames at every viewpoint as this machine draws them.</summary>
-public sealed class ViewpointBenchmark : IBenchmark
+public sealed class ViewpointBenchmark : OwnProcessBenchmark
 {
     private const double MostLoading = 3000;
     private const double FrameOf30 = 1000 / 30.0;
     private const double FrameOf20 = 50;
+    private const int FramesToArrive = 4;
+    private const int Frames = 15;
 
-    public string Name => "level";
+    public override string Name => "level";
 
-    public bool Run(string[] arguments) => Tour.Chosen(Tour.Levels, arguments).Count(level => !Measure(level, arguments)) == 0;
+    protected override bool Measure(string[] arguments) =>
+        Tour.Chosen(Tour.Levels, arguments).Count(level => !Measure(level, arguments)) == 0;
 
     private static bool Measure(string level, string[] arguments)
     {
@@ -31,12 +34,10 @@ public sealed class ViewpointBenchmark : IBenchmark
 
         List<double> times = [];
         var overBudget = 0;
-        foreach (var view in tour.Viewpoints(arguments))
+        foreach (var (view, frames) in tour.Visit(arguments, _ => bench.Measure(FramesToArrive + Frames)[FramesToArrive..]))
         {
-            bench.Measure(frames: 4);
-            var frames = bench.Measure(frames: 15);
-            overBudget += CountsBenchmark.Judge(view, frames.Counts, $"{frames.Milliseconds,7:F1} ms") ? 0 : 1;
-            times.Add(frames.Milliseconds);
+            times.Add(Bench.Median(frames.ConvertAll(frame => frame.Milliseconds)));
+            overBudget += CountsBenchmark.Judge(view, frames, $"{times[^1],7:F1} ms") ? 0 : 1;
         }
 
         var fast = times.Count(time => time <= FrameOf30);

@@ -1,0 +1,42 @@
+using System.Collections;
+using Gloamvale.Engine.Play;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Scripting;
+
+namespace Gloamvale.Benchmarks.Frames;
+
+/// <summary>Moves from scene to scene, through the real loading screens.</summary>
+internal static class Journeys
+{
+    extension(Runtime runtime)
+    {
+        /// <summary>A loading picture is shown, behind which a long frame is only a pause of its bar.</summary>
+        public bool IsCovered => runtime.Scenes.Active.Name is "" or Scenes.StartScene or Scenes.LoadingScene
+            || (runtime.Need<IWindowHandler>() is var windows
+                && (windows.IsOpen(WindowType.Preloader) || windows.IsOpen(WindowType.LoadingWindow)));
+
+        public IEnumerable Script(string lines)
+        {
+            var commands = new ScriptCommands(runtime, words: GameScripts.Vocabulary());
+            return ScriptLine.Parse(lines).SelectMany(line => commands.FramesOf(line).Cast<object?>());
+        }
+
+        /// <summary>From the start of the program, until the menu can be used.</summary>
+        public IEnumerable StartToMenu() =>
+            ScriptFrames.Once(() => runtime.Scenes.Load(Scenes.StartScene))
+                .Then(() => runtime.Script("until text \"Accept\"\nclick \"Accept\"\nuntil text \"Play\""));
+
+        /// <summary>As one who is past the tutorial; until the loading screen asks for its tap.</summary>
+        public IEnumerable LoadBehindCover(string scene)
+        {
+            runtime.Need<GlobalDataHolder>().Data.isTutorialActive = false;
+            runtime.Need<SceneController>().LoadLoadingScene(scene);
+            return runtime.Script("until text \"Tap to continue\"");
+        }
+
+        public IEnumerable Uncover() => runtime.Script("click \"Tap to continue\"\nuntil not window LoadingWindow");
+    }
+}

@@ -1,0 +1,35 @@
+using System.Diagnostics;
+
+namespace Gloamvale.Benchmarks.Frames;
+
+/// <summary>
+/// Measures in a new process, where every first use is one and nothing is left over from another benchmark.
+/// Drivers read their switches only when they are loaded, so this is also the way to set them.
+/// </summary>
+public abstract class OwnProcessBenchmark : IBenchmark
+{
+    private const string IsInside = "GLOAMVALE_BENCHMARK";
+
+    public abstract string Name { get; }
+
+    public virtual bool IsRoutine => true;
+
+    protected virtual IEnumerable<(string Name, string Value)> Switches => [];
+
+    public bool Run(string[] arguments)
+    {
+        if (Environment.GetEnvironmentVariable(IsInside) is not null)
+            return Measure(arguments);
+
+        // Sound is decoded and mixed as for a player, but goes nowhere.
+        var start = new ProcessStartInfo("dotnet", [typeof(IBenchmark).Assembly.Location, Name, .. arguments]);
+        foreach (var (name, value) in Switches.Append((IsInside, Name)).Append(("ALSOFT_DRIVERS", "null")))
+            start.Environment[name] = value;
+        using var program = Process.Start(start)!;
+        program.WaitForExit();
+        return program.ExitCode == 0;
+    }
+
+    /// <inheritdoc cref="IBenchmark.Run"/>
+    protected abstract bool Measure(string[] arguments);
+}
