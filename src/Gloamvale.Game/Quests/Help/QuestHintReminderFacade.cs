@@ -1,18 +1,24 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Quests.Help;
 
-/// <summary>Offers the next hint to a player who has been at one task for a while. Paused time doesn't count.</summary>
+/// <summary>Offers the next hint to a player who has been at one task for a while, when nothing else is going on.</summary>
 public sealed class QuestHintReminderFacade : ITickable, IDisposable
 {
+    private const float CalmSeconds = 15;
+
     private readonly IWindowHandler _windows;
     private readonly IReadOnlyList<IQuestHintStateMediator> _mediators;
     private readonly SessionDataHolder _session;
     private readonly IConfigHolder _configs;
     private readonly PlayerStateHolder _player;
+    private readonly ChaseSoundController _chase;
+    private readonly PromptMessageWindowValidator _prompts;
     private readonly Clock _clock;
     private IQuestHintStateMediator? _currentQuest;
     private int _currentDelayInterval;
@@ -20,12 +26,16 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
 
     public QuestHintReminderFacade(
         IWindowHandler windows, IReadOnlyList<IQuestHintStateMediator> mediators, SessionDataHolder session, IConfigHolder configs,
-        PlayerStateHolder player, Clock clock)
+        PlayerStateHolder player, ChaseSoundController chase, PromptMessageWindowValidator prompts, Clock clock)
     {
-        (_windows, _mediators, _session, _configs, _player, _clock) = (windows, mediators, session, configs, player, clock);
+        (_windows, _mediators, _session, _configs) = (windows, mediators, session, configs);
+        (_player, _chase, _prompts, _clock) = (player, chase, prompts, clock);
         foreach (var mediator in mediators)
             mediator.OnHintStateChanged += OnHintStateChanged;
     }
+
+    private bool IsPlayerBusy =>
+        _chase.IsChase || _prompts.IsLocked || _player.HasAnyState(PlayerState.IsCaught | PlayerState.IsControlDisabled);
 
     public void SetDisabled()
     {
@@ -39,7 +49,9 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
 
     public void Tick()
     {
-        if (_clock.Time < _timerTargetTime || _player.HasAnyState(PlayerState.IsCaught | PlayerState.IsControlDisabled))
+        if (IsPlayerBusy)
+            _timerTargetTime = Math.Max(_timerTargetTime, _clock.Time + CalmSeconds);
+        if (_clock.Time < _timerTargetTime || _windows.HasModalWindows())
             return;
 
         _currentDelayInterval++;

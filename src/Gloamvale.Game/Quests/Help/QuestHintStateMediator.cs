@@ -5,6 +5,7 @@ namespace Gloamvale.Game.Quests.Help;
 
 public interface IQuestHintStateMediator : IDisposable
 {
+    /// <summary>Another task, another hint, or a count that has gone up.</summary>
     event Action<IQuestHintStateMediator>? OnHintStateChanged;
 
     bool IsNextHintAvailable { get; }
@@ -16,29 +17,34 @@ public interface IQuestHintStateMediator : IDisposable
     object[]? GetHintParameters();
 }
 
-/// <summary>Follows the quest whose tasks changed last, opens its free hints and sells the next one.</summary>
+/// <summary>Opens the free hints of every active task, and sells the next one of the task that the HUD shows.</summary>
 public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestDataObserver<QuestHints>, IQuestDataObserver<QuestTaskStatuses>
 {
     private readonly QuestHintHolder _hints;
     private readonly QuestTaskStatusHolder _tasks;
     private readonly QuestStatusHolder _statuses;
     private readonly QuestViewDataBase _catalogue;
+    private readonly TaskNews _news;
     private QuestInfo? _currentQuest;
     private TaskId _currentTaskId;
+    private CountProgress? _counter;
+    private int _count;
 
     public QuestHintStateMediator(
-        QuestHintHolder hints, QuestTaskStatusHolder tasks, QuestStatusHolder statuses, QuestViewDataBase catalogue)
+        QuestHintHolder hints, QuestTaskStatusHolder tasks, QuestStatusHolder statuses, QuestViewDataBase catalogue, TaskNews news)
     {
-        (_hints, _tasks, _statuses, _catalogue) = (hints, tasks, statuses, catalogue);
+        (_hints, _tasks, _statuses, _catalogue, _news) = (hints, tasks, statuses, catalogue, news);
         hints.Attach(this);
         tasks.Attach(this);
+        news.Chosen += FollowNews;
+        FollowNews();
     }
 
     public event Action<IQuestHintStateMediator>? OnHintStateChanged;
 
     public bool IsNextHintAvailable => Bought < Hints.Length;
 
-    private HintData[] Hints => _currentQuest is null || _currentTaskId == TaskId.Default ? [] : _currentQuest.GetHints(_currentTaskId);
+    private HintData[] Hints => _currentQuest?.GetHints(_currentTaskId) ?? [];
 
     private int Bought => _currentQuest is null ? 0 : _hints.BoughtCount(_currentQuest.id, _currentTaskId);
 
@@ -52,21 +58,14 @@ public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestData
         return hint.body;
     }
 
-    public object[]? GetHintParameters() => Bought > 0 && Bought <= Hints.Length
-        ? _hints.ParametersOf(_currentQuest!, _currentTaskId, Hints[Bought - 1], Bought - 1)
-        : null;
+    public object[]? GetHintParameters() =>
+        Bought > 0 && Bought <= Hints.Length ? _hints.ParametersOf(_currentQuest!, _currentTaskId, Hints[Bought - 1], Bought - 1) : null;
 
     public void Update(int questId, QuestTaskStatuses data)
     {
-        // Else every load would leave the reminder with the last quest on offer, which has nothing to sell.
-        if (questId != _currentQuest?.id && _statuses.GetOrDefault(questId) is not (QuestStatus.Accepted or QuestStatus.None))
-            return;
-
-        (_currentQuest, _currentTaskId) = (_catalogue.Find(questId), data.ActiveTask);
-        var free = Hints.Count(hint => hint.Has(HintAttribute.OpenByDefault));
-        if (free > Bought)
-            _hints.SetState(questId, new HintState(_currentTaskId, free));
-        OnHintStateChanged?.Invoke(this);
+        var free = _catalogue.Find(questId)?.GetTask(data.ActiveTask)?.hints.Count(hint => hint.Has(HintAttribute.OpenByDefault)) ?? 0;
+        if (free > _hints.BoughtCount(questId, data.ActiveTask))
+            _hints.SetState(questId, new HintState(data.ActiveTask, free));
     }
 
     public void Update(int questId, QuestHints data)
@@ -79,5 +78,33 @@ public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestData
     {
         _hints.Detach(this);
         _tasks.Detach(this);
+        _news.Chosen -= FollowNews;
+        Watch(null);
+    }
+
+    private void FollowNews()
+    {
+        var (task, quest) = (_news.Current, _catalogue.QuestOf(_news.Current.id));
+
+        // Nobody is stuck in a quest that is only on offer.
+        var isTaken = quest is not null && _statuses.GetOrDefault(quest.id) == QuestStatus.Accepted;
+        (_currentQuest, _currentTaskId) = (isTaken ? quest : null, task.id);
+        Watch(task.progress?.OfType<CountProgress>().FirstOrDefault());
+        OnHintStateChanged?.Invoke(this);
+    }
+
+    private void Watch(CountProgress? counter)
+    {
+        _counter?.ProgressEvent -= OnCounted;
+        (_counter, _count) = (counter, counter?.Count ?? 0);
+        _counter?.ProgressEvent += OnCounted;
+    }
+
+    // A counter also tells of writes that change nothing, and of the one that has just ended its task.
+    private void OnCounted()
+    {
+        (var before, _count) = (_count, _counter?.Count ?? 0);
+        if (_count > before)
+            OnHintStateChanged?.Invoke(this);
     }
 }

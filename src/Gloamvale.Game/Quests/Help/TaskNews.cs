@@ -24,6 +24,9 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
         statuses.Attach(this);
     }
 
+    /// <summary><see cref="Current"/> has been chosen anew, perhaps as it was.</summary>
+    public event Action? Chosen;
+
     /// <summary>That of the quest in which he last got on; else of the first that he has taken; else of the first on offer.</summary>
     public QuestTaskStatuses.Status Current { get; private set; }
 
@@ -62,7 +65,13 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
         _statuses.Detach(this);
     }
 
-    private void Choose() => Current = _catalogue.GetAll()
+    private void Choose()
+    {
+        Current = FindCurrent();
+        Chosen?.Invoke();
+    }
+
+    private QuestTaskStatuses.Status FindCurrent() => _catalogue.GetAll()
         .Where(quest => _level == 0 || quest.availableOnLevel == _level)
         .Select(quest => (quest.id, quest.npcType, Status: _statuses.GetOrDefault(quest.id), Tasks: _tasks.GetOrDefault(quest.id)))
         .Where(quest => quest.Status is QuestStatus.Available or QuestStatus.Accepted)

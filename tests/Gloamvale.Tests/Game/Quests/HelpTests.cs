@@ -1,11 +1,15 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Services.Ads.Local;
 using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Tests.Game.Player;
 using static Gloamvale.Game.Quests.TaskId;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
 
@@ -75,6 +79,48 @@ public sealed class HelpTests
         stage.Game.Runtime.Clock.TimeScale = 15;
         stage.Test.Run(25);
         Assert.Empty(stage.Game.ShownWindows());
+    }
+
+    [Theory]
+    [InlineData("counts", 280)]
+    [InlineData("takes something else", 180)]
+    [InlineData("is chased", 215)]
+    public void TheReminderBeginsAnewWithProgressAndWaitsForCalm(string player, int dueAt)
+    {
+        using var stage = new Stage((_, quest) => quest.Task(Gallery_Task3).EndsWhen(Collects(3, ItemType.Apple)));
+        var (clock, chase) = (stage.Game.Runtime.Clock, stage.Game.Get<ChaseSoundController>());
+        clock.TimeScale = 15;
+
+        stage.Test.Until(() => clock.Time >= 100);
+        if (player == "is chased")
+            chase.StartChase(this);
+        else
+            stage.Game.Get<IInventoryProvider>().Payout(player == "counts" ? ItemType.Apple : ItemType.Shovel, 1);
+        stage.Test.Until(() => clock.Time >= 200 || IsOffered());
+        chase.StopChase(this);
+        stage.Test.Until(IsOffered);
+
+        Assert.InRange(clock.Time, dueAt, dueAt + 3);
+
+        bool IsOffered() => stage.Game.Windows().IsOpen(WindowType.QuestHintPopup);
+    }
+
+    [Fact]
+    public void TheReminderSellsTheHintOfTheTaskOnTheHudThoughAnotherQuestWasWrittenLater()
+    {
+        using var game = new TestGame();
+        Stage.Script[] quests =
+        [
+            new(quest => quest.Task(Gallery_Task3).EndsWhen(Flag("found")).Anywhere()),
+            new(quest => quest.Task(Gallery_Task4).EndsWhen(Flag("opened")), id: 901),
+        ];
+        Walker.OnAFloor(game, scene =>
+        {
+            scene.Container.BindInstance(QuestCatalogue.Of(scene.Runtime.Texts, quests));
+            scene.Add("Quests").Add(new ChainFlowScriptController("Test", quests));
+        });
+
+        Assert.Equal(SecondHint, game.Runtime.Texts.Get(game.Get<QuestHintReminderFacade>().PurchaseNextHint()!));
     }
 
     [Fact]

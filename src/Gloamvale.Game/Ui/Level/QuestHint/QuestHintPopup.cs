@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Offline;
@@ -20,7 +21,7 @@ public enum BtnType
 
 public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
-/// <summary>Offers a player who is stuck the next hint for a video. Where there are energy cells, it shows those instead.</summary>
+/// <summary>Offers a player who is stuck the next hint for a video. While he is after energy cells, it shows those.</summary>
 public sealed class QuestHintPopup(
     QuestHintPopupView view,
     IWindowHandler windows,
@@ -30,6 +31,7 @@ public sealed class QuestHintPopup(
     IConfigHolder configs,
     AnalyticProvider analytics,
     NoInternetDisablerFactory blockers,
+    TaskNews news,
     EnergyCellModel? energyCells = null) : Controller<QuestHintPopupView>(view, windows), IBtnClick
 {
     private NoInternetDisabler? _blocker;
@@ -84,8 +86,9 @@ public sealed class QuestHintPopup(
             return;
 
         _hintPurchased = true;
-        energyCells?.ShowHighlightEnergyCells();
-        if (energyCells is null && reminder.PurchaseNextHint() is { } term)
+        var cells = news.Current.id == TaskId.Neighbor_Quest3_Task4 ? energyCells : null;
+        cells?.ShowHighlightEnergyCells();
+        if (cells is null && reminder.PurchaseNextHint() is { } term)
             ConcreteView.ShowHint(Runtime.Texts.Format(term, reminder.GetHintParameters() ?? []));
         else
             Close();
