@@ -89,6 +89,7 @@ public sealed class StartTests
         using var mended = new Road(folder, Road.RemoteRecords(folder, "{}"));
         mended.Await("Play");
         Assert.Equal(50, mended.Get<IApplesHolder>().GetGoldenApplesCount());
+        mended.Await("Welcome gift: 50 golden apples");
     }
 
     [Fact]

@@ -8,6 +8,7 @@ public sealed class MainMenuAnalyticEventSource : BaseAnalyticEventSource
     protected override void AttachHandlers()
     {
         base.AttachHandlers();
+        Attach<IHudIconDesignAe, HudIconDesignAnalyticHandler>();
         Attach<ISkinPlayDesignAe, SkinPlayDesignAnalyticHandler>();
         Attach<IWheelOfFortuneRewardDesignAe, WheelOfFortuneRewardDesignAnalyticHandler>();
         Attach<IVexelTvRewardDesignAe, VexelTvRewardDesignAnalyticHandler>();

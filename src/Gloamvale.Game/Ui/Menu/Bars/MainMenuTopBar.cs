@@ -5,6 +5,7 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Rewards;
@@ -20,11 +21,13 @@ public sealed class MainMenuTopBar(
     UiCoinsUpdater coins,
     AnalyticProvider analytics,
     NoInternetDisablerFactory disablers,
-    UrlHelper links) : MenuBar<MainMenuTopBarView>(view, windows), MainMenuTopBarView.IBtnClick
+    UrlHelper links,
+    GlobalDataHolder global) : MenuBar<MainMenuTopBarView>(view, windows), MainMenuTopBarView.IBtnClick
 {
     private const float PauseBeforeCoins = 0.5f;
 
     private NoInternetDisablerUI? _rateBlocker;
+    private bool _isGiftDue;
 
     private bool IsInSight =>
         !WindowHandler.HasModalWindows() && !WindowHandler.IsOpen(WindowType.Preloader) && !WindowHandler.IsOpen(WindowType.LoadingWindow);
@@ -32,6 +35,7 @@ public sealed class MainMenuTopBar(
     public override void Open(object? openData)
     {
         ShowBalance();
+        _isGiftDue = !global.Data.firstEntryRewardReceived;
         apples.OnApplesAdd += OnApplesAdd;
         apples.OnApplesReduce += ShowBalance;
         ConcreteView.RateUs.Shown = links.Has(SocialNetworks.Store);
@@ -70,10 +74,14 @@ public sealed class MainMenuTopBar(
 
     private async Task FlyIn(int amount, CancellationToken token)
     {
+        var isGift = _isGiftDue && global.Data.firstEntryRewardReceived;
+        _isGiftDue &= !isGift;
         await Runtime.Scheduler.Until(() => IsInSight, token);
         await Runtime.Scheduler.Delay(PauseBeforeCoins, TimeKind.Unscaled, token);
         var balance = apples.GetGoldenApplesCount();
         coins.Start(Math.Max(0, balance - amount), balance, ConcreteView.SetApples, ConcreteView.AppleIcon, root: ConcreteView.Transform);
+        if (isGift)
+            ConcreteView.ShowGift(amount);
     }
 }
 
@@ -81,6 +89,8 @@ public sealed class MainMenuTopBar(
 public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarView.IBtnClick>
 {
     private Label _apples = null!;
+    private Element _gift = null!;
+    private Label _giftTitle = null!;
 
     public enum BtnType
     {
@@ -99,6 +109,13 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
 
     public void SetApples(int count) => _apples.Text = $"{count}";
 
+    /// <summary>Says what the first apples are. It stays until he leaves the menu.</summary>
+    public void ShowGift(int count)
+    {
+        (_giftTitle.Text, _gift.Shown, _gift.Opacity) = (Runtime.Texts.Format("MENU_GIFT_TITLE", count), true, 0);
+        _gift.FadeTo(1, 0.3f).Unscaled();
+    }
+
     protected override void Build(Element root)
     {
         var row = root.AddRow(24).At(Anchor.TopRight, -48, 44);
@@ -110,5 +127,11 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
         _apples = purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (48, false, new Vector2(80, 0)));
         OnClick(purse, () => this.Event1(BtnType.Shop));
         OnClick(row.AddButton("Settings", "MENU_SETTINGS", ButtonKind.Secondary, Icons.Gear), () => this.Event1(BtnType.Settings));
+
+        _gift = root.AddHudPlate("Gift").At(Anchor.TopRight, -232, 160).Hidden();
+        _gift.AddIcon(Icons.Gift, 64, SkinColors.Amber);
+        var words = _gift.AddColumn(4).Sized(540);
+        _giftTitle = words.AddHudText().Aligned(Anchor.Left).Colored(SkinColors.Amber).With(label => label.FontSize = 32);
+        words.AddNote("MENU_GIFT_TEXT").Aligned(Anchor.Left).Colored(SkinColors.Cream);
     }
 }

@@ -5,10 +5,10 @@ using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Level.Journal;
 using Gloamvale.Game.Ui.Level.Toast;
 
-namespace Gloamvale.Game.Ui.Menu;
+namespace Gloamvale.Game.Ui.Menu.Bars;
 
 public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowHandler windows, GlobalDataHolder global)
-    : Controller<MainMenuDetectiveBarView>(view, windows), IIconClick
+    : MenuBar<MainMenuDetectiveBarView>(view, windows), IIconClick
 {
     private const int ToastMilliseconds = 5000;
 
@@ -27,7 +27,7 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
             WindowHandler.OpenWindow(
                 WindowType.PopupText, new PopupTextData(Runtime.Texts.Get("JUMPING_PRETUTOR"), Duration: ToastMilliseconds));
         else
-            WindowHandler.OpenWindow(WindowType.DetectiveWindow);
+            LeadTo(WindowType.DetectiveWindow);
     }
 
     private void OnOpenWindow(WindowType type)
