@@ -28,6 +28,7 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
     private const float LoaderPatience = 30;
 
     [Inject] private readonly IAdvertisementHandler _ads = null!;
+    [Inject] private readonly IAdsValidator _adRules = null!;
     [Inject] private readonly PremiumHolder _premium = null!;
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly SessionDataHolder _session = null!;
@@ -49,7 +50,7 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
             _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime, _scenes.LevelSceneToLoad(), _session.Data.lastLoadingBack);
         ConcreteView.ShowBackground(_session.Data.lastLoadingBack);
         ConcreteView.EnableProgressBar(true);
-        ConcreteView.SetAdTextActive(!_premium.NoAds);
+        ConcreteView.SetAdTextActive(!_premium.NoAds && _adRules.InterstitialValidate());
         _events.Subscribe<IShowOfferEvent>(this);
         (isFake || _target is null ? FakeLoadScene() : _target.Run(ConcreteView.SetProgressValue)).Forget(Runtime.Log);
     }
