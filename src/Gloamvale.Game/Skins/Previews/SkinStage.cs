@@ -24,10 +24,23 @@ public static class SkinStage
 
     public static Vector3 DuplicatePlace => new(-2 * Apart, Depth, 0);
 
+    public static Vector3 RewardPlace => new(-3 * Apart, Depth, 0);
+
     public static Vector3 ShopPlace(int skinIndex) => new(Apart * (skinIndex + 1), Depth, 0);
 
     public static async Task<TStage> PopStage<TStage>(this ViewPool pool, string key, Vector3 place) where TStage : View =>
         (await pool.PopAsync<TStage>(key, place, Quaternion.Identity))!;
+
+    /// <summary>An empty stage that draws into the picture, and goes back to the pool when the window's opening ends.</summary>
+    public static async Task<Npc3DPreview> PopPreview(this ViewPool pool, Vector3 place, Picture picture, CancellationToken opening)
+    {
+        var preview = await pool.PopStage<Npc3DPreview>(nameof(Npc3DPreview), place);
+        opening.Register(preview.Push);
+        opening.ThrowIfCancellationRequested();
+        preview.Root.LocalRotation = Quaternion.Identity;
+        preview.SetRenderTexture(picture);
+        return preview;
+    }
 
     /// <summary>A camera that looks at the front of whoever stands at the stage's origin.</summary>
     /// <param name="height">The metres that the picture spans there.</param>

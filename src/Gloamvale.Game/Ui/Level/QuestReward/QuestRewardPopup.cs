@@ -4,6 +4,8 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Previews;
+using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Level.QuestReward;
@@ -15,12 +17,10 @@ public interface ICloseClick : IEvent<ICloseClick>;
 
 /// <summary>Shows the apples, the items and the last skin that a quest pays. It grants nothing itself.</summary>
 public sealed class QuestRewardPopup(
-    QuestRewardPopupView view, IWindowHandler windows, SkinsPool skinsPool, SkinsController skins, SpritesHolder sprites,
-    IAudioSystem audio)
+    QuestRewardPopupView view, IWindowHandler windows, ViewPool pool, SkinsController skins, SpritesHolder sprites, IAudioSystem audio)
     : Controller<QuestRewardPopupView>(view, windows), ICloseClick
 {
     private Action? _callback;
-    private ICharacterSkin? _skin;
 
     public override void Open(object? openData)
     {
@@ -33,8 +33,7 @@ public sealed class QuestRewardPopup(
 
     public override void OnClose()
     {
-        skinsPool.Push(_skin);
-        (var callback, _callback, _skin) = (_callback, null, null);
+        (var callback, _callback) = (_callback, null);
         callback?.Invoke();
     }
 
@@ -54,6 +53,14 @@ public sealed class QuestRewardPopup(
 
         var known = payouts.Where(payout => payout.id == PayoutId.Skin).Select(payout => skins.GetSkin(payout.name));
         if (known.LastOrDefault(skin => skin is not null) is { } skin)
-            ConcreteView.SetSkin(_skin = await skinsPool.Pop(skin, token));
+            await ShowHologram(skin, token);
+    }
+
+    private async Task ShowHologram(Skins.Skin skin, CancellationToken opening)
+    {
+        var stage = await pool.PopPreview(SkinStage.RewardPlace, ConcreteView.SkinPicture, opening);
+        await stage.ShowHologram(skin, OpeningSkinBoxPoolable.HologramColor);
+        stage.RotateLoop();
+        ConcreteView.ShowSkin();
     }
 }

@@ -100,12 +100,8 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
     private async Task ShowPreview(Skins.Skin skin, int index, Image image, Label name, CancellationToken opening)
     {
         (image.Opacity, name.Term) = (0, skin.Id);
-        var preview = await _viewPool.PopStage<Npc3DPreview>(nameof(Npc3DPreview), SkinStage.ShopPlace(index));
-        opening.Register(preview.Push);
-        opening.ThrowIfCancellationRequested();
-        if (image.Artwork is null)
-            image.Artwork = new PictureArtwork(Picture.ForCamera(280, 520));
-        preview.SetRenderTexture(((PictureArtwork)image.Artwork).Picture);
+        var artwork = (PictureArtwork)(image.Artwork ??= new PictureArtwork(Picture.ForCamera(280, 520)));
+        var preview = await _viewPool.PopPreview(SkinStage.ShopPlace(index), artwork.Picture, opening);
         await preview.CreateSkin(skin);
         image.Opacity = 1;
     }
