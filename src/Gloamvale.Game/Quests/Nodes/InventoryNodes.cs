@@ -6,7 +6,6 @@ using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Spawners;
 
@@ -119,6 +118,17 @@ public sealed class FindBackpackItemNode : CallableFunctionNodeAsync<BackpackIte
     public required Value<Item> Item { get; init; }
 
     protected override Task<BackpackItem> Invoke() => _references.FindReferenceAsync(Item.Read());
+}
+
+/// <summary>The first thing of a kind that is out in the level or in the hands; null when there is none.</summary>
+public sealed class FindBackpackItemInSceneNode : CallableFunctionNode<SceneObject?>
+{
+    [Inject] private readonly ItemsReferencesMediator _references = null!;
+
+    [Port("Item Type")]
+    public required Value<ItemType> ItemType { get; init; }
+
+    protected override SceneObject? Invoke() => _references.FindReferenceInScene(ItemType.Read())?.Object;
 }
 
 /// <summary>Makes a new item, and fixes it at the root's origin.</summary>
@@ -239,22 +249,4 @@ public sealed class IsQuestItemNode : QuestionNode
     public required Value<QuestObjectType> Type { get; init; }
 
     protected override bool Ask(Flow flow) => Item.Read()?.Get<QuestObject>()?.QuestObjectType == Type.Read();
-}
-
-public sealed class CompareWithCurrentSkinCityNode : QuestionNode
-{
-    [Inject] private readonly HouseSkinSavesHolder _skins = null!;
-
-    public required Value<string> SkinCityName { get; init; }
-
-    protected override bool Ask(Flow flow) => _skins.EquippedSkin == SkinCityName.Read();
-}
-
-public sealed class EquippedSkinEqualsNode : CallableFunctionNode<bool>
-{
-    [Inject] private readonly HouseSkinSavesHolder _skins = null!;
-
-    public required Value<string> SkinId { get; init; }
-
-    protected override bool Invoke() => _skins.EquippedSkin == SkinId.Read();
 }

@@ -6,6 +6,7 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Views;
 using IConfigHolder = Gloamvale.Game.Configs.IConfigHolder;
 
@@ -149,4 +150,22 @@ public sealed class GetServiceWithIdNode<T>(string id) : CallableFunctionNode<T>
         scene.Container.Has<T>(id) ? [] : [$"needs {typeof(T).Name} \"{id}\", which is not bound"];
 
     protected override T Invoke() => _container.Resolve<T>(id);
+}
+
+public sealed class CompareWithCurrentSkinCityNode : QuestionNode
+{
+    [Inject] private readonly HouseSkinSavesHolder _skins = null!;
+
+    public required Value<string> SkinCityName { get; init; }
+
+    protected override bool Ask(Flow flow) => _skins.EquippedSkin == SkinCityName.Read();
+}
+
+public sealed class EquippedSkinEqualsNode : CallableFunctionNode<bool>
+{
+    [Inject] private readonly HouseSkinSavesHolder _skins = null!;
+
+    public required Value<string> SkinId { get; init; }
+
+    protected override bool Invoke() => _skins.EquippedSkin == SkinId.Read();
 }

@@ -5,32 +5,6 @@ using Gloamvale.Game.Ui.Level.Hud;
 
 namespace Gloamvale.Game.Quests.Nodes;
 
-public sealed class IsShipChargingStationChargedCondition : FollowingCondition, IQuestConditionProgress
-{
-    [Inject] private readonly ShipChargingStationDataHolder _station = null!;
-
-    /// <summary>Only to be shown: the station saves its own charge.</summary>
-    public IProgress Progress => Charge;
-
-    protected override bool IsMet => _station.IsStationChargeFilled;
-
-    private CountProgress Charge => field ??= new(_station.CurrentChargeValue, _station.MaxChargeValue);
-
-    protected override void Subscribe()
-    {
-        _station.OnChargeInfoUpdated += Count;
-        Count();
-    }
-
-    protected override void StopTracking() => _station.OnChargeInfoUpdated -= Count;
-
-    private void Count()
-    {
-        Charge.Count = Math.Min(_station.CurrentChargeValue, Charge.Max);
-        Refresh();
-    }
-}
-
 public sealed class IsShipChargingStationChargedConditionNode : ConditionNode<IsShipChargingStationChargedCondition>
 {
     protected override IsShipChargingStationChargedCondition Create() => new();

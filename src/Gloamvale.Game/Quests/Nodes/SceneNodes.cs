@@ -4,6 +4,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Blocker;
@@ -132,4 +133,11 @@ public sealed class ShowInterstitial : AwaitedNode
     public required Value<AdPlacement> AdPlacement { get; init; }
 
     protected override Task RunAsync(Flow flow) => _ads.ShowInterstitialAsync(AdPlacement.Read());
+}
+
+public sealed class IsShowInterstitialAfterTutorialCinematic : CallableFunctionNode<bool>
+{
+    [Inject] private readonly AdsMediationManager _ads = null!;
+
+    protected override bool Invoke() => _ads.Config1.showInterstitialAfterTutorialCinematic;
 }

@@ -105,3 +105,108 @@ public sealed class CheckpointListNode : ListeningNode, IFlowSource
         OnCheckpointReached.Call(_flow);
     }
 }
+
+/// <summary>Its zone is active from "Start" to "Stop". Whoever is in it at the start enters it then.</summary>
+public sealed class ZoneTriggerNode(ZoneTriggerNode.Type type) : ListeningNode, IFlowSource
+{
+    private ZoneTrigger? _zone;
+    private QuestObject? _captured;
+
+    public enum Type
+    {
+        Player = 0,
+        QuestObject = 1,
+    }
+
+    public required Value<ZoneTrigger> Target { get; init; }
+
+    public FlowOutput OnEnter => FlowOut("On Enter");
+
+    public FlowOutput OnExit => FlowOut("On Exit");
+
+    public Value<QuestObject> CapturedObject => ValueOut(() => _captured!);
+
+    FlowOutput IFlowSource.Out => OnEnter;
+
+    protected override Action Listen(Flow flow)
+    {
+        var zone = _zone = Target.Read();
+        zone.Object.ReportAnew();
+        if (type == Type.Player)
+        {
+            zone.OnPlayerInZone += Enter;
+            zone.OnPlayerExitZone += Exit;
+        }
+        else
+        {
+            zone.OnObjectInZone += ObjectIn;
+            zone.OnObjectExitZone += ObjectOut;
+        }
+
+        return () =>
+        {
+            zone.OnPlayerInZone -= Enter;
+            zone.OnPlayerExitZone -= Exit;
+            zone.OnObjectInZone -= ObjectIn;
+            zone.OnObjectExitZone -= ObjectOut;
+        };
+
+        void Enter() => OnEnter.Call(flow);
+        void Exit() => OnExit.Call(flow);
+        void ObjectIn(QuestObject thing) => Capture(thing, OnEnter, flow);
+        void ObjectOut(QuestObject thing) => Capture(thing, OnExit, flow);
+    }
+
+    protected override void OnStop()
+    {
+        base.OnStop();
+        _zone.OrNull()?.Object.IsActive = false;
+        _zone = null;
+    }
+
+    private void Capture(QuestObject thing, FlowOutput output, Flow flow)
+    {
+        _captured = thing;
+        output.Call(flow);
+    }
+}
+
+/// <summary>Each flow that enters adds a listener of its own, which stays as long as the trigger.</summary>
+public abstract class TriggerNode<TTrigger> : FlowNode, IFlowTarget, IFlowSource
+{
+    private Collider? _collider;
+
+    public required Value<TTrigger> Trigger { get; init; }
+
+    public Value<Collider> Collider => ValueOut(() => _collider!);
+
+    public FlowOutput Out => FlowOut();
+
+    public FlowInput In => FlowIn(flow => Subscribe(Trigger.Read(), collider =>
+    {
+        _collider = collider;
+        Out.Call(flow);
+    }));
+
+    protected abstract void Subscribe(TTrigger trigger, Action<Collider> handler);
+}
+
+public sealed class TriggerEnterNode : TriggerNode<ITriggerEnter>
+{
+    protected override void Subscribe(ITriggerEnter trigger, Action<Collider> handler) => trigger.TriggerEnterEvent += handler;
+}
+
+public sealed class TriggerExitNode : TriggerNode<ITriggerExit>
+{
+    protected override void Subscribe(ITriggerExit trigger, Action<Collider> handler) => trigger.TriggerExitEvent += handler;
+}
+
+public interface ITriggerStay
+{
+    event Action<Collider>? TriggerStayEvent;
+}
+
+public sealed class TriggerStayNode : TriggerNode<ITriggerStay>
+{
+    protected override void Subscribe(ITriggerStay trigger, Action<Collider> handler) => trigger.TriggerStayEvent += handler;
+}

@@ -42,6 +42,8 @@ internal sealed class Stage : IDisposable
 
     public Step Note(string text) => Light.Action(() => Notes.Add(text));
 
+    public Step Note<T>(Value<T> value) => Light.Action((T read) => Notes.Add($"{read}"), value);
+
     /// <summary>What the steps have noted since the last call.</summary>
     public string TakeNotes()
     {

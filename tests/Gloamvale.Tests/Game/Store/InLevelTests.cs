@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Inventory.Views;
@@ -30,6 +31,18 @@ public sealed class InLevelTests
         Assert.Null(hands.ItemInHands);
         Assert.Equal(0, game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Katana));
         Assert.Contains("Rent a weapon", game.Test.Texts());
+    }
+
+    [Fact]
+    public void AMachineOpensItsOwnShop()
+    {
+        using var game = new TestGame();
+        Walker.OnAFloor(game, scene => scene.Add("Machine", new Vector3(0, 1, 1.5f)).Add(new BoxCollider { Size = new Vector3(1, 2, 1) })
+            .Object.Add(new InteractableShop(Const.VendingMachineShopName)));
+
+        game.Play("wait 1\npress E\nuntil window Shop 2\nwait 1");
+
+        Assert.Contains(game.Runtime.Texts.Get("SHOP_NAME_VendingMachine"), game.Test.Texts());
     }
 
     [Fact]
