@@ -86,14 +86,18 @@ public sealed class LoadingTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AnAdIsAnnouncedUnlessThePlayerIsRidOfThemOrAnOfferIsUp(bool hasNoAds)
+    [InlineData("true", false, true)]
+    [InlineData("true", true, false)]
+    [InlineData("false", false, false)]
+    public void AnAdIsAnnouncedWhereOneMayComeUnlessAnOfferIsUp(string areOn, bool hasNoAds, bool isAnnounced)
     {
-        using var road = new Road().ToMenu();
+        using var folder = new TempFolder();
+        using var road = new Road(folder, Road.RemoteRecords(folder, $$"""
+            { "AdsConfig": { "correctParseMarker": true, "showInterstitial": {{areOn}}, "interstitialInterval": 180 } }
+            """)).ToMenu();
         road.Get<PremiumHolder>().NoAds = hasNoAds;
         road.Click("Play", "New game").Await("Tap to continue");
-        Assert.Equal(!hasNoAds, road.Runtime.Interface.Shows("An ad may follow"));
+        Assert.Equal(isAnnounced, road.Runtime.Interface.Shows("An ad may follow"));
 
         road.Get<EventAggregator>().Publish<IShowOfferEvent, OfferPlaces>(default);
         road.Test.Step();
