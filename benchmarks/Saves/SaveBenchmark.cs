@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Gloamvale.Benchmarks.Saves;
 
-/// <summary>What one save costs the main thread: serialising, encrypting, writing and renaming, with the registry and the journal.</summary>
+/// <summary>What one save costs the main thread: serialising, encrypting, writing and renaming, with registry and journal.</summary>
 public sealed class SaveBenchmark : IBenchmark
 {
     private const int Rounds = 500;

@@ -64,9 +64,11 @@ public sealed class Walkthrough(Solver player)
             throw new ScriptException(failure);
         GaveUp?.Invoke(failure);
         Runtime.Log.Info($"The test player goes to the menu: {failure}");
-        foreach (var frame in player.Settle().Then(() => Click(["ToMenu"], until: () => !IsInLevel, otherwise: () => player.Press(Key.Escape))))
+        foreach (var frame in player.Settle().Then(ToTheMenu))
             yield return frame;
     }
+
+    private IEnumerable ToTheMenu() => Click(["ToMenu"], until: () => !IsInLevel, otherwise: () => player.Press(Key.Escape));
 
     private IEnumerable ThroughTheMenu() =>
         Click(MenuButtons, until: () => IsInLevel, otherwise: () => Windows.HasModalWindows() ? player.Dismiss() : player.Wait(0));

@@ -41,7 +41,7 @@ public sealed class SaveJournal : IDisposable
             var before = new Entry(
                 file.FullName[_folder.Length..], file.LastWriteTimeUtc.Ticks, file.Exists ? File.ReadAllBytes(path) : null);
             _isWritten = true;
-            File.AppendAllText(_journal, $"\n{Json.Write(before)}");
+            File.AppendAllBytes(_journal, [(byte)'\n', .. Json.WriteBytes(before)]);
         });
     }
 

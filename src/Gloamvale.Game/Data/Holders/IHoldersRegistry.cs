@@ -22,6 +22,6 @@ public interface IHoldersRegistry
     /// <summary>Has the holder saved at the end of the frame, once however often it asks.</summary>
     void ScheduleSave(IDataHolder holder);
 
-    /// <summary>Runs the scheduled saves now. Everything that was saved up to here outlives a kill; the end of each frame does this.</summary>
+    /// <summary>Runs the scheduled saves now, as the end of each frame does. All that was saved up to here outlives a kill.</summary>
     void Flush();
 }

@@ -94,6 +94,11 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
         _game.Play("expect quest 1 Completed\ngive GoldKey\nplace Pt_View_IronRoom\nuse Pt_Lock_Iron\nwait 3\nexpect item GoldKey");
         _game.Play("use Vis_Door_Iron\nuntil text \"A magnet holds it shut.\" 2\nwait 3\nexpect scene Level1");
         Assert.Equal(0, _game.Get<IApplesHolder>().GetGoldenApplesCount());
+
+        _game.Get<QuestProgressReset>().Reset();
+        Start(DifficultyMode.Ghost, isNew: false);
+        Play(_player.Settle(() => _game.Runtime.StatusOf(Neighbor_Quest1_Task1) == TaskStatus.Active));
+        Assert.Equal([1], _game.Get<QuestRewardStatusHolder>().Collected);
     }
 
     [Fact]

@@ -27,6 +27,13 @@ public sealed class PicnicTests
     }
 
     [Fact]
+    public void TheTestPlayerGetsPastFullPocketsAndAWindowThatIgnoresEscape()
+    {
+        using var game = Open();
+        game.Play("until task Gallery_Task1\ngive Katana 30\nopen SkinOhNoPanel\nsolve Gallery_Task3\nexpect item TractorsKey");
+    }
+
+    [Fact]
     public void EveryLeverGoesOnceRound()
     {
         using var game = Open();
