@@ -30,10 +30,6 @@ public static class LevelNavigation
         var (navigation, source) = (level.Root.Runtime.Navigation, new NavSource(level.Models, body ?? new NavBody()));
         return navigation.Mesh = navigation.PreparedFor(source) ?? source.Bake();
     }
-
-    /// <summary>The objects of the collision boxes that the mesh is made of.</summary>
-    public static IEnumerable<SceneObject> BakedSolids(this LevelModel level) =>
-        level.All("Col_").Where(node => NavSource.IsBaked(node.Extras)).Select(node => node.Object);
 }
 
 /// <summary>What a level's mesh is made from.</summary>
@@ -46,11 +42,9 @@ internal sealed class NavSource(IReadOnlyList<Model> models, NavBody body)
     public bool IsSameAs(NavSource other) => body == other.Body && models.SequenceEqual(other.Models);
 
     // What moves is in the way only where its own obstacle says so.
-    public static bool IsBaked(Extras box) => !box.Has("of") || box.Flag("nav");
-
     public NavMesh Bake() => NavMesh.Bake(
         models.SelectMany(model => model.Nodes)
-            .Where(node => node.Name.StartsWith("Col_", StringComparison.Ordinal) && IsBaked(node.Extras))
+            .Where(node => node.Name.StartsWith("Col_", StringComparison.Ordinal) && (!node.Extras.Has("of") || node.Extras.Flag("nav")))
             .Select(node => new NavBox(BoxOf(node), node.Extras.Flag("nav", true), node.Extras.Text("area"))),
         body);
 

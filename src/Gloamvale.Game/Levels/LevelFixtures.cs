@@ -105,7 +105,7 @@ public static class LevelFixtures
         /// <summary>Makes enemies go round the solids that the mesh lacks, but for doors and things that are carried.</summary>
         public void AddObstacles()
         {
-            var baked = level.Model.BakedSolids().ToHashSet();
+            var baked = level.Model.All("Col_").Where(box => !box.Extras.Has("of")).Select(box => box.Object).ToHashSet();
             foreach (var solid in level.Scene.Root.GetAllInChildren<Collider>(includeInactive: true))
             {
                 var thing = solid.Object;

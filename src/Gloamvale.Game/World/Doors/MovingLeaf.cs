@@ -5,7 +5,8 @@ namespace Gloamvale.Game.World.Doors;
 /// <summary>Lets people through while it moves, and turns solid only when they are out of it: so it never shoves anybody.</summary>
 public sealed class MovingLeaf : Component
 {
-    private static readonly LayerMask People = LayerMask.Of(Layers.Player, Layers.Enemy);
+    private static readonly LayerMask Player = LayerMask.Of(Layers.Player);
+    private static readonly LayerMask Enemies = LayerMask.Of(Layers.Enemy);
 
     private Routine? _settling;
 
@@ -36,7 +37,8 @@ public sealed class MovingLeaf : Component
     {
         foreach (var solid in solids)
         {
-            if (Runtime.Physics.Overlaps(solid.Volume, People))
+            // Dazed by a second chance, the neighbour is only a trigger.
+            if (Runtime.Physics.Overlaps(solid.Volume, Player) || Runtime.Physics.Overlaps(solid.Volume, Enemies, triggers: true))
                 return true;
         }
 

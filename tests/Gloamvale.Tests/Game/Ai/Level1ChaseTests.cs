@@ -173,6 +173,26 @@ public sealed class Level1ChaseTests : IDisposable
         Assert.InRange(nearest, 0.4f, 1.5f);
     }
 
+    [Theory]
+    [InlineData(StunType.Hit)]
+    [InlineData(StunType.Catch)]
+    public void ALeafThatComesToRestInHimDoesNotShoveHim(StunType stun)
+    {
+        Enter(DifficultyMode.Ghost).Place(new Vector3(3.5f, 0, 1.5f));
+        var door = _game.Get<LevelModel>()["Vis_Door_Kitchen"].Object.Require<DoorRegular>();
+        door.SetOpen();
+        var leaf = door.Object.Require<MeshRenderer>().Bounds.Center with { Y = 0 };
+        door.ForceClose();
+        Neighbor.Teleport(leaf, Quaternion.Identity);
+        Neighbor.SetState<NeighborStunnedState, StunType>(EnemyState.Stunned, stun);
+        _game.Test.Step(2);
+
+        door.SetOpen();
+        _game.Test.Run(1);
+
+        Assert.InRange(Neighbor.DistanceTo(leaf), 0, 0.1f);
+    }
+
     [Fact]
     public void HeDivesIntoThePoolSwimsAndClimbsOutAgain()
     {

@@ -76,6 +76,25 @@ public sealed class BasementMachineTests
         Assert.Equal((false, true), (Reaches(deck), Reaches(grotto)));
     }
 
+    [Fact]
+    public void TheSinkingFloatTakesTheNeighbourDownAndHeWalksOnFromThere()
+    {
+        using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
+        var (deck, neighbor) = (cistern.Named("Vis_Float"), cistern.Neighbor);
+        var top = deck.Position.Y;
+        cistern.Game.Get<Level2NeighborCaller>().CallNeighbor();
+        cistern.Game.Play("place View_Tank\ngive WaterValve\nuntil enemy Neighbor Patrol\ngoto Vis_FloatPanel");
+        neighbor.SetPositionAndRotation(new Vector3(-18.5f, 0, -3), Quaternion.Identity);
+        neighbor.SetState<NoneState>(EnemyState.None);
+
+        cistern.Game.Play("use Vis_FloatPanel");
+        cistern.Game.Test.Until(() => deck.Position.Y < top - 2);
+        Assert.Equal(deck.Position.Y - top, neighbor.Object.Position.Y, 0.1f);
+
+        neighbor.Patrol();
+        cistern.Game.Test.Until(() => neighbor.Object.Position is { X: > -15.5f, Y: > -0.1f }, seconds: 40);
+    }
+
     [Theory]
     [InlineData(DifficultyMode.Normal, false)]
     [InlineData(DifficultyMode.Hard, true)]

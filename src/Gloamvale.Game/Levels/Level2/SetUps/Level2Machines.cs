@@ -91,15 +91,11 @@ internal sealed class Level2Machines : ILevelSetUp
             .Add(new DoorVertical(socket, part) { Water = isFloat, Opened = isFloat, VerticaleValue = travel });
     }
 
-    // The navigation mesh has a floor at both ends of the float's way. Only the one where it rests is open.
     private static DoorVertical AddFloat(LevelBuilder level)
     {
-        var (panel, deck) = (AddValvePanel(level, BasementFlag.Float, Storey), level.Node("Zone_FloatDeck"));
-        var (size, place) = (deck.Scale * 2, deck.AddBeside("FloatFloors"));
-        var above = place.Add(new NavObstacle { Size = size, Enabled = false });
-        var below = place.Add(new NavObstacle { Size = size, Center = -Vector3.UnitY * Storey });
-        panel.OnChangeState += () => (above.Enabled, below.Enabled) = (!panel.Opened, panel.Opened);
-        return panel;
+        var deck = level.Node("Zone_FloatDeck");
+        deck.Add(new FloatDeck(level.Node("Vis_Float"), new Bounds(deck.Position - deck.Scale, deck.Position + deck.Scale), Storey));
+        return AddValvePanel(level, BasementFlag.Float, Storey);
     }
 
     private static DoorVertical AddSluice(LevelBuilder level)
