@@ -37,7 +37,8 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     private const float ResultFadeSeconds = 3;
 
     /// <summary>They make room for the course's own buttons, and come back with the level.</summary>
-    private static readonly WindowType[] UnusedBars = [WindowType.HudRentBar, WindowType.HudTopBar, WindowType.HudSettingsBar];
+    private static readonly WindowType[] UnusedBars =
+        [WindowType.HudRentBar, WindowType.HudTopBar, WindowType.HudSettingsBar, WindowType.DetectiveHud];
 
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly HudHandler _hud = null!;

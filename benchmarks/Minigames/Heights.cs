@@ -1,0 +1,124 @@
+using Gloamvale.Benchmarks.Frames;
+using Gloamvale.Engine.Play;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Minigames.Catapult;
+using Gloamvale.Game.Minigames.Jumping;
+using Gloamvale.Game.Minigames.Lever;
+using Gloamvale.Game.Minigames.PoliceCameras;
+using Gloamvale.Game.Minigames.Shooting;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Quests;
+using Gloamvale.Scripting;
+using Gloamvale.Scripting.Solving;
+
+namespace Gloamvale.Benchmarks.Minigames;
+
+/// <summary>Brings each mini-game to its fullest moments, names each while it lasts, and leaves the game after the last.</summary>
+internal sealed class Heights(Bench bench)
+{
+    private Runtime Runtime => bench.Runtime;
+
+    public Dictionary<string, IEnumerable<string>> OfEveryGame() => new()
+    {
+        ["Lever"] = Round("Lever", Lever()),
+        ["Wires"] = Round("MiniGameWiresPeter", ["board"]),
+        ["Bugs"] = Round("Bugs", Shooter()),
+        ["Dendroid"] = Round("Dendroid", Shooter()),
+        ["Robocat"] = Round("Robocat", Shooter()),
+        ["Catapult"] = Round("Catapult", Duel()),
+        ["Cameras"] = Round("PoliceCameras", Cameras()),
+        ["Course1"] = Round("JumpingPuzzlePathway1", Course()),
+        ["Course2"] = Round("JumpingPuzzlePathway2", Course()),
+    };
+
+    private IEnumerable<string> Round(string game, IEnumerable<string> moments)
+    {
+        Prepare();
+        Play("place Pt_Default\nwait 2");
+        bench.Skip(new Solver(Runtime).Settle());
+        Play($"begin {game}\nwait 1");
+        foreach (var moment in moments)
+            yield return moment;
+
+        Play("press Escape\nwait 2");
+        bench.Skip(new Solver(Runtime).Settle(() => Runtime.Need<QuestInitializeStatus>().IsInit));
+    }
+
+    /// <summary>No pages of rules, and enemies that always miss: otherwise nobody would live to see them all at once.</summary>
+    private void Prepare()
+    {
+        Runtime.Need<CamerasMiniGameTutorialHolder>().Data.passedStages = [.. Enum.GetValues<TutorialStage>()];
+        var records = Runtime.Need<IConfigHolder>().MiniGamesConfig;
+        foreach (ref var wave in records.miniDendroid.waveIntervals.AsSpan())
+            wave.hitProbability = 0;
+        foreach (ref var wave in records.robocat.waveIntervals.AsSpan())
+            wave.hitProbability = 0;
+    }
+
+    private IEnumerable<string> Lever()
+    {
+        Play("wait 1\npress Space");
+        yield return "safe";
+        bench.Skip(Runtime.FramesUntil(new(() => !Runtime.Need<MinigameLeverDataHolder>().IsLeverSafe, () => "it is never live"), 30));
+        Play("press Space");
+        yield return "shocked";
+    }
+
+    private IEnumerable<string> Shooter()
+    {
+        // By then every wave has come that finds a place.
+        Play("wait 25");
+        var gun = Runtime.Need<Gunner>().Gun!;
+        for (var turn = gun.TurnLimits.Least; turn <= gun.TurnLimits.Most; turn += 25)
+        {
+            gun.Aim = new Vector2(turn, gun.RestingTilt);
+            yield return $"turn {turn}";
+        }
+    }
+
+    private IEnumerable<string> Duel()
+    {
+        var duel = Runtime.Need<Provider>();
+        duel.PlayerData.SetPlayerHealth(duel.PlayerData.PlayerHealth - 1);
+        for (var yaw = 0; yaw <= 180; yaw += 30)
+        {
+            duel.PlayerData.PlayerRotation = Vector3.UnitY * yaw;
+            yield return $"turn {yaw}";
+        }
+    }
+
+    private IEnumerable<string> Cameras()
+    {
+        var (run, stuns) = (Runtime.Need<CamerasMiniGameDataHolder>(), Runtime.Need<CamerasMinigameStunHolder>());
+        run.IsModeShock = false;
+        for (var camera = 0; camera < stuns.Cameras.Count; camera++)
+        {
+            run.CameraIndex = camera;
+            Play("wait 2");
+            yield return $"camera {camera + 1}";
+        }
+
+        stuns.SetCameraStunTime(run.CameraIndex, Runtime.Clock.Time + 5);
+        Play("wait 1.5");
+        yield return "snow";
+    }
+
+    private IEnumerable<string> Course()
+    {
+        Play("until text \"Go!\"\nwait 1.5");
+        var footholds = Runtime.Scenes.Active.GetAll<JumpingPuzzlePathway>().Single().Footholds;
+        for (var jump = 1; jump < footholds.Count; jump++)
+        {
+            var (here, next) = (footholds[jump - 1].Exit, footholds[jump].Entry);
+            ((IPlaceable)Runtime.Need<PlayerControllerNew>()).Place(here, Rotations.ToAngles(Rotations.Looking(next - here)).Y, pitch: 10);
+            Play("wait 0.5");
+            yield return $"jump {jump}";
+        }
+    }
+
+    private void Play(string script)
+    {
+        var commands = new ScriptCommands(Runtime, words: GameScripts.Vocabulary());
+        ScriptLine.Parse(script).ForEach(line => bench.Skip(commands.FramesOf(line)));
+    }
+}
