@@ -10,38 +10,38 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Quests;
 using Gloamvale.Scripting;
 using Gloamvale.Scripting.Solving;
+using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Benchmarks.Minigames;
 
-/// <summary>Brings each mini-game to its fullest moments, names each while it lasts, and leaves the game after the last.</summary>
+/// <summary>Brings a mini-game to its fullest moments, one after the other, in a town whose story has begun.</summary>
 internal sealed class Heights(Bench bench)
 {
+    public static readonly IReadOnlyDictionary<string, Func<Heights, IEnumerable<string>>> Games =
+        new Dictionary<string, Func<Heights, IEnumerable<string>>>
+        {
+            ["Lever"] = static heights => heights.Lever(),
+            ["MiniGameWiresPeter"] = static _ => ["board"],
+            ["Bugs"] = static heights => heights.Shooter(),
+            ["Dendroid"] = static heights => heights.Shooter(),
+            ["Robocat"] = static heights => heights.Shooter(),
+            ["Catapult"] = static heights => heights.Duel(),
+            ["PoliceCameras"] = static heights => heights.Cameras(),
+            ["JumpingPuzzlePathway1"] = static heights => heights.Course(),
+            ["JumpingPuzzlePathway2"] = static heights => heights.Course(),
+        };
+
     private Runtime Runtime => bench.Runtime;
 
-    public Dictionary<string, IEnumerable<string>> OfEveryGame() => new()
+    /// <summary>Names each moment while it lasts.</summary>
+    public IEnumerable<string> Of(string game)
     {
-        ["Lever"] = Round("Lever", Lever()),
-        ["Wires"] = Round("MiniGameWiresPeter", ["board"]),
-        ["Bugs"] = Round("Bugs", Shooter()),
-        ["Dendroid"] = Round("Dendroid", Shooter()),
-        ["Robocat"] = Round("Robocat", Shooter()),
-        ["Catapult"] = Round("Catapult", Duel()),
-        ["Cameras"] = Round("PoliceCameras", Cameras()),
-        ["Course1"] = Round("JumpingPuzzlePathway1", Course()),
-        ["Course2"] = Round("JumpingPuzzlePathway2", Course()),
-    };
-
-    private IEnumerable<string> Round(string game, IEnumerable<string> moments)
-    {
-        Prepare();
-        Play("place Pt_Default\nwait 2");
+        bench.Skip(new Solver(Runtime).Settle(() => Runtime.StatusOf(TaskId.Neighbor_Quest1_Task1) == TaskStatus.Active));
+        Play("wait 2");
         bench.Skip(new Solver(Runtime).Settle());
+        Prepare();
         Play($"begin {game}\nwait 1");
-        foreach (var moment in moments)
-            yield return moment;
-
-        Play("press Escape\nwait 2");
-        bench.Skip(new Solver(Runtime).Settle(() => Runtime.Need<QuestInitializeStatus>().IsInit));
+        return Games[game](this);
     }
 
     /// <summary>No pages of rules, and enemies that always miss: otherwise nobody would live to see them all at once.</summary>

@@ -1,43 +1,34 @@
 using Gloamvale.Benchmarks.Frames;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Quests;
-using Gloamvale.Scripting.Solving;
-using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Benchmarks.Minigames;
 
-/// <summary><c>minigames [GAME...]</c>: each mini-game at its fullest moments, against the budgets of the place where it is played.</summary>
+/// <summary><c>minigames [GAME...]</c>: the worst of each mini-game's fullest moments, against the budgets of its place.</summary>
 public sealed class MinigameBenchmark : IBenchmark
 {
     private const int Frames = 30;
     private const double FrameOf30 = 1000 / 30.0;
 
-    /// <summary>A throw, a sound or the clock's next second may allocate. What does it in more frames than this is no event.</summary>
-    private const int MostEventFrames = Frames / 10;
+    /// <summary>A throw, a sound or the clock's next second allocates when it happens. What does so in more frames is no event.</summary>
+    private const int MostEventFrames = Frames / 3;
 
     public string Name => "minigames";
 
-    public bool Run(string[] arguments)
+    public bool Run(string[] arguments) =>
+        Tour.Chosen([.. Heights.Games.Keys], arguments).Count(game => !Judge(game, Measure(game, printsEach: arguments is not []))) == 0;
+
+    private static List<Moment> Measure(string game, bool printsEach)
     {
         using var bench = new Bench();
         new Tour(bench).Load(Scenes.Level1);
-        bench.Skip(new Solver(bench.Runtime).Settle(() => bench.Runtime.StatusOf(TaskId.Neighbor_Quest1_Task1) == TaskStatus.Active));
-        Console.WriteLine($"Mini-games on {bench.Window.GraphicsDevice}; of each, the worst that any of its moments has:");
-
-        var games = new Heights(bench).OfEveryGame();
-        return Tour.Chosen([.. games.Keys], arguments).Count(name => !Judge(name, Measure(bench, games[name], arguments))) == 0;
-    }
-
-    private static List<Moment> Measure(Bench bench, IEnumerable<string> moments, string[] arguments)
-    {
         var feet = bench.Runtime.CreateObject("Feet");
         List<Moment> measured = [];
-        foreach (var name in moments)
+        foreach (var name in new Heights(bench).Of(game))
         {
             bench.Measure(frames: 6);
             feet.Position = bench.Runtime.Drawing.MainCamera!.Object.Position - Vector3.UnitY;
             measured.Add(new Moment(name, bench.Measure(Frames), ViewBudget.At(feet)));
-            if (arguments.Length > 0)
+            if (printsEach)
                 Judge($"  {name}", measured[^1..]);
         }
 

@@ -18,12 +18,12 @@ public sealed class CatapultPlayer : IMinigamePlayer
         {
             var wanted = enemy.ViewData.Position + Vector3.UnitY * AimHeight - duel.PlayerData.Camera.Object.Position;
             var turn = Hands.TurnTo(wanted, duel.PlayerData.PlayerRotation);
-            hands.Aim(turn / 2, duel.Config.playerConfig.rotationSpeedTouch);
+            hands.Aim(turn, duel.Config.playerConfig.rotationSpeedTouch);
 
             var isUnderFire = runtime.Scenes.Active.GetAll<BaseBulletView>()
                 .Exists(stone => stone is { IsLive: true, Name: CatapultTemplates.EnemyStone });
             hands.Hold(Key.MouseRight, Key.PadLeftTrigger, isUnderFire);
-            hands.Hold(Key.MouseLeft, Key.PadRightTrigger, isFiring = turn.Length() < 0.5f && !isFiring);
+            hands.Hold(Key.MouseLeft, Key.PadRightTrigger, isFiring = duel.PlayerData.IsAimOnEnemy && turn.Length() < 2 && !isFiring);
             yield return Clock.FixedStep;
         }
     }

@@ -4,8 +4,11 @@ using Gloamvale.Game.Player.Controls;
 namespace Gloamvale.Scripting.Minigames;
 
 /// <summary>The test player's hands in a mini-game: on keys and mouse, or on the pad alone.</summary>
-public sealed class Hands(Runtime runtime, bool holdPad)
+public class Hands(Runtime runtime, bool holdPad)
 {
+    /// <summary>Degrees in a frame: a quick hand, but a hand.</summary>
+    private const float FastestTurn = 3;
+
     private readonly HashSet<Key> _used = [];
 
     public Runtime Runtime => runtime;
@@ -21,14 +24,15 @@ public sealed class Hands(Runtime runtime, bool holdPad)
 
     public IEnumerable Press(Key key, Key button, float seconds = 0) => runtime.FramesOfPress(Choose(key, button), seconds);
 
-    public void Hold(Key key, Key button, bool isDown) => runtime.Input.FeedKey(Choose(key, button), isDown);
+    public virtual void Hold(Key key, Key button, bool isDown) => runtime.Input.FeedKey(Choose(key, button), isDown);
 
     public IEnumerable Wait(float seconds) => runtime.FramesFor(seconds);
 
-    /// <summary>The mouse turns so far in the next frame; the right stick as much of it as it can.</summary>
-    public void Aim(Vector2 degrees, float degreesPerPixel)
+    /// <summary>With the mouse or the right stick, as much of the way as they go in the next frame.</summary>
+    public virtual void Aim(Vector2 degrees, float degreesPerPixel)
     {
-        var pixels = degrees / (degreesPerPixel * runtime.Need<MinigameAim>().Sensitivity);
+        var turn = Vector2.Clamp(degrees, new(-FastestTurn), new(FastestTurn));
+        var pixels = turn / (degreesPerPixel * runtime.Need<MinigameAim>().Sensitivity);
         if (!holdPad)
         {
             runtime.Input.FeedMovement(pixels);

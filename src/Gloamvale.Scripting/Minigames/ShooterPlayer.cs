@@ -7,9 +7,6 @@ namespace Gloamvale.Scripting.Minigames;
 /// <summary>Wins all three shooting games: he follows the nearest enemy, and fires while the sights are on it.</summary>
 public sealed class ShooterPlayer : IMinigamePlayer
 {
-    /// <summary>Degrees in a frame: a quick hand, but a hand.</summary>
-    private const float FastestTurn = 3;
-
     public bool IsRunning(Runtime runtime) => runtime.Find<Gunner>()?.Gun is not null;
 
     public IEnumerable Play(Hands hands)
@@ -21,7 +18,7 @@ public sealed class ShooterPlayer : IMinigamePlayer
             var target = waves.Alive.Where(enemy => enemy is not TurretEnemyView { Health: < 1 })
                 .Select(enemy => (Vector3?)enemy.Object.Require<Collider>().Bounds.Center - eye.Position).MinBy(way => way!.Value.Length());
             var turn = target is { } way ? Hands.TurnTo(way, eye.Angles) : default;
-            hands.Aim(Vector2.Clamp(turn, new(-FastestTurn), new(FastestTurn)), gunner.DegreesPerPixel);
+            hands.Aim(turn, gunner.DegreesPerPixel);
             hands.Hold(Key.MouseLeft, Key.PadRightTrigger, isDown: target is not null && gun.IsOnEnemy);
             yield return Clock.FixedStep;
         }

@@ -35,6 +35,8 @@ public sealed class PoliceCameraHandler(
 
     protected override void OnEnded(ReasonEnum reason) => LeaveMount();
 
+    protected override void OnModeChanged(bool isShock) => spawner.Camera?.ShowMode(isShock);
+
     protected override void OnCameraChanged(int index)
     {
         if (spawner.Camera is not { } view)
@@ -56,6 +58,7 @@ public sealed class PoliceCameraHandler(
         raycaster.Reset();
         await spawner.Spawn(Run.RunToken);
         OnCameraChanged(Run.CameraIndex);
+        OnModeChanged(Run.IsModeShock);
     }
 
     private void LeaveMount()

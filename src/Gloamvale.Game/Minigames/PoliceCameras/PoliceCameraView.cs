@@ -7,6 +7,10 @@ namespace Gloamvale.Game.Minigames.PoliceCameras;
 /// <summary>The one eye that goes from mount to mount.</summary>
 public sealed class PoliceCameraView(Camera cameraComponent) : View
 {
+    public static readonly Color ScanModeColor = Color.Hex(0x1FC46A, 0.7f);
+
+    private static readonly Color ShockModeColor = Color.Hex(0x2F6BFF, 0.75f);
+
     private Vector2 _least;
     private Vector2 _most;
 
@@ -23,6 +27,8 @@ public sealed class PoliceCameraView(Camera cameraComponent) : View
 
     public void SetLimits(Vector2 horizontal, Vector2 vertical) =>
         (_least, _most) = (new Vector2(vertical.X, horizontal.X), new Vector2(vertical.Y, horizontal.Y));
+
+    public void ShowMode(bool isShock) => cameraComponent.Vignette = isShock ? ShockModeColor : ScanModeColor;
 
     public void PlayShakeAnimation() => cameraComponent.Object.Shake(0.08f, 0.7f);
 

@@ -11,8 +11,6 @@ public abstract class GunView : View
 
     private static readonly LayerMask Enemies = LayerMask.Of(Layers.Enemy);
     private static readonly LayerMask Walls = LayerMask.Of(Layers.Default);
-    private static readonly Color HitColor = Color.Hex(0xFF3020, 0.95f);
-    private static readonly Color DeadColor = Color.Hex(0x8A0A14, 0.8f);
 
     private Vector3 _eyeRest;
 
@@ -70,18 +68,12 @@ public abstract class GunView : View
         Barrel.MoveLocalTo(Vector3.Zero, 0.18f);
     }
 
-    /// <summary>The picture shakes and its edges flash; they stay the redder, the less health is left.</summary>
     public void ShowDamage(int health, int fullHealth)
     {
-        Runtime.Tweens.StopFor(Camera);
         Runtime.Tweens.StopFor(Camera.Object);
         Camera.Object.LocalPosition = _eyeRest;
         Camera.Object.Shake(0.09f, 0.4f);
-
-        var lasting = Color.Lerp(DeadColor, Color.Clear, Math.Clamp((float)health / fullHealth, 0, 1));
-        Runtime.Tweens.Sequence(Camera).Then(Fade(HitColor, 0.08f).Eased(Ease.OutCirc)).Then(Fade(lasting, 0.7f));
-
-        Tween Fade(Color to, float seconds) => Runtime.Tweens.To(Camera, () => Camera.Vignette, now => Camera.Vignette = now, to, seconds);
+        Camera.ShowDamage(health, fullHealth);
     }
 
     public override void OnPop()

@@ -1,7 +1,9 @@
 using System.Globalization;
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Minigames.Jumping;
 using Gloamvale.Game.Player.Progress;
@@ -16,6 +18,7 @@ namespace Gloamvale.Tests.Game.Minigames;
 public sealed class JumpingTests : IDisposable
 {
     private readonly WalkedLevel _level = MinigameTesting.LevelWithoutStory();
+    private readonly CourseNews _news = [];
 
     private TestGame Game => _level.Game;
 
@@ -31,6 +34,7 @@ public sealed class JumpingTests : IDisposable
         Assert.True(attempt.Pathway!.Footholds[0].Carries(_level.Walker.Player.Object.Position), "He is not back on the raft.");
 
         Game.Play("win\nexpect text \"Take it\"\nclick Claim");
+        Assert.Equal(["started", "completed"], _news);
         Assert.InRange(attempt.TimeLeft, 15, 60);
         Assert.InRange(Game.Apples(), 10, 30);
         Test.Until(() => Game.Get<SceneController>().IsChangingScene);
@@ -57,6 +61,7 @@ public sealed class JumpingTests : IDisposable
         Game.Play("until text \"Out of time!\"\nuntil text \"Not this time\" 11\nwait 0.5\npress Escape");
         Test.Until(() => Game.Get<SceneController>().IsChangingScene);
         Assert.Equal(0, Game.Apples());
+        Assert.Equal(["started", "failed"], _news);
     }
 
     [Fact]
@@ -73,6 +78,9 @@ public sealed class JumpingTests : IDisposable
         courier.Object.IsActive = true;
         courier.Object.Require<Npc>().Interact();
         Game.Play("until text \"Come back in 09:\" 1");
+
+        Game.Play("load Level1\nuntil ready\nplace 27 0 -2.6 90 0\nwait 0.5");
+        Assert.Single(Game.Runtime.Scenes.Active.GetAll<WorldText>(), label => label.IsLive && label.Text.StartsWith("09:"));
     }
 
     [Theory]
@@ -94,11 +102,23 @@ public sealed class JumpingTests : IDisposable
     private JumpingPuzzleController Begin(int course, float? seconds = null)
     {
         Game.Get<IConfigHolder>().Get(out JumpingPuzzleConfig config);
+        Game.Get<EventAggregator>().Subscribe<IJumpingPuzzleStartedEvent>(_news);
+        Game.Get<EventAggregator>().Subscribe<IJumpingPuzzleCompletedEvent>(_news);
+        Game.Get<EventAggregator>().Subscribe<IJumpingPuzzleFailedEvent>(_news);
         var chosen = config.pathways![course];
         var attempt = Test.Await(Game.Get<ViewPool>().PopAsync<JumpingPuzzleController>(nameof(JumpingPuzzleController)))!;
         attempt.Begin(config with { pathways = [chosen with { gameDuration = seconds ?? chosen.gameDuration }] });
         Test.Until(() => attempt.IsRunning, 15);
         Assert.True(Game.Windows().IsOpen(WindowType.HudTimerBar));
         return attempt;
+    }
+
+    private sealed class CourseNews : List<string>, IJumpingPuzzleStartedEvent, IJumpingPuzzleCompletedEvent, IJumpingPuzzleFailedEvent
+    {
+        void IEvent<IJumpingPuzzleStartedEvent, ConcreteJumpingPuzzleConfig>.OnEvent(ConcreteJumpingPuzzleConfig _) => Add("started");
+
+        void IEvent<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>.OnEvent(ConcreteJumpingPuzzleConfig _) => Add("completed");
+
+        void IEvent<IJumpingPuzzleFailedEvent, ConcreteJumpingPuzzleConfig>.OnEvent(ConcreteJumpingPuzzleConfig _) => Add("failed");
     }
 }

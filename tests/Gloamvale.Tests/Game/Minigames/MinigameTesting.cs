@@ -1,12 +1,15 @@
+using System.Text.Json.Nodes;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
+using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Minigames;
@@ -31,6 +34,26 @@ internal static class MinigameTesting
         game.Get<SessionDataHolder>().Data.miniGameType = type;
         game.Test.Load(Scenes.Level1);
         game.Test.Until(() => game.Get<MinigameScreen>().Window is not null);
+        return game;
+    }
+
+    /// <summary>The built-in record with some values changed. Call it before the services start.</summary>
+    public static void ChangeRecord(this Runtime runtime, string name, Action<JsonNode> change)
+    {
+        var record = JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder.Find()!, "RemoteConfigs", $"{name}.json")))!;
+        change(record);
+        runtime.Content.Add($"RemoteConfigs/{name}", () => record.ToJsonString());
+    }
+
+    /// <summary>The first level without its story, and with its enemies.</summary>
+    public static TestGame LevelWithRecords(Action<Runtime> change)
+    {
+        var game = new TestGame(prepare: change);
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        game.Get<CamerasMiniGameTutorialHolder>().Data.passedStages = [.. Enum.GetValues<TutorialStage>()];
+        NoStoryCommand.LeaveOutStory(game.Runtime);
+        game.Test.Load(Scenes.Level1);
+        game.Play("until ready\nwait 1");
         return game;
     }
 

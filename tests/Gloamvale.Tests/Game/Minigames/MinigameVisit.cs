@@ -191,33 +191,26 @@ internal sealed class MinigameVisit : IDisposable
     private static void ShortenTheRounds(Runtime runtime)
     {
         var prize = $$"""[[{ "id": "GoldenApple", "count": {{Prize}} }]]""";
-        Change("MinigamesConfig", record =>
+        runtime.ChangeRecord("MinigamesConfig", record =>
         {
             (record["rewards"], record["policeCameras"]!["glyphCount"], record["bugs"]!["timeLimit"]) = (JsonNode.Parse(prize), 1, 8);
             foreach (var shooter in (string[])["miniDendroid", "robocat", "bugs"])
                 record[shooter]!["waveIntervals"] = new JsonArray(record[shooter]!["waveIntervals"]![0]!.DeepClone());
             (record["miniDendroid"]!["playerHealth"], record["robocat"]!["playerHealth"]) = (1, 1);
         });
-        Change("MiniGameCatapultConfig", record =>
+        runtime.ChangeRecord("MiniGameCatapultConfig", record =>
         {
             (record["rewards"], record["playerConfig"]!["health"]) = (JsonNode.Parse(prize), 2);
             record["enemies"] = new JsonArray(record["enemies"]![0]!.DeepClone());
         });
-        Change("JumpingPuzzleConfig", record =>
+        runtime.ChangeRecord("JumpingPuzzleConfig", record =>
         {
             var course = record["pathways"]![0]!;
             (record["allowedTimeoutsCount"], course["gameDuration"], course["rewards"]) = (0, 8, JsonNode.Parse(prize));
             record["pathways"]!.AsArray().RemoveAt(1);
         });
-        Change("DifficultySettingsNormal", record =>
+        runtime.ChangeRecord("DifficultySettingsNormal", record =>
             (record["policeVanSettings"]!["minigameTimeLimit"], record["leverMinigameSettings"]!["timeLimit"]) = (25, 12));
-
-        void Change(string name, Action<JsonNode> change)
-        {
-            var record = JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder.Find()!, "RemoteConfigs", $"{name}.json")))!;
-            change(record);
-            runtime.Content.Add($"RemoteConfigs/{name}", () => record.ToJsonString());
-        }
     }
 
     /// <summary>All that comes before the game's task is done: its giver's earlier quests, the story's first task, and its quest's.</summary>

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
@@ -6,6 +7,7 @@ using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Levels;
 using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
@@ -96,6 +98,20 @@ public sealed class PoliceCamerasTests : IDisposable
         Game.Get<SceneController>().LoadMainMenu();
         Game.Test.Until(() => Game.Runtime.Scenes.Active.Name == Scenes.MenuScene, 30);
         Assert.Equal(new GameStateDto(GameState.Ended, ReasonEnum.Close), Run.State);
+    }
+
+    [Fact]
+    public void AfterARunThePolicemanWaitsOutsideTheVan()
+    {
+        var policeman = Game.Get<NpcLevelSpawner>().Policeman!;
+        policeman.Object.IsActive = true;
+        Game.Play("place Zone_PoliceVan_Safe\nwait 0.5");
+        Start();
+        Game.Play("press Escape\nwait 8");
+
+        Assert.IsType<PolicemanVanAmbushState>(policeman.CurrentState);
+        Assert.InRange(Vector3.Distance(Game.Pilot.Controls.Feet, policeman.Object.Position), 2, 12);
+        Game.Play("place Pt_View_PoliceVan\nuntil enemy Policeman ChasePlayer 2");
     }
 
     [Fact]

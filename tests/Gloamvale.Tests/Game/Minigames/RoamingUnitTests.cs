@@ -1,7 +1,10 @@
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.PatrollingUnits;
 using Gloamvale.Game.Minigames.Shooting;
+using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Damage;
@@ -39,6 +42,34 @@ public sealed class RoamingUnitTests
         var ahead = cat.Object.Position + cat.Object.Forward * 4;
         game.Play(FormattableString.Invariant($"place {ahead.X} {ahead.Y} {ahead.Z} 0 0"));
         game.Test.Until(() => game.Get<IWindowHandler>().IsOpen(WindowType.PopupReborn));
+    }
+
+    [Fact]
+    public void AWalkerIsSlowedAndFrozenAndWithoutASecondChanceHisCatchRestartsTheLevel()
+    {
+        using var game = MinigameTesting.LevelWithRecords(runtime =>
+            runtime.ChangeRecord("DifficultySettingsNormal", record => record["patrollingRobocatSettings"]!["showReborn"] = false));
+        game.Test.Await(game.Get<SpawnProvider>().SpawnAsync(SpawnType.MinigameRobocatPatrol));
+        var cat = Units(game).OfType<MinigamePatrollingRobocatView>().Single();
+        game.Test.Run(4);
+        var usualSpeed = cat.Object.Require<NavAgent>().Velocity.Length();
+
+        cat.HandleBulletHit(BulletAttribute.SlowDown);
+        cat.HandleBulletHit(BulletAttribute.SlowDown);
+        cat.HandleBulletStop(BulletAttribute.SlowDown);
+        game.Test.Run(0.5f);
+        Assert.Equal(0.7f, cat.Object.Require<NavAgent>().Velocity.Length() / usualSpeed, 0.05f);
+
+        cat.HandleBulletHit(BulletAttribute.Freeze);
+        game.Test.Run(0.5f);
+        var frozen = cat.Object.Position;
+        game.Test.Run(4);
+        Assert.True(Vector3.Distance(frozen, cat.Object.Position) < 0.1f);
+
+        game.Test.Until(() => Vector3.Distance(frozen, cat.Object.Position) > 4);
+        var ahead = cat.Object.Position + cat.Object.Forward * 3;
+        game.Play(FormattableString.Invariant($"place {ahead.X} {ahead.Y} {ahead.Z} 0 0"));
+        game.Test.Until(() => game.Get<SceneController>().IsChangingScene, seconds: 15);
     }
 
     [Fact]

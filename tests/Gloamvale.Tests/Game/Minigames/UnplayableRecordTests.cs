@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
@@ -33,5 +34,27 @@ public sealed class UnplayableRecordTests
         Assert.Equal([EndGameReason.Close], ends);
         Assert.False(game.Get<CamerasMiniGameDataHolder>().State.IsRunning);
         game.AssertTheLevelIsBack();
+    }
+
+    [Fact]
+    public void ShootersWithoutWavesOrHealthAndACourseWithoutRewardsRefuseToStart()
+    {
+        using var game = MinigameTesting.LevelWithRecords(runtime =>
+        {
+            runtime.ChangeRecord("JumpingPuzzleConfig", record => record["pathways"]![1]!["rewards"] = new JsonArray());
+            runtime.ChangeRecord("MinigamesConfig", record =>
+            {
+                (record["bugs"]!["waveIntervals"], record["miniDendroid"]!["waveIntervals"]) = (new JsonArray(), new JsonArray());
+                record["robocat"]!["playerHealth"] = 0;
+            });
+        });
+
+        foreach (var start in (string[])["begin Bugs", "begin Dendroid", "begin Robocat", "place 27 0 -2.6 90 0\nwait 0.5\npress E"])
+        {
+            game.Play($"{start}\nwait 0.5");
+
+            Assert.Contains("can't start", Assert.Single(game.Test.TakeErrors()));
+            game.AssertTheLevelIsBack();
+        }
     }
 }

@@ -37,9 +37,11 @@ public sealed class ProgressTests
     [Theory]
     [InlineData(Scenes.Level1, Scenes.Level1Minecraft, HouseSkinMode.Minecraft)]
     [InlineData(Scenes.Level2, Scenes.Level2, HouseSkinMode.Default)]
-    public void AHouseSkinLeadsToItsVariantWhereThereIsOne(string level, string loaded, HouseSkinMode mode)
+    [InlineData(Scenes.Level1, Scenes.Level1, HouseSkinMode.Default, MiniGameType.Bugs)]
+    public void AHouseSkinLeadsToItsVariantWhereThereIsOne(string level, string loaded, HouseSkinMode mode, MiniGameType card = default)
     {
         using var game = InMenu();
+        game.Get<SessionDataHolder>().Data.miniGameType = card;
         game.Get<HouseSkinSettingsAsset>().HouseSkinDatas.Add(new HouseSkinData("Blocks", HouseSkinMode.Minecraft));
         game.Get<HouseSkinSavesHolder>().EquippedSkin = "Blocks";
 

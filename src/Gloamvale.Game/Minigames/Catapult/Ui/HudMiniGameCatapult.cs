@@ -29,7 +29,6 @@ public sealed class HudMiniGameCatapult(
         provider.EnemyData.DiedEnemy += ShowEnemies;
         settings.OnControlsOpacityChanged += ConcreteView.SetOpacity;
         ConcreteView.SetOpacity(settings.ControlsUIOpacityClamped);
-        ConcreteView.ResetVignette();
         if (provider.EnemyData.Enemies is [{ IsActive: true }, ..])
             OnRoundBegun();
     }
@@ -54,14 +53,14 @@ public sealed class HudMiniGameCatapult(
     private void OnRoundBegun()
     {
         audio.PlaySound(CatapultSounds.Start);
-        ConcreteView.ResetVignette();
+        ConcreteView.ReleaseShield();
         ConcreteView.SetHealth(provider.PlayerData.PlayerHealth, MaxPlayerHealth);
         ShowEnemies();
     }
 
     private void OnHealthChanged(int health)
     {
-        ConcreteView.ShowDamage(health, MaxPlayerHealth);
+        provider.PlayerData.Camera.ShowDamage(health, MaxPlayerHealth);
         ConcreteView.SetHealth(Math.Max(health, 0), MaxPlayerHealth);
     }
 

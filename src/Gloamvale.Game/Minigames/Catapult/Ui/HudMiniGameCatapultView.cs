@@ -10,12 +10,9 @@ namespace Gloamvale.Game.Minigames.Catapult.Ui;
 public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPublisher
 {
     private static readonly Color YellowColor = new(0.933f, 0.745f, 0);
-    private static readonly Color VignetteColorHit = Color.Hex(0xE8322E, 0.85f);
-    private static readonly Color VignetteColorDead = Color.Hex(0x8A1426, 0.7f);
 
     private Element _root = null!;
     private Element _controlsGroup = null!;
-    private Image _vignette = null!;
     private Image _aimIcon = null!;
     private (Label Text, ProgressBar Bar) _player;
     private (Label Text, ProgressBar Bar) _enemies;
@@ -37,21 +34,7 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
         _aimIcon.Position = Vector2.Round(_root.FromScreen(pixel) - _root.FromScreen(_root.ScreenRect.Center));
     }
 
-    /// <summary>The red that stays tells how near the end is.</summary>
-    public void ShowDamage(int current, int maximum)
-    {
-        Runtime.Tweens.StopFor(_vignette);
-        _vignette.Shown = true;
-        var resting = Color.Lerp(VignetteColorDead, default, Maths.Clamp01((float)current / maximum));
-        Runtime.Tweens.Sequence(_vignette)
-            .Then(_vignette.ColorTo(VignetteColorHit, 0.1f).Eased(Ease.OutCirc)).Then(_vignette.ColorTo(resting, 0.5f)).Unscaled();
-    }
-
-    public void ResetVignette()
-    {
-        Runtime.Tweens.StopFor(_vignette);
-        (_vignette.Color, _vignette.Shown, _isShieldBtnPressed) = (default, false, false);
-    }
+    public void ReleaseShield() => _isShieldBtnPressed = false;
 
     protected override void InstallBindings() =>
         BindController(typeof(IShootBtnEvent), typeof(IShieldBtnEvent), typeof(IPauseBtnEvent), typeof(ILeaveBtnEvent));
@@ -59,7 +42,6 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
     protected override void Build(Element root)
     {
         _root = root;
-        _vignette = root.AddImage("Vignette", RoundArt.Vignette).Filling();
         _aimIcon = root.AddIcon(HudIcons.Aim, 40).At(Anchor.Center);
         root.AddBrief("CATAPULT_GOAL");
 

@@ -88,6 +88,7 @@ public sealed class PlayerSlingshotView : Component, IPlayerSlingshotView
     protected override void OnEnable()
     {
         (_shieldRoot.LocalRotation, PlayerCamera.Object.LocalPosition, _staticBullet.IsActive) = (Quaternion.Identity, default, true);
+        PlayerCamera.Vignette = Color.Clear;
         Draw(1);
     }
 

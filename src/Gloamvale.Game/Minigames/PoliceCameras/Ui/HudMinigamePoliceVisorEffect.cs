@@ -32,15 +32,13 @@ public sealed class HudMinigamePoliceVisorEffect(
     }
 }
 
-/// <summary>The picture's colour for each mode, and snow while the camera is out of order.</summary>
+/// <summary>The scanner's lines, and snow while the camera is out of order.</summary>
 [WindowTemplate(WindowType.MinigamePoliceCamerasVisorEffect, WindowAttribute.IgnoreSort)]
 public sealed class HudMinigamePoliceVisorEffectView : ViewUi<HudMinigamePoliceVisorEffect>, IUpdate
 {
     private const float NoiseOpacity = 0.85f;
     private const float NoiseFadeTime = 1;
 
-    private static readonly Color ShockModeColor = Color.Hex(0x2F6BFF, 0.75f);
-    private static readonly Color ScanModeColor = Color.Hex(0x1FC46A, 0.7f);
     private static readonly Artwork[] Snow = [PaintSnow(1), PaintSnow(2), PaintSnow(3)];
 
     private static readonly Artwork ScanLines = new PictureArtwork(Picture.Paint(1, 270, canvas =>
@@ -50,14 +48,13 @@ public sealed class HudMinigamePoliceVisorEffectView : ViewUi<HudMinigamePoliceV
             canvas.DrawRect(0, y, 1, 1, line);
     }));
 
-    private Image _overlay = null!;
     private Image _scannerEffect = null!;
     private Image _noiseEffect = null!;
     private float _noiseLeft;
 
     public override WindowCanvasConfig CanvasConfig => new() { OrderRange = -11 };
 
-    public void SetMode(bool isShock) => (_overlay.Color, _scannerEffect.Shown) = (isShock ? ShockModeColor : ScanModeColor, !isShock);
+    public void SetMode(bool isShock) => _scannerEffect.Shown = !isShock;
 
     public void ShowNoise(float seconds, bool atOnce)
     {
@@ -77,9 +74,8 @@ public sealed class HudMinigamePoliceVisorEffectView : ViewUi<HudMinigamePoliceV
 
     protected override void Build(Element root)
     {
-        _scannerEffect = root.AddImage("Scanner", ScanLines, ScanModeColor with { A = 0.16f }).Filling();
+        _scannerEffect = root.AddImage("Scanner", ScanLines, PoliceCameraView.ScanModeColor with { A = 0.16f }).Filling();
         _noiseEffect = root.AddImage("Noise", Snow[0]).Filling().Hidden();
-        _overlay = root.AddImage("Overlay", RoundArt.Vignette).Filling();
     }
 
     private static PictureArtwork PaintSnow(int seed) => new(Picture.Paint(320, 180, canvas =>

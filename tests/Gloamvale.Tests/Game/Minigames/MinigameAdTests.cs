@@ -1,0 +1,47 @@
+using Gloamvale.Game.Contracts.Ads;
+
+namespace Gloamvale.Tests.Game.Minigames;
+
+/// <summary>The built-in records have these ads switched off.</summary>
+public sealed class MinigameAdTests
+{
+    [Fact]
+    public void AdsFrameTheBugsAndTheCamerasAndNoneStaysBehind()
+    {
+        using var game = MinigameTesting.LevelWithRecords(runtime =>
+        {
+            runtime.ChangeRecord("AdsConfig", ads =>
+                (ads["showInterstitial"], ads["showBanner"], ads["interstitialInterval"], ads["adFreeSessions"]) = (true, true, 0, 0));
+            runtime.ChangeRecord("MinigamesConfig", record =>
+                (record["bugs"]!["adBannerEnabled"], record["bugs"]!["adInterstitialLoseEnabled"]) = (true, true));
+        });
+        var ads = game.Get<IAdvertisementHandler>();
+
+        game.Play("begin Bugs\nwait 3");
+        Assert.True(ads.IsShowBanner);
+        game.Play("press Escape");
+        SitOutTheAd();
+        AssertAllIsOver();
+
+        game.Play("begin PoliceCameras");
+        SitOutTheAd();
+        game.Play("win\nwait 3");
+        Assert.True(ads.IsShowBanner);
+        SitOutTheAd();
+        game.Play("until window MinigamePoliceCamerasReward\nwait 4\npress Escape\nwait 0.5");
+        AssertAllIsOver();
+
+        void SitOutTheAd()
+        {
+            game.Test.Until(() => ads.IsShowInterstitial);
+            game.Test.Until(() => !ads.IsShowInterstitial);
+            game.Test.Run(0.5f);
+        }
+
+        void AssertAllIsOver()
+        {
+            game.AssertTheLevelIsBack();
+            Assert.False(ads.IsShowBanner);
+        }
+    }
+}
