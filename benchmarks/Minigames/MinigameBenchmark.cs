@@ -48,6 +48,7 @@ public sealed class MinigameBenchmark : IBenchmark
 
     private sealed record Moment(string Name, FrameSample Sample, ViewBudget Budget)
     {
-        public bool IsWithin => Budget.Allows(Sample.Counts) && Sample is { Milliseconds: <= FrameOf30, UnsteadyFrames: <= MostEventFrames };
+        public bool IsWithin =>
+            Budget.Allows(Sample.Counts) && Sample is { Milliseconds: <= FrameOf30, UnsteadyFrames: <= MostEventFrames };
     }
 }

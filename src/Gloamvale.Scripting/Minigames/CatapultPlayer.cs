@@ -1,6 +1,5 @@
 using Gloamvale.Game.Minigames.Catapult;
 using Gloamvale.Game.Minigames.Catapult.Views;
-using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Scripting.Minigames;
 

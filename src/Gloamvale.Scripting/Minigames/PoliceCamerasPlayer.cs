@@ -1,6 +1,5 @@
 using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Scripting.Minigames;
 

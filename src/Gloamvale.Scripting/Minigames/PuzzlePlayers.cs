@@ -4,7 +4,6 @@ using Gloamvale.Game.Minigames.Pipes;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting.Piloting;
-using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Scripting.Minigames;
 

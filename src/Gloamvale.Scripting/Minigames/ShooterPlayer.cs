@@ -1,6 +1,5 @@
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Minigames.Turrets;
-using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Scripting.Minigames;
 

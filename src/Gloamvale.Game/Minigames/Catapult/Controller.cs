@@ -1,6 +1,5 @@
 using Gloamvale.Game.Minigames.Catapult.Enemies;
 using Gloamvale.Game.Minigames.Catapult.PlayerSlingShot;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Minigames.Catapult;

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Input;
 using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Contracts.Ads;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 

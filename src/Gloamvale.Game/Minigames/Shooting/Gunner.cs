@@ -1,7 +1,4 @@
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Controls;
 
 namespace Gloamvale.Game.Minigames.Shooting;
 

@@ -26,7 +26,8 @@ public enum WayOut
 
 /// <param name="Trigger">The thing or person that starts it in the story.</param>
 /// <param name="NeedsPatience">A win counts only when its ribbon has been waited out.</param>
-internal sealed record Minigame(string Trigger, TaskId Task = Default, MiniGameType Card = MiniGameType.None, bool NeedsPatience = false)
+internal sealed record Minigame(
+    string Trigger, TaskId Task = Default, MiniGameType Card = MiniGameType.None, bool NeedsPatience = false)
 {
     public static readonly IReadOnlyDictionary<string, Minigame> All = new Dictionary<string, Minigame>
     {

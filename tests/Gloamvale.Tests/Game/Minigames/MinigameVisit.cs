@@ -1,10 +1,8 @@
-using System.Collections;
 using System.Text.Json.Nodes;
 using Gloamvale.Engine.Play;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Boot.Menu;
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
@@ -19,7 +17,6 @@ using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Rewards;
@@ -213,7 +210,7 @@ internal sealed class MinigameVisit : IDisposable
             (record["policeVanSettings"]!["minigameTimeLimit"], record["leverMinigameSettings"]!["timeLimit"]) = (25, 12));
     }
 
-    /// <summary>All that comes before the game's task is done: its giver's earlier quests, the story's first task, and its quest's.</summary>
+    /// <summary>Done are the story's first task, the giver's earlier quests, and the tasks before the game's own.</summary>
     private void SetTheStory()
     {
         var (quests, hubs) = (_game.Get<QuestViewDataBase>(), _game.Get<ConditionHubHolder>());

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting.Minigames;
 using Gloamvale.Scripting.Solving;

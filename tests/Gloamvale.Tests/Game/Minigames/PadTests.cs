@@ -1,11 +1,6 @@
 using Gloamvale.Engine.Play;
-using Gloamvale.Game.Core;
-using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
-using Gloamvale.Game.Minigames.Jumping;
 using Gloamvale.Game.Minigames.Shooting;
-using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting;
 using Gloamvale.Tests.Game.Levels;
 
@@ -26,7 +21,8 @@ public sealed class PadTests : IDisposable
     public void EveryGameIsPausedLeftAndWon()
     {
         var outcomes = new Outcomes(Game);
-        const string PauseAndLeave = "wait 1\npress PadBack\nuntil window SettingsPopup 1\nwait 0.5\npress PadEast\nwait 0.5\npress PadStart";
+        const string PauseAndLeave =
+            "wait 1\npress PadBack\nuntil window SettingsPopup 1\nwait 0.5\npress PadEast\nwait 0.5\npress PadStart";
         (string Id, string Start, string Leave, string End)[] games =
         [
             ("Lever", "begin Lever", "press PadStart", ""),
