@@ -17,12 +17,12 @@ public enum EndGameReason
 /// </summary>
 public interface IMinigameFacade
 {
-    /// <summary>Once for each round, when the level has everything back. A refused start raises it too.</summary>
+    /// <summary>Once for each round, when the story has its level back. A refused start raises it too.</summary>
     event Action<EndGameReason>? EndGameEvent;
 
     MiniGameType Type { get; }
 
-    /// <summary>It was chosen in the menu, and is the whole visit to the level.</summary>
+    /// <summary>It was chosen in the menu, and is the whole visit to the level: after a win or a loss it stays in view.</summary>
     bool IsSeparated { get; set; }
 
     /// <summary>Completes when the round has begun, not when it is over.</summary>

@@ -3,13 +3,15 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level;
 using Gloamvale.Game.Ui.Level.Results;
 
 namespace Gloamvale.Game.Minigames;
 
 /// <summary>Runs the mini-game that was chosen in the menu as the whole visit to the level. Every end leads back to the menu.</summary>
 public sealed class LevelAsMiniGameController(
-    SceneController scenes, IReadOnlyList<IMinigameFacade> facades, IWindowHandler windows, IConfigHolder config, Random random, Log log)
+    SceneController scenes, IReadOnlyList<IMinigameFacade> facades, IWindowHandler windows,
+    IHudHandler hud, IConfigHolder config, Random random, Log log)
 {
     private IMinigameFacade? _minigameFacade;
 
@@ -50,6 +52,7 @@ public sealed class LevelAsMiniGameController(
     {
         var game = _minigameFacade!;
         game.EndGameEvent -= OnMiniGameEnd;
+        hud.SetHudActive(false);
         if (ShowsItsOwnResult(game.Type) || reason is not (EndGameReason.Win or EndGameReason.Lose))
         {
             scenes.LoadMainMenu();
@@ -57,8 +60,8 @@ public sealed class LevelAsMiniGameController(
         else if (reason == EndGameReason.Win)
         {
             var rewards = random.Pick(config.MiniGamesConfig.rewards!);
-            windows.OpenWindow(
-                WindowType.CommonWinPopup, new CommonWinPopupData(scenes.LoadMainMenu, GetRewardedState(game.Type), rewards));
+            var win = new CommonWinPopupData(scenes.LoadMainMenu, GetRewardedState(game.Type), rewards, Again: () => Play(game));
+            windows.OpenWindow(WindowType.CommonWinPopup, win);
         }
         else
         {

@@ -24,6 +24,8 @@ public sealed class MinigameBugsDataHolder(Log log)
     /// <summary>The record as it was when the round began.</summary>
     public MinigameBugsConfig Config { get; set; }
 
+    public bool IsSeparated { get; set; }
+
     public bool IsRunning => State.State is GameState.InProgress or GameState.Ending;
 
     public GameStateDto State

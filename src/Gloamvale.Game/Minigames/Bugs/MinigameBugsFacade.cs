@@ -14,7 +14,11 @@ public sealed class MinigameBugsFacade(
 
     public MiniGameType Type => MiniGameType.Bugs;
 
-    public bool IsSeparated { get; set; }
+    public bool IsSeparated
+    {
+        get => data.IsSeparated;
+        set => data.IsSeparated = value;
+    }
 
     // Later than the handlers, so that the level has everything back when the caller hears of the end.
     public void Initialize()

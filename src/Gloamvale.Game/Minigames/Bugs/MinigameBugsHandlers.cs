@@ -28,6 +28,9 @@ public abstract class MinigameBugsHandler
     {
     }
 
+    /// <summary>From the menu, the basement is still seen behind the popup with the result.</summary>
+    protected bool StaysInView(EndGameReason reason) => Data.IsSeparated && reason != EndGameReason.Close;
+
     private void Follow(GameStateDto now)
     {
         if (now.State == GameState.InProgress)
@@ -61,6 +64,9 @@ public sealed class MinigameBugsCameraHandler(
     protected override void OnEnded(EndGameReason reason)
     {
         gunner.Leave();
+        if (StaysInView(reason))
+            return;
+
         helper.EnablePlayer();
         _camera?.Push();
         _camera = null;
@@ -69,7 +75,9 @@ public sealed class MinigameBugsCameraHandler(
     private async Task Open(CancellationToken token)
     {
         var (point, config) = (site.CameraPoint, Data.Config);
-        _camera = await viewPool.PopFor<GunView>(nameof(MinigameBugsCameraView), point.Position, point.Rotation, token);
+        var camera = await viewPool.PopFor<GunView>(nameof(MinigameBugsCameraView), point.Position, point.Rotation, token);
+        _camera?.Push();
+        _camera = camera;
         helper.DisablePlayer();
         gunner.Man(_camera, new(config.volleyCount, config.volleyInterval, config.shootInterval), KeySpeed, MouseSpeed);
     }
@@ -99,7 +107,7 @@ public sealed class MinigameBugsWorldHandler(MinigameBugsDataHolder data, Miniga
 
     protected override void OnEnded(EndGameReason reason)
     {
-        site.SecurityCamera.IsActive = true;
+        site.SecurityCamera.IsActive = !StaysInView(reason);
         site.EffectToggler.OutlineOff();
         if (reason != EndGameReason.Win)
             _dimmedOutline?.OutlineOn();

@@ -22,6 +22,8 @@ public sealed class Provider(Controller controller, PlayerSlingShot.PlayerDataHo
 
     public MiniGameCatapultConfig Config => playerData.Config;
 
+    public bool CanShoot => player.CanShoot();
+
     public PlayerSlingShot.PlayerDataHolder PlayerData => playerData;
 
     public EnemyDataHolder EnemyData => enemyData;

@@ -34,11 +34,11 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     private const float FadeSeconds = 0.5f;
     private const float RefreshSeconds = 0.1f;
     private const int CountFrom = 3;
-    private const float ResultFadeSeconds = 3;
+    private const float ResultFadeSeconds = 1;
 
     /// <summary>They make room for the course's own buttons, and come back with the level.</summary>
     private static readonly WindowType[] UnusedBars =
-        [WindowType.HudRentBar, WindowType.HudTopBar, WindowType.HudSettingsBar, WindowType.DetectiveHud];
+        [WindowType.HudRentBar, WindowType.HudTopBar, WindowType.HudSettingsBar, WindowType.DetectiveHud, WindowType.BeltView];
 
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly HudHandler _hud = null!;
@@ -97,15 +97,15 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         _windows.CloseWindow(WindowType.ScreenBlocker);
         var attention = new PopupTextData(Runtime.Texts.Get("JUMPING_ATTENTION"), Duration: (int)(_config.attentionDuration * 1000));
         _windows.OpenWindow(WindowType.PopupText, attention);
-        yield return Wait.While(() => _windows.IsOpen(WindowType.PopupText));
         yield return Wait.For(CountDown());
         StartGameLoop(_course.gameDuration);
     }
 
     private IEnumerator<Wait> CountDown()
     {
-        var text = "";
+        var text = Runtime.Texts.Get("JUMPING_READY");
         _windows.OpenWindow(WindowType.HudTimerBar, new HudTimerBarData { updateInterval = RefreshSeconds, GetText = () => text });
+        yield return Wait.While(() => _windows.IsOpen(WindowType.PopupText));
         for (var count = CountFrom; count > 0; count--)
         {
             text = count.ToString(CultureInfo.InvariantCulture);

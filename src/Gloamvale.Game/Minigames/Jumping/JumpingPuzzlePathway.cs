@@ -2,6 +2,8 @@ using Gloamvale.Engine.Play;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Toast;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Minigames.Jumping;
@@ -24,6 +26,7 @@ public sealed class JumpingPuzzlePathway(IReadOnlyList<Foothold> footholds, Trig
 
     [Inject] private readonly PlayerControllerNew _player = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly IWindowHandler _windows = null!;
     private int _checkpoint;
 
     public IReadOnlyList<Foothold> Footholds => footholds;
@@ -47,6 +50,7 @@ public sealed class JumpingPuzzlePathway(IReadOnlyList<Foothold> footholds, Trig
         if (feet.Y < footholds[Reached].Entry.Y - LongestFall)
         {
             _audio.PlaySound("event:/MiniGames/Jumping/Fall");
+            Say(Runtime.Texts.Get("JUMPING_FALLEN"));
             PutOn(_checkpoint);
         }
 
@@ -62,7 +66,10 @@ public sealed class JumpingPuzzlePathway(IReadOnlyList<Foothold> footholds, Trig
 
         _checkpoint = index;
         _audio.PlaySound("event:/MiniGames/Jumping/Checkpoint");
+        Say(Runtime.Texts.Format("JUMPING_RAFT", footholds.Count - 1 - index));
     }
+
+    private void Say(string text) => _windows.OpenWindow(WindowType.PopupText, new PopupTextData(text, Duration: 1500));
 
     private void PutOn(int index)
     {

@@ -10,9 +10,11 @@ public interface IPressBtnClick : IEvent<IPressBtnClick>;
 
 public interface ICloseBtnClick : IEvent<ICloseBtnClick>;
 
+public interface IPauseBtnClick : IEvent<IPauseBtnClick>;
+
 public sealed class HudMinigameLever(
     HudMinigameLeverView view, IWindowHandler windows, MinigameLeverFacade game, MinigameLeverDataHolder data)
-    : Controller<HudMinigameLeverView>(view, windows), IPressBtnClick, ICloseBtnClick
+    : Controller<HudMinigameLeverView>(view, windows), IPressBtnClick, ICloseBtnClick, IPauseBtnClick
 {
     public override void Open(object? openData)
     {
@@ -27,6 +29,8 @@ public sealed class HudMinigameLever(
 
     void IEvent<ICloseBtnClick>.OnEvent() => game.CloseGame();
 
+    void IEvent<IPauseBtnClick>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
+
     private void ShowResult(GameStateDto state) => ConcreteView.Result.Show(state.Reason, "LEVER_WON", "LEVER_LOST");
 
     private IEnumerator<Wait> Follow()
@@ -36,14 +40,14 @@ public sealed class HudMinigameLever(
             ConcreteView.Timer.ShowTime((long)left);
             ConcreteView.Progress.Value = data.Progress;
             ConcreteView.SetOverlayActive(data.IsInProgress && !data.IsLeverSafe);
-            ConcreteView.SetButtonActive(data.IsInProgress && !data.IsPlayerShocked);
+            ConcreteView.SetButtonActive(data is { IsInProgress: true, IsLeverSafe: true, IsPlayerShocked: false });
             yield return Wait.NextFrame;
         }
     }
 }
 
 [WindowTemplate(WindowType.MinigameLeverUI, WindowAttribute.IgnoreSort)]
-public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnClick, ICloseBtnClick>
+public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnClick, ICloseBtnClick, IPauseBtnClick>
 {
     private Button _press = null!;
     private Image _overlay = null!;
@@ -76,5 +80,6 @@ public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnCli
 
         _press.Pressed += () => this.Event1();
         OnClick(root.AddLeaveButton(), () => this.Event2());
+        OnClick(root.AddPauseButton(), () => this.Event3());
     }
 }

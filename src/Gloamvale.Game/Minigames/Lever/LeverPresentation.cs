@@ -18,7 +18,7 @@ public sealed class MinigameLeverWorldHandler(MinigameLeverDataHolder data, Leve
             _dimmed = site.Panel.Get<OutlineToggler>() is { IsActive: true } outline ? outline : null;
             _dimmed?.OutlineOff();
         }
-        else if (state == GameState.Ended)
+        else if (Data.GivesLevelBack)
         {
             site.Handle.IsActive = true;
             if (reason != EndGameReason.Win)
@@ -47,9 +47,10 @@ public sealed class MinigameLeverViewHandler(MinigameLeverDataHolder data, Spawn
     {
         if (state == GameState.Starting)
         {
+            spawner.Despawn(SpawnType.MinigameLever);
             Show(_round).Forget(log);
         }
-        else if (state == GameState.Ended)
+        else if (Data.GivesLevelBack)
         {
             _round++;
             helper.EnablePlayer();

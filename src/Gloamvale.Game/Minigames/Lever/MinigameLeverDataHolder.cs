@@ -28,6 +28,11 @@ public sealed class MinigameLeverDataHolder
     /// <summary>As it was when the round began.</summary>
     public LeverMinigameConfig Config { get; private set; }
 
+    public bool IsSeparated { get; set; }
+
+    /// <summary>From the menu, the lever is still seen behind the popup with the result.</summary>
+    public bool GivesLevelBack => State.State == GameState.Ended && (!IsSeparated || State.Reason == EndGameReason.Close);
+
     public bool IsInProgress => State.State == GameState.InProgress;
 
     public bool IsRunning => State.State is not (GameState.None or GameState.Ended);

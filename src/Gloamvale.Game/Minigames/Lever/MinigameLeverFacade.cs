@@ -12,7 +12,11 @@ public sealed class MinigameLeverFacade(MinigameLeverDataHolder data, Difficulty
 
     public MiniGameType Type => MiniGameType.Lever;
 
-    public bool IsSeparated { get; set; }
+    public bool IsSeparated
+    {
+        get => data.IsSeparated;
+        set => data.IsSeparated = value;
+    }
 
     public Task StartGame()
     {

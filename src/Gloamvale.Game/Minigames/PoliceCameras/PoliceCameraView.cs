@@ -7,9 +7,9 @@ namespace Gloamvale.Game.Minigames.PoliceCameras;
 /// <summary>The one eye that goes from mount to mount.</summary>
 public sealed class PoliceCameraView(Camera cameraComponent) : View
 {
-    public static readonly Color ScanModeColor = Color.Hex(0x1FC46A, 0.7f);
+    public static readonly Color ScanModeColor = Color.Hex(0x1FC46A, 0.5f);
 
-    private static readonly Color ShockModeColor = Color.Hex(0x2F6BFF, 0.75f);
+    private static readonly Color ShockModeColor = Color.Hex(0x2F6BFF, 0.55f);
 
     private Vector2 _least;
     private Vector2 _most;

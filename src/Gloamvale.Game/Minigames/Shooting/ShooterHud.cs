@@ -2,16 +2,17 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Minigames.Shooting;
 
-/// <summary>What every shooting game shows: sights, magazine, score, the keys, and where the enemies out of sight are.</summary>
+/// <summary>What every shooting game shows: sights, magazine, score, the keys, and a mark for each enemy.</summary>
 public sealed class ShooterPanel : Element
 {
-    private const int MostPointers = 8;
+    private const int MostEnemies = 8;
     private const float PointerDistance = 330;
 
     private static readonly Key[] FireKeys = [Key.MouseLeft, Key.Space, Key.PadRightTrigger, Key.PadSouth];
@@ -20,7 +21,7 @@ public sealed class ShooterPanel : Element
     private static readonly Color Danger = Color.Hex(0xFF5A48);
 
     private readonly List<Image> _shots = [];
-    private readonly List<Image> _pointers = [];
+    private readonly List<(Image Pointer, ProgressBar Health)> _marks = [];
     private Image _sights = null!;
     private Element _magazine = null!;
     private Label _score = null!;
@@ -45,12 +46,18 @@ public sealed class ShooterPanel : Element
 
     public void Show(Gunner gunner, WaveLoop waves)
     {
-        if (_shownScore != (waves.Beaten, waves.Count))
-            (_shownScore, _score.Text) = ((waves.Beaten, waves.Count), $"{waves.Beaten}/{waves.Count}");
+        var beaten = waves.Beaten;
+        for (var index = 0; index < MostEnemies; index++)
+        {
+            var enemy = index < waves.Alive.Count ? waves.Alive[index] : null;
+            var isDying = enemy is IWaveEnemy { HealthShare: 0 };
+            beaten += isDying ? 1 : 0;
+            Mark(_marks[index], gunner.Gun?.Camera, isDying ? null : enemy);
+        }
 
+        if (_shownScore != (beaten, waves.Count))
+            (_shownScore, _score.Text) = ((beaten, waves.Count), $"{beaten}/{waves.Count}");
         _sights.Shown = _magazine.Shown = gunner.Gun is not null && !Result.Shown;
-        for (var index = 0; index < MostPointers; index++)
-            Point(_pointers[index], gunner.Gun?.Camera, index < waves.Alive.Count ? waves.Alive[index].Object : null);
         if (gunner is not { Gun: { } gun, Volley: { } volley })
             return;
 
@@ -61,24 +68,41 @@ public sealed class ShooterPanel : Element
             (_shots[index].Shown, _shots[index].Opacity) = (index < volley.Size, index < volley.ShotsLeft ? 1 : 0.2f);
     }
 
-    private static void Point(Image pointer, Camera? camera, SceneObject? enemy)
+    /// <summary>Its health above an enemy in sight, an arrow towards any other.</summary>
+    private void Mark((Image Pointer, ProgressBar Health) mark, Camera? camera, View? enemy)
     {
-        var middle = enemy?.Require<Collider>().Bounds.Center ?? default;
-        pointer.Shown = camera is not null && enemy is not null && !camera.Sees(Bounds.Around(middle, Vector3.Zero));
-        if (!pointer.Shown)
+        if (camera is null || enemy is null)
+        {
+            mark.Pointer.Shown = mark.Health.Shown = false;
             return;
+        }
 
-        var way = middle - camera!.Object.Position;
-        var angle = MathF.Atan2(-Vector3.Dot(way, camera.Object.Up), Vector3.Dot(way, camera.Object.Right));
-        pointer.Turned(float.RadiansToDegrees(angle)).Position = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * PointerDistance;
+        var body = enemy.Object.Require<Collider>().Bounds;
+        var isInSight = camera.Sees(Bounds.Around(body.Center, Vector3.Zero));
+        (mark.Pointer.Shown, mark.Health.Shown) = (!isInSight, isInSight && enemy is IWaveEnemy);
+        if (!isInSight)
+        {
+            var way = body.Center - camera.Object.Position;
+            var angle = MathF.Atan2(-Vector3.Dot(way, camera.Object.Up), Vector3.Dot(way, camera.Object.Right));
+            mark.Pointer.Turned(float.RadiansToDegrees(angle)).Position = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * PointerDistance;
+        }
+        else if (enemy is IWaveEnemy fighter)
+        {
+            var crown = camera.WorldToScreen(body.Center + Vector3.UnitY * (body.Size.Y / 2 + 0.3f)).AsVector2();
+            mark.Health.Position = Vector2.Round(FromScreen(crown) - FromScreen(ScreenRect.Center));
+            mark.Health.Value = fighter.HealthShare;
+        }
     }
 
     private void Build(string goalTerm, string scoreTerm)
     {
         _sights = this.AddIcon(Sights, 84, SkinColors.Cream).At(Anchor.Center);
-        _magazine = this.AddRow().At(Anchor.Center, 0, 72);
-        while (_pointers.Count < MostPointers)
-            _pointers.Add(this.AddIcon(Icons.Right, 72, Danger).At(Anchor.Center).Hidden());
+        _magazine = this.AddHudPlate("Magazine").At(Anchor.Center, 0, 86).LaidOut(new Row()).Padded(new Insets(12, 6));
+        while (_marks.Count < MostEnemies)
+        {
+            var health = this.AddProgressBar(18).Sized(96, 18).At(Anchor.Center).Hidden().With(gauge => gauge.Bar.Color = Danger);
+            _marks.Add((this.AddIcon(Icons.Right, 72, Danger).At(Anchor.Center).Hidden(), health));
+        }
 
         var score = this.AddHudPlate("Score").At(Anchor.TopLeft, HudLayout.Margin, HudLayout.Margin).LaidOut(new Row(18));
         score.AddHudText(scoreTerm).With(label => (label.Wraps, label.FontSize) = (false, 32));

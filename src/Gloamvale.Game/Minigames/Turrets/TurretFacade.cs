@@ -57,7 +57,7 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
         var post = _spawns.GetSpawnData(gunGroup)[0];
         var turret = await _viewPool.PopFor<GunView>(post.name, post.position, Rotations.FromAngles(post.rotation), _round.Token);
 
-        // After a loss the last one has stayed, to be seen behind the popup.
+        // The last one may have stayed, to be seen behind the popup.
         _turret?.Push();
         (_turret, PlayerHealth, _fullHealth) = (turret, rules.PlayerHealth, rules.PlayerHealth);
         _gunner.Man(turret, rules.Volley, rules.RotationSpeed, rules.RotationSpeedTouch);
@@ -99,7 +99,7 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
         _waves.Clear();
         _barrage.Clear();
         _audio.PlayOutcome(reason);
-        if (reason != EndGameReason.Lose)
+        if (reason == EndGameReason.Close || (reason == EndGameReason.Win && !IsSeparated))
         {
             _stage.Leave();
             _turret?.Push();

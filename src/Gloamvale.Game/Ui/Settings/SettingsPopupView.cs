@@ -70,6 +70,8 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         var outside = dialog.Tint.Add<Button>("Outside").Filling().With(button => (button.Color, button.Focusable) = (Color.Clear, false));
         outside.Clicked += () => Press(BtnType.Close);
         OnPress(dialog.CloseButton, BtnType.Close);
+        // What pauses a mini-game also lets it go on.
+        dialog.CloseButton.Keys = [Key.P, Key.PadBack];
 
         var tabs = dialog.Body.AddRow(20);
         BuildMainPage(AddPage(dialog.Body, tabs, "Main", "SETTINGS_MAIN", SwipeClickHandler.ActionType.SwipeRight));

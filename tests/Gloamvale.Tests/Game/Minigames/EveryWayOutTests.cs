@@ -109,6 +109,13 @@ public sealed class EveryWayOutOfACardTests(ITestOutputHelper output)
             Assert.Equal(story, visit.SavedStory());
         }
 
+        visit.StartByItsCard();
+        visit.PlayUntil(Stage.Won);
+        visit.PlayAgain();
+        visit.PlayUntil(Stage.Won);
+        visit.AwaitTheMenu();
+        Assert.Equal(2 * MinigameVisit.Prize, visit.Gains.Apples);
+
         visit.ReturnToTheStory();
         visit.AssertTheLevelIsBack();
     }

@@ -23,6 +23,7 @@ using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.World.Interaction;
 using Gloamvale.Scripting.Conditions;
 using Gloamvale.Scripting.Solving;
@@ -116,6 +117,15 @@ internal sealed class MinigameVisit : IDisposable
         _game.Play(moves.Cast<object?>().TakeWhile((_, frame) => frame % 10 > 0 || !ShowsAResult));
         Runtime.Input.ReleaseAll();
         Test.Step();
+    }
+
+    /// <summary>From the popup of a win, behind which the game is still seen.</summary>
+    public void PlayAgain()
+    {
+        _game.Play("until window CommonWinPopup");
+        Assert.False(_game.Get<PlayerControllerNew>().MainCamera.IsLive || _game.Get<HudHandler>().IsHudActive);
+        _game.Play("click Again\nwait 0.2");
+        Assert.Single(Scene.GetAll<Camera>(), camera => camera is { IsLive: true, IsMain: true });
     }
 
     public void GoOut(WayOut way)

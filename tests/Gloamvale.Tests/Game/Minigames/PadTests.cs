@@ -22,10 +22,10 @@ public sealed class PadTests : IDisposable
     {
         var outcomes = new Outcomes(Game);
         const string PauseAndLeave =
-            "wait 1\npress PadBack\nuntil window SettingsPopup 1\nwait 0.5\npress PadEast\nwait 0.5\npress PadStart";
+            "wait 1\npress PadBack\nuntil window SettingsPopup 1\nwait 0.5\npress PadBack\nwait 0.5\npress PadStart";
         (string Id, string Start, string Leave, string End)[] games =
         [
-            ("Lever", "begin Lever", "press PadStart", ""),
+            ("Lever", "begin Lever", PauseAndLeave, ""),
             ("MiniGameWiresAgatha", "begin MiniGameWiresAgatha", "press PadEast", ""),
             ("MiniGameWiresPeter", "begin MiniGameWiresPeter", "press PadStart", ""),
             ("Bugs", "begin Bugs", PauseAndLeave, ""),

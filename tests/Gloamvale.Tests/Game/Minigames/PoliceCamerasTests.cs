@@ -104,14 +104,16 @@ public sealed class PoliceCamerasTests : IDisposable
     public void AfterARunThePolicemanWaitsOutsideTheVan()
     {
         var policeman = Game.Get<NpcLevelSpawner>().Policeman!;
-        policeman.Object.IsActive = true;
         Game.Play("place Zone_PoliceVan_Safe\nwait 0.5");
         Start();
-        Game.Play("press Escape\nwait 8");
+        policeman.Object.IsActive = true;
+        Game.Play("wait 1\npress Escape\nwait 8");
 
         Assert.IsType<PolicemanVanAmbushState>(policeman.CurrentState);
         Assert.InRange(Vector3.Distance(Game.Pilot.Controls.Feet, policeman.Object.Position), 2, 12);
-        Game.Play("place Pt_View_PoliceVan\nuntil enemy Policeman ChasePlayer 2");
+        Game.Play(Game.Pilot.GoTo(_level.Level["Pt_View_PoliceVan"].Object).Cast<object?>()
+            .TakeWhile(_ => policeman.CurrentState is PolicemanVanAmbushState));
+        Game.Play("expect enemy Policeman ChasePlayer");
     }
 
     [Fact]

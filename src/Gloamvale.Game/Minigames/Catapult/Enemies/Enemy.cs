@@ -7,8 +7,10 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
 {
     private const float DefaultShotRate = 3;
     private const float MissDistance = 2;
+    private const float SwingSeconds = 0.2f;
 
     private Routine? _attack;
+    private double _shootsAt = double.MinValue;
 
     public event Action? Activated;
 
@@ -30,6 +32,13 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
 
     public bool IsActive => _attack is not null;
 
+    /// <summary>Falls from 1 at its scream to 0 when that stone has come down.</summary>
+    public float Threat => Maths.Clamp01((float)(_shootsAt + FlightSeconds - Now) / (config.startDelay + FlightSeconds));
+
+    private float FlightSeconds => SwingSeconds + config.timeFlyBullet;
+
+    private double Now => scene.Runtime.Clock.Time;
+
     public void Activate()
     {
         DeActivate();
@@ -41,6 +50,8 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
     {
         _attack?.Stop();
         _attack = null;
+        if (_shootsAt > Now)
+            _shootsAt = double.MinValue;
     }
 
     public void OnCollision(SceneObject other)
@@ -58,6 +69,7 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
     {
         while (true)
         {
+            _shootsAt = Now + config.startDelay;
             Scream?.Invoke();
             yield return Wait.Seconds(MathF.Max(config.startDelay, 0));
             Shoot();

@@ -25,7 +25,10 @@ public sealed class MiniGameCatapultConcreteHandler(
         if (!facade.IsSeparated)
             properties.SetProperty(CompletedProperty, true);
         windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(
-            () => facade.StopMiniGame(EndGameReason.Win), RewardedState.MiniGameCatapultWin, random.Pick(provider.Config.rewards!)));
+            () => facade.StopMiniGame(EndGameReason.Win),
+            RewardedState.MiniGameCatapultWin,
+            random.Pick(provider.Config.rewards!),
+            Again: facade.IsSeparated ? facade.Restart : null));
     }
 
     private void OnLose()

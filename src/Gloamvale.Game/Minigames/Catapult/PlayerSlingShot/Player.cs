@@ -4,6 +4,8 @@ public interface IPlayer
 {
     event Action? Shot;
 
+    bool CanShoot();
+
     void Shoot();
 
     void Collision(SceneObject other);

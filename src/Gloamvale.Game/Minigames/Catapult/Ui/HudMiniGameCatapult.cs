@@ -64,8 +64,20 @@ public sealed class HudMiniGameCatapult(
         ConcreteView.SetHealth(Math.Max(health, 0), MaxPlayerHealth);
     }
 
-    private void ShowEnemies() => ConcreteView.SetTargetHealth(provider.EnemyData.Standing, provider.EnemyData.Enemies.Count);
+    private void ShowEnemies() => ConcreteView.SetTargets(provider.EnemyData.Standing, provider.EnemyData.Enemies.Count);
 
-    private void OnAimMoved(Vector3 end) =>
-        ConcreteView.ShowAim(provider.PlayerData.Camera.WorldToScreen(end).AsVector2(), provider.PlayerData.IsAimOnEnemy);
+    // The aim is reported in every frame of a round.
+    private void OnAimMoved(Vector3 end)
+    {
+        var (health, fullHealth, threat) = (0, 0, 0f);
+        foreach (var enemy in provider.EnemyData.Enemies)
+            (health, fullHealth, threat) = (health + enemy.Health, fullHealth + enemy.MaxHealth, MathF.Max(threat, enemy.Threat));
+        ConcreteView.SetTargetHealth(health, fullHealth);
+        ConcreteView.ShowThreat(threat);
+
+        var player = provider.PlayerData;
+        ConcreteView.ShowAim(player.Camera.WorldToScreen(end).AsVector2(), player.IsAimOnEnemy, provider.CanShoot);
+        if (ConcreteView.IsFireHeld)
+            provider.Shoot();
+    }
 }

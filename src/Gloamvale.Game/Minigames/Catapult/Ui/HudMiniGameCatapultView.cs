@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -10,25 +11,37 @@ namespace Gloamvale.Game.Minigames.Catapult.Ui;
 public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPublisher
 {
     private static readonly Color YellowColor = new(0.933f, 0.745f, 0);
+    private static readonly Key[] ShieldKeys = [Key.MouseRight, Key.Space, Key.PadLeftTrigger];
 
     private Element _root = null!;
     private Element _controlsGroup = null!;
     private Image _aimIcon = null!;
+    private Button _fire = null!;
+    private Element _warning = null!;
+    private ProgressBar _fuse = null!;
     private (Label Text, ProgressBar Bar) _player;
     private (Label Text, ProgressBar Bar) _enemies;
     private bool _isShieldBtnPressed;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
+    public bool IsFireHeld => _fire.IsPressed;
+
     public void SetHealth(int value, int maximum) => (_player.Text.Text, _player.Bar.Value) = ($"{value}", (float)value / maximum);
 
-    public void SetTargetHealth(int current, int maximum) =>
-        (_enemies.Text.Text, _enemies.Bar.Value) = ($"{current}/{maximum}", (float)current / maximum);
+    public void SetTargets(int standing, int count) => _enemies.Text.Text = $"{standing}/{count}";
+
+    /// <summary>Of all catapults together, so that every hit shows.</summary>
+    public void SetTargetHealth(int current, int maximum) => _enemies.Bar.Value = (float)current / maximum;
+
+    /// <summary>What is left of the time until a stone comes down. The yell is seen as well as heard.</summary>
+    public void ShowThreat(float share) => (_warning.Shown, _fuse.Value) = (share > 0, share);
 
     public void SetOpacity(float value) => _controlsGroup.Opacity = value;
 
-    public void ShowAim(Vector2 pixel, bool isOnEnemy)
+    public void ShowAim(Vector2 pixel, bool isOnEnemy, bool isLoaded)
     {
+        _aimIcon.Opacity = _fire.Opacity = isLoaded ? 1 : 0.3f;
         var size = isOnEnemy ? 70 : 40;
         _aimIcon.Sized(size, size).Color = isOnEnemy ? YellowColor : Color.White;
         _aimIcon.Position = Vector2.Round(_root.FromScreen(pixel) - _root.FromScreen(_root.ScreenRect.Center));
@@ -45,15 +58,22 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
         _aimIcon = root.AddIcon(HudIcons.Aim, 40).At(Anchor.Center);
         root.AddBrief("CATAPULT_GOAL");
 
+        _warning = root.AddHudPlate("Warning").At(Anchor.Top, 0, HudLayout.Margin).LaidOut(new Column(6)).Hidden();
+        var alarm = _warning.AddRow(16);
+        alarm.AddHudText("CATAPULT_INCOMING").With(label => (label.Wraps, label.FontSize, label.Color) = (false, 48, SkinColors.Amber));
+        alarm.AddKeyCap(ShieldKeys);
+        _fuse = _warning.AddProgressBar(24).Sized(420, 24).With(gauge => gauge.Bar.Color = SkinColors.Berry);
+
         var score = root.AddHudPlate("Score").At(Anchor.TopLeft, HudLayout.Margin, HudLayout.Margin).LaidOut(new Column(6));
         _player = AddGauge(score, "CATAPULT_YOU", SkinColors.Moss.Lighter(0.2f));
         _enemies = AddGauge(score, "CATAPULT_THEM", SkinColors.Berry);
 
         _controlsGroup = root.AddColumn(14).At(Anchor.BottomRight, -HudLayout.Margin, -130);
-        var shield = _controlsGroup.AddKeyButton("Shield", "CATAPULT_SHIELD", Key.MouseRight, Key.Space, Key.PadLeftTrigger);
+        var shield = _controlsGroup.AddKeyButton("Shield", "CATAPULT_SHIELD", ShieldKeys);
         shield.Pressed += () => HoldShield(true);
         shield.Released += () => HoldShield(false);
-        _controlsGroup.AddKeyButton("Fire", "CATAPULT_FIRE", Key.MouseLeft, Key.PadRightTrigger).Pressed += this.Publish<IShootBtnEvent>;
+        _fire = _controlsGroup.AddKeyButton("Fire", "CATAPULT_FIRE", Key.MouseLeft, Key.PadRightTrigger);
+        _fire.Pressed += this.Publish<IShootBtnEvent>;
         OnClick(root.AddPauseButton(), this.Publish<IPauseBtnEvent>);
         OnClick(root.AddLeaveButton(), this.Publish<ILeaveBtnEvent>);
     }

@@ -32,10 +32,12 @@ public sealed class PlayerSlingshotView : Component, IPlayerSlingshotView
     {
         var (turning, parts) = (root.AddChild("CatapultRoot"), CatapultTemplates.Parts);
         var view = turning.Add(new PlayerSlingshotView());
-        parts.AddTo(turning, "Slingshot");
-        view._sling = parts.AddTo(turning, "Sling", Vector3.UnitY * 2.2f);
-        view._staticBullet = parts.AddTo(turning, "CatStone", Pouch);
-        view.LaunchPosition = turning.AddChild("LaunchPoint", new Vector3(0, 1.75f, 0.2f));
+        // Sunk so far that its posts hide none of the catapults.
+        var fork = turning.AddChild("Fork", Vector3.UnitY * -0.3f);
+        parts.AddTo(fork, "Slingshot");
+        view._sling = parts.AddTo(fork, "Sling", Vector3.UnitY * 2.2f);
+        view._staticBullet = parts.AddTo(fork, "CatStone", Pouch);
+        view.LaunchPosition = fork.AddChild("LaunchPoint", new Vector3(0, 1.75f, 0.2f));
 
         // Wide enough for all four catapults, whichever of them it faces.
         view._shieldRoot = parts.AddTo(turning, "Shield", new Vector3(0, 1.1f, -1.2f));
@@ -45,7 +47,7 @@ public sealed class PlayerSlingshotView : Component, IPlayerSlingshotView
         var head = turning.AddChild("Head", Eye);
         head.Add(new SphereCollider { Radius = 0.7f });
         head.Add<ColliderHandler>().CollisionEnterEvent += contact => view.PlayerCollision?.Invoke(contact.Other.Object);
-        view.PlayerCamera = head.AddChild("Camera").AddRoundCamera(fieldOfView: 40);
+        view.PlayerCamera = head.AddChild("Camera").AddRoundCamera(fieldOfView: 36);
 
         var aimEnd = root.AddChild("FinishAimPoint");
         var line = root.Add(new LineRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha })

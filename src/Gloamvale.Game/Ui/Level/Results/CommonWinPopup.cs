@@ -16,7 +16,9 @@ namespace Gloamvale.Game.Ui.Level.Results;
 
 /// <param name="Rewarded">Runs after the popup has paid and closed.</param>
 /// <param name="RewardedState">Names the win, to the ad and as the source of the payout.</param>
-public readonly record struct CommonWinPopupData(Action? Rewarded, RewardedState RewardedState, ProductPayout[] Rewards);
+/// <param name="Again">Adds a button that pays as well, and then runs this in place of <paramref name="Rewarded"/>.</param>
+public readonly record struct CommonWinPopupData(
+    Action? Rewarded, RewardedState RewardedState, ProductPayout[] Rewards, Action? Again = null);
 
 public interface IWinBtnClick : IEvent<IWinBtnClick, ButtonId>;
 
@@ -35,7 +37,7 @@ public sealed class CommonWinPopup(
     {
         base.Open(openData);
         _openData = (CommonWinPopupData)openData!;
-        (Answer, _multiplier) = (_openData.Rewarded, 1);
+        (Answer, _multiplier, ConcreteView.AgainButton.Shown) = (_openData.Rewarded, 1, _openData.Again is not null);
         ads.OnRewardedVideoRewardReceived += RewardedFinished;
         _adButtonBlocker = blockers.Create(ConcreteView.X2Button, ConcreteView.X2Button, scale: 2.5f);
         audio.PlaySound("event:/Quests/Reward");
@@ -55,6 +57,8 @@ public sealed class CommonWinPopup(
     public void OnEvent(ButtonId button)
     {
         Report(button);
+        if (button == ButtonId.Play)
+            Answer = _openData.Again;
         if (button == ButtonId.X2)
             ads.ShowRewarded(AdPlacement.win_popup, _openData.RewardedState).Forget(Runtime.Log);
         else
@@ -90,6 +94,8 @@ public sealed class CommonWinPopupView : ViewUi<CommonWinPopup, IWinBtnClick>
 {
     public Button X2Button { get; private set; } = null!;
 
+    public Button AgainButton { get; private set; } = null!;
+
     public Element RewardsContent { get; private set; } = null!;
 
     protected override void Build(Element root)
@@ -98,6 +104,8 @@ public sealed class CommonWinPopupView : ViewUi<CommonWinPopup, IWinBtnClick>
         dialog.CloseButton.Shown = false;
         dialog.Body.AddText("MINIGAME_WIN_TEXT");
         RewardsContent = dialog.Body.AddRow(56).With(row => row.MinSize = new Vector2(0, 110));
+        AgainButton = dialog.Body.AddRow().AddButton("Again", "MINIGAME_AGAIN", ButtonKind.Secondary);
+        OnClick(AgainButton, () => this.Event1(ButtonId.Play));
         X2Button = dialog.Buttons.AddButton("X2", "MINIGAME_DOUBLE", ButtonKind.Positive, Icons.Video);
         OnClick(X2Button, () => this.Event1(ButtonId.X2));
         OnClick(dialog.Buttons.AddButton("Claim", "MINIGAME_CLAIM"), () => this.Event1(ButtonId.Claim));
