@@ -37,18 +37,24 @@ public sealed class MinigameBenchmark : IBenchmark
 
     private static bool Judge(string name, List<Moment> moments)
     {
-        var samples = moments.ConvertAll(moment => moment.Sample);
         var missed = moments.FindAll(moment => !moment.IsWithin).ConvertAll(moment => moment.Name);
-        Console.WriteLine($"  {name,-24}{moments[0].Budget.Place,-13}{samples.Max(sample => sample.Counts.Triangles),7:N0} triangles"
-            + $"{samples.Max(sample => sample.Counts.Calls),5} calls{samples.Max(sample => sample.Milliseconds),7:F1} ms"
-            + $"{samples.Max(sample => sample.UnsteadyFrames),4} of {Frames} frames allocate"
+        Console.WriteLine($"  {name,-24}{moments[0].Budget.Place,-13}{moments.Max(moment => moment.Counts.Triangles),7:N0} triangles"
+            + $"{moments.Max(moment => moment.Counts.Calls),5} calls{moments.Max(moment => moment.Milliseconds),7:F1} ms"
+            + $"{moments.Max(moment => moment.UnsteadyFrames),4} of {Frames} frames allocate"
             + (missed.Count == 0 ? "" : $"   over budget: {string.Join(", ", missed)}"));
         return missed.Count == 0;
     }
 
-    private sealed record Moment(string Name, FrameSample Sample, ViewBudget Budget)
+    private sealed record Moment(string Name, List<FrameCost> Costs, ViewBudget Budget)
     {
-        public bool IsWithin =>
-            Budget.Allows(Sample.Counts) && Sample is { Milliseconds: <= FrameOf30, UnsteadyFrames: <= MostEventFrames };
+        public DrawCounts Counts => new(Median(cost => cost.Counts.Calls), Median(cost => cost.Counts.Triangles));
+
+        public double Milliseconds => Median(cost => cost.Milliseconds);
+
+        public int UnsteadyFrames => Costs.Count(cost => cost.Bytes > 0);
+
+        public bool IsWithin => Budget.Allows(Counts) && Milliseconds <= FrameOf30 && UnsteadyFrames <= MostEventFrames;
+
+        private T Median<T>(Converter<FrameCost, T> figure) => Bench.Median(Costs.ConvertAll(figure));
     }
 }

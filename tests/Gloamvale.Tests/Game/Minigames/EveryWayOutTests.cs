@@ -2,6 +2,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Xunit.Abstractions;
 using static Gloamvale.Game.Quests.TaskId;
+using static Gloamvale.Tests.Game.Minigames.MinigameVisit;
 
 namespace Gloamvale.Tests.Game.Minigames;
 
@@ -35,9 +36,9 @@ internal sealed record Minigame(
         ["Bugs"] = new("Vis_MaryBasementComputer", Neighbor_Quest1_Mary_Task10, MiniGameType.Bugs, NeedsPatience: true),
         ["Dendroid"] = new("Pt_Peter", PeterChain1_Quest3_Task6, MiniGameType.Dendroid),
         ["Robocat"] = new("Vis_AgathaComputer", Agatha_Quest2_Task7, MiniGameType.Robocat),
-        ["Catapult"] = new("Vis_MiniGameFakeCatapult", Neighbor_Quest1_Task7, MiniGameType.Catapult) { StoryApples = MinigameVisit.Prize },
+        ["Catapult"] = new("Vis_MiniGameFakeCatapult", Neighbor_Quest1_Task7, MiniGameType.Catapult) { StoryApples = Prize },
         ["Wires"] = new("ErrandsFuseBox", PeterChain1_Quest3_Task5) { CanBeLost = false },
-        ["Course"] = new("Pt_Courier") { StoryApples = MinigameVisit.Prize, Consent = "click AcceptAds\nuntil object JumpingPuzzleController" },
+        ["Course"] = new("Pt_Courier") { StoryApples = Prize, Consent = "click AcceptAds\nuntil object JumpingPuzzleController" },
         ["Cameras"] = new("Pt_PoliceVanConsole", NeedsPatience: true) { Glyphs = 1, Approach = "place Zone_PoliceVan_Safe\nwait 0.2" },
     };
 
@@ -105,7 +106,7 @@ public sealed class EveryWayOutOfACardTests(ITestOutputHelper output)
             visit.GoOut(way);
             visit.AwaitTheMenu();
 
-            Assert.Equal((false, game.Pays(stage, way) ? MinigameVisit.Prize : 0, 0), visit.Gains);
+            Assert.Equal((false, game.Pays(stage, way) ? Prize : 0, 0), visit.Gains);
             Assert.Equal(story, visit.SavedStory());
         }
 
@@ -114,7 +115,7 @@ public sealed class EveryWayOutOfACardTests(ITestOutputHelper output)
         visit.PlayAgain();
         visit.PlayUntil(Stage.Won);
         visit.AwaitTheMenu();
-        Assert.Equal(2 * MinigameVisit.Prize, visit.Gains.Apples);
+        Assert.Equal(2 * Prize, visit.Gains.Apples);
 
         visit.ReturnToTheStory();
         visit.AssertTheLevelIsBack();
