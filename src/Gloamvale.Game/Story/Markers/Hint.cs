@@ -15,7 +15,8 @@ public sealed class Hint : View, IUpdate
     /// <summary>A target with a child of this name is marked from there.</summary>
     public const string Anchor = "MarkerPoint";
 
-    private const float DistanceFromTargetToSide = 1.7f;
+    public const float DistanceFromTargetToSide = 1.7f;
+
     private const float RotateSpeed = 60;
 
     private SceneObject _attentionIcon = null!;

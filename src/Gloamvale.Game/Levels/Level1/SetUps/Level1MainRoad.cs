@@ -78,13 +78,21 @@ internal sealed class Level1MainRoad : ILevelSetUp
         }
 
         AddZone("IronDoor", level.Node("Pt_Door_Iron").Position + new Vector3(1.2f, 1, 0), new Vector3(2, 2, 3));
-        AddZone("Den", level.Node("Zone_Delivery_Den").Position, new Vector3(4, 2, 4));
+        AddZone("Den", level.Node("Pt_Note_01").Position + new Vector3(1.9f, 0, -0.3f), new Vector3(4, 1.5f, 5.4f));
         AddZone("Counter", level.Node("Pt_ShopKeeper").ToWorld(new Vector3(0, 1, 2.6f)), new Vector3(5, 2, 3));
         Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
         var grab = Add("Pt_RadioGrab", level.Node("Pt_TutorialProps_02").Position + new Vector3(4.5f, 0, 4));
         Add("Pt_RadioGrabFace", grab.Position + Vector3.UnitY * 1.4f);
         Add("Pt_StairsHead", new Vector3(-3.5f, 0, 5.2f));
         Add("Pt_StairsFoot", new Vector3(-3.5f, -3.5f, 5.2f));
+        MarkAt("Zone_Den", new Vector3(0, 0.8f, 0));
+        MarkAt("Pt_Note_01", new Vector3(0, 0.5f, 0));
+        MarkAt("Vis_Chest", new Vector3(0, 1.3f, 0));
+        MarkAt("Vis_HomeDoor", new Vector3(0, 1.6f, 0.7f));
+
+        // At its usual height the marker would be in a ceiling or a wall.
+        void MarkAt(string name, Vector3 place) =>
+            level.Scene.Find(name)!.AddChild(Hint.Anchor, place - Vector3.UnitY * Hint.DistanceFromTargetToSide);
 
         void AddZone(string name, Vector3 middle, Vector3 size) =>
             Add($"Zone_{name}", middle).Add(new BoxCollider { Size = size, IsTrigger = true });
