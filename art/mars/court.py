@@ -17,7 +17,7 @@ def build(m):
         kit.stepping_stones(m, [(-15, 14), (-10, 15.5), (-6.2, 17.5)])
         kit.stepping_stones(m, [(15, 14), (10, 14.2), (5.6, 15)])
         kit.stepping_stones(m, [(0, 35), (0.8, 30), (0, 24.4)])
-    with m.group("Court", grid=99):
+    with m.group("Furnishings", grid=99):
         _fountain(m)
         _levers(m)
         _pipe(m)

@@ -16,7 +16,7 @@ def build(m):
         disc(m, SHIP[0], SHIP[2], (5.2, 5.6), "coral")
         for x in (-0.9, 0.9):
             m.floor((x - 0.08, x + 0.08), 0.02, (45.5, 53), "glow:mint")
-    with m.group("Dock", grid=99):
+    with m.group("Furnishings", grid=99):
         rosette(m, (SHIP[0], 0.02, SHIP[2]), 10, 4.6, 2.2, "teal", 18, rise=1, curl=-3, fold=0)
         m.solid((-0.8, 0.8), (0, 2.6), (55.2, 56.8), "Wood", nav=0)
         m.solid((-2.3, 4), (2.6, 10), (53.7, 58.3), "Wood", nav=0)

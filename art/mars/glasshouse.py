@@ -19,7 +19,7 @@ KERB = ((-0.3, 0), (-0.22, 0.42), (0, 0.56), (0.22, 0.42), (0.3, 0))
 
 def build(m):
     for dome in DOMES:
-        with m.group(f"{dome.name}Dome", grid=99, fill=(0.1, 0.13, 0.18)):
+        with m.group("Domes", grid=99, fill=(0.1, 0.13, 0.18)):
             _dome(m, dome)
     for name, (x, z, yaw) in DOORS.items():
         with m.group("Doors", grid=99), m.at((x, 0, z), yaw):

@@ -28,7 +28,7 @@ def build(m):
         kit.stepping_stones(m, [(-21, 10), (-28, 10.6), (-35, 12), (-41, 11.4)], "pink")
         kit.stepping_stones(m, [(-21, 30), (-28, 30), (-33, 26), (-35, 19), (-36, 13)], "pink")
         _pool(m)
-    with m.group("Greenhouse", grid=99):
+    with m.group("Furnishings", grid=99):
         _tree(m)
         _ferry(m)
         _tent(m)

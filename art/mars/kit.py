@@ -124,7 +124,7 @@ def surprise_box(m, name, x, z, yaw):
         m.solid((-0.48, 0.48), (0, 0.66), (-0.48, 0.48), "Wood", name=f"{name}Body", nav=0)
         m.point(name, (0, 0.68, 0))
         m.glow((0, 1.6, 0.9), "peach", 2.5, 0.7)
-        with m.thing(f"{name}Lid", (0, 0.7, -0.55), reach=32, shadow=0):
+        with m.thing(f"{name}Lid", (0, 0.7, -0.55), kind="SurpriseLid", reach=32, shadow=0):
             m.lathe((0, 0, 0.55), [(0, 0.5), (0.5, 0.02), (0.6, 0), (0.55, 0.25), (0.34, 0.52), (0, 0.64)],
                     ["glow:rose", "ivory", "coral", "pink", "coral"], 10)
             leaf(m, (0, 0.62, 0.55), 0.45, 0.24, "turquoise", 40)

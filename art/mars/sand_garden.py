@@ -19,7 +19,7 @@ def height(x, z):
 def build(m):
     with m.group("SandFloor", grid=99):
         _sand(m)
-    with m.group("SandGarden", grid=99):
+    with m.group("Furnishings", grid=99):
         for x, z, size, shape in ((25, 20, 1.3, 1), (34.5, 25, 1.1, 0), (36, 31.5, 1.2, 2), (33.5, 15, 1, 0), (38, 8.5, 1.3, 2),
                                   (41.8, 26.5, 1.4, 1), (23, 32, 0.8, 0), (41.6, 13.5, 0.9, 0)):
             kit.rock(m, x, z, size, shape, height(x, z))

@@ -18,12 +18,12 @@ HOOPS = ((12, 0, 90, True), (16, 0, 90, False), (18, 2, 0, True), (18, 6.5, 0, F
 
 def build(m):
     for side, name in ((-1, "West"), (1, "East")):
-        with m.group(f"{name}TubeFloor", grid=1.35, daylight=0.75):
+        with m.group("TubeFloors", grid=1.35, daylight=0.75):
             for x, z in FLOORS:
                 x = tuple(sorted(side * edge for edge in x))
                 m.floor(x, 0, z, "cobbles:lilac", solid="Tiles")
                 m.solid(x, (TUBE_HEIGHT, TUBE_HEIGHT + 0.3), z, nav=0)
-        with m.group(f"{name}Tube", grid=99):
+        with m.group("Tubes", grid=99):
             for a, b in WALLS:
                 wall(m, Vector((side * a[0], 0, a[1])), Vector((side * b[0], 0, b[1])), TUBE_HEIGHT)
             for x, z, yaw, is_lit in HOOPS:
@@ -36,11 +36,11 @@ def build(m):
             kit.surprise_box(m, f"Surprise{name}", side * 19.1, 20, -side * 90)
             plants.scatter(m, name, (side * 18.6, side * 19.2), (-0.6, 1), 2)
             plants.scatter(m, name, (side * 18.4, side * 19), (37.6, 38.8), 2)
-    with m.group("WestTube"):
+    with m.group("Tubes"):
         for x, z, yaw in ((-10.5, 0.3, -90), (-16, 0.3, -70), (-18, 4, 0), (-18, 8.6, -40)):
             kit.chalk_arrow(m, x, z, yaw)
         kit.sign(m, -19.5, 5.5, 115, "SHH! SEEDLINGS\nARE SLEEPING", 0.15)
-    with m.group("EastTube"):
+    with m.group("Tubes"):
         kit.chalk_arrow(m, 10.5, 0.3, -90)
         kit.sign(m, 19.5, 5.5, -115, "THE BEES ARE\nWORKING")
 

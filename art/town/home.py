@@ -120,8 +120,13 @@ def _tree_house(m):
             post(m, (side, -height, foot / 2 - 1), height / 2 - 0.1)
         with m.thing("Binocular", (-1.2, 0, 1.5), yaw=25, reach=DECOR_REACH):
             m.box((0, 0, 0), (0.08, 1.2, 0.08), "walnut", solid="Wood")
-            for side in (-0.09, 0.09):
-                m.pipe([(side, 1.25, -0.2), (side, 1.28, 0.25)], [0.05, 0.09], "gold")
+            m.box((0, 1.17, 0), (0.3, 0.06, 0.12), "iron", bevel=0.015)
+            m.box((0, 1.23, 0), (0.1, 0.08, 0.2), "coal", bevel=0.015)
+            barrel = [(0, -0.23), (0.035, -0.23), (0.05, -0.26), (0.055, -0.2), (0.04, -0.17), (0.068, -0.12), (0.072, 0.12), (0.092, 0.16),
+                      (0.092, 0.26), (0.075, 0.26), (0, 0.25)]
+            for side in (-0.1, 0.1):
+                m.lathe((side, 1.28, 0), barrel, ["glow:sky", "coal", "coal", "coal", "gold", "walnut", "gold", "gold", "gold", "glow:sky"],
+                        10, pitch=88)
 
 
 def _old_tree(m):

@@ -25,7 +25,8 @@ def street_lamp(m, foot, yaw, name=None):
 
 def crate(m, foot, size=0.75, yaw=0, paint="pine"):
     with m.at(foot, yaw):
-        m.box((0, 0, 0), (size, size, size), paint, skip="-y", solid="Wood")
+        m.box((0, 0, 0), (size, size, size), paint, skip="-y +y", solid="Wood")
+        m.floor((-size / 2, size / 2), size, (-size / 2, size / 2), f"planks:{paint}")
         for turn in range(4):
             with m.at(yaw=90 * turn):
                 patch(m, (-size * 0.38, size * 0.38), (size * 0.12, size * 0.88), size / 2 + 0.006, "walnut")
@@ -96,7 +97,7 @@ def car(m, foot, yaw, paint, wheels=True, roll=0):
 def cart(m, foot, yaw):
     """Its bed is a step 0.75 m high."""
     with m.at(foot, yaw):
-        m.box((0, 0.58, 0), (1.4, 0.17, 2.6), "pine", bevel=0.03)
+        m.box((0, 0.58, 0), (1.4, 0.17, 2.6), "planks:walnut", bevel=0.03)
         m.solid((-0.7, 0.7), (0, 0.75), (-1.3, 1.3), "Wood", nav=0)
         for x in (-0.78, 0.78):
             wheel(m, (x, 0.5, -0.3), 0.5, 0.1, "walnut", "oak")

@@ -1,4 +1,6 @@
 """The ring street around the neighbour's plot."""
+from math import cos, sin, tau
+
 from .gardens import along, meadow
 from .houses import disc, patch, sign
 from .plan import DECOR_REACH, PLOT_X, PLOT_Z, RING_X, RING_Z, SHAFT
@@ -160,5 +162,11 @@ def _manhole(m, x, z):
 
 
 def _puddle(m, x, z, size):
-    outline = [(a * m.random.uniform(1.1, 1.5), b * m.random.uniform(0.7, 1)) for a, b in disc(size * 0.7, 11)]
-    m.prism((x, 0.012, z), outline, 0, "glass:lilac", pitch=-90)
+    """Round, dark and with the sky's streaks on it: a pale polygon would be taken for a fault."""
+    turn, angles = m.random.uniform(0, tau), [i * tau / 20 for i in range(20)]
+    reaches = (size * (0.62 + 0.1 * sin(2 * angle + turn) + 0.06 * sin(3 * angle - turn)) for angle in angles)
+    outline = [(1.35 * reach * cos(angle), reach * sin(angle)) for angle, reach in zip(angles, reaches)]
+    m.prism((x, 0.012, z), outline, 0, "water:navy", pitch=-90)
+    for along, across, long in ((-0.2, 0.14, 0.3), (0.15, -0.08, 0.18)):
+        m.prism((x + along * size, 0.02, z + across * size), [(a * long * size, b * 0.02 * size) for a, b in disc(1, 4)], 0, "lilac",
+                pitch=-90)
