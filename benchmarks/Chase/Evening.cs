@@ -67,6 +67,9 @@ public sealed class Evening : IEnemyCaughtEvent
             Chases += him is { State: EnemyState.ChasePlayer, PreviousEnemyState: not EnemyState.Jumping } ? 1 : 0;
         scene.GetAll<DoorRegular>().FindAll(door => door.GetType() == typeof(DoorRegular)).ForEach(door => door.ForceUnlock());
         _trespasser = new Trespasser(scene, temper, seed);
+
+        // One who is called in vain shrugs and rests, and does so anew at each call.
+        _trespasser.Called += enemy => _stands[enemy] = (enemy.Object.Position, Now);
         _trespasser.Enter();
         _lastFree = Now;
     }

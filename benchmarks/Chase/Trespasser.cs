@@ -48,6 +48,9 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
     private double _nextAttack;
     private bool _isFleeing;
 
+    /// <summary>He has set an enemy on himself, as by hitting the shop keeper.</summary>
+    public event Action<BaseAI>? Called;
+
     private double Now => scene.Runtime.Clock.Time;
 
     private Neighbor Neighbor => _enemies.OfType<Neighbor>().First();
@@ -130,7 +133,11 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
         if (_random.Next(8) == 0)
             _random.Pick(scene.GetAll<BrokenGlass>()).HandleBulletHit(BulletAttribute.BreakWindows);
         if (_random.Next(12) == 0)
-            _enemies.OfType<Policeman>().First().Chase();
+        {
+            var policeman = _enemies.OfType<Policeman>().First();
+            policeman.Chase();
+            Called?.Invoke(policeman);
+        }
     }
 
     // The careful one shoots only at a pursuer whom he can't shake off.
