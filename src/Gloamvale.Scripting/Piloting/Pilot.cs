@@ -142,6 +142,7 @@ public sealed class Pilot
     /// <summary>Out of a nook that is too tight for the map.</summary>
     private IEnumerable Wriggle()
     {
+        Map.Refresh();
         for (var turn = 0; turn < 16 && Map.PlaceNear(Controls.Feet) is null; turn++)
         {
             if (turn >= 8)
