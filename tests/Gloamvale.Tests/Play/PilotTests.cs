@@ -88,7 +88,7 @@ public sealed class PilotTests
             until ready
             dance
 
-            goto View_BackYard
+            goto View_SouthStreet
             goto 0 -50 0 7
             open SettingsPopup
             expect ready

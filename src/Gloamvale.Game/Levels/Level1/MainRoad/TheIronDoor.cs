@@ -33,6 +33,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
     protected override void Write(QuestBuilder quest)
     {
         quest.Whenever(At("Zone_IronDoor"), If(Named<DoorBase>(Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")));
+        quest.OnLoad(Until(At("Zone_DuckHall")), Wait(2), Toast("SHAFT_WAY_OUT"));
         Secrets(quest);
         NotBefore(Neighbor_Quest1_Task7, "Vis_MiniGameFakeCatapult", "SLINGSHOT_NOT_YET");
         NotBefore(Neighbor_Quest1_Task10, "Vis_NeighborServerLever", "LEVER_NOT_YET");
@@ -59,7 +60,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .FillHint(1, ByMode("PLACE_DOWNSTAIRS", "PLACE_DOWNSTAIRS", "PLACE_UPSTAIRS", "PLACE_UPSTAIRS"))
             .FillHint(2, ByMode("SEARCH_KITCHEN", "SEARCH_SIDE_ROOM", "SEARCH_STUDY", "SEARCH_ORRERY"))
             .FillHint(3, ByMode("ANSWER_TABLE", "ANSWER_TABLE", "ANSWER_STUDY", "ANSWER_ORRERY"))
-            .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Say("IRON_DOOR_DISC"));
+            .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Say("IRON_DOOR_DISC"), Say("IRON_DOOR_HUM"));
         quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On)).Marked()
             .Then(Play<HisThoughts>(), If(ModeIs(DifficultyMode.Hard, DifficultyMode.Insane), CallNeighbour("Pt_MindReader")))
             .Leaves(Restore(Switch, NeighborBasementLightingController.On),
