@@ -20,7 +20,8 @@ public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 public sealed class HudMiniGamePoliceCameras(
     HudMiniGamePoliceCamerasView view, IWindowHandler windows, CamerasMiniGameFacade facade, CamerasMiniGameDataHolder run,
     PoliceCameraRaycaster raycaster, SettingsHolder settings, CamerasMinigameStunHolder stuns, CamerasMinigameTimeHandler time,
-    PoliceCamerasMiniGameData data, IAudioSystem audio) : Controller<HudMiniGamePoliceCamerasView>(view, windows), IBtnClick
+    PoliceCamerasMiniGameData data, PoliceCamerasNeighborSpawner neighbors,
+    IAudioSystem audio) : Controller<HudMiniGamePoliceCamerasView>(view, windows), IBtnClick
 {
     public override void Open(object? openData)
     {
@@ -32,6 +33,7 @@ public sealed class HudMiniGamePoliceCameras(
         ConcreteView.SetUiControlAlpha(settings.ControlsUIOpacityClamped);
         ConcreteView.SetGameOverOverlay(EndGameReason.None);
         ConcreteView.StartTimer(time.TimeLeft);
+        ConcreteView.Routines.Start(WatchTheNeighbor());
         ShowMode(run.IsModeShock);
         ShowGlyphs(run.CollectedGlyphCount);
         ShowCamera(run.CameraIndex);
@@ -65,6 +67,16 @@ public sealed class HudMiniGamePoliceCameras(
             case BtnType.Close:
                 facade.CloseGame();
                 break;
+        }
+    }
+
+    private IEnumerator<Wait> WatchTheNeighbor()
+    {
+        while (true)
+        {
+            var isComing = neighbors.Neighbor is { State: NeighborState.RunToCamera or NeighborState.HitCamera };
+            ConcreteView.SetWarning(isComing && run.State.State == GameState.InProgress && !stuns.CurrentCamera.IsStunned);
+            yield return Wait.NextFrame;
         }
     }
 

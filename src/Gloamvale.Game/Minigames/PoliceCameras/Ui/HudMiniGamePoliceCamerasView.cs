@@ -30,9 +30,12 @@ public sealed class HudMiniGamePoliceCamerasView : ViewUi<HudMiniGamePoliceCamer
     private Button _shockButton = null!;
     private Image _reticleFrame = null!;
     private Image _reticleIcon = null!;
+    private Element _warning = null!;
     private float _timeLeft;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
+
+    public void SetWarning(bool isShown) => _warning.Shown = isShown;
 
     public void SetUiControlAlpha(float opacity) => _controls.Opacity = opacity;
 
@@ -81,6 +84,8 @@ public sealed class HudMiniGamePoliceCamerasView : ViewUi<HudMiniGamePoliceCamer
         _reticleIcon = _reticleFrame.AddIcon(Icons.Plus, 22).At(Anchor.Center);
         (_lookGoal, _shockGoal) = (root.AddBrief("CAMERAS_GOAL_LOOK"), root.AddBrief("CAMERAS_GOAL_SHOCK"));
         _timer = root.AddClock();
+        _warning = root.AddHudPlate("Warning").At(Anchor.Top, 0, 130).LaidOut(new Row()).Hidden();
+        AddWord(_warning, "CAMERAS_WARNING").With(label => (label.FontSize, label.Color) = (44, SkinColors.Amber));
 
         var plate = root.AddHudPlate("Status").At(Anchor.TopLeft, HudLayout.Margin, HudLayout.Margin).LaidOut(new Column(6));
         var place = plate.AddRow(16);
