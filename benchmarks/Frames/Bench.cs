@@ -49,10 +49,18 @@ internal sealed class Bench : IDisposable
 
     public static T Median<T>(IReadOnlyCollection<T> values) => values.Order().ElementAt(values.Count / 2);
 
+    /// <summary>What the start screen does before any level can be asked for.</summary>
+    public void StartServices()
+    {
+        var start = Runtime.Project.Resolve<StartServices>().Run();
+        while (!start.IsCompleted)
+            Loop.Frame();
+        start.GetAwaiter().GetResult();
+    }
+
     /// <summary>Runs frames until the scene's camera has drawn something.</summary>
     public void Load(string name)
     {
-        Runtime.Project.Resolve<StartServices>().Run().Forget(Runtime.Log);
         SceneBanks.Load(name, Runtime.Project.Resolve<AudioEventSystem>()).Forget(Runtime.Log);
         var load = Runtime.Scenes.Load(name);
         var began = Stopwatch.GetTimestamp();

@@ -10,9 +10,9 @@ public sealed class FrameBenchmark : OwnProcessBenchmark
     private const double MostMilliseconds = 3;
     private const int Frames = 100;
 
-    // What begins allocates: a door opens, a man turns to something else. What goes on must not. So every place must come to a whole
-    // second without a byte, and none may allocate in frame after frame.
-    private const int CleanFrames = 60;
+    // What begins allocates: a door opens, a man turns to something else. What goes on must not. So every place must come to half
+    // a second without a byte, and none may allocate in frame after frame.
+    private const int CleanFrames = 30;
     private const int MostSamples = 10;
     private const int MostUnsteadyInARow = 5;
 

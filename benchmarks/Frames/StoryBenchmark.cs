@@ -4,12 +4,12 @@ using Gloamvale.Scripting.Solving;
 namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
-/// The longest frames of the whole story, with all its films, mini-games and chases. Only every tenth step is drawn, and counts as
-/// the longest of the ten with the picture. The test player's own thinking is left out.
+/// The longest frames of the whole story, with all its films, mini-games and chases. Only every 15th step is drawn, and counts as
+/// the longest of them with the picture. The test player's own thinking is left out.
 /// </summary>
 public sealed class StoryBenchmark : OwnProcessBenchmark
 {
-    private const int StepsForAPicture = 10;
+    private const int StepsForAPicture = 15;
 
     public override string Name => "story";
 

@@ -32,12 +32,13 @@ internal sealed class Tour(Bench bench)
 
     public static string NameOf(SceneObject view) => view.Name[Prefix.Length..];
 
-    /// <summary>Until its first picture.</summary>
-    public void Load(string level)
+    /// <summary>Until its first picture, and says how many milliseconds that took.</summary>
+    public double Load(string level)
     {
+        bench.StartServices();
         bench.Runtime.Project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;
         bench.Runtime.Project.Resolve<DifficultyDataHolder>().SetDifficultyLevel(DifficultyMode.Insane);
-        bench.Load(level);
+        return Bench.Milliseconds(() => bench.Load(level));
     }
 
     /// <summary>Measures at each viewpoint in turn. Arguments that are no levels choose among them.</summary>

@@ -20,9 +20,8 @@ public sealed class ViewpointBenchmark : OwnProcessBenchmark
     {
         using var bench = new Bench();
         var tour = new Tour(bench);
-        var loading = Bench.Milliseconds(() =>
+        var loading = tour.Load(level) + Bench.Milliseconds(() =>
         {
-            tour.Load(level);
             for (var frame = 0; !ShowsSomething(bench); frame++)
             {
                 if (frame == 300)

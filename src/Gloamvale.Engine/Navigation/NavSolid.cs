@@ -1,6 +1,9 @@
+using System.Runtime.CompilerServices;
+
 namespace Gloamvale.Engine.Navigation;
 
 /// <summary>A box, ready to say what it does to a floor and to a body that stands near it.</summary>
+/// <remarks>A load asks it millions of times, and precompiled code would call every step of the vector arithmetic.</remarks>
 internal readonly struct NavSolid
 {
     private static readonly Vector3[] Rim =
@@ -23,6 +26,7 @@ internal readonly struct NavSolid
     public Bounds Bounds { get; }
 
     /// <summary>Where the vertical line through a point enters and leaves the box, and the face it leaves by.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public bool Pierce(Vector3 point, out float bottom, out float top, out Vector3 normal)
     {
         var start = Vector3.Transform(point.Flat() - _box.Center, _toBox);
@@ -48,6 +52,7 @@ internal readonly struct NavSolid
     }
 
     /// <summary>Whether the box takes any of the room that a body needs above these feet.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public bool Hinders(Vector3 feet, NavBody body)
     {
         var (knees, head) = (feet.Y + body.Climb, feet.Y + body.Height - 0.01f);

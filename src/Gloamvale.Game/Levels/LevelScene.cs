@@ -22,6 +22,9 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     {
         string[] keys = [.. models, PlayerTemplate.HandsModel, .. SetUps.SelectMany(setUp => setUp.Models)];
         ForgetOtherScenes(runtime.Content, but: keys);
+
+        // The main thread has nothing else to do while the files are read.
+        runtime.Drawing.LooksToCome = PassingLooks.All();
         List<Task> loads = [.. keys.Select(key => runtime.Content.GetAsync<Model>(key)), runtime.PrepareNavigationAsync(models)];
         foreach (var (index, load) in loads.Index())
         {

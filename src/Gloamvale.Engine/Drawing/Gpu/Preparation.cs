@@ -9,6 +9,7 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
     private static readonly TimeSpan MostInOneFrame = TimeSpan.FromSeconds(0.08);
 
     private IEnumerator? _steps;
+    private IReadOnlyList<Material>? _rehearsed;
 
     /// <summary>For a frame that shows the world.</summary>
     public void UploadAll()
@@ -21,6 +22,9 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
     /// <summary>For a frame without a camera, as behind a loading picture. False while there is more to do.</summary>
     public bool DoSome()
     {
+        if (_rehearsed != world.LooksToCome && world.LooksToCome.Count > 0)
+            _steps = Steps();
+        _rehearsed = world.LooksToCome;
         foreach (var drawable in world.Drawables)
         {
             if (!drawable.IsUploaded)
