@@ -1,5 +1,6 @@
 using System.Globalization;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
@@ -43,6 +44,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly HudHandler _hud = null!;
     [Inject] private readonly GameProgressCtrl _progress = null!;
+    [Inject] private readonly ISceneController _scenes = null!;
     [Inject] private readonly ViewPool _viewPool = null!;
     [Inject] private readonly PlayerControllerNew _player = null!;
     [Inject] private readonly PlayerStateHolder _playerState = null!;
@@ -68,6 +70,9 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         _events.Subscribe<IStartCinematic>(this);
         _events.Subscribe<IFinishCinematic>(this);
 
+        // A window that is asked for while the level is being left would come up in the next scene.
+        _scenes.LoadSceneEvent += Routines.StopAll;
+
         // A catch would take the fade away, and with it the rest of the start.
         _playerState.SetState(PlayerState.IsPlayerInSafeZone, true);
         _player.StopAllEffects();
@@ -80,6 +85,12 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     void IEvent<IStartCinematic>.OnEvent() => _isCinematicProcessing = true;
 
     void IEvent<IFinishCinematic>.OnEvent() => _isCinematicProcessing = false;
+
+    protected override void OnDestroy()
+    {
+        _scenes.LoadSceneEvent -= Routines.StopAll;
+        base.OnDestroy();
+    }
 
     private IEnumerator<Wait> Prepare()
     {

@@ -42,6 +42,14 @@ public sealed class JumpingTests : IDisposable
     }
 
     [Fact]
+    public void LeavingBeforeTheCountDownTakesNoWindowAlong()
+    {
+        Game.Play("begin JumpingPuzzlePathway1\nuntil window PopupText\npress PadStart\nclick ToMenu");
+        Test.Until(() => Game.Runtime.Scenes.Active.Name == Scenes.MenuScene, seconds: 30);
+        Assert.Empty(Test.TakeExceptions());
+    }
+
+    [Fact]
     public void TheClockStandsThroughPausesAndCatchesAndEachTimeOutIsAnsweredOnce()
     {
         var (attempt, player) = (Begin(course: 0, seconds: 2), _level.Walker.Player);
