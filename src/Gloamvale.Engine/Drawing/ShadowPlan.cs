@@ -90,7 +90,7 @@ internal sealed class ShadowPlan(DrawingWorld world)
             if (isKept)
                 _lastStamps[drawable.StampIndex] = default;
             drawable.StampIndex = _stamps.Count;
-            _stamps.Add(isKept ? last with { IsNew = false } : new Stamp(drawable, drawable.ShapeVersion, step, RectOf(bounds), IsNew: true));
+            _stamps.Add(isKept ? last with { IsNew = false } : new(drawable, drawable.ShapeVersion, step, RectOf(bounds), IsNew: true));
         }
 
         foreach (var gone in _lastStamps)
