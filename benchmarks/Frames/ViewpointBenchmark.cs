@@ -26,7 +26,7 @@ public sealed class ViewpointBenchmark : OwnProcessBenchmark
             {
                 if (frame == 300)
                     throw new TimeoutException("The picture stays blank.");
-                bench.Frame();
+                bench.Loop.Frame();
             }
         });
         Console.WriteLine($"{level} on {bench.Window.GraphicsDevice}: loaded and drawn in {loading:F0} ms");
