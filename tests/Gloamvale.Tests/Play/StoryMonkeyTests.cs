@@ -16,6 +16,29 @@ public sealed class StoryMonkeyTests
         Assert.True(faults is [], string.Join('\n', faults));
     }
 
+    /// <summary>Found by seed 7: its timer came up in the loading scene.</summary>
+    [Fact]
+    public void ACourseThatIsLeftBeforeItsCountDownTakesNoWindowAlong()
+    {
+        const string Script = """
+            nostory
+            click "Accept"
+            click "Play"
+            click "New game"
+            until text "Tap to continue"
+            click "Tap to continue"
+            until ready
+            begin JumpingPuzzlePathway2
+            until window PopupText
+            wait 0.5
+            press P
+            click ToMenu
+            until scene MainMenu
+            """;
+        using var folder = new TempFolder();
+        ProgramRun.Play(folder, Script, "--no-window");
+    }
+
     [Theory]
     [InlineData("lose", "is lost")]
     [InlineData("conjure", "came from nowhere")]

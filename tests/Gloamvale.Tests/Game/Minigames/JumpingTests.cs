@@ -42,17 +42,6 @@ public sealed class JumpingTests : IDisposable
     }
 
     [Fact]
-    public void LeavingBeforeTheCountDownTakesNoWindowAlong()
-    {
-        Game.Play("begin JumpingPuzzlePathway1\nuntil window PopupText");
-
-        // Like a click, in the middle of a frame that the level still plays to its end.
-        Game.Runtime.Scheduler.Post(Game.Get<SceneController>().LoadMainMenu);
-        Test.Until(() => Game.Runtime.Scenes.Active.Name == Scenes.MenuScene, seconds: 30);
-        Assert.Empty(Test.TakeExceptions());
-    }
-
-    [Fact]
     public void TheClockStandsThroughPausesAndCatchesAndEachTimeOutIsAnsweredOnce()
     {
         var (attempt, player) = (Begin(course: 0, seconds: 2), _level.Walker.Player);
