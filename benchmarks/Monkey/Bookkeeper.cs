@@ -119,7 +119,7 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
         _owned[store] = now;
     }
 
-    /// <summary>A rent, the visitor's card on Mars, the disc that a load gives back, and the apple with which the chest explains itself.</summary>
+    /// <summary>A rent, the card on Mars, the disc that a load gives back, and the apple with which the chest explains itself.</summary>
     private bool IsGivenFreely(Unit unit) => unit.Has(ItemAttribute.Rent) || unit.Kind switch
     {
         ItemType.ElectronicCard => _runtime.Scenes.Active.Name == Scenes.Level3,

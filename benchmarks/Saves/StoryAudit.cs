@@ -1,7 +1,6 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using BackendServicesFacade = Gloamvale.Game.Core.Config.BackendServicesFacade;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
@@ -15,6 +14,7 @@ using Gloamvale.Game.World.Sewers;
 using Gloamvale.Scripting;
 using Gloamvale.Scripting.Solving;
 using static Gloamvale.Game.Quests.TaskId;
+using BackendServicesFacade = Gloamvale.Game.Core.Config.BackendServicesFacade;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Benchmarks.Saves;
