@@ -101,6 +101,17 @@ public sealed class TunnelLeversHandler(IReadOnlyList<TunnelLever> levers, Tunne
 
     public IReadOnlyList<TunnelLever> Levers => levers;
 
+    public int PulledCount
+    {
+        get
+        {
+            var count = 0;
+            for (var index = 0; index < levers.Count; index++)
+                count += levers[index].IsInteracted ? 1 : 0;
+            return count;
+        }
+    }
+
     /// <summary>Each is there while the water runs the other way than its entry says.</summary>
     public List<TunnelObjectDirection> Blockers { get; } = [];
 
@@ -131,7 +142,7 @@ public sealed class TunnelLeversHandler(IReadOnlyList<TunnelLever> levers, Tunne
 
     private void LeverInteracted()
     {
-        if (levers.All(lever => lever.IsInteracted))
+        if (PulledCount == levers.Count)
             Turn(TunnelDirection.Forward, [reversedLever]);
     }
 

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Player.Controls;
@@ -56,9 +57,25 @@ public abstract class BatteryRechargedTrap : Trap, ISpecialButtonStateHandler, I
 
 public sealed class ElectroTrap : BatteryRechargedTrap
 {
+    private SpriteRenderer _charge = null!;
+
     protected override StunType ParalyzeType => StunType.Shocked;
 
-    protected override void OnUpdate() => RaiseLocator(IsWarning || ActivationParticles.IsEmitting);
+    protected override void OnAttach()
+    {
+        base.OnAttach();
+        _charge = Locator.AddChild("Charge", Vector3.UnitY * 0.25f)
+            .Add(new SpriteRenderer(Spots.Shine()) { Tint = Color.Hex(0x7FD8FF, 0.8f), Reach = 20 });
+    }
+
+    protected override void OnUpdate()
+    {
+        RaiseLocator(IsWarning || ActivationParticles.IsEmitting);
+
+        // It lies in dark places, and must be seen before it is stepped on.
+        _charge.Enabled = IsTrapReady;
+        _charge.Size = new Vector2(0.9f + 0.2f * MathF.Sin((float)Clock.Time * 11));
+    }
 }
 
 public sealed class IceTrap : BatteryRechargedTrap

@@ -23,6 +23,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
     public const string HasDisc = nameof(HasDisc);
     public const string MaryHeard = nameof(MaryHeard);
 
+    private const string OnHerTrail = "IsOnMarysTrail";
     private const string Roused = "WasRousedByTheMagnet";
     private const string Washed = "IsGarageWashingMachineWasDone";
     private const string Counter = "Pt_ShopKeeper";
@@ -66,7 +67,8 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .Leaves(Restore(Switch, NeighborBasementLightingController.On),
                 Do<NeighborBasementLightingController>(Switch, static lamps => lamps.LightsOn()));
         quest.Task(Neighbor_Quest1_Task6).Old(5).EndsWhen(Flag(MaryHeard)).Target("Vis_MaryBasementComputer")
-            .Meanwhile(Wait(1), Do<TaskNews>(static news => news.Follow(MarysTrail.Number)), Say("IRON_DOOR_TRAIL"));
+            .Meanwhile(Wait(1), Do<TaskNews>(static news => news.Follow(MarysTrail.Number)),
+                If(!IsSet(OnHerTrail), Set(OnHerTrail), Say("IRON_DOOR_TRAIL")));
         // The flag is for a level that was left under the popup, which has paid.
         quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult")).Marked()
             .EndsWhen(Flag(MiniGameCatapultConcreteHandler.CompletedProperty));
