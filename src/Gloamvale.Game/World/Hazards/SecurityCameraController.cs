@@ -126,6 +126,7 @@ public sealed class SecurityCameraController(PlayerZone view, Drawable signal, D
         IsAlarmed = true;
         _analytics.GetEvent<ICaughtEnemyDesignAe>().Publish(SubEventId.MainGame, LevelName, AnalyticsName);
         Signal(SignalLamp.Red, "event:/GeneralCity/CameraRed");
+        _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("CAMERA_ALARM"));
         _player.SetNoise(NoiseLevel.Alarm);
         _npcs.Neighbor?.WalkToDestination(_player.Object.Position);
         while (true)
