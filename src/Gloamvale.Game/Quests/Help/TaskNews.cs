@@ -14,6 +14,7 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     private readonly int _level;
     private readonly Dictionary<int, (TaskId Task, long SinceFrame)> _active = [];
     private int? _followedQuest;
+    private bool _isOver;
 
     public TaskNews(
         QuestTaskStatusHolder tasks, QuestStatusHolder statuses, QuestViewDataBase catalogue, Clock clock, SceneController scenes)
@@ -36,6 +37,13 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     public void Follow(int questId)
     {
         _followedQuest = questId;
+        Choose();
+    }
+
+    /// <summary>The story leads out of the level: no errand is to take its place.</summary>
+    public void End()
+    {
+        _isOver = true;
         Choose();
     }
 
@@ -67,7 +75,7 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
 
     private void Choose()
     {
-        Current = FindCurrent();
+        Current = _isOver ? default : FindCurrent();
         Chosen?.Invoke();
     }
 

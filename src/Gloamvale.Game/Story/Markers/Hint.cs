@@ -31,7 +31,6 @@ public sealed class Hint : View, IUpdate
         (_settings, _player, _anchor) = (settings, player, settings.Target.Find(Anchor) ?? settings.Target);
         (_customIcon.Object.IsActive, _customIcon.Material.Picture) = (settings.CutomSprite is not null, settings.CutomSprite);
         settings.OutlineTogglerBacklight?.OutlineOn();
-        _attentionIcon.IsActive = settings.HintType != HintType.InfoText;
         _infoText.Object.IsActive = settings.HintType != HintType.AttentionIcon;
         Object.Rotation = player.Object.Rotation;
         Translate();
@@ -50,6 +49,8 @@ public sealed class Hint : View, IUpdate
         if (_settings is null || _player is null || _anchor.IsMissing())
             return;
 
+        // A film or a mini-game has the picture.
+        _attentionIcon.IsActive = _settings.HintType != HintType.InfoText && Runtime.Drawing.ScreenCamera == _player.MainCamera;
         Object.Position = _anchor.Position + DistanceFromTargetToSide * _settings.HintAxis switch
         {
             HintAxis.Top => Vector3.UnitY,

@@ -5,6 +5,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Doors;
@@ -196,6 +197,17 @@ internal sealed class Level1Doors : ILevelSetUp
         padlock.Position = leaf.ToWorld(new Vector3(1.85f, 1.3f, 0.17f));
         padlock.SetParent(leaf);
         AddPadlock(level, "Iron", padlock, door, ItemType.GoldKey);
+        AddLightBehind(door, level.Node("Pt_Door_Iron").AddChild("Beyond", new Vector3(0, 1.35f, 0.3f)));
+    }
+
+    /// <summary>It pours out as the door swings away into it.</summary>
+    private static void AddLightBehind(DoorBase door, SceneObject opening)
+    {
+        opening.AddGlow(Color.Hex(0xF2FFD8), 4.5f);
+        var motes = WorldEffects.Thoughts with { Rate = 30, MostParticles = 48, Area = new Vector3(2, 2, 0.4f), StartColor = Color.White };
+        opening.AddParticles(motes, Vector3.Zero);
+        opening.IsActive = false;
+        door.OnCulled += isAjar => opening.IsActive = isAjar;
     }
 
     private static void AddGate(LevelBuilder level)

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Skins.Boxes;
+using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Flows;
@@ -80,7 +81,14 @@ internal sealed class Level1Props : ILevelSetUp
 
         // It stops a little short, so that its boards don't flicker in the cellar's floor.
         var lift = platform.Add(new Lift(-extras.Number("travel") - 0.02f) { IsUp = true });
-        level.Nodes("Pt_ServiceLiftButton_").ForEach(button => button.AimedAt(new Vector3(0.34f, 0.4f, 0.34f)).Add(new Elevetor(lift)));
+        foreach (var button in level.Nodes("Pt_ServiceLiftButton_"))
+        {
+            button.AimedAt(new Vector3(0.34f, 0.4f, 0.34f)).Add(new Elevetor(lift));
+
+            // From the platform a post hides the button, but not its shine.
+            var shine = button.AddGlow(Color.Hex(0xFFB347, 0.7f), 0.4f);
+            (shine.Reach, shine.Lead) = (6, 0.35f);
+        }
     }
 
     private static void AddSecretRoom(LevelBuilder level)
