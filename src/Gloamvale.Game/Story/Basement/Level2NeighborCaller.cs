@@ -16,6 +16,8 @@ public sealed class Level2NeighborCaller(
     private const float MinInitDelay = 60;
     private const float MaxInitDelay = 120;
     private const float ElbowRoom = 3;
+    private const float NearHisDoor = 10;
+    private const float SecondsToGetAway = 3;
 
     private List<Trap> _traps = [];
     private Routine? _delay;
@@ -53,10 +55,12 @@ public sealed class Level2NeighborCaller(
 
     private IEnumerator<Wait> Enter(Neighbor neighbor)
     {
+        windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("SOMEONE_IN_BASEMENT"));
+        if (neighbor.DistanceToPlayer < NearHisDoor)
+            yield return Wait.Seconds(SecondsToGetAway);
         while (WouldBeSeenToAppear(neighbor))
             yield return Wait.NextFrame;
 
-        windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("SOMEONE_IN_BASEMENT"));
         neighbor.SetActiveAi(true);
         while (!neighbor.IsInitialized)
             yield return Wait.NextFrame;

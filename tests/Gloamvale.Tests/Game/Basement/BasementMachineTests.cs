@@ -169,7 +169,7 @@ public sealed class BasementMachineTests
         cistern.Place(x, 0, 0, yaw);
 
         cistern.Game.Get<Level2NeighborCaller>().CallNeighbor();
-        cistern.Run(2);
+        cistern.Run(5);
         Assert.False(cistern.Neighbor.Object.IsActive);
 
         cistern.Place(7, 0, 0, yaw: 270);
