@@ -28,7 +28,8 @@ internal sealed class Level1Props : ILevelSetUp
             looks.Reach = SeenFrom;
 
             // Not solid: an open one would shut the player into a corner.
-            drawer.AimedAt(looks.Mesh.Bounds.Size + new Vector3(0.1f), looks.Mesh.Bounds.Center)
+            var box = looks.Mesh.Bounds;
+            drawer.AimedAt((box.Size + new Vector3(0.1f)) with { Z = 0.3f }, box.Center with { Z = 0 })
                 .Add(new LocalMovementDrawer { ClosePosition = shut, OpenPosition = shut + drawer.Forward * DrawerTravel });
         }
 
