@@ -51,8 +51,18 @@ internal sealed class SoundFile
     /// <param name="decode">False when nothing can be heard, so that only the length matters.</param>
     public sealed class Loader(ContentCatalog content, bool decode, Log log) : IContentLoader<SoundFile>
     {
+        private const int FilesBetweenCollections = 16;
+
+        private int _loaded;
+
         public IReadOnlyList<string> Extensions { get; } = [".ogg"];
 
-        public SoundFile Load(string key, Stream file) => new(key, () => content.Open(key, Extensions[0])!, decode, log);
+        public SoundFile Load(string key, Stream file)
+        {
+            // The decoder leaves a megabyte of tables for each file. With a bank on all cores, the collector falls far behind.
+            if (decode && Interlocked.Increment(ref _loaded) % FilesBetweenCollections == 0)
+                GC.Collect(1);
+            return new SoundFile(key, () => content.Open(key, Extensions[0])!, decode, log);
+        }
     }
 }
