@@ -26,7 +26,7 @@ internal sealed unsafe class MemoryReturn
 
         set(mostHeaps, 2);
         set(mapThreshold, Megabyte);
-        set(trimThreshold, 64 * Megabyte);
+        set(trimThreshold, 8 * Megabyte);
     }
 
     /// <summary>That library also keeps freed memory until it is asked for it.</summary>
