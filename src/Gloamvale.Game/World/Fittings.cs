@@ -7,7 +7,7 @@ public static class Fittings
 {
     public const string ModelKey = "Models/World/Fittings";
 
-    private const float SeenFrom = 25;
+    private const float SeenFrom = 18;
 
     /// <summary>The object itself shows the part, whose front is +Z.</summary>
     public static SceneObject Wearing(this SceneObject thing, string part, string modelKey = ModelKey)

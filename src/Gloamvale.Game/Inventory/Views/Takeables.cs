@@ -9,6 +9,8 @@ public static class Takeables
     private const float Thinnest = 0.05f;
 
     private const float SeenFrom = 40;
+    private const float SmallSeenFrom = 24;
+    private const float Small = 0.7f;
 
     /// <summary>A throw gives everything the same impulse, so the mass says how far a thing flies.</summary>
     public static float MassOf(ItemSize size) => size switch
@@ -23,7 +25,7 @@ public static class Takeables
     public static WorldItem AddTakeable(this SceneObject root, Model model, ItemSize? size = null, WorldItem? item = null)
     {
         foreach (var renderer in model.Instantiate(root.AddChild("Model")).Renderers)
-            renderer.Reach = SeenFrom;
+            renderer.Reach = renderer is MeshRenderer still && still.Mesh.Bounds.Size.Length() < Small ? SmallSeenFrom : SeenFrom;
 
         List<Vector3> points = [];
         foreach (var node in model.Nodes)
