@@ -24,6 +24,9 @@ public sealed class SoundMixer : IDisposable
         Library.Unloading += Forget;
     }
 
+    /// <summary>A sound has begun, near or far.</summary>
+    public event Action<SoundStart>? Started;
+
     public SoundLibrary Library { get; }
 
     /// <summary>The listener's own volume, over all buses.</summary>
@@ -100,6 +103,7 @@ public sealed class SoundMixer : IDisposable
 
         Listen();
         playback.Start(sound, file, Bus(bus ?? sound.Bus), position, followed, _listener);
+        Started?.Invoke(new SoundStart(path, position is { } place && sound.HasPlace ? _listener.ToLocal(place) : null, playback.Presence));
         return new SoundHandle(playback);
     }
 

@@ -1,0 +1,45 @@
+using Gloamvale.Engine.Sound;
+
+namespace Gloamvale.Scripting.Commands;
+
+/// <summary><c>listen FILE.txt</c>: what could be heard since the last such line, for players who have only pictures.</summary>
+public sealed class ListenCommand : IScriptCommand
+{
+    private const float Audible = 0.02f;
+    private const float Loud = 0.3f;
+    private const string Prefix = "event:/";
+
+    private readonly Dictionary<string, int> _heard = [];
+    private bool _listens;
+
+    public string Name => "listen";
+
+    public IEnumerable Begin(ScriptLine line, Runtime runtime)
+    {
+        var path = line.Word();
+        return ScriptFrames.Once(() => Write(path, runtime));
+    }
+
+    private static string Direction(Vector3 place) => MathF.Abs(place.X) > MathF.Abs(place.Z)
+        ? place.X > 0 ? "to the right" : "to the left"
+        : place.Z > 0 ? "ahead" : "behind";
+
+    private void Write(string path, Runtime runtime)
+    {
+        if (!_listens)
+            runtime.Sounds.Started += Hear;
+        _listens = true;
+        File.WriteAllLines(path, _heard.Select(sound => sound.Value == 1 ? sound.Key : $"{sound.Key}, {sound.Value} times"));
+        _heard.Clear();
+    }
+
+    private void Hear(SoundStart sound)
+    {
+        if (sound.Loudness < Audible)
+            return;
+
+        var what = $"{sound.Path.Replace(Prefix, "")}{(sound.Loudness < Loud ? ", faint" : "")}"
+            + (sound.Place is { } place && place.Length() > 1 ? $", {MathF.Round(place.Length())} m {Direction(place)}" : "");
+        _heard[what] = _heard.GetValueOrDefault(what) + 1;
+    }
+}
