@@ -85,7 +85,7 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
             return true;
 
         var stacks = items.GetItemsInInventory(item.Type).Where(stack => !fillDefaultInventoryFirst || stack.CanBeTaken());
-        return MoveToFirst(item, stacks, BaseInventoryTypes.SelectMany(mapper.GetInventorySlots));
+        return MoveToFirst(item, stacks, CellsForNewItem());
     }
 
     public bool PlaceInInventory(Item item, InventoryType inventoryType)
@@ -97,7 +97,7 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
         return isPlaced;
     }
 
-    public bool HasSpace(InventoryType inventoryType) => mapper.GetInventorySlots(inventoryType).Any(coord => map[coord].Resident is null);
+    public bool HasSpace(InventoryType inventoryType) => mapper.GetInventorySlots(inventoryType).Any(IsFree);
 
     public bool MoveTo(Item item, Coord to) => map.MoveTo(item, to) || PlaceInInventory(item, to.ToInventoryType());
 
@@ -128,6 +128,15 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
     }
 
     private static bool IsBought(Item item) => item.HasAttribute(ItemAttribute.Bought);
+
+    private bool IsFree(Coord coord) => map[coord].Resident is null;
+
+    /// <summary>On a full belt only the last thing makes way, so that the others stay on the keys on which the player knows them.</summary>
+    private IEnumerable<Coord> CellsForNewItem()
+    {
+        var belt = mapper.GetInventorySlots(InventoryType.Belt);
+        return [.. belt.Where(IsFree), .. belt.Reverse(), .. mapper.GetInventorySlots(InventoryType.Backpack)];
+    }
 
     private List<Item> StacksIn(InventoryType area, ItemType type) =>
         items.GetItems(item => item.Type == type && item.ContainsInInventory(area));

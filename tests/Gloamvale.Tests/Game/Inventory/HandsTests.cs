@@ -372,7 +372,7 @@ public sealed class HandsTests
 
         var state = JsonDocument.Parse(File.ReadAllText(file)).RootElement;
         var belt = state.GetProperty("belt").EnumerateArray().Select(stack => $"{stack.GetProperty("kind")}{stack.GetProperty("count")}");
-        Assert.Equal(("Cheese", "Cheese1 Battery5 Battery2"), (state.GetProperty("held").GetString(), string.Join(' ', belt)));
+        Assert.Equal(("Cheese", "Battery5 Battery2 Cheese1"), (state.GetProperty("held").GetString(), string.Join(' ', belt)));
     }
 
     private static bool Glows(WorldItem item) => item.Renderers[0].Materials.Any(material => material.IsCoat);

@@ -29,18 +29,28 @@ public sealed class InventoryRuleTests
         Assert.Null(game.Items.GetItemByAttribute(ItemAttribute.BeltShift));
     }
 
-    [Fact]
-    public void ANewItemNeverPushesTheOneInTheHandsAndIsRefusedWhenAllIsFull()
+    [Theory]
+    [InlineData("b0 Gun, b2 Pan", "b0", "b0 Gun, b1 Apple, b2 Pan")]
+    [InlineData("b0 Gun, b1 Pan, b2 Cheese, b3 Battery", "b0", "b0 Gun, b1 Pan, b2 Cheese, b3 Apple, p0 Battery")]
+    [InlineData("b0 Gun, b1 Pan, b2 Cheese, b3 Battery", "b3", "b0 Gun, b1 Pan, b2 Apple, b3 Battery, p0 Cheese")]
+    public void ANewItemLeavesTheBeltsOtherKeysAlone(string before, string held, string after)
     {
         using var game = new TestGame();
-        game.Fill("b0 Gun, b1 Pan");
-        game.At("b0").AddAttribute(ItemAttribute.InHands);
+        game.Fill(before);
+        game.At(held).AddAttribute(ItemAttribute.InHands);
 
         Assert.True(game.Inventory.PlaceInInventory(game.Make("Apple")));
-        game.FillUp(InventoryType.Belt, InventoryType.Backpack);
-        Assert.False(game.Inventory.PlaceInInventory(game.Make("Cheese")));
 
-        Assert.Equal("b0 Gun, b1 Apple, b2 Pan", game.Contents());
+        Assert.Equal(after, game.Contents());
+    }
+
+    [Fact]
+    public void ANewItemIsRefusedWhenAllIsFull()
+    {
+        using var game = new TestGame();
+        game.FillUp(InventoryType.Belt, InventoryType.Backpack);
+
+        Assert.False(game.Inventory.PlaceInInventory(game.Make("Cheese")));
     }
 
     [Fact]
