@@ -24,6 +24,7 @@ public sealed class InputSystem(InputState input, Log log)
     public event Action? ChangeGunRegimeEvent;
 
     public event Action<SpecialButtonStates>? OnSpecialButtonStateChange;
+    public event Action<string>? OnSpecialButtonTermChange;
     public event Action<ThrowButtonStates>? OnThrowButtonStateChange;
     public event Action<ChangeGunRegimeButtonStates>? ChangeGunRegimeButtonStateChange;
 
@@ -34,6 +35,12 @@ public sealed class InputSystem(InputState input, Log log)
     public SpecialButtonStates SpecialButtonState
     {
         set => OnSpecialButtonStateChange?.Invoke(value);
+    }
+
+    /// <summary>A word that says it better than the state's own, set after the state and until the next one.</summary>
+    public string SpecialButtonTerm
+    {
+        set => OnSpecialButtonTermChange?.Invoke(value);
     }
 
     public ThrowButtonStates ThrowButtonState

@@ -26,6 +26,7 @@ public sealed class HudTests : IDisposable
     [InlineData(SpecialButtonStates.Locked, Key.MouseLeft, "interact")]
     [InlineData(SpecialButtonStates.Fire, Key.PadRightTrigger, "fire")]
     [InlineData(SpecialButtonStates.Fire, Key.R, "")]
+    [InlineData(SpecialButtonStates.Fire, Key.E, "")]
     [InlineData(SpecialButtonStates.ReloadGun, Key.R, "reload")]
     [InlineData(SpecialButtonStates.InteractHomeDoor, Key.PadWest, "home")]
     public void AKeyDoesWhatTheSpecialButtonOffersAndNothingWhileTheHudIsHidden(SpecialButtonStates state, Key key, string expected)

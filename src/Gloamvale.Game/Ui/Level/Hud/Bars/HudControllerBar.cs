@@ -70,6 +70,7 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         _settings.OnControlsOpacityChanged += view.SetUiControllAlpha;
         _settings.OnLeftHandedChanged += view.SetLeftHanded;
         _input.OnSpecialButtonStateChange += view.SpecialActionBtn.SetState;
+        _input.OnSpecialButtonTermChange += view.SpecialActionBtn.SetTerm;
         _input.OnThrowButtonStateChange += view.ThrowBtn.SetState;
         _input.ChangeGunRegimeButtonStateChange += view.ChangeGunRegimeButton.SetState;
     }
@@ -83,6 +84,7 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         _settings.OnControlsOpacityChanged -= view.SetUiControllAlpha;
         _settings.OnLeftHandedChanged -= view.SetLeftHanded;
         _input.OnSpecialButtonStateChange -= view.SpecialActionBtn.SetState;
+        _input.OnSpecialButtonTermChange -= view.SpecialActionBtn.SetTerm;
         _input.OnThrowButtonStateChange -= view.ThrowBtn.SetState;
         _input.ChangeGunRegimeButtonStateChange -= view.ChangeGunRegimeButton.SetState;
     }

@@ -20,7 +20,9 @@ public sealed class SpecialActionButtonController() : HudActionButtons<SpecialBu
     (SpecialButtonStates.UseWeapon, HudIcons.Swing, "HUD_SWING"))
 {
     private static readonly Key[] UseKeys = [Key.E, Key.MouseLeft, Key.PadWest, Key.PadRightTrigger];
-    private static readonly Key[] WeaponKeys = [Key.MouseLeft, Key.PadRightTrigger, .. UseKeys];
+
+    // One who misses a thing by a hand's breadth must not shoot at it.
+    private static readonly Key[] WeaponKeys = [Key.MouseLeft, Key.PadRightTrigger];
     private static readonly Key[] ReloadKeys = [Key.R, .. UseKeys];
 
     public override void SetState(SpecialButtonStates state)

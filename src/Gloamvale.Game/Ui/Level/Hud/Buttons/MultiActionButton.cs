@@ -30,10 +30,16 @@ public abstract class MultiActionButton<TEnum>(params (TEnum State, Artwork Icon
     {
         State = state;
         var (icon, term, _) = _states.GetValueOrDefault(state);
-        (_icon.Artwork, _icon.Shown, _word.Shown) = (icon, icon is not null, term is not null);
+        (_icon.Artwork, _icon.Shown) = (icon, icon is not null);
+        SetTerm(term);
+        OnStateSet?.Invoke();
+    }
+
+    public void SetTerm(string? term)
+    {
+        _word.Shown = term is not null;
         if (_word.Term != term)
             _word.Term = term;
-        OnStateSet?.Invoke();
     }
 
     public void AddOnClick(TEnum state, Action action)
