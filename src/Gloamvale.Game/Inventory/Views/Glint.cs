@@ -1,4 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Inventory.Views;
 
@@ -7,15 +9,47 @@ public sealed class Glint(BackpackItem item) : Component, IUpdate
 {
     private const float Size = 0.75f;
     private const float SeenFrom = 16;
+    private const float FullFrom = 5;
+    private const float Faintest = 0.25f;
+    private const float FadeSeconds = 0.15f;
+
+    // Lying flat, the thing itself is lower than the folds of what it lies on.
+    private const float AboveTheThing = 0.1f;
+
+    private static readonly LayerMask Hiding = Layers.ToMask(Layers.Default, Layers.InteriorCull, Layers.InteriorStuff);
 
     private SpriteRenderer _shine = null!;
+    private float _strength;
 
     public void Update()
     {
-        _shine.Enabled = !item.IsInHands && item.WorldItem is { Enabled: true, IsTakeAllowed: true } && Object.Require<Collider>().Enabled;
+        _strength = Maths.MoveTowards(_strength, IsOffered ? StrengthInSight() : 0, Clock.Delta / FadeSeconds);
+        _shine.Enabled = _strength > 0;
+        _shine.Tint = Color.Hex(0xFFE9A8, 0.8f * _strength);
         _shine.Size = new Vector2(Size * (1 + 0.3f * MathF.Sin((float)Clock.Time * 4)));
     }
 
-    protected override void OnAttach() => _shine = Object.AddChild("Glint", item.WorldItem.Shape.Center)
-        .Add(new SpriteRenderer(Spots.Shine()) { Tint = Color.Hex(0xFFE9A8, 0.8f), Lead = 0.12f, Reach = SeenFrom });
+    // Tested against depth, the light would end in a hard line where the floor cuts through it. So a look decides what hides it.
+    protected override void OnAttach()
+    {
+        var light = Spots.Shine();
+        light.IgnoresDepth = true;
+        _shine = Object.AddChild("Glint", item.WorldItem.Shape.Center).Add(new SpriteRenderer(light) { Reach = SeenFrom });
+    }
+
+    private bool IsOffered =>
+        !item.IsInHands && item.WorldItem is { Enabled: true, IsTakeAllowed: true } && Object.Require<Collider>().Enabled;
+
+    /// <summary>Faint close by, where it would hide the thing itself.</summary>
+    private float StrengthInSight()
+    {
+        if (Runtime.Drawing.MainCamera is not { } camera)
+            return 0;
+
+        var (eye, place) = (camera.Object.Position, _shine.Object.Position + Vector3.UnitY * AboveTheThing);
+        var distance = Vector3.Distance(eye, place);
+        var isSeen = distance < SeenFrom
+            && !Runtime.Physics.Raycast(new Ray(eye, (place - eye).Normalized()), distance - AboveTheThing, Hiding, out _);
+        return isSeen ? float.Lerp(Faintest, 1, Maths.Fraction(1, FullFrom, distance)) : 0;
+    }
 }
