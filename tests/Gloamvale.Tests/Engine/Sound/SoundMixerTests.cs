@@ -238,10 +238,14 @@ public sealed class SoundMixerTests
             bell.Stop(0);
         }
 
-        Ring();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 50; i++)
+        // The runtime counts calls before it compiles them for speed, and allocates once for that.
+        var before = 0L;
+        for (var i = 0; i < 100; i++)
+        {
+            if (i == 50)
+                before = GC.GetAllocatedBytesForCurrentThread();
             Ring();
+        }
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 }
