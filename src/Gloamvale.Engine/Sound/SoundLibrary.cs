@@ -18,10 +18,10 @@ public sealed class SoundLibrary
     private Dictionary<string, SoundEvent>? _events;
     private Task _loading = Task.CompletedTask;
 
-    internal SoundLibrary(ContentCatalog content, Log log, Random random, bool isAudible)
+    internal SoundLibrary(ContentCatalog content, Log log, Random random)
     {
         (_content, _log, _random) = (content, log, random);
-        content.AddLoader(new SoundFile.Loader(content, isAudible, log));
+        content.AddLoader(new SoundFile.Loader(content, log));
     }
 
     internal event Action<SoundFile>? Unloading;

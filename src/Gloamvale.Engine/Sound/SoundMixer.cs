@@ -20,7 +20,7 @@ public sealed class SoundMixer : IDisposable
     {
         _random = random;
         _device = device;
-        Library = new SoundLibrary(content, log, random, isAudible: device != null);
+        Library = new SoundLibrary(content, log, random);
         Library.Unloading += Forget;
     }
 

@@ -8,15 +8,16 @@ public sealed unsafe class SoundDevice : IDisposable
 {
     public const int LoopbackRate = 44100;
 
+    private static readonly TimeSpan FeedingPause = TimeSpan.FromSeconds(0.1);
+
     private readonly nint _device;
     private readonly nint _context;
     private readonly int _reverb;
-    private readonly List<Voice> _voices = [];
-    private readonly Dictionary<SoundFile, int> _buffers = [];
-
-    // Streams are fed from a timer, so that music goes on while the main thread builds a scene.
-    private readonly Timer _feeder;
     private readonly Lock _feeding = new();
+    private readonly AutoResetEvent _isHungry = new(false);
+    private Thread? _feeder;
+    private volatile Voice[] _voices = [];
+    private volatile bool _isClosed;
     private Acoustics? _acoustics;
 
     private SoundDevice(nint device, nint context)
@@ -29,17 +30,21 @@ public sealed unsafe class SoundDevice : IDisposable
         alEffecti(_reverb, EffectType, Reverb);
         alGenAuxiliaryEffectSlots(1, out int slot);
         ReverbSlot = slot;
-        _feeder = new Timer(_ => FeedStreams(), null, 100, 100);
+        Buffers = new SoundBuffers(Decoders);
     }
 
     internal int ReverbSlot { get; }
+    internal SoundDecoder.Pool Decoders { get; } = new();
+    internal SoundBuffers Buffers { get; }
 
     /// <summary>Null on a machine without a sound card.</summary>
     public static SoundDevice? OpenSpeakers()
     {
         try
         {
-            return Open(alcOpenDevice(null), [0]);
+            var device = Open(alcOpenDevice(null), [0]);
+            device?.BeginFeeding();
+            return device;
         }
         catch (DllNotFoundException)
         {
@@ -55,23 +60,20 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>The next samples of a loopback device, left and right in turn.</summary>
     public void Render(Span<float> samples)
     {
-        FeedStreams();
+        Feed();
         fixed (float* first = samples)
             alcRenderSamplesSOFT(_device, first, samples.Length / 2);
     }
 
     public void Dispose()
     {
-        _feeder.Dispose();
-        lock (_feeding)
-        {
-            MakeCurrent();
-            _voices.ForEach(voice => voice.Dispose());
-            _voices.Clear();
-        }
-
-        foreach (var file in _buffers.Keys)
-            Forget(file);
+        _isClosed = true;
+        _isHungry.Set();
+        _feeder?.Join();
+        MakeCurrent();
+        foreach (var voice in _voices)
+            voice.Dispose();
+        Buffers.Clear();
         alDeleteAuxiliaryEffectSlots(1, ReverbSlot);
         alDeleteEffects(1, _reverb);
         alcSetThreadContext(0);
@@ -84,32 +86,20 @@ public sealed unsafe class SoundDevice : IDisposable
 
     internal Voice AddVoice()
     {
-        lock (_feeding)
-        {
-            _voices.Add(new Voice(this));
-            return _voices[^1];
-        }
+        var voice = new Voice(this);
+        _voices = [.. _voices, voice];
+        return voice;
     }
 
-    internal int BufferOf(SoundFile file)
-    {
-        if (_buffers.TryGetValue(file, out int buffer))
-            return buffer;
-
-        alGenBuffers(1, out buffer);
-        Fill(buffer, file.Channels == 1 ? Mono16 : Stereo16, MemoryMarshal.AsBytes(file.Samples.AsSpan()), file.Rate);
-        return _buffers[file] = buffer;
-    }
-
-    internal static void Fill(int buffer, SoundFile file, ReadOnlySpan<float> samples) =>
-        Fill(buffer, file.Channels == 1 ? MonoFloat : StereoFloat, MemoryMarshal.AsBytes(samples), file.Rate);
+    /// <summary>A voice has begun, and waits for its first samples.</summary>
+    internal void HurryFeeding() => _isHungry.Set();
 
     /// <summary>Frees the samples of a file that no voice plays.</summary>
     internal void Forget(SoundFile file)
     {
         MakeCurrent();
-        if (_buffers.Remove(file, out int buffer))
-            alDeleteBuffers(1, buffer);
+        lock (_feeding)
+            Buffers.Remove(file);
     }
 
     internal void SetAcoustics(Acoustics acoustics)
@@ -134,9 +124,6 @@ public sealed unsafe class SoundDevice : IDisposable
         alAuxiliaryEffectSloti(ReverbSlot, SlotEffect, _reverb);
     }
 
-    private static void Fill(int buffer, int format, ReadOnlySpan<byte> samples, int rate) =>
-        alBufferData(buffer, format, samples, samples.Length, rate);
-
     private static SoundDevice? Open(nint device, ReadOnlySpan<int> attributes)
     {
         if (device == 0)
@@ -150,17 +137,33 @@ public sealed unsafe class SoundDevice : IDisposable
         return null;
     }
 
-    private void FeedStreams()
+    // On a thread of its own, so that no frame decodes, and music goes on while the main thread builds a scene.
+    private void BeginFeeding()
     {
+        _feeder = new Thread(() =>
+        {
+            while (!_isClosed)
+            {
+                Feed();
+                _isHungry.WaitOne(FeedingPause);
+            }
+
+            alcSetThreadContext(0);
+        })
+        {
+            Name = "Sound",
+            IsBackground = true,
+        };
+        _feeder.Start();
+    }
+
+    private void Feed()
+    {
+        MakeCurrent();
         lock (_feeding)
         {
-            if (_voices.Count == 0)
-                return;
-
-            MakeCurrent();
             foreach (var voice in _voices)
                 voice.Feed();
-            alcSetThreadContext(0);
         }
     }
 }

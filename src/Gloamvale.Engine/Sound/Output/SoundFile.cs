@@ -1,68 +1,58 @@
-using NVorbis;
+using System.Buffers.Binary;
 
 namespace Gloamvale.Engine.Sound.Output;
 
-/// <summary>An Ogg Vorbis file. A short one is decoded whole, a long one is read while it plays.</summary>
+/// <summary>An Ogg Vorbis file. A short one is decoded when it is first heard, a long one while it plays.</summary>
 internal sealed class SoundFile
 {
     private const float LongestDecodedSeconds = 8;
+    private const int FormatBytes = 44;
+    private const int LargestPage = 65_307;
 
     private readonly string _key;
     private readonly Func<Stream> _open;
     private readonly Log _log;
 
-    private SoundFile(string key, Func<Stream> open, bool decode, Log log)
+    private SoundFile(string key, Stream file, Func<Stream> open, Log log)
     {
         (_key, _open, _log) = (key, open, log);
-        using var reader = OpenReader();
-        (Channels, Rate, Length) = (reader.Channels, reader.SampleRate, (float)reader.TotalTime.TotalSeconds);
-        if (Channels > 2)
-            throw new InvalidDataException("It is neither mono nor stereo.");
+        Span<byte> format = stackalloc byte[FormatBytes];
+        file.ReadExactly(format);
+        if (!format[28..].StartsWith("\u0001vorbis"u8))
+            throw new InvalidDataException("It is no Ogg Vorbis file.");
 
-        if (decode && !IsStreamed)
-            Samples = Decode(reader);
+        (Channels, Rate, Samples) = (format[39], BinaryPrimitives.ReadInt32LittleEndian(format[40..]), CountSamples(file));
+        if (Channels is not (1 or 2) || Rate <= 0 || Samples < 0)
+            throw new InvalidDataException("It is neither mono nor stereo, or has no end.");
     }
 
     public int Channels { get; }
     public int Rate { get; }
-    public float Length { get; }
 
-    /// <summary>Of 16 bits, since a level's short sounds are the largest thing in its memory.</summary>
-    public short[] Samples { get; } = [];
+    /// <summary>In each channel.</summary>
+    public long Samples { get; }
+
+    public float Length => (float)Samples / Rate;
 
     public bool IsStreamed => Length > LongestDecodedSeconds;
 
-    public VorbisReader OpenReader() => new(_open(), closeOnDispose: true);
+    public Stream Open() => _open();
 
-    /// <summary>For damage that shows only while the file is streamed.</summary>
     public void ReportBroken(Exception error) => _log.ErrorOnce($"The sound \"{_key}\" is broken: {error.Message}");
 
-    private static short[] Decode(VorbisReader reader)
+    /// <summary>The last page begins with the number of all samples up to its end.</summary>
+    private static long CountSamples(Stream file)
     {
-        var (samples, chunk) = (new short[reader.TotalSamples * reader.Channels], new float[4096]);
-        for (var done = 0; reader.ReadSamples(chunk, 0, Math.Min(chunk.Length, samples.Length - done)) is > 0 and var count;)
-        {
-            foreach (var sample in chunk.AsSpan(0, count))
-                samples[done++] = (short)MathF.Round(sample * short.MaxValue);
-        }
-        return samples;
+        Span<byte> end = new byte[Math.Min(file.Length, LargestPage)];
+        file.Seek(-end.Length, SeekOrigin.End);
+        file.ReadExactly(end);
+        return end.LastIndexOf("OggS"u8) is >= 0 and var page ? BinaryPrimitives.ReadInt64LittleEndian(end[(page + 6)..]) : -1;
     }
 
-    /// <param name="decode">False when nothing can be heard, so that only the length matters.</param>
-    public sealed class Loader(ContentCatalog content, bool decode, Log log) : IContentLoader<SoundFile>
+    public sealed class Loader(ContentCatalog content, Log log) : IContentLoader<SoundFile>
     {
-        private const int FilesBetweenCollections = 16;
-
-        private int _loaded;
-
         public IReadOnlyList<string> Extensions { get; } = [".ogg"];
 
-        public SoundFile Load(string key, Stream file)
-        {
-            // The decoder leaves a megabyte of tables for each file. With a bank on all cores, the collector falls far behind.
-            if (decode && Interlocked.Increment(ref _loaded) % FilesBetweenCollections == 0)
-                GC.Collect(1);
-            return new SoundFile(key, () => content.Open(key, Extensions[0])!, decode, log);
-        }
+        public SoundFile Load(string key, Stream file) => new(key, file, () => content.Open(key, Extensions[0])!, log);
     }
 }

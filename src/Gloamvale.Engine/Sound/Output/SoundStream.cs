@@ -1,65 +1,41 @@
-using NVorbis;
+using System.Runtime.InteropServices;
 using static Gloamvale.Engine.Sound.Output.OpenAl;
 
 namespace Gloamvale.Engine.Sound.Output;
 
 /// <summary>Decodes a long file a little ahead of the source that plays it. It is fed from another thread.</summary>
-internal sealed class SoundStream : IDisposable
+internal sealed class SoundStream(int source, SoundFile file, bool loop, SoundDecoder.Pool decoders) : IDisposable
 {
-    private const int ChunksASecond = 4;
-    private const int ChunksAhead = 8;
+    private const int ChunksAhead = 12;
 
     private readonly Lock _lock = new();
-    private readonly int _source;
-    private readonly SoundFile _file;
-    private readonly bool _loop;
-    private readonly float[] _chunk;
     private readonly List<int> _buffers = new(ChunksAhead);
-    private VorbisReader? _reader;
+    private SoundDecoder? _decoder;
+    private volatile bool _isReady;
+    private volatile bool _isRead;
 
-    public SoundStream(int source, SoundFile file, bool loop)
+    /// <summary>Nothing will follow what is queued on the source.</summary>
+    public bool IsRead => _isRead && !_isReady;
+
+    /// <summary>True when the source has to be started: at the beginning, and each time that it had run dry and stopped.</summary>
+    public bool TakeStart()
     {
-        _source = source;
-        _file = file;
-        _loop = loop;
-        _chunk = new float[file.Rate / ChunksASecond * file.Channels];
-        HasMore = true;
-        QueueChunk();
+        var isReady = _isReady;
+        _isReady = false;
+        return isReady;
     }
-
-    public bool HasMore { get; private set; }
 
     public void Feed()
     {
-        lock (_lock)
-        {
-            if (!HasMore)
-                return;
-
-            alGetSourcei(_source, BuffersProcessed, out int played);
-            for (; played > 0; played--)
-            {
-                alSourceUnqueueBuffers(_source, 1, out int buffer);
-                alDeleteBuffers(1, buffer);
-                _buffers.Remove(buffer);
-            }
-
-            while (HasMore && _buffers.Count < ChunksAhead)
-                QueueChunk();
-        }
-    }
-
-    /// <summary>A source that has run dry stops, and counts all it is given afterwards as played.</summary>
-    public void RecoverIfStarved()
-    {
-        alGetSourcei(_source, State, out int state);
-        if (state != Stopped || !HasMore)
+        // What is queued on a stopped source counts as played, and would be taken back unheard.
+        if (_isReady)
             return;
 
-        lock (_lock)
+        var isDry = TakeBackPlayed();
+        while (QueueChunk())
         {
-            Feed();
-            alSourcePlay(_source);
+            _isReady |= isDry;
+            isDry = false;
         }
     }
 
@@ -68,51 +44,77 @@ internal sealed class SoundStream : IDisposable
         lock (_lock)
         {
             Close();
-            alSourceStop(_source);
-            alSourcei(_source, OpenAl.Buffer, 0);
+            alSourceStop(source);
+            alSourcei(source, OpenAl.Buffer, 0);
             foreach (int buffer in _buffers)
                 alDeleteBuffers(1, buffer);
         }
     }
 
-    private void QueueChunk()
+    /// <summary>True when nothing is left to play.</summary>
+    private bool TakeBackPlayed()
     {
-        int count = Decode();
-        if (count == 0)
+        lock (_lock)
         {
-            Close();
-            return;
-        }
+            if (_isRead)
+                return false;
 
-        alGenBuffers(1, out int buffer);
-        SoundDevice.Fill(buffer, _file, _chunk.AsSpan(0, count));
-        alSourceQueueBuffers(_source, 1, buffer);
-        _buffers.Add(buffer);
+            alGetSourcei(source, BuffersProcessed, out int played);
+            for (; played > 0; played--)
+            {
+                alSourceUnqueueBuffers(source, 1, out int buffer);
+                alDeleteBuffers(1, buffer);
+                _buffers.Remove(buffer);
+            }
+
+            return _buffers.Count == 0;
+        }
     }
 
-    private int Decode()
+    private bool QueueChunk()
+    {
+        lock (_lock)
+        {
+            if (_isRead || _buffers.Count == ChunksAhead)
+                return false;
+
+            var samples = MemoryMarshal.AsBytes(Decode());
+            if (samples.IsEmpty)
+            {
+                Close();
+                return false;
+            }
+
+            alGenBuffers(1, out int buffer);
+            alBufferData(buffer, file.Channels == 1 ? MonoFloat : StereoFloat, samples, samples.Length, file.Rate);
+            alSourceQueueBuffers(source, 1, buffer);
+            _buffers.Add(buffer);
+            return true;
+        }
+    }
+
+    private ReadOnlySpan<float> Decode()
     {
         try
         {
-            int count = (_reader ??= _file.OpenReader()).ReadSamples(_chunk, 0, _chunk.Length);
-            if (count > 0 || !_loop)
-                return count;
+            var samples = (_decoder ??= decoders.Open(file)).Decode();
+            if (!samples.IsEmpty || !loop)
+                return samples;
 
-            // The decoder's seeking is not exact to the sample, opening anew is.
-            _reader.Dispose();
-            _reader = _file.OpenReader();
-            return _reader.ReadSamples(_chunk, 0, _chunk.Length);
+            _decoder.Dispose();
+            _decoder = decoders.Open(file);
+            return _decoder.Decode();
         }
         catch (Exception error)
         {
-            _file.ReportBroken(error);
-            return 0;
+            file.ReportBroken(error);
+            return [];
         }
     }
 
     private void Close()
     {
-        _reader?.Dispose();
-        (_reader, HasMore) = (null, false);
+        _decoder?.Dispose();
+        (_decoder, _isRead) = (null, true);
     }
 }

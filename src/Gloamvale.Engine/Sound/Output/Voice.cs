@@ -9,6 +9,7 @@ internal sealed class Voice : IDisposable
     private readonly int _source;
     private readonly int _filter;
     private volatile SoundStream? _stream;
+    private volatile SoundFile? _awaited;
     private bool _echoes;
     private bool _running;
 
@@ -24,17 +25,19 @@ internal sealed class Voice : IDisposable
         alSourcef(_source, Radius, 0.5f);
     }
 
-    public bool HasEnded
+    public bool HasEnded => _running && _awaited is null && _stream is not { IsRead: false } && SourceState is not (Playing or Paused);
+
+    private int SourceState
     {
         get
         {
             _device.MakeCurrent();
             alGetSourcei(_source, State, out int state);
-            return _running && state == Stopped && _stream is not { HasMore: true };
+            return state;
         }
     }
 
-    /// <summary>Makes ready; the sound begins with the first <see cref="Apply"/> that is not paused.</summary>
+    /// <summary>The sound begins with the first <see cref="Apply"/> that isn't paused and finds it decoded.</summary>
     public void Load(SoundFile file, bool loop, float pitch, bool echoes)
     {
         _device.MakeCurrent();
@@ -42,9 +45,10 @@ internal sealed class Voice : IDisposable
         alSourcef(_source, Pitch, pitch);
         alSourcei(_source, Looping, loop && !file.IsStreamed ? 1 : 0);
         if (file.IsStreamed)
-            _stream = new SoundStream(_source, file, loop);
+            _stream = new SoundStream(_source, file, loop, _device.Decoders);
         else
-            alSourcei(_source, OpenAl.Buffer, _device.BufferOf(file));
+            _awaited = file;
+        _device.HurryFeeding();
     }
 
     /// <param name="place">As the listener sees it: X to the right, Z ahead.</param>
@@ -59,21 +63,24 @@ internal sealed class Voice : IDisposable
 
         if (paused && _running)
             alSourcePause(_source);
-        else if (!paused && !_running)
+        else if (!paused && (TakeStart() || (!_running && SourceState == Paused)))
             alSourcePlay(_source);
-        else if (!paused)
-            _stream?.RecoverIfStarved();
         _running = !paused;
     }
 
-    public void Feed() => _stream?.Feed();
+    /// <summary>Called on another thread.</summary>
+    public void Feed()
+    {
+        if (_awaited is { } file)
+            _device.Buffers.Add(file);
+        _stream?.Feed();
+    }
 
     public void Stop()
     {
         _device.MakeCurrent();
         _stream?.Dispose();
-        _stream = null;
-        _running = false;
+        (_stream, _awaited, _running) = (null, null, false);
 
         // Rewound, not just stopped: a stopped source counts whatever is queued on it as played.
         alSourceRewind(_source);
@@ -85,5 +92,18 @@ internal sealed class Voice : IDisposable
         Stop();
         alDeleteSources(1, _source);
         alDeleteFilters(1, _filter);
+    }
+
+    /// <summary>True once there is something to play from the beginning.</summary>
+    private bool TakeStart()
+    {
+        if (_stream is not null)
+            return _stream.TakeStart();
+        if (_awaited is not { } file || !_device.Buffers.TryGet(file, out int buffer))
+            return false;
+
+        alSourcei(_source, OpenAl.Buffer, buffer);
+        _awaited = null;
+        return true;
     }
 }

@@ -226,6 +226,26 @@ public sealed class SoundMixerTests
     }
 
     [Fact]
+    public void ASoundIsTheSameWhateverWasDecodedBeforeIt()
+    {
+        static float[] Hear(params string[] before)
+        {
+            using var studio = new Studio();
+            studio.Sounds.Bus("bus:/Sounds").Muted = true;
+            foreach (var path in before)
+            {
+                studio.Sounds.Play(path);
+                studio.Record(0.1f);
+            }
+
+            studio.Sounds.Play(Theme);
+            return studio.Record(1).Left;
+        }
+
+        Assert.Equal(Hear(), Hear(Bell, Crickets));
+    }
+
+    [Fact]
     public void PlayingAndMixingAllocateNothing()
     {
         using var studio = new Studio();
@@ -237,6 +257,9 @@ public sealed class SoundMixerTests
             studio.Sounds.Update(0.02f);
             bell.Stop(0);
         }
+
+        studio.Sounds.Play(Bell);
+        studio.Record(0.1f);
 
         // The runtime counts calls before it compiles them for speed, and allocates once for that.
         var before = 0L;
