@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -37,9 +38,15 @@ internal sealed unsafe class PictureTexture : GpuObject
         using var pixels = new SKBitmap(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0, SKImageCachingHint.Disallow);
         gl.BindTexture(GLEnum.Texture2D, Texture);
-        gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.Rgba8, (uint)image.Width, (uint)image.Height, 0,
-            GLEnum.Rgba, GLEnum.UnsignedByte, (void*)pixels.GetPixels());
-        gl.GenerateMipmap(GLEnum.Texture2D);
+        var (width, height) = (image.Width, image.Height);
+        Send(gl, 0, width, height, pixels);
+
+        // Made here, since some drivers take many times as long for it.
+        for (var level = 1; !picture.IsSharp && (width > 1 || height > 1); level++)
+        {
+            (width, height) = Halve(MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()), width, height);
+            Send(gl, level, width, height, pixels);
+        }
     }
 
     public override void Delete(GL gl)
@@ -47,5 +54,34 @@ internal sealed unsafe class PictureTexture : GpuObject
         if (Target is null)
             gl.DeleteTexture(Texture);
         Target?.Dispose();
+    }
+
+    private static void Send(GL gl, int level, int width, int height, SKBitmap pixels) =>
+        gl.TexImage2D(GLEnum.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0,
+            GLEnum.Rgba, GLEnum.UnsignedByte, (void*)pixels.GetPixels());
+
+    /// <summary>Puts the mean of each four pixels in place of the whole picture, and says its new size.</summary>
+    private static (int Width, int Height) Halve(Span<uint> pixels, int width, int height)
+    {
+        var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+        var (right, below) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
+        for (var y = 0; y < halfHeight; y++)
+        {
+            for (var x = 0; x < halfWidth; x++)
+            {
+                var first = 2 * y * width + 2 * x;
+                pixels[y * halfWidth + x] = MeanOf(pixels[first], pixels[first + right], pixels[first + below], pixels[first + below + right]);
+            }
+        }
+        return (halfWidth, halfHeight);
+    }
+
+    /// <summary>Two of the four colours at a time, each with room for its sum.</summary>
+    private static uint MeanOf(uint a, uint b, uint c, uint d)
+    {
+        const uint Half = 0x00FF00FF, Rounding = 0x00020002;
+        var even = (a & Half) + (b & Half) + (c & Half) + (d & Half) + Rounding;
+        var odd = (a >> 8 & Half) + (b >> 8 & Half) + (c >> 8 & Half) + (d >> 8 & Half) + Rounding;
+        return (even >> 2 & Half) | (odd >> 2 & Half) << 8;
     }
 }
