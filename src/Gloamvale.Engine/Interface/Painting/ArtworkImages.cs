@@ -97,7 +97,7 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
     {
         using var bitmap = new SKBitmap(width, height);
         var bands = Math.Clamp(width * height / PixelsPerBand, 1, Environment.ProcessorCount);
-        Parallel.For(0, bands, band =>
+        InBands(bands, band =>
         {
             using var surface = SKSurface.Create(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes);
             surface.Canvas.ClipRect(new SKRect(0, height * band / bands, width, height * (band + 1) / bands));
@@ -106,5 +106,30 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
         });
         bitmap.SetImmutable();
         return SKImage.FromBitmap(bitmap);
+    }
+
+    /// <summary>With whoever is free. A parallel loop would wait for its helpers even while all of them read a level's files.</summary>
+    private static void InBands(int bands, Action<int> paint)
+    {
+        var (next, painted) = (-1, 0);
+        for (var helper = 1; helper < bands; helper++)
+            Task.Run(PaintNext);
+        PaintNext();
+        SpinWait.SpinUntil(() => Volatile.Read(ref painted) == bands);
+
+        void PaintNext()
+        {
+            while (Interlocked.Increment(ref next) is var band && band < bands)
+            {
+                try
+                {
+                    paint(band);
+                }
+                finally
+                {
+                    Interlocked.Increment(ref painted);
+                }
+            }
+        }
     }
 }
