@@ -1,67 +1,83 @@
-using Gltf = SharpGLTF.Schema2;
+using System.Text.Json;
 
 namespace Gloamvale.Engine.Models;
 
 /// <summary>Reads each material and picture of one file once.</summary>
-internal sealed class MaterialReader(Gltf.ModelRoot file)
+internal sealed class MaterialReader(GlbFile file)
 {
-    private const string BaseColor = "BaseColor";
     private const float GlassOpacity = 0.3f;
+    private const int Nearest = 9728;
 
-    private readonly Dictionary<Gltf.Material, (Material Material, Palette? Palette)> _read = [];
-    private readonly Dictionary<Gltf.Image, Picture> _pictures = [];
+    private readonly JsonElement[] _materials = file.Root.List("materials");
+    private readonly JsonElement[] _textures = file.Root.List("textures");
+    private readonly JsonElement[] _samplers = file.Root.List("samplers");
+    private readonly JsonElement[] _images = file.Root.List("images");
+    private readonly JsonElement[] _primitives = [.. file.Root.List("meshes").SelectMany(mesh => mesh.List("primitives"))];
+    private readonly Dictionary<int, (Material Material, Palette? Palette)> _read = [];
+    private readonly Dictionary<int, Picture> _pictures = [];
     private readonly Material _plain = new();
 
-    public Material Read(Gltf.Material? source) => source is null ? _plain : Entry(source).Material;
+    public Material Read(JsonElement primitive) => primitive.Whole("material") is { } index ? Entry(index).Material : _plain;
 
-    public Palette? PaletteOf(Gltf.Material? source) => source is null ? null : Entry(source).Palette;
+    public Palette? PaletteOf(JsonElement primitive) => primitive.Whole("material") is { } index ? Entry(index).Palette : null;
 
-    private (Material Material, Palette? Palette) Entry(Gltf.Material source)
+    private (Material Material, Palette? Palette) Entry(int index)
     {
-        if (_read.TryGetValue(source, out var entry))
+        if (_read.TryGetValue(index, out var entry))
             return entry;
-        var material = ReadLook(source);
-        var picture = ReadPicture(source.FindChannel(BaseColor)?.Texture);
-        var users = file.LogicalMeshes.SelectMany(mesh => mesh.Primitives).Where(primitive => primitive.Material == source);
-        if (picture is not null && users.All(HasOneColourAFace))
-            return _read[source] = (material, new Palette(picture));
+        var surface = _materials[index].Part("pbrMetallicRoughness");
+        var material = ReadLook(_materials[index], surface?.Vector("baseColorFactor") ?? Vector4.One);
+        var picture = ReadPicture(surface?.Part("baseColorTexture")?.Whole("index"));
+        if (picture is not null && _primitives.Where(primitive => primitive.Whole("material") == index).All(HasOneColourAFace))
+            return _read[index] = (material, new Palette(picture));
         material.Picture = picture;
-        return _read[source] = (material, null);
+        return _read[index] = (material, null);
     }
 
-    private static Material ReadLook(Gltf.Material source)
+    private static Material ReadLook(JsonElement source, Vector4 color)
     {
-        var extras = new Extras(source.Extras);
+        var (extras, alpha) = (source.Extras, source.Text("alphaMode"));
         var shading = extras.Flag("water") ? Shading.Water : extras.Flag("emissive") ? Shading.Unlit : Shading.Lit;
-        var material = new Material(Gamma.ToColor(source.FindChannel(BaseColor)?.Color ?? Vector4.One), shading)
+        var material = new Material(Gamma.ToColor(color), shading)
         {
-            Name = source.Name ?? "",
+            Name = source.Text("name") ?? "",
             IsTwoSided = extras.Flag("two_sided"),
         };
         if (shading == Shading.Unlit)
             material.Set("_Brightness", extras.Number("emissive"));
         if (extras.Has("mirrors_from"))
             material.Set("_MirrorsFrom", extras.Number("mirrors_from"));
-        if (extras.Flag("cutout") || source.Alpha == Gltf.AlphaMode.MASK)
+        if (extras.Flag("cutout") || alpha == "MASK")
             material.Blend = Blend.Cutout;
-        if (extras.Flag("transparent") || source.Alpha == Gltf.AlphaMode.BLEND)
+        if (extras.Flag("transparent") || alpha == "BLEND")
             material.Blend = Blend.Alpha;
         if (extras.Number("transparent") is > 0 and var opacity && material.Color.A == 1)
             material.Color = material.Color with { A = opacity < 1 ? opacity : GlassOpacity };
         return material;
     }
 
-    private Picture? ReadPicture(Gltf.Texture? texture)
+    private Picture? ReadPicture(int? texture)
     {
-        if (texture?.PrimaryImage is not { } image)
+        if (texture is not { } index || _textures[index].Whole("source") is not { } image)
             return null;
-        var isSharp = texture.Sampler?.MagFilter == Gltf.TextureInterpolationFilter.NEAREST;
+        var isSharp = _textures[index].Whole("sampler") is { } sampler && _samplers[sampler].Whole("magFilter") == Nearest;
         if (!_pictures.TryGetValue(image, out var picture))
-            picture = _pictures[image] = Picture.Decode(image.Content.Content.Span, isSharp);
+            picture = _pictures[image] = Picture.Decode(file.View(_images[image].Whole("bufferView") ?? -1).Span, isSharp);
         return picture;
     }
 
-    private static bool HasOneColourAFace(Gltf.MeshPrimitive primitive) =>
-        primitive.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array() is not { } uvs
-        || primitive.GetTriangleIndices().All(face => uvs[face.A] == uvs[face.B] && uvs[face.A] == uvs[face.C]);
+    private bool HasOneColourAFace(JsonElement primitive)
+    {
+        var attributes = primitive.GetProperty("attributes");
+        if (attributes.Whole("TEXCOORD_0") is not { } index)
+            return true;
+        var (uvs, corners) = (file.Numbers(index), file.Numbers(primitive.GetProperty("indices").GetInt32()));
+        for (var i = 0; i + 2 < corners.Count; i += 3)
+        {
+            var first = uvs[corners.Whole(i)];
+            if (uvs[corners.Whole(i + 1)] != first || uvs[corners.Whole(i + 2)] != first)
+                return false;
+        }
+        return true;
+    }
 }

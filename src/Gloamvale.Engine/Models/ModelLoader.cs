@@ -12,8 +12,8 @@ internal sealed class ModelLoader : IContentLoader<Model>
 
     public Model Load(string key, Stream file)
     {
-        var bytes = new byte[file.Length];
-        file.ReadExactly(bytes);
-        return ModelReader.Read(key, bytes);
+        using var bytes = new NativeBytes((int)file.Length);
+        file.ReadExactly(bytes.GetSpan());
+        return ModelReader.Read(key, bytes.Memory);
     }
 }

@@ -1,6 +1,6 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Gloamvale.Engine.Animation;
-using Gltf = SharpGLTF.Schema2;
 
 namespace Gloamvale.Engine.Models;
 
@@ -10,102 +10,123 @@ internal sealed class ModelReader
     /// <summary>In metres from corner to corner. People and things have them; a piece of a level is trimmed instead.</summary>
     private const float LargestWithFarShapes = 5;
 
-    private readonly Gltf.ModelRoot _file;
+    private readonly GlbFile _file;
     private readonly MaterialReader _materials;
-    private readonly Dictionary<Gltf.Mesh, Mesh> _meshes = [];
-    private readonly List<Gltf.Node> _parentsFirst = [];
-    private readonly Dictionary<Gltf.Node, ModelNode> _nodes = [];
+    private readonly MeshReader _meshReader;
+    private readonly JsonElement[] _sources;
+    private readonly JsonElement[] _meshSources;
+    private readonly Dictionary<int, Mesh> _meshes = [];
+    private readonly List<(int Node, int? Parent)> _parentsFirst = [];
+    private readonly Dictionary<int, ModelNode> _nodes = [];
 
-    private ModelReader(Gltf.ModelRoot file)
+    private ModelReader(GlbFile file)
     {
         _file = file;
         _materials = new MaterialReader(file);
+        _meshReader = new MeshReader(file, _materials);
+        (_sources, _meshSources) = (file.Root.List("nodes"), file.Root.List("meshes"));
     }
 
-    public static Model Read(string name, byte[] bytes)
-    {
-        // Checking every number takes longer than reading it; what would harm us is checked where it is used.
-        var settings = new Gltf.ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip };
-        return new ModelReader(Gltf.ModelRoot.ParseGLB(bytes, settings)).Read(name);
-    }
+    public static Model Read(string name, ReadOnlyMemory<byte> bytes) => new ModelReader(new GlbFile(bytes)).Read(name);
 
     private Model Read(string name)
     {
-        foreach (var root in (_file.DefaultScene ?? _file.LogicalScenes[0]).VisualChildren)
-            Collect(root);
-        var parents = _parentsFirst.SelectMany(node => node.VisualChildren, (parent, child) => (child, parent)).ToDictionary();
-        foreach (var node in _parentsFirst)
-            _nodes[node] = ReadNode(node, parents.TryGetValue(node, out var parent) ? _nodes[parent] : null);
-        return new Model(name, [.. _parentsFirst.Select(node => _nodes[node])], [.. _file.LogicalAnimations.Select(ReadClip)]);
+        var scene = _file.Root.List("scenes")[_file.Root.Whole("scene") ?? 0];
+        foreach (var root in scene.List("nodes"))
+            Collect(root.GetInt32(), parent: null);
+        foreach (var (node, parent) in _parentsFirst)
+            _nodes[node] = ReadNode(_sources[node], parent is { } index ? _nodes[index] : null);
+        return new Model(name, [.. _parentsFirst.Select(place => _nodes[place.Node])], [.. _file.Root.List("animations").Select(ReadClip)]);
     }
 
-    private void Collect(Gltf.Node node)
+    private void Collect(int node, int? parent)
     {
-        if (_parentsFirst.Count >= _file.LogicalNodes.Count)
+        if (_parentsFirst.Count >= _sources.Length)
             throw new InvalidDataException("The nodes are no tree.");
-        _parentsFirst.Add(node);
-        foreach (var child in node.VisualChildren)
-            Collect(child);
+        _parentsFirst.Add((node, parent));
+        foreach (var child in _sources[node].List("children"))
+            Collect(child.GetInt32(), node);
     }
 
-    private ModelNode ReadNode(Gltf.Node node, ModelNode? parent)
+    private ModelNode ReadNode(JsonElement source, ModelNode? parent)
     {
-        var pose = node.LocalTransform.GetDecomposed();
-        var mesh = node.Mesh is null ? null : _meshes.GetValueOrDefault(node.Mesh) ?? MeshReader.Read(node.Mesh, _materials);
-        var skin = mesh is not null && node.Skin is not null ? ReadSkin(node, mesh) : null;
-        if (mesh is not null && _meshes.TryAdd(node.Mesh!, mesh) && mesh.Bounds.Size.Length() < LargestWithFarShapes)
-            mesh.WithFarShapes(skin?.Weights);
-        return new ModelNode(node.Name ?? "")
+        var primitives = source.Whole("mesh") is { } index ? _meshSources[index].List("primitives") : [];
+        var (mesh, skin) = ReadMesh(source);
+        return new ModelNode(source.Text("name") ?? "")
         {
             Index = _nodes.Count,
             Parent = parent,
-            Position = FileSpace.ToGame(pose.Translation),
-            Rotation = FileSpace.ToGame(pose.Rotation),
-            Scale = pose.Scale,
-            Extras = new Extras(node.Extras),
+            Position = FileSpace.ToGame(source.Vector("translation")?.AsVector3() ?? Vector3.Zero),
+            Rotation = FileSpace.ToGame(source.Vector("rotation")?.AsQuaternion() ?? Quaternion.Identity),
+            Scale = source.Vector("scale")?.AsVector3() ?? Vector3.One,
+            Extras = source.Extras,
             Mesh = mesh,
-            Materials = [.. node.Mesh?.Primitives.Select(primitive => _materials.Read(primitive.Material)) ?? []],
+            Materials = Array.ConvertAll(primitives, _materials.Read),
             Skin = skin,
         };
     }
 
-    private MeshSkin ReadSkin(Gltf.Node node, Mesh mesh)
+    private (Mesh? Mesh, MeshSkin? Skin) ReadMesh(JsonElement node)
     {
-        var bones = Enumerable.Range(0, node.Skin.JointsCount).Select(node.Skin.GetJoint).ToArray();
-        return new MeshSkin(
-            mesh,
-            [.. bones.Select(bone => _parentsFirst.IndexOf(bone.Joint))],
-            [.. bones.Select(bone => FileSpace.ToGame(bone.InverseBindMatrix))],
-            MeshReader.ReadWeights(node.Mesh, bones.Length));
+        if (node.Whole("mesh") is not { } index)
+            return default;
+
+        var isNew = !_meshes.TryGetValue(index, out var mesh);
+        mesh ??= _meshes[index] = _meshReader.Read(_meshSources[index]);
+        var skin = node.Whole("skin") is { } bones ? ReadSkin(_file.Root.List("skins")[bones], _meshSources[index], mesh) : null;
+        if (isNew && mesh.Bounds.Size.Length() < LargestWithFarShapes)
+            mesh.WithFarShapes(skin?.Weights);
+        return (mesh, skin);
     }
 
-    private Clip ReadClip(Gltf.Animation clip)
+    private MeshSkin ReadSkin(JsonElement skin, JsonElement source, Mesh mesh)
     {
-        var tracks = clip.Channels
-            .Where(channel => channel.TargetNode is { } node && _nodes.ContainsKey(node))
-            .GroupBy(channel => channel.TargetNode, (node, channels) => new BoneTrack(
-                _nodes[node].Name,
-                ReadKeys(Channel(channels, Gltf.PropertyPath.translation)?.GetTranslationSampler(), FileSpace.ToGame),
-                ReadKeys(Channel(channels, Gltf.PropertyPath.rotation)?.GetRotationSampler(), FileSpace.ToGame),
-                ReadKeys(Channel(channels, Gltf.PropertyPath.scale)?.GetScaleSampler(), scale => scale)));
-        var extras = new Extras(clip.Extras);
-        var read = new Clip(clip.Name ?? "", clip.Duration) { Tracks = [.. tracks], Loops = extras.Flag("loops") };
+        int[] bones = [.. skin.List("joints").Select(joint => joint.GetInt32())];
+        var poses = _file.Numbers(skin.GetProperty("inverseBindMatrices").GetInt32());
+        return new MeshSkin(
+            mesh,
+            [.. bones.Select(bone => _parentsFirst.FindIndex(place => place.Node == bone))],
+            [.. bones.Select((_, index) => FileSpace.ToGame(poses.Matrix(index)))],
+            _meshReader.ReadWeights(source, bones.Length));
+    }
+
+    private Clip ReadClip(JsonElement clip)
+    {
+        var samplers = clip.List("samplers");
+        var tracks = clip.List("channels")
+            .Select(channel => (Target: channel.GetProperty("target"), Sampler: samplers[channel.Whole("sampler") ?? 0]))
+            .Where(channel => channel.Target.Whole("node") is { } node && _nodes.ContainsKey(node))
+            .GroupBy(channel => channel.Target.Whole("node")!.Value, (node, channels) =>
+            {
+                var byPath = channels.ToDictionary(channel => channel.Target.Text("path")!, channel => channel.Sampler);
+                return new BoneTrack(
+                    _nodes[node].Name,
+                    ReadKeys(byPath, "translation", value => FileSpace.ToGame(value.AsVector3())),
+                    ReadKeys(byPath, "rotation", value => FileSpace.ToGame(value.AsQuaternion())),
+                    ReadKeys(byPath, "scale", value => value.AsVector3()));
+            });
+        var times = samplers.Select(sampler => _file.Numbers(sampler.GetProperty("input").GetInt32()));
+        var length = times.Select(list => list.Count > 0 ? list[list.Count - 1].X : 0).DefaultIfEmpty().Max();
+        var extras = clip.Extras;
+        var read = new Clip(clip.Text("name") ?? "", length) { Tracks = [.. tracks], Loops = extras.Flag("loops") };
         foreach (var moment in (extras["events"] as JsonArray ?? []).Select(entry => new Extras(entry)))
             read = read.WithEvent(moment.Text("name") ?? "", moment.Number("time"));
         return read;
     }
 
-    private static Gltf.AnimationChannel? Channel(IEnumerable<Gltf.AnimationChannel> channels, Gltf.PropertyPath path) =>
-        channels.FirstOrDefault(channel => channel.TargetNodePath == path);
-
-    private static Keyframes<T>? ReadKeys<T>(Gltf.IAnimationSampler<T>? sampler, Func<T, T> convert)
+    private Keyframes<T>? ReadKeys<T>(Dictionary<string, JsonElement> samplers, string path, Func<Vector4, T> convert)
     {
-        if (sampler is null)
+        if (!samplers.TryGetValue(path, out var sampler))
             return null;
-        (float Time, T Value)[] keys = sampler.InterpolationMode == Gltf.AnimationInterpolationMode.CUBICSPLINE
-            ? [.. sampler.GetCubicKeys().Select(key => (key.Key, key.Value.Value))]
-            : [.. sampler.GetLinearKeys()];
-        var isStepped = sampler.InterpolationMode == Gltf.AnimationInterpolationMode.STEP;
-        return new Keyframes<T>([.. keys.Select(key => key.Time)], [.. keys.Select(key => convert(key.Value))], isStepped);
+
+        var times = _file.Numbers(sampler.GetProperty("input").GetInt32());
+        var values = _file.Numbers(sampler.GetProperty("output").GetInt32());
+        var (read, converted) = (new float[times.Count], new T[times.Count]);
+
+        // A cubic key has a value between its two slopes, which we don't use.
+        var isCubic = sampler.Text("interpolation") == "CUBICSPLINE";
+        for (var i = 0; i < read.Length; i++)
+            (read[i], converted[i]) = (times[i].X, convert(values[isCubic ? 3 * i + 1 : i]));
+        return new Keyframes<T>(read, converted, IsStepped: sampler.Text("interpolation") == "STEP");
     }
 }

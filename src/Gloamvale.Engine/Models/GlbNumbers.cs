@@ -1,0 +1,72 @@
+using System.Buffers.Binary;
+using System.Runtime.InteropServices;
+using System.Text.Json;
+
+namespace Gloamvale.Engine.Models;
+
+/// <summary>A list of numbers, vectors or matrices in a model file. Colours and weights may be stored as shares of a whole number.</summary>
+internal sealed class GlbNumbers
+{
+    private const int Byte = 5121, UShort = 5123, UInt = 5125, Float = 5126;
+
+    private readonly ReadOnlyMemory<byte> _bytes;
+    private readonly int _kind;
+    private readonly int _size;
+    private readonly int _width;
+    private readonly int _stride;
+    private readonly float _scale;
+
+    public GlbNumbers(ReadOnlyMemory<byte> bytes, JsonElement source, int? stride)
+    {
+        _bytes = bytes;
+        Count = source.Whole("count") ?? 0;
+        _kind = source.Whole("componentType") ?? 0;
+        (_size, var most) = _kind switch
+        {
+            Byte => (1, byte.MaxValue),
+            UShort => (2, ushort.MaxValue),
+            UInt => (4, 1),
+            Float => (4, 1),
+            _ => throw new InvalidDataException($"Numbers of the kind {_kind} are not known."),
+        };
+        _width = source.Text("type") switch
+        {
+            "SCALAR" => 1,
+            "VEC2" => 2,
+            "VEC3" => 3,
+            "VEC4" => 4,
+            "MAT4" => 16,
+            var other => throw new InvalidDataException($"Numbers in a {other} are not known."),
+        };
+        _stride = stride ?? _size * _width;
+        _scale = source.Part("normalized")?.GetBoolean() == true ? 1f / most : 1;
+    }
+
+    public int Count { get; }
+
+    /// <summary>What the file leaves out is 0, and 1 for the last component.</summary>
+    public Vector4 this[int index]
+    {
+        get
+        {
+            var vector = Vector4.UnitW;
+            var bytes = At(index);
+            for (var i = 0; i < _width; i++, bytes = bytes[_size..])
+                vector[i] = _kind == Float ? BinaryPrimitives.ReadSingleLittleEndian(bytes) : Whole(bytes) * _scale;
+            return vector;
+        }
+    }
+
+    public int Whole(int index) => Whole(At(index));
+
+    public Matrix4x4 Matrix(int index) => MemoryMarshal.Read<Matrix4x4>(At(index));
+
+    private ReadOnlySpan<byte> At(int index) => _bytes.Span.Slice(index * _stride, _size * _width);
+
+    private int Whole(ReadOnlySpan<byte> bytes) => _kind switch
+    {
+        Byte => bytes[0],
+        UShort => BinaryPrimitives.ReadUInt16LittleEndian(bytes),
+        _ => BinaryPrimitives.ReadInt32LittleEndian(bytes),
+    };
+}
