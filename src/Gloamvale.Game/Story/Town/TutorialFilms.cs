@@ -70,7 +70,9 @@ public sealed class TheDrone : CinematicScript
         var man = film.Actor("Models/People/Neighbor", roof.Plus(1.2f, 0, 0), facing: roof.Plus(-5, 0, -1));
         var drone = film.Actor("Models/Items/Drone", roof.Plus(0, 1.4f, 1.6f)).Scaled(1.6f);
         var key = film.Actor("Models/Items/TractorsKey", roof.Plus(0.2f, 2.2f, -0.2f)).Scaled(1.6f).Hidden();
-        key.Object.AddGlow(Color.Hex(0xFFD98A), 0.4f);
+
+        // The street would cut off its lower half.
+        key.Object.AddGlow(Color.Hex(0xFFD98A, 0.4f), 0.5f).OwnMaterial().IgnoresDepth = true;
 
         film.Shot(2.5f).From(eye).LookingAt(roof.Plus(-3, 0, 0), roof.Plus(0.5f, 1.5f, 0)).Lens(34, 14)
             .Play(man, "lookingAround", loops: true)
@@ -81,7 +83,7 @@ public sealed class TheDrone : CinematicScript
             .Spin(drone, new Vector3(500, 200, 700), 1.3f)
             .Show(key).Move(key, roof.Plus(-1, 4, -5), 1.5f, Ease.OutQuad);
         film.Shot(3.2f).From(landing.Plus(-2.2f, 1.1f, -2.4f)).LookingAt(landing.Up(1.2f), landing).Lens(40, 22).Hide(drone)
-            .Put(key, landing.Plus(0.5f, 4, 1)).Move(key, landing.Up(0.1f), 1.6f, Ease.OutBounce).Spin(key, new Vector3(810, 40, 0), 1.6f)
+            .Put(key, landing.Plus(0.5f, 4, 1)).Move(key, landing.Up(0.1f), 1.6f, Ease.OutBounce).Spin(key, new Vector3(720, 130, 90), 1.6f)
             .At(0.55f).Sound("event:/MainRoad/KeyFall").Say("FILM_DRONE_2");
         film.Shot(4).From(eye).LookingAt(man.Up(1.6f)).Lens(9, 4.5f).Play(man, "watching", loops: true)
             .At(0.9f).Turn(man, eye, 0.3f).Sound("event:/MainRoad/Sting").At(1.3f).Say("FILM_DRONE_3");
