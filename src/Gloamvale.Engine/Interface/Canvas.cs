@@ -34,8 +34,14 @@ public class Canvas : Element
     /// <summary>For so many seconds after it is shown, it stops the pointer but takes no press of it.</summary>
     public float OpeningTime { get; set; }
 
+    /// <summary>Keys and pad press nothing in it either while it opens: it came unasked, and they were meant for the game.</summary>
+    public bool IgnoresKeysWhileOpening { get; set; }
+
     /// <summary>Pixels to a unit.</summary>
     public float Density => DensityFor(PixelSize, ReferenceSize, Fit, Match);
+
+    /// <summary>It takes neither pointer nor keys yet.</summary>
+    public bool IsDeaf => IgnoresKeysWhileOpening && IsOpening;
 
     internal bool IsOpening => Clock.RealTime < _shownAt + OpeningTime;
 

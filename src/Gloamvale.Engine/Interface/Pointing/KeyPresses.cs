@@ -41,7 +41,7 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
 
     public void Press(Key key, Control control)
     {
-        if (Holds(key) || control.IsPressed)
+        if (Holds(key) || control.IsPressed || control.Object.GetInParents<Canvas>() is { IsDeaf: true })
             return;
 
         _held.Add((key, control));

@@ -35,6 +35,24 @@ public sealed class RebornTests : IDisposable
         Assert.Equal((true, false, 0, StunType.Catch), (_arena.IsFree, IsOffered, Apples.GetGoldenApplesCount(), _arena.Neighbor.StunType));
     }
 
+    [Theory]
+    [InlineData(Key.MouseLeft)]
+    [InlineData(Key.Space)]
+    public void WhoeverHammersAKeyWhenTheOfferComesPaysNothing(Key hammered)
+    {
+        GetCaught(apples: Price);
+        Test.Step();
+        var apples = Test.Runtime.Interface.Canvases.First(canvas => canvas.Object.Name == "PopupReborn").Object.Find("RebornForApples")!.Get<Element>()!;
+        for (var press = 0; press < 8; press++)
+        {
+            Test.Runtime.Input.FeedPointer(apples.ScreenRect.Center);
+            Test.Press(hammered);
+            Test.Run(0.05f);
+        }
+
+        Assert.Equal((true, Price), (IsOffered, Apples.GetGoldenApplesCount()));
+    }
+
     [Fact]
     public void TheCountdownWaitsForOneWhoIsShortOfApplesAndThenRestartsTheLevel()
     {

@@ -40,6 +40,8 @@ public sealed class MiniGameCatapultLosePopup(MiniGameCatapultLosePopupView view
 [WindowTemplate(WindowType.MiniGameCatapultWinPopup, WindowAttribute.Modal)]
 public sealed class MiniGameCatapultWinPopupView : ViewUi<MiniGameCatapultWinPopup, IBtnClick>
 {
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("MINIGAME_WON");
@@ -53,6 +55,8 @@ public sealed class MiniGameCatapultWinPopupView : ViewUi<MiniGameCatapultWinPop
 [WindowTemplate(WindowType.MiniGameCatapultLosePopup, WindowAttribute.Modal)]
 public sealed class MiniGameCatapultLosePopupView : ViewUi<MiniGameCatapultLosePopup, ICloseClick>
 {
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("MINIGAME_LOST");

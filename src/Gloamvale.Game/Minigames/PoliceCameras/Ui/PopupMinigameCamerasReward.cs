@@ -73,6 +73,8 @@ public sealed class PopupMinigameCamerasRewardView : ViewUi<PopupMinigameCameras
     private int _progressMax;
     private int _progressStep;
 
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     public bool IsPlaying => _tween?.IsActive == true;
 
     public void PopulateProgressTicks(int max, int step)

@@ -45,7 +45,7 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
 
         if (ClosableTop() is null)
             windows.OpenWindow(WindowType.ExitAppPopup);
-        else
+        else if (!windows.GetTopWindow()!.View.Canvas.IsDeaf)
             CloseModalWindows();
     }
 

@@ -14,6 +14,9 @@ public enum CanvasRenderMode
 
 public sealed record WindowCanvasConfig
 {
+    /// <summary>For a window that comes over the game by itself.</summary>
+    public static readonly WindowCanvasConfig Unasked = new() { ComesUnasked = true };
+
     public Vector2 ReferenceResolution { get; init; } = new(1920, 1080);
 
     public CanvasRenderMode RenderMode { get; init; }
@@ -31,4 +34,7 @@ public sealed record WindowCanvasConfig
 
     /// <summary>Whether the pointer is free while it is open. Left out, that is so for modal windows.</summary>
     public bool? NeedsPointer { get; init; }
+
+    /// <summary>The player may be hammering a button of the game: at first it takes no press, neither of the pointer nor of a key.</summary>
+    public bool ComesUnasked { get; init; }
 }

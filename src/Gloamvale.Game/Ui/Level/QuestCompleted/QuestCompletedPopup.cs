@@ -66,6 +66,8 @@ public sealed class QuestCompletedPopupView : ViewUi<QuestCompletedPopup, IBtnCl
     private Label _text = null!;
     private Label _share = null!;
 
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     public void Show(string term, Picture? picture)
     {
         (_text.Term, _share.Term) = (term, "QUEST_SHARE");

@@ -11,6 +11,8 @@ public sealed class QuestRewardPopupView : ViewUi<QuestRewardPopup, ICloseClick>
     private Element _tiles = null!;
     private Image _skinGroup = null!;
 
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     public Picture SkinPicture { get; } = Picture.ForCamera(384, 384);
 
     public void ClearRewards()

@@ -32,6 +32,8 @@ public sealed class PopupReborn(PopupRebornView view, IWindowHandler windows, No
 [WindowTemplate(WindowType.PopupReborn, WindowAttribute.Modal)]
 public sealed class PopupRebornView : ViewUi<PopupReborn, IBtnClick>, IRebornView
 {
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     public RebornCard Card { get; private set; } = null!;
 
     protected override void Build(Element root) =>

@@ -37,6 +37,8 @@ public sealed class PopupRebornV2(PopupRebornViewV2 view, IWindowHandler windows
 [WindowTemplate(WindowType.PopupRebornV2, WindowAttribute.Modal)]
 public sealed class PopupRebornViewV2 : ViewUi<PopupRebornV2, IBtnClick>, IRebornView
 {
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     public RebornCard Card { get; private set; } = null!;
 
     protected override void Build(Element root) =>

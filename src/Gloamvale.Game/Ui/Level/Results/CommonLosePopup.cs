@@ -37,6 +37,8 @@ public sealed class CommonLosePopup(CommonLosePopupView view, IWindowHandler win
 [WindowTemplate(WindowType.CommonLosePopup, WindowAttribute.Modal)]
 public sealed class CommonLosePopupView : ViewUi<CommonLosePopup, ILoseBtnClick>
 {
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     public Button RetryButton { get; private set; } = null!;
 
     protected override void Build(Element root)

@@ -19,9 +19,6 @@ public sealed class CommonRebornPopup(
     CommonRebornPopupView view, IWindowHandler windows, IAdvertisementHandler ads, IApplesHolder apples, NoInternetDisablerFactory blockers,
     DifficultyDataHolder difficulty) : ResultPopup<CommonRebornPopupView>(view, windows), IRebornBtnClick
 {
-    // It comes in the middle of play, and the key that jumps would also pay.
-    private const float DeafSeconds = 0.7f;
-
     private Action<bool>? _reborn;
     private NoInternetDisabler? _adButtonBlocker;
 
@@ -84,7 +81,6 @@ public sealed class CommonRebornPopup(
         do
         {
             ConcreteView.Card.ShowTime(left, seconds);
-            ConcreteView.Transform.Interactable = seconds - left > DeafSeconds;
             yield return Wait.NextFrame;
 
             // Nobody loses while he is fetching what he needs to pay.
@@ -99,6 +95,8 @@ public sealed class CommonRebornPopup(
 [WindowTemplate(WindowType.CommonRebornPopup, WindowAttribute.Modal)]
 public sealed class CommonRebornPopupView : ViewUi<CommonRebornPopup, IRebornBtnClick>
 {
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     public RebornCard Card { get; private set; } = null!;
 
     protected override void Build(Element root) =>

@@ -92,6 +92,8 @@ public sealed class CommonWinPopup(
 [WindowTemplate(WindowType.CommonWinPopup, WindowAttribute.Modal)]
 public sealed class CommonWinPopupView : ViewUi<CommonWinPopup, IWinBtnClick>
 {
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     public Button X2Button { get; private set; } = null!;
 
     public Button AgainButton { get; private set; } = null!;
