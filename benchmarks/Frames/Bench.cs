@@ -20,6 +20,7 @@ internal sealed class Bench : IDisposable
 
     public Bench()
     {
+        RecordWarmUp.Begin();
         CodeWarmUp.Begin(typeof(SceneBanks).Assembly);
         Runtime = new Runtime(new RuntimeOptions
         {

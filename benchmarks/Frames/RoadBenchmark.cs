@@ -12,7 +12,8 @@ namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
 /// The longest frames of a first evening, where everything happens for the first time:
-/// the menu, a film, the windows, every weapon, a toast, a catch, and the loading of each level.
+/// the menu, a film, the windows, every weapon, a toast, a catch, and the loading of each level. So it is on a machine that has never
+/// run the game, where every shader is compiled.
 /// </summary>
 public sealed class RoadBenchmark : OwnProcessBenchmark
 {
@@ -26,6 +27,8 @@ public sealed class RoadBenchmark : OwnProcessBenchmark
         """;
 
     public override string Name => "road";
+
+    protected override IEnumerable<(string Name, string Value)> Switches => [("MESA_SHADER_CACHE_DISABLE", "true")];
 
     protected override bool Measure(string[] arguments)
     {

@@ -18,6 +18,7 @@ public sealed class Renderer : IDisposable
     private readonly ScreenTarget _screen;
     private readonly Preparation _preparation;
     private readonly List<Camera> _inOrder = [];
+    private Camera? _lastSeenBy;
 
     public Renderer(GL gl, DrawingWorld world)
     {
@@ -34,14 +35,15 @@ public sealed class Renderer : IDisposable
     }
 
     /// <summary>Leaves the picture in the window's framebuffer, and that bound.</summary>
-    public void Draw(int width, int height)
+    /// <param name="spent">Seconds that this frame has taken: after a long step, less is readied for the next scene.</param>
+    public void Draw(int width, int height, double spent = 0)
     {
         _world.ScreenSize = new Vector2(width, height);
         _painter.Counts = default;
         ResetState();
         try
         {
-            DrawWorld(width, height);
+            DrawWorld(width, height, spent);
         }
         catch
         {
@@ -54,6 +56,19 @@ public sealed class Renderer : IDisposable
         _gl.BindFramebuffer(GLEnum.Framebuffer, 0);
         _world.LastFrame = _painter.Counts;
         _world.FramesDrawn++;
+    }
+
+    /// <summary>
+    /// Shows the world as it last was, in software drawing: a frame that has something else to do is then not twice as long.
+    /// False when there is no such picture.
+    /// </summary>
+    public bool Repeat(int width, int height)
+    {
+        if (_world.Quality.IsFine || _lastSeenBy is null || _lastSeenBy != _world.ScreenCamera || _world.ScreenSize != new Vector2(width, height))
+            return false;
+
+        ResetState();
+        return _screen.Repeat(width, height);
     }
 
     /// <summary>Frees at once the graphics memory of all meshes and pictures that have been collected.</summary>
@@ -95,13 +110,13 @@ public sealed class Renderer : IDisposable
         _gl.ActiveTexture(TextureUnit.Texture0);
     }
 
-    private void DrawWorld(int width, int height)
+    private void DrawWorld(int width, int height, double spent)
     {
         _store.Sweep();
         foreach (var drawable in _world.Drawables)
             drawable.Refresh(_world.Rooms);
         SortCameras();
-        Prepare();
+        Prepare(spent);
 
         var screenCamera = _world.ScreenCamera;
         if ((screenCamera ?? _inOrder.FirstOrDefault()) is { Atmosphere: null } sunlit)
@@ -116,14 +131,14 @@ public sealed class Renderer : IDisposable
         _shadows.Unbind();
     }
 
-    private void Prepare()
+    private void Prepare(double spent)
     {
         // Cleared first: if the driver fails at something, no loading picture must wait for it.
         _world.IsPreparing = false;
         if (_inOrder.Count > 0)
             _preparation.UploadAll();
         else
-            _world.IsPreparing = !_preparation.DoSome();
+            _world.IsPreparing = !_preparation.DoSome(spent);
     }
 
     private void SortCameras()
@@ -152,6 +167,7 @@ public sealed class Renderer : IDisposable
 
     private void DrawScreen(Camera? screenCamera, int screenWidth, int screenHeight)
     {
+        _lastSeenBy = screenCamera;
         if (!_inOrder.Exists(static camera => camera.Target is null))
         {
             Clear(framebuffer: 0);

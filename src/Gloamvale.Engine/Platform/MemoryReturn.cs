@@ -47,9 +47,12 @@ internal sealed unsafe class MemoryReturn
     /// <summary>For frames behind a cover: reading a level makes more garbage than the level is large.</summary>
     public void CollectIfPiledUp()
     {
-        if (GC.GetTotalMemory(forceFullCollection: false) - _alive < MostGarbage)
-            return;
+        if (GC.GetTotalMemory(forceFullCollection: false) - _alive >= MostGarbage)
+            CollectGarbage();
+    }
 
+    public void CollectGarbage()
+    {
         GC.Collect();
         _alive = GC.GetTotalMemory(forceFullCollection: false);
     }

@@ -7,6 +7,11 @@ namespace Gloamvale.Engine.Platform;
 /// <summary>Draws a runtime into the window: the world, then the interface over it.</summary>
 public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 {
+    // Seconds. A step that suddenly takes longer has begun something: a window, a film, a level's next task.
+    private const double LongStep = 0.025;
+
+    private static readonly TimeSpan RehearsingInOneFrame = TimeSpan.FromMilliseconds(60);
+
     private readonly Renderer _renderer = new(window.Gl, runtime.Drawing);
     private readonly InterfacePainter _interface = new(runtime.Interface);
     private readonly DrawTimer _timer = new(window.Gl);
@@ -14,6 +19,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private Scene? _scene;
     private bool _isLastSceneKept;
     private bool _wasPreparing;
+    private bool _wasStepLong;
 
     /// <summary>Of the last picture.</summary>
     public int DrawCalls => runtime.Drawing.LastFrame.Calls;
@@ -61,11 +67,20 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
         var spent = runtime.Clock.SpentInFrame;
         var isTimed = runtime.Drawing.WantsTiming && _timer.TryBegin();
 
+        var isBusy = !isWhole && (_interface.IsPreparing || (spent > LongStep && !_wasStepLong));
+        _wasStepLong = spent > LongStep;
+
         // If the driver refuses a shader, the player must still see the message and the way out.
-        runtime.Log.Guard(
-            (Renderer: _renderer, Size: window.ScreenSize), static it => it.Renderer.Draw((int)it.Size.X, (int)it.Size.Y));
+        runtime.Log.Guard((Renderer: _renderer, Size: window.ScreenSize, IsBusy: isBusy, Spent: spent), static it =>
+        {
+            var (width, height) = ((int)it.Size.X, (int)it.Size.Y);
+            if (!it.IsBusy || !it.Renderer.Repeat(width, height))
+                it.Renderer.Draw(width, height, it.Spent);
+        });
         if (_wasPreparing || runtime.Drawing.IsPreparing)
-            GoOnPreparing();
+            GoOnPreparing(spent);
+        else if (runtime.Drawing.Cameras.Count == 0)
+            _interface.Rehearse(TimeSpan.Zero);
         _interface.Paint(isWhole ? null : spent);
         if (!isTimed)
             return;
@@ -76,12 +91,18 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     }
 
     /// <summary>The interface's share in readying a scene, and the clearing up after it.</summary>
-    private void GoOnPreparing()
+    private void GoOnPreparing(double spent)
     {
-        runtime.Drawing.IsPreparing |= !_interface.Rehearse();
+        // The menu doesn't wait for what only play shows.
+        if (runtime.Drawing.LooksToCome.Count > 0)
+            runtime.Drawing.IsPreparing |= !_interface.Rehearse(RehearsingInOneFrame - TimeSpan.FromSeconds(spent));
         _wasPreparing = runtime.Drawing.IsPreparing;
-        if (!_wasPreparing)
-            MemoryReturn.TrimNativeHeap();
+        if (_wasPreparing)
+            return;
+
+        // Else the collector would soon come by itself, into the first window or film.
+        _memory.CollectGarbage();
+        MemoryReturn.TrimNativeHeap();
     }
 
     private void LetGoOfLastScene()

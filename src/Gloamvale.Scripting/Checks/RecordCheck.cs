@@ -10,17 +10,9 @@ public sealed class RecordCheck : IContentCheck
 
     public IEnumerable<string> InScene(Scene scene)
     {
-        _records.UnionWith(scene.Container.ServiceTypes.Concat(scene.Runtime.Project.ServiceTypes).Select(RecordOf).OfType<Type>());
+        _records.UnionWith(scene.Container.ServiceTypes.Concat(scene.Runtime.Project.ServiceTypes).Select(HeldRecord.Of).OfType<Type>());
         return [];
     }
 
     public IEnumerable<string> InGame(Runtime runtime) => _records.Select(Json.WhyNotStorable).OfType<string>();
-
-    private static Type? RecordOf(Type? holder)
-    {
-        var shape = holder is { IsGenericType: true } ? holder.GetGenericTypeDefinition() : null;
-        return shape == typeof(DataHolder<>) || shape == typeof(MultiStorageDataHolder<>) ? holder!.GenericTypeArguments[0]
-            : holder is null ? null
-            : RecordOf(holder.BaseType);
-    }
 }

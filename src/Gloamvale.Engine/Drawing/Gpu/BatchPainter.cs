@@ -24,8 +24,11 @@ internal sealed unsafe class BatchPainter(GL gl, GpuStore store) : IDisposable
         }
         gl.BindBuffer(GLEnum.ArrayBuffer, _instances);
         gl.BufferData(GLEnum.ArrayBuffer, instances, GLEnum.StreamDraw);
-        (_program, _texture, _state) = (null, 0, null);
+        ForgetState();
     }
+
+    /// <summary>After somebody else has used GL.</summary>
+    public void ForgetState() => (_program, _texture, _state) = (null, 0, null);
 
     public void Paint(in Batch batch, ShaderProgram program, bool isForShadows = false)
     {

@@ -6,7 +6,8 @@ namespace Gloamvale.Engine.Drawing.Gpu;
 /// <summary>Readies things when they appear and not when they are first seen, so that turning a corner never stutters.</summary>
 internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass cameras, ShadowPass shadows, ScreenTarget screen)
 {
-    private static readonly TimeSpan MostInOneFrame = TimeSpan.FromSeconds(0.08);
+    // Seconds, with all that came before in the frame.
+    private const double MostInOneFrame = 0.08;
 
     private IEnumerator? _steps;
     private IReadOnlyList<Material>? _rehearsed;
@@ -20,7 +21,7 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
     }
 
     /// <summary>For a frame without a camera, as behind a loading picture. False while there is more to do.</summary>
-    public bool DoSome()
+    public bool DoSome(double spent)
     {
         if (_rehearsed != world.LooksToCome && world.LooksToCome.Count > 0)
             _steps = Steps();
@@ -34,7 +35,7 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
         var began = Stopwatch.GetTimestamp();
         while (_steps?.MoveNext() == true)
         {
-            if (Stopwatch.GetElapsedTime(began) > MostInOneFrame)
+            if (spent + Stopwatch.GetElapsedTime(began).TotalSeconds > MostInOneFrame)
                 return false;
         }
 

@@ -28,6 +28,14 @@ internal sealed class ScreenTarget(GL gl, DrawingWorld world, BatchPainter paint
         return (_target?.Framebuffer ?? 0, width, height);
     }
 
+    /// <summary>Shows the last picture once more; false when none was kept.</summary>
+    public bool Repeat(int screenWidth, int screenHeight)
+    {
+        painter.ForgetState();
+        End(screenWidth, screenHeight);
+        return _target is not null;
+    }
+
     public void End(int screenWidth, int screenHeight)
     {
         if (_target is null)

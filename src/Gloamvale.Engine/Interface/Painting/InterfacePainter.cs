@@ -8,8 +8,6 @@ public sealed class InterfacePainter : IDisposable
 {
     private const string UnfitDriver = "The interface can't be drawn with this graphics driver. A newer one may help.";
 
-    private static readonly TimeSpan RehearsingInOneFrame = TimeSpan.FromMilliseconds(60);
-
     // Seconds of a frame, its step included, after which new artwork waits for the next one.
     private const double TimeForArtwork = 0.025;
 
@@ -29,6 +27,9 @@ public sealed class InterfacePainter : IDisposable
         _context = GRContext.CreateGl(_gl) ?? throw new NoGraphicsException(UnfitDriver);
         _brush = new Brush(_context);
     }
+
+    /// <summary>A new window's artwork is being drawn, and shown when all of it is ready.</summary>
+    public bool IsPreparing => _sheet is { IsPreparing: true };
 
     /// <summary>Leaves the GL state changed.</summary>
     /// <param name="spent">
@@ -52,18 +53,28 @@ public sealed class InterfacePainter : IDisposable
         _context.Flush();
     }
 
-    /// <summary>Paints some kinds of strokes where nobody sees them. False while there are more. Leaves the GL state changed.</summary>
-    public bool Rehearse()
+    /// <summary>
+    /// Paints kinds of strokes where nobody sees them: one, and more until the time is up. False while some are left. Leaves the GL state
+    /// changed.
+    /// </summary>
+    public bool Rehearse(TimeSpan time)
     {
+        if (_unrehearsed.Count == 0)
+            return true;
+
         var began = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(began) < RehearsingInOneFrame && _unrehearsed.TryDequeue(out var stroke))
+        _context.ResetContext();
+        using var surface = NewSurface(30, 30);
+        surface.Canvas.Clear();
+        do
         {
-            _context.ResetContext();
-            using var surface = NewSurface(30, 30);
-            surface.Canvas.Clear();
-            stroke.Paint(_brush.On(surface.Canvas, stroke.Pose));
+            var (pose, paint) = _unrehearsed.Dequeue();
+            surface.Canvas.Save();
+            paint(_brush.On(surface.Canvas, pose));
+            surface.Canvas.Restore();
             surface.Flush();
         }
+        while (_unrehearsed.Count > 0 && Stopwatch.GetElapsedTime(began) < time);
         return _unrehearsed.Count == 0;
     }
 

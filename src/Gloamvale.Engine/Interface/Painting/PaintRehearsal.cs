@@ -5,30 +5,50 @@ namespace Gloamvale.Engine.Interface.Painting;
 /// <summary>Every kind of stroke that needs a shader of its own, for which the first window to use it would wait.</summary>
 internal static class PaintRehearsal
 {
-    private static readonly Matrix3x2[] Poses = [Matrix3x2.Identity, Matrix3x2.CreateScale(0.9f), Matrix3x2.CreateRotation(0.1f)];
+    private static readonly Matrix3x2 Scaled = Matrix3x2.CreateScale(0.9f);
+    private static readonly Matrix3x2 Turned = Matrix3x2.CreateRotation(0.1f);
 
-    public static IEnumerable<(Matrix3x2 Pose, Action<Brush> Paint)> Strokes() =>
-        Kinds().SelectMany(_ => Poses, (paint, pose) => (pose, paint));
+    // Software drawing has other code for a side that is a power of two.
+    private static readonly Vector2[] Sizes = [new(12, 12), new(16, 16), new(12, 16), new(16, 12)];
 
-    private static IEnumerable<Action<Brush>> Kinds()
+    public static IEnumerable<(Matrix3x2 Pose, Action<Brush> Paint)> Strokes()
     {
-        var box = new Rect(2, 2, 12, 12);
-
-        // Tinted or not; and software drawing has other code for a size that is a power of two.
-        foreach (var color in new[] { Color.Black with { A = 0.5f }, Color.White with { A = 0.5f } })
+        // As buttons are at rest, and whatever fades.
+        foreach (var color in new[] { Color.White, new Color(0.9f, 0.9f, 0.9f) })
         {
-            foreach (var size in new[] { 12, 16 })
+            foreach (var tint in new[] { color, color with { A = 0.5f } })
             {
-                var drawn = new DrawnArtwork(new Vector2(size), static (canvas, _) => Veil(canvas));
-                var picture = new PictureArtwork(Picture.Paint(size, size, Veil));
-                yield return brush => brush.Artwork(drawn, new Rect(default, drawn.Size), color);
-                yield return brush => brush.Artwork(picture, box, color);
+                foreach (var size in Sizes)
+                {
+                    var drawn = new DrawnArtwork(size, Veil);
+                    var framed = new PictureArtwork(Picture.Paint((int)size.X, (int)size.Y, static canvas => Veil(canvas)), border: 4);
+                    yield return (Matrix3x2.Identity, brush => brush.Artwork(drawn, new Rect(default, size), tint));
+                    yield return (Scaled, brush => brush.Artwork(drawn, new Rect(default, size), tint));
+                    yield return (Matrix3x2.Identity, brush => brush.Artwork(framed, new Rect(default, 2 * size), tint));
+                }
             }
         }
 
-        yield return brush => brush.Fill(box, Color.White);
-        yield return brush => brush.Fill(box, Color.White with { A = 0.5f });
+        foreach (var pose in new[] { Matrix3x2.Identity, Turned })
+        {
+            var box = new Rect(2, 2, 12, 12);
+            yield return (pose, brush => brush.Fill(box, Color.White));
+            yield return (pose, brush => brush.Fill(box, Color.White with { A = 0.5f }));
+        }
+
+        // A ring that fills up.
+        var ring = new DrawnArtwork(new Vector2(24), Veil);
+        foreach (var degrees in new[] { 60, 300 })
+        {
+            yield return (Matrix3x2.Identity, Fill);
+
+            void Fill(Brush brush)
+            {
+                brush.ClipWedge(ring.Size / 2, ring.Size.X, degrees);
+                brush.Artwork(ring, new Rect(default, ring.Size), Color.White);
+            }
+        }
     }
 
-    private static void Veil(SKCanvas canvas) => canvas.Clear(SKColors.White.WithAlpha(200));
+    private static void Veil(SKCanvas canvas, Vector2 size = default) => canvas.Clear(SKColors.White.WithAlpha(200));
 }

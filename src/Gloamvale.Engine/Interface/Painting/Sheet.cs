@@ -19,6 +19,9 @@ internal sealed class Sheet(SKSurface surface, int width, int height) : IDisposa
 
     public SKSurface Surface => surface;
 
+    /// <summary><see cref="Prepare"/> has more to do.</summary>
+    public bool IsPreparing => _prepared > 0;
+
     public Vector2 Size => new(width, height);
 
     /// <summary>Where the last update painted.</summary>
