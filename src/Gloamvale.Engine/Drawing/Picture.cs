@@ -19,7 +19,7 @@ public sealed class Picture
     public int Width { get; private set; }
     public int Height { get; private set; }
 
-    /// <summary>Null for a camera's picture, which lives on the graphics card only.</summary>
+    /// <summary>Null for what lives on the graphics card only: a camera's picture, and a world's once it has been drawn.</summary>
     public SKImage? Image { get; private set; }
 
     /// <summary>Rises whenever the pixels change.</summary>
@@ -28,17 +28,20 @@ public sealed class Picture
     /// <summary>Drawn without smoothing, as a palette must be.</summary>
     public bool IsSharp { get; init; }
 
+    /// <summary>Shown only on things in the world, so that its pixels can go once the graphics card has them.</summary>
+    public bool IsForWorld { get; init; }
+
     /// <summary>The GL texture of a camera's picture (RGBA, bottom row first); 0 until it has been drawn.</summary>
     internal uint Texture => Gpu?.Texture ?? 0;
 
     /// <summary>An empty picture to be a camera's <see cref="Camera.Target"/>.</summary>
     public static Picture ForCamera(int width, int height) => new(Math.Max(1, width), Math.Max(1, height));
 
-    public static Picture Decode(ReadOnlySpan<byte> file, bool isSharp = false)
+    public static Picture Decode(ReadOnlySpan<byte> file, bool isSharp = false, bool isForWorld = false)
     {
         using var encoded = SKImage.FromEncodedData(file);
         var image = encoded?.ToRasterImage(ensurePixelData: true) ?? throw new InvalidDataException("This is no picture.");
-        return new Picture(image) { IsSharp = isSharp };
+        return new Picture(image) { IsSharp = isSharp, IsForWorld = isForWorld };
     }
 
     public static Picture Paint(int width, int height, Action<SKCanvas> paint)
@@ -71,6 +74,12 @@ public sealed class Picture
     {
         (Image, Width, Height) = (image, image.Width, image.Height);
         Version++;
+    }
+
+    internal void LetGoOfPixels()
+    {
+        Image?.Dispose();
+        Image = null;
     }
 
     /// <summary>Gives the graphics memory back now instead of after the next garbage collection. The picture stays usable.</summary>

@@ -62,7 +62,7 @@ internal sealed class MaterialReader(GlbFile file)
             return null;
         var isSharp = _textures[index].Whole("sampler") is { } sampler && _samplers[sampler].Whole("magFilter") == Nearest;
         if (!_pictures.TryGetValue(image, out var picture))
-            picture = _pictures[image] = Picture.Decode(file.View(_images[image].Whole("bufferView") ?? -1).Span, isSharp);
+            picture = _pictures[image] = Picture.Decode(file.View(_images[image].Whole("bufferView") ?? -1).Span, isSharp, isForWorld: true);
         return picture;
     }
 

@@ -47,6 +47,9 @@ internal sealed unsafe class PictureTexture : GpuObject
             (width, height) = Halve(MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()), width, height);
             Send(gl, level, width, height, pixels);
         }
+
+        if (picture.IsForWorld)
+            picture.LetGoOfPixels();
     }
 
     public override void Delete(GL gl)
