@@ -111,8 +111,8 @@ def grating(m, x, z):
             m.floor(*((a, 0.03, b) if runs_east else (b, 0.03, a)), "iron")
 
 
-def balustrade(m, start, end, height=1.0):
-    """Green copper, thin enough to look through."""
+def balustrade(m, start, end, height=1.0, nav=0):
+    """Green copper, thin enough to look through. Where there is floor on both sides of it, agents must know it (`nav=1`)."""
     start, end, up = Vector(start), Vector(end), Vector((0, height, 0))
     count = max(1, round((end - start).length / 1.15))
     with m.fineness(2.4):
@@ -122,7 +122,7 @@ def balustrade(m, start, end, height=1.0):
         m.pipe([start + up * 0.45, end + up * 0.45], 0.018, "verdigris", 3)
     way = end - start
     with m.at(start, math.degrees(math.atan2(way.x, way.z)), -math.degrees(math.atan2(way.y, way.xz.length))):
-        m.solid((-0.06, 0.06), (0, height * way.xz.length / way.length), (0, way.length), "Metal", nav=0, layer="Ignore Raycast")
+        m.solid((-0.06, 0.06), (0, height * way.xz.length / way.length), (0, way.length), "Metal", nav=nav, layer="Ignore Raycast")
 
 
 def valve_panel(m, name, position, yaw, words):

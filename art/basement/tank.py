@@ -18,7 +18,8 @@ def build(m):
         _float(m)
         valve_panel(m, "FloatPanel", (-14.5, 0, -4), 270, "FLOAT")
         push_button(m, "FieldButton", (-14.32, 1.3, 5), 270)
-        sign(m, at(-14.25, 5, 270, 2), "PORCH FIELD\n15 s", 1.3, 0.18)
+        sign(m, at(-14.25, 5, 270, 2), "PORCH FIELD\nOFF FOR 15 s", 1.5, 0.18)
+        sign(m, at(-17, 5.75, 180, 1.75), "STAIRS\nDOWN", 1.1, 0.2)
         hanging_lamp(m, at(-17, -1), 7, 4.6, "Tank", power=1.7, reach=10)
         for x in (-17, -23):
             bulkhead(m, at(x, 5.75, 180, 2.4), "amber" if x > -20 else "verdigris")
@@ -52,6 +53,9 @@ def _basin(m):
     m.ramp((-22.1, -UP, 3), 90, 1.96, UP - 0.25, 6.05, thickness=3.2, nav=0)
     balustrade(m, (east, 0, north), (west, 0, north))
     balustrade(m, (west, 0, north), (west, 0, 2))
+    balustrade(m, (east, 0, 2), (-22.5, -UP, 2.06))
+    # Whoever runs along the brink is kept from it; the gap in the south leads onto the float.
+    balustrade(m, (east + 0.06, 0, -2.6), (east + 0.06, 0, 2), nav=1)
     bulkhead(m, at(-22.6, north, 180, -1.5), "verdigris", 2.2, 8)
 
 

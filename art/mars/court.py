@@ -41,11 +41,9 @@ def build(m):
 
 
 def _fountain(m):
-    m.lathe((X, 0, Z), [(BASIN + 0.1, 0), (BASIN + 0.25, 0.35), (BASIN, 0.52), (BASIN - 0.3, 0.45), (BASIN - 0.4, 0.02), (0, 0.02)],
+    """Its rim is low and not solid, so that it holds nobody who runs through the water."""
+    m.lathe((X, 0, Z), [(BASIN + 0.1, 0), (BASIN + 0.25, 0.2), (BASIN, 0.3), (BASIN - 0.3, 0.26), (BASIN - 0.4, 0.02), (0, 0.02)],
             ["turquoise", "ivory", "ivory", "teal", "teal"], 20)
-    for angle in range(0, 360, 30):
-        with m.at((X, 0, Z), angle):
-            m.solid((-1.1, 1.1), (0, 0.5), (BASIN - 0.35, BASIN + 0.15), nav=0)
     with m.group("Basin", grid=99, shadow=0):
         disc(m, X, Z, (0, BASIN - 0.3), "water:turquoise", 0.16, 20)
     m.ring((X, SPOUT, Z), 1.45, 0.22, "ivory", 14, 5)

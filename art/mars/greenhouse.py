@@ -52,7 +52,7 @@ def build(m):
 
 
 def _scarved_plant(m, x, z):
-    plants.giant(m, (plants.parasol, "coral"), x, z, 1.9)
+    plants.giant(m, (plants.parasol, "coral"), x, z, 2.4)
     kit.scarf(m, (x, 1.05, z), 0.2, -90)
 
 

@@ -58,7 +58,7 @@ public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate,
 
     public float ChaseSpeed => ScorpionTactics.ChaseSpeed(WalkSpeed, ChaseSpeedMultiplier, MaxChaseSpeed);
 
-    public bool IsPlayerFrozen => PlayerStateHolder.HasState(PlayerState.IsFrozen);
+    public bool IsPlayerSpared => PlayerController.IsSpared;
 
     // Above its middle, since the tip of the tail may stick through a wall.
     public override Vector3 Eye => Object.Position with { Y = firePoint.Position.Y };
@@ -154,7 +154,7 @@ public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate,
     public void FixedUpdate()
     {
         // In every state, so that a player who thaws always has that time to get away.
-        if (IsPlayerFrozen)
+        if (IsPlayerSpared)
             SetPlayerFrozenDelay();
         else if (State == EnemyState.Searching && !IsIgnoringPlayer && SightVisibility() > 0)
             StartChase();

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Player;
@@ -8,8 +9,13 @@ namespace Gloamvale.Game.Player;
 public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamageable
 {
     private const float BulletEffectSeconds = 5;
+    private const float RespiteSeconds = 3;
 
     [Inject] private readonly AnalyticProvider _analytics = null!;
+    private double _respiteEnds;
+
+    /// <summary>He can't move, or could not a moment ago: nobody fires at him, and no shot freezes him.</summary>
+    public bool IsSpared => _state.HasAnyState(PlayerState.IsFrozen | PlayerState.IsCaught) || Clock.Time < _respiteEnds;
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 
@@ -17,7 +23,7 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 
     public void HandleBulletHit(BulletAttribute attributes)
     {
-        if (attributes.HasFlag(BulletAttribute.Freeze))
+        if (attributes.HasFlag(BulletAttribute.Freeze) && !IsSpared)
         {
             StopAllEffects();
             FreezePlayer(BulletEffectSeconds);
@@ -63,7 +69,14 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 
     public void FreezePlayer(float seconds)
     {
-        _effects.Freeze(seconds, StopPlayer, ReleaseUnlessCaught);
+        _effects.Freeze(seconds, StopPlayer, Thaw);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Freeze);
     }
+    private void Thaw()
+    {
+        GiveRespite();
+        ReleaseUnlessCaught();
+    }
+
+    private void GiveRespite() => _respiteEnds = Clock.Time + RespiteSeconds;
 }

@@ -136,6 +136,7 @@ public sealed partial class PlayerControllerNew(
         View.RestoreLocalRotation();
         UnStopPlayer();
         _state.SetState(PlayerState.IsCaught, false);
+        GiveRespite();
     }
 
     public void StopAllEffects()

@@ -39,7 +39,7 @@ public sealed class GroundDroneDefenderPatrollingState(ScorpionDrone enemy) : St
 
     private bool Detects()
     {
-        if (Enemy.IsPlayerFrozen || Enemy.IsIgnoringPlayer)
+        if (Enemy.IsPlayerSpared || Enemy.IsIgnoringPlayer)
         {
             Enemy.Suspicion.Reset();
             return false;
@@ -98,7 +98,7 @@ public sealed class GroundDroneDefenderChaseState(ScorpionDrone enemy) : State<S
         yield return Wait.NextFrame;
 
         var (hasAlerted, lostFor) = (!Enemy.SmartChase, 0f);
-        while (!Enemy.IsPlayerFrozen)
+        while (!Enemy.IsPlayerSpared)
         {
             if (Enemy.SmartChase ? Enemy.CanTrackPlayer() : Enemy.DistanceToPlayer < Enemy.DistToDetect)
             {

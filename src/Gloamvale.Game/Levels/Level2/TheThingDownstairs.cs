@@ -43,7 +43,7 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         Task(Neighbor_Quest2_Task7, Has(ItemType.WaterValve)).Old(6).OrNext();
         Task(Neighbor_Quest2_Task8, new IsValveOpenConditionNode { Valve = Named<DoorVertical>("Vis_FloatPanel") })
             .Old(7).Target("Vis_FloatPanel").Meanwhile(If(IsFresh("Vis_Float"), Remind(ItemType.WaterValve)))
-            .Then(Toast("BASEMENT_KEEP_WHEEL"));
+            .Meanwhile(EachUse("Vis_FloatPanel"), OnlyIf(!IsFresh("Vis_Float")), Toast("BASEMENT_KEEP_WHEEL"));
         Task(Neighbor_Quest2_Task9, Has(ItemType.AlienKey)).Old(8).Or(Neighbor_Quest2_Task15);
         Task(Neighbor_Quest2_Task10, At("Zone_Laundry")).Old(9).Target("Vis_SluicePanel").OrNext().Or(Neighbor_Quest2_Task12)
             .Meanwhile(If(IsFresh("Vis_Sluice"), Remind(ItemType.WaterValve)));
@@ -55,7 +55,7 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         Task(Neighbor_Quest2_Task12p5, Unlocked("Vis_DenDoorLock"));
         Task(Neighbor_Quest2_Task13, Has(ItemType.CardRed)).Old(13);
         Task(Neighbor_Quest2_Task14, At("Zone_Dynamo")).Old(14).Target("Vis_FieldLock").OrNext();
-        Task(Neighbor_Quest2_Task15, Flag(StarKeyAwake)).Old(15).Target("Vis_Throne").Meanwhile(Remind(ItemType.AlienKey));
+        Task(Neighbor_Quest2_Task15, Flag(StarKeyAwake) & Has(ItemType.AlienKey)).Old(15).Target("Vis_Throne").Meanwhile(Remind(ItemType.AlienKey));
         Task(Neighbor_Quest2_Task16, Unlocked("Vis_DragonLock")).Old(16).Meanwhile(Remind(ItemType.AlienKey), Remind(ItemType.CardGreen));
 
         // A card from upstairs would skip the start on Mars.

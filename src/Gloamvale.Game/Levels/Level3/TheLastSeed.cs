@@ -16,6 +16,10 @@ namespace Gloamvale.Game.Levels.Level3;
 /// <summary>Find Mary, charge the last ship, and take everyone home.</summary>
 public sealed class TheLastSeed() : QuestScript(9, NpcType.Neighbor, level: 3)
 {
+    private static Step HintAtMissingCells => new SetHintParametersNode(
+        [new TranslateNode { Term = Service<EnergyCellModel>().Ask(static cells => cells.HintAtMissing) }.Text])
+    { HintId = 0 };
+
     [Template($"{nameof(TemplateResource)}-{nameof(TemplateResource.Level3QuestChains)}")]
     private static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController(Scenes.Level3, new TheLastSeed()));
 
@@ -35,6 +39,8 @@ public sealed class TheLastSeed() : QuestScript(9, NpcType.Neighbor, level: 3)
 
         quest.Task(Neighbor_Quest3_Task4).Old(3)
             .EndsWhen(new IsShipChargingStationChargedConditionNode()).Target("Vis_Station")
+            .Meanwhile(HintAtMissingCells)
+            .Meanwhile(EachUse("Vis_Station"), Wait(3), HintAtMissingCells)
             .Meanwhile(EachUse("Mary"), InRotation(
                 Say("MARS_MARY_NIPPERS", "Mary"), Say("MARS_MARY_WATERFALL", "Mary"), Say("MARS_MARY_BEES", "Mary"),
                 Say("MARS_MARY_WORRIED", "Mary")))

@@ -1,6 +1,8 @@
+using Gloamvale.Engine.Sound;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Weapons.Traps;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -10,7 +12,7 @@ namespace Gloamvale.Game.Story.Basement;
 
 /// <summary>Keeps the neighbour upstairs until an alarm, a sprung trap or mere time brings him down, unseen.</summary>
 public sealed class Level2NeighborCaller(
-    Scene scene, IWindowHandler windows, DifficultyDataHolder difficulty, NpcLevelSpawner characters, LevelSpawner things)
+    Scene scene, IWindowHandler windows, DifficultyDataHolder difficulty, NpcLevelSpawner characters, LevelSpawner things, IAudioSystem audio)
     : IAlertEvent, INpcLevelSpawnEvent, IDisposable
 {
     private const float MinInitDelay = 60;
@@ -22,6 +24,7 @@ public sealed class Level2NeighborCaller(
     private List<Trap> _traps = [];
     private Routine? _delay;
     private Routine? _entrance;
+    private SceneObject? _signsOfLife;
 
     public void CallNeighbor()
     {
@@ -39,7 +42,12 @@ public sealed class Level2NeighborCaller(
 
     public void OnEvent()
     {
-        characters.Neighbor?.SetActiveAi(false);
+        if (characters.Neighbor is { } neighbor)
+        {
+            neighbor.SetActiveAi(false);
+            AddSignsOfLife(neighbor.Object.Position);
+        }
+
         _delay = scene.Routines.Start(CallLater());
     }
 
@@ -53,8 +61,18 @@ public sealed class Level2NeighborCaller(
             && !(physics.IsWallBetween(eye, head) && physics.IsWallBetween(eye, neighbor.Eye)));
     }
 
+    // Until he comes he is heard behind his door.
+    private void AddSignsOfLife(Vector3 door)
+    {
+        _signsOfLife = scene.Add("SignsOfLife", door);
+        _signsOfLife.Add(new SoundScatterer { Path = "event:/Neighbour/Hum", Pause = (15, 35) });
+        _signsOfLife.AddChild("Bucket").Add(new SoundScatterer { Path = "event:/Neighbour/Bucket", Pause = (6, 18) });
+    }
+
     private IEnumerator<Wait> Enter(Neighbor neighbor)
     {
+        _signsOfLife?.IsActive = false;
+        audio.PlaySound("event:/Level2/BasementDoor/BasementDoorEntrance");
         windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("SOMEONE_IN_BASEMENT"));
         if (neighbor.DistanceToPlayer < NearHisDoor)
             yield return Wait.Seconds(SecondsToGetAway);

@@ -78,6 +78,10 @@ public sealed class AlienTabletController(
     {
         _phase = Phase.Lowering;
         player.HideTablet();
+
+        // He looks round again at once. The rest of the HUD waits until his hands are down.
+        if (player.Object.IsActive)
+            hud.SetControlsActive(true);
         await Scheduler.Delay(GestureSeconds, scene.Token);
         Show(false);
         _phase = Phase.Hidden;

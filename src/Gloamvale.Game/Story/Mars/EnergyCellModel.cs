@@ -8,6 +8,10 @@ public sealed class EnergyCellModel(Scene scene, EnergyCellDataHolder saved, Dif
     private readonly HashSet<string> _collectedCells =
         [.. (saved.Load(difficulty.GetCurrentDifficultyMode).EnergyCellsDto ?? []).Select(cell => cell.uid)];
 
+    /// <summary>A text about the easiest cells that the station lacks.</summary>
+    public string HintAtMissing =>
+        Lacks(4, 5) ? "MARS_CELLS_FOUNTAIN" : Lacks(9, 10, 11) ? "MARS_CELLS_MOLEHILLS" : "MARS_CELLS_ELSEWHERE";
+
     /// <summary>False for a cell that is in the station already: that one leaves the level.</summary>
     public bool RegisterEnergyCell(EnergyCellView view)
     {
@@ -33,4 +37,6 @@ public sealed class EnergyCellModel(Scene scene, EnergyCellDataHolder saved, Dif
         foreach (var cell in scene.GetAll<EnergyCellView>().Where(cell => cell.Object.IsActiveInHierarchy && !cell.IsInHands))
             cell.ShowHighlightEnergyCells();
     }
+
+    private bool Lacks(params IEnumerable<int> cells) => cells.Any(number => !_collectedCells.Contains(EnergyCellSpawner.UidOf(number)));
 }

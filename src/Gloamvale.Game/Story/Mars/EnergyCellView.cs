@@ -4,6 +4,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Services.Analytics;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Interaction;
@@ -22,6 +23,7 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly AnalyticProvider _analytics = null!;
     [Inject] private readonly LaunchAnalytics _launch = null!;
+    [Inject(Optional = true)] private readonly ScreenHintsHandler? _speech = null;
 
     private OutlineToggler _outline = null!;
     private Material _beacon = null!;
@@ -129,7 +131,10 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     {
         _outline.OutlineOn();
         (_glow.Size, _glow.Lead, _glow.Material) = (new Vector2(BeaconSize), 1, _beacon);
-        yield return Wait.Seconds(TimeToHideHighlightEnergyCells);
+
+        // One who is being talked to can't go and look.
+        for (var left = (float)TimeToHideHighlightEnergyCells; left > 0; left -= _speech?.IsMessageShown == true ? 0 : Clock.Delta)
+            yield return Wait.NextFrame;
         EndHighlight();
     }
 

@@ -51,7 +51,9 @@ public sealed record NpcCharacter(string Model, string NameKey = "", string? Voi
         root.AddChild(Hint.Anchor, Vector3.UnitY * (Height - 1.3f));
         root.Add(new SolidObstacle(root.Add(new CapsuleCollider { Radius = 0.35f, Height = Height, Center = Vector3.UnitY * Height / 2 })));
         root.Add(new Body { IsKinematic = true, HasGravity = false, Mass = 60 });
-        root.Add(new HighlightableObject { IncludeChildren = true });
+
+        // A stronger coat would leave a face no eyes.
+        root.Add(new HighlightableObject { IncludeChildren = true, Strength = 0.12f });
         return root.Add(npc);
     }
 

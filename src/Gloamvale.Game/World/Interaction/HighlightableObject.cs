@@ -3,8 +3,7 @@ namespace Gloamvale.Game.World.Interaction;
 /// <summary>Makes its object glow: a pulsing coat, and a fine line around it that shows even on an apple.</summary>
 public class HighlightableObject : Component, IHighlightableObject
 {
-    private const float Strength = 0.62f;
-    private const float Pulse = 0.18f;
+    private const float Pulse = 0.3f;
     private const float LineWidth = 3;
 
     private Routine? _pulse;
@@ -13,6 +12,9 @@ public class HighlightableObject : Component, IHighlightableObject
     public IReadOnlyList<Drawable> Renderers { get; set; } = [];
 
     public bool IncludeChildren { get; init; }
+
+    /// <summary>Of the coat. The line around it is always as strong.</summary>
+    public float Strength { get; init; } = 0.62f;
 
     public Material HighLightMat => field ??= NewGlow();
 
@@ -62,7 +64,7 @@ public class HighlightableObject : Component, IHighlightableObject
     {
         for (var time = 0f; ; time += Clock.Delta)
         {
-            HighLightMat.Color = HighLightMat.Color with { A = Strength + Pulse * MathF.Sin(2 * time) };
+            HighLightMat.Color = HighLightMat.Color with { A = Strength * (1 + Pulse * MathF.Sin(2 * time)) };
             yield return Wait.NextFrame;
         }
     }

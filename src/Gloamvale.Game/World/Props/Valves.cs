@@ -37,8 +37,16 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
     /// <summary>The moving part is up.</summary>
     public bool Opened { get; set; }
 
+    private ValveInteract? ValveToTakeBack => socket.GetInChildren<ValveInteract>() is { Opened: true } valve ? valve : null;
+
     public override void Interact()
     {
+        if (ValveToTakeBack is not null)
+        {
+            UninstallValve();
+            return;
+        }
+
         ReportUse(false, AnalyticsName);
         if (_isBusy || !movingPart.IsLock)
         {
@@ -55,7 +63,7 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
         }
     }
 
-    public override void UpdateHud() => Offer(SpecialButtonStates.UseFaucet);
+    public override void UpdateHud() => Offer(ValveToTakeBack is null ? SpecialButtonStates.UseFaucet : SpecialButtonStates.TakeItem);
 
     public void UninstallValve()
     {
@@ -108,6 +116,10 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
         {
             Opened = !Opened;
             OnChangeState?.Invoke();
+
+            // The wheel can be taken now, which the button is to say.
+            if (_hands.PlayerRaycaster.FoundTarget == Object)
+                _hands.SeeTarget();
         });
     }
 }

@@ -35,6 +35,27 @@ public sealed class BasementMachineTests
         cistern.Game.Test.Until(IsFrozen, seconds: 2);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATurretSparesWhoIsHeldAndLeavesHimSecondsToGetAwayAfterwards(bool isCaught)
+    {
+        using var cistern = Cistern.Quiet();
+        bool IsFrozen() => cistern.Game.Get<PlayerStateHolder>().HasState(PlayerState.IsFrozen);
+        cistern.Place(-3, 0, -20);
+        if (isCaught)
+            cistern.Player.Catch();
+        else
+            cistern.Player.FreezePlayer(4);
+        cistern.Run(5);
+        Assert.False(IsFrozen());
+
+        cistern.Player.UnCatch();
+        cistern.Run(3.5f);
+        Assert.False(IsFrozen());
+        cistern.Game.Test.Until(IsFrozen, seconds: 4);
+    }
+
     [Fact]
     public void OnlyTheLastPressOfATurretsButtonCountsAndIsKept()
     {

@@ -91,7 +91,7 @@ public sealed class MechanismTests : IDisposable
         Assert.False(_game.Items.IsInInventory(ItemType.WaterValve));
 
         _game.Test.Run(4.5f);
-        valve.Interact();
+        water.Interact();
         _game.Test.Run(1);
         gate.Interact();
         _game.Test.Run(4.5f);

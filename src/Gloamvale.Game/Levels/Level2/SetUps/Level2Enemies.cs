@@ -71,7 +71,8 @@ internal sealed class Level2Enemies : ILevelSetUp
         breathing.To(croaking).On(BasementFogView.FrogTrigger);
         croaking.To(breathing).AtEnd();
 
-        var ears = frog.AddChild("Ears", new Vector3(0, 0.5f, 0.6f));
+        // Over the key, since that is where one lingers.
+        var ears = frog.AddChild("Ears", new Vector3(0, 0.5f, 1.5f));
         ears.Add(new SphereCollider { IsTrigger = true });
         var sparks = frog.AddParticles(WorldEffects.Sparks, Vector3.UnitY * 2.1f).Object;
         return frog.Add(new BasementFogView(

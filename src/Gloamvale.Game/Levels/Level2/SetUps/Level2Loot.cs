@@ -57,7 +57,7 @@ internal sealed class Level2Loot : ILevelSetUp
         ];
         SpawnItemData[] arms =
         [
-            .. mode.Arms.Select(kind => Laid(kind, level.Node($"Pt_{kind}"), angles: new Vector3(0, 80, 90))),
+            .. mode.Arms.Select(kind => Laid(kind, level.Node($"Pt_{kind}"), angles: kind == ItemType.Pan ? new Vector3(90, 80, 0) : new Vector3(0, 80, 90))),
             .. level.Nodes("Pt_Battery_").Take(mode.Batteries).Select(place => Laid(ItemType.Battery, place)),
             .. level.Nodes("Pt_CryoBattery_").Take(mode.CryoBatteries).Select(place => Laid(ItemType.CryoBattery, place)),
         ];
