@@ -48,7 +48,9 @@ def _clothes(figure):
     back.ball(LEATHER, (0, -0.18, 1.03), (0.135, 0.095, 0.17), sides=10)
     back.ball(STRIPE, (0, -0.255, 0.98), (0.085, 0.04, 0.07))
     for side in figure.both():
-        strap = ((0.13, -0.12, 0.92), (0.155, 0.07, 0.98), (0.11, 0.125, 1.13), (0.1, 0.03, 1.26), (0.08, -0.15, 1.18))
+        # All the way round the trunk, into which a shorter way would cut.
+        strap = ((0.12, -0.115, 0.93), (0.178, -0.04, 0.95), (0.177, 0.05, 0.99), (0.135, 0.115, 1.05), (0.108, 0.125, 1.13),
+                 (0.1, 0.09, 1.22), (0.1, 0.05, 1.265), (0.1, 0, 1.282), (0.1, -0.06, 1.265), (0.08, -0.15, 1.18))
         side.tube(LEATHER, [(point, 0.016, figure.back_weights(point[2])) for point in strap], sides=4)
     figure.arms(JUMPER, (0.054, 0.046, 0.042))
     figure.cuffs(STRIPE, "Forearm", 0.55, 0.68, 0.049)

@@ -71,7 +71,7 @@ internal sealed class Heights(Bench bench)
         var gun = Runtime.Need<Gunner>().Gun!;
         for (var turn = gun.TurnLimits.Least; turn <= gun.TurnLimits.Most; turn += 25)
         {
-            gun.Aim = new Vector2(turn, gun.RestingTilt);
+            gun.Aim = new Vector2(turn, gun.RestingAim.Y);
             yield return $"turn {turn}";
         }
     }

@@ -9,36 +9,46 @@ namespace Gloamvale.Game.Minigames;
 /// <summary>What the windows of all mini-games show in the same places.</summary>
 public static class MinigameWidgets
 {
-    /// <summary>The line at the bottom that tells the goal and, after it, each key with what it does.</summary>
-    public static Element AddBrief(this Element root, string goalTerm, params (string Term, Key[] Keys)[] controls)
-    {
-        var line = root.AddHudPlate("Brief").At(Anchor.Bottom, 0, -HudLayout.Margin).LaidOut(new Row(36));
-        line.AddHudText(goalTerm).With(goal => (goal.Wraps, goal.FontSize, goal.Color) = (false, 34, SkinColors.Amber));
-        foreach (var (term, keys) in controls)
-        {
-            var control = line.AddRow(12);
-            control.AddKeyCap(keys);
-            control.AddHudText(term).With(label => (label.Wraps, label.FontSize) = (false, 30));
-        }
-        return line;
-    }
+    /// <summary>The line at the bottom that tells the goal.</summary>
+    public static Element AddBrief(this Element root, string goalTerm) =>
+        root.Add<Brief>("Brief").At(Anchor.Bottom, 0, -HudLayout.Margin).With(line => line.AddHudText(goalTerm)
+            .With(goal => (goal.Wraps, goal.FontSize, goal.Color) = (false, 34, SkinColors.Amber)));
 
     public static Button AddKeyButton(this Element parent, string name, string term, params Key[] keys) =>
         parent.AddHudButton(name, keys).With(button => button.AddHudText(term).With(label => (label.Wraps, label.FontSize) = (false, 30)));
 
-    /// <summary>In the top right corner. It takes the back key.</summary>
-    public static Button AddLeaveButton(this Element root) =>
-        root.AddKeyButton("Leave", "MINIGAME_LEAVE", [.. AndroidBackButtonHandler.BackKeys])
+    /// <summary>In the top right corner. It takes the back key: whoever presses that in a fight wants a break.</summary>
+    public static Button AddPauseButton(this Element root) =>
+        root.AddKeyButton("Pause", "MINIGAME_PAUSE", [.. AndroidBackButtonHandler.BackKeys, Key.P])
             .At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin);
 
-    /// <summary>Below the way out.</summary>
-    public static Button AddPauseButton(this Element root) =>
-        root.AddKeyButton("Pause", "MINIGAME_PAUSE", Key.P, Key.PadBack).At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin + 96);
+    /// <summary>Below the pause.</summary>
+    public static Button AddLeaveButton(this Element root) =>
+        root.AddKeyButton("Leave", "MINIGAME_LEAVE", Key.L, Key.PadBack).At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin + 96);
 
     /// <summary>At the top, in the middle.</summary>
     public static ClockPlate AddClock(this Element root) => root.Add<ClockPlate>("Clock").At(Anchor.Top, 0, HudLayout.Margin);
 
     public static ResultBanner AddResultBanner(this Element root) => root.Add<ResultBanner>("Result").At(Anchor.Center, 0, -140).Hidden();
+}
+
+/// <summary>It goes when it has been read, because the player's hands and feet are behind it.</summary>
+public sealed class Brief : Image
+{
+    private const float Seconds = 9;
+
+    protected override void OnEnable()
+    {
+        Runtime.Tweens.StopFor(this);
+        Opacity = 1;
+        this.FadeTo(0, 0.8f).Delayed(Seconds);
+    }
+
+    protected override void OnAttach()
+    {
+        Artwork = SkinArt.HudPlate;
+        this.LaidOut(new Row()).Padded(new Insets(26, 14));
+    }
 }
 
 /// <summary>Minutes and seconds, or a short text. It makes a new text only when the second changes.</summary>
@@ -70,14 +80,17 @@ public sealed class ClockPlate : Image
     }
 }
 
-/// <summary>The ribbon that springs up when a round is decided.</summary>
+/// <summary>The ribbon that springs up when a round is decided. It leaves time to see the last enemy fall, before any popup.</summary>
 public sealed class ResultBanner : Image
 {
+    public const float Seconds = 2;
+
     private Label _title = null!;
 
     /// <summary>Any reason but a win or a loss hides it.</summary>
     public void Show(EndGameReason reason, string winTerm = "MINIGAME_WON", string loseTerm = "MINIGAME_LOST")
     {
+        Runtime.Tweens.StopFor(Object);
         Shown = reason is EndGameReason.Win or EndGameReason.Lose;
         if (!Shown)
             return;
@@ -85,6 +98,7 @@ public sealed class ResultBanner : Image
         (_title.Term, _title.Color) = reason == EndGameReason.Win ? (winTerm, SkinColors.Amber) : (loseTerm, SkinColors.Lilac);
         Object.LocalScale = new Vector3(0.4f);
         Object.ScaleTo(1, 0.3f).Eased(Ease.OutBack).Unscaled();
+        Runtime.Tweens.Sequence(Object).Pause(Seconds).Call(() => Shown = false);
     }
 
     protected override void OnAttach()

@@ -116,7 +116,7 @@ public sealed class MinigameBugsWorldHandler(MinigameBugsDataHolder data, Miniga
 
 public sealed class MinigameBugsTimeHandler(MinigameBugsDataHolder data, Scene scene) : MinigameBugsHandler(data)
 {
-    public const float CloseDelay = 2;
+    public const float CloseDelay = ResultBanner.Seconds;
 
     private Routine? _routine;
 

@@ -1,8 +1,10 @@
 using Gloamvale.Engine.Animation;
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Minigames.Shooting;
+using Gloamvale.Game.Minigames.Turrets;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Effects;
@@ -17,19 +19,21 @@ public sealed class MinigameBugsCameraView : LaserGunView
         var head = root.AddChild("Head");
         var camera = head.AddChild("Camera").AddRoundCamera(fieldOfView: 52);
         camera.Tint = Color.Hex(0x40FF90, 0.06f);
+        var zapper = TurretParts.Model.AddTo(head.AddChild("Mount", new Vector3(0, -0.31f, 0.8f)), "BugZapper");
         root.Add(new MinigameBugsCameraView
         {
             RotationRoot = head,
             Camera = camera,
-            BulletSpawnPoint = head.AddChild("Muzzle", new Vector3(0.12f, -0.3f, 0.5f)),
-            TurnLimits = (-50, 50),
+            Barrel = zapper,
+            BulletSpawnPoint = zapper.AddChild("Muzzle", Vector3.UnitZ * 0.2f),
+            TurnLimits = (-42, 42),
             TiltLimits = (-5, 50),
-            RestingTilt = 15,
+            RestingAim = new Vector2(0, 15),
         });
     }
 }
 
-/// <summary>It rises from its point and flies figures of eight above it. One hit is its end.</summary>
+/// <summary>It rises from its point and flies figures of eight above it, but for its meals at the computer. One hit is its end.</summary>
 public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
 {
     public const string ModelKey = "Models/People/Bug";
@@ -37,12 +41,22 @@ public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
 
     private const float RiseSeconds = 0.6f;
 
+    private const float MealEvery = 6;
+    private const float MealSeconds = 3.4f;
+    private const float WaySeconds = 0.7f;
+
     private static readonly Vector3 Swing = new(0.6f, 0.22f, 0.4f);
+
+    // Before the four screens.
+    private static readonly Vector3[] Seats = [new(0, 0.45f, 0.55f), new(-0.85f, 0.4f, 0.55f), new(0.85f, 0.4f, 0.55f), new(0.1f, 1, 0.45f)];
 
     [Inject] private readonly ViewPool _viewPool = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly MinigameBugsData _site = null!;
 
+    private SceneObject _crumbs = null!;
     private (Vector3 Home, Quaternion Heading, float Height, float Pace) _flight;
+    private (Vector3 Seat, float Time) _firstMeal;
     private float _age;
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
@@ -52,6 +66,7 @@ public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
         var random = Runtime.Random;
         var heading = Rotations.FromAngles(0, random.Between(0f, 360f));
         _flight = (Object.Position, heading, random.Between(1.5f, 1.9f), random.Between(1.1f, 1.7f));
+        _firstMeal = (_site.Computer.ToWorld(random.Pick(Seats)), random.Between(1.2f, 3.5f));
         _age = 0;
         _audio.PlaySound3DAtTransform("event:/MiniGames/Bugs/Appear", Object);
         Update();
@@ -75,9 +90,16 @@ public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
         var loop = new Vector3(MathF.Sin(turn), MathF.Sin(turn * 2.7f), MathF.Sin(turn * 2)) * Swing;
         var place = _flight.Home + Vector3.Transform(loop, _flight.Heading) + Vector3.UnitY * _flight.Height * risen;
 
-        // It leers at whoever watches.
+        var meal = _age < _firstMeal.Time ? 0 : (_age - _firstMeal.Time) % MealEvery;
+        var closeness = Ease.InOutSine(Maths.Clamp01(MathF.Min(meal, MealSeconds - meal) / WaySeconds));
+        var bite = Vector3.UnitY * 0.04f * MathF.Sin(_age * 30);
+        place = Vector3.Lerp(place, _firstMeal.Seat + bite, closeness);
+        _crumbs.IsActive = closeness == 1;
+
+        // It leers at whoever watches, and at what it eats.
         var watcher = Runtime.Drawing.MainCamera?.Object.Position ?? place + Vector3.UnitZ;
-        Object.SetPose(place, Rotations.Looking((watcher - place).Flat()) * Rotations.FromAngles(0, 45 * MathF.Cos(turn)));
+        var leering = Rotations.Looking((watcher - place).Flat()) * Rotations.FromAngles(0, 45 * MathF.Cos(turn));
+        Object.SetPose(place, Quaternion.Slerp(leering, Rotations.Looking(-_site.Computer.Forward), closeness));
     }
 
     [Template]
@@ -90,9 +112,12 @@ public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
         figure.Add(new Animator { Controller = controller });
         figure.LocalScale = new Vector3(1.2f);
         root.Layer = Layers.Enemy;
-        root.Add(new SphereCollider { Radius = 0.34f });
+        root.Add(new SphereCollider { Radius = 0.42f });
         root.Add(new Body { IsKinematic = true, HasGravity = false });
-        root.Add(new MinigameBugsBugView());
+
+        var crumbs = root.AddChild("Crumbs", new Vector3(0, 0, 0.3f));
+        crumbs.Add(new ParticleEmitter(Sprays.Bits.Colored(0x7CF0C8) with { Rate = 50, Duration = float.PositiveInfinity, Size = (0.05f, 0.12f) }, Spots.Puffs()));
+        root.Add(new MinigameBugsBugView { _crumbs = crumbs });
     }
 }
 

@@ -69,7 +69,7 @@ public sealed class DendroidTemplates : ITemplateSet
             Camera = pivot.AddChild("Camera", TurretParts.Eye).AddRoundCamera(fieldOfView: 50),
             TurnLimits = (-90, 70),
             TiltLimits = (-35, 45),
-            RestingTilt = 3,
+            RestingAim = new Vector2(0, 3),
         });
     }
 

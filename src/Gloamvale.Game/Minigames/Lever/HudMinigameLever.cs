@@ -1,5 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Minigames.Catapult;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Skin;
@@ -13,7 +15,8 @@ public interface ICloseBtnClick : IEvent<ICloseBtnClick>;
 public interface IPauseBtnClick : IEvent<IPauseBtnClick>;
 
 public sealed class HudMinigameLever(
-    HudMinigameLeverView view, IWindowHandler windows, MinigameLeverFacade game, MinigameLeverDataHolder data)
+    HudMinigameLeverView view, IWindowHandler windows, MinigameLeverFacade game, MinigameLeverDataHolder data,
+    IAudioSystem audio)
     : Controller<HudMinigameLeverView>(view, windows), IPressBtnClick, ICloseBtnClick, IPauseBtnClick
 {
     public override void Open(object? openData)
@@ -31,7 +34,26 @@ public sealed class HudMinigameLever(
 
     void IEvent<IPauseBtnClick>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
 
-    private void ShowResult(GameStateDto state) => ConcreteView.Result.Show(state.Reason, "LEVER_WON", "LEVER_LOST");
+    private void ShowResult(GameStateDto state)
+    {
+        ConcreteView.Result.Show(state.Reason, "LEVER_WON", "LEVER_LOST");
+        if (state is { State: GameState.Ending, Reason: EndGameReason.Win })
+            ConcreteView.Routines.Start(Blackout());
+    }
+
+    /// <summary>What comes of pulling a lever that says "NEVER".</summary>
+    private IEnumerator<Wait> Blackout()
+    {
+        foreach (var seconds in (float[])[0.08f, 0.12f, 0.1f, 0.5f])
+        {
+            yield return Wait.Seconds(0.15f);
+            ConcreteView.SetDark(true);
+            yield return Wait.Seconds(seconds);
+            ConcreteView.SetDark(false);
+        }
+
+        audio.PlaySound(CatapultSounds.Scream);
+    }
 
     private IEnumerator<Wait> Follow()
     {
@@ -51,6 +73,7 @@ public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnCli
 {
     private Button _press = null!;
     private Image _overlay = null!;
+    private Image _darkness = null!;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
@@ -62,6 +85,8 @@ public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnCli
 
     public void SetOverlayActive(bool isActive) => _overlay.Shown = isActive;
 
+    public void SetDark(bool isDark) => _darkness.Shown = isDark;
+
     /// <summary>It only looks so: the lever itself decides what a press does.</summary>
     public void SetButtonActive(bool isActive) => _press.Opacity = isActive ? 1 : 0.4f;
 
@@ -69,6 +94,7 @@ public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnCli
     {
         _overlay = root.Add<Image>("Overlay").Filling().With(overlay => overlay.Color = SkinColors.Berry with { A = 0.22f });
         _overlay.AddTitle("LEVER_LIVE").At(Anchor.Left, 50, -60).Turned(-5).With(label => label.FontSize = 84);
+        _darkness = root.Add<Image>("Darkness").Filling().Hidden().With(darkness => darkness.Color = SkinColors.Night with { A = 0.85f });
         Timer = root.AddClock();
         root.AddBrief("LEVER_GOAL");
 

@@ -3,7 +3,7 @@ namespace Gloamvale.Game.Minigames.Lever;
 public sealed class MinigameLeverTimeHandler(MinigameLeverDataHolder data) : LeverHandler(data)
 {
     public const float StartDelay = 1.5f;
-    public const float CloseDelay = 2;
+    public const float CloseDelay = ResultBanner.Seconds;
 
     protected override void OnState(GameState state, EndGameReason reason)
     {

@@ -20,6 +20,7 @@ public sealed class MinigameLeverView : View, IUpdate
     private const float Swing = 45;
     private const float Shake = 0.025f;
     private const string Pull = "pull";
+    private const string RubHands = "Start";
 
     private static readonly Vector3 Eye = new(1.75f, 0.4f, 1.75f);
     private static readonly Color Green = Color.Hex(0x7CF08A);
@@ -82,7 +83,7 @@ public sealed class MinigameLeverView : View, IUpdate
         figure.LocalAngles = new Vector3(0, 180, 0);
         Figures.Stand(model, figure);
         var clips = new AnimatorController();
-        foreach (var name in (string[])["Start", Pull, "shocked", "End", "sad"])
+        foreach (var name in (string[])[RubHands, Pull, "shocked", "End", "sad"])
             clips.Base.State(name, model.Clip(name));
         _character = figure.Add(new Animator { Controller = clips });
 
@@ -94,8 +95,8 @@ public sealed class MinigameLeverView : View, IUpdate
     {
         { Reason: EndGameReason.Win } => "End",
         { Reason: EndGameReason.Lose } => "sad",
-        { State: GameState.Starting } => "Start",
-        _ => data.IsPlayerShocked ? "shocked" : Pull,
+        { State: GameState.Starting } => RubHands,
+        _ => data.IsPlayerShocked ? "shocked" : data.IsLeverSafe ? Pull : RubHands,
     };
 
     private float Smoothed(float progress)
@@ -108,7 +109,8 @@ public sealed class MinigameLeverView : View, IUpdate
     // The pull doesn't run by itself: the lever places it.
     private void Act(string clip, float progress)
     {
-        _character.Speed = clip == Pull ? 0 : 1;
+        // In the middle of a round he only rubs his hands, and doesn't come to the end, where he takes hold.
+        _character.Speed = clip == Pull ? 0 : clip == RubHands && _data!.IsInProgress ? 0.8f : 1;
         if (clip == Pull)
             _character.Play(Pull, normalizedTime: progress);
         else if (clip != _clip)

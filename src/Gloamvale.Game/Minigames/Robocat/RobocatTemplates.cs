@@ -49,6 +49,7 @@ public sealed class RobocatTemplates : ITemplateSet
 
     private static void BuildTurret(SceneObject root)
     {
+        TurretParts.Model.AddTo(root, "Roof");
         var (pivot, barrel) = root.AddTurret("LaserGun");
         root.Add(new MinigameRobocatTurretView
         {
@@ -58,7 +59,7 @@ public sealed class RobocatTemplates : ITemplateSet
             Camera = pivot.AddChild("Camera", TurretParts.Eye).AddRoundCamera(fieldOfView: 54),
             TurnLimits = (-75, 75),
             TiltLimits = (-5, 70),
-            RestingTilt = 16,
+            RestingAim = new Vector2(-28, 9),
         });
     }
 }

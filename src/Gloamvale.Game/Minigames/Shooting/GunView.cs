@@ -28,7 +28,8 @@ public abstract class GunView : View
 
     public required (float Least, float Most) TiltLimits { get; init; }
 
-    public float RestingTilt { get; init; }
+    /// <summary>Where it looks when it is manned.</summary>
+    public Vector2 RestingAim { get; init; }
 
     /// <summary>The turn and the tilt.</summary>
     public Vector2 Aim
@@ -80,7 +81,7 @@ public abstract class GunView : View
     public override void OnPop()
     {
         base.OnPop();
-        (Aim, Camera.Vignette, Camera.Object.LocalPosition) = (new Vector2(0, RestingTilt), Color.Clear, _eyeRest);
+        (Aim, Camera.Vignette, Camera.Object.LocalPosition) = (RestingAim, Color.Clear, _eyeRest);
         Barrel?.LocalPosition = Vector3.Zero;
     }
 

@@ -97,7 +97,9 @@ public sealed class ShooterPanel : Element
     private void Build(string goalTerm, string scoreTerm)
     {
         _sights = this.AddIcon(Sights, 84, SkinColors.Cream).At(Anchor.Center);
-        _magazine = this.AddHudPlate("Magazine").At(Anchor.Center, 0, 86).LaidOut(new Row()).Padded(new Insets(12, 6));
+        // Not at the sights, where it would hide what is shot at.
+        _magazine = this.AddHudPlate("Magazine").At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin - 96)
+            .LaidOut(new Row()).Padded(new Insets(12, 6));
         while (_marks.Count < MostEnemies)
         {
             var health = this.AddProgressBar(18).Sized(96, 18).At(Anchor.Center).Hidden().With(gauge => gauge.Bar.Color = Danger);

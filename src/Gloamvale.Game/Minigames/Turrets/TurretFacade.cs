@@ -23,6 +23,7 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
     [Inject] private readonly PlayerStateHolder _player = null!;
     [Inject] private readonly SceneController _scenes = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly Runtime _runtime = null!;
     [Inject] private readonly Log _log = null!;
 
     private CancellationTokenSource? _round;
@@ -36,6 +37,9 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
     public bool IsSeparated { get; set; }
 
     public int PlayerHealth { get; private set; }
+
+    /// <summary>The last enemy has fallen.</summary>
+    public bool IsWon { get; private set; }
 
     public void Initialize() => _scenes.LoadSceneEvent += CloseGame;
 
@@ -59,13 +63,13 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
 
         // The last one may have stayed, to be seen behind the popup.
         _turret?.Push();
-        (_turret, PlayerHealth, _fullHealth) = (turret, rules.PlayerHealth, rules.PlayerHealth);
+        (_turret, PlayerHealth, _fullHealth, IsWon) = (turret, rules.PlayerHealth, rules.PlayerHealth, false);
         _gunner.Man(turret, rules.Volley, rules.RotationSpeed, rules.RotationSpeedTouch);
         Wave[] waves = [.. rules.Waves.OfType<Wave>()];
         _waves.Start<TurretEnemyView>(
             [.. waves.Select(wave => wave.Entry)],
             spawned: (enemy, index) => enemy.Init(waves[index], turret, thrown => _barrage.Attack(turret, waves[index], thrown, Hurt)),
-            cleared: () => End(EndGameReason.Win));
+            cleared: () => Win(_round.Token).Forget(_log));
         _stage.Enter(hudWindow, props);
     }
 
@@ -88,6 +92,15 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
             End(EndGameReason.Lose);
     }
 
+    private async Task Win(CancellationToken round)
+    {
+        IsWon = true;
+        _barrage.Clear();
+        _audio.PlayOutcome(EndGameReason.Win);
+        await _runtime.Scheduler.Delay(ResultBanner.Seconds, round);
+        End(EndGameReason.Win);
+    }
+
     private void End(EndGameReason reason)
     {
         if (_round is not { } round)
@@ -98,7 +111,8 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
         _gunner.Leave();
         _waves.Clear();
         _barrage.Clear();
-        _audio.PlayOutcome(reason);
+        if (!IsWon)
+            _audio.PlayOutcome(reason);
         if (reason == EndGameReason.Close || (reason == EndGameReason.Win && !IsSeparated))
         {
             _stage.Leave();
@@ -107,8 +121,8 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
         }
         if (reason == EndGameReason.Win)
             OnWon();
-        if (!IsSeparated)
-            _stage.TellStory(reason);
+        if (reason == EndGameReason.Lose && !IsSeparated)
+            _stage.RestartTheStory();
         _log.Raise(EndGameEvent, reason);
     }
 }

@@ -16,14 +16,10 @@ public sealed class HealthPlate : Image
 
     public static HealthPlate AddTo(Element root) => root.Add<HealthPlate>("Health").At(Anchor.Top, 0, HudLayout.Margin);
 
-    /// <returns>Whether that is news.</returns>
-    public bool SetHealth(int health)
+    public void SetHealth(int health)
     {
-        if (_shown == health)
-            return false;
-
-        (_shown, _label.Text) = (health, $"{health}");
-        return true;
+        if (_shown != health)
+            (_shown, _label.Text) = (health, $"{health}");
     }
 
     protected override void OnAttach()
@@ -47,12 +43,20 @@ public abstract class TurretHudView<TController>(string goalTerm, string scoreTe
 public abstract class TurretHud<TView, TSelf>(TView view, IWindowHandler windows, TurretFacade facade)
     : ShooterHud<TView>(view, view.Panel, windows) where TView : TurretHudView<TSelf> where TSelf : IWindowController
 {
+    private EndGameReason? _shownOutcome;
+
+    // From the menu, a popup tells of a loss.
+    private EndGameReason Outcome =>
+        facade.IsWon ? EndGameReason.Win : facade is { PlayerHealth: 0, IsSeparated: false } ? EndGameReason.Lose : EndGameReason.None;
+
     protected override void Paint()
     {
-        // From the menu, a popup says it.
-        var isLost = facade is { PlayerHealth: 0, IsSeparated: false };
-        if (ConcreteView.Health.SetHealth(facade.PlayerHealth))
-            ConcreteView.Panel.Result.Show(isLost ? EndGameReason.Lose : EndGameReason.None);
+        ConcreteView.Health.SetHealth(facade.PlayerHealth);
+        if (_shownOutcome == Outcome)
+            return;
+
+        _shownOutcome = Outcome;
+        ConcreteView.Panel.Result.Show(Outcome, "MINIGAME_WIN");
     }
 
     protected override void CloseGame() => facade.CloseGame();

@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Minigames.Turrets;
 
 /// <summary>Clears the level for a turret game, and puts back exactly what it took away. Asking twice does no harm.</summary>
 public sealed class TurretStage(
-    Scene scene, MinigameHelper helper, MinigameScreen screen, IAudioSystem audio, IWindowHandler windows,
+    Scene scene, MinigameHelper helper, MinigameScreen screen, IAudioSystem audio,
     ChaseSoundController chaseMusic, RebornHandler reborn)
 {
     public const string Theme = "event:/MiniGames/Dendroids/MinigameDendroidsTheme";
@@ -55,12 +55,6 @@ public sealed class TurretStage(
         helper.EnablePlayer();
     }
 
-    /// <summary>In the story a win is only said, and a loss begins the level again.</summary>
-    public void TellStory(EndGameReason reason)
-    {
-        if (reason == EndGameReason.Win)
-            windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Format("MINIGAME_WON"));
-        else if (reason == EndGameReason.Lose)
-            reborn.Reload();
-    }
+    /// <summary>In the story, a loss begins the level again.</summary>
+    public void RestartTheStory() => reborn.Reload();
 }

@@ -71,7 +71,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         outside.Clicked += () => Press(BtnType.Close);
         OnPress(dialog.CloseButton, BtnType.Close);
         // What pauses a mini-game also lets it go on.
-        dialog.CloseButton.Keys = [Key.P, Key.PadBack];
+        dialog.CloseButton.Keys = [Key.P];
 
         var tabs = dialog.Body.AddRow(20);
         BuildMainPage(AddPage(dialog.Body, tabs, "Main", "SETTINGS_MAIN", SwipeClickHandler.ActionType.SwipeRight));

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
@@ -79,7 +80,7 @@ public sealed class CatapultTests : IDisposable
 
         Game.Test.Await(Facade.StartGame());
         Game.Test.Until(() => Game.Runtime.Scenes.Active.GetAll<BaseBulletView>().Exists(stone => stone.IsLive));
-        Game.Test.Press(Key.Escape);
+        Game.Test.Press(Key.L);
         Game.Test.Run(0.5f);
         AssertLevelIsBack();
 
@@ -110,13 +111,38 @@ public sealed class CatapultTests : IDisposable
 public sealed class CatapultCardTests
 {
     [Fact]
-    public void TheCardOpensTheDuelAndEscapeLeadsBackToTheMenu()
+    public void TheCardOpensTheDuelWhichLeadsBackToTheMenu()
     {
         using var game = MinigameTesting.FromTheMenu(MiniGameType.Catapult);
         game.Test.Until(() => game.Get<Handler>().IsUndecided);
         game.Test.Run(1);
         Assert.Contains("4/4", game.Test.Texts());
-        game.Test.Press(Key.Escape);
+        game.Test.Press(Key.L);
         game.Test.Until(() => game.Runtime.Scenes.Active.Name == Scenes.MenuScene, 30);
+    }
+}
+
+public sealed class CatapultShieldTests
+{
+    [Fact]
+    public void RaisedWhileTheBarStillShowsItIsInTime()
+    {
+        using var game = MinigameTesting.LevelWithRecords(runtime => runtime.ChangeRecord("MiniGameCatapultConfig", record =>
+        {
+            var quickest = record["enemies"]![3]!.DeepClone();
+            (quickest["order"], quickest["hitRate"]) = (0, 1);
+            record["enemies"] = new JsonArray(quickest);
+        }));
+        var duel = game.Get<Provider>();
+        game.Test.Await(game.Get<MiniGameCatapultFacade>().StartGame());
+        for (var stones = 0; stones < 3; stones++)
+        {
+            game.Test.Until(() => duel.EnemyData.Enemies[0].Threat is < 0.05f);
+            game.Play("hold MouseRight");
+            game.Test.Until(() => duel.EnemyData.Enemies[0].Threat is null);
+            game.Play("release MouseRight");
+        }
+
+        Assert.Equal(5, duel.PlayerData.PlayerHealth);
     }
 }

@@ -21,7 +21,7 @@ public enum WayOut
 {
     /// <summary>He waits, and takes what he is offered.</summary>
     Patience,
-    Escape,
+    TheKey,
     LeavingTheLevel,
 }
 
@@ -34,9 +34,9 @@ internal sealed record Minigame(
     {
         ["Lever"] = new("Vis_NeighborServerLever", Neighbor_Quest1_Task10, MiniGameType.Lever, NeedsPatience: true),
         ["Bugs"] = new("Vis_MaryBasementComputer", Neighbor_Quest1_Mary_Task10, MiniGameType.Bugs, NeedsPatience: true),
-        ["Dendroid"] = new("Pt_Peter", PeterChain1_Quest3_Task6, MiniGameType.Dendroid),
-        ["Robocat"] = new("Vis_AgathaComputer", Agatha_Quest2_Task7, MiniGameType.Robocat),
-        ["Catapult"] = new("Vis_MiniGameFakeCatapult", Neighbor_Quest1_Task7, MiniGameType.Catapult) { StoryApples = Prize },
+        ["Dendroid"] = new("Pt_Peter", PeterChain1_Quest3_Task6, MiniGameType.Dendroid, NeedsPatience: true),
+        ["Robocat"] = new("Vis_AgathaComputer", Agatha_Quest2_Task7, MiniGameType.Robocat, NeedsPatience: true),
+        ["Catapult"] = new("Vis_MiniGameFakeCatapult", Neighbor_Quest1_Task7, MiniGameType.Catapult, NeedsPatience: true) { StoryApples = Prize },
         ["Wires"] = new("ErrandsFuseBox", PeterChain1_Quest3_Task5) { CanBeLost = false },
         ["Course"] = new("Pt_Courier") { StoryApples = Prize, Consent = "click AcceptAds\nuntil object JumpingPuzzleController" },
         ["Cameras"] = new("Pt_PoliceVanConsole", NeedsPatience: true) { Glyphs = 1, Approach = "place Zone_PoliceVan_Safe\nwait 0.2" },

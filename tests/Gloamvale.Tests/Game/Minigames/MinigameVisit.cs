@@ -135,9 +135,9 @@ internal sealed class MinigameVisit : IDisposable
             Roads.LoadMainMenu();
             AwaitTheMenu();
         }
-        else if (way == WayOut.Escape && (_player.RunningMinigame() is not null || ReadyCondition.Hindrance(Runtime) is not null))
+        else if (way == WayOut.TheKey && (_player.RunningMinigame() is not null || ReadyCondition.Hindrance(Runtime) is not null))
         {
-            Test.Press(Key.Escape);
+            Test.Press(_game.Windows().HasModalWindows() ? Key.Escape : Key.L);
             Test.Step(2);
         }
     }

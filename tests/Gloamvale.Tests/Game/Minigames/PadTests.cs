@@ -9,7 +9,7 @@ namespace Gloamvale.Tests.Game.Minigames;
 /// <summary>No key is pressed and no mouse moved in these.</summary>
 public sealed class PadTests : IDisposable
 {
-    private const string TakeTheReward = "until window CommonWinPopup\nwait 0.5\npress PadSouth";
+    private const string TakeTheReward = "until window CommonWinPopup\nwait 1\npress PadSouth";
 
     private readonly WalkedLevel _level = MinigameTesting.LevelWithoutStory();
 
@@ -22,7 +22,7 @@ public sealed class PadTests : IDisposable
     {
         var outcomes = new Outcomes(Game);
         const string PauseAndLeave =
-            "wait 1\npress PadBack\nuntil window SettingsPopup 1\nwait 0.5\npress PadBack\nwait 0.5\npress PadStart";
+            "wait 1\npress PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadStart\nwait 0.5\npress PadBack";
         (string Id, string Start, string Leave, string End)[] games =
         [
             ("Lever", "begin Lever", PauseAndLeave, ""),
@@ -32,7 +32,7 @@ public sealed class PadTests : IDisposable
             ("Dendroid", "begin Dendroid", PauseAndLeave, ""),
             ("Robocat", "begin Robocat", PauseAndLeave, ""),
             ("Catapult", "begin Catapult", PauseAndLeave, TakeTheReward),
-            ("PoliceCameras", "begin PoliceCameras", string.Concat(Enumerable.Repeat("wait 0.5\npress PadSouth\n", 5)) + "press PadStart",
+            ("PoliceCameras", "begin PoliceCameras", string.Concat(Enumerable.Repeat("wait 0.5\npress PadSouth\n", 5)) + "press PadBack",
                 "until window MinigamePoliceCamerasReward\nwait 4\npress PadSouth"),
         ];
 
@@ -50,7 +50,7 @@ public sealed class PadTests : IDisposable
     {
         Play("place 27 0 -2.6 90 0\nwait 0.5\npress PadWest\nuntil text \"Air mail\" 2\nwait 0.5");
         Play("press PadRight\npress PadSouth\nuntil text \"Go!\"");
-        Play($"press PadBack\nuntil window SettingsPopup 1\nwait 0.5\npress PadEast\nwin pad\n{TakeTheReward}");
+        Play($"press PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadEast\nwin pad\n{TakeTheReward}");
 
         Assert.InRange(Game.Apples(), 10, 30);
     }

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Time;
@@ -29,6 +30,27 @@ public sealed class ResultPopupTests
         game.Play($"wait 0.5\n{way}\nwait 1");
 
         Assert.Equal((apples, answers, 50, false), (game.Apples(), heard, rewards[0].count, game.Get<TimeManager>().IsPaused));
+    }
+
+    [Fact]
+    public void ThePressesOfAFightAreNoAnswer()
+    {
+        using var game = new TestGame();
+        NoStoryCommand.LeaveOutStory(game.Runtime);
+        game.Test.Load(Road.BuildLevel, "Level1");
+        game.Test.Run(0.5f);
+        game.Windows().OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(Retry: () => { }));
+        game.Test.Step();
+        game.Runtime.Input.FeedPointer(game.Runtime.Scenes.Active.GetAll<Button>().Find(button => button.Object.Name == "Retry")!.ScreenRect.Center);
+        foreach (var key in (Key[])[Key.MouseLeft, Key.Space, Key.PadSouth, Key.MouseLeft])
+        {
+            Assert.True(game.Windows().IsOpen(WindowType.CommonLosePopup));
+            game.Test.Press(key);
+            game.Test.Run(0.1f);
+        }
+
+        game.Play("wait 0.5\npress MouseLeft\nwait 0.5");
+        Assert.False(game.Windows().IsOpen(WindowType.CommonLosePopup));
     }
 
     [Fact]

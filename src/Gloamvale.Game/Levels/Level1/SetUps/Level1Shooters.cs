@@ -33,6 +33,9 @@ internal sealed class Level1Shooters : ILevelSetUp
         var eye = camera.AddBeside("BugsCameraPoint");
         eye.Rotation = Rotations.FromAngles(0, camera.Angles.Y);
 
+        // Past the furniture below it.
+        eye.Position += eye.Forward * 0.6f;
+
         var infested = new Material(Shading.Outline);
         infested.Set("_OutlineColor", Color.Hex(0xE84FA0));
         infested.Set("_OutlineWidth", 5);

@@ -9,8 +9,11 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
     private const float MissDistance = 2;
     private const float SwingSeconds = 0.2f;
 
+    // The shield needs half a second to rise, and the stone strikes a little before it is where it flies to.
+    private const float ShieldingSeconds = 0.65f;
+
     private Routine? _attack;
-    private double _shootsAt = double.MinValue;
+    private double _strikesAt = double.MinValue;
 
     public event Action? Activated;
 
@@ -32,10 +35,13 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
 
     public bool IsActive => _attack is not null;
 
-    /// <summary>Falls from 1 at its scream to 0 when that stone has come down.</summary>
-    public float Threat => Maths.Clamp01((float)(_shootsAt + FlightSeconds - Now) / (config.startDelay + FlightSeconds));
-
-    private float FlightSeconds => SwingSeconds + config.timeFlyBullet;
+    /// <summary>
+    /// Null unless a stone comes straight at the player. It falls from 1 to 0 at the last moment at which a shield still rises in time,
+    /// and stays there until the stone has struck.
+    /// </summary>
+    public float? Threat => Now < _strikesAt
+        ? Maths.Clamp01((float)(_strikesAt - ShieldingSeconds - Now) / (SwingSeconds + config.timeFlyBullet - ShieldingSeconds))
+        : null;
 
     private double Now => scene.Runtime.Clock.Time;
 
@@ -50,8 +56,8 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
     {
         _attack?.Stop();
         _attack = null;
-        if (_shootsAt > Now)
-            _shootsAt = double.MinValue;
+        if (_strikesAt - config.timeFlyBullet > Now)
+            _strikesAt = double.MinValue;
     }
 
     public void OnCollision(SceneObject other)
@@ -69,7 +75,6 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
     {
         while (true)
         {
-            _shootsAt = Now + config.startDelay;
             Scream?.Invoke();
             yield return Wait.Seconds(MathF.Max(config.startDelay, 0));
             Shoot();
@@ -81,6 +86,8 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
     {
         var random = scene.Runtime.Random;
         var aside = random.NextSingle() <= config.hitRate ? 0 : random.Next(2) == 0 ? MissDistance : -MissDistance;
+        if (aside == 0)
+            _strikesAt = Now + SwingSeconds + config.timeFlyBullet;
         Shot?.Invoke(target.Position + Vector3.UnitZ * aside);
     }
 }

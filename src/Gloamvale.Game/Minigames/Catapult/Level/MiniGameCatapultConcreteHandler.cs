@@ -6,22 +6,26 @@ using Gloamvale.Game.Ui.Level.Results;
 
 namespace Gloamvale.Game.Minigames.Catapult.Level;
 
-/// <summary>Answers a win or a loss with its popup. The duel ends when that has closed.</summary>
+/// <summary>Answers a win or a loss with its popup: a win when the last catapult has been seen to burst. The duel ends when that has closed.</summary>
 public sealed class MiniGameCatapultConcreteHandler(
     Provider provider, MiniGameCatapultFacade facade, IWindowHandler windows, QuestPropertyDataHolder properties, IAudioSystem audio,
-    Random random) : IInitializable
+    Random random, Scene scene) : IInitializable
 {
     public const string CompletedProperty = "CompleteMiniGameCatapult";
 
+    private Routine? _celebration;
+
     public void Initialize()
     {
-        provider.Win += OnWin;
+        provider.Win += () => _celebration = scene.Routines.Start(Celebrate());
+        provider.Disabled += () => _celebration?.Stop();
         provider.Lose += OnLose;
     }
 
-    private void OnWin()
+    private IEnumerator<Wait> Celebrate()
     {
         audio.PlaySound(CatapultSounds.Win);
+        yield return Wait.Seconds(ResultBanner.Seconds);
         if (!facade.IsSeparated)
             properties.SetProperty(CompletedProperty, true);
         windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(

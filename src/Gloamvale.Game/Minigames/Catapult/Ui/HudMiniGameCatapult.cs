@@ -24,6 +24,7 @@ public sealed class HudMiniGameCatapult(
     public override void Open(object? openData)
     {
         provider.Initialized += OnRoundBegun;
+        provider.Win += ShowWin;
         provider.PlayerData.FinishAimPositionChanged += OnAimMoved;
         provider.PlayerData.PlayerHealthChanged += OnHealthChanged;
         provider.EnemyData.DiedEnemy += ShowEnemies;
@@ -36,6 +37,7 @@ public sealed class HudMiniGameCatapult(
     public override void OnClose()
     {
         provider.Initialized -= OnRoundBegun;
+        provider.Win -= ShowWin;
         provider.PlayerData.FinishAimPositionChanged -= OnAimMoved;
         provider.PlayerData.PlayerHealthChanged -= OnHealthChanged;
         provider.EnemyData.DiedEnemy -= ShowEnemies;
@@ -49,6 +51,8 @@ public sealed class HudMiniGameCatapult(
     void IEvent<IPauseBtnEvent>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
 
     void IEvent<ILeaveBtnEvent>.OnEvent() => facade.StopMiniGame(EndGameReason.Close);
+
+    private void ShowWin() => ConcreteView.Result.Show(EndGameReason.Win, "MINIGAME_WIN");
 
     private void OnRoundBegun()
     {
@@ -69,9 +73,9 @@ public sealed class HudMiniGameCatapult(
     // The aim is reported in every frame of a round.
     private void OnAimMoved(Vector3 end)
     {
-        var (health, fullHealth, threat) = (0, 0, 0f);
+        var (health, fullHealth, threat) = (0, 0, (float?)null);
         foreach (var enemy in provider.EnemyData.Enemies)
-            (health, fullHealth, threat) = (health + enemy.Health, fullHealth + enemy.MaxHealth, MathF.Max(threat, enemy.Threat));
+            (health, fullHealth, threat) = (health + enemy.Health, fullHealth + enemy.MaxHealth, enemy.Threat ?? threat);
         ConcreteView.SetTargetHealth(health, fullHealth);
         ConcreteView.ShowThreat(threat);
 

@@ -25,6 +25,8 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
+    public ResultBanner Result { get; private set; } = null!;
+
     public bool IsFireHeld => _fire.IsPressed;
 
     public void SetHealth(int value, int maximum) => (_player.Text.Text, _player.Bar.Value) = ($"{value}", (float)value / maximum);
@@ -34,8 +36,8 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
     /// <summary>Of all catapults together, so that every hit shows.</summary>
     public void SetTargetHealth(int current, int maximum) => _enemies.Bar.Value = (float)current / maximum;
 
-    /// <summary>What is left of the time until a stone comes down. The yell is seen as well as heard.</summary>
-    public void ShowThreat(float share) => (_warning.Shown, _fuse.Value) = (share > 0, share);
+    /// <summary>What is left of the time to raise the shield. Null when nothing comes.</summary>
+    public void ShowThreat(float? share) => (_warning.Shown, _fuse.Value) = (share is not null, share ?? 0);
 
     public void SetOpacity(float value) => _controlsGroup.Opacity = value;
 
@@ -76,6 +78,7 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
         _fire.Pressed += this.Publish<IShootBtnEvent>;
         OnClick(root.AddPauseButton(), this.Publish<IPauseBtnEvent>);
         OnClick(root.AddLeaveButton(), this.Publish<ILeaveBtnEvent>);
+        Result = root.AddResultBanner();
     }
 
     private static (Label, ProgressBar) AddGauge(Element parent, string term, Color color)

@@ -13,6 +13,7 @@ public enum BtnType
     SwitchMode = 2,
     Shock = 3,
     Close = 4,
+    Pause = 5,
 }
 
 public interface IBtnClick : IEvent<IBtnClick, BtnType>;
@@ -66,6 +67,9 @@ public sealed class HudMiniGamePoliceCameras(
                 break;
             case BtnType.Close:
                 facade.CloseGame();
+                break;
+            case BtnType.Pause:
+                WindowHandler.OpenWindow(WindowType.SettingsPopup);
                 break;
         }
     }

@@ -103,6 +103,7 @@ public sealed class HudMiniGamePoliceCamerasView : ViewUi<HudMiniGamePoliceCamer
         AddControl(BtnType.NextCamera, "CAMERAS_NEXT", NextKeys);
         AddControl(BtnType.SwitchMode, "CAMERAS_MODE", ModeKeys);
         _shockButton = AddControl(BtnType.Shock, "CAMERAS_SHOCK", ShockKeys);
+        OnClick(root.AddPauseButton(), () => this.Event1(BtnType.Pause));
         OnClick(root.AddLeaveButton(), () => this.Event1(BtnType.Close));
         _gameOverOverlay = root.AddResultBanner();
     }
