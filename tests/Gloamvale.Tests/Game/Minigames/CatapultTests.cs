@@ -94,7 +94,7 @@ public sealed class CatapultTests : IDisposable
     private void Dismiss(WindowType popup)
     {
         Game.Test.Until(() => Game.Get<IWindowHandler>().IsOpen(popup));
-        Game.Test.Run(0.5f);
+        Game.Test.Run(1);
         Game.Test.Press(Key.Escape);
         Game.Test.Run(0.5f);
     }

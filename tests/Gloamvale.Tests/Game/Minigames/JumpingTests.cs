@@ -58,7 +58,7 @@ public sealed class JumpingTests : IDisposable
         Assert.Equal((0, 15, false), (Game.Apples(), MathF.Round(attempt.TimeLeft), Game.Get<TimeManager>().IsPaused));
 
         // The second offer runs out although it has paused the game.
-        Game.Play("until text \"Out of time!\"\nuntil text \"Not this time\" 11\nwait 0.5\npress Escape");
+        Game.Play("until text \"Out of time!\"\nuntil text \"Not this time\" 11\nwait 1\npress Escape");
         Test.Until(() => Game.Get<SceneController>().IsChangingScene);
         Assert.Equal(0, Game.Apples());
         Assert.Equal(["started", "failed"], _news);

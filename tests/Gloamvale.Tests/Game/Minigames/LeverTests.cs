@@ -64,7 +64,7 @@ public sealed class LeverTests
     {
         using var game = MinigameTesting.FromTheMenu(MiniGameType.Lever);
         var apples = game.Apples();
-        game.Play("until text \"Try again\"\nclick Retry\nwin\nuntil text \"Take it\"\nwait 0.5\npress Escape");
+        game.Play("until text \"Try again\"\nclick Retry\nwin\nuntil text \"Take it\"\nwait 1\npress Escape");
 
         Assert.Contains(game.Apples() - apples, (int[])[20, 30, 50]);
         Assert.Equal(Scenes.MenuScene, game.Get<SceneController>().ActiveLevelName);

@@ -32,7 +32,7 @@ public sealed class PadTests : IDisposable
             ("Dendroid", "begin Dendroid", PauseAndLeave, ""),
             ("Robocat", "begin Robocat", PauseAndLeave, ""),
             ("Catapult", "begin Catapult", PauseAndLeave, TakeTheReward),
-            ("PoliceCameras", "begin PoliceCameras", string.Concat(Enumerable.Repeat("wait 0.8\npress PadSouth\n", 5)) + "press PadBack",
+            ("PoliceCameras", "begin PoliceCameras", string.Concat(Enumerable.Repeat("wait 0.5\npress PadSouth\n", 5)) + "press PadBack",
                 "until window MinigamePoliceCamerasReward\nwait 4\npress PadSouth"),
         ];
 

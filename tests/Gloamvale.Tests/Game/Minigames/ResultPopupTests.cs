@@ -27,7 +27,7 @@ public sealed class ResultPopupTests
         game.Test.Run(0.5f);
         var win = new CommonWinPopupData(() => heard++, RewardedState.JumpingPuzzleWin, rewards);
         game.Windows().OpenWindow(WindowType.CommonWinPopup, win);
-        game.Play($"wait 0.5\n{way}\nwait 1");
+        game.Play($"wait 1\n{way}\nwait 1");
 
         Assert.Equal((apples, answers, 50, false), (game.Apples(), heard, rewards[0].count, game.Get<TimeManager>().IsPaused));
     }

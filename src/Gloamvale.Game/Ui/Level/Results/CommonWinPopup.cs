@@ -39,7 +39,7 @@ public sealed class CommonWinPopup(
         _openData = (CommonWinPopupData)openData!;
         (Answer, _multiplier, ConcreteView.AgainButton.Shown) = (_openData.Rewarded, 1, _openData.Again is not null);
         ads.OnRewardedVideoRewardReceived += RewardedFinished;
-        _adButtonBlocker = blockers.Create(ConcreteView.X2Button, ConcreteView.X2Button, scale: 2.5f, customDisableColor: true);
+        _adButtonBlocker = blockers.Create(ConcreteView.X2Button, ConcreteView.X2Button, scale: 2.5f);
         audio.PlaySound("event:/Quests/Reward");
         Fill(Token).Forget(Runtime.Log);
     }

@@ -9,9 +9,6 @@ namespace Gloamvale.Game.Ui.Level.Results;
 public abstract class ResultPopup<TView>(TView view, IWindowHandler windows) : Controller<TView>(view, windows)
     where TView : ScenarioView, IWindowView
 {
-    // It comes over a fight, and the press that was meant to fire or to jump would also answer it.
-    private const float DeafSeconds = 0.7f;
-
     [Inject] private readonly TimeManager _time = null!;
     [Inject] private readonly AnalyticProvider _analytics = null!;
     [Inject] private readonly SceneController _scenes = null!;
@@ -24,7 +21,6 @@ public abstract class ResultPopup<TView>(TView view, IWindowHandler windows) : C
     {
         _analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
         _time.PauseGame(this);
-        ConcreteView.Routines.Start(Listen());
     }
 
     public override void OnClose()
@@ -36,11 +32,4 @@ public abstract class ResultPopup<TView>(TView view, IWindowHandler windows) : C
     }
 
     protected void Report(ButtonId button) => _analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, button);
-
-    private IEnumerator<Wait> Listen()
-    {
-        ConcreteView.Transform.Interactable = false;
-        yield return Wait.Seconds(DeafSeconds, TimeKind.Unscaled);
-        ConcreteView.Transform.Interactable = true;
-    }
 }
