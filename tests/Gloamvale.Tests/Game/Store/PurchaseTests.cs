@@ -50,7 +50,6 @@ public sealed class PurchaseTests
         {
             Ending.Refusal or Ending.Failure or Ending.NoAnswer => 0,
             Ending.KillBeforeTheGrant => sale == SaleType.RealMoney ? 1 : 0,
-            Ending.DoubleClick when isSoft => 2, // Each is over within its click.
             _ => 1,
         };
         var purse = isSoft && ending == Ending.Refusal ? 5 : Purse;

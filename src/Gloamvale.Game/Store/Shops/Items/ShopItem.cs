@@ -27,6 +27,9 @@ public class ShopItem(bool isBig) : ElementView
     public static readonly Vector2 BigSize = new(386, 690);
     public static readonly Vector2 SmallSize = new(300, 336);
 
+    /// <summary>So long the button says that the thing is the player's, and buys no other by a double click.</summary>
+    private const float ThanksSeconds = 1;
+
     private static readonly Artwork Glow = new DrawnArtwork(new Vector2(256), DrawGlow);
 
     [Inject] private readonly ViewPool _pool = null!;
@@ -41,6 +44,7 @@ public class ShopItem(bool isBig) : ElementView
     private Element _buttonParent = null!;
     private NoInternetDisabler? _offlineBlocker;
     private bool _isBuying;
+    private double _thanksUntil;
 
     /// <summary>With the entry's id, the product's id, and whether it was bought. Subscribers are dropped at the push.</summary>
     public event Action<string?, string, bool>? ItemPurchased;
@@ -118,7 +122,7 @@ public class ShopItem(bool isBig) : ElementView
 
     public override void Clear()
     {
-        (BuyButton, ItemPurchased, Shop, _isBuying) = (null, null, null, false);
+        (BuyButton, ItemPurchased, Shop, _isBuying, _thanksUntil) = (null, null, null, false, 0);
         _views.ToList().ForEach(view => view.Push());
         base.Clear();
     }
@@ -198,6 +202,9 @@ public class ShopItem(bool isBig) : ElementView
 
     private async Task Buy(ProductConcrete product)
     {
+        if (Clock.RealTime < _thanksUntil)
+            return;
+
         var token = Token;
         _audio.PlaySound(UiSounds.Button);
         _isBuying = true;
@@ -208,8 +215,25 @@ public class ShopItem(bool isBig) : ElementView
         _isBuying = false;
         UpdateButton();
         ItemPurchased?.Invoke(ShopItemConfig.id, product.id, isBought);
-        if (isBought && !token.IsCancellationRequested)
-            await ShowAddedEffect(product, token);
+        if (!isBought || token.IsCancellationRequested)
+            return;
+
+        if (product.saleType is SaleType.Apples or SaleType.Gems)
+            Thank(product, token).Forget(Log);
+        await ShowAddedEffect(product, token);
+    }
+
+    private async Task Thank(ProductConcrete product, CancellationToken token)
+    {
+        _thanksUntil = Clock.RealTime + ThanksSeconds;
+        _audio.PlaySound(UiSounds.Coins);
+        BuyButton?.SetAcquired();
+        await Runtime.Scheduler.Until(() => Clock.RealTime >= _thanksUntil, token);
+        if (IsBuyAllowed && BuyButton is { } button)
+        {
+            button.ShowOwnLook();
+            PopulateButton(button, product);
+        }
     }
 }
 

@@ -41,7 +41,7 @@ public class BuyButton(BuyButtonLook look) : ButtonView
         ShowOwnLook();
     }
 
-    protected void ShowOwnLook() => (Text.Term, Icon.Artwork, Icon.Shown) = (look.Term, look.Icon, look.Icon is not null);
+    public void ShowOwnLook() => (Text.Term, Icon.Artwork, Icon.Shown) = (look.Term, look.Icon, look.Icon is not null);
 
     protected virtual void Refresh() => Button.Interactable = IsAllowed;
 
