@@ -26,9 +26,9 @@ internal sealed class FontFace : IDisposable
 
     public bool Has(int codePoint) => Shaper.TryGetNominalGlyph(codePoint, out _);
 
-    public SKFont AtSize(float size)
+    public SKFont AtSize(float size, float slant = 0)
     {
-        _font.Size = size;
+        (_font.Size, _font.SkewX) = (size, -slant);
         return _font;
     }
 

@@ -36,6 +36,9 @@ public sealed record TextStyle
     /// <summary>Each letter leans by up to so many degrees, as if set by hand. Scripts whose letters join stay straight.</summary>
     public float Wobble { get; init; }
 
+    /// <summary>How far letters lean to the right, as handwriting does: the top's way for a height of 1.</summary>
+    public float Slant { get; init; }
+
     /// <summary>What <c>&lt;sprite=0&gt;</c>, <c>&lt;sprite=1&gt;</c> ... show.</summary>
     public IReadOnlyList<Artwork> InlinePictures { get; init; } = [];
 }

@@ -101,7 +101,7 @@ internal sealed class TypesetText
             pen.X += run[i].Advance * _size;
         }
 
-        var font = run[0].Face.AtSize(_size);
+        var font = run[0].Face.AtSize(_size, _style.Slant);
         if (_style.Wobble > 0 && run[0].StandsAlone)
             builder.AddRotationScaleRun(ids, font, [.. run.Select((glyph, i) => Tilt(glyph, places[i]))]);
         else

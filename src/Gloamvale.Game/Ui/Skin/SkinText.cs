@@ -14,6 +14,9 @@ public static class SkinText
 
     public static readonly TextStyle Lettered = Strong with { Wobble = 4.5f, LetterSpacing = 0.03f };
 
+    /// <summary>By somebody in a hurry.</summary>
+    public static readonly TextStyle Handwritten = Body with { Wobble = 5, Slant = 0.22f, LetterSpacing = -0.01f, LineHeight = 1.4f };
+
     /// <summary>Can be read against anything.</summary>
     public static readonly TextStyle Outlined = Strong with
     {

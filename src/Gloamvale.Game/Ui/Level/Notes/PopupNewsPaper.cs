@@ -46,7 +46,7 @@ public sealed class PopupNewsPaperView : ViewUi<PopupNewsPaper, IBtnClick>
     {
         var sheet = root.AddLeaf(940, out var background, out var close).With(leaf => leaf.MinSize = new Vector2(0, 520));
         Text = sheet.AddInk(size: 44)
-            .With(label => (label.Style, label.MaxSize) = (SkinText.Body with { Wobble = 2.4f }, new Vector2(800)));
+            .With(label => (label.Style, label.MaxSize) = (SkinText.Handwritten, new Vector2(800)));
         OnClick(background, this.Event1);
         OnClick(close, this.Event1);
     }
