@@ -15,7 +15,18 @@ public sealed class DetectiveHudVariantView : Element, IQuestDataObserver<QuestT
 
     public Button Button { get; private set; } = null!;
 
-    public void SetNotifier(bool value) => _dot.SetEnable(value);
+    /// <summary>Whether its dot may light.</summary>
+    public bool HasNews
+    {
+        get;
+        set
+        {
+            field = value;
+            _dot.SetEnable(value && _dot.Shown);
+        }
+    } = true;
+
+    public void SetNotifier(bool value) => _dot.SetEnable(value && HasNews);
 
     public void SetOpacity(float value) => Opacity = value;
 

@@ -24,7 +24,11 @@ public sealed class BeltController(
         base.Open(openData);
         SetUiControlActive(hud.IsHudActive && hud.IsControlsActive);
         HandleOpacityChanged(settings.ControlsUIOpacity);
+        ShowFold();
         references.OnPickUpItem += ShowName;
+        items.OnAddItemEvent += ShowFold;
+        items.OnMoveEvent += ShowFold;
+        items.OnRemoveItemEvent += ShowFold;
         hud.OnHudActiveSet += SetUiControlActive;
         hud.OnSetControlsActive += SetUiControlActive;
         settings.OnControlsOpacityChanged += HandleOpacityChanged;
@@ -34,6 +38,9 @@ public sealed class BeltController(
     {
         base.OnClose();
         references.OnPickUpItem -= ShowName;
+        items.OnAddItemEvent -= ShowFold;
+        items.OnMoveEvent -= ShowFold;
+        items.OnRemoveItemEvent -= ShowFold;
         hud.OnHudActiveSet -= SetUiControlActive;
         hud.OnSetControlsActive -= SetUiControlActive;
         settings.OnControlsOpacityChanged -= HandleOpacityChanged;
@@ -77,6 +84,9 @@ public sealed class BeltController(
         if (!Services.Player.IsInteractionBusy)
             hands.SwapToItem(item, hideIfSame: true).Forget(Runtime.Log);
     }
+
+    private void ShowFold(Item? changed = null) =>
+        ConcreteView.ShowFold(items.GetItems(item => item.ContainsInInventory(InventoryType.Belt)).Any());
 
     private void ShowName(BackpackItem found) => ConcreteView.ShowName(configs.ItemsConfig.GetConfByItemType(found.ItemType).name);
 

@@ -22,6 +22,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     private Label _name = null!;
     private double _nameEnds;
     private Element _cells = null!;
+    private Element _fold = null!;
     private bool _isCollapsed;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
@@ -29,6 +30,9 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     public ItemCarrier Carrier { get; private set; } = null!;
 
     public Element? SlotPlaceOf(Coord coord) => coord.ToInventoryType() == InventoryType.Belt ? _cells : null;
+
+    /// <summary>An empty belt needs no folding. The button keeps its place, so that the belt stays in the middle.</summary>
+    public void ShowFold(bool isShown) => (_fold.Opacity, _fold.Interactable) = (isShown ? 1 : 0, isShown);
 
     public void AnimateOpenClose()
     {
@@ -53,6 +57,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     {
         var bar = root.AddRow(14).At(Anchor.Bottom, 0, -HudLayout.Margin);
         var fold = bar.AddHudButton("FoldBelt", Key.V, Key.PadLeft);
+        _fold = fold;
         fold.AddIcon(Icons.Down, 28, SkinColors.Lilac);
         fold.Pressed += () => this.Event1(InventoryButtonType.InteractBelt);
         bar.AddKeyCap(Key.PadLeftShoulder);

@@ -16,6 +16,9 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
     {
         OnClose();
         WindowHandler.OpenWindowEvent += OnOpenWindow;
+
+        // Nothing calls the player to a journal that he can't open yet.
+        ConcreteView.Icon.HasNews = !global.Data.isTutorialActive;
     }
 
     public override void OnClose() => WindowHandler.OpenWindowEvent -= OnOpenWindow;
@@ -34,6 +37,8 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
     {
         if (type == WindowType.DetectiveWindow)
             ConcreteView.Icon.SetNotifier(false);
+        if (type != WindowType.PopupText)
+            WindowHandler.CloseWindow(WindowType.PopupText);
     }
 }
 
