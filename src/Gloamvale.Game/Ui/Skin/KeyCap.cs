@@ -4,7 +4,7 @@ using Gloamvale.Engine.Interface.Layouts;
 namespace Gloamvale.Game.Ui.Skin;
 
 /// <summary>Names the first of some keys that belongs to the device in use.</summary>
-public sealed class KeyCap : Image, IUpdate
+public sealed class KeyCap : Image, ILateUpdate
 {
     private const string MouseOutline = "M12 2.5A7 7 0 0 1 19 9.5V14.5A7 7 0 0 1 5 14.5V9.5A7 7 0 0 1 12 2.5ZM5 11.5H19M12 2.5V11.5";
     private static readonly Artwork LeftButton = Icons.Sign(MouseOutline, "M12 2.5V11.5H5V9.5A7 7 0 0 1 12 2.5Z", 1.6f);
@@ -39,7 +39,8 @@ public sealed class KeyCap : Image, IUpdate
         _ => key.ToString().Replace("Pad", ""),
     };
 
-    public void Update()
+    // After all that may change what its button does in this frame.
+    public void LateUpdate()
     {
         var key = KeyInUse();
         if (key == _shown)
