@@ -29,7 +29,7 @@ public sealed class Level1Scene() : LevelScene(Models)
     [
         new Level1Ambience(),
         new Level1Occlusion(),
-        new MinimapSetUp(showsRoofs: true),
+        new MinimapSetUp(showsRoofs: true, -3.5f, -7),
         new Level1Windfalls(),
         new Level1Zones(),
         new Level1Doors(),

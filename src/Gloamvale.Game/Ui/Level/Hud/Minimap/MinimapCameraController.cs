@@ -4,11 +4,15 @@ using Gloamvale.Game.Player;
 namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 
 /// <summary>Looks down on the plate of the player's floor, and turns with him.</summary>
-/// <param name="houseFloors">First, second and third floor, then roof and ground.</param>
-public sealed class MinimapCameraController(IReadOnlyList<SceneObject> houseFloors) : Component, ILateUpdate
+/// <param name="houseFloors">First, second and third floor, then roof and ground. Zones tell which of them he is on.</param>
+/// <param name="cellars">From the highest to the deepest. There his height tells, and their plates cover those of the house.</param>
+public sealed class MinimapCameraController(
+    IReadOnlyList<SceneObject> houseFloors, IReadOnlyList<(SceneObject Plate, float Height)> cellars) : Component, ILateUpdate
 {
+    public const float MetresAcross = 44;
+
     private const float YPosition = 60;
-    private const float MetresAcross = 44;
+    private const float JumpHeight = 1.4f;
 
     [Inject]
     private readonly PlayerControllerNew _player = null!;
@@ -35,6 +39,7 @@ public sealed class MinimapCameraController(IReadOnlyList<SceneObject> houseFloo
         var hasMoved = _drawn is not { } drawn || Vector3.Distance(drawn.Position, position) > 0.05f || MathF.Abs(drawn.Yaw - yaw) > 0.2f;
         if (hasMoved && _player.MainCamera.IsLive)
         {
+            ShowCellar(position.Y);
             (_drawn, _movedInFrame) = ((position, yaw), Runtime.Drawing.FramesDrawn);
             (Object.Position, Object.Angles) = (position + Vector3.UnitY * YPosition, new Vector3(90, yaw, 0));
         }
@@ -54,4 +59,12 @@ public sealed class MinimapCameraController(IReadOnlyList<SceneObject> houseFloo
     });
 
     protected override void OnStart() => ActivateMini(houseFloors.Count - 1, true);
+
+    private void ShowCellar(float height)
+    {
+        for (var i = 0; i < cellars.Count; i++)
+            cellars[i].Plate.IsActive = IsBelow(i) && !IsBelow(i + 1);
+
+        bool IsBelow(int floor) => floor < cellars.Count && height < cellars[floor].Height + JumpHeight;
+    }
 }
