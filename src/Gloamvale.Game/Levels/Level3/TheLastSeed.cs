@@ -53,6 +53,8 @@ public sealed class TheLastSeed() : QuestScript(9, NpcType.Neighbor, level: 3)
                 Wait(ShipChargingStationController.DepartureSeconds),
                 Play<Homecoming>(CinematicSource.QuestFinal, evenIfChased: true),
                 CompleteQuest(),
+                Wait(0.5f),
+                UntilClosed(WindowType.QuestRewardWindow),
                 Open(WindowType.PopupFinishGame));
     }
 

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
@@ -23,14 +24,22 @@ public sealed class QuestRewardHandler(
     IInventoryProvider inventory,
     PlayerStateHolder player,
     QuestInitializeStatus story,
-    Departure departure) : IQuestDataObserver<QuestStatus>, IInitializable, ITickable, IDisposable
+    Departure departure,
+    PlayerControllerNew body,
+    Clock clock) : IQuestDataObserver<QuestStatus>, IInitializable, ITickable, IDisposable
 {
+    private const float StandingSpeed = 0.3f;
+    private const float StandingSeconds = 0.3f;
+
     private readonly List<QuestRewardData> _pendingRewards = [];
+    private double _movedUntil;
     private bool _isShowing;
     private bool _inventoryFull;
 
     // He has no control behind the loading window either.
-    private bool IsPlayerFree => !windows.HasModalWindows() && !player.HasAnyState(PlayerState.IsControlDisabled | PlayerState.IsCaught);
+    // A window in the middle of a run or a jump would take the key that was meant for it.
+    private bool IsPlayerFree => clock.Time >= _movedUntil && !windows.HasModalWindows()
+        && !player.HasAnyState(PlayerState.IsControlDisabled | PlayerState.IsCaught);
 
     public void Initialize() => statuses.Attach(this);
 
@@ -44,6 +53,9 @@ public sealed class QuestRewardHandler(
 
     public void Tick()
     {
+        if (body.RigidBody.Velocity.Length() > StandingSpeed)
+            _movedUntil = clock.Time + StandingSeconds;
+
         // The story's start opens the journal's button, which would lie on top of the popup and take the Escape key from it.
         if (!story.IsInit)
             return;

@@ -15,6 +15,8 @@ namespace Gloamvale.Tests.Game.Mars;
 
 public sealed class TheLastSeedTests(ITestOutputHelper output)
 {
+    private const string Collect = "until text \"Collect\" 90\nclick \"Collect\"\nuntil window PopupFinishGame";
+
     public static TheoryData<DifficultyMode> Modes => StoryRuns.Modes(DifficultyMode.Ghost);
 
     [Theory]
@@ -26,7 +28,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
     {
         using var garden = new Garden(mode);
         output.FollowTestPlayer(garden.Game.Runtime);
-        garden.Game.Play("solve Neighbor_Quest3_Task5\nuntil window PopupFinishGame 90\nexpect quest 9 Completed");
+        garden.Game.Play($"solve Neighbor_Quest3_Task5\n{Collect}\nexpect quest 9 Completed");
         Assert.Equal($"{cells}/{cells}", garden.Station.Reading);
         garden.AssertNoCellIsLostOrDoubled();
     }
@@ -68,7 +70,8 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
                 garden.Play(garden.Player.Settle());
                 Assert.Equal(3.5f, garden.Named<Npc>("Mary").Object.Position.Y, 0.1f);
                 garden.Play(garden.Player.Use("Col_ShipButton"));
-                garden.Game.Play("until text \"Skip\"\npress Space\nuntil window PopupFinishGame 10\nexpect quest 9 Completed");
+                var end = ending == 0 ? Collect : "until window PopupFinishGame 10";
+                garden.Game.Play($"until text \"Skip\"\npress Space\n{end}\nexpect quest 9 Completed");
             });
         }
 
@@ -88,7 +91,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
         road.Click("Play", "Normal", "New game", "Tap to continue");
         Travel();
         road.Game.Play("solve Neighbor_Quest3_Task1");
-        road.Game.Play("solve Neighbor_Quest3_Task5\nuntil window PopupFinishGame 90");
+        road.Game.Play($"solve Neighbor_Quest3_Task5\n{Collect}");
         road.Click("Main menu", "Tap to continue");
 
         foreach (var level in new[] { Scenes.Level1, Scenes.Level2, Scenes.Level3 })
