@@ -12,6 +12,7 @@ public readonly record struct CustomStunTime(StunType StunType, float Duration);
 public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, ITrapDamageable, IRebornPopupSource
 {
     private const float ReStunGuardSeconds = 0.7f;
+    private const float NewsDistance = 25;
 
     [Inject] private readonly IWindowHandler _windowHandler = null!;
     private double _guardedUntil;
@@ -125,8 +126,12 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
     /// <summary>What he does when a stun is over.</summary>
     public abstract void Recover();
 
+    // One who walks into a trap at the other end of the town is no news.
     internal void TellStun(StunType type, float seconds)
     {
+        if (DistanceToPlayer > NewsDistance)
+            return;
+
         var term = type switch
         {
             StunType.Freeze => "HIT_ENEMY_FROZEN_P1",

@@ -13,18 +13,24 @@ public sealed class ChaseSoundController(IAudioSystem audio, Lazy<NpcLevelSpawne
     private const string Sting = "event:/Themes/PursuitSting";
     private const float SecondsBetweenStings = 6;
 
-    private readonly HashSet<object> _chasers = [];
+    private readonly List<object> _chasers = [];
     private string? _prevClip;
     private double _nextSting;
 
     public bool IsChase => _chasers.Count > 0;
+
+    public IReadOnlyList<object> Chasers => _chasers;
 
     /// <summary>The theme that plays, or the one that a pursuit has pushed aside.</summary>
     public string? CalmTheme => audio.CurrentThemeClip == PursuitTheme ? _prevClip : audio.CurrentThemeClip;
 
     public void StartChase(object chaser)
     {
-        if (!_chasers.Add(chaser) || _chasers.Count > 1)
+        if (_chasers.Contains(chaser))
+            return;
+
+        _chasers.Add(chaser);
+        if (_chasers.Count > 1)
             return;
 
         _prevClip = audio.CurrentThemeClip;

@@ -16,7 +16,7 @@ public sealed class EnemyVoice(IEnumerable<SoundCue> cues) : Component, IUpdate
     /// <summary>All the while that he walks in peace.</summary>
     public const string Calm = nameof(Calm);
 
-    /// <summary>He has glimpsed the player and isn't sure yet.</summary>
+    /// <summary>See <see cref="Neighbor.IsDoubtful"/>.</summary>
     public const string Doubt = nameof(Doubt);
 
     private readonly Dictionary<string, Line> _lines = cues.ToDictionary(cue => cue.Name, cue => new Line(cue));
@@ -38,7 +38,7 @@ public sealed class EnemyVoice(IEnumerable<SoundCue> cues) : Component, IUpdate
 
     public void Update()
     {
-        if (_enemy is Neighbor { Visibility: > 0, IsChasing: false, IsIgnoringPlayer: false, Target: null } him && him.CanSeePlayer())
+        if (_enemy is Neighbor { IsDoubtful: true })
             Say(Doubt);
         else if (_enemy.LastAnimationState == AnimState.Walk)
             Say(Calm);

@@ -209,6 +209,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         body.SetParent(Object, keepWorldPose: false);
         (body.LocalPosition, body.LocalRotation, body.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         RootSpewEffect = body.Find("Mouth") ?? body;
+        body.Find("Gauge")?.Add(new TellTale(this));
         Voice.ListenTo(model.AnimatorController);
         model.SetAnimation(LastAnimationState);
     }

@@ -7,6 +7,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Ai;
@@ -19,7 +20,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     private const float NoWay = 1.5f;
     private const float ShrugSeconds = 10;
     private const float PlayerSpeed = 4;
-    private const float SecondsToGetGoing = 2.5f;
+    private const float SecondsToGetGoing = 6;
 
     // Just below the crown of a standing player: who crouches behind something low is not seen over it.
     private const float PlayerHead = 1.45f;
@@ -43,6 +44,9 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
 
     /// <summary>How much of the player he saw in the last physics step, from 0 to 1.</summary>
     public float Visibility { get; private set; }
+
+    /// <summary>He has glimpsed the player and isn't sure yet.</summary>
+    public bool IsDoubtful => Visibility > 0 && !IsChasing && !IsIgnoringPlayer && Target is null && CanSeePlayer();
 
     public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2;
 
@@ -196,6 +200,10 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         Sight();
         if (IsJumping)
             return;
+
+        // He stops dead and stares, which is the warning of a player who can't hear him wonder.
+        if (IsDoubtful && StateType is StateAiType.Patrolling or StateAiType.IdleWaiting && LastAnimationState != AnimState.Alert)
+            Idle();
 
         if (CanChase())
             Chase();

@@ -83,6 +83,8 @@ public sealed class SuppressIdle : Component;
 
 public sealed class NeighborIdleWaitingState(Neighbor enemy) : State<Neighbor>(enemy)
 {
+    private const float LittleSuspicion = 0.2f;
+
     public override StateAiType StateType => StateAiType.IdleWaiting;
 
     public override IEnumerator<Wait> Start()
@@ -95,8 +97,12 @@ public sealed class NeighborIdleWaitingState(Neighbor enemy) : State<Neighbor>(e
         }
         else
         {
+            var hasStared = Enemy.IsDoubtful;
+            if (hasStared)
+                yield return Wait.For(Stare());
             Enemy.Halt(Enemy.PreviousEnemyState switch
             {
+                _ when hasStared => AnimState.GiveUp,
                 EnemyState.Searching or EnemyState.ChasePlayer => AnimState.GiveUp,
                 EnemyState.MoveToPosition => AnimState.LookingAround,
                 _ => AnimState.Idle,
@@ -105,6 +111,17 @@ public sealed class NeighborIdleWaitingState(Neighbor enemy) : State<Neighbor>(e
         }
 
         Enemy.Patrol();
+    }
+
+    private IEnumerator<Wait> Stare()
+    {
+        Enemy.Halt(AnimState.Alert);
+        while (Enemy.IsDoubtful || Enemy.Suspicion.Value > LittleSuspicion)
+        {
+            if (Enemy.IsDoubtful)
+                Enemy.TurnTo(Enemy.PlayerPosition, degreesPerSecond: 180);
+            yield return Wait.NextFrame;
+        }
     }
 }
 

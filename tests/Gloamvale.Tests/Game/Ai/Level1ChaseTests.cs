@@ -59,7 +59,7 @@ public sealed class Level1ChaseTests : IDisposable
         _game.Runtime.Scenes.Active.GetAll<DoorRegular>().ForEach(each => each.ForceClose());
         Neighbor.Teleport(new Vector3(0, 0, 13), Rotations.FromAngles(0, 180));
         walker.Place(new Vector3(0, 0, 5), yaw: 180);
-        _game.Test.Until(() => Neighbor.State == EnemyState.ChasePlayer, seconds: 1);
+        NoticeAtOnce();
         var door = _game.Get<LevelModel>()["Vis_Door_Front"].Object.Require<DoorRegular>();
         List<EnemyState> story = [];
         Neighbor.OnStateChanged += (him, _) => story.AddRange(him.State is EnemyState.Jumping or EnemyState.ChasePlayer ? [] : [him.State]);
@@ -91,7 +91,7 @@ public sealed class Level1ChaseTests : IDisposable
         var walker = Enter(DifficultyMode.Normal);
         Neighbor.Teleport(new Vector3(-3, 0, 12.5f), Rotations.FromAngles(0, 225));
         walker.Place(new Vector3(-8, 0, 7.8f), yaw: 270);
-        _game.Test.Until(() => Neighbor.State == EnemyState.ChasePlayer, seconds: 3);
+        NoticeAtOnce();
         var hasFollowed = false;
         _game.Test.Run(hesitation);
 
@@ -235,6 +235,15 @@ public sealed class Level1ChaseTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    // These are about the run: how long he wonders before it is another matter.
+    private void NoticeAtOnce() => _game.Test.Until(
+        () =>
+        {
+            Neighbor.Suspicion.Add(Neighbor.Visibility);
+            return Neighbor.State == EnemyState.ChasePlayer;
+        },
+        seconds: 3);
 
     private Walker Enter(DifficultyMode mode, bool withStory = false)
     {

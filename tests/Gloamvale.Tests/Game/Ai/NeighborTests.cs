@@ -16,8 +16,8 @@ namespace Gloamvale.Tests.Game.Ai;
 public sealed class NeighborTests
 {
     [Theory]
-    [InlineData(DifficultyMode.Normal, 0, 8, 0, 0.5f)]
-    [InlineData(DifficultyMode.Normal, 0, 8, 1.2f, 1.25f)]
+    [InlineData(DifficultyMode.Normal, 0, 8, 0, 1f)]
+    [InlineData(DifficultyMode.Normal, 0, 8, 1.2f, 2.5f)]
     [InlineData(DifficultyMode.Normal, 0, 8, 3, null)]
     [InlineData(DifficultyMode.Normal, 0, 11, 0, null)]
     [InlineData(DifficultyMode.Normal, 6, 3, 0, null)]
@@ -70,7 +70,8 @@ public sealed class NeighborTests
         arena.Test.Until(() => arena.Neighbor.DistanceTo(new Vector3(0, 0, 8)) < 1.1f);
         arena.Test.Until(() => arena.Neighbor.State != EnemyState.Searching, seconds: 60);
 
-        Assert.Equal([EnemyState.ChasePlayer, EnemyState.Searching, EnemyState.Idle], arena.Story);
+        // First he stops and stares.
+        Assert.Equal([EnemyState.Idle, EnemyState.ChasePlayer, EnemyState.Searching, EnemyState.Idle], arena.Story);
         Assert.Equal("event:/Themes/Level1/TownTheme", audio.CurrentThemeClip);
     }
 
@@ -198,9 +199,10 @@ public sealed class NeighborTests
         arena.Walker.Steer(-Vector3.UnitZ);
         arena.Test.Until(() => arena.Walker.Feet.Z < -22, seconds: 8);
         arena.Walker.Steer(Vector3.Zero);
-        arena.Test.Run(1);
+        arena.Test.Until(() => arena.Story.Count > 0);
 
-        Assert.Equal([EnemyState.Searching], arena.Story);
+        // He has forgotten whom he held, and doesn't go after him again.
+        Assert.Equal([EnemyState.Idle], arena.Story);
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class TheThingDownstairsTests(ITestOutputHelper output)
         cistern.Game.Test.Until(() => cistern.Neighbor.IsInitialized);
         cistern.Place(13, 0, 11, yaw: 90);
         cistern.Neighbor.Teleport(new Vector3(11, 0, 2), Quaternion.Identity);
-        cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.ChasePlayer, seconds: 1);
+        cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.ChasePlayer, seconds: 2);
 
         cistern.Play(cistern.Solver.Use("Vis_FieldLock"), cistern.Solver.Settle(), cistern.Solver.Wait(0.7f));
         cistern.Play(cistern.Solver.GoTo("Vis_Throne"));

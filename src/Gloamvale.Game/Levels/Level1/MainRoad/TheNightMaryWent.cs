@@ -58,7 +58,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     {
         quest.Task(Tutorial_Quest1_Task9).EndsWhen(In("Yard")).Target("Pt_Cart").Marked().Meanwhile(Teach(SitJump, "TUTORIAL_JUMP"))
             .Then(Sound("event:/MainRoad/HumLoud"));
-        quest.Task(Tutorial_Quest1_Task10).EndsWhen(PlayerIs(PlayerState.IsSitting)).Anywhere().Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH"))
+        quest.Task(Tutorial_Quest1_Task10).First(Toast("TUTORIAL_LAMP"))
+            .EndsWhen(PlayerIs(PlayerState.IsSitting)).Anywhere().Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH"))
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
         quest.Task(Tutorial_Quest1_Task11).First(Give(ItemType.Apple))
             .EndsWhen(After(Until(PlayerIs(PlayerState.IsThrowing)), Until(!PlayerIs(PlayerState.IsThrowing)), Wait(1))).Anywhere()

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
@@ -6,6 +7,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 
@@ -20,9 +22,11 @@ public sealed class HudMinimapBar(
     NoInternetDisablerFactory disablers,
     PlayerControllerNew player,
     MinimapCameraController? map = null,
-    ChaseSoundController? chase = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
+    ChaseSoundController? chase = null,
+    NpcLevelSpawner? characters = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
 {
     private const float AlarmSeconds = 4;
+    private const float HeartbeatsPerSecond = 1.6f;
 
     private NoInternetDisablerMap? _noInternetDisabler;
     private Routine? _glow;
@@ -51,6 +55,8 @@ public sealed class HudMinimapBar(
     {
         base.OnClose();
         _glow?.Stop();
+        if (player.MainCamera.IsLive)
+            player.MainCamera.Vignette = Color.Clear;
         events.UnSubscribe<IAlertEvent>(this);
         player.OnMakingNoise -= OnMakingNoise;
         settings.OnMapOpacityChanged -= OnMinimapOpacityChanged;
@@ -65,9 +71,33 @@ public sealed class HudMinimapBar(
     {
         while (true)
         {
-            ConcreteView.SetVignetteActive(chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds);
+            var (isHunted, isAlarm) = (MarkHunters(), chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds);
+            ConcreteView.SetVignetteActive(isAlarm);
+            var beat = MathF.Sin((float)(Runtime.Clock.Time * HeartbeatsPerSecond % 1) * MathF.Tau);
+            player.MainCamera.Vignette = !Hud.IsHudActive ? Color.Clear
+                : isHunted ? TellTale.Hunts with { A = 0.45f + 0.15f * beat }
+                : isAlarm || characters?.Neighbor?.IsDoubtful == true ? TellTale.Wonders with { A = 0.2f }
+                : Color.Clear;
             yield return Wait.NextFrame;
         }
+    }
+
+    /// <summary>True while one of them runs after the player; else they only look for him.</summary>
+    private bool MarkHunters()
+    {
+        Span<Vector3> places = stackalloc Vector3[HudMinimapBarView.MostHunters];
+        var (count, isHunted) = (0, false);
+        for (var i = 0; i < chase?.Chasers.Count && count < places.Length; i++)
+        {
+            if (chase.Chasers[i] is not BaseAI { IsLive: true } hunter)
+                continue;
+
+            places[count++] = player.Object.ToLocal(hunter.Object.Position);
+            isHunted |= hunter.CurrentState.StateType == StateAiType.ChasePlayer;
+        }
+
+        ConcreteView.MarkHunters(places[..count]);
+        return isHunted;
     }
 
     private async Task AddOfflineCover(CancellationToken opening)

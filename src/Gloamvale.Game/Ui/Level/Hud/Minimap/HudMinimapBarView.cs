@@ -8,13 +8,20 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 {
     private const float Side = 240;
     private const float FlashSeconds = 0.2f;
+    private const float Rim = Side / 2 - 20;
 
     private static readonly Artwork Arrow = Icons.Painted(("M12 2 20.5 21 12 16.5 3.5 21Z", SkinColors.Amber));
+    private static readonly Artwork Hunter = Icons.Painted(("M4 12A8 8 0 1 1 4 12.1Z", Color.Hex(0xFF2A3C)));
+    private static readonly Artwork Ear =
+        Icons.Sign("M6.5 9.5A5.6 5.6 0 1 1 17.6 10C17.3 13.6 13.6 14 13.4 17.6A3 3 0 0 1 7.8 18.8M10 9.6A2.2 2.2 0 1 1 14 10.4L11.6 13");
     private static readonly Artwork Frame = Outline((canvas, shape) => canvas.Outline(shape, SkinColors.Ink, 16));
     private static readonly Artwork Border = Outline((canvas, shape) => canvas.Outline(shape, Color.Hex(0xB8B8B8), 4));
     private static readonly Artwork Alarm = Outline((canvas, shape) => canvas.Outline(shape, Color.Hex(0xFF2A3C), 34, blur: 14));
 
     private readonly List<Image> _volumeImages = [];
+    public const int MostHunters = 4;
+
+    private readonly Image[] _hunters = new Image[MostHunters];
     private Element _bar = null!;
     private Image _minimapImage = null!;
     private Image _vignette = null!;
@@ -38,7 +45,21 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 
     public void SetBorderColor(Color color) => _border.Color = color;
 
-    /// <summary>Lights the ring of that level for a moment. What comes meanwhile is not shown.</summary>
+    /// <param name="places">In metres, as the player sees them. Whoever is beyond the map is shown at its rim.</param>
+    public void MarkHunters(ReadOnlySpan<Vector3> places)
+    {
+        for (var i = 0; i < MostHunters; i++)
+        {
+            _hunters[i].Shown = i < places.Length;
+            if (i >= places.Length)
+                continue;
+
+            var at = new Vector2(places[i].X, -places[i].Z) * (Side / MinimapCameraController.MetresAcross);
+            _hunters[i].Position = at / MathF.Max(1, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) / Rim);
+        }
+    }
+
+    /// <summary>Lights the bars up to that level for a moment. What comes meanwhile is not shown.</summary>
     public void SetNoiseLevel(int level)
     {
         if (_flash is not null || level <= 0)
@@ -59,16 +80,23 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
         _bar = root.AddImage("Minimap", color: SkinColors.Night).At(Anchor.TopLeft, HudLayout.Margin + 8, HudLayout.Margin + 8)
             .Sized(Side, Side);
         _minimapImage = _bar.AddImage("Map").Filling();
-        foreach (var (size, color) in new[] { (70, SkinColors.Cream with { A = 0.5f }), (130, SkinColors.Amber), (200, SkinColors.Berry) })
-            _volumeImages.Add(_bar.AddIcon(Ring(size), size, color).Named($"Noise{_volumeImages.Count + 1}").Hidden());
         _bar.AddIcon(Arrow, 30);
+        for (var i = 0; i < MostHunters; i++)
+            _hunters[i] = _bar.AddIcon(Hunter, 30).Named("Hunter").Hidden();
         NoiseOverlay = _bar.AddImage("Offline", color: SkinColors.Night).Filling().Hidden();
         _vignette = _bar.AddImage("Chase", Alarm).Filling().Hidden();
         _bar.AddImage("Frame", Frame).Filling();
         _border = _bar.AddImage("Border", Border).Filling();
+
+        var meter = _bar.AddImage("NoiseMeter", SkinArt.HudPlate).At(Anchor.Bottom, 0, 30).Sized(112, 56);
+        meter.AddIcon(Ear, 40, SkinColors.Cream).At(Anchor.Left, 12);
+        meter.AddIcon(Bars(3), 44, SkinColors.Cream with { A = 0.25f }).At(Anchor.Right, -10);
+        foreach (var (count, color) in new[] { (1, SkinColors.Cream), (2, SkinColors.Amber), (3, SkinColors.Berry) })
+            _volumeImages.Add(meter.AddIcon(Bars(count), 44, color).At(Anchor.Right, -10).Named($"Noise{count}").Hidden());
     }
 
-    private static Artwork Ring(float size) => Icons.Sign("M1 12A11 11 0 1 1 1 12.1Z", width: 100 / size);
+    private static Artwork Bars(int count) =>
+        Icons.Sign(string.Concat(new[] { "M4.5 20V16", "M12 20V11", "M19.5 20V5" }.Take(count)), width: 5);
 
     private static DrawnArtwork Outline(Action<SkiaSharp.SKCanvas, SkiaSharp.SKPath> draw) => new(new Vector2(Side), (canvas, size) =>
     {

@@ -1,0 +1,33 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Ai.States;
+
+namespace Gloamvale.Game.Ai;
+
+/// <summary>The light that a man carries tells from all sides, and round corners, what his voice tells those who hear it.</summary>
+public sealed class TellTale(Man man) : Component, IUpdate
+{
+    public static readonly Color Wonders = Color.Hex(0xFFB020);
+    public static readonly Color Hunts = Color.Hex(0xFF1E2A);
+
+    private SceneObject _glow = null!;
+    private SpriteRenderer _halo = null!;
+    private Lamp _lamp = null!;
+
+    public void Update()
+    {
+        Color? color = man.CurrentState.StateType == StateAiType.ChasePlayer ? Hunts
+            : BaseAI.IsChaseState(man.CurrentState) || man is Neighbor { IsDoubtful: true } ? Wonders
+            : null;
+        _glow.IsActive = color is not null;
+        if (color is { } shown)
+            (_halo.Tint, _lamp.Color) = (shown, shown);
+    }
+
+    protected override void OnAttach()
+    {
+        _glow = Object.AddChild("Glow");
+        _halo = _glow.Add(new SpriteRenderer(Spots.Shine()) { Size = new Vector2(1.5f), Lead = 0.5f });
+        _lamp = _glow.Add(new Lamp { Reach = 9, Power = 1.8f });
+        _glow.IsActive = false;
+    }
+}
