@@ -22,11 +22,12 @@ def build(m):
         m.ball((0, 7.6, 0), 0.3, "glow:peach", 8)
         m.glow((0, 6, 0.8), "amber", 6, 1.3)
         for number, x in enumerate((-1.25, 0, 1.25), 1):
-            m.lathe((x, DECK_Y, 0), [(0.25, 0), (0.48, 0.18), (0.4, 0.3), (0, 0.3)], ["ivory", "coral", "coral"], 9)
+            # Narrow enough for a child's legs to hang down before it.
+            m.lathe((x, DECK_Y, 0), [(0.2, 0), (0.14, 0.08), (0.32, 0.2), (0.28, 0.3), (0, 0.3)], ["ivory", "ivory", "coral", "coral"], 9)
             with m.at((x, DECK_Y + 0.85, -0.5), pitch=80):
                 rosette(m, (0, 0, 0), 7, 0.62, 0.4, "turquoise", rise=10, curl=0, pieces=2, fold=0)
                 m.ball((0, 0, 0), (0.22, 0.08, 0.22), "mint", 7)
-            m.point(f"Seat{number}", (x, DECK_Y, 0))
+            m.point(f"Seat{number}", (x, DECK_Y, 0.14))
         with m.thing("Crown", (0, TOP, 0), shadow=0):
             _crown(m)
 

@@ -167,7 +167,7 @@ def _tumble():
 
 def _sit():
     """On a seat 0.3 m high, knees at his chin, minding a flowerpot."""
-    folded = pose(**CONTENT, shift=(0, 0, -0.7), foot=(0.36, 0, 0), stance=(0.1, 0.1, 0), back=(8, 0, 0), hand=(-0.08, 0.55, -0.2),
+    folded = pose(**CONTENT, shift=(0, 0, -0.7), foot=(0.36, 0, 0), stance=(0.1, 0.1, 0), back=(8, 0, 0), hand=(-0.08, 0.55, -0.46),
                   grip=(10, 0, 0.4),
                   eyes=(0, -14, 0), head=(6, 0, 0))
     return loop(4, folded, breath(2), wave(1, head=(0, 10, 8)), props=("Flowerpot",))
@@ -183,7 +183,7 @@ def _perch():
 
 def _cling():
     """He has never flown, and shuts his eyes. Then he risks one."""
-    shut = pose(_sit().motion(0), brows=(0.5, -24, 0), lids=(1, 0, 0), mouth=(0.3, -0.9, 0), back=(14, 0, 0), hand=(-0.08, 0.42, -0.1))
+    shut = pose(_sit().motion(0), brows=(0.5, -24, 0), lids=(1, 0, 0), mouth=(0.3, -0.9, 0), back=(14, 0, 0), hand=(-0.08, 0.46, -0.42))
     peeping = pose(shut, lids=(0.55, 0.45, 0), mouth=(0.1, 0.2, 0.3), eyes=(0, 6, 0))
     won = pose(peeping, brows=(0.9, -6, 0), lids=(0.05, 0, 0.05), mouth=(0.6, 1, 0), back=(2, 0, 0), head=(-8, 0, 0))
     return act((0, 0.8, shut), (1, 1.4, peeping), (1.7, 2.6, won), waves=[wave(8, 0, 1, back=(0, 2, 0), hat=(0, 0, 4))],

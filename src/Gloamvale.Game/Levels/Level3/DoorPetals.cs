@@ -6,7 +6,8 @@ internal static class DoorPetals
     public const string Model = "Models/Level3/DoorPetal";
     public const float Middle = 1.25f;
 
-    private const float Travel = 1.5f;
+    // A little more than the mouth's radius, whose edge is too thin to hide a tip.
+    private const float Travel = 1.53f;
 
     public static SceneObject[] Add(SceneObject door) => [.. Enumerable.Range(0, 4).Select(quarter =>
     {

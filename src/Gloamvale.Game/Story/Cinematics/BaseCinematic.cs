@@ -46,6 +46,7 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
 
     [Inject(Optional = true)] private readonly IHudHandler? _hud = null;
     [Inject(Optional = true)] private readonly NpcLevelSpawner? _enemies = null;
+    [Inject(Optional = true)] private readonly ScorpionPack? _scorpions = null;
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly PlayerControllerNew _player = null!;
@@ -184,6 +185,8 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
             Switch(man.Object, false);
             _holdUndo.Push(() => InLevel(() => SendOnPatrol(man)));
         }
+
+        _scorpions?.ActiveDrones.ForEach(scorpion => Switch(scorpion.Object, false));
 
         if (StayPlayerDisabledAfterEnd)
             _player.Object.IsActive = false;

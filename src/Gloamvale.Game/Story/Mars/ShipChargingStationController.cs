@@ -87,8 +87,11 @@ public sealed class ShipChargingStationController(
 
     private bool CheckHasPlayerEnergyCell() => items.CanTakeFromInventory(ItemType.EnergyCell);
 
+    // A full one does nothing, and its red button is not the one that takes everyone home.
     private void UpdateHud() => input.SpecialButtonState =
-        charge.IsStationChargeFilled || CheckHasPlayerEnergyCell() ? SpecialButtonStates.Interact : SpecialButtonStates.Locked;
+        charge.IsStationChargeFilled ? SpecialButtonStates.Inactive
+        : CheckHasPlayerEnergyCell() ? SpecialButtonStates.Interact
+        : SpecialButtonStates.Locked;
 
     private void Interact()
     {
