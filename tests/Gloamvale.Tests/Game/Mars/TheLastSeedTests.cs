@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory;
@@ -82,6 +83,18 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
             play(garden);
             garden.AssertNoCellIsLostOrDoubled();
         }
+    }
+
+    [Fact]
+    public void ScorpionsStayOutOfAFilmAndPatrolAfterwards()
+    {
+        using var garden = new Garden(DifficultyMode.Normal);
+        garden.Game.Play("until text \"Skip\"");
+        var scorpions = garden.Game.Get<ScorpionPack>().ActiveDrones;
+        Assert.Equal([false, false], scorpions.Select(scorpion => scorpion.Object.IsActive));
+
+        garden.Game.Play("press Space\nwait 6");
+        Assert.Equal([EnemyState.Patrol, EnemyState.Patrol], scorpions.Select(scorpion => scorpion.State));
     }
 
     [Fact]

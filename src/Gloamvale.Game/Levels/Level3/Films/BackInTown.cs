@@ -57,6 +57,7 @@ internal sealed class BackInTown
     {
         var (_, mary, sleuth, neighbor) = _crew;
         var bed = At(-9.9f, 0, -17);
+        _film.Prop("Bed", bed - 0.2f * Vector3.UnitX, AddEarth);
         var seedling = _film.Actor("Models/Level3/Seedling", bed, facing: At(-8, 0, -22)).Scaled(0.3f).Hidden();
         var signs = _film.Actor("Models/Level3/Welcome", Origin).Hidden();
         var greenLamp = TowerLamp(Color.Hex(0x50FF80), 9).Hidden();
@@ -83,6 +84,13 @@ internal sealed class BackInTown
         var lamp = _film.Glow(_valley.TowerLamp, color, size);
         lamp.Object.Add(new MeshRenderer(Shapes.Sphere(0.74f), new Material(color, Shading.Unlit)));
         return lamp;
+    }
+
+    private static void AddEarth(SceneObject bed)
+    {
+        var earth = bed.AddChild("Earth");
+        earth.LocalScale = new Vector3(0.75f, 0.08f, 0.5f);
+        earth.Add(new MeshRenderer(Shapes.Sphere(1), new Material(Color.Hex(0x6A4630))));
     }
 
     private void Switch(float share)

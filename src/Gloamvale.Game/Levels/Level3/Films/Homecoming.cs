@@ -10,6 +10,7 @@ namespace Gloamvale.Game.Levels.Level3.Films;
 /// </summary>
 public sealed class Homecoming : CinematicScript
 {
+    private const string Flowerpot = "Models/Level3/Flowerpot";
     private const int Blossoms = 54;
 
     private static readonly ParticleStyle Pouring = new()
@@ -82,7 +83,7 @@ public sealed class Homecoming : CinematicScript
             .At(1.2f).Scale(light, 3.6f)
             .At(2.4f).Sound("event:/Level3/Film/LightClimbs");
 
-        film.Shot(4.4f).From((-17, 13, 22), (-15, 17, 10)).LookingAt((0, 17, 56), (0, 27, 56)).Lens(52).Hide(pour).Do(() => Tip(0))
+        film.Shot(4.4f).From((-17, 13, 22), (-15, 17, 10)).LookingAt((0, 23, 56), (0, 29, 56)).Lens(68, 54).Hide(pour).Do(() => Tip(0))
             .Move(light, Place("Pt_Ship").Up(27), 1.4f)
             .At(1.2f).Scale(light, 14, 1).Over(crew.Ship.Object.Require<SeedShip>().Open, 2.4f, Ease.OutBack)
             .At(3).Scale(light, 0.01f, 1.4f);
@@ -96,6 +97,9 @@ public sealed class Homecoming : CinematicScript
         var (_, mary, sleuth, neighbor) = crew;
         film.Glow((8.2f, 2.4f, 47.2f), Color.Hex(0xFFD8B0), 0.01f, reach: 8);
         film.Glow((7.4f, 2.4f, 43.4f), Color.Hex(0x90B0F0), 0.01f, reach: 6);
+        var seedlings = film.Actor(Flowerpot, (8, 0.2f, 44.3f)).Scaled(2.6f);
+        film.Actor(Flowerpot, (7.5f, 0.16f, 44.6f), facing: neighbor).Scaled(2);
+        film.Actor(Flowerpot, (8.4f, 0.15f, 43.8f), facing: (0, 0, 44)).Scaled(1.9f);
 
         film.Shot(1.8f).From((9.6f, 5.3f, 56.4f), (9.5f, 5.35f, 56.1f)).LookingAt((8.9f, 2.4f, 44)).Lens(46)
             .Show(neighbor).Walk(neighbor, (9.4f, 0, 45), "run");
@@ -103,8 +107,8 @@ public sealed class Homecoming : CinematicScript
         film.Shot(2.2f).CloseOn(neighbor, height: 2, distance: 2.6f).Turn(neighbor, mary, 0.2f).Play(neighbor, "relieved")
             .Say("MARS_HOME_SAFE");
 
-        film.Shot(2.4f).From((7.6f, 1.9f, 42.4f), (7.9f, 2, 42.7f)).LookingAt(neighbor.Up(2)).Say("MARS_HOME_COLD")
-            .Turn(neighbor, (0, 0, 30), 0.7f).Play(neighbor, "worried");
+        film.Shot(2.4f).From((6.6f, 0.9f, 41.2f), (6.8f, 0.9f, 41.5f)).LookingAt(neighbor.Up(1.2f)).Say("MARS_HOME_COLD")
+            .Turn(neighbor, seedlings, 0.7f).Play(neighbor, "worried");
 
         film.Shot(1.6f).From((11.9f, 4.4f, 58.2f), (11.8f, 4.4f, 58)).LookingAt((10.2f, 4.6f, 55.8f)).Say("MARS_HOME_LOOK")
             .Put(mary, (9.9f, 3.5f, 56.2f), facing: (9, 0, 70)).Play(mary, "point")
@@ -135,7 +139,7 @@ public sealed class Homecoming : CinematicScript
     private static void Fly(Film film, Crew crew)
     {
         var (ship, mary, sleuth, neighbor) = crew;
-        var pot = film.Actor("Models/Level3/Flowerpot", ship).Scaled(1.2f).Hidden();
+        var pot = film.Actor(Flowerpot, ship).Hidden();
 
         film.Shot(2.4f).From(ship.Ahead(3.5f, 0.1f, 4.6f), ship.Ahead(3.2f, 0.1f, 4.55f)).LookingAt(ship.Ahead(-0.6f, 0, 4.3f))
             .Say("MARS_HOME_SEAT").Hide(neighbor)
@@ -143,8 +147,8 @@ public sealed class Homecoming : CinematicScript
 
         film.Shot(3.6f).From(ship.Ahead(3.3f, 0.3f, 4.7f), ship.Ahead(2.8f, 0.3f, 4.65f)).LookingAt(ship.Ahead(-0.6f, 0.1f, 4.5f))
             .Say("MARS_HOME_HOLD").Show(neighbor).Aboard(neighbor, ship, "Pt_Seat3").Play(neighbor, "perch")
-            .Show(pot).Put(pot, mary.Ahead(0.32f, 0, 0.6f)).Play(mary, "toss")
-            .At(1).Move(pot, neighbor.Ahead(0.55f, 0, 0.95f), 0.55f, Ease.Linear, arc: 0.55f)
+            .Show(pot).Put(pot, mary.Ahead(0.32f, 0, 0.53f)).Play(mary, "toss")
+            .At(1).Move(pot, neighbor.Ahead(0.55f, 0, 0.75f), 0.55f, Ease.Linear, arc: 0.55f)
             .At(1.5f).Play(neighbor, "sit")
             .At(1.65f).Hide(pot);
 
@@ -154,7 +158,7 @@ public sealed class Homecoming : CinematicScript
         var deep = new Vector3(0, 1500, 0);
         var space = film.Actor("Models/Level3/Space", deep).Hidden();
         var lamp = film.Glow(ship, Color.Hex(0xFFD8B0), 0.01f, reach: 7).Hidden();
-        film.Shot(2.6f).From(ship.Ahead(4.6f, 0.5f, 4.3f), ship.Ahead(3.6f, -0.2f, 4.4f)).LookingAt(ship.Up(4.6f)).Say("MARS_HOME_FLY")
+        film.Shot(2.6f).From(ship.Ahead(3.9f, 0.4f, 4.4f), ship.Ahead(3.1f, -0.1f, 4.5f)).LookingAt(ship.Up(4.5f)).Say("MARS_HOME_FLY")
             .Do(() => film.Camera.Atmosphere = MarsSkies.Space).Show(space).Put(ship, deep + new Vector3(-7, -8, 42), facing: deep)
             .Show(lamp).Put(lamp, ship.Ahead(3, 0, 6))
             .Play(neighbor, "cling").Play(mary, "sit").Play(sleuth, "marvel");
