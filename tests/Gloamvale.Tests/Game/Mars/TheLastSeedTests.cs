@@ -1,4 +1,5 @@
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory;
