@@ -7,6 +7,7 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
@@ -18,6 +19,7 @@ using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Level.Hud.Bars;
 using Gloamvale.Game.Ui.Level.Results;
 using Gloamvale.Game.Ui.Level.Toast;
+using Gloamvale.Game.Ui.Popups.Confirmation;
 
 namespace Gloamvale.Game.Minigames.Jumping;
 
@@ -28,7 +30,7 @@ public interface IJumpingPuzzleCompletedEvent : IEvent<IJumpingPuzzleCompletedEv
 
 public interface IJumpingPuzzleFailedEvent : IEvent<IJumpingPuzzleFailedEvent, ConcreteJumpingPuzzleConfig>;
 
-/// <summary>One attempt at a course. Won, lost or left, it ends by loading the level again.</summary>
+/// <summary>One attempt at a course. Won, lost or left, it ends by loading the level again, where the player stood before.</summary>
 [Template]
 public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCinematic
 {
@@ -50,11 +52,13 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     [Inject] private readonly PlayerStateHolder _playerState = null!;
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly SessionDataHolder _session = null!;
     private JumpingPuzzleConfig _config;
     private ConcreteJumpingPuzzleConfig _course;
     private Routine? _gameLoop;
     private int _timeoutsCounter;
     private bool _isCinematicProcessing;
+    private (Vector3 Feet, Quaternion Facing) _wayBack;
 
     public JumpingPuzzlePathway? Pathway { get; private set; }
 
@@ -67,6 +71,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     public void Begin(JumpingPuzzleConfig config)
     {
         (_config, _course, _timeoutsCounter) = (config, Runtime.Random.Pick(config.pathways!), 0);
+        _wayBack = (_player.Object.Position, _player.Object.Rotation);
         _events.Subscribe<IStartCinematic>(this);
         _events.Subscribe<IFinishCinematic>(this);
 
@@ -185,16 +190,36 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         End(ResultFadeSeconds);
     }
 
-    private void Leave() => End(FadeSeconds);
+    // Only a run that has begun is worth a question.
+    private void Leave()
+    {
+        if (IsRunning)
+            _windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
+                "JUMPING_TITLE", "JUMPING_LEAVE", "POP_BUT_YES", "POP_BUT_NO", OnLeaveAnswered, closeButtonEnabled: true));
+        else
+            End(FadeSeconds);
+    }
+
+    private void OnLeaveAnswered(bool leaves)
+    {
+        if (leaves)
+            End(FadeSeconds);
+    }
 
     private void End(float fadeSeconds)
     {
         Routines.StopAll();
         _player.StopPlayer();
         _windows.CloseWindow(WindowType.HudJumpingPuzzle);
-        var fade = new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => _progress.ContinueLevel(Scenes.Level1));
+        var fade = new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, GoBack);
         fade.Duration = fadeSeconds;
         _windows.OpenWindow(WindowType.ScreenBlocker, fade);
+    }
+
+    private void GoBack()
+    {
+        _session.Data.wayBack = _wayBack;
+        _progress.ContinueLevel(Scenes.Level1);
     }
 
     private Wait Fade(ScreenBlocker.Type type, float seconds)

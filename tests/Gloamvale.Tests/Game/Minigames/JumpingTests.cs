@@ -6,6 +6,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Minigames.Jumping;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Views;
@@ -81,6 +82,16 @@ public sealed class JumpingTests : IDisposable
 
         Game.Play("load Level1\nuntil ready\nplace 27 0 -2.6 90 0\nwait 0.5");
         Assert.Single(Game.Runtime.Scenes.Active.GetAll<WorldText>(), label => label.IsLive && label.Text.StartsWith("09:"));
+    }
+
+    [Fact]
+    public void WhoeverLeavesIsAskedAndThenStandsBesideTheCourierWithAllThatHeHad()
+    {
+        Game.Play("give BodyScarecrow\nplace 27 0 -2.6 90 0\nwait 0.5");
+        Begin(course: 0);
+        Game.Play("press L\nuntil text \"Giving up on my parcels?\" 2\nclick Decline\nwait 1\nexpect object JumpingPuzzleController");
+        Game.Play("press L\nclick Accept\nuntil scene LoadScene 10\nuntil text \"Tap to continue\" 30\npress Space\nuntil ready 10\nexpect item BodyScarecrow");
+        Assert.Equal(0, Vector3.Distance(new(27, 0, -2.6f), Game.Get<PlayerControllerNew>().Object.Position), 0.1f);
     }
 
     [Theory]

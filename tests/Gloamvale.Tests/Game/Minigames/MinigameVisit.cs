@@ -138,7 +138,9 @@ internal sealed class MinigameVisit : IDisposable
         else if (way == WayOut.TheKey && (_player.RunningMinigame() is not null || ReadyCondition.Hindrance(Runtime) is not null))
         {
             Test.Press(_game.Windows().HasModalWindows() ? Key.Escape : Key.L);
-            Test.Step(2);
+            Test.Step(10);
+            if (_game.Windows().IsOpen(WindowType.ConfirmationPopup))
+                _game.Play("click Accept");
         }
     }
 
