@@ -69,7 +69,11 @@ public sealed class PlayerMovement(
 
     public void Jump()
     {
-        if (jump.TryJump() && state.HasState(PlayerState.IsSitting))
+        if (!jump.TryJump())
+            return;
+
+        move.LeaveGround();
+        if (state.HasState(PlayerState.IsSitting))
             sit.Toggle();
     }
 

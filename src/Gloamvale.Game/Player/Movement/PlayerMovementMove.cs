@@ -44,6 +44,9 @@ public sealed class PlayerMovementMove(
         _lastRise = _body.Velocity.Y;
     }
 
+    /// <summary>A jump rises by itself, also while he leans on a rail or a kerb.</summary>
+    public void LeaveGround() => _lastRise = _body.Velocity.Y;
+
     /// <summary>
     /// The walk is forced on the body in every step, so every slope and edge would become a launching ramp if it were let.
     /// </summary>

@@ -130,6 +130,23 @@ public sealed class PlayerMovementTests
     }
 
     [Fact]
+    public void HeJumpsOverARailAgainstWhichHeLeansOnANarrowKerb()
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game, scene =>
+        {
+            scene.Add("Kerb", new Vector3(0, 0.25f, 2)).Add(new BoxCollider { Size = new Vector3(9, 0.5f, 0.5f) });
+            scene.Add("Rail", new Vector3(0, 0.95f, 2)).Add(new BoxCollider { Size = new Vector3(9, 0.9f, 0.12f) });
+        });
+
+        walker.Walk(0.3f, Key.W);
+        walker.Walk(1.5f, Key.W, Key.Space);
+        Assert.InRange(walker.Feet.Z, 1.5f, 1.8f);
+        walker.Walk(1.5f, Key.W, Key.Space);
+        Assert.InRange(walker.Feet.Z, 2.5f, 9);
+    }
+
+    [Fact]
     public void HisFeetStayOnStairsUpAndDownAndHeCanStandOnThem()
     {
         using var game = new TestGame();
