@@ -21,7 +21,8 @@ public static class Level1QuestChains
     private static Step[] CloseSkippedTutorial() =>
     [
         OnlyIf(Service<QuestStatusHolder>().Ask(static statuses => statuses.GetOrDefault(Tutorial) < QuestStatus.Completed)),
-        Do<QuestRewardStatusHolder>(static rewards => rewards.Collect(Tutorial)),
+        If(Service<QuestTaskStatusHolder>().Ask(static tasks => !TheNightMaryWent.IsPlayed(tasks)),
+            Do<QuestRewardStatusHolder>(static rewards => rewards.Collect(Tutorial))),
         CompleteQuest(Tutorial),
     ];
 }

@@ -1,8 +1,10 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Levels.Level1.MainRoad;
 using Gloamvale.Game.Levels.Level1.SetUps;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Quests;
 
 namespace Gloamvale.Game.Levels.Level1;
 
@@ -47,6 +49,15 @@ public sealed class Level1Scene() : LevelScene(Models)
         new Level1Enemies(),
         new Level1PoliceCameras(),
     ];
+
+    public override void Build(Scene scene)
+    {
+        // Who quit in the tutorial's last film has played it. Loaded once more, it would only lead to a second loading screen.
+        var project = scene.Runtime.Project;
+        if (TheNightMaryWent.IsPlayed(project.Resolve<QuestTaskStatusHolder>()))
+            project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;
+        base.Build(scene);
+    }
 
     protected override IInstaller CreateInstaller(PlayerControllerNew player, PlayerSpawnPoints spawnPoints) =>
         new Level1Installer(player, spawnPoints, new TutorialData([]));

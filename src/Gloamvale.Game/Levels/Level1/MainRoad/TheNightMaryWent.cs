@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Cinematics;
@@ -23,6 +24,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private const string Tin = "Pt_TutorialProps_01";
 
     private static Ending HeIsDown => NeighbourIs(EnemyState.Stunned, EnemyState.Paralyzed);
+
+    public static bool IsPlayed(QuestTaskStatusHolder tasks) => tasks.GetData(Number, Tutorial_Quest1_Task14) == Quests.TaskStatus.Complete;
 
     [Template("TemplateResource-TutorialQuestChains")]
     public static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController("Tutorial", new TheNightMaryWent()));
