@@ -307,9 +307,10 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
             SetState<NeighborJumpIntoSwimmingPoolState>(EnemyState.Jumping);
     }
 
+    // What befalls him at home while the player is elsewhere in the town is no reason to hunt.
     private void SuspectPlayer()
     {
-        if (AiSettings.enableSearch)
+        if (AiSettings.enableSearch && CanSeePlayer())
             RememberPlayer();
     }
 

@@ -45,6 +45,17 @@ public sealed class TownTests
         Assert.Equal(state, arena.Policeman.State);
     }
 
+    [Fact]
+    public void WhoeverIsElsewhereInTheTownIsNotHuntedForWhatBefellTheNeighbourAtHome()
+    {
+        using var arena = new Arena();
+        arena.Place(25, -20);
+        arena.Neighbor.SetParalyzed(StunType.Freeze, 1, useParalyzeTime: true);
+        arena.Test.Run(2.5f);
+
+        Assert.Equal((false, false), (arena.Neighbor.IsKnockedOut, arena.Neighbor.IsChasing));
+    }
+
     [Theory]
     [InlineData(DifficultyMode.Normal, true)]
     [InlineData(DifficultyMode.Normal, false)]
