@@ -30,8 +30,10 @@ def _zones(m):
     m.zone("RunnersSafe", *HOME_PLOT)
     m.points("RunnersSafe", [(-9, 0, -28), (-9.5, 0, -32), (-3.5, 0, -29.5), (-3.5, 0, -34)])
     halves, thirds = ((SOUTH + 2, 5), (5.5, NORTH - 2)), ((WEST + 2.5, -18), (-17.5, 17.5), (18, EAST - 2.5))
-    strips = [(x, OPEN_AIR, z) for x in ((WEST, WEST + 2), (EAST - 2, EAST)) for z in halves]
-    strips += [(x, OPEN_AIR, z) for z in ((SOUTH, SOUTH + 2), (NORTH - 2, NORTH)) for x in thirds]
+    # Only who pushes at the edge is told about it, not who follows a path along it.
+    edge = 0.4
+    strips = [(x, OPEN_AIR, z) for x in ((WEST, WEST + edge), (EAST - edge, EAST)) for z in halves]
+    strips += [(x, OPEN_AIR, z) for z in ((SOUTH, SOUTH + edge), (NORTH - edge, NORTH)) for x in thirds]
     m.zones("MapLimitsTips", strips)
     deliveries = {"Peter": (-40.7, 0, -29.3), "Agatha": (3, UP, 37.6), "Mary": (-39, 0, 32.8), "Bandstand": (16, 0, -29),
                   "Den": (0.5, 0, -36.5), "Cafe": (13, 0, -39.4)}
