@@ -57,8 +57,9 @@ public sealed class SayNode : AwaitedNode, ICheckedNode
         var (texts, stem, token) = (Runtime.Texts, Lines.Read(), Graph.Token);
         foreach (var line in (texts.Numbered(stem) is [_, ..] terms ? terms : [stem]).Select(texts.Get))
         {
-            Speaker?.Read()?.GetInChildren<Npc>()?.Speak();
-            if (!await _hints.ShowMessage(line, 1.8f + line.Length * 0.045f, token))
+            var seconds = 1.8f + line.Length * 0.045f;
+            Speaker?.Read()?.GetInChildren<Npc>()?.Speak(seconds);
+            if (!await _hints.ShowMessage(line, seconds, token))
                 return;
         }
     }

@@ -7,6 +7,7 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Interaction;
 
@@ -74,6 +75,11 @@ public abstract partial class QuestScript
     public static Step UntilClosed(WindowType window) => new WaitForWindowToCloseNode { WindowType = window };
 
     public static Step LookAt(Value<string> name) => new PlayerLookAtNode { Target = Named(name) };
+
+    /// <summary>Unless somebody else has taken the control from him, and will give it back.</summary>
+    public static Step LookInTheFaceOf(Value<string> person) => If(
+        Service<PlayerStateHolder>().Ask(static player => !player.HasState(PlayerState.IsControlDisabled)),
+        new PlayerLookAtNode { Target = Named(person).Ask(static place => place.GetInChildren<Npc>()?.Object.Find(Npc.Face) ?? place) });
 
     public static Step SpawnPoint(PlayerSpawnPointType point) => new SetPlayerSpawnPointNode { SpawnPoint = point };
 

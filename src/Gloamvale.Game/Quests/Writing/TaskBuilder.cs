@@ -44,7 +44,8 @@ public sealed class TaskBuilder(TaskId id)
     /// A quest that begins so is only available until then.
     /// </summary>
     public TaskBuilder Talk(Value<string> person) =>
-        Set(() => IsTalk = true).EndsWhen(QuestScript.Use(person)).Marked().Then(QuestScript.Say($"{id}_SAY", person));
+        Set(() => IsTalk = true).EndsWhen(QuestScript.Use(person)).Marked()
+            .Then(QuestScript.LookInTheFaceOf(person), QuestScript.Say($"{id}_SAY", person));
 
     /// <summary>It also ends when the condition of that later task holds, so that a player who is ahead is not sent back.</summary>
     public TaskBuilder Or(TaskId laterTask) => Set(() => LaterTasks.Add(laterTask));

@@ -15,7 +15,11 @@ namespace Gloamvale.Game.Story.People;
 /// <summary>A friendly person: he turns to the player, greets him, can be spoken to, and takes being shot at badly.</summary>
 public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcName, IBulletDamageable, IStunnable, IWorldItemDamageable
 {
+    /// <summary>The child that is looked at in a talk.</summary>
+    public const string Face = nameof(Face);
+
     private const float SpeedDebuffStep = 0.2f;
+    private const float Breath = 0.5f;
     private const float GreetsWithin = 4.5f;
     private const float MissesBeyond = 9;
     private const float TurnSpeed = 160;
@@ -27,6 +31,7 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
     [Inject] private readonly PlayerInteractSystem _hands = null!;
     private readonly NpcStateMachine _stateMachine = new();
     private bool _hasGreeted;
+    private double _speaksUntil;
 
     public event Action? OnInteracted;
 
@@ -46,13 +51,16 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
 
     public bool IsShoked => _stateMachine.CurrentState is NpcShockedState;
 
+    public bool IsSpeaking => Clock.Time < _speaksUntil;
+
     public BillboardTextView? BillboardText { private get; set; }
 
     public string NpcNameKey => character.NameKey;
 
     public bool ShowName => NpcNameKey.Length > 0;
 
-    public Vector3 SpawnPosition => new(0, 2.5f, 0);
+    // A tall hat would hide it.
+    public Vector3 SpawnPosition => new(0, MathF.Max(2.5f, character.Height + 0.5f), 0);
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 
@@ -78,8 +86,13 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
 
     public void TryMakeSad() => UnlessHeld(MakeSad);
 
-    /// <summary>The mumble that goes with one line of text.</summary>
-    public void Speak() => Play(character.Voice);
+    /// <summary>The mumble that goes with one line of text, which can be read for so long.</summary>
+    public void Speak(float seconds = 0)
+    {
+        if (seconds > 0)
+            _speaksUntil = Clock.Time + seconds + Breath;
+        Play(character.Voice);
+    }
 
     public IClipHolder? PlaySoundByTrigger() => Play(_stateMachine.CurrentState switch
     {

@@ -49,11 +49,12 @@ public sealed record NpcCharacter(string Model, string NameKey = "", string? Voi
         figure.Add(new Animator { Controller = ControllerFor(model) });
         figure.Add<AnimationHandler>();
         root.AddChild(Hint.Anchor, Vector3.UnitY * (Height - 1.3f));
+        root.AddChild(Npc.Face, Vector3.UnitY * (Height - 0.3f));
         root.Add(new SolidObstacle(root.Add(new CapsuleCollider { Radius = 0.35f, Height = Height, Center = Vector3.UnitY * Height / 2 })));
         root.Add(new Body { IsKinematic = true, HasGravity = false, Mass = 60 });
 
         // A stronger coat would leave a face no eyes.
-        root.Add(new HighlightableObject { IncludeChildren = true, Strength = 0.12f });
+        root.Add(new HighlightableObject { IncludeChildren = true, Strength = 0.12f, Rests = () => npc.IsSpeaking });
         return root.Add(npc);
     }
 

@@ -7,6 +7,7 @@ public class HighlightableObject : Component, IHighlightableObject
     private const float LineWidth = 3;
 
     private Routine? _pulse;
+    private bool _isWorn;
 
     /// <summary>Left empty, those of the object itself, or else of its children.</summary>
     public IReadOnlyList<Drawable> Renderers { get; set; } = [];
@@ -15,6 +16,9 @@ public class HighlightableObject : Component, IHighlightableObject
 
     /// <summary>Of the coat. The line around it is always as strong.</summary>
     public float Strength { get; init; } = 0.62f;
+
+    /// <summary>While this holds, it doesn't glow although it is meant.</summary>
+    public Func<bool>? Rests { get; init; }
 
     public Material HighLightMat => field ??= NewGlow();
 
@@ -29,8 +33,7 @@ public class HighlightableObject : Component, IHighlightableObject
         HighLightMat.Color = color with { A = Strength };
         Line.Set("_OutlineColor", color);
         Line.Set("_OutlineWidth", LineWidth);
-        Renderers.AddCoat(HighLightMat);
-        Renderers.AddCoat(Line);
+        Wear(Rests?.Invoke() != true);
         if (_pulse is not { IsRunning: true } && Object.IsActiveInHierarchy)
             _pulse = Routines.Start(Pulsing());
     }
@@ -38,8 +41,7 @@ public class HighlightableObject : Component, IHighlightableObject
     public void DisableHighLightObject()
     {
         _pulse?.Stop();
-        Renderers.RemoveCoat(HighLightMat);
-        Renderers.RemoveCoat(Line);
+        Wear(false);
     }
 
     protected override void OnWake()
@@ -53,6 +55,18 @@ public class HighlightableObject : Component, IHighlightableObject
     // Through the interface, for a derived class that implements it anew.
     protected override void OnDisable() => ((IHighlightableObject)this).DisableHighLightObject();
 
+    private void Wear(bool isWorn)
+    {
+        _isWorn = isWorn;
+        foreach (var coat in (ReadOnlySpan<Material>)[HighLightMat, Line])
+        {
+            if (isWorn)
+                Renderers.AddCoat(coat);
+            else
+                Renderers.RemoveCoat(coat);
+        }
+    }
+
     private static Material NewGlow()
     {
         var glow = new Material(Shading.Glow);
@@ -65,6 +79,8 @@ public class HighlightableObject : Component, IHighlightableObject
         for (var time = 0f; ; time += Clock.Delta)
         {
             HighLightMat.Color = HighLightMat.Color with { A = Strength * (1 + Pulse * MathF.Sin(2 * time)) };
+            if (Rests is not null && _isWorn == Rests())
+                Wear(!_isWorn);
             yield return Wait.NextFrame;
         }
     }

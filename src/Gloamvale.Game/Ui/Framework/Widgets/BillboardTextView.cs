@@ -15,6 +15,9 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
 
     private const float SmallestScale = 0.1f;
 
+    /// <summary>From here on it keeps its size on the screen.</summary>
+    private const float Near = 4;
+
     private WorldText _text = null!;
     private SceneObject? _target;
     private string? _term;
@@ -53,7 +56,8 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
         var radius = ActivationZone.Radius;
         var (distance, band) = (Vector3.Distance(Object.Position, _target.Position), radius * (1 - FullyShowed));
         _text.Object.Rotation = Rotations.Looking(_target.Forward);
-        _text.Object.LocalScale = new Vector3(band > 0 ? Math.Clamp((radius - distance) / band, SmallestScale, 1) : 1);
+        var share = band > 0 ? Math.Clamp((radius - distance) / band, SmallestScale, 1) : 1;
+        _text.Object.LocalScale = new Vector3(share * MathF.Min(1, distance / Near));
     }
 
     protected override void OnAttach()
