@@ -13,7 +13,7 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     private readonly Clock _clock;
     private readonly int _level;
     private readonly Dictionary<int, (TaskId Task, long SinceFrame)> _active = [];
-    private int? _followedQuest;
+    private readonly List<int> _followed = []; // The latest last.
     private bool _isOver;
 
     public TaskNews(
@@ -28,7 +28,7 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     /// <summary><see cref="Current"/> has been chosen anew, perhaps as it was.</summary>
     public event Action? Chosen;
 
-    /// <summary>That of the quest in which he last got on; else of the first that he has taken; else of the first on offer.</summary>
+    /// <summary>That of the open quest in which he last got on; else of the first that he has taken; else of the first on offer.</summary>
     public QuestTaskStatuses.Status Current { get; private set; }
 
     public Queue<TaskId> JustDone { get; } = [];
@@ -36,7 +36,7 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     /// <summary>For a task that only waits for that quest.</summary>
     public void Follow(int questId)
     {
-        _followedQuest = questId;
+        Prefer(questId);
         Choose();
     }
 
@@ -56,7 +56,7 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
             if (data.Find(before).status == TaskStatus.Complete && since < _clock.Frame)
             {
                 JustDone.Enqueue(before);
-                _followedQuest = questId;
+                Prefer(questId);
             }
 
             _active[questId] = (data.ActiveTask, _clock.Frame);
@@ -73,6 +73,12 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
         _statuses.Detach(this);
     }
 
+    private void Prefer(int questId)
+    {
+        _followed.Remove(questId);
+        _followed.Add(questId);
+    }
+
     private void Choose()
     {
         Current = _isOver ? default : FindCurrent();
@@ -85,8 +91,8 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
         .Where(quest => quest.Status is QuestStatus.Available or QuestStatus.Accepted)
 
         // Between two of its tasks a quest has none. Nothing is shown then rather than an errand's, for a moment.
-        .Where(quest => quest.id == _followedQuest || quest.npcType == NpcType.Neighbor || quest.Tasks.ActiveTask != TaskId.Default)
-        .OrderBy(quest => (quest.id != _followedQuest, quest.Status != QuestStatus.Accepted))
+        .Where(quest => quest.id == _followed.LastOrDefault() || quest.npcType == NpcType.Neighbor || quest.Tasks.ActiveTask != TaskId.Default)
+        .OrderBy(quest => (-_followed.IndexOf(quest.id), quest.Status != QuestStatus.Accepted))
         .Select(quest => quest.Tasks.Find(quest.Tasks.ActiveTask))
         .FirstOrDefault();
 }

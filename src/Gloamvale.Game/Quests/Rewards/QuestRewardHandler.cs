@@ -66,7 +66,9 @@ public sealed class QuestRewardHandler(
         if (_pendingRewards.Count > 0)
         {
             _isShowing = true;
-            windows.OpenWindow(WindowType.QuestRewardWindow, new QuestRewardPopupData(_pendingRewards[0].payouts ?? [], GiveRewards));
+            var reward = _pendingRewards[0];
+            windows.OpenWindow(
+                WindowType.QuestRewardWindow, new QuestRewardPopupData(reward.payouts ?? [], GiveRewards, reward.questId));
             return;
         }
 

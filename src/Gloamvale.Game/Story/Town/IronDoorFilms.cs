@@ -24,12 +24,11 @@ public sealed class TheBoard : CinematicScript
         {
             thing.Add(new MeshRenderer(Shapes.Box(new Vector3(0.4f, 0.44f, 0.01f)), new Material(Color.Hex(0xE6D8BD), Shading.Unlit)));
             var picture = thing.Runtime.Content.Require<Picture>($"Pictures/Portraits/{person}");
-            thing.AddChild("Face", Vector3.UnitZ * 0.06f)
-                .Add(new SpriteRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = picture })
-                {
-                    Size =
-                    new Vector2(0.34f)
-                });
+            var paint = new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = picture };
+
+            // A picture's rows repeat, and the shoulders would show as a line above the head.
+            paint.Set("_Offset", new Vector4(0, 0.002f, 0, 0));
+            thing.AddChild("Face", Vector3.UnitZ * 0.06f).Add(new SpriteRenderer(paint) { Size = new Vector2(0.34f) });
         });
     }
 }

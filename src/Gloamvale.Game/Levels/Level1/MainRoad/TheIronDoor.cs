@@ -35,6 +35,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
     {
         quest.Whenever(At("Zone_IronDoor"), If(Named<DoorBase>(Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")));
         quest.OnLoad(Until(At("Zone_DuckHall")), Wait(2), Toast("SHAFT_WAY_OUT"));
+        quest.OnLoad(If(!Owns(ItemType.GateKey), Until(Has(ItemType.GateKey)), Say("IRON_DOOR_GATE_KEY")));
         Secrets(quest);
         NotBefore(Neighbor_Quest1_Task7, "Vis_MiniGameFakeCatapult", "SLINGSHOT_NOT_YET");
         NotBefore(Neighbor_Quest1_Task10, "Vis_NeighborServerLever", "LEVER_NOT_YET");

@@ -11,7 +11,8 @@ using Gloamvale.Game.Ui.Framework.Windows;
 namespace Gloamvale.Game.Ui.Level.QuestReward;
 
 /// <param name="Callback">Runs once, when the popup has closed.</param>
-public readonly record struct QuestRewardPopupData(ProductPayout[] Payouts, Action Callback);
+/// <param name="QuestId">It may have words of its own, <c>QUEST_id_END</c> and <c>QUEST_id_THANKS</c>.</param>
+public readonly record struct QuestRewardPopupData(ProductPayout[] Payouts, Action Callback, int QuestId = 0);
 
 public interface ICloseClick : IEvent<ICloseClick>;
 
@@ -24,7 +25,8 @@ public sealed class QuestRewardPopup(
 
     public override void Open(object? openData)
     {
-        (var payouts, _callback) = (QuestRewardPopupData)openData!;
+        (var payouts, _callback, var quest) = (QuestRewardPopupData)openData!;
+        ConcreteView.SetWords(Known($"QUEST_{quest}_END") ?? "QUEST_REWARD_TITLE", Known($"QUEST_{quest}_THANKS") ?? "QUEST_REWARD_TEXT");
         audio.PlaySound("event:/Quests/Reward");
         ConcreteView.ClearRewards();
         ConcreteView.SetApples(payouts.Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count));
@@ -38,6 +40,8 @@ public sealed class QuestRewardPopup(
     }
 
     public void OnEvent() => Close();
+
+    private string? Known(string term) => Runtime.Texts.Has(term) ? term : null;
 
     private async Task Fill(ProductPayout[] payouts, CancellationToken token)
     {
