@@ -151,7 +151,7 @@ public sealed class ProgressTests
         using var game = InMenu();
         var inventory = game.Get<IInventoryProvider>();
         inventory.PlaceInInventory(inventory.CreateItem(ItemType.Apple), InventoryType.Pantry);
-        foreach (var kind in new[] { ItemType.GateKey, ItemType.CompactDisc, ItemType.Saw })
+        foreach (var kind in new[] { ItemType.GateKey, ItemType.TractorsKey, ItemType.Saw })
             inventory.PlaceInInventory(inventory.CreateItem(kind), InventoryType.Chest);
         game.Get<ItemsHolder>().GetItem(ItemType.Saw)!.AddAttribute(ItemAttribute.Obsolete);
         game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
