@@ -18,7 +18,7 @@ KEY_PLACES = {
 WEAPON_PLACES = [(49, 0, -31.8), (44.5, 0, -28)]
 
 GROUPS = {
-    "Main": [(-38, 0, -30, 90), (-1, UP, 36, 90), (-6, 0, -9), (14, 0, 8), (-5, 0, 19.5)],
+    "Main": [(-38, 0, -30, 90), (-1, UP, 36, 90), (-6, 0, -9), (14, 0, 8), (-32.6, 0, -42.5)],
     "GhostNeighborQuest": [(5.6, 0.8, 3.9)], "NormalNeighborQuest": [(-9.2, 0.8, 2.45)],
     "HardNeighborQuest": [(8.2, SECOND + 0.8, 11.9)], "InsaneNeighborQuest": [(8, SECOND, 20.2)],
     "TutorialAppleQuest": [(0.5, 0, -35), (-2.5, 0, -32.5)], "TutorialKeyQuest": [(-2, 0, -19)],
