@@ -73,6 +73,7 @@ public sealed class HudMinimapBar(
         {
             var (isHunted, isAlarm) = (MarkHunters(), chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds);
             ConcreteView.SetVignetteActive(isAlarm);
+            ConcreteView.SetAlarmColor(isHunted ? TellTale.Hunts : TellTale.Wonders);
             var beat = MathF.Sin((float)(Runtime.Clock.Time * HeartbeatsPerSecond % 1) * MathF.Tau);
             player.MainCamera.Vignette = !Hud.IsHudActive ? Color.Clear
                 : isHunted ? TellTale.Hunts with { A = 0.45f + 0.15f * beat }

@@ -6,21 +6,21 @@ namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 [WindowTemplate(WindowType.HudMinimapBar, WindowAttribute.IgnoreSort)]
 public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 {
+    public const int MostHunters = 4;
+
     private const float Side = 240;
     private const float FlashSeconds = 0.2f;
     private const float Rim = Side / 2 - 20;
 
     private static readonly Artwork Arrow = Icons.Painted(("M12 2 20.5 21 12 16.5 3.5 21Z", SkinColors.Amber));
-    private static readonly Artwork Hunter = Icons.Painted(("M4 12A8 8 0 1 1 4 12.1Z", Color.Hex(0xFF2A3C)));
+    private static readonly Artwork Hunter = Icons.Painted(("M4 12A8 8 0 1 1 4 12.1Z", Color.White));
     private static readonly Artwork Ear =
         Icons.Sign("M6.5 9.5A5.6 5.6 0 1 1 17.6 10C17.3 13.6 13.6 14 13.4 17.6A3 3 0 0 1 7.8 18.8M10 9.6A2.2 2.2 0 1 1 14 10.4L11.6 13");
     private static readonly Artwork Frame = Outline((canvas, shape) => canvas.Outline(shape, SkinColors.Ink, 16));
     private static readonly Artwork Border = Outline((canvas, shape) => canvas.Outline(shape, Color.Hex(0xB8B8B8), 4));
-    private static readonly Artwork Alarm = Outline((canvas, shape) => canvas.Outline(shape, Color.Hex(0xFF2A3C), 34, blur: 14));
+    private static readonly Artwork Alarm = Outline((canvas, shape) => canvas.Outline(shape, Color.White, 34, blur: 14));
 
     private readonly List<Image> _volumeImages = [];
-    public const int MostHunters = 4;
-
     private readonly Image[] _hunters = new Image[MostHunters];
     private Element _bar = null!;
     private Image _minimapImage = null!;
@@ -42,6 +42,14 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
     public void SetOpacity(float value) => _bar.Opacity = value;
 
     public void SetVignetteActive(bool isActive) => _vignette.Shown = isActive;
+
+    /// <summary>Of the glow round the map, and of those who are after the player.</summary>
+    public void SetAlarmColor(Color color)
+    {
+        _vignette.Color = color;
+        foreach (var hunter in _hunters)
+            hunter.Color = color;
+    }
 
     public void SetBorderColor(Color color) => _border.Color = color;
 
