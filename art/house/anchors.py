@@ -101,7 +101,9 @@ def build(m):
 def _zones(m):
     x, z = HOUSE
     tall = (-4, 22)
-    m.zones("Yard", [((PLOT[0][0], DRIVE[0][0]), tall, PLOT[1]), ((DRIVE[0][0], PLOT[0][1]), tall, (DRIVE[1][1], PLOT[1][1]))], "Yard")
+    # Whoever leans on the wall from outside isn't in it yet.
+    (west, east), (south, north) = ((low + 0.6, high - 0.6) for low, high in PLOT)
+    m.zones("Yard", [((west, DRIVE[0][0]), tall, (south, north)), ((DRIVE[0][0], east), tall, (DRIVE[1][1], north))], "Yard")
     orrery = (TOWER[0], (SECOND, SECOND + 6), TOWER[1])
     attic = [((-5, 6), (THIRD, ATTIC_TOP), (2, 13)), ((-6, -5), (THIRD, ATTIC_TOP), (2, 4.5)), ((-6, -5), (THIRD, ATTIC_TOP), (11, 13))]
     for tag in ("House", "FullHous"):

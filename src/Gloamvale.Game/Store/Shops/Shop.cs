@@ -119,6 +119,9 @@ public sealed class Shop(
 
         _shop = shop;
         shelves.Clear();
+
+        // The window is a frame's work, and its goods are another's.
+        await Runtime.Scheduler.NextFrame(token);
         await Pages.Build(shop.PagesInOrder().Where(page => shops.GetAvailableItems(page).Count > 0), token);
         await BuildProducts(token);
         Pages.ShowStart();
