@@ -72,6 +72,7 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
         _effects.Freeze(seconds, StopPlayer, Thaw);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Freeze);
     }
+
     private void Thaw()
     {
         GiveRespite();

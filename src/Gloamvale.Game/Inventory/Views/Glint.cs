@@ -21,6 +21,9 @@ public sealed class Glint(BackpackItem item) : Component, IUpdate
     private SpriteRenderer _shine = null!;
     private float _strength;
 
+    private bool IsOffered =>
+        !item.IsInHands && item.WorldItem is { Enabled: true, IsTakeAllowed: true } && Object.Require<Collider>().Enabled;
+
     public void Update()
     {
         _strength = Maths.MoveTowards(_strength, IsOffered ? StrengthInSight() : 0, Clock.Delta / FadeSeconds);
@@ -36,9 +39,6 @@ public sealed class Glint(BackpackItem item) : Component, IUpdate
         light.IgnoresDepth = true;
         _shine = Object.AddChild("Glint", item.WorldItem.Shape.Center).Add(new SpriteRenderer(light) { Reach = SeenFrom });
     }
-
-    private bool IsOffered =>
-        !item.IsInHands && item.WorldItem is { Enabled: true, IsTakeAllowed: true } && Object.Require<Collider>().Enabled;
 
     /// <summary>Faint close by, where it would hide the thing itself.</summary>
     private float StrengthInSight()

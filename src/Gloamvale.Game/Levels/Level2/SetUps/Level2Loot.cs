@@ -57,7 +57,7 @@ internal sealed class Level2Loot : ILevelSetUp
         ];
         SpawnItemData[] arms =
         [
-            .. mode.Arms.Select(kind => Laid(kind, level.Node($"Pt_{kind}"), angles: kind == ItemType.Pan ? new Vector3(90, 80, 0) : new Vector3(0, 80, 90))),
+            .. mode.Arms.Select(kind => Laid(kind, level.Node($"Pt_{kind}"), angles: FlatArm(kind))),
             .. level.Nodes("Pt_Battery_").Take(mode.Batteries).Select(place => Laid(ItemType.Battery, place)),
             .. level.Nodes("Pt_CryoBattery_").Take(mode.CryoBatteries).Select(place => Laid(ItemType.CryoBattery, place)),
         ];
@@ -75,6 +75,9 @@ internal sealed class Level2Loot : ILevelSetUp
     // A key is modelled on its edge and pointing ahead, the others facing ahead.
     private static Vector3 Flat(ItemType kind) =>
         kind is ItemType.MedKey or ItemType.PrisonKey or ItemType.AlienKey ? new Vector3(0, 35, 90) : new Vector3(90, 35, 0);
+
+    // A pan lies on its bottom, and all else that one fights with on its side.
+    private static Vector3 FlatArm(ItemType kind) => kind == ItemType.Pan ? new Vector3(90, 80, 0) : new Vector3(0, 80, 90);
 
     private static void AddProp(LevelBuilder level, string name, string model, Vector3 place, Vector3 angles)
     {

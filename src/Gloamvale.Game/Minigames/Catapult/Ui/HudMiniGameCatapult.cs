@@ -75,7 +75,14 @@ public sealed class HudMiniGameCatapult(
     {
         var (health, fullHealth, threat) = (0, 0, (float?)null);
         foreach (var enemy in provider.EnemyData.Enemies)
-            (health, fullHealth, threat) = (health + enemy.Health, fullHealth + enemy.MaxHealth, enemy.Threat ?? threat);
+        {
+            (health, fullHealth) = (health + enemy.Health, fullHealth + enemy.MaxHealth);
+
+            // The stone that comes first.
+            if (enemy.Threat is { } left && (threat is null || left < threat))
+                threat = left;
+        }
+
         ConcreteView.SetTargetHealth(health, fullHealth);
         ConcreteView.ShowThreat(threat);
 
