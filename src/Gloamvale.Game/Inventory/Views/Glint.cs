@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Inventory.Views;
 
@@ -16,7 +16,7 @@ public sealed class Glint(BackpackItem item) : Component, IUpdate
     // Lying flat, the thing itself is lower than the folds of what it lies on.
     private const float AboveTheThing = 0.1f;
 
-    private static readonly LayerMask Hiding = Layers.ToMask(Layers.Default, Layers.InteriorCull, Layers.InteriorStuff);
+    private static readonly LayerMask Hiding = Sightlines.Opaque & ~LayerMask.Of(Layers.Player);
 
     private SpriteRenderer _shine = null!;
     private float _strength;
