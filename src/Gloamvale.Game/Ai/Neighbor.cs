@@ -20,7 +20,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     private const float NoWay = 1.5f;
     private const float ShrugSeconds = 10;
     private const float PlayerSpeed = 4;
-    private const float SecondsToGetGoing = 6;
+    private const float SecondsToGetGoing = 9;
 
     // Just below the crown of a standing player: who crouches behind something low is not seen over it.
     private const float PlayerHead = 1.45f;
@@ -103,8 +103,8 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     public void RunTo(Vector3 place) => SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
 
     public bool CheckCanNeighborChangeNoiseLocation(int noiseLevel) =>
-        noiseLevel != 0 && IsLive && !IsAiDisabled && !IsIgnoringPlayer && !IsJumping && StateType != StateAiType.CatchPlayer
-        && Territory.MayNeighborHear;
+        noiseLevel != 0 && IsLive && !IsAiDisabled && !IsIgnoringPlayer && !IsJumping && !IsKnockedOut
+        && StateType != StateAiType.CatchPlayer && Territory.MayNeighborHear;
 
     /// <summary>He comes if the way to a noise is short enough for its <see cref="NoiseLevel"/>.</summary>
     public void StartWalkToNoise(Vector3 noiseLocation, int noiseLevel)
@@ -112,9 +112,6 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         if (!CheckCanNeighborChangeNoiseLocation(noiseLevel))
             return;
 
-        if (AiSettings.enableSuspicion)
-            Suspicion.Add(AiSettings.noiseSuspicionGain * noiseLevel / NoiseLevel.Alarm);
-        NoiseLocation = noiseLocation;
         var carries = noiseLevel switch
         {
             NoiseLevel.Footstep => FootstepPath,
@@ -122,10 +119,20 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
             NoiseLevel.Alarm => AlarmPath,
             _ => 0,
         };
-        if (!HeedsCalls || DistanceTo(noiseLocation) > carries || CalcPathLength(noiseLocation) is var way && (way <= 0 || way > carries))
+        if (DistanceTo(noiseLocation) > carries || CalcPathLength(noiseLocation) is var way && (way <= 0 || way > carries))
+            return;
+
+        if (AiSettings.enableSuspicion)
+            Suspicion.Add(AiSettings.noiseSuspicionGain * noiseLevel / NoiseLevel.Alarm);
+
+        // Round a corner he still hears the player run, but not behind a door that stays shut to him.
+        if (StateType == StateAiType.ChasePlayer && way - _noisePath.Length < NoWay)
+            Memory.Remember(noiseLocation, PlayerVelocity, Clock.Time);
+        if (!HeedsCalls)
             return;
 
         // A noise that he can get no nearer to makes him look once. If it goes on, it must not root him to the spot.
+        NoiseLocation = noiseLocation;
         if (_noisePath.Length < NoWay)
         {
             if (Clock.Time < _shrugsUntil)

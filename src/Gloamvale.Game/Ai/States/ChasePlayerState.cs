@@ -52,6 +52,17 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
         return false;
     }
 
+    /// <summary>One frame of the run while the player is out of sight: to where he was last seen or heard.</summary>
+    protected void RunToLastKnown()
+    {
+        if (Enemy.LastKnownPosition() is { } place)
+            Enemy.TryGoToTargetPosition(place, out _);
+
+        // Or a player could stay out of sight by standing at his elbow.
+        if (Enemy.DistanceToPlayer <= Enemy.DistToCatch)
+            Enemy.TurnTo(Enemy.PlayerPosition);
+    }
+
     private Vector3 Goal()
     {
         var (settings, now) = (Enemy.AiSettings, Enemy.PlayerPosition);

@@ -6,7 +6,9 @@ using Gloamvale.Game.Ui.Level.Reborn;
 
 namespace Gloamvale.Game.Ai.States;
 
-/// <summary>He stays on the heels of a player who is near, within reach and on his ground, also round corners.</summary>
+/// <summary>
+/// He stays on the heels of a player who is near, within reach and on his ground, as long as he sees or hears him.
+/// </summary>
 public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew player) : ChasePlayerState<Neighbor>(enemy, player)
 {
     public override IEnumerator<Wait> Start()
@@ -19,6 +21,8 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
 
         // One who is sent after the player, and hasn't seen him, must be able to catch him too.
         Enemy.SetTarget(Player);
+        if (Enemy.PreviousEnemyState != EnemyState.Jumping)
+            Enemy.RememberPlayer();
         Enemy.OnActivateMeshLinks();
         Begin();
         yield return Wait.NextFrame;
@@ -30,10 +34,9 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
             {
                 offHisGround += Clock.Delta;
             }
-            else if (Enemy.DistanceToPlayer < Enemy.DistToDetect && Pursue())
+            else if (Enemy.DistanceToPlayer < Enemy.DistToDetect && Follow())
             {
                 offHisGround = 0;
-                Enemy.RememberPlayer();
             }
             else
             {
@@ -47,6 +50,18 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
 
         if (!TryStartSearch())
             Enemy.Idle();
+    }
+
+    private bool Follow()
+    {
+        if (Enemy.Visibility > 0 || !Enemy.AiSettings.enableSightBasedChase)
+        {
+            Enemy.RememberPlayer();
+            return Pursue();
+        }
+
+        RunToLastKnown();
+        return Enemy.Memory.Age(Clock.Time) < Enemy.LostSightGraceTime;
     }
 
     private bool TryStartSearch()
@@ -91,7 +106,11 @@ public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStun
     {
         Enemy.Object.Require<Collider>().IsTrigger = _isSecondChance;
         if (_isSecondChance)
+        {
             Enemy.Memory.Forget();
+            Enemy.Suspicion.Reset();
+        }
+
         return base.Start();
     }
 

@@ -185,8 +185,6 @@ public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 targe
 public sealed class NeighborSearchState(Neighbor enemy, Vector3 lastKnownPosition)
     : EnemySearchStateBase<Neighbor>(enemy, lastKnownPosition)
 {
-    private Vector3 _noiseAtStart;
-
     public override void Dispose()
     {
         if (Enemy.NavAgent.Crossing is null)
@@ -194,19 +192,7 @@ public sealed class NeighborSearchState(Neighbor enemy, Vector3 lastKnownPositio
         base.Dispose();
     }
 
-    protected override void OnEnter()
-    {
-        _noiseAtStart = Enemy.NoiseLocation;
-        Enemy.OnActivateMeshLinks();
-    }
-
-    protected override void OnFinished()
-    {
-        if (Enemy.NoiseLocation == _noiseAtStart)
-            Enemy.Idle();
-        else
-            Enemy.RunTo(Enemy.NoiseLocation);
-    }
+    protected override void OnEnter() => Enemy.OnActivateMeshLinks();
 
     // After the jump the search goes on.
     protected override bool SkipOutcomeOnDispose() => Enemy.NavAgent.Crossing is not null;

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Inventory.Weapons.Guns;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.World.Interaction;
@@ -27,6 +28,8 @@ public static class PlayerInteractHUDHelper
             : ThrowButtonStates.Inactive;
         input.ChangeGunRegimeButtonState = GunModeOf(held);
         input.SpecialButtonState = special;
+        if (special == SpecialButtonStates.ReloadGun && held?.Get<Gun>() is { IsReloading: false, CanReload: false })
+            input.SpecialButtonTerm = "HUD_EMPTY";
         if (held?.Get<IInteractionSource>()?.CanInteract(target) != true && target?.Get<IInteractable>() is { Enabled: true } usable)
             usable.UpdateHud();
         hands.HighlightTargetObject(color);

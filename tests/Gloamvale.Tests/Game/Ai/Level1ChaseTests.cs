@@ -48,7 +48,7 @@ public sealed class Level1ChaseTests : IDisposable
 
     [Theory]
     [InlineData(DifficultyMode.Normal, 0.3f, true)]
-    [InlineData(DifficultyMode.Normal, 1.5f, false)]
+    [InlineData(DifficultyMode.Normal, 2, false)]
     [InlineData(DifficultyMode.Insane, 0.3f, false)]
     public void OnNormalOneWhoRunsAtOnceGetsAwayThroughADoorAndOneWhoHesitatesDoesNot(DifficultyMode mode, float hesitation, bool escapes)
     {

@@ -75,6 +75,39 @@ public sealed class NeighborTests
         Assert.Equal("event:/Themes/Level1/TownTheme", audio.CurrentThemeClip);
     }
 
+    [Theory]
+    [InlineData(1, EnemyState.ChasePlayer)]
+    [InlineData(0, EnemyState.Searching)]
+    public void HeLosesAPlayerWhomHeNeitherSeesNorHears(int noise, EnemyState end)
+    {
+        using var arena = new Arena(walls: Arena.Box(new(0, 1.5f, 1.5f), new(2, 3, 0.2f)));
+        arena.Neighbor.RunSpeed = 0;
+        arena.Place(0, 2.5f);
+        arena.Neighbor.Chase();
+
+        for (var step = 0; step < 6; step++)
+        {
+            arena.Walker.Player.SetNoise(noise);
+            arena.Test.Run(0.5f);
+        }
+
+        Assert.Equal(end, arena.Neighbor.State);
+    }
+
+    [Fact]
+    public void StepsThatAreTooFarOffToBeHeardDontLeadHisSearch()
+    {
+        using var arena = new Arena();
+        arena.Place(0, -20);
+        arena.Neighbor.Search(new Vector3(0, 0, 5));
+        arena.Test.Run(1);
+
+        arena.Walker.Player.SetNoise(NoiseLevel.Footstep);
+        arena.Test.Until(() => arena.Neighbor.State != EnemyState.Searching, seconds: 60);
+
+        Assert.Equal(EnemyState.Idle, arena.Neighbor.State);
+    }
+
     [Fact]
     public void HeCannotReachThroughGlassAndDoesNotStandBeforeItForGood()
     {

@@ -34,6 +34,9 @@ public abstract class Gun : Armament, IGunItem
 
     public abstract bool ReadyToShoot { get; }
 
+    /// <summary>He carries what would load it.</summary>
+    public abstract bool CanReload { get; }
+
     [Inject]
     protected EventAggregator EventAggregator { get; private set; } = null!;
 

@@ -33,7 +33,7 @@ public abstract class RechargedGun : Gun
 
     public override bool ReadyToShoot => ShotsLeft > 0 && !IsReloading;
 
-    public bool CanReload() => Ammunition(RechargeType) is not null;
+    public override bool CanReload => Ammunition(RechargeType) is not null;
 
     public override void OnTookInHands()
     {

@@ -53,6 +53,10 @@ public sealed class RebornCard
     {
         var texts = _apples.Runtime.Texts;
         (_apples.Caption!.Text, _balance.Text) = (texts.Format("REBORN_FOR_APPLES_P1", price), texts.Format("REBORN_BALANCE_P1", balance));
+
+        // One who can't pay may still go shopping from here, but nothing suggests it.
+        var canPay = balance >= price;
+        (_apples.IsDefault, AdsButton.IsDefault, _apples.Opacity) = (canPay, !canPay, canPay ? 1 : 0.5f);
     }
 
     public void ShowTime(float left, float whole)

@@ -11,9 +11,12 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
     private const float Side = 240;
     private const float FlashSeconds = 0.2f;
     private const float Rim = Side / 2 - 20;
+    private const float OtherFloor = 2;
 
     private static readonly Artwork Arrow = Icons.Painted(("M12 2 20.5 21 12 16.5 3.5 21Z", SkinColors.Amber));
     private static readonly Artwork Hunter = Icons.Painted(("M4 12A8 8 0 1 1 4 12.1Z", Color.White));
+    private static readonly Artwork HunterAbove = Icons.Painted(("M12 3 21 20H3Z", Color.White));
+    private static readonly Artwork HunterBelow = Icons.Painted(("M12 21 21 4H3Z", Color.White));
     private static readonly Artwork Ear =
         Icons.Sign("M6.5 9.5A5.6 5.6 0 1 1 17.6 10C17.3 13.6 13.6 14 13.4 17.6A3 3 0 0 1 7.8 18.8M10 9.6A2.2 2.2 0 1 1 14 10.4L11.6 13");
     private static readonly Artwork Frame = Outline((canvas, shape) => canvas.Outline(shape, SkinColors.Ink, 16));
@@ -53,7 +56,9 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 
     public void SetBorderColor(Color color) => _border.Color = color;
 
-    /// <param name="places">In metres, as the player sees them. Whoever is beyond the map is shown at its rim.</param>
+    /// <param name="places">
+    /// In metres, as the player sees them. Whoever is beyond the map is shown at its rim, and on another floor as an arrow up or down.
+    /// </param>
     public void MarkHunters(ReadOnlySpan<Vector3> places)
     {
         for (var i = 0; i < MostHunters; i++)
@@ -62,6 +67,7 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
             if (i >= places.Length)
                 continue;
 
+            _hunters[i].Artwork = places[i].Y > OtherFloor ? HunterAbove : places[i].Y < -OtherFloor ? HunterBelow : Hunter;
             var at = new Vector2(places[i].X, -places[i].Z) * (Side / MinimapCameraController.MetresAcross);
             _hunters[i].Position = at / MathF.Max(1, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) / Rim);
         }
