@@ -77,12 +77,17 @@ public sealed class ItemsReferencesMediator(
             return view;
 
         var data = stack.ToContainer().addData;
+        var attributes = ItemAttribute.Story;
+        if (view.IsRent)
+            attributes |= ItemAttribute.Rent;
+        if (stack.HasAttribute(ItemAttribute.Bought))
+            attributes |= ItemAttribute.Bought;
         AddToScene(view);
         stack.RemoveUid(view.Uid);
         if (createNewItem)
         {
             var unit = data == "" ? factory.Create(stack.Type) : factory.Create(stack.Type, data);
-            unit.AddAttribute(view.IsRent ? ItemAttribute.Story | ItemAttribute.Rent : ItemAttribute.Story);
+            unit.AddAttribute(attributes);
             unit.AddUid(view.Uid);
         }
 

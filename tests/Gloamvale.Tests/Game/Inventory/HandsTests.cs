@@ -217,6 +217,27 @@ public sealed class HandsTests
         Assert.Contains("3", he.References.GetItem(Assert.Single(he.Shown))!.ToContainer().addData);
     }
 
+    [Theory]
+    [InlineData("Gun", "")]
+    [InlineData("Apple", "b0 Apple2")]
+    public void WhatWasPaidForStaysSoWhenItIsDroppedAndTakenAgain(string bought, string found)
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        game.Inventory.Payout(Enum.Parse<ItemType>(bought), 1);
+        game.Test.Await(he.References.DropItem(game.At("b0"), forceThrow: false));
+        game.Fill(found);
+        if (found != "")
+            game.At("b0").AddAttribute(ItemAttribute.Story);
+
+        Assert.True(he.References.AddToInventory(Assert.Single(he.Shown), blockPush: false));
+        var contents = game.Contents();
+        game.Inventory.RemoveInventoryItems(ItemAttribute.Story, removeBought: false);
+
+        Assert.Equal(found == "" ? "b0 Gun" : "b0 Apple3", contents);
+        Assert.Equal(contents, game.Contents());
+    }
+
     [Fact]
     public void UnitsThatAreUsedUpLeaveTheHandsAndAppearNowhere()
     {
