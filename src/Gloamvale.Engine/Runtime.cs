@@ -212,7 +212,8 @@ public sealed class Runtime : IDisposable
     /// <summary>Ends the run after this frame, and has the program start again once everything is written.</summary>
     public void Restart()
     {
-        WantsRestart = true;
+        // A run that has ended already, by a failure or by its player, stays ended.
+        WantsRestart |= ExitCode is null;
         Quit();
     }
 

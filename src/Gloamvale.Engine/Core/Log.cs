@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Gloamvale.Engine.Core;
 
@@ -71,7 +72,8 @@ public sealed class Log : IDisposable
         }
         catch (Exception exception)
         {
-            Exception(exception, subject is Delegate ? null : subject?.ToString());
+            // Several values in one would name the frame and not the culprit, and make each repeat look like news.
+            Exception(exception, subject is Delegate or ITuple ? null : subject?.ToString());
         }
     }
 

@@ -103,7 +103,7 @@ public sealed class Scheduler
     {
         // Only what is there now: work that posts itself again must not hold the frame.
         for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var work); count--)
-            Log.Guard(work, static work => work.Call(work.State));
+            Log.Guard(work.Call, work.State, static (call, state) => call(state));
 
         Run(_inFrame, _clock.Frame - 1);
     }

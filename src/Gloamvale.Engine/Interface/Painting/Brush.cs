@@ -32,7 +32,7 @@ internal sealed class Brush(GRContext? context) : IDisposable
         canvas.ClipRect(placement.Clip);
         canvas.SetMatrix(Matrix);
         placement.Element.Runtime.Log.Guard(
-            (Brush: this, placement.Element, placement.Size), static it => it.Element.Paint(it.Brush, it.Size));
+            placement.Element, (Brush: this, placement.Size), static (element, it) => element.Paint(it.Brush, it.Size));
         canvas.RestoreToCount(saved);
     }
 

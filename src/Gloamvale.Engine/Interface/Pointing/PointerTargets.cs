@@ -24,7 +24,7 @@ internal static class PointerTargets
         for (var i = 0; i < target?.Components.Count; i++)
         {
             if (target.Components[i] is { Enabled: true } and T handler)
-                target.Runtime.Log.Guard((handler, pointer, tell), static call => call.tell(call.handler, call.pointer));
+                target.Runtime.Log.Guard(handler, (pointer, tell), static (handler, call) => call.tell(handler, call.pointer));
         }
     }
 

@@ -128,13 +128,16 @@ public sealed class LifeTests
         using var test = new TestRuntime();
         test.Runtime.Log.Written += _ => throw new InvalidOperationException("deaf");
         test.Runtime.CreateObject("Faulty").Add(new OnUpdate(() => throw new InvalidOperationException("broken")));
+        test.Runtime.CreateObject("Painter").Add(new OnUpdate(() => test.Runtime.Log.Guard(
+            ("paint", test.Runtime.Clock.Frame), static _ => throw new InvalidOperationException("no paint"))));
 
         test.Step(200);
 
-        Assert.Equal(200, test.TakeExceptions().Count);
+        Assert.Equal(400, test.TakeExceptions().Count);
         test.Runtime.Log.Dispose();
         var lines = File.ReadAllLines(Path.Combine(test.Runtime.DataFolder, "log.txt"));
         Assert.InRange(lines.Count(line => line.Contains("Faulty: broken")), 2, 10);
+        Assert.InRange(lines.Count(line => line.Contains("no paint")), 2, 20);
     }
 
     [Fact]
@@ -149,6 +152,21 @@ public sealed class LifeTests
         Assert.Contains("a update", _calls);
         Assert.Single(test.TakeExceptions());
         Assert.Contains("Faulty", Assert.Single(test.Logged(LogKind.Exception)));
+    }
+
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData(1, false)]
+    public void ARunThatHasFailedIsNotStartedAgain(int? exitCode, bool isRestarted)
+    {
+        using var test = new TestRuntime();
+        if (exitCode is { } code)
+            test.Runtime.Quit(code);
+
+        test.Runtime.Restart();
+        test.Runtime.Restart();
+
+        Assert.Equal((exitCode ?? 0, isRestarted), (test.Runtime.ExitCode, test.Runtime.WantsRestart));
     }
 
     [Fact]

@@ -113,6 +113,24 @@ public sealed class PointerTests
         Assert.True(test.Runtime.Input.IsPointerCaught);
     }
 
+    [Fact]
+    public void AHandlerThatThrowsIsNamedInTheLog()
+    {
+        using var test = new TestRuntime();
+        test.AddCanvas().Add<Button>("Trap").Sized(100, 100).Object.Add<Thrower>();
+        test.Step();
+
+        test.Click(Middle);
+
+        Assert.Single(test.TakeExceptions());
+        Assert.Equal(["Thrower on Canvas/Trap: snap"], test.Logged(LogKind.Exception));
+    }
+
+    private sealed class Thrower : Component, IPointerTarget
+    {
+        public void OnPointerDown(in PointerEvent pointer) => throw new InvalidOperationException("snap");
+    }
+
     private sealed class Listener(List<string> heard) : Component, IPointerTarget, IDragTarget, IDropTarget
     {
         public void OnPointerDown(in PointerEvent pointer) => heard.Add($"{Object.Name} down");
