@@ -155,5 +155,5 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer, Skelet
         }
     }
 
-    private bool Covers(Skeleton.Bone bone) => _mask is null || bone.Object.IsWithin(_mask);
+    private bool Covers(Skeleton.Bone bone) => layer.FromBone is null || (_mask is not null && bone.Object.IsWithin(_mask));
 }

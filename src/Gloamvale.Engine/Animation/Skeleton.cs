@@ -36,13 +36,19 @@ internal sealed class Skeleton(SceneObject root)
         return Bones[^1];
     }
 
-    public sealed class Bone(SceneObject target)
+    public sealed class Bone
     {
         /// <summary>What the layers so far have made of the bone in this frame.</summary>
         public BonePose Pose;
 
-        public SceneObject Object => target;
+        public Bone(SceneObject target)
+        {
+            Object = target;
+            Pose = Rest = new BonePose(target.LocalPosition, target.LocalRotation, target.LocalScale);
+        }
 
-        public BonePose Rest { get; } = new(target.LocalPosition, target.LocalRotation, target.LocalScale);
+        public SceneObject Object { get; }
+
+        public BonePose Rest { get; }
     }
 }

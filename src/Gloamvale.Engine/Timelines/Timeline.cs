@@ -9,11 +9,12 @@ public sealed class Timeline(float length) : Component, IUpdate
     private readonly List<(float At, Action Do)> _cues = [];
     private readonly List<(float At, SceneObject Pose, float Blend)> _shots = [];
     private readonly List<(float From, float To, Action<float> Show)> _tracks = [];
+    private readonly List<(float At, Action<float> Show)> _ends = [];
     private readonly List<SceneObject> _shown = [];
     private readonly List<SoundHandle> _sounds = [];
     private (Vector3 Position, Quaternion Rotation) _cameraAtStart;
     private int _nextCue;
-    private float _shownPosition;
+    private int _nextEnd;
 
     /// <summary>At its end, and when it is stopped or switched off while it plays.</summary>
     public event Action? Stopped;
@@ -43,6 +44,7 @@ public sealed class Timeline(float length) : Component, IUpdate
     public Timeline During(float from, float to, Action<float> show)
     {
         _tracks.Add((from, to, show));
+        _ends.Insert(_ends.FindLastIndex(end => end.At <= to) + 1, (to, show));
         return this;
     }
 
@@ -78,7 +80,7 @@ public sealed class Timeline(float length) : Component, IUpdate
         _sounds.Clear();
         if (Camera is not null)
             _cameraAtStart = (Camera.Position, Camera.Rotation);
-        (IsPlaying, Position, _nextCue, _shownPosition) = (true, 0, 0, -1);
+        (IsPlaying, Position, _nextCue, _nextEnd) = (true, 0, 0, 0);
         ShowPosition();
     }
 
@@ -130,16 +132,11 @@ public sealed class Timeline(float length) : Component, IUpdate
             ShowShots();
     }
 
-    // In their place among the cues, so that in a long frame neither overwrites what the other does later.
+    // In their order and in their place among the cues, so that in a long frame none overwrites what another does later.
     private void FinishTracks(float until)
     {
-        foreach (var (_, to, show) in _tracks)
-        {
-            if (IsPlaying && _shownPosition < to && to <= until)
-                Log.Raise(show, 1f);
-        }
-
-        _shownPosition = until;
+        while (IsPlaying && _nextEnd < _ends.Count && _ends[_nextEnd].At <= until)
+            Log.Raise(_ends[_nextEnd++].Show, 1f);
     }
 
     private void ShowShots()

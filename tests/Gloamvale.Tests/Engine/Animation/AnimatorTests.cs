@@ -187,6 +187,24 @@ public sealed class AnimatorTests
     }
 
     [Theory]
+    [InlineData("Arm", 4)]
+    [InlineData("Tail", 0)]
+    public void AReplacedClipLeavesAloneWhatItsLayerDoesNotCover(string layerBone, float armHeight)
+    {
+        using var test = new TestRuntime();
+        var (controller, body) = (new AnimatorController(), test.Runtime.CreateObject("Body"));
+        controller.AddLayer(layerBone).State("Wave", new Clip("wave", 1));
+        var (arm, leg) = (body.AddChild("Arm"), body.AddChild("Leg", Vector3.UnitX));
+        var animator = body.Add(new Animator { Controller = controller });
+        test.Step();
+
+        animator.Replace("wave", Lift("wave", 4, 4));
+        test.Step();
+
+        Assert.Equal((Vector3.UnitX, Vector3.One, armHeight), (leg.LocalPosition, leg.LocalScale, arm.LocalPosition.Y));
+    }
+
+    [Theory]
     [InlineData(0.5f, 1, 0.7f, 0.5f, 1, 0.7f)]
     [InlineData(5, 0, 0, 2, 0, 0)]
     public void AHandReachesItsTargetOrStretchesTowardsIt(float x, float y, float z, float handX, float handY, float handZ)
@@ -243,6 +261,24 @@ public sealed class AnimatorTests
         test.Run(2);
 
         Assert.Equal(Vector3.One, camera.Position);
+    }
+
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(0.33f)]
+    public void OfTwoTracksOfATimelineTheOneThatEndsLastHasTheLastWordHoweverLongTheFrames(float frame)
+    {
+        using var test = new TestRuntime();
+        var height = 0f;
+        var timeline = test.Runtime.CreateObject("Film").Add(new Timeline(1))
+            .During(0.2f, 0.3f, share => height = 2 * share)
+            .During(0, 0.1f, share => height = share);
+
+        timeline.Play();
+        for (var time = 0f; time < 1.2f; time += frame)
+            test.Runtime.Step(frame);
+
+        Assert.Equal(2, height);
     }
 
     private static Clip Lift(string name, float from, float to)
