@@ -55,7 +55,8 @@ public sealed class SoundLibrary
         if (_groupUsers.GetValueOrDefault(group) == 0 || --_groupUsers[group] > 0)
             return;
 
-        foreach (var key in KeysOf(group).Where(_content.IsLoaded<SoundFile>))
+        var stillUsed = _groupUsers.Where(user => user.Value > 0).SelectMany(user => KeysOf(user.Key));
+        foreach (var key in KeysOf(group).Except(stillUsed).Where(_content.IsLoaded<SoundFile>))
         {
             if (_content.Get<SoundFile>(key) is { IsStreamed: false } file)
                 Unloading?.Invoke(file);

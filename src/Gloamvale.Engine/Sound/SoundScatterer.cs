@@ -3,7 +3,6 @@ namespace Gloamvale.Engine.Sound;
 /// <summary>Plays an event now and then, here and there around its object: unlike a loop, it never repeats itself.</summary>
 public sealed class SoundScatterer : Component, IUpdate
 {
-    private readonly Random _random = new();
     private float _wait;
 
     public required string Path { get; init; }
@@ -14,15 +13,17 @@ public sealed class SoundScatterer : Component, IUpdate
     /// <summary>Metres to each side, on the level.</summary>
     public float Spread { get; init; }
 
+    private Random Random => Runtime.CosmeticRandom;
+
     public void Update()
     {
         _wait -= Runtime.Clock.Delta;
         if (_wait > 0)
             return;
 
-        _wait = _random.Between(Pause.Least, Pause.Most);
-        Runtime.Sounds.Play(Path, Object.Position + new Vector3(_random.Between(-Spread, Spread), 0, _random.Between(-Spread, Spread)));
+        _wait = Random.Between(Pause.Least, Pause.Most);
+        Runtime.Sounds.Play(Path, Object.Position + new Vector3(Random.Between(-Spread, Spread), 0, Random.Between(-Spread, Spread)));
     }
 
-    protected override void OnEnable() => _wait = _random.Between(0, Pause.Most);
+    protected override void OnEnable() => _wait = Random.Between(0, Pause.Most);
 }

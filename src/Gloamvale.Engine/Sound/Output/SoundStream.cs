@@ -20,9 +20,12 @@ internal sealed class SoundStream(int source, SoundFile file, bool loop, SoundDe
     /// <summary>True when the source has to be started: at the beginning, and each time that it had run dry and stopped.</summary>
     public bool TakeStart()
     {
-        var isReady = _isReady;
+        // Cleared only when it was set: the other thread may set it just now, and that start would be lost.
+        if (!_isReady)
+            return false;
+
         _isReady = false;
-        return isReady;
+        return true;
     }
 
     public void Feed()
@@ -34,7 +37,8 @@ internal sealed class SoundStream(int source, SoundFile file, bool loop, SoundDe
         var isDry = TakeBackPlayed();
         while (QueueChunk())
         {
-            _isReady |= isDry;
+            if (isDry)
+                _isReady = true;
             isDry = false;
         }
     }
@@ -101,9 +105,10 @@ internal sealed class SoundStream(int source, SoundFile file, bool loop, SoundDe
             if (!samples.IsEmpty || !loop)
                 return samples;
 
+            // Forgotten first: were the file gone by now, its decoder would go back to the pool twice.
             _decoder.Dispose();
-            _decoder = decoders.Open(file);
-            return _decoder.Decode();
+            _decoder = null;
+            return (_decoder = decoders.Open(file)).Decode();
         }
         catch (Exception error)
         {

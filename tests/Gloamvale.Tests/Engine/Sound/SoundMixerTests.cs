@@ -200,6 +200,73 @@ public sealed class SoundMixerTests
     }
 
     [Fact]
+    public void AFileThatTwoGroupsShareStaysUntilBothAreUnloaded()
+    {
+        using var content = new TempFolder();
+        content.Write("SoundEvents/Doors.json", """
+            [
+              { "Path": "event:/Bell", "Files": ["Bell"], "Group": "Hall" },
+              { "Path": "event:/Alarm", "Files": ["Bell"], "Group": "Cellar" }
+            ]
+            """);
+        File.Copy(FileOf("Things/Bell"), content["Bell.ogg"]);
+        using var studio = new Studio(contentFolder: content.Path);
+        studio.Sounds.Library.LoadGroup("Hall");
+        studio.Sounds.Library.LoadGroup("Cellar");
+        var alarm = studio.Sounds.Play("event:/Alarm");
+
+        studio.Sounds.Library.UnloadGroup("Hall");
+        Assert.True(alarm.IsPlaying);
+
+        studio.Sounds.Library.UnloadGroup("Cellar");
+        Assert.False(alarm.IsPlaying);
+    }
+
+    [Fact]
+    public void AStreamIsStartedAlsoIfItsFirstSamplesComeJustAsOneAsks()
+    {
+        using var test = new TestRuntime();
+        using var device = SoundDevice.OpenLoopback();
+        var bell = test.Runtime.Content.Require<SoundFile>("Sounds/Things/Bell");
+        OpenAl.alGenSources(1, out var source);
+        for (var round = 0; round < 200; round++)
+        {
+            using var stream = new SoundStream(source, bell, loop: false, device.Decoders);
+            var feeding = Task.Run(() =>
+            {
+                device.MakeCurrent();
+                stream.Feed();
+            });
+            var starts = 0;
+            while (!feeding.IsCompleted)
+                starts += stream.TakeStart() ? 1 : 0;
+
+            Assert.Equal(1, starts + (stream.TakeStart() ? 1 : 0));
+        }
+    }
+
+    [Fact]
+    public void AStreamedLoopWhoseFileIsGoneGivesItsDecoderBackOnlyOnce()
+    {
+        using var content = new TempFolder();
+        content.Write("SoundEvents/Hum.json", """[{ "Path": "event:/Hum", "Files": ["Hum"], "Loop": true }]""");
+        File.Copy(FileOf("Basement/Reveal"), content["Hum.ogg"]);
+        File.Copy(FileOf("Things/Bell"), content["Bell.ogg"]);
+        using var studio = new Studio(contentFolder: content.Path);
+        var hum = studio.Sounds.Play("event:/Hum");
+        studio.Record(0.1f);
+
+        File.Delete(content["Hum.ogg"]);
+        studio.Record(hum.Length);
+
+        Assert.Contains("Hum", Assert.Single(studio.Test.TakeErrors()));
+        var bell = studio.Test.Runtime.Content.Require<SoundFile>("Bell");
+        using var one = studio.Device!.Decoders.Open(bell);
+        using var other = studio.Device.Decoders.Open(bell);
+        Assert.NotSame(one, other);
+    }
+
+    [Fact]
     public void MissingEventsAndBrokenFilesAreLoggedOnceAndPlayNothing()
     {
         using var content = new TempFolder();
@@ -271,4 +338,6 @@ public sealed class SoundMixerTests
         }
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
+
+    private static string FileOf(string name) => Path.Combine(ContentFolder.Find()!, "Sounds", $"{name}.ogg");
 }

@@ -8,16 +8,15 @@ public sealed class Studio : IDisposable
 {
     private const int SamplesInFrame = 2 * SoundDevice.LoopbackRate / 50;
 
-    private readonly SoundDevice? _device;
-
     public Studio(bool hasDevice = true, string? contentFolder = null)
     {
-        _device = hasDevice ? SoundDevice.OpenLoopback() : null;
-        Test = new TestRuntime(contentFolder: contentFolder, soundDevice: _device);
+        Device = hasDevice ? SoundDevice.OpenLoopback() : null;
+        Test = new TestRuntime(contentFolder: contentFolder, soundDevice: Device);
         Head = Test.Runtime.CreateObject("Head");
         Sounds.Ears = () => Head;
     }
 
+    public SoundDevice? Device { get; }
     public TestRuntime Test { get; }
     public SceneObject Head { get; }
     public SoundMixer Sounds => Test.Runtime.Sounds;
@@ -28,7 +27,7 @@ public sealed class Studio : IDisposable
         for (var at = 0; at < samples.Length; at += SamplesInFrame)
         {
             Test.Step();
-            _device?.Render(samples.AsSpan(at, SamplesInFrame));
+            Device?.Render(samples.AsSpan(at, SamplesInFrame));
         }
 
         return new Recording([.. samples.Where((_, i) => i % 2 == 0)], [.. samples.Where((_, i) => i % 2 == 1)]);
