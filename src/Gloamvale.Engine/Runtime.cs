@@ -186,7 +186,6 @@ public sealed class Runtime : IDisposable
         Tweens.Update();
         Animation.Update();
         Hooks.LateUpdate();
-        Scheduler.RunEndOfFrame();
         Interface.LayOut();
         Sounds.Update(Clock.RealDelta);
         Log.Raise(FrameEnded);

@@ -8,9 +8,6 @@ public sealed class Reach : Component
     /// <summary>0 leaves the animated pose, 1 reaches all the way.</summary>
     public float Weight { get; set; } = 1;
 
-    /// <summary>Whether the hand also takes the target's rotation.</summary>
-    public bool Turns { get; set; }
-
     internal void Solve()
     {
         if (Target.IsMissing() || Weight <= 0 || Object.Parent is not { Parent: { } upper } lower)
@@ -28,8 +25,6 @@ public sealed class Reach : Component
 
         lower.Rotation = Rotations.About(hinge, elbowAngle - Rotations.Between(toShoulder, toHand)) * lower.Rotation;
         upper.Rotation = Rotations.FromTo(Object.Position - upper.Position, goal - upper.Position) * upper.Rotation;
-        if (Turns)
-            Object.Rotation = Quaternion.Slerp(Object.Rotation, Target.Rotation, Weight);
     }
 
     protected override void OnEnable() => Runtime.Animation.Reaches.Add(this);

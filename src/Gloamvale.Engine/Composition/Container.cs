@@ -73,18 +73,6 @@ public sealed partial class Container : IDisposable
     public Binding BindFunction<T>(Func<Container, T> make)
         where T : notnull => Add(typeof(T), container => make(container)).As<T>();
 
-    /// <summary>Binds a <c>Func&lt;T&gt;</c> that builds a new instance on each call.</summary>
-    public Binding BindFactory<T>() => BindInstance<Func<T>>(() => Create<T>());
-
-    /// <inheritdoc cref="BindFactory{T}"/>
-    public Binding BindFactory<TArgument, T>()
-        where TArgument : notnull => BindInstance<Func<TArgument, T>>(argument => Create<T>([argument]));
-
-    /// <inheritdoc cref="BindFactory{T}"/>
-    public Binding BindFactory<TFirst, TSecond, T>()
-        where TFirst : notnull
-        where TSecond : notnull => BindInstance<Func<TFirst, TSecond, T>>((first, second) => Create<T>(first, second));
-
     /// <summary>
     /// Creates and initialises what was bound to start with the container; call it again after binding more.
     /// A service that fails is logged and passed by.

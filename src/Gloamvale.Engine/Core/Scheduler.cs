@@ -7,8 +7,7 @@ namespace Gloamvale.Engine.Core;
 public sealed class Scheduler
 {
     private readonly Clock _clock;
-    private readonly List<Waiter> _inFrame = [];
-    private readonly List<Waiter> _atEndOfFrame = [];
+    private readonly List<Waiter> _waiters = [];
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> _posted = new();
     private int _outside;
     private ExceptionDispatchInfo? _failedCondition;
@@ -33,7 +32,6 @@ public sealed class Scheduler
 
     public Awaitable NextFrame(CancellationToken token = default) => new(this, Wait.NextFrame, token);
 
-    public Awaitable EndOfFrame(CancellationToken token = default) => new(this, Wait.EndOfFrame, token);
 
     public Awaitable Frames(int count, CancellationToken token = default) => new(this, Wait.Frames(count), token);
 
@@ -102,13 +100,27 @@ public sealed class Scheduler
     internal void RunFrame()
     {
         // Only what is there now: work that posts itself again must not hold the frame.
-        for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var work); count--)
+        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var work); left--)
             Log.Guard(work.Call, work.State, static (call, state) => call(state));
 
-        Run(_inFrame, _clock.Frame - 1);
-    }
+        var (count, kept) = (_waiters.Count, 0);
+        for (var i = 0; i < count; i++)
+        {
+            var waiter = _waiters[i];
+            if (waiter.Routine is { IsRunning: false })
+                continue;
 
-    internal void RunEndOfFrame() => Run(_atEndOfFrame, _clock.Frame);
+            // What has begun to wait in this frame waits for the next one at least.
+            if (!waiter.Token.IsCancellationRequested && (waiter.Began == _clock.Frame || !IsOver(waiter)))
+                _waiters[kept++] = waiter;
+            else if (waiter.Routine is { } routine)
+                routine.Advance();
+            else
+                Log.Guard(waiter.Continuation!, static continuation => continuation());
+        }
+
+        _waiters.RemoveRange(kept, count - kept);
+    }
 
     private async Task<T> WithNextFrame<T>(Func<T> work)
     {
@@ -116,32 +128,8 @@ public sealed class Scheduler
         return work();
     }
 
-    private void Add(Wait wait, Action? continuation, Routine? routine, CancellationToken token)
-    {
-        var waiters = wait.IsEndOfFrame ? _atEndOfFrame : _inFrame;
-        waiters.Add(new Waiter(wait, _clock.Frame, wait.DeadlineFromNow(_clock), continuation, routine, token));
-    }
-
-    private void Run(List<Waiter> waiters, long begunBy)
-    {
-        var count = waiters.Count;
-        var kept = 0;
-        for (var i = 0; i < count; i++)
-        {
-            var waiter = waiters[i];
-            if (waiter.Routine is { IsRunning: false })
-                continue;
-
-            if (!waiter.Token.IsCancellationRequested && (waiter.Began > begunBy || !IsOver(waiter)))
-                waiters[kept++] = waiter;
-            else if (waiter.Routine is { } routine)
-                routine.Advance();
-            else
-                Log.Guard(waiter.Continuation!, static continuation => continuation());
-        }
-
-        waiters.RemoveRange(kept, count - kept);
-    }
+    private void Add(Wait wait, Action? continuation, Routine? routine, CancellationToken token) =>
+        _waiters.Add(new Waiter(wait, _clock.Frame, wait.DeadlineFromNow(_clock), continuation, routine, token));
 
     private bool IsOver(in Waiter waiter)
     {

@@ -19,7 +19,6 @@ public readonly struct Wait
     private enum Form : byte
     {
         Frames,
-        EndOfFrame,
         Seconds,
         Until,
         While,
@@ -27,11 +26,6 @@ public readonly struct Wait
     }
 
     public static Wait NextFrame => default;
-
-    /// <summary>After the late update of this frame.</summary>
-    public static Wait EndOfFrame => new(Form.EndOfFrame);
-
-    internal bool IsEndOfFrame => _form == Form.EndOfFrame;
 
     internal IEnumerator<Wait>? Steps => _subject as IEnumerator<Wait>;
 

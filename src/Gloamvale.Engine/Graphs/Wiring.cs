@@ -45,8 +45,6 @@ public static class Wiring
 
         public ActivateNode Deactivate(Value<SceneObject> target) => source.Then(new ActivateNode { Target = target, IsActive = false });
 
-        public LogNode Log(Value<string> text) => source.Then(new LogNode { Text = text });
-
         public ReturnNode Return(Value? result = null) => source.Then(new ReturnNode { Result = result });
     }
 }

@@ -12,7 +12,7 @@ public sealed class Body : Component
 {
     private const float SleepSpeed = 0.05f;
 
-    private readonly List<ConvexCollider> _colliders = [];
+    private readonly List<Collider> _colliders = [];
     private RigidBody? _solver;
     private BodyPose _pose;
     private Vector3 _centerOfMass;
@@ -150,7 +150,7 @@ public sealed class Body : Component
         _hasStepped = false;
         Object.PlaceChanged += NoteStale;
         Reconfigure();
-        foreach (var collider in Object.GetAllInChildren<ConvexCollider>())
+        foreach (var collider in Object.GetAllInChildren<Collider>())
             collider.Invalidate();
     }
 
@@ -170,13 +170,13 @@ public sealed class Body : Component
         _velocity = _spin = _force = _torque = Approach = PlacedWay = Vector3.Zero;
     }
 
-    internal RigidBody Add(ConvexCollider collider)
+    internal RigidBody Add(Collider collider)
     {
         _colliders.Add(collider);
         return _solver!;
     }
 
-    internal void Remove(ConvexCollider collider)
+    internal void Remove(Collider collider)
     {
         _colliders.Remove(collider);
         _solver!.RemoveShape(collider.Shape, MassInertiaUpdateMode.Preserve);

@@ -1,6 +1,6 @@
 namespace Gloamvale.Engine.Physics;
 
-public sealed class BoxCollider : ConvexCollider
+public sealed class BoxCollider : Collider
 {
     public Vector3 Size
     {

@@ -1,7 +1,7 @@
 namespace Gloamvale.Engine.Physics;
 
 /// <summary>A capsule along its object's Y axis.</summary>
-public sealed class CapsuleCollider : ConvexCollider
+public sealed class CapsuleCollider : Collider
 {
     public float Radius
     {

@@ -1,19 +1,24 @@
 using Gloamvale.Engine.Physics.Solving;
-using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
 
 namespace Gloamvale.Engine.Physics;
 
 /// <summary>
-/// A shape that can be touched and found. It belongs to the nearest <see cref="Body"/> at or above its object, else it is fixed.
+/// A box, sphere or capsule that can be touched and found, scaled with its object. It belongs to the nearest <see cref="Body"/>
+/// at or above that, else it is fixed.
 /// </summary>
 public abstract class Collider : Component
 {
     private RigidBody? _holder;
+    private (Volume Volume, int Layer, bool IsTrigger) _fitted;
     private bool _isStale;
 
-    private protected Collider()
+    private protected Collider() => Shape = new ConvexShape(this);
+
+    public Vector3 Center
     {
+        get;
+        set => Change(ref field, value);
     }
 
     /// <summary>A trigger reports what overlaps it and stops nothing.</summary>
@@ -39,7 +44,10 @@ public abstract class Collider : Component
 
     public Body? Body => FindBody();
 
-    public abstract Bounds Bounds { get; }
+    /// <summary>The space that it fills in the world.</summary>
+    public Volume Volume => Scaled(ScaleOf(Object)).Placed(Object.Position, Object.Rotation);
+
+    public Bounds Bounds => Volume.Bounds;
 
     /// <summary>The body as of the last <see cref="Refresh"/>.</summary>
     internal Body? Owner { get; private set; }
@@ -54,9 +62,10 @@ public abstract class Collider : Component
 
     internal int Id { get; private set; }
 
-    internal List<RigidBodyShape> Shapes { get; } = [];
+    internal ConvexShape Shape { get; }
 
-    private protected virtual bool CanJoinBody => true;
+    /// <summary>The volume in the space of its body's object.</summary>
+    internal Volume Fitted => _fitted.Volume;
 
     private PhysicsWorld World => Runtime.Physics;
 
@@ -65,19 +74,11 @@ public abstract class Collider : Component
     {
         World.CatchUp();
         hit = default;
-        if (!IsInWorld)
+        if (!IsInWorld || !Shape.RayCast(ray.Origin, ray.Direction, out var normal, out var distance) || distance > length)
             return false;
 
-        foreach (var shape in Shapes)
-        {
-            if (shape.RayCast(ray.Origin, ray.Direction, out var normal, out var distance) && distance > 0 && distance <= length)
-            {
-                length = distance;
-                hit = new Hit(this, ray.At(distance), normal, distance);
-            }
-        }
-
-        return hit.Collider != null;
+        hit = new Hit(this, ray.At(distance), normal, distance);
+        return true;
     }
 
     protected override void OnWake()
@@ -101,7 +102,7 @@ public abstract class Collider : Component
         World.RefreshLater(this);
     }
 
-    /// <summary>Brings the solver's shapes in line with the object and the settings.</summary>
+    /// <summary>Brings the solver's shape in line with the object and the settings.</summary>
     internal void Refresh()
     {
         _isStale = false;
@@ -126,7 +127,7 @@ public abstract class Collider : Component
         World.NoteMoved(this);
     }
 
-    /// <summary>Takes the shapes out of the solver. Its pairs end without an exit.</summary>
+    /// <summary>Takes the shape out of the solver. Its pairs end without an exit.</summary>
     internal void Leave()
     {
         if (_holder == null)
@@ -135,31 +136,53 @@ public abstract class Collider : Component
         if (Owner is null)
             _holder.World.Remove(_holder);
         else
-            Owner.Remove((ConvexCollider)this);
+            Owner.Remove(this);
 
         _holder = null;
         Owner = null;
         Epoch++;
     }
 
-    /// <summary>Shapes <see cref="Shapes"/> in the unscaled space of the given object, and says whether that changed them.</summary>
-    private protected abstract bool Fit(SceneObject space);
+    private protected abstract Volume Scaled(Vector3 scale);
+
+    private protected void Change<T>(ref T measure, T value)
+    {
+        measure = value;
+        Invalidate();
+    }
 
     /// <summary>Unlike the lengths of the world axes, this doesn't tremble in its last digit while the object turns.</summary>
-    private protected static Vector3 ScaleOf(SceneObject? scaled) =>
+    private static Vector3 ScaleOf(SceneObject? scaled) =>
         scaled is null ? Vector3.One : scaled.LocalScale * ScaleOf(scaled.Parent);
+
+    /// <summary>Shapes <see cref="Shape"/> in the unscaled space of the given object, and says whether that changed it.</summary>
+    private bool Fit(SceneObject space)
+    {
+        // Built from local poses, so that it stays the same to the last bit while the whole body moves.
+        var volume = Scaled(ScaleOf(Object));
+        for (var at = Object; at != space; at = at.Parent!)
+            volume = volume.Placed(at.LocalPosition * ScaleOf(at.Parent), at.LocalRotation);
+
+        var fitted = (volume, Object.Layer, IsTrigger);
+        if (IsInWorld && fitted == _fitted)
+            return false;
+
+        _fitted = fitted;
+        Shape.Local = volume;
+        Shape.UpdateWorldBoundingBox();
+        return true;
+    }
 
     private RigidBody Join()
     {
-        var holder = Owner?.Add((ConvexCollider)this) ?? World.CreateFixedHolder(Object.Position, Object.Rotation);
-        foreach (var shape in Shapes)
-            holder.AddShape(shape, MassInertiaUpdateMode.Preserve);
+        var holder = Owner?.Add(this) ?? World.CreateFixedHolder(Object.Position, Object.Rotation);
+        holder.AddShape(Shape, MassInertiaUpdateMode.Preserve);
         return holder;
     }
 
     private Body? FindBody()
     {
-        for (var at = Object; CanJoinBody && at != null; at = at.Parent)
+        for (var at = Object; at != null; at = at.Parent)
         {
             if (at.Get<Body>() is { IsSimulated: true } body)
                 return body;

@@ -4,7 +4,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Gloamvale.Engine.Physics;
 
-// A query that takes a list replaces its content and names each collider once. Only a query that asks for triggers sees them.
+// A query that takes a list replaces its content. Only a query that asks for triggers sees them.
 public sealed partial class PhysicsWorld
 {
     // A sweep is measured as a share of its way, so an endless one needs an end. No level is as wide.
@@ -58,7 +58,7 @@ public sealed partial class PhysicsWorld
         length = Math.Min(length, LongestSweep);
         var way = direction.Normalized() * length;
         _solver.DynamicTree.FindNear(volume.Bounds, way, _near);
-        foreach (RigidBodyShape shape in _near)
+        foreach (ConvexShape shape in _near)
         {
             if (!Accepts(shape))
                 continue;
@@ -66,7 +66,7 @@ public sealed partial class PhysicsWorld
             var share = 0f;
             var gap = Gap.Between(volume, shape);
             if (gap.Width <= 0 || Gap.Ahead(volume, way, shape, out gap, out share))
-                Collect(hits, new Hit(shape.Collider, gap.Point, -gap.Direction, share * length));
+                hits.Add(new Hit(shape.Collider, gap.Point, -gap.Direction, share * length));
         }
 
         if (sorted)
@@ -84,9 +84,9 @@ public sealed partial class PhysicsWorld
         BeginQuery(mask, triggers);
         colliders.Clear();
         _solver.DynamicTree.FindNear(volume.Bounds, Vector3.Zero, _near);
-        foreach (RigidBodyShape shape in _near)
+        foreach (ConvexShape shape in _near)
         {
-            if (Accepts(shape) && !colliders.Contains(shape.Collider) && Gap.Between(volume, shape).Width <= 0)
+            if (Accepts(shape) && Gap.Between(volume, shape).Width <= 0)
                 colliders.Add(shape.Collider);
         }
     }
@@ -105,24 +105,8 @@ public sealed partial class PhysicsWorld
     {
         var (ray, length, hits) = _cast;
         if (result.Lambda <= length)
-            Collect(hits, new Hit(result.Entity!.Collider, ray.At(result.Lambda), result.Normal, result.Lambda));
+            hits.Add(new Hit(result.Entity!.Collider, ray.At(result.Lambda), result.Normal, result.Lambda));
         return false;
-    }
-
-    /// <summary>Of a mesh, only the nearest triangle counts.</summary>
-    private static void Collect(List<Hit> hits, Hit hit)
-    {
-        for (var index = 0; hit.Collider is MeshCollider && index < hits.Count; index++)
-        {
-            if (hits[index].Collider != hit.Collider)
-                continue;
-
-            if (hit.Distance < hits[index].Distance)
-                hits[index] = hit;
-            return;
-        }
-
-        hits.Add(hit);
     }
 
     private static void SortByDistance(List<Hit> hits) => hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));

@@ -1,6 +1,6 @@
 namespace Gloamvale.Engine.Physics;
 
-public sealed class SphereCollider : ConvexCollider
+public sealed class SphereCollider : Collider
 {
     public float Radius
     {

@@ -16,9 +16,6 @@ public sealed class SceneDirector
         Active.Root.Awaken();
     }
 
-    /// <summary>Inside the call that asks for a change, while the old scene still runs.</summary>
-    public event Action<SceneLoad>? ChangeRequested;
-
     /// <summary>The old scene is gone and the new one is about to be built.</summary>
     public event Action<Scene>? ActiveChanged;
 
@@ -60,7 +57,6 @@ public sealed class SceneDirector
         var load = _pending = new SceneLoad(name);
         if (activate)
             load.Activate();
-        _runtime.Log.Raise(ChangeRequested, load);
         PrepareAsync(load).Forget(_runtime.Log);
         return load;
     }

@@ -34,8 +34,6 @@ public abstract class Tween
 
     public object? Target { get; private set; }
 
-    public string? Name { get; private set; }
-
     /// <summary>Neither completed nor stopped; a paused tween is still active.</summary>
     public bool IsActive => _outcome is null;
 
@@ -77,12 +75,6 @@ public abstract class Tween
     public Tween Unscaled(bool isUnscaled = true)
     {
         Time = isUnscaled ? TimeKind.Unscaled : TimeKind.Game;
-        return this;
-    }
-
-    public Tween Named(string name)
-    {
-        Name = name;
         return this;
     }
 

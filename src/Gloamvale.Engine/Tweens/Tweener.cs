@@ -61,8 +61,6 @@ public sealed class Tweener
             tween.StopWithin(root);
     }
 
-    public void StopNamed(string name, bool complete = false) => StopWhere(tween => tween.Name == name, complete);
-
     public void StopAll() => StopWhere(static _ => true, complete: false);
 
     internal bool Runs(Tween tween) => _running.Contains(tween);

@@ -34,12 +34,7 @@ public sealed class DeveloperOverlay : Component, ILateUpdate
         _throughWalls ??= Object.AddChild("Paths").Add(new OverlayLines(showThroughWalls: true));
         Runtime.Physics.Overlap(Volume.Sphere(camera.Object.Position, Reach), LayerMask.All, _near, triggers: true);
         foreach (var collider in _near.Where(collider => !camera.Object.IsWithin(collider.Object)))
-        {
-            var bounds = collider.Bounds;
-            var volume = (collider as ConvexCollider)?.Volume ?? Volume.Box(bounds.Center, bounds.Size, Quaternion.Identity);
-            _solids.Shape(volume, collider.IsTrigger ? Zone : collider.Body is null ? Fixed : Moving);
-        }
-
+            _solids.Shape(collider.Volume, collider.IsTrigger ? Zone : collider.Body is null ? Fixed : Moving);
         foreach (var agent in Runtime.Navigation.Agents)
             DrawPath(agent.Path, _throughWalls);
         foreach (var drawer in Runtime.Scenes.Active.GetAll<IOverlayDrawer>())

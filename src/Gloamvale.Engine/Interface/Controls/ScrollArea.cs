@@ -22,9 +22,6 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
 
     public bool IsHorizontal { get; set; }
 
-    /// <summary>Lets the content move past its ends, for lists that go round.</summary>
-    public bool IsEndless { get; set; }
-
     /// <summary>The child that moves. It is as long as it wants, and as broad as the area within its padding.</summary>
     public Element? Content { get; set; }
 
@@ -63,7 +60,7 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
 
     public void SetSilently(float offset)
     {
-        _offset = IsEndless ? offset : Math.Clamp(offset, 0, Range);
+        _offset = Math.Clamp(offset, 0, Range);
         Content?.Position = -_offset * Axis;
     }
 
@@ -135,7 +132,7 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
             return;
 
         Thumb.Shown = Range > 0.5f;
-        var (breadth, start) = (Thumb.Measure(), Math.Clamp(Fraction, 0, 1) * (Along(Size) - ThumbLength));
+        var (breadth, start) = (Thumb.Measure(), Fraction * (Along(Size) - ThumbLength));
         Thumb.Arrange(IsHorizontal
             ? new Rect(start, Size.Y - breadth.Y, ThumbLength, breadth.Y)
             : new Rect(Size.X - breadth.X, start, breadth.X, ThumbLength));

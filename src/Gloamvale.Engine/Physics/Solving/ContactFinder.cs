@@ -1,7 +1,6 @@
 using System.Runtime.InteropServices;
 using Jitter2;
 using Jitter2.Collision;
-using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
@@ -22,42 +21,19 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
     private readonly List<IDynamicTreeProxy> _near = new(64);
     private readonly List<Gap> _gaps = new(16);
     private readonly List<Gap> _walls = new(16);
-    private readonly TriangleEdgeCollisionFilter _meshEdges = new();
     private float _step;
 
-    public void Search(Collider collider, float step)
+    public void Search(Collider own, float step)
     {
         _step = step;
-        foreach (var shape in collider.Shapes)
-        {
-            if (shape is ConvexShape convex)
-                Search(convex);
-            else
-                DisturbAround(shape);
-        }
-    }
-
-    /// <summary>A mesh doesn't search by itself: what is near it searches again.</summary>
-    private void DisturbAround(RigidBodyShape face)
-    {
-        solver.DynamicTree.FindNear(new Bounds(face.WorldBoundingBox.Min, face.WorldBoundingBox.Max).Grown(Margin), Vector3.Zero, _near);
-        foreach (var other in _near)
-        {
-            if (other.Collider.Owner != null)
-                other.Collider.Runtime.Physics.NoteMoved(other.Collider);
-        }
-    }
-
-    private void Search(ConvexShape shape)
-    {
-        var own = shape.Owner;
+        var shape = own.Shape;
         var volume = shape.InWorld;
         var placedWay = own.Owner?.PlacedWay ?? Vector3.Zero;
         var start = volume with { Center = volume.Center - placedWay };
         solver.DynamicTree.FindNear(start.Bounds.Grown(Margin), placedWay + WayOf(own), _near);
         _gaps.Clear();
         _walls.Clear();
-        foreach (RigidBodyShape other in _near)
+        foreach (ConvexShape other in _near)
         {
             if (!CanMeet(own, other.Collider))
                 continue;
@@ -68,7 +44,7 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
             var looksAhead = own.Owner is { IsSwept: true } && (!isClose || placedWay != Vector3.Zero);
             if (looksAhead && Reaches(start, placedWay + way, other, out var ahead))
                 _gaps.Add(ahead);
-            else if (isClose && Leads(own, other))
+            else if (isClose && Leads(own, other.Collider))
                 _gaps.Add(gap);
         }
 
@@ -83,17 +59,12 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
     private bool CanMeet(Collider a, Collider b) => a.Owner != b.Owner && layers.Meet(a.Object.Layer, b.Object.Layer);
 
     /// <summary>Of two colliders that both search, one handles their pair: the dynamic one, else the older.</summary>
-    private static bool Leads(Collider own, RigidBodyShape shape)
-    {
-        var other = shape.Collider;
-        if (!other.HasMoved || shape is FaceShape)
-            return true;
-        return IsDynamic(own) == IsDynamic(other) ? own.Id < other.Id : IsDynamic(own);
-    }
+    private static bool Leads(Collider own, Collider other) =>
+        !other.HasMoved || (IsDynamic(own) == IsDynamic(other) ? own.Id < other.Id : IsDynamic(own));
 
     private bool IsClose(ConvexShape shape, in Gap gap, Vector3 way)
     {
-        var (own, other) = (shape.Owner, gap.Other.Collider);
+        var (own, other) = (shape.Collider, gap.Other.Collider);
         if (own.IsTrigger || other.IsTrigger)
             return gap.Width <= 0;
         if (gap.Width <= Touching || (gap.Width <= Margin && pairs.Has(own, other)))
@@ -106,7 +77,7 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
     private static bool WillClose(in Gap gap, Vector3 way) => gap.Width - Vector3.Dot(way, gap.Direction) <= Touching;
 
     /// <summary>Looks a hair beyond the way: a shot that is aimed at a surface and ends exactly on it has hit.</summary>
-    private static bool Reaches(Volume start, Vector3 way, RigidBodyShape other, out Gap gap)
+    private static bool Reaches(Volume start, Vector3 way, ConvexShape other, out Gap gap)
     {
         gap = default;
         var length = way.Length();
@@ -134,7 +105,7 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
 
     private void Meet(ConvexShape shape, in Gap gap)
     {
-        var (own, other) = (shape.Owner, gap.Other.Collider);
+        var (own, other) = (shape.Collider, gap.Other.Collider);
         var relativeVelocity = VelocityOf(other) - VelocityOf(own);
         pairs.Note(new Contact(own, other, gap.Point, -gap.Direction, relativeVelocity));
         if (own.IsTrigger || other.IsTrigger || !(IsDynamic(own) || IsDynamic(other)) || gap.Direction == Vector3.Zero)
@@ -150,14 +121,10 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
 
     private void Solve(ConvexShape shape, in Gap gap, float friction)
     {
-        (RigidBodyShape a, var b) = (shape, gap.Other);
+        var (a, b) = (shape, gap.Other);
         (JVector onA, JVector onB, JVector normal) = (gap.Point - gap.Direction * gap.Width, gap.Point, gap.Direction);
         if (b.ShapeId < a.ShapeId)
             (a, b, onA, onB, normal) = (b, a, onB, onA, -normal);
-
-        var depth = -gap.Width;
-        if (gap.Other is FaceShape && shape.Local.Radius == 0 && !_meshEdges.Filter(a, b, ref onA, ref onB, ref normal, ref depth))
-            return;
 
         solver.GetOrCreateArbiter(a.ShapeId, b.ShapeId, a.RigidBody, b.RigidBody, out var arbiter);
         ref var contacts = ref arbiter.Handle.Data;
@@ -178,8 +145,8 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
     }
 
     private bool IsRamming(ConvexShape shape, in Gap gap) =>
-        shape.Owner.Owner is { IsContinuous: true }
-        && Vector3.Dot(WayOf(shape.Owner), gap.Direction) > shape.Local.Radius + shape.Local.HalfSize.Length();
+        shape.Collider.Owner is { IsContinuous: true }
+        && Vector3.Dot(WayOf(shape.Collider), gap.Direction) > shape.Local.Radius + shape.Local.HalfSize.Length();
 
     private Vector3 VelocityOf(Collider collider) => collider.Owner is { } body ? body.Approach + body.PlacedWay / _step : Vector3.Zero;
 

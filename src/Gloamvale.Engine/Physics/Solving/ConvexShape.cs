@@ -4,9 +4,9 @@ using Jitter2.LinearMath;
 namespace Gloamvale.Engine.Physics.Solving;
 
 /// <summary>A <see cref="Volume"/> as the solver sees it.</summary>
-internal sealed class ConvexShape(Collider owner) : RigidBodyShape
+internal sealed class ConvexShape(Collider collider) : RigidBodyShape
 {
-    public Collider Owner { get; } = owner;
+    public Collider Collider => collider;
 
     /// <summary>In the space of the solver's body.</summary>
     public Volume Local { get; set; }

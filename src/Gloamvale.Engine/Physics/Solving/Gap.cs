@@ -1,5 +1,4 @@
 using Jitter2.Collision;
-using Jitter2.Collision.Shapes;
 using Jitter2.LinearMath;
 
 namespace Gloamvale.Engine.Physics.Solving;
@@ -8,30 +7,12 @@ namespace Gloamvale.Engine.Physics.Solving;
 /// <param name="Point">On the other shape.</param>
 /// <param name="Direction">From the volume into the other shape.</param>
 /// <param name="Width">Negative where they overlap.</param>
-internal readonly record struct Gap(RigidBodyShape Other, Vector3 Point, Vector3 Direction, float Width)
+internal readonly record struct Gap(ConvexShape Other, Vector3 Point, Vector3 Direction, float Width)
 {
-    public static Gap Between(Volume volume, RigidBodyShape other)
-    {
-        if (other is not ConvexShape convex)
-            return Between(volume, other, other, 0);
-
-        return Between(volume, other, convex.Local with { Radius = 0 }, convex.Local.Radius);
-    }
-
-    /// <summary>
-    /// The gap that closes first when the volume travels the way, and the share of the way that this takes (0 if they overlap).
-    /// </summary>
-    public static bool Ahead(Volume volume, Vector3 way, RigidBodyShape other, out Gap gap, out float share)
-    {
-        var own = volume with { Center = Vector3.Zero };
-        var hits = other.Sweep(own, JQuaternion.Identity, volume.Center, way, out _, out var point, out var direction, out share);
-        gap = new Gap(other, point, direction, share * Vector3.Dot(way, direction));
-        return hits && share <= 1;
-    }
-
     /// <summary>Round shapes are measured from their cores, which is exact where sampling their skin gives normals that wobble.</summary>
-    private static Gap Between<T>(Volume volume, RigidBodyShape other, T core, float padding) where T : ISupportMappable
+    public static Gap Between(Volume volume, ConvexShape other)
     {
+        var (core, padding) = (other.Local with { Radius = 0 }, other.Local.Radius);
         ref var pose = ref other.RigidBody.Data;
         var own = volume with { Center = Vector3.Zero, Radius = 0 };
         var offset = (Vector3)pose.Position - volume.Center;
@@ -50,5 +31,16 @@ internal readonly record struct Gap(RigidBodyShape Other, Vector3 Point, Vector3
         }
 
         return new Gap(other, volume.Center + (Vector3)(point - direction * padding), direction, width - volume.Radius - padding);
+    }
+
+    /// <summary>
+    /// The gap that closes first when the volume travels the way, and the share of the way that this takes (0 if they overlap).
+    /// </summary>
+    public static bool Ahead(Volume volume, Vector3 way, ConvexShape other, out Gap gap, out float share)
+    {
+        var own = volume with { Center = Vector3.Zero };
+        var hits = other.Sweep(own, JQuaternion.Identity, volume.Center, way, out _, out var point, out var direction, out share);
+        gap = new Gap(other, point, direction, share * Vector3.Dot(way, direction));
+        return hits && share <= 1;
     }
 }

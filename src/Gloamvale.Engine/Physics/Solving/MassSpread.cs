@@ -5,7 +5,7 @@ namespace Gloamvale.Engine.Physics.Solving;
 internal static class MassSpread
 {
     /// <summary>Spreads a mass evenly over the solid colliders. Round ones count as the box around them.</summary>
-    public static (Vector3 Center, JSymmetricMatrix Inertia) Of(List<ConvexCollider> colliders, float mass)
+    public static (Vector3 Center, JSymmetricMatrix Inertia) Of(List<Collider> colliders, float mass)
     {
         var center = Vector3.Zero;
         var inertia = JSymmetricMatrix.Zero;

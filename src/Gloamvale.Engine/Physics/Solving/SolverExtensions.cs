@@ -10,7 +10,7 @@ internal static class SolverExtensions
 {
     extension(IDynamicTreeProxy shape)
     {
-        public Collider Collider => shape is ConvexShape convex ? convex.Owner : ((FaceShape)shape).Owner;
+        public Collider Collider => ((ConvexShape)shape).Collider;
     }
 
     /// <summary>Setting the position refiles the shapes, drops old contact points and wakes what lay on them.</summary>

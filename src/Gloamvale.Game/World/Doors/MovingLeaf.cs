@@ -33,7 +33,7 @@ public sealed class MovingLeaf : Component
         whenSolid?.Invoke();
     }
 
-    private bool HoldsSomebody(List<ConvexCollider> solids)
+    private bool HoldsSomebody(List<Collider> solids)
     {
         foreach (var solid in solids)
         {
@@ -45,7 +45,7 @@ public sealed class MovingLeaf : Component
         return false;
     }
 
-    private List<ConvexCollider> Solids() => Object.GetAllInChildren<ConvexCollider>().FindAll(collider => !collider.IsTrigger);
+    private List<Collider> Solids() => Object.GetAllInChildren<Collider>().FindAll(collider => !collider.IsTrigger);
 
     private void SetLayer(int layer) => Solids().ForEach(solid => solid.Object.Layer = layer);
 }

@@ -17,7 +17,6 @@ public sealed class BehaviourTreeTests
     [InlineData("parallel with a failure", "+a +b | -b -a False")]
     [InlineData("race", "+a +b | -b -a True")]
     [InlineData("repeat", "+a -a | +a -a | +a -a True")]
-    [InlineData("invert", "+a | -a True")]
     [InlineData("wait", "| | | +a -a False")]
     public void TasksStartAndEndInOrder(string tree, string expected)
     {
@@ -30,7 +29,6 @@ public sealed class BehaviourTreeTests
             "parallel with a failure" => new ParallelTask(Good("a", 9), Bad("b", 2)),
             "race" => new ParallelTask(Bad("a", 9), Good("b", 2)) { EndsWithFirst = true },
             "repeat" => new RepeatTask(Bad("a")) { Times = 3 },
-            "invert" => new InvertTask(Bad("a", 2)),
             _ => new SequenceTask(new WaitTask(3 * TestRuntime.FrameTime), Bad("a")),
         });
         graph.Stopped += success => _notes.Add($"{success}");

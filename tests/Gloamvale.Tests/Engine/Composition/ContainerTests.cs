@@ -91,15 +91,13 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void AFactoryResolvesWhenItIsCalledAndATransientIsNewEachTime()
+    public void WhatIsCreatedTakesArgumentsAndATransientIsNewEachTime()
     {
-        _project.BindFactory<string, Cart>();
-        var make = _project.Resolve<Func<string, Cart>>();
         _project.Bind<Wheel>().Transient();
         _project.Bind<IPart, Horn>();
 
-        make("red");
-        make("blue");
+        _project.Create<Cart>("red");
+        _project.Create<Cart>("blue");
 
         Assert.Equal(["wheel", "red cart with horn", "wheel", "blue cart with horn"], _calls);
     }

@@ -33,14 +33,12 @@ public sealed class LifeTests
 
         test.Step();
 
-        Assert.Equal(["made step", "service tick", "made update", "routine", "tween", "made late", "end of frame"], _calls);
+        Assert.Equal(["made step", "service tick", "made update", "routine", "tween", "made late"], _calls);
 
         IEnumerator<Wait> Steps()
         {
             yield return Wait.NextFrame;
             _calls.Add("routine");
-            yield return Wait.EndOfFrame;
-            _calls.Add("end of frame");
         }
     }
 

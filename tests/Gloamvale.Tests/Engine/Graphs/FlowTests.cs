@@ -210,29 +210,23 @@ public sealed class FlowTests
     }
 
     [Fact]
-    public void SceneNodesFindAndDriveWhatIsOnTheAgent()
+    public void AFlowFindsWhatIsOnTheAgentAndReachesOtherGraphs()
     {
         using var test = new TestRuntime();
         var thing = test.Runtime.CreateObject("Thing", new Vector3(1, 2, 3));
-        var controller = new AnimatorController().With(ParameterKind.Int, "Step").With(ParameterKind.Trigger, "Go");
-        var animator = thing.Add(new Animator { Controller = controller });
-        var dust = thing.AddChild("Dust")
-            .Add(new ParticleEmitter(new ParticleStyle { Burst = 3 }, new Material()) { PlaysOnEnable = false });
-        dust.Object.IsActive = false;
+        var animator = thing.Add<Animator>();
+        var dust = thing.AddChild("Dust");
+        dust.IsActive = false;
         var other = test.Own(graph => graph.On("Hello").Note(_notes, "heard"));
         thing.Add(new GraphOwner(new FlowGraph("Test", graph => graph.OnStart()
             .Activate(graph.Self.Child("Dust"))
-            .Then(new PlayParticlesNode { Particles = graph.Self.Child("Dust").Component<ParticleEmitter>() })
-            .Then(new SetAnimatorParameterNode<int>("Step") { Animator = animator, Value = 3 })
-            .Then(new SetAnimatorParameterNode<bool>("Go") { Animator = animator, Value = true })
-            .Then(new PlayClipNode { Animator = graph.Self.As<Animator>(), Clip = new Clip("Wave", 1) })
-            .Log(Formulas.Format("{0:0.0} at {1}", new Value<float>(7) / 2, graph.Self.Position()))
+            .Then(Light.Action<Animator>(found => Assert.Equal(animator, found), graph.Self.As<Animator>()))
+            .Note(_notes, Formulas.Format("{0:0.0} at {1}", new Value<float>(7) / 2, graph.Self.Position()))
             .Send("Hello", other))));
         test.Step(2);
 
-        Assert.Equal((3, 3, true, true), (dust.Count, animator.GetInt("Step"), animator.GetBool("Go"), animator.IsIn("Wave")));
-        Assert.Contains("3.5 at <1, 2, 3>", test.Logged(LogKind.Info));
-        Assert.Equal("heard", _notes.Taken());
+        Assert.True(dust.IsActive);
+        Assert.Equal("3.5 at <1, 2, 3> heard", _notes.Taken());
     }
 
     [Fact]

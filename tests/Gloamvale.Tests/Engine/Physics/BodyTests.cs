@@ -108,20 +108,12 @@ public sealed class BodyTests
         Assert.True(body.Position.Y < -4);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ACapsuleGlidesOverSeamsWithoutABump(bool isMesh)
+    [Fact]
+    public void ACapsuleGlidesOverSeamsWithoutABump()
     {
         using var test = new TestRuntime();
         for (var tile = 0; tile < 30; tile++)
-        {
-            var position = new Vector3(tile * 0.77f, 0, 0);
-            if (isMesh)
-                test.Runtime.CreateObject("tile", position).Add(Square(0.77f));
-            else
-                test.Box("tile", position - Vector3.UnitY / 2, new Vector3(0.77f, 1, 2));
-        }
+            test.Box("tile", new Vector3(tile * 0.77f, -0.5f, 0), new Vector3(0.77f, 1, 2));
 
         var walker = test.Runtime.CreateObject("walker", new Vector3(0.2f, 1.1f, 0))
             .Add(new CapsuleCollider { Radius = 0.3f, Friction = 0 }).Falling();
@@ -136,10 +128,10 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void ThingsThatTumbleOntoAMeshComeToLieOnItAndWakeWhenItRises()
+    public void ThingsThatTumbleOntoTheGroundComeToLieOnItAndWakeWhenItRises()
     {
         using var test = new TestRuntime();
-        var ground = test.Runtime.CreateObject("ground", new Vector3(-4, 0, 0)).Add(Square(8)).Object;
+        var ground = test.Floor().Object;
         var box = test.Box("box", new Vector3(0, 1, 0), new Vector3(0.4f)).Falling();
         var log = test.Runtime.CreateObject("log", new Vector3(2, 1, 0)).Add(new CapsuleCollider { Radius = 0.2f, Height = 1 }).Falling();
         (box.Object.Angles, log.Object.Angles, log.AngularDrag) = (new Vector3(20, 10, 30), new Vector3(70, 0, 0), 2);
@@ -254,7 +246,4 @@ public sealed class BodyTests
             }
         }
     }
-
-    private static MeshCollider Square(float side) =>
-        new([new(0, 0, -side / 2), new(0, 0, side / 2), new(side, 0, side / 2), new(side, 0, -side / 2)], [0, 1, 2, 0, 2, 3]);
 }

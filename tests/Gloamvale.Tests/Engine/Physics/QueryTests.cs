@@ -7,8 +7,8 @@ public sealed class QueryTests
     private static readonly Ray AlongX = new(Vector3.Zero, Vector3.UnitX);
 
     [Theory]
-    [InlineData(20, 0xFFu, false, "ball 3.5, capsule 5.5, mesh 8")]
-    [InlineData(20, 0xFFu, true, "zone 1.5, ball 3.5, capsule 5.5, mesh 8")]
+    [InlineData(20, 0xFFu, false, "ball 3.5, capsule 5.5, wall 8")]
+    [InlineData(20, 0xFFu, true, "zone 1.5, ball 3.5, capsule 5.5, wall 8")]
     [InlineData(5.4f, 0xFFu, false, "ball 3.5")]
     [InlineData(20, 1u << 5, true, "capsule 5.5")]
     public void ARaySeesWhatItAsksForAndNeverWhatItStartsIn(float length, uint mask, bool triggers, string expected)
@@ -16,8 +16,7 @@ public sealed class QueryTests
         using var test = new TestRuntime();
         test.Box("start box", Vector3.Zero);
         test.Ball("start ball", Vector3.Zero);
-        test.Runtime.CreateObject("mesh", Vector3.UnitX * 8)
-            .Add(new MeshCollider([new(0, -1, -1), new(0, -1, 1), new(0, 1, 0)], [0, 1, 2]));
+        test.Box("wall", Vector3.UnitX * 8.5f);
         test.Runtime.CreateObject("capsule", new Vector3(6, 0.4f, 0)).Add<CapsuleCollider>().Object.Layer = 5;
         test.Ball("ball", Vector3.UnitX * 4);
         test.Box("zone", Vector3.UnitX * 2, trigger: true);

@@ -33,14 +33,13 @@ public sealed class TweenTests
     [Theory]
     [InlineData("handle")]
     [InlineData("target")]
-    [InlineData("name")]
     [InlineData("all")]
     [InlineData("destroyed")]
     public void ATweenThatIsCutShortLetsItsWaiterGoAndNeverCompletes(string how)
     {
         using var test = new TestRuntime();
         var (tweens, mover) = (test.Runtime.Tweens, test.Runtime.CreateObject("Mover"));
-        var tween = mover.MoveTo(Vector3.One, 1).Named("Walk").OnComplete(() => Assert.Fail("completed"));
+        var tween = mover.MoveTo(Vector3.One, 1).OnComplete(() => Assert.Fail("completed"));
         var ended = tween.Ended;
         test.Run(0.2f);
         var reached = mover.Position;
@@ -49,7 +48,6 @@ public sealed class TweenTests
         {
             "handle" => tween.Stop,
             "target" => () => tweens.StopFor(mover),
-            "name" => () => tweens.StopNamed("Walk"),
             "all" => tweens.StopAll,
             _ => mover.Destroy,
         };

@@ -1,8 +1,0 @@
-using Jitter2.Collision.Shapes;
-
-namespace Gloamvale.Engine.Physics.Solving;
-
-internal sealed class FaceShape(Collider owner, TriangleMesh mesh, int index) : TriangleShape(mesh, index)
-{
-    public Collider Owner { get; } = owner;
-}
