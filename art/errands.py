@@ -37,12 +37,17 @@ def feet(m, apart, height):
 
 @prop("HayBale")
 def hay_bale(m):
-    m.box((0, 0, 0), (0.66, 0.38, 0.42), "gold", bevel=0.07, crooked=0.012)
+    """Pressed layers, squeezed where the twine goes round."""
+    for x, width, height in ((-0.255, 0.16, 0.36), (-0.085, 0.17, 0.4), (0.085, 0.17, 0.39), (0.255, 0.16, 0.37)):
+        for y, paint in ((0, "mustard"), (0.34, "gold"), (0.67, "lemon")):
+            m.box((x, height * y, 0), (width, height * 0.35, 0.44 - 0.05 * abs(y - 0.34)), paint, bevel=0.035, crooked=0.014)
     for x in (-0.17, 0.17):
-        m.box((x, -0.002, 0), (0.025, 0.39, 0.432), "walnut", bevel=0.01)
+        m.pipe([(x, 0.01, -0.222), (x, 0.4, -0.2), (x, 0.4, 0.2), (x, 0.01, 0.222)], 0.013, "walnut", 4, closed=True)
     for side in (-1, 1):
-        for y, z in ((0.12, -0.1), (0.26, 0.08), (0.14, 0.1), (0.28, -0.09)):
-            straw(m, (side * 0.29, y, z), 0.11, 3, roll=-side * 90)
+        for y, z in ((0.08, -0.12), (0.2, 0.1), (0.12, 0.04), (0.3, -0.09), (0.32, 0.12)):
+            straw(m, (side * 0.31, y, z), 0.12, 4, roll=-side * 90)
+            straw(m, (side * (y + 0.02), 0.1 + z * 0.4, side * 0.2), 0.1, 3, pitch=side * 80)
+        straw(m, (side * 0.14, 0.36, 0.06 * side), 0.12, 5, roll=-side * 25)
 
 
 @prop("Scarecrow")

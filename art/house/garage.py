@@ -14,8 +14,8 @@ TRUCK_ROLLS = 2
 
 def build(m):
     with GARAGE.furnishing(m) as room:
-        fittings.pendant(m, at(15, 1), "Garage", shade="mustard", power=2.0, drop=0.35)
-        fittings.pendant(m, at(15, 6.6), shade="mustard", power=1.2, drop=0.35)
+        fittings.pendant(m, at(15, 1), "Garage", shade="mustard", power=2.6, drop=0.35)
+        fittings.pendant(m, at(15, 6.6), shade="mustard", power=2.0, drop=0.35)
         for x in (12.3, 18.4):
             fittings.sconce(m, room.south(x, 2.2), "amber", 1.4, 4)
         m.glow((18.6, 2, 2.5), "flame", 4, 1.2)
@@ -33,6 +33,13 @@ def build(m):
             m.solid((x - 0.4, x + 0.4), (0, count * 0.25), (z - 0.4, z + 0.4))
         clutter.barrel(m, at(10.7, 0.9), "blue")
         clutter.oil_stain(m, at(11.8, 0.3), 0.6)
+        for x, radius in ((16.9, 0.34), (17.7, 0.42)):
+            wheel(m, (x, 0.55, 7.86), radius, 0.2, "cream", yaw=90)
+        fittings.pinboard(m, room.north(18.8, 1.75), 1.5, 1.1, "navy", 8)
+        clutter.crate(m, at(19.3, 7.4, 8), 0.7, "pine")
+        clutter.sack(m, at(18.5, 7.45, 20))
+        fittings.lost_boot_poster(m, room.west(0.9, 1.7))
+        fittings.picture(m, room.west(-1.2, 1.75), fittings.duck_portrait)
         fittings.lever(m, room.south(18.4, 1.3), "GarageLever", 45)
         fittings.lever(m, room.south(12.3, 1.3), "TruckLever", 90)
         fittings.button(m, room.west(2.6, 1.3), "ElectricFieldButton")

@@ -73,7 +73,7 @@ def frame(m, width, height, paint, has_sill=False, bevel=0.025):
 
 
 def lit_pane(m, width, height, outdoors):
-    """From outside lamp light behind curtains, from inside the evening sky over the woods."""
+    """From outside lamp light behind curtains, from inside the evening over the town's roofs."""
     half = width / 2
     if outdoors:
         for low, high, colour in ((0, height / 2, "flame"), (height / 2, height, "amber")):
@@ -89,6 +89,14 @@ def lit_pane(m, width, height, outdoors):
     count = round(width / 0.17) * 2
     firs = [(width * (i / count - 0.5), m.random.uniform(0.2, 0.42) if i % 2 else 0.1) for i in range(count + 1)]
     m.prism((0, 0, 0.042), [(half, 0), (-half, 0), *firs], 0, "glow:coal")
+    houses = round(width / 0.4)
+    for house in range(houses):
+        middle, wall, eaves = width * ((house + 0.5) / houses - 0.5), width / houses * 0.36, (0.2, 0.29, 0.16)[house % 3]
+        m.prism((middle, 0, 0.046), [(wall, 0), (-wall, 0), (-wall, eaves), (wall, eaves)], 0, ("glow:dusk", "glow:navy")[house % 2])
+        m.prism((middle, eaves, 0.05), [(wall * 1.25, 0), (-wall * 1.25, 0), (0, 0.17)], 0, ("glow:wine", "glow:deep")[house % 2])
+        for side in (-0.45, 0.45):
+            x, y = middle + side * wall, eaves * 0.45
+            m.prism((x, y, 0.05), [(0.022, 0), (-0.022, 0), (-0.022, 0.06), (0.022, 0.06)], 0, "glow:amber")
     m.glow((0, height * 0.6, 0.7), "lilac", 3.6, 0.5)
 
 

@@ -197,7 +197,7 @@ PASSAGE = Room("Passage", CELLAR, rectangle((-2, 2), (9, 15)), _cellar("stone", 
 SERVER_ROOM = Room("ServerRoom", CELLAR, rectangle((2, 10), (9, 15)), _cellar("steel", "navy", "tiles:slate", "Metal", DAMP),
                    ceiling_holes=(LIFT,))
 IRON_ROOM = Room("IronRoom", CELLAR, L_SHAPE, _cellar("slate", "dusk"))
-GARAGE = Room("Garage", CELLAR, rectangle((10, 20), (-3, 8)), _cellar("bone", "blue", "plaster:ash"), floor_holes=(TRUCK_PIT,))
+GARAGE = Room("Garage", CELLAR, rectangle((10, 20), (-3, 8)), _cellar("bone", "blue", "tiles:ash", gloom=CORRIDOR), floor_holes=(TRUCK_PIT,))
 GARAGE_PIT = Room("GaragePit", PIT, rectangle((13, 17), (-1, 6)), _cellar("stone", "moss"), height=2.5, part_of="Garage")
 
 HALL = Room("Hall", FIRST, MIDDLE, _papered("verdigris", "walnut", "boards:oak", "bark", CORRIDOR))

@@ -33,7 +33,7 @@ def _balcony(m):
 
 
 def _climb(m):
-    """Five steps of junk, each 0.6 m above the last."""
+    """Five steps of junk, each 0.6 m above the last. Boards lead from one to the next, so that only the first and last need a jump."""
     crate(m, at(-10.95, 0.7, 4), 1.3, "pine", 0.6)
     barrel(m, at(-12.35, 1.0), "teal", 1.2, 0.75)
     crate(m, at(-12.35, 2.6, -3), 1.4, "oak", 1.8)
@@ -43,6 +43,8 @@ def _climb(m):
             ["iron", "iron", "copper", "iron", "iron", "clay"], solid="Metal")
     m.block((-11.1, -10.1), (2.86, 2.98), (3.45, 5), "planks:oak", solid="Wood")
     fittings.gauge(m, at(-12.22, 4.2, 270, 1.7), 0.22)
+    for foot, yaw in (((-10.5, 0.6, 0.75), 270), ((-12.35, 1.2, 0.85), 0), ((-12.75, 1.8, 2.7), 90), ((-10.9, 2.4, 2.3), 0)):
+        m.ramp(foot, yaw, 0.9, 0.62, 1.15, "planks:pine", "Wood", thickness=0.06, nav=0)
     m.points("BalconyClimb", [(-10.95, 0.6, 0.7), (-12.35, 1.2, 1), (-12.35, 1.8, 2.6), (-10.9, 2.4, 2.7), (-11.5, 3, 4.2)])
 
 

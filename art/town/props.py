@@ -1,4 +1,5 @@
 """Things that stand about in more than one quarter."""
+import math
 from itertools import pairwise
 
 from mathutils import Vector
@@ -126,8 +127,15 @@ def post(m, foot, height, paint="walnut"):
 def letterbox(m, foot, yaw, paint):
     with m.at(foot, yaw):
         post(m, (0, 0, 0), 1.05)
-        m.box((0, 1.05, 0), (0.36, 0.36, 0.6), paint, bevel=0.1, roll=5)
-        m.box((0.22, 1.25, 0), (0.03, 0.35, 0.1), "gold")
+        with m.at((0, 1.05, 0.06), roll=4):
+            arch = [(0.18 * math.cos(math.radians(turn)), 0.22 + 0.18 * math.sin(math.radians(turn))) for turn in range(180, -1, -30)]
+            m.prism((0, 0, 0), [(0.18, 0), (-0.18, 0), *arch], 0.6, paint)
+            m.prism((0, 0.03, 0.301), [(0.145, 0), (-0.145, 0), *((x * 0.8, y - 0.02) for x, y in arch)], 0.02, "cream")
+            m.box((0, 0.2, 0.32), (0.2, 0.035, 0.02), "ink")
+            m.ball((0, 0.09, 0.335), 0.022, "brass", 6)
+            m.beam((0.195, 0.12, -0.05), (0.195, 0.5, -0.05), 0.025, "brass")
+            m.box((0.2, 0.42, 0.02), (0.02, 0.1, 0.16), "orange")
+            m.box((0.04, 0.215, 0.33), (0.12, 0.02, 0.1), "white", yaw=14)
 
 
 def dustbin(m, foot):
