@@ -1,5 +1,5 @@
 """Zones, routes and places that the game looks up by name. Anchors of a visible object are made with that object."""
-from .plan import DEN, GROTTO, HIDEOUT, LANDING, UP
+from .plan import HIDEOUT, LANDING, UP
 
 NAVE_ROUND = [(9, 0, -4), (-1.5, 0, -8), (-9, 0, 3), (3, 0, 7.5), (12.7, UP, 8), (-12.7, UP, -4), (-15, 0, 0.5)]
 PATROLS = {
@@ -7,7 +7,7 @@ PATROLS = {
     "NeighborPatrol2": [*NAVE_ROUND, (5, 0, -21), (-5, 0, -20)],
     "ProbeNave": [(3, 0, -8), (-8.8, 0, -3), (-8.8, 0, 4), (-4, 0, 7.5)],
     "ProbeLost": [(8, 0, -16.5), (4.5, 0, -21), (10.3, 0, -21.8)],
-    "ProbeWard": [(-1, 0, -20), (-6, 0, -20), (-10, 0, -17)],
+    "ProbeWard": [(-1, 0, -20), (-6, 0, -20), (-8.6, 0, -20.6)],
     "ProbeDen": [(1, UP, 15.6), (-1, UP, 20.5), (-4, UP, 16)],
 }
 THINGS_TO_THROW = [(15.2, UP, 2.4), (12.9, UP, -4.2), (12.8, UP, 9), (9.5, 0, 3.6), (12.6, 0, -8), (-9.6, 0, -6.6), (-4, 0, 12.6),
@@ -46,11 +46,7 @@ def build(m):
     m.zone("Rail", (11.5, 13.8), (UP, UP + 3), (-3.4, 3.4))
     m.zone("Laundry", (-13.7, -8.4), (0, 3), (14.8, 17.4))
     m.zone("Dynamo", (14.3, 25.7), (0, 3), (14.9, 23.7))
-    for room, tag in ((GROTTO, "FirstFloorArea"), (DEN, "SecondFloorArea")):
-        m.zone(tag, room.x, (room.y, room.y + 2.8), room.z, tag)
-    m.zones("Ground", [((-13.4, 13.4), (0, 7), (-13.4, 13.4)), ((-26, -14), (-1, 3), (-5, 6))], "Ground")
-    for name, y in (("First", -UP), ("Second", UP), ("Ground", 0)):
-        m.point(f"MiniMap_{name}", (0, y, 0))
+    m.point("MiniMap_Ground", (0, UP, 0))
     for view in VIEWS:
         m.view(*view)
 

@@ -111,6 +111,16 @@ def grating(m, x, z):
             m.floor(*((a, 0.03, b) if runs_east else (b, 0.03, a)), "iron")
 
 
+def pool(m, x, z, radius, paint="blue"):
+    """A puddle that mirrors what shines above it, in stones that are wet all round."""
+    waves = [(lobes, m.random.uniform(0, math.tau)) for lobes in (2, 3, 5)]
+    turns = [i * math.tau / 20 for i in range(20)]
+    reaches = [radius * (0.85 + sum(0.3 / lobes * math.sin(lobes * turn + phase) for lobes, phase in waves)) for turn in turns]
+    for y, share, finish in ((0.006, 1.16, "glass:ink"), (0.008, 1.07, "glass:ink"), (0.014, 1, f"water:{paint}")):
+        m.prism((x, y, z), [(share * r * math.sin(turn), share * r * math.cos(turn)) for r, turn in zip(reaches, turns)], 0, finish,
+                pitch=-90)
+
+
 def balustrade(m, start, end, height=1.0, nav=0):
     """Green copper, thin enough to look through. Where there is floor on both sides of it, agents must know it (`nav=1`)."""
     start, end, up = Vector(start), Vector(end), Vector((0, height, 0))

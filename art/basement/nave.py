@@ -2,12 +2,12 @@
 import math
 from itertools import pairwise, product
 
-from house.props.clutter import barrel, bucket, card, crate, puddle
+from house.props.clutter import barrel, bucket, card, crate
 from house.props.fittings import gauge, plumbing, sign, tallies, washing_line, wheel
 from house.walls import at
 
 from .appliances import ENAMELS, fridge, lamp_head, television, washer
-from .kit import balustrade, bulkhead, cord, grating, slack, stroke, valve_panel
+from .kit import balustrade, bulkhead, cord, grating, pool, slack, stroke, valve_panel
 from .plan import NAVE, UP
 from .shell import voussoirs
 
@@ -231,7 +231,18 @@ def _landmarks(m):
         m.box((0, 0, 0), (1.5, 2.6, 0.14), "wine", bevel=0.04)
         m.text((0, 1.8, 0.075), "ME ONLY", 0.26, "cream")
         m.ball((0.55, 1.05, 0.12), 0.07, "gold", 5)
-    bulkhead(m, at(WALL, 1.5, 270, 2.3))
+    with m.at((WALL, 0, 0), 270):
+        _door_frame(m, 1.5, 2.6)
+    bulkhead(m, at(WALL, 1.7, 270, 2.3))
+
+
+def _door_frame(m, width, height):
+    for side in (-1, 1):
+        for course in range(5):
+            wide, tall = 0.26 + 0.14 * (course % 2), height / 5
+            m.box((side * (width + wide) / 2, course * tall, 0.08), (wide, tall - 0.025, 0.2), "slate", crooked=0.012, skip="-z")
+    m.box((0, height - 0.01, 0.1), (width + 0.8, 0.32, 0.26), "slate", taper=(1.06, 1), skip="-z")
+    m.box((0, 0, 0.2), (width + 0.1, 0.05, 0.4), "slate", skip="-y -z")
 
 
 def _floor(m):
@@ -239,7 +250,7 @@ def _floor(m):
         grating(m, x, z)
     for x, z, radius in ((8, -2.6, 1.3), (6.6, 3.6, 1.0), (-7.4, 3.6, 1.5), (-3.6, -7.2, 1.2), (3.8, 7, 1.1), (9.8, 5.5, 0.8),
                          (-9.6, -4, 1.0), (4.4, -8.2, 0.9), (-5, 9.4, 1.2), (10, -8.6, 0.7)):
-        puddle(m, at(x, z), radius, "dusk")
+        pool(m, x, z, radius)
     for x, z in ((9.3, 1.9), (-6.2, -5.9), (-3, 7.2)):
         bucket(m, at(x, z, y=0.36), roll=180)
 

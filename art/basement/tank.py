@@ -2,11 +2,11 @@
 import math
 from itertools import product
 
-from house.props.clutter import barrel, disc, mushrooms, puddle
+from house.props.clutter import barrel, disc, mushrooms
 from house.props.fittings import gauge, plumbing, sign
 from house.walls import at
 
-from .kit import balustrade, bulkhead, grating, hanging_lamp, lift, push_button, valve_panel
+from .kit import balustrade, bulkhead, grating, hanging_lamp, lift, pool, push_button, valve_panel
 from .plan import BASIN, GROTTO, OPENINGS, TANK, TANK_STAIR, UP
 
 FROG = (-25, 0, -15)
@@ -117,7 +117,7 @@ def _grotto(m):
                    sides=5,
                    roll=180)
     for x, z, radius in ((-25, -15, 2.9), (-22, -9, 1.3), (-17.6, -15, 1.2)):
-        puddle(m, at(x, z), radius, "teal")
+        pool(m, x, z, radius, "teal")
     for x, z in ((-26.8, -13.6), (-23.4, -16.8), (-26.6, -16.6), (-22.2, -9.2)):
         disc(m, at(x, z, y=0.03), 0.42, "leaf", 8, pitch=-90)
     grating(m, (-20.4, -19.6), (-10.4, -6.3))
@@ -150,4 +150,9 @@ def _frog(m):
             m.beam((0.2, 1.85, -0.2), (0.7, 1.8, -0.6), 0.05, "coal")
             with m.thing("FrogThroat", (0, 0.8, 0.4)):
                 m.ball((0, 0, 0), (0.68, 0.42, 0.48), "lemon", 10)
+            with m.thing("FrogLids"):
+                for side in (-1, 1):
+                    m.ball((side * 0.52, 1.79, 0.36), 0.36, "leaf", 8)
+                    m.pipe([(side * 0.52 + 0.35 * math.sin(a / 3), 1.72 - 0.1 * math.cos(a / 2), 0.36 + 0.36 * math.cos(a / 3))
+                            for a in range(-3, 4)], 0.022, "ink", 3)
         m.solid((-0.8, 0.8), (0, 1.2), (-1.1, 0.5), "Water", nav=0)

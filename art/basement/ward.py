@@ -9,7 +9,7 @@ from .kit import bulkhead, cord, hanging_lamp, stroke, turret, turret_switch
 from .plan import WARD
 
 # x of the beds and of the screens, the wall that they stand against, and the way they look.
-ROWS = [((0.2, -3), (-1.5, -4.5, -7.5), -25.75, 0), ((0.2, -3, -6), (-1.5, -4.5, -7.8), -14.25, 180)]
+ROWS = [((0.2, -3, -6), (-1.5, -4.5, -7.5), -25.75, 0), ((0.2, -3, -6), (-1.5, -4.5, -7.8), -14.25, 180)]
 
 
 def build(m):
@@ -23,19 +23,23 @@ def build(m):
             for x in screens:
                 with m.at((x, 0, z), yaw):
                     _screen(m)
+        # The last cover before the dash behind her.
+        with m.at((-9.6, 0, -18.4)):
+            _screen(m, folds=2)
         m.zone("WardWatchers", (-13.7, 1.7), (0, 3), (-25.7, -14.3))
         turret(m, "Nurse", (-12, 0, -20), 90, _cap)
-        turret_switch(m, "Nurse", (-6, 0, -25.45), 0)
-        sign(m, at(-6, -25.75, 0, 2.3), "NURSE\non / off", 1.1, 0.22)
+        # Behind her back, where she never looks.
+        turret_switch(m, "Nurse", (-13.45, 0, -17.2), 90)
+        sign(m, at(-13.75, -17.2, 90, 2.3), "NURSE\non / off", 1.1, 0.22)
         sign(m, at(-13.75, -20, 90, 3.6), "VISITING HOURS:\nNONE", 3.4, 0.4)
         _operating_table(m)
-        for x, z in ((-1.6, -21.2), (-4.6, -18.8), (-9.4, -16)):
+        for x, z in ((-1.6, -21.2), (-4.6, -18.8), (-8.6, -25.1)):
             _trolley(m, x, z)
         hanging_lamp(m, at(-3, -20), 6.5, 3.6, "Ward", "sky", 1.1)
         m.glow((-11, 2.6, -20), "ice", 6, 1.6)
         bulkhead(m, at(-12.6, -14.25, 180, 2.4))
-        cord(m, [(1.7, 0, -20.7), (-5.6, 0, -21), (-6, 0, -25.2)])
-        cord(m, [(-6.3, 0, -25.2), (-6.7, 0, -21.4), (-11.5, 0, -20.2)])
+        cord(m, [(1.7, 0, -20.7), (-5.6, 0, -21), (-9.6, 0, -18.6), (-13.2, 0, -17.5)])
+        cord(m, [(-13.2, 0, -17.8), (-13, 0, -19.4), (-12.4, 0, -20)])
 
 
 def _cap(m):
@@ -71,12 +75,12 @@ def _trolley(m, x, z):
         plates(m, at(0, 0, y=0.25), 4)
 
 
-def _screen(m):
-    for fold in range(4):
+def _screen(m, folds=4):
+    for fold in range(folds):
         with m.at((0, 0, 0.5 + fold * 0.98), 90 + (-1) ** fold * 10):
             m.box((0, 0.22, 0), (0.94, 1.65, 0.03), ("ice", "sky")[fold % 2])
             m.pipe([(-0.49, 0, 0), (-0.49, 1.95, 0), (0.49, 1.95, 0), (0.49, 0, 0)], 0.022, "silver", 4)
-    m.solid((-0.1, 0.1), (0, 1.95), (0, 3.95), "Wood", nav=0)
+    m.solid((-0.1, 0.1), (0, 1.95), (0, folds * 0.98 + 0.03), "Wood", nav=0)
 
 
 def _operating_table(m):

@@ -65,11 +65,15 @@ public sealed class BasementFog
     }
 }
 
+/// <param name="lids">Close its eyes.</param>
 /// <param name="zone">On an object with a sphere trigger.</param>
-public sealed class BasementFogView(Animator animator, IReadOnlyList<Drawable> body, SceneObject stunParticle, PlayerZone zone)
+public sealed class BasementFogView(
+    Animator animator, IReadOnlyList<Drawable> body, SceneObject lids, SceneObject stunParticle, PlayerZone zone)
     : Component, IBulletDamageable, IWorldItemDamageable
 {
     public const string FrogTrigger = "FogTrigger";
+
+    private static readonly Vector3 Flinch = new(0.12f, -0.2f, 0.12f);
 
     private readonly Ice _ice = new(body);
 
@@ -95,34 +99,46 @@ public sealed class BasementFogView(Animator animator, IReadOnlyList<Drawable> b
         _ice.Thaw();
     }
 
-    public void ShowStun() => (animator.Speed, stunParticle.IsActive) = (0, true);
+    public void ShowStun() => (animator.Speed, stunParticle.IsActive, lids.IsActive) = (0, true, true);
 
     /// <summary>It sees anew who is still there.</summary>
     public void HideStun()
     {
-        (animator.Speed, stunParticle.IsActive) = (1, false);
+        (animator.Speed, stunParticle.IsActive, lids.IsActive) = (1, false, false);
         if (zone.IsPlayerInside)
             OnPlayerEntered?.Invoke();
     }
 
     public void HandleBulletHit(BulletAttribute attributes)
     {
+        Wince();
         if (attributes.HasAttribute(BulletAttribute.Freeze))
             OnFrogFrozen?.Invoke();
         if (attributes.HasAttribute(BulletAttribute.Shock))
             OnFrogStunned?.Invoke();
     }
 
-    public void HandleWorldItemHit(WorldItem item) => OnFrogStunned?.Invoke();
+    public void HandleWorldItemHit(WorldItem item)
+    {
+        Wince();
+        OnFrogStunned?.Invoke();
+    }
 
     protected override void OnWake()
     {
-        stunParticle.IsActive = false;
+        stunParticle.IsActive = lids.IsActive = false;
         zone.Left += () => OnPlayerExited?.Invoke();
         zone.Entered += () =>
         {
             if (!stunParticle.IsActive)
                 OnPlayerEntered?.Invoke();
         };
+    }
+
+    private void Wince()
+    {
+        Runtime.Tweens.StopFor(Object);
+        Object.LocalScale = Vector3.One;
+        Object.PunchScale(Flinch, 0.6f);
     }
 }

@@ -21,6 +21,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     private const float ShrugSeconds = 10;
     private const float PlayerSpeed = 4;
     private const float SecondsToGetGoing = 9;
+    private const float GroggySeconds = 12;
 
     // Just below the crown of a standing player: who crouches behind something low is not seen over it.
     private const float PlayerHead = 1.45f;
@@ -31,6 +32,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     [Inject] private readonly ItemsReferencesMediator _itemViews = null!;
     private bool _isRaisingAlarm;
     private double _shrugsUntil;
+    private double _groggyUntil;
 
     /// <summary>He is in a hurry and takes windows and drops, until <see cref="DisableMeshLinks"/>.</summary>
     public event Action? ActivateMeshLinks;
@@ -51,6 +53,9 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2;
 
     public override bool HasPlainStuns => CharacterSkin?.CurrSkin.Id == Const.SKIN_NEIGHBOUR_3_PIXELMAN;
+
+    // Machines that see the player call every other second, and would make a stun worth nothing.
+    private bool IsGroggy => Clock.Time < _groggyUntil;
 
     private bool HeedsCalls => MayChase && StateType != StateAiType.WalkToDestination;
 
@@ -99,6 +104,13 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
             RunTo(targetPosition);
     }
 
+    /// <summary>An alarm calls him, which he minds only with a clear head.</summary>
+    public void Summon(Vector3 place)
+    {
+        if (!IsGroggy)
+            WalkToDestination(place);
+    }
+
     /// <summary>Whatever he was doing.</summary>
     public void RunTo(Vector3 place) => SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
 
@@ -128,7 +140,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         // Round a corner he still hears the player run, but not behind a door that stays shut to him.
         if (StateType == StateAiType.ChasePlayer && way - _noisePath.Length < NoWay)
             Memory.Remember(noiseLocation, PlayerVelocity, Clock.Time);
-        if (!HeedsCalls)
+        if (!HeedsCalls || IsGroggy)
             return;
 
         // A noise that he can get no nearer to makes him look once. If it goes on, it must not root him to the spot.
@@ -171,6 +183,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
 
     public override void Recover()
     {
+        _groggyUntil = Clock.Time + GroggySeconds;
         if (!TrySearchFromMemory())
             Idle();
     }
@@ -199,7 +212,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     void IEvent<IAlertEvent, Vector3, bool>.OnEvent(Vector3 position, bool isAggressive)
     {
         if (isAggressive && !_isRaisingAlarm)
-            WalkToDestination(position);
+            Summon(position);
     }
 
     protected override void Think()

@@ -18,6 +18,9 @@ public sealed class WorldText() : SpriteRenderer(new Material(Shading.Unlit) { B
     /// <summary>In metres, before the object's scale.</summary>
     public float FontSize { get; set; } = 0.25f;
 
+    /// <summary>Draws the text in place of the fonts, an em being 64 pixels high.</summary>
+    public Func<string, Picture>? Lettering { get; init; }
+
     private protected override bool HasChangedShape()
     {
         var fonts = Runtime.Interface.Fonts;
@@ -25,7 +28,7 @@ public sealed class WorldText() : SpriteRenderer(new Material(Shading.Unlit) { B
         {
             _painted = (Text, Style, fonts.Version);
             Material.Picture?.Release();
-            Material.Picture = Paint(fonts);
+            Material.Picture = Lettering?.Invoke(Text) ?? Paint(fonts);
         }
         Size = new Vector2(Material.Picture!.Width, Material.Picture.Height) * (FontSize / PixelsPerEm);
         return base.HasChangedShape();

@@ -36,7 +36,7 @@ public sealed class Level2Scene() : LevelScene(Models)
     protected override IEnumerable<ILevelSetUp> SetUps =>
     [
         new Level2Ambience(),
-        new MinimapSetUp(showsRoofs: false),
+        new MinimapSetUp(showsRoofs: false, 0, -Level2Machines.Storey),
         new Level2Doors(),
         new Level2Machines(),
         new Level2Portal(),

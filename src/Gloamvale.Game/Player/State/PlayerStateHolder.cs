@@ -4,7 +4,6 @@ public sealed class PlayerStateHolder : IPlayerStateReader
 {
     private PlayerState _state;
 
-    /// <summary>Raised by every write, also one that changes nothing.</summary>
     public event Action? OnStateChange;
 
     public bool HasState(PlayerState flags) => (_state & flags) == flags;

@@ -20,6 +20,9 @@ public static class SkinArt
     /// <summary>A dark, translucent ground for text and numbers that stand over the game.</summary>
     public static readonly Artwork HudPlate = Plate(Ink with { A = 0.72f }, Night with { A = 0.72f }, Lilac with { A = 0.3f });
 
+    /// <summary>Of a button whose mode is on.</summary>
+    public static readonly Artwork HudPlateLit = Plate(Color.Hex(0x7A4A1E, 0.85f), Color.Hex(0x5A3418, 0.85f), Amber);
+
     /// <summary>White, to be coloured by its image.</summary>
     public static readonly Artwork Bar = Plate(Color.White, Color.Hex(0xD8C4BC), Color.Clear);
 

@@ -128,7 +128,7 @@ public sealed class SecurityCameraController(PlayerZone view, Drawable signal, D
         Signal(SignalLamp.Red, "event:/GeneralCity/CameraRed");
         _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("CAMERA_ALARM"));
         _player.SetNoise(NoiseLevel.Alarm);
-        _npcs.Neighbor?.WalkToDestination(_player.Object.Position);
+        _npcs.Neighbor?.Summon(_player.Object.Position);
         while (true)
         {
             yield return Wait.Seconds(MathF.Max(_sound?.GetClipLength() ?? 0, 1));

@@ -141,6 +141,28 @@ public sealed class NeighborTests
         Assert.True(arena.Neighbor.CharacterSkin.AnimatorController.Enabled);
     }
 
+    [Fact]
+    public void ForAWhileAfterAStunNobodyCanCallHim()
+    {
+        using var arena = new Arena();
+        var place = new Vector3(8, 0, 8);
+        arena.Place(25, 20);
+        arena.Neighbor.HandleBulletHit(BulletAttribute.Shock);
+        arena.Place(0, -20);
+
+        for (var second = 0; second < 18; second += 2)
+        {
+            arena.Test.Run(2);
+            arena.Neighbor.Summon(place);
+            arena.Neighbor.StartWalkToNoise(place, NoiseLevel.Alarm);
+        }
+
+        Assert.DoesNotContain(EnemyState.MoveToPosition, arena.Story);
+        arena.Test.Run(4);
+        arena.Neighbor.Summon(place);
+        Assert.Equal(EnemyState.MoveToPosition, arena.Neighbor.State);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

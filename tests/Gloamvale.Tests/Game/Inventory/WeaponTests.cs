@@ -181,6 +181,22 @@ public sealed class WeaponTests : IDisposable
     }
 
     [Fact]
+    public void ATrapSparesItsThrowerUntilHeHasGoneAwayFromIt()
+    {
+        var trap = Lay(ItemType.ElectroTrap, _arena.Walker.Position + new Vector3(0, 0.05f, 1));
+        trap.OnItemThrown();
+        Game.Test.Run(Trap.DetectionMaxTimer + 1);
+        Assert.True(!trap.IsWarning && _arena.IsFree);
+
+        _arena.Walker.Place(trap.Object.Position + Vector3.UnitZ * 4);
+        Game.Test.Run(0.2f);
+        _arena.Walker.Place(trap.Object.Position + Vector3.UnitZ);
+        Game.Test.Run(Trap.DetectionMaxTimer + 0.2f);
+
+        Assert.True(_arena.Walker.State.HasState(PlayerState.IsFrozen));
+    }
+
+    [Fact]
     public void TheSoundTrapMakesItsNoiseWhereItLiesAndOnlyNowAndThen()
     {
         List<Vector3> noises = [];

@@ -22,6 +22,7 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
     public const float DetectionMaxTimer = 1.5f;
 
     private const float TouchingDistance = 0.55f;
+    private const float RollingSpeed = 0.5f;
     private static readonly LayerMask Victims = LayerMask.Of(Layers.Player, Layers.Enemy, Layers.Npc);
 
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
@@ -32,6 +33,7 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
     private IClipHolder? _warning;
     private float _detectionTimer;
     private bool _isPlayerNear;
+    private bool _sparesThrower;
 
     public event Action? OnTrapTriggeredByPlayer;
 
@@ -67,6 +69,7 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
         if (!IsInHands && !IsActive)
             Runtime.Physics.Overlap(Volume.Sphere(Object.Position, DetectionRadius), Victims, _near);
         _near.RemoveAll(static collider => collider.Object.Get<ITrapDamageable>() is null);
+        SpareThrower();
         SetWarning(_near.Count > 0 && IsTrapReady);
         NotePlayer(IsWarning && _near.Contains(PlayerController.MovementSettings.Collider));
         OnUpdate();
@@ -93,7 +96,7 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
         Rearm();
     }
 
-    public void OnItemThrown() => (Object.Rotation, IsActive) = (Quaternion.Identity, false);
+    public void OnItemThrown() => (Object.Rotation, IsActive, _sparesThrower) = (Quaternion.Identity, false, true);
 
     protected virtual void OnUpdate()
     {
@@ -143,6 +146,15 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
         _warning?.Stop();
         (IsWarning, _detectionTimer, _warning) = (isOn, 0, isOn ? Audio.PlaySound3DAtTransform(WarningSignal, Object) : null);
         OnWarningChange();
+    }
+
+    // Until it lies still and he has once gone out of its reach: a throw can be short, or come back from a wall.
+    private void SpareThrower()
+    {
+        var thrower = PlayerController.MovementSettings.Collider;
+        _sparesThrower &= _near.Contains(thrower) || WorldItem.Rigidbody?.Velocity.Length() > RollingSpeed;
+        if (_sparesThrower)
+            _near.Remove(thrower);
     }
 
     private void NotePlayer(bool isNear)

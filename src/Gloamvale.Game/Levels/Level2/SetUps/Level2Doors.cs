@@ -6,6 +6,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Doors;
@@ -169,13 +170,13 @@ internal sealed class Level2Doors : ILevelSetUp
             Uid = UidOf(BasementLock.Den),
             LockTarget = AddAutomatic(level, "DenDoor"),
             CodeText = Writing(display, 0.08f, SignalLamp.Green),
-            CodeHintText = Writing(level.Node("Pt_DenCode"), 0.5f, Color.Hex(0xCFEAF2)),
+            CodeHintText = Writing(level.Node("Pt_DenCode"), 0.25f, Color.Hex(0xCFEAF2), ChalkDigits.Draw),
         });
 
-        static WorldText Writing(SceneObject wall, float size, Color color)
+        static WorldText Writing(SceneObject wall, float size, Color color, Func<string, Picture>? lettering = null)
         {
             wall.Rotation *= Rotations.FromAngles(0, 180);
-            return wall.Add(new WorldText { FontSize = size, FacesViewer = false, Tint = color, Reach = 14 });
+            return wall.Add(new WorldText { FontSize = size, FacesViewer = false, Tint = color, Reach = 14, Lettering = lettering });
         }
     }
 

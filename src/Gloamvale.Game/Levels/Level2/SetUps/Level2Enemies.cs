@@ -16,6 +16,8 @@ internal sealed class Level2Enemies : ILevelSetUp
 {
     private const string ProbeModel = "Models/Level2/Probe";
     private const float ProbeHeight = 2.05f;
+    private static readonly ParticleStyle Dizziness =
+        WorldEffects.Sparks with { Burst = 16, Area = new(1.4f, 0.3f, 0.6f), Size = (0.08f, 0.16f), StartColor = Color.Hex(0xFFE066) };
 
     public IEnumerable<string> Models => ["Models/People/Neighbor", ProbeModel];
 
@@ -32,7 +34,7 @@ internal sealed class Level2Enemies : ILevelSetUp
             [Behind("Vis_LeverMonitor", "Lost"), Behind("Vis_WardDoorLock", "Ward"), Behind("Vis_DenDoorLock", "Den")],
             round));
 
-        level.Container.BindInstance(AddFrog(level.Node("Vis_Frog"), level.Node("Vis_FrogThroat")));
+        level.Container.BindInstance(AddFrog(level.Node("Vis_Frog"), level.Node("Vis_FrogThroat"), level.Node("Vis_FrogLids")));
         level.Container.Bind<BasementFog>().Eager();
     }
 
@@ -61,9 +63,10 @@ internal sealed class Level2Enemies : ILevelSetUp
             body.AddParticles(WorldEffects.Sparks, Vector3.Zero, plays: false))));
     }
 
-    private static BasementFogView AddFrog(SceneObject frog, SceneObject throat)
+    private static BasementFogView AddFrog(SceneObject frog, SceneObject throat, SceneObject lids)
     {
         throat.SetParent(frog);
+        lids.SetParent(frog);
         frog.Add(new BoxCollider { Center = new Vector3(0, 1, -0.2f), Size = new Vector3(1.9f, 2, 1.9f) });
         var states = new AnimatorController().With(ParameterKind.Trigger, BasementFogView.FrogTrigger);
         var breathing = states.Base.State("Breathing", Swelling(2.6f, 0.12f, times: 1).Looping());
@@ -74,9 +77,9 @@ internal sealed class Level2Enemies : ILevelSetUp
         // Over the key, since that is where one lingers.
         var ears = frog.AddChild("Ears", new Vector3(0, 0.5f, 1.5f));
         ears.Add(new SphereCollider { IsTrigger = true });
-        var sparks = frog.AddParticles(WorldEffects.Sparks, Vector3.UnitY * 2.1f).Object;
+        var sparks = frog.AddParticles(Dizziness, new Vector3(0, 2.2f, 0.6f)).Object;
         return frog.Add(new BasementFogView(
-            frog.Add(new Animator { Controller = states }), frog.GetAllInChildren<MeshRenderer>(), sparks, ears.Add<PlayerZone>()));
+            frog.Add(new Animator { Controller = states }), frog.GetAllInChildren<MeshRenderer>(includeInactive: true), lids, sparks, ears.Add<PlayerZone>()));
 
         Clip Swelling(float seconds, float growth, int times) => new("Swelling", seconds)
         {

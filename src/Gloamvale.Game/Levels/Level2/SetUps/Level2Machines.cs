@@ -24,7 +24,7 @@ internal enum BasementFlag
 /// <summary>Turrets, cameras, gas, the two valves and the two lifts.</summary>
 internal sealed class Level2Machines : ILevelSetUp
 {
-    private const float Storey = 3.5f;
+    public const float Storey = 3.5f;
 
     public void SetUp(LevelBuilder level)
     {

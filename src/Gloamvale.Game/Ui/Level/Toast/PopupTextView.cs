@@ -8,6 +8,8 @@ namespace Gloamvale.Game.Ui.Level.Toast;
 [WindowTemplate(WindowType.PopupText, WindowAttribute.IgnoreSort)]
 public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
 {
+    private const float AboveHints = 110;
+
     private Element _line = null!;
     private Button _background = null!;
     private Label _text = null!;
@@ -16,7 +18,8 @@ public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
 
     public void SetText(string text) => _text.Text = text;
 
-    public void SetTextPositionY(int y) => _line.At(Anchor.Center, 0, -y);
+    /// <summary>Counted from above the hints, so that it covers neither them nor the face of whom it is about.</summary>
+    public void SetTextPositionY(int y) => _line.At(Anchor.Bottom, 0, -AboveHints - y);
 
     public void ShowShadow(bool isShown) => _background.Object.IsActive = isShown;
 
@@ -26,6 +29,6 @@ public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
         _background = _line.Add<Button>("Background").Filling();
         (_background.Artwork, _background.Focusable) = (SkinArt.HudPlate, false);
         _background.Clicked += this.Event1;
-        _text = _line.AddHudText().Aligned(Anchor.Center).With(label => label.FontSize = 52);
+        _text = _line.AddHudText().Aligned(Anchor.Center).With(label => label.FontSize = 46);
     }
 }

@@ -13,6 +13,7 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
 {
     private readonly InputSystem _input;
     private readonly SettingsHolder _settings;
+    private readonly IPlayerStateReader _player;
 
     public HudControllerBar(
         HudControllerBarView view,
@@ -25,7 +26,7 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         ScreenHintsHandler? hints = null)
         : base(view, windows, hud)
     {
-        (_input, _settings) = (input, settings);
+        (_input, _settings, _player) = (input, settings, player);
         hints?.SetScreenHints(view.ScreenHints);
         view.SitJumpBtn.OnSitPressed += IfFree(input.OnSitInvoke);
         view.SitJumpBtn.OnJumpPressed += IfFree(input.OnJumpInvoke);
@@ -65,6 +66,8 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         var view = ConcreteView;
         view.SetUiControllAlpha(_settings.ControlsUIOpacity);
         view.SetLeftHanded(_settings.LeftHanded);
+        ShowSitting();
+        _player.OnStateChange += ShowSitting;
         Hud.OnSitButtonAnimate += view.SitJumpBtn.ShowSitAnimation;
         Hud.OnMakeSpecialButtonOnTopOfAllWindows += LiftSpecialButton;
         _settings.OnControlsOpacityChanged += view.SetUiControllAlpha;
@@ -79,6 +82,7 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
     {
         base.OnClose();
         var view = ConcreteView;
+        _player.OnStateChange -= ShowSitting;
         Hud.OnSitButtonAnimate -= view.SitJumpBtn.ShowSitAnimation;
         Hud.OnMakeSpecialButtonOnTopOfAllWindows -= LiftSpecialButton;
         _settings.OnControlsOpacityChanged -= view.SetUiControllAlpha;
@@ -88,6 +92,8 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         _input.OnThrowButtonStateChange -= view.ThrowBtn.SetState;
         _input.ChangeGunRegimeButtonStateChange -= view.ChangeGunRegimeButton.SetState;
     }
+
+    private void ShowSitting() => ConcreteView.SitJumpBtn.ShowSitting(_player.HasState(PlayerState.IsSitting));
 
     private void LiftSpecialButton(bool state) =>
         ConcreteView.SpecialActionBtn.Button.OrderOverride = state ? WindowHandler.GetTopWindow()?.View.Canvas.Order + 1 : null;

@@ -9,6 +9,7 @@ public sealed class SitJumpButtonController : Element
 {
     private Button _sit = null!;
     private Image _sitIcon = null!;
+    private bool _isSitting;
 
     public event Action? OnJumpPressed;
 
@@ -18,9 +19,20 @@ public sealed class SitJumpButtonController : Element
     {
         Runtime.Tweens.StopFor(_sit.Object);
         _sit.Object.LocalScale = Vector3.One;
-        _sitIcon.Color = status ? SkinColors.Amber : SkinColors.Cream;
+        _sitIcon.Color = status || _isSitting ? SkinColors.Amber : SkinColors.Cream;
         if (status)
             _sit.Object.ScaleTo(1.3f, 0.4f).Looped(kind: LoopKind.BackAndForth);
+    }
+
+    /// <summary>While he crouches, the button glows and offers the way up.</summary>
+    public void ShowSitting(bool isSitting)
+    {
+        if (isSitting == _isSitting)
+            return;
+
+        _isSitting = isSitting;
+        (_sitIcon.Artwork, _sit.Artwork) = isSitting ? (HudIcons.Jump, SkinArt.HudPlateLit) : (HudIcons.Crouch, SkinArt.HudPlate);
+        ShowSitAnimation(false);
     }
 
     protected override void OnAttach()

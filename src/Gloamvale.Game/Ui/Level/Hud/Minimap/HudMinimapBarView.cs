@@ -21,7 +21,12 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
         Icons.Sign("M6.5 9.5A5.6 5.6 0 1 1 17.6 10C17.3 13.6 13.6 14 13.4 17.6A3 3 0 0 1 7.8 18.8M10 9.6A2.2 2.2 0 1 1 14 10.4L11.6 13");
     private static readonly Artwork Frame = Outline((canvas, shape) => canvas.Outline(shape, SkinColors.Ink, 16));
     private static readonly Artwork Border = Outline((canvas, shape) => canvas.Outline(shape, Color.Hex(0xB8B8B8), 4));
-    private static readonly Artwork Alarm = Outline((canvas, shape) => canvas.Outline(shape, Color.White, 34, blur: 14));
+    private static readonly Artwork Alarm = Outline((canvas, shape) =>
+    {
+        canvas.Outline(shape, Color.White, 34, blur: 14);
+        canvas.Outline(shape, SkinColors.Ink, 16);
+        canvas.Outline(shape, Color.White, 4);
+    });
 
     private readonly List<Image> _volumeImages = [];
     private readonly Image[] _hunters = new Image[MostHunters];
@@ -98,9 +103,9 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
         for (var i = 0; i < MostHunters; i++)
             _hunters[i] = _bar.AddIcon(Hunter, 30).Named("Hunter").Hidden();
         NoiseOverlay = _bar.AddImage("Offline", color: SkinColors.Night).Filling().Hidden();
-        _vignette = _bar.AddImage("Chase", Alarm).Filling().Hidden();
         _bar.AddImage("Frame", Frame).Filling();
         _border = _bar.AddImage("Border", Border).Filling();
+        _vignette = _bar.AddImage("Chase", Alarm).Filling().Hidden();
 
         var meter = _bar.AddImage("NoiseMeter", SkinArt.HudPlate).At(Anchor.Bottom, 0, 30).Sized(112, 56);
         meter.AddIcon(Ear, 40, SkinColors.Cream).At(Anchor.Left, 12);

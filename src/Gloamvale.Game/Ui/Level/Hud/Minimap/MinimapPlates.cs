@@ -52,7 +52,8 @@ public sealed class MinimapPlates
         foreach (var box in _boxes.Where(box => fromAbove || box.Bottom < floor + EyeHeight))
         {
             var rise = box.Top - floor;
-            var color = rise > EyeHeight - 0.3f ? fromAbove && box.Bottom > floor + EyeHeight ? Color.Hex(0x8E6FA8) : SkinColors.Lilac
+            var color = box.IsStairs && !fromAbove ? ColorOf(box.Surface).Lighter(0.12f)
+                : rise > EyeHeight - 0.3f ? fromAbove && box.Bottom > floor + EyeHeight ? Color.Hex(0x8E6FA8) : SkinColors.Lilac
                 : rise > 0.4f ? ColorOf(box.Surface).Lighter(0.22f)
                 : ColorOf(box.Surface).Darker(rise < -1.5f ? 0.45f : 0);
             paint.Color = color.ToSkia();
@@ -62,7 +63,7 @@ public sealed class MinimapPlates
     }
 
     /// <param name="Outline">As seen from above: x east, y north.</param>
-    private readonly record struct Box(SKPoint[] Outline, float Bottom, float Top, string Surface)
+    private readonly record struct Box(SKPoint[] Outline, float Bottom, float Top, string Surface, bool IsStairs)
     {
         public static Box Of(LevelNode node)
         {
@@ -74,7 +75,8 @@ public sealed class MinimapPlates
             var half = sides.Sum(side => MathF.Abs(side.Y));
             Vector3[] corners = [sides[0] + sides[1], sides[0] - sides[1], -sides[0] - sides[1], sides[1] - sides[0]];
             SKPoint[] outline = [.. corners.Select(corner => new SKPoint(center.X + corner.X, center.Z + corner.Z))];
-            return new Box(outline, center.Y - half, center.Y + half, node.Extras.Text("surface") ?? "");
+            var isStairs = MathF.Abs(sides[1].Y) > 0.1f * sides[1].Length();
+            return new Box(outline, center.Y - half, center.Y + half, node.Extras.Text("surface") ?? "", isStairs);
         }
     }
 }
