@@ -112,7 +112,10 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
                 complain($"{unit} {uid} is lost.");
         }
 
-        var news = now.Where(each => !before.ContainsKey(each.Key) && !_pickedUp.Contains(each.Key)).Select(each => each.Value)
+        // What was bought in a Ghost game comes along out of it.
+        var asGhost = _owned.GetValueOrDefault(DifficultyMode.Ghost) ?? [];
+        var news = now.Where(each => !before.ContainsKey(each.Key) && !_pickedUp.Contains(each.Key) && !asGhost.ContainsKey(each.Key))
+            .Select(each => each.Value)
             .Where(unit => !IsGivenFreely(unit)).ToList();
         if (news.Count > _paidOut && !_hasQuestActed)
             complain($"{string.Join(", ", news)} came from nowhere.");

@@ -77,6 +77,18 @@ public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, IDisposabl
         LiveStore = store;
     }
 
+    /// <summary>There is no way back into a Ghost game, and what was paid for in one must not end with it.</summary>
+    internal void KeepWhatWasBoughtAsAGhost()
+    {
+        var (ghost, normal) = (Load(DifficultyMode.Ghost), Load(DifficultyMode.Normal));
+        var items = (ghost.items ?? []).ToLookup(item => item.attributes.HasFlag(ItemAttribute.Bought));
+        if (!items[true].Any())
+            return;
+
+        Save(normal with { items = [.. normal.items ?? [], .. items[true]] }, DifficultyMode.Normal);
+        Save(ghost with { items = [.. items[false]] }, DifficultyMode.Ghost);
+    }
+
     protected override InventoryDto CreateDefault() => new() { items = [] };
 
     private static ItemContainer Saved(Item item)

@@ -94,6 +94,8 @@ public sealed class InventoryHandler
     {
         var store = WantedStore;
         _saved.RecordInto(null);
+        if (store != DifficultyMode.Ghost)
+            _saved.KeepWhatWasBoughtAsAGhost();
         _items.GetItems(item => item.IsInInventory()).ForEach(item => item.RemoveAllUnits());
         var entries = _saved.Load(store).items ?? [];
 

@@ -76,12 +76,41 @@ public sealed class SavedInventoryTests
         Assert.Equal("", Go(progress.StartGhostMode));
         Assert.Equal(2, game.Get<InventoryDataHolder>().Load(DifficultyMode.Normal).items.Length);
 
-        string Go(Action change)
-        {
-            change();
-            game.Test.Until(() => !scenes.IsChangingScene);
-            game.Load(scenes.ActiveLevelName!);
-            return game.Contents();
-        }
+        string Go(Action change) => PocketsAfter(game, change);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasPaidForInAGhostGameOutlastsIt(bool quitsInIt)
+    {
+        using var folder = new TempFolder();
+        var game = new TestGame(folder.Path);
+        game.Load(Scenes.LoadingScene);
+        game.Fill("b0 Pan");
+        game.Get<DifficultyDataHolder>().SetDifficultyLevel(DifficultyMode.Ghost);
+        PocketsAfter(game, game.Get<GameProgressCtrl>().StartGhostMode);
+        game.Fill("b2 Cheese");
+        game.Inventory.Payout(ItemType.Gun, 1);
+        game.Inventory.Payout(ItemType.IceTrap, 2);
+
+        if (!quitsInIt)
+            PocketsAfter(game, game.Get<SceneController>().LoadMainMenu);
+        game.Dispose();
+
+        using var next = new TestGame(folder.Path);
+        next.Load(Scenes.LoadingScene);
+        Assert.Equal("b0 Pan, b1 IceTrap2, c0 Gun", next.Contents());
+        Assert.Equal("", PocketsAfter(next, next.Get<GameProgressCtrl>().StartGhostMode));
+        Assert.Equal("b0 Pan, b1 IceTrap2, c0 Gun", PocketsAfter(next, next.Get<SceneController>().LoadMainMenu));
+    }
+
+    private static string PocketsAfter(TestGame game, Action change)
+    {
+        var scenes = game.Get<SceneController>();
+        change();
+        game.Test.Until(() => !scenes.IsChangingScene);
+        game.Load(scenes.ActiveLevelName!);
+        return game.Contents();
     }
 }
