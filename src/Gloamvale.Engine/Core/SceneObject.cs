@@ -108,7 +108,9 @@ public sealed partial class SceneObject : IDestroyable
         if (keepWorldPose)
         {
             SetPose(position, rotation);
-            LocalScale = scale / Vector3.Max(Vector3.Abs(parent.Scale), new Vector3(1e-6f));
+            // Below a parent that is shrunk to nothing no size can be kept, and it must not be a giant once the parent has grown.
+            var isShrunk = Vector3.LessThan(parent.Scale, new Vector3(1e-6f));
+            LocalScale = scale / Vector3.ConditionalSelect(isShrunk, Vector3.One, parent.Scale);
         }
 
         RefreshActivity();

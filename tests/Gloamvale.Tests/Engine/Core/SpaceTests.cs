@@ -21,6 +21,19 @@ public sealed class SpaceTests
         AssertNear(new Vector3(readPitch, readYaw, readRoll), Rotations.ToAngles(Rotations.FromAngles(pitch, yaw, roll)));
 
     [Fact]
+    public void WhatIsPutBelowAParentThatPopsUpLaterHasItsOwnSizeThen()
+    {
+        using var test = new TestRuntime();
+        var (tray, apple) = (test.Runtime.CreateObject("Tray"), test.Runtime.CreateObject("Apple"));
+        (tray.LocalScale, apple.LocalScale) = (new Vector3(0, 0, 2), new Vector3(3));
+
+        apple.SetParent(tray);
+        tray.LocalScale = new Vector3(1, 1, 2);
+
+        Assert.Equal(new Vector3(3), apple.Scale);
+    }
+
+    [Fact]
     public void AChildFollowsItsParentAndCanKeepItsWorldPoseUnderAnother()
     {
         using var test = new TestRuntime();

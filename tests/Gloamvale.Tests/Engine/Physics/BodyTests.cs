@@ -127,6 +127,23 @@ public sealed class BodyTests
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    [InlineData(900)]
+    public void AThingSpinsAsEasilyHoweverFarItIsFromItsBodysOrigin(float metres)
+    {
+        using var test = new TestRuntime();
+        var body = test.Runtime.CreateObject("body").Add(new Body { HasGravity = false, Mass = 2 });
+        body.Object.Add(new BoxCollider { Center = new Vector3(metres, 0, 0), Size = new Vector3(0.02f) });
+        test.Step();
+
+        body.AddTorque(new Vector3(0, 1e-4f, 0));
+        test.Step();
+
+        Assert.Equal(0.859f, body.AngularVelocity.Y, 0.01f);
+    }
+
     [Fact]
     public void ThingsThatTumbleOntoTheGroundComeToLieOnItAndWakeWhenItRises()
     {
