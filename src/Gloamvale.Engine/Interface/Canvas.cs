@@ -17,6 +17,7 @@ public enum CanvasFit
 public class Canvas : Element
 {
     private double _shownAt;
+    private long _shownInFrame;
 
     /// <summary>Higher orders are drawn later and get the pointer first. Among equals, the one shown last is on top.</summary>
     public int Order { get; set; }
@@ -43,7 +44,9 @@ public class Canvas : Element
     /// <summary>It takes neither pointer nor keys yet.</summary>
     public bool IsDeaf => IgnoresKeysWhileOpening && IsOpening;
 
-    internal bool IsOpening => Clock.RealTime < _shownAt + OpeningTime;
+    // What the next frame brings was pressed before the first picture of this canvas came, however long that took.
+    internal bool IsOpening =>
+        OpeningTime > 0 && (Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + OpeningTime);
 
     internal virtual Vector2 PixelSize => Runtime.Interface.ScreenSize;
 
@@ -66,7 +69,7 @@ public class Canvas : Element
 
     protected override void OnEnable()
     {
-        _shownAt = Clock.RealTime;
+        (_shownAt, _shownInFrame) = (Clock.RealTime, Clock.Frame);
         Runtime.Interface.Add(this);
     }
 

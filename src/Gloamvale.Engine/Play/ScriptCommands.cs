@@ -22,6 +22,13 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
     public static void WriteJson(string path, object value) =>
         File.WriteAllText(Prepared(path), JsonSerializer.Serialize(value, JsonFormat));
 
+    /// <summary>The path of a file that a script asks for, once its folder is there.</summary>
+    public static string Prepared(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        return path;
+    }
+
     /// <inheritdoc cref="IScriptCommand.Begin"/>
     public IEnumerable FramesOf(ScriptLine line)
     {
@@ -31,12 +38,6 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
 
         foreach (var frame in frames)
             yield return frame;
-    }
-
-    private static string Prepared(string path)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        return path;
     }
 
     private static IEnumerable Feed<T>(T value, Action<T> feed) => ScriptFrames.Once(() => feed(value));

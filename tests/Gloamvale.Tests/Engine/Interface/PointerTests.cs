@@ -114,6 +114,26 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void ACanvasThatOpensTakesNoPressFromBeforeItsFirstPictureHoweverLateThatCame()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas().With(opening => (opening.OpeningTime, opening.Shown) = (0.5f, false));
+        var toggle = canvas.Add<Toggle>("Toggle").Sized(50, 50);
+        test.Step();
+        canvas.Shown = true;
+        test.Runtime.Interface.LayOut();
+
+        test.Runtime.Input.FeedPointer(Middle);
+        test.Runtime.Input.FeedKey(Key.MouseLeft, isDown: true);
+        test.Runtime.Input.FeedKey(Key.MouseLeft, isDown: false);
+        test.Runtime.Step(1);
+        Assert.False(toggle.Value);
+
+        test.Click(Middle);
+        Assert.True(toggle.Value);
+    }
+
+    [Fact]
     public void AHandlerThatThrowsIsNamedInTheLog()
     {
         using var test = new TestRuntime();
