@@ -25,7 +25,7 @@ def _balcony(m):
     for z in (south + 0.3, north - 0.3):
         m.beam((east - 0.15, 1.9, z), (west + 0.4, SECOND - 0.25, z), 0.18, "bark")
     edge = west + 0.06
-    for start, end in (((edge, south), (edge, north)), ((edge, north), (-11.6, north)), ((edge, south), (-12.4, south))):
+    for start, end in (((edge, south), (edge, north)), ((edge, north), (-11.6, north)), ((-11.9, south), (-10.1, south))):
         m.railing((start[0], SECOND, start[1]), (end[0], SECOND, end[1]), "cream", spacing=0.7)
     plant(m, at(-12.5, 10.5, y=SECOND), 0.7)
     furniture.chair(m, at(-12.4, 9.4, 250, SECOND), "mustard")
@@ -33,19 +33,22 @@ def _balcony(m):
 
 
 def _climb(m):
-    """Five steps of junk, each 0.6 m above the last. Boards lead from one to the next, so that only the first and last need a jump."""
-    crate(m, at(-10.95, 0.7, 4), 1.3, "pine", 0.6)
-    barrel(m, at(-12.35, 1.0), "teal", 1.2, 0.75)
+    """A way up that a burglar sees at once: three boards in one line, over junk."""
+    (west, _), (south, _) = BALCONY
+    x, rise, run = west + 0.55, SECOND, 6.8
+    m.ramp((x, 0, south - run), 0, 0.95, rise, run, solid="Wood", nav=0)
+    for board, (start, end) in enumerate(((0, 0.37), (0.33, 0.7), (0.66, 1))):
+        m.ramp((x + (0.05, -0.04, 0.02)[board], rise * start + 0.005 * board, south - run * (1 - start)), (1, -1, 0)[board], 0.9,
+               rise * (end - start), run * (end - start), "planks:pine", solid=None, thickness=0.06)
+    crate(m, at(x, -0.5, 3), 0.85, "pine", 0.45)
+    barrel(m, at(-12.35, 1.05), "teal", 1, 0.75)
     crate(m, at(-12.35, 2.6, -3), 1.4, "oak", 1.8)
     m.box((-10.9, 0, 2.7), (1.4, 2.4, 1.4), "boards:plum", bevel=0.05, solid="Wood")
     m.prism((-10.9, 1.9, 1.99), [(0, -0.2), (0.14, 0), (0, 0.2), (-0.14, 0)], 0, "ink", yaw=180)
-    m.lathe((-11.5, 0, 4.2), [(0.8, 0), (0.8, 0.3), (0.74, 0.35), (0.74, 2.7), (0.8, 2.75), (0.8, 3), (0, 3)],
+    m.lathe((-11.1, 0, 4.2), [(0.8, 0), (0.8, 0.3), (0.74, 0.35), (0.74, 2.7), (0.8, 2.75), (0.8, 3), (0, 3)],
             ["iron", "iron", "copper", "iron", "iron", "clay"], solid="Metal")
-    m.block((-11.1, -10.1), (2.86, 2.98), (3.45, 5), "planks:oak", solid="Wood")
-    fittings.gauge(m, at(-12.22, 4.2, 270, 1.7), 0.22)
-    for foot, yaw in (((-10.5, 0.6, 0.75), 270), ((-12.35, 1.2, 0.85), 0), ((-12.75, 1.8, 2.7), 90), ((-10.9, 2.4, 2.3), 0)):
-        m.ramp(foot, yaw, 0.9, 0.62, 1.15, "planks:pine", "Wood", thickness=0.06, nav=0)
-    m.points("BalconyClimb", [(-10.95, 0.6, 0.7), (-12.35, 1.2, 1), (-12.35, 1.8, 2.6), (-10.9, 2.4, 2.7), (-11.5, 3, 4.2)])
+    fittings.gauge(m, at(-11.82, 4.2, 270, 1.7), 0.22)
+    m.points("BalconyClimb", [(x, rise * share, south - run * (1 - share)) for share in (0.1, 0.3, 0.5, 0.7, 0.9)])
 
 
 def _pergola(m):

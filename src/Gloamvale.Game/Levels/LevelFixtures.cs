@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
@@ -153,7 +154,10 @@ public static class LevelFixtures
         var heading = Rotations.FromAngles(0, body.Angles.Y);
         view.SetPose(body.Position + Vector3.Transform(viewOffset, heading), heading);
         var looks = body.Boxed(margin: 0.1f).Require<MeshRenderer>();
-        var signal = body.AddBulb(Vector3.UnitZ * (looks.Mesh.Bounds.Max.Z - 0.01f), 0.07f, SignalLamp.Green);
+
+        // It has to be seen from the far end of the view, also by one who doesn't look for it.
+        var signal = body.AddChild("Signal", Vector3.UnitZ * looks.Mesh.Bounds.Max.Z)
+            .Add(new SpriteRenderer(Spots.Shine()) { Size = new Vector2(0.9f), Lead = 0.2f, Tint = SignalLamp.Green });
         return body.Add(new SecurityCameraController(view.Add<PlayerZone>(), signal, looks, body.AddStunSparks()));
     }
 }

@@ -85,7 +85,7 @@ public abstract class EnemySearchStateBase<TEnemy>(TEnemy enemy, Vector3 lastKno
         {
             debug.CurrentSearchPoint = index;
             Enemy.Move(Enemy.WalkSpeed, Animations.Walk);
-            if (!SetOff(point, out end))
+            if (!SetOff(point, out end) || Enemy.DistanceTo(end) <= ReachDistance)
                 continue;
 
             while (IsUnderWay(end, ReachDistance))

@@ -32,7 +32,11 @@ public sealed class PoliceCameraHandler(
 
     protected override void OnStarted(ReasonEnum reason) => Begin().Forget(runtime.Log);
 
-    protected override void OnEnded(ReasonEnum reason) => LeaveMount();
+    protected override void OnEnded(ReasonEnum reason)
+    {
+        LeaveMount();
+        ShowMounts(false);
+    }
 
     protected override void OnModeChanged(bool isShock) => spawner.Camera?.ShowMode(isShock);
 
@@ -55,9 +59,17 @@ public sealed class PoliceCameraHandler(
     {
         Array.Fill(_cameraRotations, data.DefaultCameraRotation.AsVector2());
         raycaster.Reset();
+        ShowMounts(true);
         await spawner.Spawn(Run.RunToken);
         OnCameraChanged(Run.CameraIndex);
         OnModeChanged(Run.IsModeShock);
+    }
+
+    // At other times a burglar would take them for the neighbour's, which call him.
+    private void ShowMounts(bool areShown)
+    {
+        foreach (var mount in data.Cameras)
+            mount.Visual?.IsActive = areShown;
     }
 
     private void LeaveMount()

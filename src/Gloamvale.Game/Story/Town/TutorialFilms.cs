@@ -103,11 +103,11 @@ public sealed class HomeAgain : CinematicScript
         Spot foot = (12.2f, 0, 17.5f);
         film.Part("Pipe", foot, yaw: 90);
         film.Prop("Lamplight", foot.Plus(1.5f, 2.6f, -1.2f), static light => light.Add(new Lamp { Reach = 7, Power = 1.2f }));
-        var man = film.Actor("Models/People/Neighbor", foot.Plus(0.95f, 0, 0.5f), facing: foot.Plus(0, 0, -0.6f));
-        var blanket = film.Part("Blanket", foot.Plus(0.45f, 0.7f, 0.1f)).Scaled(0.5f);
+        var man = film.Actor("Models/People/Neighbor", foot.Plus(0.62f, 0, 0.3f), facing: foot);
+        var blanket = film.Part("Blanket", foot.Up(0.75f)).Scaled(0.9f);
         film.Shot(6).From(foot.Plus(1.6f, 1.5f, -4.4f), foot.Plus(1.2f, 1.4f, -3.2f)).LookingAt(foot.Plus(0.4f, 1.1f, 0))
-            .Play(man, "idle", loops: true).Sound("event:/MainRoad/MusicBox")
-            .At(0.8f).Move(blanket, foot.Up(0.5f), 1.4f, arc: 0.25f).Scale(blanket, 1, 1.4f)
+            .Play(man, "warmUp", loops: true).Sound("event:/MainRoad/MusicBox")
+            .At(0.8f).Move(blanket, foot.Up(0.5f), 1.4f).Scale(blanket, 1, 1.4f)
             .At(2.5f).Sound("event:/Neighbour/Hum").Say("FILM_HOME_2");
 
         var table = Place("Pt_Note_02").Plus(0.1f, 0, -0.35f);

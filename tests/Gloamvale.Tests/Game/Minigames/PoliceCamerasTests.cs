@@ -146,7 +146,7 @@ public sealed class PoliceCamerasTests : IDisposable
     private void AssertLevelIsBack()
     {
         Game.AssertTheLevelIsBack();
-        Assert.All(Game.Get<PoliceCamerasMiniGameData>().Cameras, camera => Assert.True(camera.Visual!.IsActive));
+        Assert.All(Game.Get<PoliceCamerasMiniGameData>().Cameras, camera => Assert.False(camera.Visual!.IsActive));
         Assert.DoesNotContain(
             Game.Runtime.Scenes.Active.GetAll<View>(),
             view => view is PoliceCameraView or PoliceCamerasGlyphView or PoliceCamerasNeighbor && view.IsLive);

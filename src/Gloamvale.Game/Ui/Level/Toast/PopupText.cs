@@ -25,7 +25,7 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
         if (!string.IsNullOrEmpty(_data.Text))
             ConcreteView.SetText(_data.Text);
         ConcreteView.ShowShadow(_data.ShowBackground);
-        _autoClose = ConcreteView.Routines.Start(CloseLater());
+        _autoClose = ConcreteView.Routines.Start(CloseLater(WindowHandler.HasModalWindows()));
     }
 
     public override void OnClose() => EndShowing();
@@ -44,9 +44,12 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
         onClose?.Invoke();
     }
 
-    private IEnumerator<Wait> CloseLater()
+    // What the world has said doesn't lie over a window that opens after it.
+    private IEnumerator<Wait> CloseLater(bool isSaidByWindow)
     {
-        yield return Wait.Seconds(_disablingTimeMilliseconds / 1000f, TimeKind.Unscaled);
+        var end = Runtime.Clock.UnscaledTime + _disablingTimeMilliseconds / 1000f;
+        while (Runtime.Clock.UnscaledTime < end && (isSaidByWindow || !WindowHandler.HasModalWindows()))
+            yield return Wait.NextFrame;
         Close();
     }
 }
