@@ -11,7 +11,7 @@ from pathlib import Path
 
 from PIL import Image
 
-from people.portraits import EYE_HEIGHT, MODELS, PICTURES, ROOT, cut_out, framed, sittings
+from people.portraits import EYE_HEIGHT, MODELS, PICTURES, ROOT, cut_out, sittings
 
 # The clip, and the moment in it.
 FACES = {"Ghost": ("read", 1.0), "Normal": ("watching", 0.5), "Hard": ("alert", 0.9), "Insane": ("angry", 0.6)}
@@ -42,7 +42,16 @@ def faces(folder):
     play(folder, "Gallery/People", "768x768", script)
     (PICTURES / "Faces").mkdir(exist_ok=True)
     for mode in FACES:
-        framed(cut_out(folder, mode)).save(PICTURES / "Faces" / f"{mode}.png", optimize=True)
+        bust(cut_out(folder, mode)).save(PICTURES / "Faces" / f"{mode}.png", optimize=True)
+
+
+def bust(picture):
+    """Cut off flat below, it stands on the lower edge of whatever frames it."""
+    picture = picture.crop(picture.getbbox())
+    side = max(picture.size)
+    square = Image.new("RGBA", (side, side))
+    square.paste(picture, ((side - picture.width) // 2, side - picture.height))
+    return square
 
 
 def card(folder, level):

@@ -101,7 +101,8 @@ def _bank(m):
     m.block((west, east), (-0.5, BANK_TOP), (south, north), "cobbles:stone", skip="+y -y")
     m.floor((west, east), BANK_TOP, (south, north), "turf:moss", solid="Grass", thickness=2.5)
     with m.fineness(8):
-        m.block((west - 0.03, west + 0.3), (BANK_TOP - 0.1, FENCE_HEIGHT), (south - 0.03, north + 0.03), "bricks:pebble", bevel=0.05,
+        # So low that whoever runs home over it needn't jump.
+        m.block((west - 0.03, west + 0.3), (BANK_TOP - 0.1, BANK_TOP + 0.18), (south - 0.03, north + 0.03), "bricks:pebble", bevel=0.05,
                 solid="Stone")
     _earth_ramp(m, (east + 4, 0, -13), 270, 2)
     _earth_ramp(m, (east + 0.72, 0, 16.5), 0, 1.44)

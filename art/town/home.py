@@ -70,7 +70,7 @@ def _den(m):
         m.ceiling((-x, x), height, (-z, z), "planks:pine")
         m.floor((-x, x), 0.012, (-z, z), "planks:oak")
         m.solid((-x, x), (-0.2, 0.015), (-z, z), "Wood")
-        sign(m, (0, height + 0.45, z + 0.1), "HQ", (1.3, 0.7), "forest", "gold", roll=6)
+        sign(m, (0, height + 0.45, z + 0.1), "DEN", (1.6, 0.7), "forest", "gold", roll=6)
         m.lathe((0, 2.1, 0), [(0, -0.12), (0.12, 0), (0.02, 0.18), (0.01, 0.6)], ["glow:flame", "glow:flame", "coal"], 6)
         m.lamp("Den", (0, 2.1, 0), "flame", reach=7, power=1.3)
 
@@ -101,23 +101,27 @@ def _den_furniture(m):
 
 
 def _tree_house(m):
-    height, half, ramp = TREE_HOUSE[1], DECK / 2, 1.6
+    """Its ramp comes down beside the garden path, where everybody passes."""
+    height, half, width, run = TREE_HOUSE[1], DECK / 2, 1.6, 6.1
     with m.at(TREE_HOUSE):
         m.block((-half, half), (-0.2, 0), (-half, half), "planks:pine", solid="Wood")
-        corners = [(ramp - half, -half), (half, -half), (half, half), (-half, half), (-half, -half)]
+        corners = [(half, width - half), (half, half), (-half, half), (-half, -half), (half, -half)]
         railing(m, [(x, 0, z) for x, z in corners], "oak")
         for x, z in corners[1:]:
             post(m, (x * 0.97, -height, z * 0.97), height + 2.6)
         m.beam((half, -2.2, half), (0, -0.2, half), 0.14, "walnut")
-        m.beam((half, -2.2, -half), (half, -0.2, 0), 0.14, "walnut")
+        m.beam((-half, -2.2, -half), (-half, -0.2, 0), 0.14, "walnut")
         gabled(m, (DECK, 2.6, DECK), 1.4, "shingles:leaf", None, "oak", sag=0.15, flare=0.2, solid=None)
-        lantern(m, (0, 2.1, -half), reach=5)
-        m.beam((-half, 2.6, -half), (half, 2.6, -half), 0.16, "walnut")
-        x, foot = ramp / 2 - half, -half - 2 * height
-        m.ramp((x, -height, foot), 0, ramp, height, 2 * height, "planks:pine", "Wood")
-        for side in (-half, ramp - half):
-            railing(m, [(side, -height, foot), (side, 0, -half)], "oak")
-            post(m, (side, -height, foot / 2 - 1), height / 2 - 0.1)
+        m.beam((half, 2.6, -half), (half, 2.6, half), 0.16, "walnut")
+        foot = half + run
+        m.ramp((foot, -height, width / 2 - half), -90, width, height, run, "planks:pine", "Wood")
+        for z in (-half, width - half):
+            railing(m, [(foot, -height, z), (half, 0, z)], "oak")
+            post(m, (half + run / 3, -height, z), height * 2 / 3 - 0.1)
+            garland(m, [(foot, 1.5 - height, z), (half, 1.5, z)], ("lemon", "flame"), sag=0.2)
+        with m.at((half, 0, -half / 2), yaw=90):
+            lantern(m, (0, 2.1, 0), reach=5)
+        m.glow((foot, 1.5 - height, width / 2 - half), "flame", 4, 1)
         with m.thing("Binocular", (-1.2, 0, 1.5), yaw=25, reach=DECOR_REACH):
             m.box((0, 0, 0), (0.08, 1.2, 0.08), "walnut", solid="Wood")
             m.box((0, 1.17, 0), (0.3, 0.06, 0.12), "iron", bevel=0.015)
@@ -141,9 +145,14 @@ def _old_tree(m):
 
 def _garden(m):
     letterbox(m, (-3.4, 0, -25), 0, "leaf")
-    for x, z in ((-12, -34), (-12, -27)):
-        post(m, (x, 0, z), 2.4)
-    garland(m, [(-12, 2.3, -34), (-12, 2.3, -27)], ("white", "sky", "lemon", "white"), flags=True, sag=0.3)
+    with m.thing("GardenTap", (-7.7, 0, -25.1), yaw=170):
+        m.pipe([(0, -0.05, 0), (0, 0.85, 0), (0, 0.97, 0.08), (0, 0.97, 0.22), (0, 0.9, 0.3), (0, 0.8, 0.3)], 0.05, "brass", 7)
+        m.box((0, 0, 0), (0.3, 0.12, 0.3), "stone", bevel=0.03)
+        m.ring((0, 1.1, 0.02), 0.1, 0.022, "wine", 8)
+        m.beam((0, 0.95, 0.02), (0, 1.1, 0.02), 0.04, "brass")
+        m.beam((-0.1, 1.1, 0.02), (0.1, 1.1, 0.02), 0.025, "wine")
+    post(m, (-12.6, 0, -35.8), 2.4)
+    garland(m, [(-13.1, 2.6, -31), (-12.6, 2.3, -35.8)], ("white", "sky", "lemon", "white"), flags=True, sag=0.3)
     m.box((0.5, 0, -27.5), (5, 0.06, 2.4), "earth", crooked=0.03, skip="-y")
     pumpkins(m, [(-1.3, -27), (-0.2, -28), (0.9, -27.1), (2.2, -27.9)])
     barrel(m, (-4.2, 0, -38.4))

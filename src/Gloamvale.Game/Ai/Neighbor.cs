@@ -111,6 +111,15 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
             WalkToDestination(place);
     }
 
+    /// <summary>The player whom he has caught goes free, and is forgotten.</summary>
+    public void LetGo()
+    {
+        Idle();
+        SetTarget(null);
+        Memory.Forget();
+        Suspicion.Reset();
+    }
+
     /// <summary>Whatever he was doing.</summary>
     public void RunTo(Vector3 place) => SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
 
@@ -202,8 +211,16 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
             Idle();
     }
 
+    // A hit also wakes one whom a scene holds still.
+    public override void HandleWorldItemHit(WorldItem item)
+    {
+        DisableNeighborAI(false);
+        base.HandleWorldItemHit(item);
+    }
+
     public override void HandleBulletHit(BulletAttribute attributes)
     {
+        DisableNeighborAI(false);
         if (ReadyForStun && attributes.HasAttribute(BulletAttribute.DropKey) && _items.GetItem(ItemType.CardSilver) is null)
             DropCard().Forget(Log);
         base.HandleBulletHit(attributes);

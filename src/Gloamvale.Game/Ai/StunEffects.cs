@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ai;
 
@@ -64,11 +65,16 @@ public sealed class StunEffects : ITemplateSet
     {
         content.AddTemplate(Stars, root =>
         {
-            var effect = root.Add(new StunEffect(turnsWithHim: false) { Spin = 300 });
-            var trail = Tinted(new() { Rate = 50, MostParticles = 20, Lifetime = (0.3f, 0.3f), Speed = (0, 0), Size = (0.17f, 0.17f) },
-                0xFFE066);
-            for (var yaw = 0; yaw < 360; yaw += 120)
-                effect.Emit(trail with { Growth = 0.2f }, Vector3.Transform(new Vector3(0, 0.45f, 0.42f), Rotations.FromAngles(0, yaw)));
+            root.Add(new StunEffect(turnsWithHim: false) { Spin = 200 });
+            var (star, gold, ink) = (Star(0.15f), new Material(Color.Hex(0xFFD84A), Shading.Unlit), new Material(Shading.Outline));
+            ink.Set("_OutlineColor", SkinColors.Ink);
+            ink.Set("_OutlineWidth", 2f);
+            for (var yaw = 0; yaw < 360; yaw += 90)
+            {
+                var place = root.AddChild("Star", Vector3.Transform(new Vector3(0, 0.45f, 0.42f), Rotations.FromAngles(0, yaw)));
+                place.LocalAngles = new Vector3(0, yaw, 0);
+                place.Add(new MeshRenderer(star, gold, ink) { CastsShadow = false });
+            }
         });
         AddCloud(Sparks,
             Tinted(Cloud with { Rate = 90, Lifetime = (0.1f, 0.3f), Speed = (1, 3), Size = (0.04f, 0.1f), FadeIn = 0 }, 0xBDF1FF));
@@ -104,6 +110,28 @@ public sealed class StunEffects : ITemplateSet
 
         void AddCloud(string key, ParticleStyle style) =>
             content.AddTemplate(key, root => root.Add(new StunEffect(turnsWithHim: false)).Emit(style, Vector3.UnitY * 1.1f));
+    }
+
+    /// <summary>Five points, thick in the middle, upright across its z.</summary>
+    private static Mesh Star(float radius)
+    {
+        List<Vertex> vertices = [];
+        var rim = Enumerable.Range(0, 10).Select(corner => Vector3.Transform(
+            Vector3.UnitY * radius * (corner % 2 == 0 ? 1 : 0.45f), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, corner * MathF.Tau / 10))).ToList();
+        for (var corner = 0; corner < rim.Count; corner++)
+        {
+            var (here, next) = (rim[corner], rim[(corner + 1) % rim.Count]);
+            AddFace(here, next, Vector3.UnitZ * radius * 0.3f);
+            AddFace(next, here, Vector3.UnitZ * radius * -0.3f);
+        }
+
+        return new Mesh([.. vertices], [.. Enumerable.Range(0, vertices.Count)]);
+
+        void AddFace(Vector3 first, Vector3 second, Vector3 third)
+        {
+            var normal = Vector3.Normalize(Vector3.Cross(second - first, third - first));
+            vertices.AddRange([new(first, normal, default), new(second, normal, default), new(third, normal, default)]);
+        }
     }
 
     private static ParticleStyle Tinted(ParticleStyle style, uint color, float fadesTo = 0) =>

@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Player.Hands;
 /// <summary>Finds what the player looks at, and announces changes. The hands say what counts as a target.</summary>
 public sealed class PlayerRaycaster
 {
-    private const float NearMiss = 0.16f;
+    private const float NearMiss = 0.2f;
     private static readonly LayerMask AimedAtOnly = LayerMask.Of(Layers.RaycastOnly);
 
     private readonly LayerMask _layerMask;
@@ -96,7 +96,7 @@ public sealed class PlayerRaycaster
         var seen = hit?.Collider.Object;
         if (seen is not null && IsTargetValid(seen))
             Accept(seen);
-        else if (hit is { } miss && ThingBeside(miss.Point, look.Origin) is { } thing)
+        else if (ThingBeside(look, hit?.Distance ?? Const.PlayerRaycastLength) is { } thing)
             Accept(thing);
         else if (seen is not { Tag: "Door" })
             ResetFoundTarget();
@@ -104,27 +104,31 @@ public sealed class PlayerRaycaster
             FoundTarget = seen;
     }
 
-    /// <summary>A key on the floor is a few pixels wide, so looking at the floor beside it will do.</summary>
-    private SceneObject? ThingBeside(Vector3 point, Vector3 eye)
+    /// <summary>A key is a few pixels wide, so a look that passes close by it will do.</summary>
+    private SceneObject? ThingBeside(Ray look, float length)
     {
-        var physics = _host.Runtime.Physics;
-        _near.Clear();
-        physics.Overlap(Volume.Sphere(point, NearMiss), _layerMask, _near);
+        var (physics, eye) = (_host.Runtime.Physics, look.Origin);
+        (SceneObject? best, var least) = (null, float.MaxValue);
+        physics.Overlap(Volume.Capsule(eye, look.At(Math.Max(length, NearMiss)), NearMiss), _layerMask, _near);
         foreach (var collider in _near)
         {
             if (collider.Object.Get<WorldItem>() is null || !IsTargetValid(collider.Object))
                 continue;
 
             // A dart begins its flight in the eye, where it lies in no direction.
-            if (Vector3.Distance(collider.Bounds.Center, eye) < NearMiss)
+            var way = collider.Bounds.Center - eye;
+            var miss = Rotations.Between(way, look.Direction);
+            if (way.Length() < NearMiss || miss >= least)
                 continue;
 
-            var sight = new Ray(eye, Vector3.Normalize(collider.Bounds.Center - eye));
-            if (Cast(physics, sight, Const.PlayerRaycastLength + NearMiss, _layerMask)?.Collider.Object == collider.Object)
-                return collider.Object;
+            if (Cast(physics, new Ray(eye, way.Normalized()), Const.PlayerRaycastLength + NearMiss, _layerMask)?.Collider.Object
+                == collider.Object)
+            {
+                (best, least) = (collider.Object, miss);
+            }
         }
 
-        return null;
+        return best;
     }
 
     private void Accept(SceneObject seen)

@@ -2,8 +2,11 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Blocker;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Quests.Nodes;
@@ -94,6 +97,53 @@ public sealed class TutorialNeighborCatchAnimationNode : AwaitedNode
         await Runtime.Scheduler.Delay(Delay.Read(), Graph.Token);
         neighbor.DisableNeighborAI(false);
         neighbor.WalkToDestination(target.Position);
+    }
+}
+
+/// <summary>
+/// For a first lesson: he puts a player whom he has caught down at a place, for nothing, and goes back to his own. The player sees by
+/// whom he is held, and is gone before a price for his freedom is named.
+/// </summary>
+public sealed class PutPlayerOutNode : AwaitedNode
+{
+    private const float FadeSeconds = 0.4f;
+    private const float FaceToFace = 25;
+
+    [Inject] private readonly NpcLevelSpawner _enemies = null!;
+    [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly IWindowHandler _windows = null!;
+
+    public required Value<SceneObject> Place { get; init; }
+
+    public required Value<SceneObject> Post { get; init; }
+
+    protected override async Task RunAsync(Flow flow)
+    {
+        if (_enemies.Neighbor is not { } neighbor)
+            return;
+
+        await Runtime.Scheduler.Until(() => neighbor.State != EnemyState.Catch || IsFacing(neighbor), Graph.Token);
+        if (neighbor.State != EnemyState.Catch)
+            return;
+
+        await Fade(ScreenBlocker.Type.FadeIn);
+        neighbor.LetGo();
+        neighbor.Teleport(Post.Read().Position, Post.Read().Rotation);
+        _player.SetPositionAndRotation(Place.Read().Position, Place.Read().Rotation);
+        await Fade(ScreenBlocker.Type.FadeOut);
+        _windows.CloseWindow(WindowType.ScreenBlocker);
+    }
+
+    private bool IsFacing(Neighbor neighbor)
+    {
+        var eye = _player.MainCameraContainer;
+        return Rotations.Between(neighbor.RootSpewEffect.Position - eye.Position, eye.Forward) < FaceToFace;
+    }
+
+    private async Task Fade(ScreenBlocker.Type type)
+    {
+        _windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(type, null) { Duration = FadeSeconds });
+        await Runtime.Scheduler.Delay(FadeSeconds, Graph.Token);
     }
 }
 

@@ -25,6 +25,9 @@ public abstract partial class QuestScript
     /// <summary>A hint on the HUD, for as long as the task is active.</summary>
     public static Step Teach(ScreenHintType slot, Value<string> term) => new ShowScreenHintNode { HintType = slot, Message = term };
 
+    /// <summary>Takes the hint away before its task ends.</summary>
+    public static Step Untaught(ScreenHintType slot) => new HideScreenHintNode { HintType = slot };
+
     /// <summary>Marks it; meanwhile, for as long as the task is active.</summary>
     public static Step Marker(Value<string> name)
     {

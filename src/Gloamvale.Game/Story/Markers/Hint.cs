@@ -15,7 +15,7 @@ public sealed class Hint : View, IUpdate
     /// <summary>A target with a child of this name is marked from there.</summary>
     public const string Anchor = "MarkerPoint";
 
-    public const float DistanceFromTargetToSide = 1.7f;
+    public const float DistanceFromTargetToSide = 1.5f;
 
     private const float RotateSpeed = 60;
 
@@ -67,7 +67,7 @@ public sealed class Hint : View, IUpdate
         // An exclamation mark that is round, so that it reads from every side.
         var ink = new Material(Shading.Outline);
         ink.Set("_OutlineColor", SkinColors.Ink);
-        ink.Set("_OutlineWidth", 3f);
+        ink.Set("_OutlineWidth", 7f);
         var amber = new Material(SkinColors.Amber, Shading.Unlit);
         Vector2[] stroke = [new(0, 0.3f), new(0.05f, 0.285f), new(0.075f, 0.24f), new(0.035f, -0.04f), new(0.02f, -0.06f), new(0, -0.065f)];
         _attentionIcon = Object.AddChild("AttentionIcon");

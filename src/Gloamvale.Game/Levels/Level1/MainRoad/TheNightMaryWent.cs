@@ -34,15 +34,18 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     {
         AtHome(quest);
         InHisYard(quest);
+        quest.Whenever(PlayerIs(PlayerState.IsCaught),
+            new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_04") }, Toast("TUTORIAL_CAUGHT"));
     }
 
     private static void AtHome(QuestBuilder quest)
     {
         quest.Task(Tutorial_Quest1_Task1).First(Play<TheStarFalls>(TutorialCinematicConfig.Intro, CinematicSource.QuestIntro))
             .EndsWhen(After(Wait(1), Until(Moves(InputManagerAxis.HorizontalLook)), Wait(1.5f))).Anywhere()
-            .Meanwhile(Teach(Joystick, "TUTORIAL_LOOK")).Meanwhile(Sound("event:/MainRoad/HumFaint"), Say("TUTORIAL_PIPES"));
-        quest.Task(Tutorial_Quest1_Task2).EndsWhen(At("Zone_Den") | Use("Pt_Note_01")).Marked()
-            .Meanwhile(Teach(Joystick, "TUTORIAL_WALK"));
+            .Meanwhile(Teach(Joystick, "TUTORIAL_LOOK")).Meanwhile(Work("Vis_GardenTap"))
+            .Meanwhile(Sound("event:/MainRoad/HumFaint"), Say("TUTORIAL_PIPES"));
+        quest.Task(Tutorial_Quest1_Task2).EndsWhen(At("Zone_Den") | Use("Pt_Note_01")).Marked().Meanwhile(Work("Vis_GardenTap"))
+            .Meanwhile(Teach(Joystick, "TUTORIAL_WALK"), Until(Moves(InputManagerAxis.Vertical)), Wait(3), Untaught(Joystick));
         quest.Task(Tutorial_Quest1_Task3).EndsWhen(Use("Pt_Note_01")).Marked().Meanwhile(Teach(Interact, "TUTORIAL_USE"))
             .Then(Wait(0.2f), UntilClosed(WindowType.PopupNewspaper), Open(WindowType.DetectiveTutorialWindow));
         quest.Task(Tutorial_Quest1_Task4).Spawns(SpawnType.TutorialAppleQuest).EndsWhen(Collects(2, ItemType.Apple)).Marked()
@@ -59,19 +62,21 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static void InHisYard(QuestBuilder quest)
     {
-        quest.Task(Tutorial_Quest1_Task9).EndsWhen(In("Yard")).Target("Pt_Cart").Marked().Meanwhile(Teach(SitJump, "TUTORIAL_JUMP"))
+        quest.Task(Tutorial_Quest1_Task9).EndsWhen(In("Yard")).Target("Pt_Cart").Marked()
+            .Meanwhile(Until(At("Zone_Cart")), Teach(SitJump, "TUTORIAL_JUMP"))
             .Then(Sound("event:/MainRoad/HumLoud"));
         quest.Task(Tutorial_Quest1_Task10).First(Toast("TUTORIAL_LAMP"))
-            .EndsWhen(PlayerIs(PlayerState.IsSitting)).Anywhere().Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH"))
+            .EndsWhen(PlayerIs(PlayerState.IsSitting) & In("Yard")).Anywhere().Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH"))
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
         quest.Task(Tutorial_Quest1_Task11).First(Give(ItemType.Apple))
-            .EndsWhen(After(Until(PlayerIs(PlayerState.IsThrowing)), Until(!PlayerIs(PlayerState.IsThrowing)), Wait(1))).Anywhere()
+            .EndsWhen(After(
+                Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(!PlayerIs(PlayerState.IsThrowing)), Wait(1))).Anywhere()
             .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Then(CallNeighbour("Pt_SwimOut_02End"), Toast("TUTORIAL_LURED"));
         quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Marked().Meanwhile(Spawn(SpawnType.TutorialProps))
             .Then(If(Service<Ai.Territory>().Ask(static ground => ground.IsPlayerInYard) & !IsChased, Startle));
         quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(12)).Anywhere().Meanwhile(Teach(CenterBig, "TUTORIAL_FIRE"))
             .Meanwhile(Until(Has(ItemType.Gun)), new PlaceItemInHandsNode { ItemType = ItemType.Gun });
-        quest.Task(Tutorial_Quest1_Task14).EndsWhen(Use("Vis_HomeDoor")).Marked().Meanwhile(Teach(CenterBig, "TUTORIAL_RUN"))
+        quest.Task(Tutorial_Quest1_Task14).EndsWhen(Use("Vis_HomeDoor")).Marked().Meanwhile(Teach(CenterBig, "TUTORIAL_RUN"), Wait(4), Untaught(CenterBig))
             .Meanwhile(Until(!HeIsDown), Chase())
             .Then(Play<HomeAgain>(TutorialCinematicConfig.End)).Leaves(new FinishTutorialNode());
     }

@@ -35,7 +35,11 @@ internal sealed class Level1MainRoad : ILevelSetUp
         AddLightSwitch(level);
         AddGarage(level);
         if (level.Container.Resolve<GlobalDataHolder>().Data.isTutorialActive)
+        {
             AddTin(level);
+            level.Node("Vis_GardenTap").Add<HauntedTap>();
+        }
+
         foreach (var name in Machines)
             level.Node(name).Boxed(margin: 0.05f).AddButtonFlow();
 
@@ -80,7 +84,9 @@ internal sealed class Level1MainRoad : ILevelSetUp
         AddZone("IronDoor", level.Node("Pt_Door_Iron").Position + new Vector3(1.2f, 1, 0), new Vector3(2, 2, 3));
         AddZone("Den", level.Node("Pt_Note_01").Position + new Vector3(1.9f, 0, -0.3f), new Vector3(4, 1.5f, 5.4f));
         AddZone("Counter", level.Node("Pt_ShopKeeper").ToWorld(new Vector3(0, 1, 2.6f)), new Vector3(5, 2, 3));
-        Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
+        var cart = Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
+        AddZone("Cart", cart.Position, new Vector3(8, 5, 12));
+        Add("Pt_OverTheWall", new Vector3(-22.5f, 0, 14)).Angles = Vector3.UnitY * 30;
         var grab = Add("Pt_RadioGrab", level.Node("Pt_TutorialProps_02").Position + new Vector3(4.5f, 0, 4));
         Add("Pt_RadioGrabFace", grab.Position + Vector3.UnitY * 1.4f);
         Add("Pt_StairsHead", new Vector3(-3.5f, 0, 5.2f));
@@ -88,7 +94,7 @@ internal sealed class Level1MainRoad : ILevelSetUp
         MarkAt("Zone_Den", new Vector3(0, 0.8f, 0));
         MarkAt("Pt_Note_01", new Vector3(0, 0.5f, 0));
         MarkAt("Vis_Chest", new Vector3(0, 1.3f, 0));
-        MarkAt("Vis_HomeDoor", new Vector3(0, 1.6f, 0.7f));
+        MarkAt("Vis_HomeDoor", new Vector3(0, 2.65f, 1.25f));
 
         // At its usual height the marker would be in a ceiling or a wall.
         void MarkAt(string name, Vector3 place) =>
@@ -104,6 +110,7 @@ internal sealed class Level1MainRoad : ILevelSetUp
     {
         var tin = level.Node("Pt_TutorialProps_01").AsProp("Tin").Boxed(margin: 0.04f);
         var lid = tin.AddChild("TinLid", new Vector3(0, 0.3f, -0.21f)).AsProp("TinLid");
+        tin.Require<BoxCollider>().Size += Vector3.UnitY * 0.3f;
         tin.Angles = Vector3.UnitY * 200;
         tin.Add(new LockKey
         {
@@ -112,6 +119,7 @@ internal sealed class Level1MainRoad : ILevelSetUp
             HidesOpenedLock = false,
             MinOpenAngle = 0,
             LockedMessageKey = "USE_LOCKED",
+            IncludeChildren = true,
         });
         lid.Add(new CrossSceneSceneObject());
     }

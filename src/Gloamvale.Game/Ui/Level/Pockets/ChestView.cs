@@ -57,7 +57,7 @@ public sealed class ChestView : ViewUi<ChestController, IChestBtnClick, IChestAr
     {
         Frame = root.Add<InventoryView>("Frame");
         var dialog = Frame.Dialog;
-        (dialog.Title.Term, dialog.CloseButton.Keys, dialog.PanelWidth) = ("INVENTORY_CHEST", [Key.Tab], 1480);
+        (dialog.Title.Term, dialog.CloseButton.Keys, dialog.PanelWidth) = ("INVENTORY_CHEST", [Key.Tab, Key.E], 1480);
         OnClick(dialog.CloseButton, () => this.Event1(InventoryButtonType.Close));
 
         var areas = dialog.Body.AddRow(60);

@@ -52,7 +52,7 @@ public sealed class InventoryView : Element
         Dialog.Body.Layout = new Column(Gap);
         Carrier = this.Add<ItemCarrier>("Carried").With(carrier => carrier.DropZone = Dialog.Tint.Object);
         Dialog.Buttons.AddNote("INVENTORY_ADVICE");
-        var move = Dialog.Buttons.AddHudButton("Move", Key.E, Key.PadWest);
+        var move = Dialog.Buttons.AddHudButton("Move", Key.M, Key.PadWest);
         move.AddNote("INVENTORY_MOVE");
         move.Pressed += Carrier.PickUpOrPutDownAtFocus;
     }

@@ -88,6 +88,9 @@ public sealed class MainMenuTopBar(
 [WindowTemplate(WindowType.MainMenuTopBar, WindowAttribute.IgnoreSort)]
 public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarView.IBtnClick>
 {
+    // The apples cross the place of the gift's words.
+    private const float FlightSeconds = 1.8f;
+
     private Label _apples = null!;
     private Element _gift = null!;
     private Label _giftTitle = null!;
@@ -113,7 +116,7 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
     public void ShowGift(int count)
     {
         (_giftTitle.Text, _gift.Shown, _gift.Opacity) = (Runtime.Texts.Format("MENU_GIFT_TITLE", count), true, 0);
-        _gift.FadeTo(1, 0.3f).Unscaled();
+        Runtime.Tweens.Sequence(_gift).Pause(FlightSeconds).Then(_gift.FadeTo(1, 0.3f)).Unscaled();
     }
 
     protected override void Build(Element root)
