@@ -19,7 +19,7 @@ def build(m):
             m.zone(f"Gas{number}", x, (0, 2.8), z)
             middle = sum(x) / 2, sum(z) / 2
             m.glow((middle[0], 1.2, middle[1]), "lime", 6, 1.5)
-            pool(m, *middle, 1.0, "lime")
+            pool(m, *middle, 1.0, "moss")
         for x, z, radius in ((-13, 19, 0.8), (-13.1, 21, 0.6), (-7.6, 25.2, 0.7), (-5.6, 25.3, 0.55), (-2.4, 14.9, 0.6), (0.9, 25, 0.9)):
             _heap(m, x, z, radius)
         for x, z, name in ((-11, 15.6, "Laundry"), (-12.2, 24.2, None), (-2, 24, "Island"), (0.4, 15.8, None)):

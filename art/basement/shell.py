@@ -19,7 +19,7 @@ def build(m):
                 _wall(m, room, *wall)
             if room.rise:
                 _vault(m, room)
-            m.solid(room.x, (room.height - room.rise * 0.4, room.height + 0.04), room.z, nav=0)
+            m.solid(room.x, (room.height - room.rise * 0.4, room.height + 0.04), room.z, nav=0, ceiling=1)
             m.cell(room.name, room.x, (-0.15, room.height + (0.15 if room.rise else 2)), room.z)
     for opening in OPENINGS.values():
         _opening(m, opening)
