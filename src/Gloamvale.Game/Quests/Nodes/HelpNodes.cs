@@ -54,13 +54,28 @@ public sealed class SayNode : AwaitedNode, ICheckedNode
 
     protected override async Task RunAsync(Flow flow)
     {
-        var (texts, stem, token) = (Runtime.Texts, Lines.Read(), Graph.Token);
+        var (texts, stem) = (Runtime.Texts, Lines.Read());
         foreach (var line in (texts.Numbered(stem) is [_, ..] terms ? terms : [stem]).Select(texts.Get))
         {
-            var seconds = 1.8f + line.Length * 0.045f;
-            Speaker?.Read()?.GetInChildren<Npc>()?.Speak(seconds);
-            if (!await _hints.ShowMessage(line, seconds, token))
+            if (!await SpeakAsync(line, Speaker?.Read()?.GetInChildren<Npc>()))
                 return;
+        }
+    }
+
+    /// <summary>Whoever has read it goes on by using the speaker again. False when something else took the line's place.</summary>
+    private async Task<bool> SpeakAsync(string line, Npc? speaker)
+    {
+        var seconds = 1.8f + line.Length * 0.045f;
+        using var isRead = CancellationTokenSource.CreateLinkedTokenSource(Graph.Token);
+        speaker?.OnInteracted += isRead.Cancel;
+        speaker?.Speak(seconds);
+        try
+        {
+            return await _hints.ShowMessage(line, seconds, isRead.Token) || (isRead.IsCancellationRequested && !Graph.Token.IsCancellationRequested);
+        }
+        finally
+        {
+            speaker?.OnInteracted -= isRead.Cancel;
         }
     }
 }

@@ -21,7 +21,7 @@ public abstract partial class QuestScript(int id, NpcType giver, int level, int 
 
     internal string DescriptionKey => $"QUEST_{id}_TEXT";
 
-    internal QuestBuilder Plan()
+    internal virtual QuestBuilder Plan()
     {
         var quest = new QuestBuilder();
         Write(quest);

@@ -30,6 +30,8 @@ public sealed class TaskBuilder(TaskId id)
 
     internal bool IsTalk { get; private set; }
 
+    internal bool HasAnswer { get; private set; }
+
     internal bool EndsWithNext { get; private set; }
 
     internal Memory Kept { get; private set; }
@@ -46,6 +48,9 @@ public sealed class TaskBuilder(TaskId id)
     public TaskBuilder Talk(Value<string> person) =>
         Set(() => IsTalk = true).EndsWhen(QuestScript.Use(person)).Marked()
             .Then(QuestScript.LookInTheFaceOf(person), QuestScript.Say($"{id}_SAY", person));
+
+    /// <summary>Whoever gave the quest has something to say in this task. In others he repeats himself.</summary>
+    public TaskBuilder Answers() => Set(() => HasAnswer = true);
 
     /// <summary>It also ends when the condition of that later task holds, so that a player who is ahead is not sent back.</summary>
     public TaskBuilder Or(TaskId laterTask) => Set(() => LaterTasks.Add(laterTask));

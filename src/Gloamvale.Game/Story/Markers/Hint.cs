@@ -2,6 +2,7 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Story.Markers;
@@ -18,6 +19,7 @@ public sealed class Hint : View, IUpdate
     public const float DistanceFromTargetToSide = 1.5f;
 
     private const float RotateSpeed = 60;
+    private const float TopSlope = 0.3f;
 
     private SceneObject _attentionIcon = null!;
     private SpriteRenderer _customIcon = null!;
@@ -58,6 +60,8 @@ public sealed class Hint : View, IUpdate
             HintAxis.Left => -Vector3.UnitX,
             _ => Vector3.UnitX,
         };
+        if (_settings.HintAxis == HintAxis.Top)
+            StayInSight(_player.MainCamera.Object);
         Object.Rotation = Rotations.Towards(Object.Rotation, _player.Object.Rotation, RotateSpeed * Clock.Delta);
         _attentionIcon.LocalPosition = Vector3.UnitY * (0.05f * MathF.Sin((float)Clock.Time * 3.5f));
     }
@@ -82,6 +86,12 @@ public sealed class Hint : View, IUpdate
     protected override void OnEnable() => Runtime.Texts.LanguageChanged += Translate;
 
     protected override void OnDisable() => Runtime.Texts.LanguageChanged -= Translate;
+
+    private void StayInSight(SceneObject eye)
+    {
+        Object.Position = Overhead.Lowered(Object.Position, eye, TopSlope);
+        Object.LocalScale = new Vector3(Overhead.ScaleAt(Vector3.Distance(Object.Position, eye.Position)));
+    }
 
     private void Translate() => _infoText.Text = _settings?.InfoTextLocalizationKey is [_, ..] term ? Runtime.Texts.Get(term) : "";
 }

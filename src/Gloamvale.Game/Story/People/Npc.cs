@@ -59,8 +59,8 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
 
     public bool ShowName => NpcNameKey.Length > 0;
 
-    // A tall hat would hide it.
-    public Vector3 SpawnPosition => new(0, MathF.Max(2.5f, character.Height + 0.5f), 0);
+    // Above a tall hat, and the marker on it.
+    public Vector3 SpawnPosition => new(0, MathF.Max(2.5f, character.Height + 0.85f), 0);
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 

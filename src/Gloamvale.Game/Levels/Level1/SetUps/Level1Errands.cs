@@ -115,9 +115,9 @@ internal sealed class Level1Errands : ILevelSetUp
     private static SceneObject AddRunner(LevelBuilder level)
     {
         var ring = level.Scene.Add("RunningRing", RunningRing);
-        ring.Add(new ObjectRotator(Vector3.UnitY * RunningSpeed));
         var runner = ring.AddChild("Runner", new Vector3(-1.85f, 0.27f, 0));
         runner.Add(new ObjectSineMover { Speed = 13, MoveScale = Vector3.UnitY * 0.03f, RotScale = new Vector3(0, 22, 9) });
+        ring.Add(new RingRunner(runner, RunningSpeed));
         return runner;
     }
 

@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.Story.People;
 
 namespace Gloamvale.Game.Story.Town.Errands;
 
@@ -12,6 +13,17 @@ public abstract class Errand(int id, NpcType giver, int order) : QuestScript(id,
     protected const string Peter = "Pt_Peter";
     protected const string Agatha = "Pt_Agatha";
     protected const string Brancy = "Pt_Brancy";
+
+    private string Home => $"Pt_{Giver}";
+
+    internal override QuestBuilder Plan()
+    {
+        var quest = base.Plan();
+        var first = quest.Tasks[0];
+        foreach (var task in quest.Tasks.Where(task => !task.IsTalk && !task.HasAnswer))
+            task.Meanwhile(EachUse(Home), OnlyIf(Named<Npc>(Home).Ask(giver => !giver.IsSpeaking)), Say($"{first.Id}_SAY", Home));
+        return quest;
+    }
 
     /// <summary>Ends the task when he has the item. Nothing needs it again, so it isn't laid out anew when he loses it.</summary>
     protected static TaskBuilder Find(TaskBuilder task, ItemType item) => task.EndsWhen(Has(item)).Leaves(ClearAway(item));
@@ -28,7 +40,7 @@ public abstract class Errand(int id, NpcType giver, int order) : QuestScript(id,
         var name = $"{thing}";
         var isAtHand = Named<Stray>(name).Ask(stray => stray.IsAtHand);
         var isShown = After(EachUse(owner), OnlyIf(isAtHand, Do<Stray>(name, stray => stray.GoBack()), Say($"{task.Id}_LOST", owner)));
-        return task.EndsWhen(Bring(thing, zone) | isShown).Target(name)
+        return task.EndsWhen(Bring(thing, zone) | isShown).Answers().Target(name)
             .Meanwhile(Until(Holds(thing)), Marker(zone), Teach(ScreenHintType.Throw, "ERRAND_PUT_DOWN"))
             .Then(Do<Stray>(name, stray => stray.HandOver()), Wait(1))
             .Leaves(Remove(name));

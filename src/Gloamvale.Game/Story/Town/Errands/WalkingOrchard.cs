@@ -26,7 +26,7 @@ public sealed class WalkingOrchard() : Errand(10, NpcType.Peter, order: 12)
             .Meanwhile(Say("PeterChain1_Quest3_Task4_RUN"));
         quest.Task(PeterChain1_Quest3_Task5).EndsWhen(Solve(WindowType.MiniGameWiresPeter, "ErrandsFuseBox"))
             .Then(Take(ItemType.CrabGunQuest), Take(ItemType.FlaskOfOil), Say("PeterChain1_Quest3_Task5_SAY", Peter));
-        quest.Task(PeterChain1_Quest3_Task6).EndsWhen(Win(StartFacadeMinigameNode.Type.Dendroid, Peter)).Marked()
+        quest.Task(PeterChain1_Quest3_Task6).EndsWhen(Win(StartFacadeMinigameNode.Type.Dendroid, Peter)).Answers().Marked()
             .Then(Say("PeterChain1_Quest3_Task6_SAY", Peter));
     }
 }

@@ -15,8 +15,7 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
 
     private const float SmallestScale = 0.1f;
 
-    /// <summary>From here on it keeps its size on the screen.</summary>
-    private const float Near = 4;
+    private const float TopSlope = 0.42f;
 
     private WorldText _text = null!;
     private SceneObject? _target;
@@ -57,7 +56,8 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
         var (distance, band) = (Vector3.Distance(Object.Position, _target.Position), radius * (1 - FullyShowed));
         _text.Object.Rotation = Rotations.Looking(_target.Forward);
         var share = band > 0 ? Math.Clamp((radius - distance) / band, SmallestScale, 1) : 1;
-        _text.Object.LocalScale = new Vector3(share * MathF.Min(1, distance / Near));
+        _text.Object.LocalScale = new Vector3(share * Overhead.ScaleAt(distance));
+        _text.Object.Position = Overhead.Lowered(Object.Position, _target, TopSlope);
     }
 
     protected override void OnAttach()
