@@ -16,7 +16,7 @@ public sealed class HereKitty() : Errand(11, NpcType.Agatha, order: 13)
         quest.Task(Agatha_Quest1_Task1).Leaves(SetState(Switch, AgathaPlatformBaseView.CamerasActive)).Talk(Agatha);
         Find(quest.Task(Agatha_Quest1_Task2).Spawns(SpawnType.AgathaQuest1), ItemType.AgathaBlueprint)
             .Then(Say("Agatha_Quest1_Task2_PLAN"));
-        quest.Task(Agatha_Quest1_Task3).EndsWhen(!Activated(ControlBox)).Then(Say("Agatha_Quest1_Task3_SAY"))
+        quest.Task(Agatha_Quest1_Task3).EndsWhen(!Activated(ControlBox)).Then(Toast("Agatha_Quest1_Task3_DONE"))
             .Leaves(Do<AgathaCamerasControlBox>(ControlBox, box => box.Deactivate()), SetState(Switch, AgathaPlatformBaseView.AwaitingKey));
         quest.Task(Agatha_Quest1_Task4).Spawns(SpawnType.AgathaQuest1Key).EndsWhen(Has(ItemType.CardPurple)).OrNext().Reopens();
         quest.Task(Agatha_Quest1_Task5).EndsWhen(InState(Switch, AgathaPlatformBaseView.Unlocked))
