@@ -3,6 +3,7 @@ using System.Diagnostics;
 using Gloamvale.Game.Boot;
 using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Levels;
 
 namespace Gloamvale.Benchmarks.Frames;
 
@@ -17,11 +18,13 @@ internal sealed class Bench : IDisposable
 
     private readonly DirectoryInfo _data = Directory.CreateTempSubdirectory();
     private readonly MainThreadScope _scope;
+    private readonly ShaderWarmUp _shaders;
 
     public Bench()
     {
         RecordWarmUp.Begin();
         CodeWarmUp.Begin(typeof(SceneBanks).Assembly);
+        _shaders = new ShaderWarmUp(Window, Looks.All);
         Runtime = new Runtime(new RuntimeOptions
         {
             DataFolder = _data.FullName,
@@ -118,6 +121,7 @@ internal sealed class Bench : IDisposable
         Loop.Dispose();
         Runtime.Dispose();
         _scope.Dispose();
+        _shaders.Dispose();
         Window.Dispose();
         _data.Delete(recursive: true);
     }

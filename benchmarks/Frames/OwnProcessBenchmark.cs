@@ -16,6 +16,9 @@ public abstract class OwnProcessBenchmark : IBenchmark
 
     protected virtual IEnumerable<(string Name, string Value)> Switches => [];
 
+    /// <summary>On a machine that has never run the game, so that the driver keeps no compiled shader of it.</summary>
+    protected virtual bool IsFirstRun => false;
+
     public bool Run(string[] arguments)
     {
         if (Environment.GetEnvironmentVariable(IsInside) is not null)
@@ -25,8 +28,12 @@ public abstract class OwnProcessBenchmark : IBenchmark
         var start = new ProcessStartInfo("dotnet", [typeof(IBenchmark).Assembly.Location, Name, .. arguments]);
         foreach (var (name, value) in Switches.Append((IsInside, Name)).Append(("ALSOFT_DRIVERS", "null")))
             start.Environment[name] = value;
+        var newCache = Directory.CreateTempSubdirectory();
+        if (IsFirstRun)
+            start.Environment["MESA_SHADER_CACHE_DIR"] = newCache.FullName;
         using var program = Process.Start(start)!;
         program.WaitForExit();
+        newCache.Delete(recursive: true);
         return program.ExitCode == 0;
     }
 

@@ -28,7 +28,7 @@ public sealed class RoadBenchmark : OwnProcessBenchmark
 
     public override string Name => "road";
 
-    protected override IEnumerable<(string Name, string Value)> Switches => [("MESA_SHADER_CACHE_DISABLE", "true")];
+    protected override bool IsFirstRun => true;
 
     protected override bool Measure(string[] arguments)
     {

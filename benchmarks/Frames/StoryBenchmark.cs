@@ -4,26 +4,30 @@ using Gloamvale.Scripting.Solving;
 namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
-/// The longest frames of the whole story, with all its films, mini-games and chases. Only every 15th step is drawn, and counts as
-/// the longest of them with the picture. The test player's own thinking is left out.
+/// The longest frames of the whole story, with all its films, mini-games and chases. Only every 15th step is drawn, and every long one
+/// with its successor. A picture counts with the longest step since the last one. The test player's own thinking is left out.
 /// </summary>
 public sealed class StoryBenchmark : OwnProcessBenchmark
 {
     private const int StepsForAPicture = 15;
+    private const double LongStep = 20;
 
     public override string Name => "story";
 
     protected override bool Measure(string[] arguments)
     {
         using var bench = new Bench();
-        var (runtime, frames, steps, longestStep) = (bench.Runtime, new LongFrames(), 0, 0.0);
+        var (runtime, frames, steps, longestStep, wasLong) = (bench.Runtime, new LongFrames(), 0, 0.0, false);
         runtime.Scenes.Load(Scenes.StartScene);
         foreach (var _ in runtime.Script(File.ReadAllText(Path.Combine(ContentFolder.Find()!, "../tests/plays/story.play"))))
         {
-            longestStep = Math.Max(longestStep, Bench.Milliseconds(() => runtime.Step(Clock.FixedStep)));
+            var step = Bench.Milliseconds(() => runtime.Step(Clock.FixedStep));
+            longestStep = Math.Max(longestStep, step);
 
-            // Loading goes on between pictures, so all of those are drawn.
-            if (++steps % StepsForAPicture != 0 && !runtime.IsCovered)
+            // What is new on the screen after a long step is drawn in the next picture. Loading goes on between pictures, so all are drawn.
+            var (isLong, isNext) = (step > LongStep, wasLong);
+            wasLong = isLong;
+            if (++steps % StepsForAPicture != 0 && !isLong && !isNext && !runtime.IsCovered)
                 continue;
 
             var milliseconds = longestStep + Bench.Milliseconds(bench.Draw);

@@ -3,6 +3,7 @@ using Gloamvale.Game.Boot;
 using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Levels;
 using Gloamvale.Game.Ui.Skin;
 using Gloamvale.Scripting;
 
@@ -58,6 +59,7 @@ internal static class Program
         window?.SetIcon(Icons.Apple);
         if (window is not null)
             CodeWarmUp.Begin(typeof(Scenes).Assembly);
+        using var shaders = window is null ? null : new ShaderWarmUp(window, Looks.All);
         using var runtime = new Runtime(new RuntimeOptions
         {
             DataFolder = line.DataFolder,

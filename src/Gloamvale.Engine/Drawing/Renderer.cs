@@ -1,3 +1,4 @@
+using System.Collections;
 using Gloamvale.Engine.Drawing.Gpu;
 using Silk.NET.OpenGL;
 
@@ -23,7 +24,7 @@ public sealed class Renderer : IDisposable
     public Renderer(GL gl, DrawingWorld world)
     {
         (_gl, _world) = (gl, world);
-        if (SoftwareDrivers.Any(gl.GetStringS(StringName.Renderer).Contains))
+        if (IsSoftware(gl))
             world.Quality = DrawQuality.ForSoftware(Environment.ProcessorCount);
         _store = new GpuStore(gl, world);
         _painter = new BatchPainter(gl, _store);
@@ -34,9 +35,25 @@ public sealed class Renderer : IDisposable
         _preparation = new Preparation(world, _store, _cameras, _shadows, _screen);
     }
 
+    public static bool IsSoftware(GL gl) => SoftwareDrivers.Any(gl.GetStringS(StringName.Renderer).Contains);
+
+    /// <summary>For a renderer that shows nothing: has the driver compile all that pictures of these looks need, a little in each step.</summary>
+    public IEnumerable Rehearse(Material[] looks)
+    {
+        ResetState();
+        foreach (var step in _preparation.Rehearse(looks))
+        {
+            yield return step;
+            ResetState();
+        }
+    }
+
     /// <summary>Leaves the picture in the window's framebuffer, and that bound.</summary>
-    /// <param name="spent">Seconds that this frame has taken: after a long step, less is readied for the next scene.</param>
-    public void Draw(int width, int height, double spent = 0)
+    /// <param name="spent">
+    /// Seconds that this frame has taken: after a long step, less is readied for the next scene. Where they are given, software drawing
+    /// may show the world as it was.
+    /// </param>
+    public void Draw(int width, int height, double? spent = null)
     {
         _world.ScreenSize = new Vector2(width, height);
         _painter.Counts = default;
@@ -97,6 +114,7 @@ public sealed class Renderer : IDisposable
         _gl.Disable(EnableCap.ScissorTest);
         _gl.Disable(EnableCap.StencilTest);
         _gl.Disable(EnableCap.FramebufferSrgb);
+        _gl.Disable(EnableCap.Dither);
         _gl.ColorMask(true, true, true, true);
         _gl.FrontFace(FrontFaceDirection.CW);
         _gl.BlendEquation(GLEnum.FuncAdd);
@@ -110,18 +128,21 @@ public sealed class Renderer : IDisposable
         _gl.ActiveTexture(TextureUnit.Texture0);
     }
 
-    private void DrawWorld(int width, int height, double spent)
+    private void DrawWorld(int width, int height, double? spent)
     {
         _store.Sweep();
         foreach (var drawable in _world.Drawables)
             drawable.Refresh(_world.Rooms);
         SortCameras();
-        Prepare(spent);
+        Prepare(spent ?? 0);
 
         var screenCamera = _world.ScreenCamera;
         if ((screenCamera ?? _inOrder.FirstOrDefault()) is { Atmosphere: null } sunlit)
         {
-            _shadows.DrawStill();
+            // A sun that moves or a still thing that goes is enough for one frame.
+            if (_shadows.DrawStill() && spent is not null && Repeat(width, height))
+                return;
+
             _shadows.DrawMoving(sunlit);
         }
 

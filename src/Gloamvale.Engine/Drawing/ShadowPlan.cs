@@ -9,7 +9,8 @@ namespace Gloamvale.Engine.Drawing;
 /// </summary>
 internal sealed class ShadowPlan(DrawingWorld world)
 {
-    private const int LargestSide = 4096;
+    // No power of two, as other sides are: software drawing has other code for those, and would compile every lit shader again.
+    private const int LargestSide = 4095;
     private const float FinestTexel = 0.02f;
 
     // A shadow is soft and has only an outline, so its caster may be coarser than he is seen.

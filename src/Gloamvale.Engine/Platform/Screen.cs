@@ -62,7 +62,9 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
             LetGoOfLastScene();
         else if (_scene == runtime.Scenes.Active && runtime.Drawing.Cameras.Count == 0)
             _memory.CollectIfPiledUp();
-        (_isLastSceneKept, _scene) = (_scene != runtime.Scenes.Active, runtime.Scenes.Active);
+
+        // A run begins with an empty scene that has no name, and leaves nothing to collect.
+        (_isLastSceneKept, _scene) = (_scene is { Name: not "" } last && last != runtime.Scenes.Active, runtime.Scenes.Active);
 
         var spent = runtime.Clock.SpentInFrame;
         var isTimed = runtime.Drawing.WantsTiming && _timer.TryBegin();
@@ -71,7 +73,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
         _wasStepLong = spent > LongStep;
 
         // If the driver refuses a shader, the player must still see the message and the way out.
-        runtime.Log.Guard((Renderer: _renderer, Size: window.ScreenSize, IsBusy: isBusy, Spent: spent), static it =>
+        runtime.Log.Guard((Renderer: _renderer, Size: window.ScreenSize, IsBusy: isBusy, Spent: isWhole ? (double?)null : spent), static it =>
         {
             var (width, height) = ((int)it.Size.X, (int)it.Size.Y);
             if (!it.IsBusy || !it.Renderer.Repeat(width, height))

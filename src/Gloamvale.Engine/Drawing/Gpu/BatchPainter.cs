@@ -5,7 +5,7 @@ namespace Gloamvale.Engine.Drawing.Gpu;
 /// <summary>Turns batches into GL calls, and leaves out those that would change nothing.</summary>
 internal sealed unsafe class BatchPainter(GL gl, GpuStore store) : IDisposable
 {
-    private readonly uint _instances = gl.GenBuffer();
+    private readonly VertexPointers _pointers = new(gl);
     private readonly uint _noVertices = gl.GenVertexArray();
     private ShaderProgram? _program;
     private uint _texture;
@@ -22,8 +22,7 @@ internal sealed unsafe class BatchPainter(GL gl, GpuStore store) : IDisposable
             if (batch.Material.Picture is { } picture)
                 store.TextureOf(picture);
         }
-        gl.BindBuffer(GLEnum.ArrayBuffer, _instances);
-        gl.BufferData(GLEnum.ArrayBuffer, instances, GLEnum.StreamDraw);
+        _pointers.Upload(instances);
         ForgetState();
     }
 
@@ -37,7 +36,7 @@ internal sealed unsafe class BatchPainter(GL gl, GpuStore store) : IDisposable
             : batch.IsMirrored != (material.Shading == Shading.Outline) ? GLEnum.Front
             : GLEnum.Back;
         Use(program, material, new State(material.IsTransparent, material.IgnoresDepth, hidden));
-        batch.Mesh.Buffers!.Bind(gl, batch.FirstInstance);
+        _pointers.Aim(batch.Mesh.Buffers!, batch.FirstInstance);
         if (batch.Pieces is { } pieces)
             DrawStretches(pieces);
         else
@@ -58,7 +57,7 @@ internal sealed unsafe class BatchPainter(GL gl, GpuStore store) : IDisposable
 
     public void Dispose()
     {
-        gl.DeleteBuffer(_instances);
+        _pointers.Dispose();
         gl.DeleteVertexArray(_noVertices);
     }
 

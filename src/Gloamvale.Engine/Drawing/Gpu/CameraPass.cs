@@ -50,10 +50,11 @@ internal sealed class CameraPass(GL gl, DrawingWorld world, GpuStore store, Batc
         painter.Paint(batch, store.ProgramOf(ShaderVariant.For(material, mesh, hasUnbakedLamps, world.Quality.IsFine)));
     }
 
-    /// <summary>With a tint that changes no pixel.</summary>
-    public void RehearseTint(uint framebuffer)
+    /// <summary>The sky, and a tint that changes no pixel.</summary>
+    public void RehearseFills(uint framebuffer)
     {
         gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
+        _sky.Paint(painter);
         _tint.Color = Color.Clear;
         _tint.Set("_Vignette", Color.Clear);
         painter.Fill(_tintProgram, _tint);

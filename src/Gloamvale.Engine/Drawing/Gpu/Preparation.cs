@@ -43,6 +43,34 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
         return true;
     }
 
+    /// <summary>Without a world: all that pictures of these looks need, under every light.</summary>
+    public IEnumerable Rehearse(Material[] looks)
+    {
+        // Its size is no power of two, for which software drawing has other code.
+        const int side = 24;
+        var baked = new Mesh(world.Quad.Vertices, world.Quad.Indices) { HasBakedLight = true };
+        shadows.DrawStill();
+        shadows.CopyStill();
+        foreach (var look in looks)
+            shadows.Rehearse(look, baked);
+        yield return null;
+
+        var (framebuffer, _, _) = screen.Begin(side, side, null);
+        cameras.RehearseFills(framebuffer);
+        screen.End(side, side);
+        yield return null;
+
+        foreach (var (mesh, hasUnbakedLamps) in new[] { (baked, false), (world.Quad, false), (baked, true) })
+        {
+            foreach (var look in looks)
+            {
+                shadows.Bind();
+                cameras.Rehearse(look, mesh, framebuffer, hasUnbakedLamps);
+                yield return null;
+            }
+        }
+    }
+
     // By index, since things come and go between two steps. One that is passed over is only slower at its first sight.
     private IEnumerator Steps()
     {
@@ -53,6 +81,8 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
         }
 
         shadows.DrawStill();
+        yield return null;
+        shadows.CopyStill();
         yield return null;
 
         // The plain look is that of people and things, which mostly come later.
@@ -72,7 +102,7 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
         }
 
         if (world.LooksToCome.Count > 0)
-            cameras.RehearseTint(screen.Begin((int)world.ScreenSize.X, (int)world.ScreenSize.Y, null).Framebuffer);
+            cameras.RehearseFills(screen.Begin((int)world.ScreenSize.X, (int)world.ScreenSize.Y, null).Framebuffer);
     }
 
     private void Upload(Drawable drawable)

@@ -16,6 +16,7 @@ internal sealed unsafe class ShadowPass : IDisposable
     private readonly List<Instance> _patches = [];
     private readonly (uint Texture, uint Framebuffer) _still;
     private readonly (uint Texture, uint Framebuffer) _live;
+    private bool _isCopyDue;
 
     public ShadowPass(GL gl, DrawingWorld world, GpuStore store, BatchPainter painter, FrameUniforms frame)
     {
@@ -29,19 +30,36 @@ internal sealed unsafe class ShadowPass : IDisposable
 
     public ShadowPlan Plan { get; }
 
-    /// <summary>Does nothing while the picture of the still things holds.</summary>
-    public void DrawStill()
+    /// <summary>False when it did nothing, since the picture of the still things holds.</summary>
+    public bool DrawStill()
     {
         if (!Plan.GatherStill())
-            return;
+            return false;
 
         Resize(_still.Texture, Plan.Width, Plan.Height);
-        Resize(_live.Texture, Plan.Width, Plan.Height);
         _gl.BindFramebuffer(GLEnum.Framebuffer, _still.Framebuffer);
         _gl.DepthMask(true);
         _gl.Clear(ClearBufferMask.DepthBufferBit);
-        DrawList(_still.Framebuffer);
+        Draw(Plan.List.Batches, Plan.List.Instances, _still.Framebuffer);
+        return _isCopyDue = true;
+    }
+
+    /// <summary>Moving things are stamped onto a copy. With a new picture of the still ones it takes so long that each may have its own frame.</summary>
+    public void CopyStill()
+    {
+        if (!_isCopyDue)
+            return;
+
+        _isCopyDue = false;
+        Resize(_live.Texture, Plan.Width, Plan.Height);
         Restore([ViewRect.Whole]);
+    }
+
+    /// <summary>Has the driver finish the programs for such a thing's shadow. It covers no texel.</summary>
+    public void Rehearse(Material material, Mesh mesh)
+    {
+        Draw([new Batch(mesh, mesh.Parts[0], material, false) { Instances = 1 }], [default], _live.Framebuffer);
+        Restore([default]);
     }
 
     /// <summary>For a scene with nothing in it: otherwise the next level's pictures would be made beside the last one's.</summary>
@@ -54,12 +72,13 @@ internal sealed unsafe class ShadowPass : IDisposable
 
     public void DrawMoving(Camera camera)
     {
+        CopyStill();
         Plan.GatherMoving(camera);
         _patches.EnsureCapacity(Plan.Stale.Capacity);
         if (Plan.Stale.Count > 0)
             Restore(CollectionsMarshal.AsSpan(Plan.Stale));
         if (!Plan.List.Batches.IsEmpty)
-            DrawList(_live.Framebuffer);
+            Draw(Plan.List.Batches, Plan.List.Instances, _live.Framebuffer);
     }
 
     public void Bind() => Bind(_live.Texture);
@@ -97,7 +116,7 @@ internal sealed unsafe class ShadowPass : IDisposable
         _gl.ActiveTexture(TextureUnit.Texture0);
     }
 
-    private void DrawList(uint framebuffer)
+    private void Draw(ReadOnlySpan<Batch> batches, ReadOnlySpan<Instance> instances, uint framebuffer)
     {
         Aim(framebuffer, Plan.WorldToShadow);
         // The outermost texels stay empty: they are what everything beyond the picture reads.
@@ -107,8 +126,8 @@ internal sealed unsafe class ShadowPass : IDisposable
 
         // What stands between the sun and the covered area is flattened onto its near side, and still casts its shadow.
         _gl.Enable(EnableCap.DepthClamp);
-        _painter.Upload(Plan.List.Batches, Plan.List.Instances);
-        foreach (ref readonly var batch in Plan.List.Batches)
+        _painter.Upload(batches, instances);
+        foreach (ref readonly var batch in batches)
             _painter.Paint(batch, _store.ProgramOf(ShaderVariant.ForDepth(batch.Material)), isForShadows: true);
         _gl.Disable(EnableCap.DepthClamp);
         _gl.Disable(EnableCap.PolygonOffsetFill);

@@ -16,7 +16,7 @@ public sealed class InterfacePainter : IDisposable
     private readonly GRContext _context;
     private readonly Brush _brush;
     private readonly Dictionary<WorldCanvas, Sheet> _inWorld = [];
-    private readonly Queue<(Matrix3x2 Pose, Action<Brush> Paint)> _unrehearsed = new(PaintRehearsal.Strokes());
+    private readonly PaintRehearsal _rehearsal;
     private SKSurface? _window;
     private Sheet? _sheet;
 
@@ -26,6 +26,7 @@ public sealed class InterfacePainter : IDisposable
         _gl = ConnectToGl() ?? throw new NoGraphicsException(UnfitDriver);
         _context = GRContext.CreateGl(_gl) ?? throw new NoGraphicsException(UnfitDriver);
         _brush = new Brush(_context);
+        _rehearsal = new PaintRehearsal(_context, _brush);
     }
 
     /// <summary>A new window's artwork is being drawn, and shown when all of it is ready.</summary>
@@ -59,23 +60,15 @@ public sealed class InterfacePainter : IDisposable
     /// </summary>
     public bool Rehearse(TimeSpan time)
     {
-        if (_unrehearsed.Count == 0)
+        if (_rehearsal.IsOver)
             return true;
 
         var began = Stopwatch.GetTimestamp();
         _context.ResetContext();
-        using var surface = NewSurface(30, 30);
-        surface.Canvas.Clear();
         do
-        {
-            var (pose, paint) = _unrehearsed.Dequeue();
-            surface.Canvas.Save();
-            paint(_brush.On(surface.Canvas, pose));
-            surface.Canvas.Restore();
-            surface.Flush();
-        }
-        while (_unrehearsed.Count > 0 && Stopwatch.GetElapsedTime(began) < time);
-        return _unrehearsed.Count == 0;
+            _rehearsal.PaintNext();
+        while (!_rehearsal.IsOver && Stopwatch.GetElapsedTime(began) < time);
+        return _rehearsal.IsOver;
     }
 
     /// <summary>Frees the textures of what is not being painted; Skia would keep hundreds of megabytes of them.</summary>
@@ -101,7 +94,7 @@ public sealed class InterfacePainter : IDisposable
     private static TimeSpan TimeLeft(double spent) => TimeSpan.FromSeconds(Math.Max(TimeForArtwork - spent, TimeForArtwork / 4));
 
     /// <summary>Skia finds no context by itself under Wayland. Given a loader it crashes in EGL's own functions, so it gets none.</summary>
-    private static GRGlInterface? ConnectToGl() => GRGlInterface.Create()
+    internal static GRGlInterface? ConnectToGl() => GRGlInterface.Create()
         ?? GRGlInterface.CreateOpenGl(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : GameWindow.FindGlFunction(name));
 
     /// <summary>Straight into the textures that the world is drawn with, so they are seen in the next picture.</summary>

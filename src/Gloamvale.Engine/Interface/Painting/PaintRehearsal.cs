@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Gloamvale.Engine.Interface.Painting;
 
 /// <summary>Every kind of stroke that needs a shader of its own, for which the first window to use it would wait.</summary>
-internal static class PaintRehearsal
+internal sealed class PaintRehearsal(GRContext context, Brush brush)
 {
     private static readonly Matrix3x2 Scaled = Matrix3x2.CreateScale(0.9f);
     private static readonly Matrix3x2 Turned = Matrix3x2.CreateRotation(0.1f);
@@ -11,7 +11,21 @@ internal static class PaintRehearsal
     // Software drawing has other code for a side that is a power of two.
     private static readonly Vector2[] Sizes = [new(12, 12), new(16, 16), new(12, 16), new(16, 12)];
 
-    public static IEnumerable<(Matrix3x2 Pose, Action<Brush> Paint)> Strokes()
+    private readonly Queue<(Matrix3x2 Pose, Action<Brush> Paint)> _strokes = new(Strokes());
+
+    public bool IsOver => _strokes.Count == 0;
+
+    /// <summary>Paints one where nobody sees it.</summary>
+    public void PaintNext()
+    {
+        var (pose, paint) = _strokes.Dequeue();
+        using var surface = SKSurface.Create(context, false, new SKImageInfo(30, 30, SKColorType.Rgba8888));
+        surface.Canvas.Clear();
+        paint(brush.On(surface.Canvas, pose));
+        surface.Flush();
+    }
+
+    private static IEnumerable<(Matrix3x2 Pose, Action<Brush> Paint)> Strokes()
     {
         // As buttons are at rest, and whatever fades.
         foreach (var color in new[] { Color.White, new Color(0.9f, 0.9f, 0.9f) })

@@ -1,0 +1,72 @@
+using Silk.NET.OpenGL;
+
+namespace Gloamvale.Engine.Drawing.Gpu;
+
+/// <summary>
+/// Shows the vertex shader the vertices of a mesh, and one instance for each copy of it. All meshes share one vertex array: Mesa compiles
+/// every vertex shader a second time for arrays whose pointers have moved more than a few times.
+/// </summary>
+internal sealed unsafe class VertexPointers : IDisposable
+{
+    private static readonly Field[] VertexFields =
+        [new(3), new(3), new(2), new(4, VertexAttribPointerType.UnsignedByte, 1), new(4, VertexAttribPointerType.UnsignedShort, 2)];
+
+    private static readonly Field[] InstanceFields = [new(4), new(4), new(4), new(4), new(1)];
+
+    private readonly GL _gl;
+    private readonly uint _array;
+    private readonly uint _instances;
+    private MeshBuffers? _mesh;
+    private int _firstInstance;
+
+    public VertexPointers(GL gl)
+    {
+        (_gl, _array, _instances) = (gl, gl.GenVertexArray(), gl.GenBuffer());
+        gl.BindVertexArray(_array);
+        for (uint field = 0; field < VertexFields.Length + InstanceFields.Length; field++)
+        {
+            gl.EnableVertexAttribArray(field);
+            gl.VertexAttribDivisor(field, field < VertexFields.Length ? 0u : 1u);
+        }
+    }
+
+    public void Upload(ReadOnlySpan<Instance> instances)
+    {
+        _gl.BindBuffer(GLEnum.ArrayBuffer, _instances);
+        _gl.BufferData(GLEnum.ArrayBuffer, instances, GLEnum.StreamDraw);
+        _mesh = null;
+    }
+
+    /// <summary>GL 3.3 cannot start a call at a later instance, so the pointers move.</summary>
+    public void Aim(MeshBuffers mesh, int firstInstance)
+    {
+        _gl.BindVertexArray(_array);
+        if (_mesh == mesh && _firstInstance == firstInstance)
+            return;
+        if (_mesh != mesh)
+        {
+            _gl.BindBuffer(GLEnum.ElementArrayBuffer, mesh.Indices);
+            PointAt(mesh.Vertices, 0, VertexFields, sizeof(Vertex), 0);
+        }
+        PointAt(_instances, (uint)VertexFields.Length, InstanceFields, sizeof(Instance), firstInstance * sizeof(Instance));
+        (_mesh, _firstInstance) = (mesh, firstInstance);
+    }
+
+    public void Dispose()
+    {
+        _gl.DeleteBuffer(_instances);
+        _gl.DeleteVertexArray(_array);
+    }
+
+    private void PointAt(uint buffer, uint location, Field[] fields, int stride, int offset)
+    {
+        _gl.BindBuffer(GLEnum.ArrayBuffer, buffer);
+        foreach (var (count, type, bytes) in fields)
+        {
+            _gl.VertexAttribPointer(location++, count, type, normalized: bytes < sizeof(float), (uint)stride, (void*)offset);
+            offset += count * bytes;
+        }
+    }
+
+    private readonly record struct Field(int Count, VertexAttribPointerType Type = VertexAttribPointerType.Float, int Bytes = 4);
+}
