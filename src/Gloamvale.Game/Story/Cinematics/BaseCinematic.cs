@@ -104,7 +104,7 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
     protected virtual void EnableSkipButton() => ShowLater(screen.SkipButton, SkipDelay);
 
     /// <summary>On game time, so a film that pauses the game shows no button.</summary>
-    protected void ShowLater(Button button, float seconds) => Routines.Start(ShowAfter(button, seconds));
+    protected void ShowLater(HeldButton button, float seconds) => Routines.Start(ShowAfter(button, seconds));
 
     protected override void OnWake()
     {
@@ -113,7 +113,7 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
         timeline.Stopped += OnStopTimeLine;
         screen.Cover.HalfFade += OnCovered;
         screen.Cover.FinishFade += OnUncovered;
-        screen.SkipButton.Clicked += Close;
+        screen.SkipButton.Completed += Close;
     }
 
     protected override void OnDestroy()
@@ -123,7 +123,7 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
         Undo(_holdUndo);
     }
 
-    private IEnumerator<Wait> ShowAfter(Button button, float seconds)
+    private IEnumerator<Wait> ShowAfter(HeldButton button, float seconds)
     {
         yield return Wait.Seconds(seconds);
         button.Shown = IsPlaying;
@@ -322,7 +322,7 @@ public sealed class TutorialCinematic(Timeline timeline, SceneObject wrap, Cinem
     protected override void OnWake()
     {
         base.OnWake();
-        Screen.SkipTutorialButton.Clicked += () =>
+        Screen.SkipTutorialButton.Completed += () =>
         {
             Screen.HideButtons();
             Log.Raise(TutorialEnd);

@@ -22,9 +22,9 @@ public sealed class CinematicScreen
 
     public Label Subtitle { get; }
 
-    public Button SkipButton { get; }
+    public HeldButton SkipButton { get; }
 
-    public Button SkipTutorialButton { get; }
+    public HeldButton SkipTutorialButton { get; }
 
     public Clipping Cover { get; }
 
@@ -43,11 +43,12 @@ public sealed class CinematicScreen
         Cover.Object.GetInParents<Canvas>()!.Order = _canvas.Order;
     }
 
-    private static Button AddButton(Element row, string name, string term, params Key[] keys)
+    private static HeldButton AddButton(Element row, string name, string term, params Key[] keys)
     {
         var button = row.AddControl<Button>(name, SkinArt.HudPlate).LaidOut(new Row()).Padded(new Insets(24, 12)).Hidden();
+        var filling = button.AddImage("Filling", SkinArt.Bar, SkinColors.Amber with { A = 0.55f }).Filling(4);
         button.AddNote(term);
         button.Keys = keys;
-        return button;
+        return button.Object.Add(new HeldButton(button, filling));
     }
 }

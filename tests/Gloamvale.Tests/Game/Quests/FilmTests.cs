@@ -28,7 +28,13 @@ public sealed class FilmTests
         Assert.Equal($"{(pauses ? "pause " : "")}music sounds prompts safety player hud door ghost borders", Held(stage));
 
         if (ending == "is skipped")
+        {
             stage.Test.Press(Key.Space);
+            stage.Test.Run(0.9f);
+            Assert.NotEmpty(Held(stage));
+            stage.Game.Runtime.Input.FeedKey(Key.Space, isDown: true);
+            stage.Test.Run(0.8f);
+        }
         else if (ending == "is destroyed")
             stage.Game.Runtime.Scenes.Active.GetAll<BaseCinematic>()[0].Object.Destroy();
         else if (ending == "loses its scene")
@@ -59,7 +65,7 @@ public sealed class FilmTests
         stage.Game.Get<GlobalDataHolder>().Data.isTutorialActive = true;
         stage.Test.Run(3.5f);
 
-        stage.Test.Press(Key.T);
+        stage.Game.Runtime.Input.FeedKey(Key.T, isDown: true);
         stage.Test.Until(() => stage.Game.Runtime.Scenes.Active.Name == Scenes.LoadingScene);
 
         Assert.False(stage.Game.Get<GlobalDataHolder>().Data.isTutorialActive);
