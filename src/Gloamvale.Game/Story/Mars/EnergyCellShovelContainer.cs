@@ -1,7 +1,11 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Story.Markers;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Mars;
@@ -9,9 +13,12 @@ namespace Gloamvale.Game.Story.Mars;
 /// <summary>A molehill, with a cell among its children. It is gone when that is.</summary>
 public sealed class EnergyCellShovelContainer(Picture hintSprite) : UsableObject
 {
+    private const string Earth = "DugEarth";
+
     [Inject] private readonly HintModel _hints = null!;
     [Inject] private readonly PlayerInteractSystem _hands = null!;
     [Inject] private readonly EnergyCellSpawner _spawner = null!;
+    [Inject] private readonly ViewPool _pool = null!;
 
     private EnergyCellView? _energyCell;
 
@@ -25,6 +32,8 @@ public sealed class EnergyCellShovelContainer(Picture hintSprite) : UsableObject
         if (cell.IsAvailable || _hands.ItemInHands?.Get<Shovel>() is not null)
         {
             AudioSystem.PlaySound("event:/Level3/DigEnergyCell");
+            _hands.PlayerController.Animation.OnAttack(UseGesture.Chop);
+            _pool.PopAsync<View>(Earth, Object.Position, Object.Rotation).Forget(Log);
             cell.SetAvailabilityToTakeItem(true);
             _hints.HideHint(Object);
             Object.IsActive = false;
@@ -36,6 +45,15 @@ public sealed class EnergyCellShovelContainer(Picture hintSprite) : UsableObject
         }
         InvokeInteractEvent();
         cell.Interact();
+    }
+
+    [Template(Earth)]
+    private static void BuildEarth(SceneObject root)
+    {
+        var (clods, dust) = (Sprays.Bits with { Burst = 30, Speed = (2, 5), Size = (0.1f, 0.26f) }, Sprays.Cloud with { Burst = 10 });
+        root.Add<ViewParticle>();
+        root.Add(new ParticleEmitter(clods.Colored(0x9C4B34), Spots.Puffs()));
+        root.Add(new ParticleEmitter(dust.Colored(0xE0A488), Spots.Puffs()));
     }
 
     protected override void OnStart() => FindCell().Forget(Log);

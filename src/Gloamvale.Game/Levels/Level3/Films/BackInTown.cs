@@ -12,6 +12,8 @@ internal sealed record Crew(Actor Ship, Actor Mary, Actor Sleuth, Actor Neighbor
 /// <summary>The last film's night and morning in the valley.</summary>
 internal sealed class BackInTown
 {
+    private const float HisHouse = 16;
+
     private readonly Film _film;
     private readonly Crew _crew;
     private readonly Actor _town;
@@ -35,20 +37,21 @@ internal sealed class BackInTown
         var perch = _valley.TowerLamp + Vector3.UnitY * 1.1f;
 
         _film.Shot(4).From(At(-14, 17, -34), At(-7, 19, -16)).LookingAt(perch + Vector3.UnitY * 12, perch + Vector3.UnitY * 3)
-            .Show(_town).Show(cabin).Aboard(cabin, ship, "Pt_Seat2").Do(() => Switch(0)).Fade(Color.Clear)
+            .Show(_town).Show(cabin).Aboard(cabin, ship, "Pt_Seat2").Do(FeedHisHouseAlone).Fade(Color.Clear)
             .Sound("event:/Level3/Film/TownHum")
-            .Put(ship, perch + new Vector3(-5, 15, 0), facing: At(-12, 0, -34)).Move(ship, perch, 3.6f, Ease.OutQuad);
+            .Put(ship, perch + new Vector3(-5, 15, 0), facing: At(-12, 0, -34)).Move(ship, perch, 3.6f, Ease.OutQuad)
+            .At(0.6f).Say("MARS_HOME_DARK");
 
-        _film.Shot(3).From(At(-0.8f, 1.5f, -21.6f), At(-0.4f, 1.5f, -21.4f)).LookingAt(At(3.6f, 1.3f, -18.8f))
+        _film.Shot(3).From(At(-0.8f, 1.5f, -21.6f), At(-0.4f, 1.5f, -21.4f)).LookingAt(At(3.6f, 1.3f, -18.8f)).Say("MARS_HOME_POWER")
             .Do(() => Alight(neighbor, mary, sleuth)).Put(neighbor, At(3.6f, 0, -19), facing: plug).Play(neighbor, "heave")
             .Put(mary, At(6.2f, 0, -18.9f), facing: At(2, 0, -20)).Play(mary, "idle")
             .Put(sleuth, At(6.4f, 0, -19.9f), facing: At(2, 0, -20)).Play(sleuth, "idle")
-            .At(2).Sound("event:/Level3/Film/Unplug").Shake().Flash(Color.Hex(0xC8D8FF, 0.7f), 0.3f)
+            .At(2).Sound("event:/Level3/Film/Unplug").Do(() => Switch(0)).Hide(_redLamp).Shake().Flash(Color.Hex(0xC8D8FF, 0.7f), 0.3f)
             .Move(plug, At(3.6f, 0.6f, -19), 0.35f, Ease.OutQuad).Move(neighbor, At(3.6f, 0, -20.8f), 0.35f, Ease.OutQuad)
             .At(2.2f).Play(mary, "happy").Play(sleuth, "happy");
 
         _film.Shot(5).From(At(-8, 13, -38), At(-22, 36, -72)).LookingAt(At(2, 10, 8)).Hide(lantern)
-            .Over(Switch, 4, Ease.Linear)
+            .At(0.5f).Sound("event:/Level3/ChargeStation").Over(Switch, 3.6f, Ease.Linear)
             .At(4.6f).Fade(Color.Hex(0xFFF0D8), 0.4f)
             .At(4.98f).Hide(cabin).Hide(plug).Hide(socket);
     }
@@ -76,7 +79,7 @@ internal sealed class BackInTown
             .Put(neighbor, At(-6.1f, 0, -16.6f), facing: street).Play(neighbor, "waving")
             .Put(mary, At(-7.4f, 0, -17.3f), facing: street).Play(mary, "waving")
             .Put(sleuth, At(-4.6f, 0, -17.3f), facing: street).Play(sleuth, "waving")
-            .At(2.6f).Hide(_redLamp).Show(greenLamp);
+            .At(2.6f).Show(greenLamp);
     }
 
     private Actor TowerLamp(Color color, float size)
@@ -93,9 +96,16 @@ internal sealed class BackInTown
         earth.Add(new MeshRenderer(Shapes.Sphere(1), new Material(Color.Hex(0x6A4630))));
     }
 
+    private void FeedHisHouseAlone()
+    {
+        Switch(0);
+        _valley.Light(0, HisHouse);
+    }
+
+    /// <summary>From 0, where all is dark, to 1: from the edge of the town to his house, which comes last now.</summary>
     private void Switch(float share)
     {
-        _valley.Light(share);
+        _valley.Light(TownRadius * (1 - share));
         _film.Camera.Atmosphere = MarsSkies.ValleyNight with { BakedLight = 2.2f * share };
     }
 

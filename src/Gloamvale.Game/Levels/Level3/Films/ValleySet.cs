@@ -2,13 +2,13 @@ using Gloamvale.Game.Levels.Level1;
 
 namespace Gloamvale.Game.Levels.Level3.Films;
 
-/// <summary>The outside of the first level, as scenery. Its windows can be switched off, and on again street by street.</summary>
+/// <summary>The outside of the first level, as scenery. Its windows can be switched off and on, street by street.</summary>
 internal sealed class ValleySet
 {
     /// <summary>Further from the garden than a camera sees.</summary>
     public static readonly Vector3 Origin = new(0, 0, -1200);
 
-    private const float TownRadius = 70;
+    public const float TownRadius = 70;
 
     private readonly List<(Material Windows, float Distance)> _lights = [];
 
@@ -29,11 +29,11 @@ internal sealed class ValleySet
 
     public static Vector3 At(float x, float y, float z) => Origin + new Vector3(x, y, z);
 
-    /// <summary>From 0, where all are dark, outwards from the neighbour's house.</summary>
-    public void Light(float share)
+    /// <summary>Only those burn that are so far from the neighbour's house. All else counts as the edge of the town.</summary>
+    public void Light(float from, float to = TownRadius)
     {
         foreach (var (windows, distance) in _lights)
-            windows.Set("_Brightness", share * TownRadius > Math.Min(distance, TownRadius - 1) ? 1 : 0.09f);
+            windows.Set("_Brightness", Math.Min(distance, TownRadius - 1) is var place && place >= from && place < to ? 1 : 0.09f);
     }
 
     private static bool IsOutside(ModelNode node) => node.Mesh is not null && !node.Extras.Has("layer")
