@@ -1,6 +1,8 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels;
 using Gloamvale.Game.Levels.Level1;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Story.Mars;
 
 namespace Gloamvale.Game.Boot.Menu;
 
@@ -14,16 +16,18 @@ public sealed class MainMenuScene : SceneDefinition
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
         var faces = runtime.Content.Keys<Picture>("Pictures/Faces/").Select(key => runtime.Content.GetAsync<Picture>(key));
-        return Task.WhenAll([PreloadAsync(runtime.Content), .. faces]);
+        var guests = runtime.Project.Resolve<QuestStatusHolder>().IsStoryOver ? MenuBackdrop.AfterTheStory : [];
+        return Task.WhenAll([PreloadAsync(runtime.Content), LevelModel.PreloadAsync(runtime.Content, guests), .. faces]);
     }
 
     public override void Build(Scene scene)
     {
-        scene.Runtime.Drawing.Atmosphere = Dusk.Atmosphere;
+        var isStoryOver = scene.Container.Resolve<QuestStatusHolder>().IsStoryOver;
+        scene.Runtime.Drawing.Atmosphere = isStoryOver ? MarsSkies.ValleyMorning : Dusk.Atmosphere;
 
         // The menu is where a broken level leads, so it makes do with what there is.
         var models = Level1Scene.Models.Select(key => scene.Runtime.Content.Require<Model>(key)).Where(model => !model.IsStandIn);
-        MenuBackdrop.AddTo(scene, new LevelModel(scene.Add("Level"), models));
+        MenuBackdrop.AddTo(scene, new LevelModel(scene.Add("Level"), models), isStoryOver);
         scene.Container.Install(new MainMenuInstaller());
     }
 }

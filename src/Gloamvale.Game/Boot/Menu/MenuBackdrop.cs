@@ -4,11 +4,16 @@ using Gloamvale.Game.Levels;
 
 namespace Gloamvale.Game.Boot.Menu;
 
-/// <summary>The neighbour's house at dusk, seen by a camera that drifts to and fro and leans a little towards the pointer.</summary>
+/// <summary>
+/// The neighbour's house, seen by a camera that drifts to and fro and leans a little towards the pointer. It is dusk there until the
+/// story is over, and then the morning after.
+/// </summary>
 public sealed class MenuBackdrop : Component, IUpdate
 {
     public const string NeighborModel = "Models/People/Neighbor";
 
+    private const string Mary = "Models/People/Mary";
+    private const string Seedling = "Models/Level3/Seedling";
     private const string Viewpoint = "Pt_View_Menu";
     private const float EyeHeight = 1.6f;
     private const float SubjectDistance = 24;
@@ -16,14 +21,19 @@ public sealed class MenuBackdrop : Component, IUpdate
     private const float LeanPerSecond = 2;
 
     private static readonly Vector3 NeighborPlace = new(4.2f, 0, -6.5f);
+    private static readonly Vector3 MaryPlace = new(2.9f, 0, -5.2f);
+    private static readonly Vector3 SeedlingPlace = new(1.7f, 0, -4.6f);
     private static readonly Vector2 DriftReach = new(1.5f, 0.35f);
     private static readonly Vector2 LeanReach = new(0.5f, -0.25f);
+
+    /// <summary>Who is there only when the story is over.</summary>
+    public static IReadOnlyList<string> AfterTheStory { get; } = [Mary, Seedling];
 
     private Vector2 _lean;
     private float _time;
 
     /// <summary>Adds nothing where the models lack the viewpoint: the menu works without a view.</summary>
-    public static void AddTo(Scene scene, LevelModel level)
+    public static void AddTo(Scene scene, LevelModel level, bool isStoryOver)
     {
         if (level.Find(Viewpoint) is not { Object: var feet })
         {
@@ -36,10 +46,19 @@ public sealed class MenuBackdrop : Component, IUpdate
         var eye = stand.AddChild("Camera");
         eye.Add<MenuBackdrop>();
         Layers.LimitDistances(eye.Add(new Camera { IsMain = true, Enabled = false }));
-        Dusk.AddFireflies(stand.AddChild("Fireflies", new Vector3(0, -2, 10)), new Vector3(26, 4, 14));
         foreach (var chimney in level.All("Pt_Smoke"))
             Dusk.AddSmoke(chimney.Object);
-        AddNeighbor(scene, stand.Position);
+        if (isStoryOver)
+        {
+            AddPerson(scene, NeighborModel, NeighborPlace, stand.Position, "waving");
+            AddPerson(scene, Mary, MaryPlace, stand.Position, "waving");
+            scene.Runtime.Content.Require<Model>(Seedling).Instantiate(scene.Add("Seedling", SeedlingPlace));
+        }
+        else
+        {
+            AddPerson(scene, NeighborModel, NeighborPlace, stand.Position, "watching");
+            Dusk.AddFireflies(stand.AddChild("Fireflies", new Vector3(0, -2, 10)), new Vector3(26, 4, 14));
+        }
     }
 
     public void Update()
@@ -55,15 +74,15 @@ public sealed class MenuBackdrop : Component, IUpdate
 
     protected override void OnStart() => Routines.Start(OpenEye());
 
-    /// <summary>He stands before his gate, arms folded, and has seen who is looking.</summary>
-    private static void AddNeighbor(Scene scene, Vector3 viewer)
+    /// <summary>Facing the viewer.</summary>
+    private static void AddPerson(Scene scene, string key, Vector3 place, Vector3 viewer, string clip)
     {
-        var (model, man) = (scene.Runtime.Content.Require<Model>(NeighborModel), scene.Add("Neighbor", NeighborPlace));
-        man.LookAt(viewer with { Y = NeighborPlace.Y });
-        model.Instantiate(man);
+        var (model, person) = (scene.Runtime.Content.Require<Model>(key), scene.Add(Path.GetFileName(key), place));
+        person.LookAt(viewer with { Y = place.Y });
+        model.Instantiate(person);
         var poses = new AnimatorController();
-        poses.Base.State("watching", model.Clip("watching"));
-        man.Add(new Animator { Controller = poses });
+        poses.Base.State(clip, model.Clip(clip).Looping());
+        person.Add(new Animator { Controller = poses });
     }
 
     // A camera would have the whole level readied in one frame, which stalls the loading screen.

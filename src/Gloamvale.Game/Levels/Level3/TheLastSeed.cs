@@ -14,7 +14,7 @@ using static Gloamvale.Game.Quests.TaskId;
 namespace Gloamvale.Game.Levels.Level3;
 
 /// <summary>Find Mary, charge the last ship, and take everyone home.</summary>
-public sealed class TheLastSeed() : QuestScript(9, NpcType.Neighbor, level: 3)
+public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, NpcType.Neighbor, level: 3)
 {
     private static Step HintAtMissingCells => new SetHintParametersNode(
         [new TranslateNode { Term = Service<EnergyCellModel>().Ask(static cells => cells.HintAtMissing) }.Text])

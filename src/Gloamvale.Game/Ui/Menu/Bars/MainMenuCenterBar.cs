@@ -1,6 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Starting;
 
@@ -9,9 +10,12 @@ namespace Gloamvale.Game.Ui.Menu.Bars;
 /// <summary>The title and "Play". An experiment may lead a new player straight into the tutorial.</summary>
 public sealed class MainMenuCenterBar(
     MainMenuCenterBarView view, IWindowHandler windows, AnalyticProvider analytics, IConfigHolder configs, GlobalDataHolder global,
-    StoryStart story)
+    StoryStart story, QuestStatusHolder quests)
     : MenuBar<MainMenuCenterBarView>(view, windows), IPlayBtnClick
 {
+    public override void Open(object? openData) =>
+        ConcreteView.Tagline.Term = quests.IsStoryOver ? "MENU_TAGLINE_HOME" : "MENU_TAGLINE";
+
     public void OnEvent()
     {
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Play);

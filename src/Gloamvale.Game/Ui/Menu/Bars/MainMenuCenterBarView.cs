@@ -13,10 +13,12 @@ public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IPlayBtnCl
 {
     public override WindowCanvasConfig CanvasConfig => new() { OrderRange = 0, NeedsPointer = true };
 
+    public Label Tagline { get; private set; } = null!;
+
     protected override void Build(Element root)
     {
         root.AddGameTitle(900).At(Anchor.TopLeft, Margin - 20, 70).Turned(-3);
-        root.AddHudText("MENU_TAGLINE").At(Anchor.TopLeft, Margin + 190, 262).Turned(-3);
+        Tagline = root.AddHudText().At(Anchor.TopLeft, Margin + 190, 262).Turned(-3);
         root.AddHudText().At(Anchor.BottomRight, -32, -20).With(label => label.FontSize = 26).Object.Add<VersionText>();
 
         var play = root.AddButton("Play", "MENU_PLAY", icon: Icons.Play).At(Anchor.BottomLeft, Margin, -Margin - BottomBarHeight);
