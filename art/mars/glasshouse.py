@@ -14,6 +14,7 @@ UP = Vector((0, 1, 0))
 RIB = ((1, 0, 0), (1.012, 0.25, 0), (0.99, 0.48, 0.05), (0.92, 0.68, 0.25), (0.77, 0.83, 0.55), (0.53, 0.925, 0.85), (0.25, 0.975, 1),
        (0, 1, 1))
 HOOPS = 2, 4
+BARS = 2.3
 KERB = ((-0.3, 0), (-0.22, 0.42), (0, 0.56), (0.22, 0.42), (0.3, 0))
 
 
@@ -60,7 +61,12 @@ def _kerb(m, start, end):
             normals = [(x, y - 0.2, 0) for x, y in ((x0, y0), (x0, y0), (x1, y1), (x1, y1))]
             m.face([(x0, y0, near - 0.04), (x0, y0, far + 0.04), (x1, y1, far + 0.04), (x1, y1, near - 0.04)], "ivory",
                    (x0 + x1, y0 + y1 - 0.4, 0), normals)
-    # From nearby the glass shows, so that nobody takes the kerb for a way out.
+    # Glazing bars, higher than anybody jumps, so that nobody takes the kerb for a way out.
+    panes = max(1, round((end - start) / 1.5))
+    for pane in range(panes + 1):
+        along = start + (end - start) * pane / panes
+        m.pipe([(0, 0.5, along), (0, BARS, along)], 0.035, "ivory", 3)
+    m.pipe([(0, BARS, start), (0, BARS, end)], 0.05, "ivory", 4)
     with m.group("Glints", grid=99, reach=12, shadow=0):
         for piece in range(pieces):
             for yaw in (90, 270):
