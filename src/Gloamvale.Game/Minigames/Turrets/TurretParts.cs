@@ -8,7 +8,7 @@ public static class TurretParts
 {
     public static readonly PartsModel Model = new("Models/Level1/Turrets", CastsShadows: true);
 
-    public static readonly Vector3 Eye = new(0, 0.64f, -1.2f);
+    public static readonly Vector3 Eye = new(0, 0.78f, -1.2f);
 
     /// <summary>Sprays that can be made out from across a field.</summary>
     public static readonly ParticleStyle Chunks = Sprays.Bits with { Burst = 26, Speed = (3, 7), Size = (0.14f, 0.34f) };

@@ -24,6 +24,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private Element _buttons = null!;
     private Button _shop = null!;
     private Button _gunsShop = null!;
+    private Button _resume = null!;
     private Button _menu = null!;
     private double _nextPress;
 
@@ -31,7 +32,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 
     public void ShowPlace(bool isMenu, bool hasShop, bool mayShop)
     {
-        (_copy.Shown, _menu.Shown) = (isMenu, !isMenu);
+        (_copy.Shown, _resume.Shown, _menu.Shown) = (isMenu, !isMenu, !isMenu);
         _shop.Shown = _gunsShop.Shown = hasShop;
         _shop.Interactable = mayShop;
         _buttons.Shown = hasShop || !isMenu;
@@ -66,7 +67,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 
     protected override void Build(Element root)
     {
-        var dialog = root.AddDialog("SETTINGS_TITLE", width: 1060);
+        var dialog = root.AddDialog("SETTINGS_TITLE", width: 1280);
         var outside = dialog.Tint.Add<Button>("Outside").Filling().With(button => (button.Color, button.Focusable) = (Color.Clear, false));
         outside.Clicked += () => Press(BtnType.Close);
         OnPress(dialog.CloseButton, BtnType.Close);
@@ -87,6 +88,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _copy = OnPress(device.AddIconButton("CopyDeviceId", Icons.Copy, size: 56), BtnType.DeviceId);
 
         _buttons = dialog.Buttons;
+        _resume = OnPress(_buttons.AddButton("Resume", "SETTINGS_RESUME", icon: Icons.Play), BtnType.Close);
         _menu = OnPress(_buttons.AddButton("ToMenu", "SETTINGS_TO_MENU", ButtonKind.Secondary, Icons.Home), BtnType.Menu);
         _gunsShop = OnPress(_buttons.AddButton("GunsShop", "SETTINGS_GUNS_SHOP", ButtonKind.Positive), BtnType.GunsShop);
         _shop = OnPress(_buttons.AddButton("Shop", "SETTINGS_SHOP", ButtonKind.Positive, Icons.Gift), BtnType.Shop);
