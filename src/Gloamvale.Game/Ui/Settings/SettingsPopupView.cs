@@ -67,7 +67,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 
     protected override void Build(Element root)
     {
-        var dialog = root.AddDialog("SETTINGS_TITLE", width: 1280);
+        var dialog = root.AddDialog("SETTINGS_TITLE", width: 1400);
         var outside = dialog.Tint.Add<Button>("Outside").Filling().With(button => (button.Color, button.Focusable) = (Color.Clear, false));
         outside.Clicked += () => Press(BtnType.Close);
         OnPress(dialog.CloseButton, BtnType.Close);
