@@ -1,4 +1,4 @@
-"""Domes, walls and doors. Glass has no pane: ribs show it, the frost along them, and glints."""
+"""Domes, walls and doors. Glass has no pane: ribs and bars show it, the frost along them, and glints."""
 from math import atan2, degrees, hypot
 
 from mathutils import Vector
