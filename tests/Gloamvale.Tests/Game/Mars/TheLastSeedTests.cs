@@ -64,7 +64,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
             });
         }
 
-        Visit(garden => garden.Game.Play("solve Neighbor_Quest3_Task5\nuntil text \"Skip\"\nwait 5\nexpect quest 9 Accepted"));
+        Visit(garden => garden.Game.Play("solve Neighbor_Quest3_Task5\nuntil text \"to skip\"\nwait 5\nexpect quest 9 Accepted"));
         for (var ending = 0; ending < 2; ending++)
         {
             Visit(garden =>
@@ -73,7 +73,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
                 Assert.Equal(3.5f, garden.Named<Npc>("Mary").Object.Position.Y, 0.1f);
                 garden.Play(garden.Player.Use("Col_ShipButton"));
                 var end = ending == 0 ? Collect : "until window PopupFinishGame 10";
-                garden.Game.Play($"until text \"Skip\"\npress Space\n{end}\nexpect quest 9 Completed");
+                garden.Game.Play($"until text \"to skip\"\npress Space 1\n{end}\nexpect quest 9 Completed");
             });
         }
 
@@ -90,7 +90,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
     public void ScorpionsStayOutOfAFilmAndPatrolAfterwards()
     {
         using var garden = new Garden(DifficultyMode.Normal);
-        garden.Game.Play("until text \"Skip\"");
+        garden.Game.Play("until text \"to skip\"");
         var scorpions = garden.Game.Get<ScorpionPack>().ActiveDrones;
         Assert.Equal([false, false], scorpions.Select(scorpion => scorpion.Object.IsActive));
 
