@@ -16,7 +16,7 @@ public sealed class Hint : View, IUpdate
     /// <summary>A target with a child of this name is marked from there.</summary>
     public const string Anchor = "MarkerPoint";
 
-    public const float DistanceFromTargetToSide = 1.5f;
+    public const float DistanceFromTargetToSide = 1.7f;
 
     private const float RotateSpeed = 60;
     private const float TopSlope = 0.3f;

@@ -7,6 +7,9 @@ public sealed class Level1NavigationTests
     // Nobody follows the player under the town, and the menu's camera stands in the air.
     private const float SewerCeiling = -3.8f;
 
+    /// <summary>The town from high above, and the player's own tree house with its steep ramp.</summary>
+    private static readonly string[] OutOfReach = ["Pt_View_Menu", "Pt_View_TreeHouse"];
+
     private static readonly string[] Places = ["Pt_View_", "Pt_NeighborPatrol_", "Pt_PolicePatrol_", "Pt_CatapultTarget_"];
 
     [Fact]
@@ -19,7 +22,7 @@ public sealed class Level1NavigationTests
         var agent = game.Runtime.CreateObject("Agent").Add(new NavAgent { Speed = 8 });
 
         var missed = Places.SelectMany(level.All)
-            .Where(place => place.Object.Position.Y > SewerCeiling && place.Name != "Pt_View_Menu" && !Reaches(place.Object.Position))
+            .Where(place => place.Object.Position.Y > SewerCeiling && !OutOfReach.Contains(place.Name) && !Reaches(place.Object.Position))
             .Select(place => $"{place.Name} at {place.Object.Position}, stopped at {agent.Object.Position}");
 
         Assert.Equal("", string.Join('\n', missed));

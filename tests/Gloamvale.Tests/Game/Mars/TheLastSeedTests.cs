@@ -94,7 +94,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
         var scorpions = garden.Game.Get<ScorpionPack>().ActiveDrones;
         Assert.Equal([false, false], scorpions.Select(scorpion => scorpion.Object.IsActive));
 
-        garden.Game.Play("press Space\nwait 6");
+        garden.Game.Play("press Space 1\nwait 6");
         Assert.Equal([EnemyState.Patrol, EnemyState.Patrol], scorpions.Select(scorpion => scorpion.State));
     }
 

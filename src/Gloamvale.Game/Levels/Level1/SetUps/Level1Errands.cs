@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Quests;
+using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Story.Town.Errands;
 using Gloamvale.Game.World.Effects;
@@ -29,6 +30,10 @@ internal sealed class Level1Errands : ILevelSetUp
         Band.AddBoomBox(level.Node(Band.BoomBox));
         foreach (var instrument in Band.Instruments)
             Band.AddInstrument(level.Node(instrument.Place), instrument);
+
+        // From the zone's middle a marker would reach into the ceiling.
+        foreach (var owner in Townsfolk.All.Keys)
+            level.Node($"Zone_Delivery_{(owner == "Brancy" ? "Cafe" : owner)}").AddChild(Hint.Anchor, -Vector3.UnitY);
 
         AddKeepsake(level, "Scarecrow", "Scarecrow", new Vector3(-31, 0, -26.6f), yaw: 250);
         AddKeepsake(level, "KittenAtHome", "Kitten", new Vector3(-0.9f, 3.5f, 37.1f), yaw: 100);
