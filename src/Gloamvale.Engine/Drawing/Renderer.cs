@@ -147,8 +147,9 @@ public sealed class Renderer : IDisposable
         }
 
         _shadows.Bind();
-        DrawPictures();
-        DrawScreen(screenCamera, width, height);
+        // A window's new pictures are enough for one frame.
+        if (!DrawPictures() || spent is null || !Repeat(width, height))
+            DrawScreen(screenCamera, width, height);
         _shadows.Unbind();
     }
 
@@ -174,16 +175,21 @@ public sealed class Renderer : IDisposable
         }
     }
 
-    private void DrawPictures()
+    /// <summary>True when one of them was drawn for the first time.</summary>
+    private bool DrawPictures()
     {
+        var isNew = false;
         foreach (var camera in _inOrder)
         {
             if (camera.Target is not { } picture || _store.TextureOf(picture).Target is not { } target)
                 continue;
             Draw(camera, target.Framebuffer, target.Width, target.Height);
             target.Resolve();
+            isNew |= picture.Version == 0;
             picture.Version++;
         }
+
+        return isNew;
     }
 
     private void DrawScreen(Camera? screenCamera, int screenWidth, int screenHeight)
