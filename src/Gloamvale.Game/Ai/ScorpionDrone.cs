@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Configs;
@@ -21,10 +22,13 @@ public sealed class ScorpionPack
 }
 
 /// <summary>Guards the ground round its patrol points. It never catches: it stands, shoots, and calls its pack.</summary>
-public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate, ITriggerListener
+public sealed class ScorpionDrone(SceneObject firePoint, SpriteRenderer charge) : BaseAI, IFixedUpdate, ITriggerListener
 {
     public const string Key = nameof(ScorpionDrone);
     public const string IvoryKey = "ScorpionDroneIvory";
+
+    /// <summary>Its sting glows meanwhile, so that a player can still get behind something.</summary>
+    public const float SecondsToTakeAim = 0.8f;
 
     private const float CloseAwarenessRadius = 4;
     private const float ChaseSpeedMultiplier = 1.75f;
@@ -158,6 +162,7 @@ public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate,
             SetPlayerFrozenDelay();
         else if (State == EnemyState.Searching && !IsIgnoringPlayer && SightVisibility() > 0)
             StartChase();
+        ShowCharge((float)(_nextFireTime - Clock.Time) / SecondsToTakeAim);
     }
 
     public override void OnPop()
@@ -226,6 +231,12 @@ public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate,
     {
         if (HasStarted)
             Idle();
+    }
+
+    private void ShowCharge(float shareLeft)
+    {
+        charge.Enabled = State == EnemyState.ChasePlayer && shareLeft < 1;
+        charge.Size = new Vector2(float.Lerp(1.1f, 0.2f, Maths.Clamp01(shareLeft)));
     }
 
     private void Search(Vector3 place) => SetState<ScorpionSearchState, Vector3>(

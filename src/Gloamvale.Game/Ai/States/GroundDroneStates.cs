@@ -84,7 +84,6 @@ public sealed class GroundDroneDefenderIdleWaitingState(ScorpionDrone enemy) : S
 public sealed class GroundDroneDefenderChaseState(ScorpionDrone enemy) : State<ScorpionDrone>(enemy)
 {
     private const float SecondsBetweenCalls = 0.5f;
-    private const float SecondsToTakeAim = 0.4f;
 
     private double _nextCall;
 
@@ -94,7 +93,7 @@ public sealed class GroundDroneDefenderChaseState(ScorpionDrone enemy) : State<S
     {
         Enemy.Suspicion.Reset();
         Enemy.Halt(AnimState.Idle);
-        Enemy.HoldFire(SecondsToTakeAim);
+        Enemy.HoldFire(ScorpionDrone.SecondsToTakeAim);
         yield return Wait.NextFrame;
 
         var (hasAlerted, lostFor) = (!Enemy.SmartChase, 0f);

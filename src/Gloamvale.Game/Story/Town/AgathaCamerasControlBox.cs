@@ -3,6 +3,7 @@ using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Interaction;
@@ -10,9 +11,12 @@ using Gloamvale.Game.World.Interaction;
 namespace Gloamvale.Game.Story.Town;
 
 /// <summary>Switches Agatha's cameras off, for a player who sorts its wires or gives it a shock.</summary>
-public sealed class AgathaCamerasControlBox(IReadOnlyList<string> camerasCrossSceneNames)
+public sealed class AgathaCamerasControlBox(IReadOnlyList<string> camerasCrossSceneNames, Material lamps)
     : UsableObject, IQuestActivatingObject, IBulletDamageable
 {
+    private const float DroopDegrees = 40;
+    private const float DroopSeconds = 1.2f;
+
     [Inject] private readonly MinigamesMediator _minigames = null!;
     [Inject] private readonly CrossSceneObjectsHolder _objects = null!;
 
@@ -40,9 +44,18 @@ public sealed class AgathaCamerasControlBox(IReadOnlyList<string> camerasCrossSc
 
     public void Deactivate()
     {
+        if (!IsActivated)
+            return;
+
         IsActivated = false;
+        lamps.Color = SignalLamp.Off;
         foreach (var name in camerasCrossSceneNames)
-            _objects.Get<SceneObject>(name)!.Require<SecurityCameraController>().DisableCamera();
+        {
+            var camera = _objects.Get<SceneObject>(name)!;
+            camera.Require<SecurityCameraController>().DisableCamera();
+            camera.RotateBy(new Vector3(DroopDegrees, 0, 0), DroopSeconds).Eased(Ease.OutBounce);
+        }
+
         OnStateChange?.Invoke();
     }
 }

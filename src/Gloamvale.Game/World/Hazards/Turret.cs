@@ -22,7 +22,6 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     private const float Range = 30;
     private const float SecondsOfWarning = 1;
     private const float FlickerSeconds = 0.16f;
-    private static readonly Color Asleep = Color.Hex(0x242430);
     private static readonly LayerMask StopsShots = Layers.ToMask(Layers.Player, Layers.Default);
 
     [Inject] private readonly PlayerControllerNew _player = null!;
@@ -57,7 +56,7 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     public void SetState(bool isWork)
     {
         IsWork = isWork;
-        Lights?.Color = isWork ? Color.White : Asleep;
+        Lights?.Color = isWork ? Color.White : SignalLamp.Off;
     }
 
     public void Stun(StunType stunType)
@@ -144,7 +143,7 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
             _lastAim = Clock.Time;
         }
 
-        Lights?.Color = Clock.Time < _warnedUntil && Clock.Time % FlickerSeconds < FlickerSeconds / 2 ? Asleep : Color.White;
+        Lights?.Color = Clock.Time < _warnedUntil && Clock.Time % FlickerSeconds < FlickerSeconds / 2 ? SignalLamp.Off : Color.White;
     }
 
     private void Shoot(Vector3 target)

@@ -39,8 +39,11 @@ internal sealed class Level1Inventions : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        level.Node("Vis_AgathaCameraControl").Boxed()
-            .Add(new AgathaCamerasControlBox(["Vis_AgathaCamera1", "Vis_AgathaCamera2", "Vis_AgathaCamera3"]));
+        var box = level.Node("Vis_AgathaCameraControl").Boxed();
+        var looks = box.Require<MeshRenderer>();
+        box.Add(new AgathaCamerasControlBox(
+            ["Vis_AgathaCamera1", "Vis_AgathaCamera2", "Vis_AgathaCamera3"],
+            lamps: looks.OwnMaterial(Array.FindIndex(looks.Materials, material => material.Shading == Shading.Unlit))));
         AddCrane(level);
         AddComputer(level, AddGenerator(level.Node("Vis_AgathaGenerator")));
 
