@@ -35,8 +35,8 @@ public sealed class JumpingPuzzleInteractable(Npc interactable) : Component
 
     public static void BuildCourier(SceneObject root)
     {
-        var courier = new NpcCharacter(CourierModel, Voice: "event:/Quests/Mumble").Build(root);
-        root.Add(new JumpingPuzzleInteractable(courier) { TimerSpawnPosition = new Vector3(0, 2.5f, 0) });
+        var courier = new NpcCharacter(CourierModel, "JUMPING_COURIER", Voice: "event:/Quests/Mumble").Build(root);
+        root.Add(new JumpingPuzzleInteractable(courier) { TimerSpawnPosition = new Vector3(0, 2.25f, 0) });
     }
 
     [Template(TimerKey)]

@@ -23,9 +23,17 @@ public sealed record HoldPose(Vector3 ItemPos, Vector3 ItemRot, Vector3 RightPos
     public static HoldPose Pointed =>
         InTheFist(new Vector3(-24, -32, 0), new Vector3(-16, -22, 0)).Shifted(new Vector3(-0.014f, 0.012f, 0.03f));
 
-    /// <summary>A card or a picture, which stands on its origin and is seen along +Z.</summary>
-    public static HoldPose Shown =>
-        InTheFist(new Vector3(10, 14, 4), new Vector3(-10, -24, -10)).Shifted(new Vector3(-0.025f, 0.03f, 0.02f));
+    /// <summary>
+    /// A card or a picture, which stands on its origin and is seen along +Z. It is held low, so that it doesn't cover a face.
+    /// </summary>
+    public static HoldPose Shown
+    {
+        get
+        {
+            var pose = InTheFist(new Vector3(10, 14, 4), new Vector3(-10, -24, -10)).Shifted(new Vector3(-0.025f, 0.03f, 0.02f));
+            return pose with { ItemPos = pose.ItemPos + new Vector3(0.015f, -0.045f, 0) };
+        }
+    }
 
     /// <summary>A bat or a tool, which stands along +Y.</summary>
     public static HoldPose ByTheHandle => InTheFist(new Vector3(32, 0, -12), new Vector3(18, -10, -12));

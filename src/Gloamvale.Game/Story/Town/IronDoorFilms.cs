@@ -23,12 +23,16 @@ public sealed class TheBoard : CinematicScript
         void Pin(string person, Spot at) => film.Prop(person, at, thing =>
         {
             thing.Add(new MeshRenderer(Shapes.Box(new Vector3(0.4f, 0.44f, 0.01f)), new Material(Color.Hex(0xE6D8BD), Shading.Unlit)));
+            thing.AddChild("Ground", new Vector3(0, 0.02f, 0.006f))
+                .Add(new MeshRenderer(Shapes.Box(new Vector3(0.35f, 0.35f, 0.002f)), new Material(Color.Hex(0x8FBDE3), Shading.Unlit)));
             var picture = thing.Runtime.Content.Require<Picture>($"Pictures/Portraits/{person}");
             var paint = new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = picture };
 
             // A picture's rows repeat, and the shoulders would show as a line above the head.
             paint.Set("_Offset", new Vector4(0, 0.002f, 0, 0));
-            thing.AddChild("Face", Vector3.UnitZ * 0.06f).Add(new SpriteRenderer(paint) { Size = new Vector2(0.34f) });
+            var face = thing.AddChild("Face", new Vector3(0, 0.02f, 0.012f));
+            face.LocalAngles = new Vector3(0, 180, 0);
+            face.Add(new SpriteRenderer(paint) { Size = new Vector2(0.35f), FacesViewer = false });
         });
     }
 }

@@ -133,7 +133,7 @@ public sealed class DetectiveWindow(
         if (HasMet(person.npcType))
             ConcreteView.SetCharacterInfo(PortraitOf(person.fullSpriteName), person.titleKey, person.descriptionKey);
         else
-            ConcreteView.SetCharacterInfo(null, "JOURNAL_STRANGER", "JOURNAL_STRANGER_TEXT");
+            ConcreteView.SetCharacterInfo(null, person.titleKey, "JOURNAL_STRANGER_TEXT");
     }
 
     private void ShowQuests()
