@@ -1,5 +1,7 @@
 """The café with its arcade corner, its terrace and the bandstand."""
+from dataclasses import dataclass
 from math import cos, sin, tau
+from re import finditer
 
 from house.props import rugs
 from house.walls import at
@@ -17,6 +19,64 @@ ROOM = Room("Cafe", (10, 5.8, 8), (door("CafeFront", "+z", -3.2), door("CafeBack
             outer="plaster:peach", inner="wallpaper:mint", trim="forest", floor="tiles:cream", surface="Tiles")
 BANDSTAND, BANDSTAND_RADIUS = (16, 0, -29), 2.9
 BULBS = ("flame", "lime", "amber", "pink")
+
+PIXELS = {"y": "lemon", "o": "orange", "w": "white", "s": "steel", "g": "lime", "r": "coral", "b": "sky", "k": "ink", "p": "pink"}
+
+
+@dataclass(frozen=True)
+class Game:
+    """What an arcade machine plays: 31 pixels across, 21 down."""
+    name: str
+    sky: str
+    picture: tuple
+
+
+DUCKS = Game("DUCKS!", "navy", (
+    "w.w.w..www.www.............r.r.",
+    "www.w....w.w.w............rrrrr",
+    "w.w.w....w.www.............rrr.",
+    "............................r..",
+    "....yy........yy........yy.....",
+    "...kyy.......kyy.......kyy.....",
+    ".ooyyy.....ooyyy.....ooyyy...y.",
+    "...yyyyyy....yyyyyy....yyyyyy..",
+    "....yyyy......yyyy......yyyy...",
+    "...............................",
+    ".........yy............yy......",
+    "........kyy...........kyy......",
+    "......ooyyy..........ooyy...y..",
+    "........yyyyyy........yyyyyy...",
+    ".........yyyy...w......yyyy....",
+    "................w..............",
+    "...............................",
+    "................s..............",
+    "...............sss.............",
+    ".............sssssss...........",
+    "ggggggggggggggggggggggggggggggg",
+))
+HOP = Game("HOP!", "dusk", (
+    "...............................",
+    "..ww.......................g...",
+    ".wwwww...................rrgr..",
+    "........................rrrrrr.",
+    ".................ww.....rrrrrr.",
+    "................wwwww....rrrr..",
+    "...............................",
+    ".......................ggggggg.",
+    "............ppp........sssssss.",
+    "...........ppkpk...............",
+    "...........ppppp...............",
+    ".........y..bbb..y.............",
+    "..........ybbbbby..............",
+    "............bbb................",
+    "...........y...y...ggggg.......",
+    "..........y.....y..sssss.......",
+    "...............................",
+    "....gggggg.....................",
+    "....ssssss.....................",
+    "bb.........bbbb......bbbb....bb",
+    "bbbbbbbbbbbbbbbbbbbbbbbbbbbbbbb",
+))
 
 
 def build(m):
@@ -100,18 +160,37 @@ def _dining_room(m):
 
 
 def _arcade(m):
-    for z, paint, screen in ((2.9, "violet", "toxic"), (1.8, "teal", "pink")):
+    for z, paint, light, game in ((2.9, "violet", "lime", DUCKS), (1.8, "teal", "pink", HOP)):
         with m.at((4.25, 0, z), -90):
             side = [(-0.4, 0), (0.4, 0), (0.4, 1.95), (-0.3, 1.95), (-0.3, 1.7), (-0.05, 1.65), (-0.05, 1.1), (-0.45, 0.95)]
             m.prism((0, 0, 0), side, 0.85, paint, "dusk", yaw=90)
-            patch(m, (-0.33, 0.33), (1.15, 1.6), 0.06, f"glow:{screen}")
             patch(m, (-0.38, 0.38), (1.73, 1.92), 0.31, "glow:lemon")
-            m.ball((0.15, 1.1, 0.3), 0.05, "gold", 5)
+            m.text((0, 1.825, 0.315), game.name, 0.2, "wine")
+            patch(m, (-0.36, 0.36), (1.13, 1.63), 0.055, "ink")
+            patch(m, (-0.33, 0.33), (1.15, 1.61), 0.06, f"glow:{game.sky}")
+            _pixels(m, game.picture)
+            m.pipe([(0.16, 0.98, 0.27), (0.17, 1.11, 0.29)], 0.014, "silver", 5)
+            m.ball((0.17, 1.13, 0.29), 0.04, "orange", 6)
+            for x, button in ((-0.06, "lemon"), (-0.18, "mint")):
+                m.ball((x, 1.015, 0.27), (0.035, 0.022, 0.035), f"glow:{button}", 6)
+            patch(m, (-0.14, 0.14), (0.42, 0.72), 0.455, "coal")
+            for x in (-0.06, 0.06):
+                patch(m, (x - 0.012, x + 0.012), (0.56, 0.66), 0.46, "glow:amber")
             m.solid((-0.43, 0.43), (0, 1.95), (-0.4, 0.4), "Wood")
-            m.glow((0, 1.4, 0.7), screen, reach=3, power=0.7)
+            m.glow((0, 1.4, 0.7), light, reach=3, power=0.7)
     table(m, (4.2, 0, -0.2), (0.8, 0.75, 1.8))
     picture(m, (4.7, 1.9, -0.2), -90, "lilac")
     rugs.round_rug(m, at(2.6, 2), 2.2, 2.4, ("violet", "sky", "dusk"), rugs.STAR)
+
+
+def _pixels(m, picture):
+    """A picture of letters, one for each pixel, on a cabinet's screen. Equal neighbours are one face."""
+    width, size = len(picture[0]), 0.02
+    for row, line in enumerate(picture):
+        top = 1.38 + (len(picture) / 2 - row) * size
+        for run in finditer(r"([^.])\1*", line):
+            left, right = ((width / 2 - column) * size for column in run.span())
+            patch(m, (right, left), (top - size, top), 0.065, f"glow:{PIXELS[run[1]]}")
 
 
 def _bandstand(m):

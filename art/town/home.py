@@ -3,7 +3,7 @@ from house.props import rugs
 from house.walls import at
 
 from .gardens import bushes, ground, hedge, meadow, path, picket_fence, pumpkins, railing, trees
-from .houses import (chimney, closed_body, crooked, facade, gabled, lantern, patch, round_window, shut_door, sign, windows)
+from .houses import (chimney, closed_body, crooked, disc, facade, gabled, lantern, patch, round_window, shut_door, sign, windows)
 from .plan import DECOR_REACH, RING_X, RING_Z, SOUTH, Quarter
 from .props import barrel, crate, garland, letterbox, post, table, wheel
 
@@ -93,11 +93,43 @@ def _den_furniture(m):
         with m.thing("DetectiveBoard", (0.9, 0.9, -2.85)):
             m.box((0, 0, 0), (2.4, 1.4, 0.08), "clay", bevel=0.03, solid="Wood")
             pins = [(-0.85, 1.05), (-0.2, 0.5), (0.2, 1.15), (0.85, 0.95), (0.6, 0.45), (-0.8, 0.45)]
-            for (x, y), paper in zip(pins, ("cream", "lemon", "white", "ice", "cream", "pink")):
+            clues = (("cream", _his_house), ("lemon", None), ("white", None), ("ice", _boot), ("cream", _clock), ("pink", _way))
+            for (x, y), (paper, clue) in zip(pins, clues):
                 with m.at((x, y, 0), roll=m.random.uniform(-12, 12)):
                     patch(m, (-0.17, 0.17), (-0.34, 0.06), 0.05, paper)
+                    if clue:
+                        with m.at((0, -0.12, 0.054)):
+                            clue(m)
             m.pipe([(x, y, 0.07) for x, y in pins], 0.01, "wine", 3)
             m.text((0.2, 0.98, 0.06), "?", 0.35, "ink")
+
+
+def _his_house(m):
+    patch(m, (-0.08, 0.08), (-0.06, 0.04), 0, "plum")
+    m.face([(-0.11, 0.04, 0), (0.11, 0.04, 0), (0.03, 0.13, 0), (-0.02, 0.13, 0)], "wine", (0, 0, 1))
+    patch(m, (0.01, 0.05), (-0.02, 0.02), 0.002, "amber")
+    m.text((0, -0.14, 0), "HIM?", 0.1, "ink")
+
+
+def _boot(m):
+    patch(m, (-0.01, 0.06), (-0.04, 0.13), 0, "teal")
+    patch(m, (-0.09, 0.06), (-0.06, 0.01), 0, "teal")
+    m.text((0, -0.14, 0), "1 boot", 0.085, "ink")
+
+
+def _clock(m):
+    m.prism((0, 0.04, 0), disc(0.09, 12), 0, "ink")
+    m.prism((0, 0.04, 0.002), disc(0.075, 12), 0, "white")
+    patch(m, (-0.006, 0.006), (0.04, 0.1), 0.004, "ink")
+    patch(m, (-0.045, 0), (0.034, 0.046), 0.004, "ink")
+    m.text((0, -0.14, 0), "9 pm", 0.095, "ink")
+
+
+def _way(m):
+    """Where she went, as far as anybody knows."""
+    for x, y in ((0.1, 0.12), (0.05, 0.1), (0.02, 0.05), (0.03, 0), (-0.01, -0.05), (-0.06, -0.07)):
+        m.prism((x, y, 0), disc(0.012, 5), 0, "wine")
+    m.text((-0.09, -0.13, 0), "?", 0.13, "wine")
 
 
 def _tree_house(m):

@@ -35,7 +35,7 @@ def build(m):
         m.box((x, PLATEAU, 30.6), (0.12, 2.2, 0.12), "iron", skip="-y", solid="Metal")
         with m.thing(f"AgathaCamera{number}", (x, PLATEAU + 2.3, 30.6), yaw=180, pitch=25, reach=DECOR_REACH):
             m.box((0, -0.15, 0.1), (0.32, 0.3, 0.7), "silver", taper=1.1)
-            m.prism((0, 0, 0.48), disc(0.1, 6), 0, "glow:red")
+            m.prism((0, 0, 0.48), disc(0.1, 6), 0, "ink")
 
 
 def cat(m):

@@ -92,7 +92,7 @@ class Room:
 
     def _frame(self, m, opening):
         (left, right), (bottom, top) = opening.hole
-        through = (-WALL - 0.08, 0.14)
+        through = (-WALL - (0.06 if opening.kind == "door" else 0.08), 0.14)
         for jamb in ((left - 0.16, left + 0.02), (right - 0.02, right + 0.16)):
             m.block(jamb, (bottom, top), through, self.trim, skip="-y +y")
         m.block((left - 0.26, right + 0.26), (top - 0.02, top + 0.22), (-WALL - 0.1, 0.18), self.trim)
@@ -100,7 +100,8 @@ class Room:
         m.glow((opening.x, 1.6, 1.0), "amber", reach=5.5, power=0.9)
 
     def _door(self, m, opening):
-        with m.at((opening.x, 0, -WALL / 2), 180):
+        # The leaf hangs before the frame's inner edge, so that no part of it swings through the jamb.
+        with m.at((opening.x, 0, -WALL - 0.035), 180):
             hinged_door(m, opening.name, "pine")
 
     def _pane(self, m, opening):

@@ -2,7 +2,7 @@
 from house.props.clutter import oil_stain
 
 from .gardens import bushes, ground, meadow, picket_fence, trees
-from .houses import crooked, gabled, lantern, patch, sign, window
+from .houses import crooked, disc, gabled, lantern, patch, sign, window
 from .plan import EAST, RING_X, SOUTH, Quarter
 from .props import barrel, car, crate, post, street_lamp, table, wheel
 from .rooms import shelf
@@ -30,11 +30,36 @@ def build(m):
             _pumps(m)
     with SERVICE.decor(m):
         _junk(m)
+        for x, z, yaw in ((36.1, -28.9, -80), (43.6, -25.1, 8)):
+            _warning(m, (x, 0, z), yaw)
     m.points("ScorpionPatrolA", [(39.5, 0, -31), (42.5, 0, -29.5), (44, 0, -32), (41, 0, -33.5)])
     m.points("ScorpionPatrolB", [(46, 0, -28), (48.5, 0, -30.5), (48, 0, -33), (45.5, 0, -32)])
     m.point("KingDuckScrapyard", (48.5, 0.6, -26.7))
     m.view("ServiceStation", (29.2, 0, -33), 128, -8)
     m.view("Scrapyard", (37.5, 0, -30), 105, -3)
+
+
+def _warning(m, foot, yaw):
+    """What guards the scrap, and what it does to people."""
+    with m.at(foot, yaw):
+        m.box((0, 0, -0.08), (0.1, 1.2, 0.08), "iron", solid="Metal")
+        m.box((0, 0.95, 0), (1.15, 1.05, 0.06), "lemon", bevel=0.02, roll=-3)
+        with m.at((0, 0.95, 0.035), roll=-3):
+            _scorpion(m)
+            m.text((0, 0.32, 0), "BEWARE!", 0.23, "ink")
+            m.text((0, 0.13, 0), "It spits ice", 0.16, "ink")
+
+
+def _scorpion(m):
+    """Its outline, with an icicle at the sting."""
+    m.prism((0.05, 0.62, 0), disc(0.12, 8), 0, "ink")
+    tail = [(0.15, 0.64), (0.3, 0.72), (0.3, 0.86), (0.16, 0.94), (0.02, 0.9)]
+    m.pipe([(x, y, 0) for x, y in tail], 0.025, "ink", 4)
+    m.prism((-0.07, 0.87, 0.004), [(0.06, 0.04), (-0.1, 0), (0.06, -0.04)], 0, "blue")
+    for x in (-0.04, 0.05, 0.14):
+        m.pipe([(x, 0.6, 0), (x * 1.6 - 0.05, 0.5, 0), (x * 1.7 - 0.05, 0.43, 0)], 0.012, "ink", 3)
+    m.pipe([(-0.05, 0.64, 0), (-0.2, 0.68, 0), (-0.27, 0.6, 0)], 0.02, "ink", 4)
+    m.prism((-0.3, 0.59, 0), disc(0.05, 6), 0, "ink")
 
 
 def _workshop(m):
