@@ -104,6 +104,8 @@ public sealed class Label : Element
         if (_typesetFor != (box, fontSize, Alignment, Wraps))
         {
             Extent(fontSize, box.Width);
+            if (Alignment.X == Anchor.Center.X)
+                _block.Balance();
             _typeset.Set(_block, fontSize, box, Alignment);
             _typesetFor = (box, fontSize, Alignment, Wraps);
         }

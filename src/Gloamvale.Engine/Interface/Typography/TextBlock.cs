@@ -47,6 +47,23 @@ internal sealed class TextBlock
         return new Vector2(_widestLine, Math.Max(1, _lines.Count) * Style.LineHeight);
     }
 
+    /// <summary>Makes the lines about as long as each other, so that no last word stands alone. There are as many as before.</summary>
+    public void Balance()
+    {
+        if (LineCount < 2 || CutsWord)
+            return;
+
+        var (count, tooNarrow, enough) = (LineCount, 0f, _widestLine);
+        while (enough - tooNarrow > 0.5f)
+        {
+            var width = (tooNarrow + enough) / 2;
+            Wrap(width);
+            (tooNarrow, enough) = LineCount > count || CutsWord ? (width, enough) : (tooNarrow, width);
+        }
+
+        Wrap(enough);
+    }
+
     /// <summary>How far along a single line the character at the index begins.</summary>
     public float DistanceTo(int index)
     {

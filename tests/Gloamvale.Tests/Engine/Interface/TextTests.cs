@@ -42,6 +42,23 @@ public sealed class TextTests
         Assert.Equal(expected, string.Join('|', lines.Select(line => string.Concat(line.Select(glyph => glyph.Character)))));
     }
 
+    [Theory]
+    [InlineData("aaaa bbbb cccc dd", "aaaa bbbb|cccc dd")]
+    [InlineData("one\naaaa bbbb cccc dd", "one|aaaa bbbb|cccc dd")]
+    [InlineData("aa bb", "aa bb")]
+    public void BalancedLinesLeaveNoLastWordAlone(string text, string expected)
+    {
+        using var fonts = new FontSet();
+        var block = new TextBlock();
+        block.Set(RichText.Parse(text), TextStyle.Plain, fonts);
+        block.Wrap(8.5f);
+
+        block.Balance();
+
+        Assert.Equal(expected, string.Join('|', Enumerable.Range(0, block.LineCount)
+            .Select(i => string.Concat(block.Line(i).ToArray().Select(glyph => glyph.Character)))));
+    }
+
     [Fact]
     public void ThePackagedFontHasLatinCyrillicGreekAndVietnameseInEveryWeight()
     {

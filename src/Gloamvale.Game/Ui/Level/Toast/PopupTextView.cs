@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Ui.Level.Toast;
 [WindowTemplate(WindowType.PopupText, WindowAttribute.IgnoreSort)]
 public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
 {
-    private const float AboveHints = 110;
+    private const float AboveHints = 160;
 
     private Element _line = null!;
     private Button _background = null!;
