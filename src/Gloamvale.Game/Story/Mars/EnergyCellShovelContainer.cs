@@ -50,7 +50,9 @@ public sealed class EnergyCellShovelContainer(Picture hintSprite) : UsableObject
     [Template(Earth)]
     private static void BuildEarth(SceneObject root)
     {
-        var (clods, dust) = (Sprays.Bits with { Burst = 30, Speed = (2, 5), Size = (0.1f, 0.26f) }, Sprays.Cloud with { Burst = 10 });
+        // It flies long enough to be there still when the shovel comes down, and hides that the hill goes at once.
+        var clods = Sprays.Bits with { Burst = 32, Lifetime = (0.7f, 1.2f), Speed = (2.5f, 5.5f), Size = (0.1f, 0.28f) };
+        var dust = Sprays.Cloud with { Lifetime = (0.7f, 1.2f), Size = (0.6f, 1) };
         root.Add<ViewParticle>();
         root.Add(new ParticleEmitter(clods.Colored(0x9C4B34), Spots.Puffs()));
         root.Add(new ParticleEmitter(dust.Colored(0xE0A488), Spots.Puffs()));

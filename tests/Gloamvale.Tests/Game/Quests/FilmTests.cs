@@ -19,6 +19,8 @@ public sealed class FilmTests
     [InlineData("runs out", CinematicSource.QuestIntro, true)]
     [InlineData("is skipped", CinematicSource.QuestCustom, false)]
     [InlineData("is skipped", CinematicSource.QuestFinal, false)]
+    [InlineData("is skipped by mouse", CinematicSource.QuestCustom, false)]
+    [InlineData("is skipped by pad", CinematicSource.QuestCustom, false)]
     [InlineData("is destroyed", CinematicSource.QuestCustom, true)]
     [InlineData("loses its scene", CinematicSource.QuestCustom, true)]
     public void AFilmGivesBackAllThatItTook(string ending, CinematicSource source, bool pauses)
@@ -27,12 +29,13 @@ public sealed class FilmTests
         stage.Test.Run(2.5f);
         Assert.Equal($"{(pauses ? "pause " : "")}music sounds prompts safety player hud door ghost borders", Held(stage));
 
-        if (ending == "is skipped")
+        if (ending.StartsWith("is skipped"))
         {
-            stage.Test.Press(Key.Space);
+            var key = ending switch { "is skipped by mouse" => Key.MouseLeft, "is skipped by pad" => Key.PadSouth, _ => Key.Space };
+            stage.Test.Press(key);
             stage.Test.Run(0.9f);
             Assert.NotEmpty(Held(stage));
-            stage.Game.Runtime.Input.FeedKey(Key.Space, isDown: true);
+            stage.Game.Runtime.Input.FeedKey(key, isDown: true);
             stage.Test.Run(0.8f);
         }
         else if (ending == "is destroyed")
