@@ -34,8 +34,12 @@ def build(m):
     for number, x in enumerate((-15, -4, 12), 1):
         m.box((x, PLATEAU, 30.6), (0.12, 2.2, 0.12), "iron", skip="-y", solid="Metal")
         with m.thing(f"AgathaCamera{number}", (x, PLATEAU + 2.3, 30.6), yaw=180, pitch=25, reach=DECOR_REACH):
-            m.box((0, -0.15, 0.1), (0.32, 0.3, 0.7), "silver", taper=1.1)
-            m.prism((0, 0, 0.48), disc(0.1, 6), 0, "ink")
+            m.box((0, -0.15, 0.1), (0.32, 0.3, 0.7), "silver", bevel=0.05)
+            m.cylinder((0, 0, 0.42), 0.12, 0.12, "copper", pitch=90, sides=8)
+            m.prism((0, 0, 0.545), disc(0.09, 8), 0, "ink")
+            for side in (-1, 1):
+                m.prism((side * 0.1, 0.13, 0.3), [(-0.06, 0), (0.06, 0), (side * 0.03, 0.15)], 0.05, "copper", "steel")
+            m.pipe([(0, 0, -0.22), (0, 0.02, -0.4), (0, 0.2, -0.45), (0, 0.3, -0.38)], 0.025, "copper", 5)
 
 
 def cat(m):
