@@ -62,11 +62,19 @@ public static class Shapes
     }
 
     /// <summary>Turns a profile of (radius, height) points, from top to bottom, about the Y axis. Its corners stay sharp.</summary>
-    public static Mesh Lathe(IReadOnlyList<Vector2> profile) => Turned(
-    [
-        .. profile.Zip(profile.Skip(1)).SelectMany(edge => new[] { edge.First, edge.Second }.Select(point =>
-            (point, Vector2.Normalize(new Vector2(edge.First.Y - edge.Second.Y, edge.Second.X - edge.First.X))))),
-    ]);
+    public static Mesh Lathe(IReadOnlyList<Vector2> profile)
+    {
+        var outline = new List<(Vector2 Point, Vector2 Normal)>();
+        for (var edge = 1; edge < profile.Count; edge++)
+        {
+            var (upper, lower) = (profile[edge - 1], profile[edge]);
+            var normal = Vector2.Normalize(new Vector2(upper.Y - lower.Y, lower.X - upper.X));
+            outline.Add((upper, normal));
+            outline.Add((lower, normal));
+        }
+
+        return Turned(outline);
+    }
 
     /// <summary>Turns an outline of (radius, height) points, from top to bottom, about the Y axis.</summary>
     private static Mesh Turned(List<(Vector2 Point, Vector2 Normal)> outline)

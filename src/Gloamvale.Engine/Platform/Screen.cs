@@ -73,12 +73,8 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
         _wasStepLong = spent > LongStep;
 
         // If the driver refuses a shader, the player must still see the message and the way out.
-        runtime.Log.Guard((Renderer: _renderer, Size: window.ScreenSize, IsBusy: isBusy, Spent: isWhole ? (double?)null : spent), static it =>
-        {
-            var (width, height) = ((int)it.Size.X, (int)it.Size.Y);
-            if (!it.IsBusy || !it.Renderer.Repeat(width, height))
-                it.Renderer.Draw(width, height, it.Spent);
-        });
+        runtime.Log.Guard((Screen: this, IsBusy: isBusy, Spent: isWhole ? (double?)null : spent),
+            static it => it.Screen.DrawWorld(it.IsBusy, it.Spent));
         if (_wasPreparing || runtime.Drawing.IsPreparing)
             GoOnPreparing(spent);
         else if (runtime.Drawing.Cameras.Count == 0)
@@ -90,6 +86,17 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
         _timer.End();
         if (_timer.Milliseconds is { } gpu)
             runtime.Drawing.LastTiming = new FrameTiming((float)runtime.Clock.SpentInFrame * 1000, gpu);
+    }
+
+    private void DrawWorld(bool isBusy, double? spent)
+    {
+        var (width, height) = ((int)window.ScreenSize.X, (int)window.ScreenSize.Y);
+        if (isBusy && _renderer.Repeat(width, height))
+            return;
+
+        // There was nothing to repeat, as at a level's first picture. The next frame may do so, if it also takes long.
+        _wasStepLong &= !isBusy;
+        _renderer.Draw(width, height, spent);
     }
 
     /// <summary>The interface's share in readying a scene, and the clearing up after it.</summary>

@@ -35,7 +35,7 @@ internal sealed class Sheet(SKSurface surface, int width, int height) : IDisposa
         if (_isBlank || placements.Length - _painted.Count < NewElementsOfAWindow)
             return true;
 
-        var began = Stopwatch.GetTimestamp();
+        var (began, wasReady) = (Stopwatch.GetTimestamp(), _prepared >= placements.Length);
         while (_prepared < placements.Length)
         {
             if (!placements[_prepared++].Ink.IsEmpty)
@@ -43,7 +43,9 @@ internal sealed class Sheet(SKSurface surface, int width, int height) : IDisposa
             if (Stopwatch.GetElapsedTime(began) > time)
                 return false;
         }
-        return true;
+
+        // Painting the whole window is enough for one frame.
+        return wasReady || Stopwatch.GetElapsedTime(began) < time / 2;
     }
 
     public void Update(ReadOnlySpan<Placement> placements, Brush brush)
