@@ -280,5 +280,6 @@ def _watching_lamps(m):
             m.pipe([(0, 0.05, 0), (0, 0.65, -0.25), (0, 1.15, 0)], 0.03, "silver", 4)
             with m.thing(f"GalleryWatcher{number}", (0, 1.2, 0), reach=18), m.at(scale=1.5):
                 lamp_head(m, paint)
+                m.lathe((0, 0, 0.15), [(0, 0), (0.065, 0), (0.05, 0.03), (0, 0.035)], "coal", 8, pitch=90)
             m.glow((0, 1.1, 0.7), "flame", 3, 0.9)
     m.zone("GalleryWatchers", (-8, 14), (UP, UP + 3), (-14, 11))

@@ -18,7 +18,7 @@ internal sealed class Level2Loot : ILevelSetUp
     private static readonly Mode[] Modes =
     [
         new(SpawnType.Ghost, Cupboard: 1, Batteries: 6, CryoBatteries: 4, [ItemType.Pan, ItemType.Blaster, ItemType.Shocker]),
-        new(SpawnType.Normal, Cupboard: 2, Batteries: 6, CryoBatteries: 4, [ItemType.Pan, ItemType.Blaster, ItemType.Shocker]),
+        new(SpawnType.Normal, Cupboard: 3, Batteries: 6, CryoBatteries: 4, [ItemType.Pan, ItemType.Blaster, ItemType.Shocker]),
         new(SpawnType.Hard, Cupboard: 4, Batteries: 4, CryoBatteries: 2, [ItemType.Pan, ItemType.Blaster, ItemType.Shocker]),
         new(SpawnType.Insane, Cupboard: 5, Batteries: 2, CryoBatteries: 1, [ItemType.Blaster]),
     ];

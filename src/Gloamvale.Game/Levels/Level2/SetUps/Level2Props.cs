@@ -16,7 +16,7 @@ internal sealed class Level2Props : ILevelSetUp
     public void SetUp(LevelBuilder level)
     {
         level.AddChest(level.Node("Pt_Chest")).Add(new BoxCollider { Center = Vector3.UnitY * 0.38f, Size = new(1.2f, 0.76f, 0.8f) });
-        level.Node("Vis_Easel").Boxed().Add<SchemaActivationPortalCaller>();
+        level.Node("Vis_Easel").Boxed().Add(new SchemaActivationPortalCaller { Strength = 0.15f });
         level.Node("Vis_NeighborDoor").Boxed().Add<DoorDummyLocked>();
         foreach (var (name, term) in Notes)
             level.Node($"Vis_Note{name}").Boxed(margin: 0.03f).Add(new TheNote(term));

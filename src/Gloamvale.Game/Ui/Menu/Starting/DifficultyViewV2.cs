@@ -87,7 +87,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
         card.LaidOut(new Column(8) { Alignment = Anchor.Top }).Padded(new Insets(18, 18, 18, 40));
         var chosenMark = card.AddImage("Chosen", SkinArt.ChosenFrame).Filling();
         var portrait = card.AddImage("Portrait", SkinArt.Well).Sized(null, 236);
-        portrait.AddIcon(new PictureArtwork(Runtime.Content.Require<Picture>($"Pictures/Faces/{mode}")), 220).At(Anchor.Bottom, 0, -4);
+        portrait.AddIcon(new PictureArtwork(Runtime.Content.Require<Picture>($"Pictures/Faces/{mode}")), 270).At(Anchor.Bottom, 0, -4);
         card.AddHeading($"DIFFICULTY_{mode}").FontSize = 48;
         card.AddNote($"DIFFICULTY_{mode}_TEXT").Colored(Cream);
 
