@@ -21,6 +21,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     private const float ShrugSeconds = 10;
     private const float PlayerSpeed = 4;
     private const float SecondsToGetGoing = 9;
+    private const float SureWithin = 5;
     private const float GroggySeconds = 12;
 
     // Just below the crown of a standing player: who crouches behind something low is not seen over it.
@@ -56,6 +57,9 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
 
     // Machines that see the player call every other second, and would make a stun worth nothing.
     private bool IsGroggy => Clock.Time < _groggyUntil;
+
+    // Or a player could walk round him at arm's length before he is sure, least of all while he looks for one.
+    private float Alertness => MathF.Max(1, SureWithin / DistanceToPlayer) * (State == EnemyState.Searching ? 2 : 1);
 
     private bool HeedsCalls => MayChase && StateType != StateAiType.WalkToDestination;
 
@@ -149,7 +153,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         // Round a corner he still hears the player run, but not behind a door that stays shut to him.
         if (StateType == StateAiType.ChasePlayer && way - _noisePath.Length < NoWay)
             Memory.Remember(noiseLocation, PlayerVelocity, Clock.Time);
-        if (!HeedsCalls || IsGroggy)
+        if (!HeedsCalls || (IsGroggy && noiseLevel == NoiseLevel.Alarm))
             return;
 
         // A noise that he can get no nearer to makes him look once. If it goes on, it must not root him to the spot.
@@ -318,7 +322,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         if (Visibility > 0)
             RememberPlayer();
         if (AiSettings.enableSuspicion)
-            Suspicion.Update(Visibility, Clock.FixedStep);
+            Suspicion.Update(Visibility * Alertness, Clock.FixedStep);
         if (Visibility > 0 && (Suspicion.IsTriggered || !AiSettings.enableSuspicion) && CanSeePlayer())
             SetTarget(PlayerController);
     }

@@ -12,15 +12,29 @@ public sealed partial class PlayerControllerNew
     private const PlayerState Busy = PlayerState.IsHidingItem | PlayerState.IsSwipingItem | PlayerState.IsDroppingItem
         | PlayerState.IsThrowing | PlayerState.IsTakingItemFromInventory | PlayerState.IsItemInUse;
 
+    private const PlayerState Drawing = PlayerState.IsSwipingItem | PlayerState.IsTakingItemFromInventory;
+
     [Inject] private readonly PlayerInteractItem _itemInHands = null!;
     [Inject] private readonly PlayerThrowHelper _throwHelper = null!;
     [Inject] private readonly PlayerRaycaster _raycaster = null!;
     [Inject] private readonly IWindowHandler _windows = null!;
     private PlayerInteractSystem _hands = null!;
+    private Routine? _eagerPress;
 
     public ItemsReferencesMediator ItemsReferencesMediator { get; private set; } = null!;
 
     public bool IsInteractionBusy => _state.HasAnyState(Busy);
+
+    /// <summary>Whoever presses while an item comes to hand means that item. Another such press takes the place of the first.</summary>
+    public bool IsPutOffWhileDrawing(Action press)
+    {
+        _eagerPress?.Stop();
+        if (!_state.HasAnyState(Drawing))
+            return false;
+
+        _eagerPress = Routines.Start(OnceDrawn(press));
+        return true;
+    }
 
     public bool TryInteractWithItem() => _hands.TryInteractWithItem();
 
@@ -95,7 +109,7 @@ public sealed partial class PlayerControllerNew
 
     private void Attack<T>(Func<T, string> idOf, Action<T> use) where T : class
     {
-        if (_state.HasAnyState(Busy | PlayerState.IsCaught))
+        if (IsPutOffWhileDrawing(() => Attack(idOf, use)) || _state.HasAnyState(Busy | PlayerState.IsCaught))
             return;
 
         WithHeld<T>(weapon =>
@@ -103,6 +117,13 @@ public sealed partial class PlayerControllerNew
             _analytics.GetEvent<IActiveItemDesignAe>().Publish(true, SubEventId.GameWindow, idOf(weapon));
             use(weapon);
         });
+    }
+
+    private IEnumerator<Wait> OnceDrawn(Action press)
+    {
+        while (_state.HasAnyState(Drawing))
+            yield return Wait.NextFrame;
+        press();
     }
 
     private void WithHeld<T>(Action<T> act) where T : class

@@ -18,6 +18,7 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
     private readonly AnalyticProvider _analytics;
     private Routine? _charging;
     private float _throwForce;
+    private bool _isPressed;
 
     public PlayerThrowHelper(
         PlayerStateHolder state, PlayerInteractSystem hands, ItemsReferencesMediator references, AnalyticProvider analytics,
@@ -36,21 +37,14 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
 
     public void StartPress(ThrowButtonStates button)
     {
-        if (_state.HasState(PlayerState.IsCaught) || Player.IsInteractionBusy)
-            return;
-
-        _state.SetState(PlayerState.IsThrowing, true);
-        _throwForce = 0;
-        if (button != ThrowButtonStates.Throw)
-            return;
-
-        Player.Animation.OnWindUp(true);
-        Player.AudioSystem.PlaySound(HandSounds.WindUp);
-        _charging = Player.Routines.Start(Charge());
+        _isPressed = true;
+        if (!Player.IsPutOffWhileDrawing(CatchUp))
+            WindUp(button);
     }
 
     public void EndPress(ThrowButtonStates button)
     {
+        _isPressed = false;
         CancelEffects();
         if (!_state.HasState(PlayerState.IsThrowing))
             return;
@@ -68,6 +62,29 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
     {
         _charging?.Stop();
         Player.Animation.OnWindUp(false);
+    }
+
+    private void CatchUp()
+    {
+        var button = Player.InputSystem.ThrowButtonState;
+        WindUp(button);
+        if (!_isPressed)
+            EndPress(button);
+    }
+
+    private void WindUp(ThrowButtonStates button)
+    {
+        if (_state.HasState(PlayerState.IsCaught) || Player.IsInteractionBusy)
+            return;
+
+        _state.SetState(PlayerState.IsThrowing, true);
+        _throwForce = 0;
+        if (button != ThrowButtonStates.Throw)
+            return;
+
+        Player.Animation.OnWindUp(true);
+        Player.AudioSystem.PlaySound(HandSounds.WindUp);
+        _charging = Player.Routines.Start(Charge());
     }
 
     private IEnumerator<Wait> Charge()

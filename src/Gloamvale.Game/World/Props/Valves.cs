@@ -83,7 +83,21 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
             yield break;
 
         yield return Wait.Seconds(2);
+        BringValveBack();
         UseValve();
+    }
+
+    // Left on a panel, it is otherwise back where it was first found after a restart, and nobody would look for it there.
+    private void BringValveBack()
+    {
+        if (_items.IsInInventory(ItemType.WaterValve)
+            || _references.FindReferenceInScene(ItemType.WaterValve) is not ValveInteract { Installed: false } valve)
+        {
+            return;
+        }
+
+        _hands.InsertItem(valve, socket, makeColliderTrigger: false);
+        valve.SetPanel(this);
     }
 
     private async Task Install(Item item)

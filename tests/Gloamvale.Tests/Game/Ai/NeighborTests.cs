@@ -142,6 +142,24 @@ public sealed class NeighborTests
     }
 
     [Fact]
+    public void OneWhoRunsBehindHimAfterAStunIsHeardAndCannotSlipPastHim()
+    {
+        using var arena = new Arena();
+        arena.Place(0, 9);
+        arena.Neighbor.HandleBulletHit(BulletAttribute.Shock);
+        arena.Test.Until(() => arena.Neighbor.State == EnemyState.Searching);
+        arena.Place(2, -3);
+
+        for (var step = 0; step < 8; step++)
+        {
+            arena.Walker.Player.SetNoise(NoiseLevel.Footstep);
+            arena.Test.Run(0.5f);
+        }
+
+        Assert.Contains(EnemyState.ChasePlayer, arena.Story);
+    }
+
+    [Fact]
     public void ForAWhileAfterAStunNobodyCanCallHim()
     {
         using var arena = new Arena();

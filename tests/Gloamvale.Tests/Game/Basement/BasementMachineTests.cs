@@ -229,7 +229,7 @@ public sealed class BasementMachineTests
     public void OpeningACupboardShutsTheLast()
     {
         using var cistern = Cistern.Quiet();
-        cistern.Game.Play("place View_LostProperty\nuse Vis_Cupboard1Left\nwait 0.5\nuse Vis_Cupboard2Right\nwait 0.5");
+        cistern.Game.Play("place View_LostProperty\nuse Vis_Cupboard1Left\nwait 0.5\nuse Vis_Cupboard3Right\nwait 0.5");
         Assert.False(cistern.Named<CupboardView>("Pt_Cupboard1").IsOpen);
         cistern.Play(cistern.Solver.Take("MedKey"));
         Assert.False(cistern.Game.Get<ItemsHolder>().GetItem(ItemType.MedKey)!.IsThrowable());

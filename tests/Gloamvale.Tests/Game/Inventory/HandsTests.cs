@@ -43,6 +43,22 @@ public sealed class HandsTests
         Assert.Equal((game.At("b0").UId[0], false), (he.Held!.Uid, he.Player.IsInteractionBusy));
     }
 
+    [Fact]
+    public void AThrowThatIsAskedForWhileTheItemComesToHandFollows()
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        game.Fill("b0 Apple");
+        game.Test.Await(he.Hands.SwapToItem(game.At("b0"), hideIfSame: false));
+
+        he.Throw(charge: 0.1f);
+        Assert.NotNull(he.Held);
+        game.Test.Run(1);
+
+        Assert.Null(he.Held);
+        Assert.False(he.Player.IsInteractionBusy);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(90)]
