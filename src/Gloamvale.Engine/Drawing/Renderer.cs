@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Gloamvale.Engine.Drawing.Gpu;
 using Silk.NET.OpenGL;
 
@@ -8,6 +9,9 @@ namespace Gloamvale.Engine.Drawing;
 public sealed class Renderer : IDisposable
 {
     private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "SwiftShader", "Software", "Basic Render"];
+
+    // Seconds. New things that take so long to put on the graphics card are enough for one frame.
+    private const double LongUpload = 0.015;
 
     private readonly GL _gl;
     private readonly DrawingWorld _world;
@@ -134,7 +138,11 @@ public sealed class Renderer : IDisposable
         foreach (var drawable in _world.Drawables)
             drawable.Refresh(_world.Rooms);
         SortCameras();
+
+        var began = Stopwatch.GetTimestamp();
         Prepare(spent ?? 0);
+        if (spent is not null && Stopwatch.GetElapsedTime(began).TotalSeconds > LongUpload && Repeat(width, height))
+            return;
 
         var screenCamera = _world.ScreenCamera;
         if ((screenCamera ?? _inOrder.FirstOrDefault()) is { Atmosphere: null } sunlit)
