@@ -34,8 +34,9 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
             mediator.OnHintStateChanged += OnHintStateChanged;
     }
 
-    private bool IsPlayerBusy =>
-        _chase.IsChase || _prompts.IsLocked || _player.HasAnyState(PlayerState.IsCaught | PlayerState.IsControlDisabled);
+    // Who creeps isn't stuck, and has somebody near.
+    private bool IsPlayerBusy => _chase.IsChase || _prompts.IsLocked
+        || _player.HasAnyState(PlayerState.IsCaught | PlayerState.IsControlDisabled | PlayerState.IsSitting);
 
     public void SetDisabled()
     {

@@ -145,7 +145,7 @@ public sealed class LockElectronic(SceneObject lampGreenLight, SceneObject lampR
 
     protected override void OnEnable()
     {
-        Show(isOpen: !IsLocked);
+        Show(isOpen: Door is { IsOpened: true });
         Door?.DoorOpen += ShowOpen;
         Door?.DoorClosed += ShowClosed;
     }
