@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Spawners;
@@ -21,6 +22,7 @@ public sealed class HudMinimapBar(
     EventAggregator events,
     NoInternetDisablerFactory disablers,
     PlayerControllerNew player,
+    IPlayerStateReader playerState,
     MinimapCameraController? map = null,
     ChaseSoundController? chase = null,
     NpcLevelSpawner? characters = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
@@ -72,8 +74,9 @@ public sealed class HudMinimapBar(
         while (true)
         {
             var (isHunted, isAlarm) = (MarkHunters(), chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds);
-            ConcreteView.SetVignetteActive(isAlarm);
-            ConcreteView.SetAlarmColor(isHunted ? TellTale.Hunts : TellTale.Wonders);
+            var isCaught = playerState.HasState(PlayerState.IsCaught);
+            ConcreteView.SetVignetteActive(isAlarm || isCaught);
+            ConcreteView.SetAlarmColor(isHunted || isCaught ? TellTale.Hunts : TellTale.Wonders);
             var beat = MathF.Sin((float)(Runtime.Clock.Time * HeartbeatsPerSecond % 1) * MathF.Tau);
             player.MainCamera.Vignette = !Hud.IsHudActive ? Color.Clear
                 : isHunted ? TellTale.Hunts with { A = 0.45f + 0.15f * beat }
