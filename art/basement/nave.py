@@ -278,8 +278,8 @@ def _watching_lamps(m):
         with m.at((x, UP, z), yaw):
             m.cylinder((0, 0, 0), 0.26, 0.07, paint, sides=8)
             m.pipe([(0, 0.05, 0), (0, 0.65, -0.25), (0, 1.15, 0)], 0.03, "silver", 4)
-            with m.thing(f"GalleryWatcher{number}", (0, 1.2, 0), reach=18), m.at(scale=1.5):
-                lamp_head(m, paint)
+            with m.thing(f"GalleryWatcher{number}", (0, 1.2, 0), kind="GalleryWatcher", reach=18), m.at(scale=1.5):
+                lamp_head(m, "orange")
                 m.lathe((0, 0, 0.15), [(0, 0), (0.065, 0), (0.05, 0.03), (0, 0.035)], "coal", 8, pitch=90)
             m.glow((0, 1.1, 0.7), "flame", 3, 0.9)
     m.zone("GalleryWatchers", (-8, 14), (UP, UP + 3), (-14, 11))
