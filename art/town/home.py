@@ -121,7 +121,7 @@ def _clock(m):
     m.prism((0, 0.04, 0), disc(0.09, 12), 0, "ink")
     m.prism((0, 0.04, 0.002), disc(0.075, 12), 0, "white")
     patch(m, (-0.006, 0.006), (0.04, 0.1), 0.004, "ink")
-    patch(m, (-0.045, 0), (0.034, 0.046), 0.004, "ink")
+    patch(m, (0, 0.045), (0.034, 0.046), 0.004, "ink")
     m.text((0, -0.14, 0), "9 pm", 0.095, "ink")
 
 
@@ -150,6 +150,7 @@ def _tree_house(m):
         for z in (-half, width - half):
             railing(m, [(foot, -height, z), (half, 0, z)], "oak")
             post(m, (half + run / 3, -height, z), height * 2 / 3 - 0.1)
+            post(m, (foot, -height, z), 1.55)
             garland(m, [(foot, 1.5 - height, z), (half, 1.5, z)], ("lemon", "flame"), sag=0.2)
         with m.at((half, 0, -half / 2), yaw=90):
             lantern(m, (0, 2.1, 0), reach=5)

@@ -86,6 +86,7 @@ internal sealed class Level1MainRoad : ILevelSetUp
         AddZone("Counter", level.Node("Pt_ShopKeeper").ToWorld(new Vector3(0, 1, 2.6f)), new Vector3(5, 2, 3));
         var cart = Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
         AddZone("Cart", cart.Position, new Vector3(8, 5, 12));
+        Add("Pt_WayOut", new Vector3(-14, 0.4f, -13));
         Add("Pt_OverTheWall", new Vector3(-22.5f, 0, 14)).Angles = Vector3.UnitY * 30;
         var grab = Add("Pt_RadioGrab", level.Node("Pt_TutorialProps_02").Position + new Vector3(4.5f, 0, 4));
         Add("Pt_RadioGrabFace", grab.Position + Vector3.UnitY * 1.4f);
