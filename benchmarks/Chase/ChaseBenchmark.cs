@@ -34,7 +34,8 @@ public sealed class ChaseBenchmark : IBenchmark
         int Catches(DifficultyMode mode, Temper temper) => hours.Single(hour => hour.Mode == mode && hour.Temper == temper).Catches;
 
         var differ = Enum.GetValues<Temper>().All(temper => Catches(DifficultyMode.Ghost, temper) == 0)
-            && Enum.GetValues<DifficultyMode>().Skip(1).All(mode => Catches(mode, Temper.Careful) <= Catches(DifficultyMode.Insane, Temper.Careful)
+            && Enum.GetValues<DifficultyMode>().Skip(1).All(mode =>
+                Catches(mode, Temper.Careful) <= Catches(DifficultyMode.Insane, Temper.Careful)
                 && Catches(mode, Temper.Careless) > 2 * Catches(mode, Temper.Careful));
         if (!differ)
             Console.WriteLine("Ghost must be peace, Insane the hardest for the careful, and care must halve the catches.");

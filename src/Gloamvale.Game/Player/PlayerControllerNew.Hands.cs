@@ -25,8 +25,11 @@ public sealed partial class PlayerControllerNew
 
     public bool IsInteractionBusy => _state.HasAnyState(Busy);
 
-    /// <summary>Whoever presses while an item comes to hand means that item. Another such press takes the place of the first.</summary>
-    public bool IsPutOffWhileDrawing(Action press)
+    /// <summary>
+    /// Puts a press off while an item comes to hand: whoever presses then means that item. False when nothing does. Another press
+    /// takes the place of the first.
+    /// </summary>
+    public bool TryPutOff(Action press)
     {
         _eagerPress?.Stop();
         if (!_state.HasAnyState(Drawing))
@@ -109,7 +112,7 @@ public sealed partial class PlayerControllerNew
 
     private void Attack<T>(Func<T, string> idOf, Action<T> use) where T : class
     {
-        if (IsPutOffWhileDrawing(() => Attack(idOf, use)) || _state.HasAnyState(Busy | PlayerState.IsCaught))
+        if (TryPutOff(() => Attack(idOf, use)) || _state.HasAnyState(Busy | PlayerState.IsCaught))
             return;
 
         WithHeld<T>(weapon =>

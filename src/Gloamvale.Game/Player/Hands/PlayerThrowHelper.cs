@@ -38,7 +38,7 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
     public void StartPress(ThrowButtonStates button)
     {
         _isPressed = true;
-        if (!Player.IsPutOffWhileDrawing(CatchUp))
+        if (!Player.TryPutOff(CatchUp))
             WindUp(button);
     }
 

@@ -76,7 +76,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Then(If(Service<Ai.Territory>().Ask(static ground => ground.IsPlayerInYard) & !IsChased, Startle));
         quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(12)).Anywhere().Meanwhile(Teach(CenterBig, "TUTORIAL_FIRE"))
             .Meanwhile(Until(Has(ItemType.Gun)), new PlaceItemInHandsNode { ItemType = ItemType.Gun });
-        quest.Task(Tutorial_Quest1_Task14).EndsWhen(Use("Vis_HomeDoor")).Marked().Meanwhile(Teach(CenterBig, "TUTORIAL_RUN"), Wait(4), Untaught(CenterBig))
+        quest.Task(Tutorial_Quest1_Task14).EndsWhen(Use("Vis_HomeDoor")).Marked()
+            .Meanwhile(Teach(CenterBig, "TUTORIAL_RUN"), Wait(4), Untaught(CenterBig))
             .Meanwhile(Marker("Pt_WayOut"))
             .Meanwhile(Until(!HeIsDown), Chase())
             .Then(Play<HomeAgain>(TutorialCinematicConfig.End)).Leaves(new FinishTutorialNode());

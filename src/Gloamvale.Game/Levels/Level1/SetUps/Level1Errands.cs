@@ -32,8 +32,7 @@ internal sealed class Level1Errands : ILevelSetUp
             Band.AddInstrument(level.Node(instrument.Place), instrument);
 
         // From the zone's middle a marker would reach into the ceiling.
-        foreach (var owner in Townsfolk.All.Keys)
-            level.Node($"Zone_Delivery_{(owner == "Brancy" ? "Cafe" : owner)}").AddChild(Hint.Anchor, -Vector3.UnitY);
+        level.Nodes("Zone_Delivery_").ForEach(static zone => zone.AddChild(Hint.Anchor, -Vector3.UnitY));
 
         AddKeepsake(level, "Scarecrow", "Scarecrow", new Vector3(-31, 0, -26.6f), yaw: 250);
         AddKeepsake(level, "KittenAtHome", "Kitten", new Vector3(-0.9f, 3.5f, 37.1f), yaw: 100);

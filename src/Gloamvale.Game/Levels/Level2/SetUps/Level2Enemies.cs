@@ -79,7 +79,8 @@ internal sealed class Level2Enemies : ILevelSetUp
         ears.Add(new SphereCollider { IsTrigger = true });
         var sparks = frog.AddParticles(Dizziness, new Vector3(0, 2.2f, 0.6f)).Object;
         return frog.Add(new BasementFogView(
-            frog.Add(new Animator { Controller = states }), frog.GetAllInChildren<MeshRenderer>(includeInactive: true), lids, sparks, ears.Add<PlayerZone>()));
+            frog.Add(new Animator { Controller = states }), frog.GetAllInChildren<MeshRenderer>(includeInactive: true), lids, sparks,
+            ears.Add<PlayerZone>()));
 
         Clip Swelling(float seconds, float growth, int times) => new("Swelling", seconds)
         {

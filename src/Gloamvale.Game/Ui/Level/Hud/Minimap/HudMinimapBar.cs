@@ -79,7 +79,7 @@ public sealed class HudMinimapBar(
             ConcreteView.SetAlarmColor(isHunted || isCaught ? TellTale.Hunts : TellTale.Wonders);
             var beat = MathF.Sin((float)(Runtime.Clock.Time * HeartbeatsPerSecond % 1) * MathF.Tau);
             player.MainCamera.Vignette = !Hud.IsHudActive ? Color.Clear
-                : isHunted ? TellTale.Hunts with { A = 0.45f + 0.15f * beat }
+                : isHunted ? TellTale.Hunts with { A = 0.3f + 0.1f * beat }
                 : isAlarm || characters?.Neighbor?.IsDoubtful == true ? TellTale.Wonders with { A = 0.2f }
                 : Color.Clear;
             yield return Wait.NextFrame;
