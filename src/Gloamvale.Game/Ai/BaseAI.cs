@@ -109,6 +109,12 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
 
     public void RememberPlayer() => Memory.Remember(PlayerPosition, PlayerVelocity, Clock.Time);
 
+    public void ForgetPlayer()
+    {
+        Memory.Forget();
+        Suspicion.Reset();
+    }
+
     /// <summary>Where he last knew the player to be, unless that is too long ago.</summary>
     public Vector3? LastKnownPosition() => Memory.TryGetLastKnown(Clock.Time, out var position, out _) ? position : null;
 
@@ -118,8 +124,7 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
 
     protected override void OnDisable()
     {
-        Memory.Forget();
-        Suspicion.Reset();
+        ForgetPlayer();
 
         // Told like any change, so that the music and a caught player don't wait for one who is gone. With the scene all of that ends.
         if (!IsDestroyed && !Object.IsDestroyed && StateType != StateAiType.None)

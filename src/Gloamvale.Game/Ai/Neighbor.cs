@@ -120,8 +120,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     {
         Idle();
         SetTarget(null);
-        Memory.Forget();
-        Suspicion.Reset();
+        ForgetPlayer();
     }
 
     /// <summary>Whatever he was doing.</summary>

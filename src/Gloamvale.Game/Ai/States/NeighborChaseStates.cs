@@ -106,11 +106,7 @@ public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStun
     {
         Enemy.Object.Require<Collider>().IsTrigger = _isSecondChance;
         if (_isSecondChance)
-        {
-            Enemy.Memory.Forget();
-            Enemy.Suspicion.Reset();
-        }
-
+            Enemy.ForgetPlayer();
         return base.Start();
     }
 
