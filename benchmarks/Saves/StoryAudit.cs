@@ -15,6 +15,7 @@ using Gloamvale.Scripting;
 using Gloamvale.Scripting.Solving;
 using static Gloamvale.Game.Quests.TaskId;
 using BackendServicesFacade = Gloamvale.Game.Core.Config.BackendServicesFacade;
+using IConfigRecords = Gloamvale.Game.Core.Config.IConfigHolder;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Benchmarks.Saves;
@@ -27,8 +28,6 @@ public sealed class StoryAudit : IDisposable
 {
     private const int IronPadlock = 10;
     private const int MarysTrail = 16;
-
-    private static readonly int[] CatapultPrizes = [10, 20];
 
     private readonly DirectoryInfo _copy = Directory.CreateTempSubdirectory("gloamvale-");
     private readonly List<string> _faults = [];
@@ -132,12 +131,15 @@ public sealed class StoryAudit : IDisposable
 
         var welcome = _runtime.Need<GlobalDataHolder>().Data.firstEntryRewardReceived ? configs.CommonConfig.firstEnterReward : 0;
         var earned = configs.QuestsConfigs.questRewards!.Where(reward => collected.Contains(reward.questId))
-            .SelectMany(reward => reward.payouts!).Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count);
+            .Sum(reward => ApplesIn(reward.payouts!));
         var prize = _runtime.Need<ProtectedDataHolder>().GetApples() - welcome - earned;
-        int[] prizes = IsDone(Neighbor_Quest1_Task7) ? CatapultPrizes : [0];
+        _runtime.Need<IConfigRecords>().Get(out MiniGameCatapultConfig catapult);
+        var prizes = IsDone(Neighbor_Quest1_Task7) ? catapult.rewards!.Select(ApplesIn).ToArray() : [0];
         if (!prizes.Contains(prize))
             _faults.Add($"{prize} apples beyond the quests' rewards, in place of {string.Join(" or ", prizes)}");
         Equal("traps from Mary's trail", collected.Contains(MarysTrail) ? 2 : 0, Count(ItemType.ElectroTrap));
+
+        static int ApplesIn(ProductPayout[] payouts) => payouts.Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count);
     }
 
     private bool IsDone(TaskId task) => _runtime.StatusOf(task) == TaskStatus.Complete;
