@@ -60,7 +60,10 @@ public sealed class Runtime : IDisposable
         Scenes = Share(new SceneDirector(this));
 
         Sounds.Ears = () => Drawing.ScreenCamera?.Object;
-        Sounds.IsBlocked = Physics.IsWallBetween;
+        Sounds.IsRoofed = Physics.IsWallBetween;
+
+        // Within a room only furniture can be in the way.
+        Sounds.IsMuffled = (from, to) => !Drawing.Rooms.IsOneRoom(from, to) && Physics.IsWallBetween(from, to);
         Scenes.ActiveChanged += _ => Drawing.ForgetScene();
         Scenes.ActiveChanged += _ => Navigation.Mesh = null;
         Scenes.ActiveChanged += _ => Interface.World.Reset();

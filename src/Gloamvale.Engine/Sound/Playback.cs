@@ -8,8 +8,14 @@ namespace Gloamvale.Engine.Sound;
 /// </summary>
 internal sealed class Playback(Voice? voice, Random random)
 {
-    private const float MuffledVolume = 0.5f;
+    private const float MuffledVolume = 0.45f;
     private const float MuffledBrightness = 0.04f;
+
+    // A floor or ceiling counts for more than a wall, so that one hears on which storey somebody walks.
+    private const float FloorMuffling = 1.4f;
+    private const float StoreyMiddle = -0.9f;
+    private const float StoreyReach = 2.1f;
+
     private const float GlideSeconds = 0.25f;
     private const float WallTestSeconds = 0.1f;
 
@@ -22,9 +28,8 @@ internal sealed class Playback(Voice? voice, Random random)
     private float _secondsLeft;
     private float _fade;
     private float? _fadeOut;
-    private float _muffling;
     private float _nextWallTest;
-    private bool _isBehindWall;
+    private float _wallMuffling;
 
     public long Serial { get; private set; }
     public bool IsActive { get; private set; }
@@ -37,6 +42,9 @@ internal sealed class Playback(Voice? voice, Random random)
     /// <summary>How loud it is at the listener, before buses.</summary>
     public float Presence { get; private set; }
 
+    /// <summary>0 in the open, 1 behind a wall, more on another storey.</summary>
+    public float Muffling { get; private set; }
+
     private bool IsWaiting => Paused || _bus.Paused;
 
     public void Start(SoundEvent sound, SoundFile file, SoundBus bus, Vector3? position, SceneObject? followed, in Listener listener)
@@ -47,7 +55,7 @@ internal sealed class Playback(Voice? voice, Random random)
         _fade = sound.FadeIn > 0 ? 0 : 1;
         _fadeOut = null;
         _nextWallTest = 0;
-        _muffling = WantedMuffling(0, listener);
+        Muffling = WantedMuffling(0, listener);
         _parameters.Clear();
         foreach (var _ in sound.Parameters)
             _parameters.Add(default);
@@ -69,7 +77,7 @@ internal sealed class Playback(Voice? voice, Random random)
             return;
 
         float glide = seconds / GlideSeconds;
-        _muffling = Maths.MoveTowards(_muffling, WantedMuffling(seconds, listener), glide);
+        Muffling = Maths.MoveTowards(Muffling, WantedMuffling(seconds, listener), glide);
         for (int i = 0; i < _parameters.Count; i++)
             _parameters[i] = _parameters[i] with { Now = Maths.MoveTowards(_parameters[i].Now, _parameters[i].Wanted, glide) };
         Apply(listener);
@@ -126,17 +134,19 @@ internal sealed class Playback(Voice? voice, Random random)
             float distance = Vector3.Distance(position, listener.Position);
             var edge = Maths.MoveTowards(position + new Vector3(0, OwnBodyReach / 2, 0), listener.Position, OwnBodyReach);
             bool isWorthTesting = distance > 2 * OwnBodyReach && distance < Event.Far;
-            _isBehindWall = isWorthTesting && listener.IsBlocked?.Invoke(listener.Position, edge) == true;
+            bool isBehindWall = isWorthTesting && listener.IsMuffled?.Invoke(listener.Position, edge) == true;
+            bool isOnOtherStorey = MathF.Abs(position.Y - listener.Position.Y - StoreyMiddle) > StoreyReach;
+            _wallMuffling = !isBehindWall ? 0 : isOnOtherStorey ? FloorMuffling : 1;
         }
 
-        return _isBehindWall ? 1 : 0;
+        return _wallMuffling;
     }
 
     private void Apply(in Listener listener)
     {
         var place = _position is { } position ? listener.ToLocal(position) : Vector3.Zero;
-        float gain = Event.Volume * Volume * _fade * Falloff(place.Length()) * float.Lerp(1, MuffledVolume, _muffling);
-        float brightness = MathF.Pow(MuffledBrightness, _muffling);
+        float gain = Event.Volume * Volume * _fade * Falloff(place.Length()) * MathF.Pow(MuffledVolume, Muffling);
+        float brightness = MathF.Pow(MuffledBrightness, Muffling);
         for (int i = 0; i < _parameters.Count; i++)
         {
             gain *= float.Lerp(1, Event.Parameters[i].Volume, _parameters[i].Now);

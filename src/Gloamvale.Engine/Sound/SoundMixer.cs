@@ -35,8 +35,11 @@ public sealed class SoundMixer : IDisposable
     /// <summary>The object one hears from. While there is none, the listener stays where it was.</summary>
     public Func<SceneObject?>? Ears { get; set; }
 
-    /// <summary>Muffles sounds behind walls, and finds the roof over the listener.</summary>
-    public SoundBlocker? IsBlocked { get; set; }
+    /// <summary>From the listener to a sound.</summary>
+    public SoundBlocker? IsMuffled { get; set; }
+
+    /// <summary>Finds the roof over the listener.</summary>
+    public SoundBlocker? IsRoofed { get; set; }
 
     public Acoustics Acoustics => _listener.Acoustics;
 
@@ -103,7 +106,8 @@ public sealed class SoundMixer : IDisposable
 
         Listen();
         playback.Start(sound, file, Bus(bus ?? sound.Bus), position, followed, _listener);
-        Started?.Invoke(new SoundStart(path, position is { } place && sound.HasPlace ? _listener.ToLocal(place) : null, playback.Presence));
+        var placeHeard = position is { } place && sound.HasPlace ? _listener.ToLocal(place) : (Vector3?)null;
+        Started?.Invoke(new SoundStart(path, placeHeard, playback.Presence, playback.Muffling));
         return new SoundHandle(playback);
     }
 
@@ -133,7 +137,7 @@ public sealed class SoundMixer : IDisposable
     {
         var ears = Ears?.Invoke();
         var position = ears?.Position ?? _listener.Position;
-        _listener = new Listener(position, ears?.Rotation ?? _listener.Rotation, AcousticsAt(position), Maths.Clamp01(Volume), IsBlocked);
+        _listener = new Listener(position, ears?.Rotation ?? _listener.Rotation, AcousticsAt(position), Maths.Clamp01(Volume), IsMuffled);
         _device?.SetAcoustics(Acoustics);
     }
 
@@ -145,7 +149,7 @@ public sealed class SoundMixer : IDisposable
                 return room.Acoustics;
         }
 
-        return IsBlocked?.Invoke(position, position + new Vector3(0, HighestRoof, 0)) == true ? Acoustics.Room : Acoustics.Outdoors;
+        return IsRoofed?.Invoke(position, position + new Vector3(0, HighestRoof, 0)) == true ? Acoustics.Room : Acoustics.Outdoors;
     }
 
     private void Forget(SoundFile file)

@@ -39,7 +39,8 @@ public sealed class ListenCommand : IScriptCommand
             return;
 
         var what = $"{sound.Path.Replace(Prefix, "")}{(sound.Loudness < Loud ? ", faint" : "")}"
-            + (sound.Place is { } place && place.Length() > 1 ? $", {MathF.Round(place.Length())} m {Direction(place)}" : "");
+            + (sound.Place is { } place && place.Length() > 1 ? $", {MathF.Round(place.Length())} m {Direction(place)}" : "")
+            + sound.Muffling switch { > 1 => ", through a floor", > 0 => ", through a wall", _ => "" };
         _heard[what] = _heard.GetValueOrDefault(what) + 1;
     }
 }

@@ -61,6 +61,9 @@ public sealed class RoomMap
         return Outside;
     }
 
+    /// <summary>Whether both points are indoors, and in the same room.</summary>
+    public bool IsOneRoom(Vector3 a, Vector3 b) => RoomAt(a) is var room && room != Outside && room == RoomAt(b);
+
     public void Clear()
     {
         _rooms.RemoveRange(1, _rooms.Count - 1);

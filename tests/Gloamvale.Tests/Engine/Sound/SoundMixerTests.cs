@@ -62,20 +62,25 @@ public sealed class SoundMixerTests
     }
 
     [Fact]
-    public void BehindAWallABellIsFainterAndDuller()
+    public void ABellIsFainterAndDullerBehindAWallMoreSoThroughAFloorButNotBehindFurniture()
     {
-        static Recording Hear(float wallAt)
+        static Recording Hear(Vector3 bell, Vector3 wall, bool isFurniture = false)
         {
             using var studio = new Studio();
-            studio.Test.Runtime.CreateObject("Wall", new Vector3(0, 0, wallAt)).Add(new BoxCollider { Size = new Vector3(4, 4, 0.2f) });
-            studio.Sounds.Play(Bell, new Vector3(0, 0, 5));
+            studio.Test.Runtime.CreateObject("Wall", wall).Add(new BoxCollider { Size = new Vector3(4, wall.Y < 0 ? 0.2f : 4, 0.2f) });
+            if (isFurniture)
+                studio.Test.Runtime.Drawing.Rooms.AddBox("Parlour", new OrientedBox(Vector3.Zero, new Vector3(20), Quaternion.Identity));
+            studio.Sounds.Play(Bell, bell);
             return studio.Record(0.4f);
         }
 
-        var (open, walled) = (Hear(wallAt: 9), Hear(wallAt: 3));
-        Assert.InRange(walled.Level / open.Level, 0.1, 0.6);
+        var (ahead, below) = (new Vector3(0, 0, 5), new Vector3(0, -5, 0));
+        var (open, walled) = (Hear(ahead, wall: new(0, 0, 9)), Hear(ahead, wall: new(0, 0, 3)));
+        Assert.InRange(walled.Level / open.Level, 0.1, 0.5);
         Assert.InRange(walled.Brightness / open.Brightness, 0.1, 0.85);
-        Assert.Equal(open.Level, Hear(wallAt: 4.8f).Level, 1e-4);
+        Assert.Equal(open.Level, Hear(ahead, wall: new(0, 0, 4.8f)).Level, 1e-4);
+        Assert.Equal(open.Level, Hear(ahead, wall: new(0, 0, 3), isFurniture: true).Level, 1e-4);
+        Assert.InRange(Hear(below, wall: new(0, -2, 0)).Level / walled.Level, 0.1, 0.8);
     }
 
     [Fact]
