@@ -36,6 +36,13 @@ public abstract class Collider : Component
         }
     }
 
+    /// <summary>Layers that pass through this one alone, whatever the layers' own rules say.</summary>
+    public LayerMask LetsThrough
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     /// <summary>Two colliders rub with the geometric mean of their frictions, so 0 slides on everything.</summary>
     public float Friction { get; set; } = 0.6f;
 

@@ -264,6 +264,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
 
     protected override void TakeThrownItem()
     {
+        SuspectPlayer();
         SetState<NeighborStunnedState, StunType>(EnemyState.Stunned, StunType.Hit);
         this.Publish<INeighborStunnedEvent>();
     }

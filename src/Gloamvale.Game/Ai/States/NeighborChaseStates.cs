@@ -101,19 +101,12 @@ public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStun
 {
     private readonly bool _isSecondChance = type == StunType.Catch;
 
-    // Dazed in a doorway, he would shut the player in until he could catch him again. And he has forgotten whom he held.
+    // He has forgotten whom he held.
     public override IEnumerator<Wait> Start()
     {
-        Enemy.Object.Require<Collider>().IsTrigger = _isSecondChance;
         if (_isSecondChance)
             Enemy.ForgetPlayer();
         return base.Start();
-    }
-
-    public override void Dispose()
-    {
-        Enemy.Object.Get<Collider>()?.IsTrigger = false;
-        base.Dispose();
     }
 }
 

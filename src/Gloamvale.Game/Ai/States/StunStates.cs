@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins;
 
@@ -14,6 +15,9 @@ public abstract class KnockedOutState(BaseAI enemy, StunType type, float? durati
         var seconds = Enemy.GetStunSeconds(type, duration);
         Enemy.SetParalyzedInfo(type, seconds);
         Enemy.SetTarget(null);
+
+        // In a doorway he would shut the player in.
+        Enemy.Object.Require<Collider>().LetsThrough = LayerMask.Of(Layers.Player);
         if (Enemy is Man)
             Enemy.Publish<IEnemyEffectEvent, StunType, BaseAI>(StateType == StateAiType.Stunned ? StunType.Hit : type, Enemy);
         Enemy.TellStun(type, seconds);
@@ -30,6 +34,7 @@ public abstract class KnockedOutState(BaseAI enemy, StunType type, float? durati
     public override void Dispose()
     {
         Enemy.SetParalyzedInfo(StunType.None, 0);
+        Enemy.Object.Get<Collider>()?.LetsThrough = default;
         looks.Stop(Enemy);
     }
 }

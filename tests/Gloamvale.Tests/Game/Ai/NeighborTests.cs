@@ -142,6 +142,22 @@ public sealed class NeighborTests
     }
 
     [Fact]
+    public void OutColdInADoorwayHeLetsThePlayerPassAndLooksForHimWhenHeComesTo()
+    {
+        using var arena = new Arena(walls: [Arena.Box(new(-3, 1.5f, 0), new(5, 3, 0.4f)), Arena.Box(new(3, 1.5f, 0), new(5, 3, 0.4f))]);
+        arena.Place(0, -2);
+        arena.Neighbor.HandleWorldItemHit(arena.Point(0, 0).Add(arena.Game.Runtime.Scenes.Active.Container.Create<WorldItem>()));
+
+        arena.Walker.Steer(Vector3.UnitZ);
+        arena.Test.Until(() => arena.Walker.Feet.Z > 2, seconds: 2);
+        arena.Walker.Steer(Vector3.Zero);
+        arena.Place(-20, -20);
+        arena.Test.Until(() => !arena.Neighbor.IsKnockedOut);
+
+        Assert.Equal(EnemyState.Searching, arena.Neighbor.State);
+    }
+
+    [Fact]
     public void OneWhoRunsBehindHimAfterAStunIsHeardAndCannotSlipPastHim()
     {
         using var arena = new Arena();
