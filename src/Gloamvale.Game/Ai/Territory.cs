@@ -24,7 +24,8 @@ public sealed class Territory(
     public bool MayNeighborHear => !_isTown || IsPlayerInYard;
 
     /// <summary>In the yard and its lanes; on Insane all over the town, once the gate is open.</summary>
-    public bool MayNeighborPursue => !state.HasState(PlayerState.IsPlayerInSafeZone) && (!_isTown || IsOnHisGround);
+    public bool MayNeighborPursue =>
+        !state.HasState(PlayerState.IsPlayerInSafeZone) && !player.IsLookingRound && (!_isTown || IsOnHisGround);
 
     private bool IsOnHisGround => difficulty.GetCurrentDifficultyMode == DifficultyMode.Insane
         ? _yard is null || IsPlayerInYard || Gate is not { IsLocked: true }

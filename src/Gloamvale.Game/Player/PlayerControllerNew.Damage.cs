@@ -10,12 +10,18 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 {
     private const float BulletEffectSeconds = 5;
     private const float RespiteSeconds = 3;
+    private const float LookRoundSeconds = 5;
 
     [Inject] private readonly AnalyticProvider _analytics = null!;
     private double _respiteEnds;
+    private double _looksRoundUntil;
 
     /// <summary>He can't move, or could not a moment ago: nobody fires at him, and no shot freezes him.</summary>
-    public bool IsSpared => _state.HasAnyState(PlayerState.IsFrozen | PlayerState.IsCaught) || Clock.Time < _respiteEnds;
+    public bool IsSpared =>
+        _state.HasAnyState(PlayerState.IsFrozen | PlayerState.IsCaught) || Clock.Time < _respiteEnds || IsLookingRound;
+
+    /// <summary>He has just come back from a film, and doesn't know yet who is near: nobody goes for him.</summary>
+    public bool IsLookingRound => Clock.Time < _looksRoundUntil;
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 

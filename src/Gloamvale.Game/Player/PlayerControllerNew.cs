@@ -194,6 +194,8 @@ public sealed partial class PlayerControllerNew(
         _options.OnSensitivityChange += FollowSensitivity;
         FollowSensitivity(_options.Sensitivity);
         EnableHands();
+        if (HasStarted)
+            _looksRoundUntil = Clock.Time + LookRoundSeconds;
     }
 
     protected override void OnDisable()

@@ -67,7 +67,7 @@ public sealed class SayNode : AwaitedNode, ICheckedNode
     {
         var seconds = 1.8f + line.Length * 0.045f;
         using var isRead = CancellationTokenSource.CreateLinkedTokenSource(Graph.Token);
-        speaker?.OnInteracted += isRead.Cancel;
+        speaker?.LineRead += isRead.Cancel;
         speaker?.Speak(seconds);
         try
         {
@@ -75,7 +75,7 @@ public sealed class SayNode : AwaitedNode, ICheckedNode
         }
         finally
         {
-            speaker?.OnInteracted -= isRead.Cancel;
+            speaker?.LineRead -= isRead.Cancel;
         }
     }
 }

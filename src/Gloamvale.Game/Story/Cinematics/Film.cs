@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Timelines;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 
@@ -10,12 +11,14 @@ namespace Gloamvale.Game.Story.Cinematics;
 public sealed class Film : Component
 {
     [Inject] private readonly LevelObjects _objects = null!;
+    [Inject] private readonly PlayerControllerNew _player = null!;
     private readonly List<Shot> _shots = [];
     private readonly List<Action<Timeline>> _cues = [];
     private readonly Dictionary<string, SceneObject?> _found = [];
     private readonly List<string> _hidden = [];
     private readonly List<string> _shown = [];
     private SceneObject _wrap = null!;
+    private Action? _returns;
 
     /// <summary>Enemies and timers wait, and it can't be skipped.</summary>
     public bool PausesGame { get; set; }
@@ -65,6 +68,14 @@ public sealed class Film : Component
     /// <summary>Things of the level that are switched on only while it plays.</summary>
     public void Shows(params string[] names) => _shown.AddRange(names);
 
+    /// <summary>Where the player finds himself when it is over, and what he then looks at.</summary>
+    public void ReturnsPlayer(Spot to, Spot facing)
+    {
+        Note(to, facing);
+        _returns = () => _player.SetPositionAndRotation(
+            to.PositionIn(this), Rotations.Looking((facing.PositionIn(this) - to.PositionIn(this)).Flat()));
+    }
+
     /// <summary>The next shot, which follows with a cut.</summary>
     public Shot Shot(float seconds)
     {
@@ -104,6 +115,7 @@ public sealed class Film : Component
         (cinematic.PauseGame, cinematic.HoldAudioTheme) = (film.PausesGame, film.KeepsMusic);
         (cinematic.ObjectsToHide, cinematic.ObjectsToShow) = (film._hidden, film._shown);
         cinematic.StayPlayerDisabledAfterEnd = film.KeepsPlayerAway;
+        cinematic.Ending += () => film._returns?.Invoke();
     }
 
     internal void Cue(Action<Timeline> cue, params ReadOnlySpan<Spot?> spots)

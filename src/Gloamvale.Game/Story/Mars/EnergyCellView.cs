@@ -76,12 +76,19 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     public void OnContactBegan(Contact contact)
     {
         var other = contact.Other.Object;
-        if (additionalData.HasAttribute(BackpackItemViewAttribute.CollisionAwake) && !IsInHands
-            && (other.Get<WorldItem>() is not null || other.Layer == Layers.Bullet))
-        {
-            additionalData.RemoveAttribute(BackpackItemViewAttribute.CollisionAwake);
-            SetAvailabilityToTakeItem(true);
-        }
+        if (other.Get<WorldItem>() is not null || other.Layer == Layers.Bullet)
+            ShakeLoose();
+    }
+
+    /// <summary>False when it isn't one that hangs by a thread.</summary>
+    public bool ShakeLoose()
+    {
+        if (IsInHands || !additionalData.HasAttribute(BackpackItemViewAttribute.CollisionAwake))
+            return false;
+
+        additionalData.RemoveAttribute(BackpackItemViewAttribute.CollisionAwake);
+        SetAvailabilityToTakeItem(true);
+        return true;
     }
 
     public override void OnTookInHands()

@@ -35,6 +35,9 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
 
     public event Action? OnInteracted;
 
+    /// <summary>Whoever uses him while he speaks has read the line. That asks him for nothing else.</summary>
+    public event Action? LineRead;
+
     public NpcCharacter Character => character;
 
     public Animator Animator => field ??= Object.GetInChildren<Animator>(includeInactive: true)!;
@@ -113,7 +116,8 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
     public virtual void Interact()
     {
         MakeHappy();
-        OnInteracted?.Invoke();
+        _speaksUntil = 0;
+        (LineRead ?? OnInteracted)?.Invoke();
     }
 
     public void UpdateHud()

@@ -34,6 +34,9 @@ public sealed class TheShipWakes : CinematicScript
     protected override void Write(Film film)
     {
         film.Hides("Mary");
+
+        // By the can he would have its dial before his nose.
+        film.ReturnsPlayer((3.4f, 0, 45.5f), facing: "Pt_MaryOnDeck");
         var light = film.Glow(Place("Pt_Ship").Up(1), Cast.Gold, 7, reach: 14);
         var mary = film.Actor(Cast.Mary, (2, 0, 61)).Hidden();
 

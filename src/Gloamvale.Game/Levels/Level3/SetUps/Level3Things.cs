@@ -1,10 +1,12 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 
@@ -29,6 +31,7 @@ internal sealed class Level3Things : ILevelSetUp
             level.Node($"Pt_Cell_{number}").SetParent(level.Usable($"Vis_Molehill_{number}", $"Col_Molehill_{number}", pile).Object);
         }
 
+        SetUpTallBud(level);
         SpawnItemData[] pods = [.. level.Nodes("Pt_Pod_").Select(place => new SpawnItemData(SeedPod, place.Position, place.Angles))];
         level.Container.Install(new SpawnInstaller(
             new(SpawnType.EnergyCell, [.. Enumerable.Range(1, LaidOutCells).Select(number => Cell(level, number))]),
@@ -38,6 +41,23 @@ internal sealed class Level3Things : ILevelSetUp
             Arms(level, SpawnType.Normal, 4, 6, ItemType.IceTrap, ItemType.Shocker),
             Arms(level, SpawnType.Hard, 3, 4, ItemType.IceTrap, ItemType.Shocker),
             Arms(level, SpawnType.Insane, 2, 2)));
+    }
+
+    /// <summary>Its flower is out of reach, so whoever tries its stem is told to throw something.</summary>
+    private static void SetUpTallBud(LevelBuilder level)
+    {
+        const string Advice = "MARS_NEEDS_THROW";
+        var (flower, stem, hold) = (level.Node("Vis_TallBud"), level.Node("Col_TallBud"), level.Node("Pt_Cell_03"));
+        var cup = flower.AddChild("Cup", Vector3.UnitY * -0.3f);
+        var body = cup.Add(new SphereCollider { Radius = 0.75f });
+        cup.Add(new ClingingPlant(flower, Advice)
+        {
+            LetsGo = () => hold.GetInChildren<EnergyCellView>()?.ShakeLoose() == true && !(body.Enabled = false),
+        });
+
+        stem.Layer = Layers.Glass;
+        var touched = stem.Add(new ClingingPlant(flower, Advice));
+        stem.Add(new InteractableObject()).OnInteracted += () => touched.Shake();
     }
 
     [Template(SeedPod)]

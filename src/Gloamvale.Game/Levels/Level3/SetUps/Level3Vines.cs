@@ -9,6 +9,8 @@ namespace Gloamvale.Game.Levels.Level3.SetUps;
 /// <summary>The three vines, and the ferry that two of them moor.</summary>
 internal sealed class Level3Vines : ILevelSetUp
 {
+    private const float BelowCut = 0.6f;
+
     public void SetUp(LevelBuilder level)
     {
         var (pad, stops) = (level.Node("Vis_Ferry"), level.Nodes("Pt_FerryStop").ConvertAll(stop => stop.Position));
@@ -25,6 +27,19 @@ internal sealed class Level3Vines : ILevelSetUp
     {
         var (stem, cut) = (level.Node($"Vis_Vine{number}"), level.Node($"Zone_Vine{number}"));
         cut.Layer = Layers.RaycastOnly;
-        return new Vine(stem, cut.Add(new InteractableObject { Renderers = [stem.Require<Drawable>()] }));
+        return new Vine(stem, cut.Add(new InteractableObject { Renderers = [stem.Require<Drawable>()] }), AddBody(stem, cut));
+    }
+
+    private static ClingingPlant AddBody(SceneObject stem, SceneObject cut)
+    {
+        var way = cut.Position - stem.Position;
+        var body = cut.Parent!.AddChild($"{stem.Name}Body", cut.Parent.ToLocal(stem.Position + way / 2));
+        body.Rotation = Rotations.FromTo(Vector3.UnitY, way);
+
+        // The layer that clubs strike.
+        body.Layer = Layers.Glass;
+        body.Add(new CapsuleCollider { Radius = 0.14f, Height = way.Length() + 2 * BelowCut });
+        body.Add(new InteractionBridge(cut));
+        return body.Add(new ClingingPlant(stem, "MARS_NEEDS_NIPPERS"));
     }
 }
