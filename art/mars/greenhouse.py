@@ -1,5 +1,5 @@
 """The Greenhouse: the tree, the pool, the ferry, and where Mary has been living."""
-from math import cos, pi, sin
+from math import atan2, cos, degrees, pi, sin
 
 from mathutils import Vector
 
@@ -71,6 +71,15 @@ def _pool(m):
         with m.fineness(3):
             m.pipe([a, b], 0.14, "ivory", 5)
     m.ramp((east - 7, -2, south + 1), 90, 2, 2, 7, "cobbles:pink", "Water", nav=0)
+    for z in (south + 0.06, south + 1.94):
+        m.pipe([(east - 7, -1.96, z), (east, 0.04, z)], 0.06, "glow:mint", 4)
+    for x in (west + 3, east - 3):
+        for z in (north - 2.5, south + 4):
+            _pool_arrow(m, x, z, (east - 7.5, south + 1))
+
+    # Two jumps from the floor to the rim, for whoever misses the ramp.
+    m.block((west, east - 7.6), (-2, -1), (south, south + 1.1), "cobbles:pink")
+    m.solid((west, east - 7.6), (-2, -1), (south, south + 1.1), "Water", nav=0)
     m.lathe((-41, -2, 28), [(1.3, 0), (0.9, 1.4), (1.25, 2.4), (1.15, 2.7), (0, 2.78)], ["deep", "rust", "clay", "mint"], 9, False)
     m.solid((-42, -40), (-2, 0.75), (27, 29), "Grass", nav=0)
     rosette(m, (-41, 0.75, 28), 7, 0.8, 0.45, "pink", rise=12, curl=-30, fold=0)
@@ -146,6 +155,13 @@ def _ferry(m):
     m.pipe([(-47.3, 0, 14), (-47.2, 6, 13.6), (-46.2, 9.4, 12.6), NEST - Vector((0, 0.3, 0))], [0.25, 0.16, 0.1, 0.08], "verdigris", 5)
     m.lathe(NEST, [(0, -0.35), (0.45, -0.2), (0.55, 0), (0.4, -0.02), (0, -0.08)], ["oak", "pine", "sand", "walnut"], 8, False)
     m.point("Cell_07", NEST + Vector((0, 0.22, 0)))
+
+
+def _pool_arrow(m, x, z, way_out):
+    """Out of the water."""
+    with m.at((x, -1.97, z), degrees(atan2(way_out[0] - x, way_out[1] - z))):
+        for side in (-0.45, 0.45):
+            m.face([(0, 0, 0.15), (side, 0, -0.1), (0, 0, 0.7)], "glow:mint", (0, 1, 0))
 
 
 def _tent(m):

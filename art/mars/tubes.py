@@ -43,6 +43,29 @@ def build(m):
     with m.group("Tubes"):
         kit.chalk_arrow(m, 10.5, 0.3, -90)
         kit.sign(m, 19.5, 5.5, -115, "THE BEES ARE\nWORKING")
+        _exhibits(m)
+        for side in (-1, 1):
+            kit.sign(m, side * 18.9, 13.1, side * -140, ("GREENHOUSE", "SAND\nGARDEN")[side > 0], 0.18)
+            kit.sign(m, side * 12.7, 39.3, side * 125, "THE LAST\nSHIP", 0.19)
+            kit.sign(m, side * 7.3, 39.3, side * -125, "THE LAST\nSHIP", 0.19)
+
+
+def _exhibits(m):
+    """What the gardeners were proud of."""
+    for z, size in ((24.6, 0.7), (25.9, 1.4), (27.2, 2.6)):
+        _pot(m, 19.3, z)
+        plants.plant(m, (plants.fiddlehead,), (19.3, 0.5, z), size)
+    kit.sign(m, 19.5, 23.4, -115, "FRIDAY, SATURDAY,\nOH DEAR", 0.13)
+    for z, kind in ((24.6, (plants.puffball,)), (26.1, (plants.fern, "leaf")), (27.6, (plants.reeds,))):
+        _pot(m, -19.3, z)
+        plants.plant(m, kind, (-19.3, 0.5, z), 0.6)
+        m.lathe((-19.3, 0.52, z), [(0.36, 0), (0.42, 0.35), (0.36, 0.75), (0.2, 0.98), (0, 1.05)], "water:ice", 9)
+    kit.sign(m, -19.5, 23.4, 115, "WEEDS FROM EARTH\n(VERY RARE)", 0.13)
+
+
+def _pot(m, x, z):
+    m.lathe((x, 0, z), [(0.3, 0), (0.42, 0.42), (0.46, 0.5), (0.36, 0.5), (0, 0.46)], ["clay", "ivory", "ivory", "wine"], 8)
+    m.solid((x - 0.35, x + 0.35), (0, 0.9), (z - 0.35, z + 0.35), nav=0)
 
 
 def _hoop(m, is_lit, lamp):

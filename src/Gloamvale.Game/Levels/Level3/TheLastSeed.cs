@@ -29,16 +29,17 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
         quest.Task(Neighbor_Quest3_Task1).Old(0).First(Play<Arrival>(CinematicSource.QuestIntro))
             .EndsWhen(Use("Tablet"))
             .Leaves(Hide("Tablet"))
-            .Then(new TakeAlienTabletNode { ChestController = Named("LaunchMechanism") }, Say("MARS_TABLET_FOUND"));
+            .Then(new TakeAlienTabletNode { ChestController = Named("LaunchMechanism") });
 
-        quest.Task(Neighbor_Quest3_Task2).Old(1)
+        quest.Task(Neighbor_Quest3_Task2).Old(1).Meanwhile(Say("MARS_TABLET_FOUND"))
             .EndsWhen(new HasBackpackItemConditionNode { ItemType = ItemType.ElectronicCard, Amount = 1 }).Target("Vis_ChestLid");
 
         quest.Task(Neighbor_Quest3_Task3).Old(2).EndsWhen(Use("Mary"))
-            .Then(Play<MeetingMary>(evenIfChased: true), Say("MARS_MARY_ASK", "Mary"));
+            .Then(Play<MeetingMary>(evenIfChased: true));
 
         quest.Task(Neighbor_Quest3_Task4).Old(3)
             .EndsWhen(new IsShipChargingStationChargedConditionNode()).Target("Vis_Station")
+            .Meanwhile(Say("MARS_MARY_ASK", "Mary"))
             .Meanwhile(HintAtMissingCells)
             .Meanwhile(EachUse("Vis_Station"), Wait(3), HintAtMissingCells)
             .Meanwhile(EachUse("Mary"), InRotation(

@@ -9,6 +9,7 @@ namespace Gloamvale.Game.Player.Hands;
 public sealed class PlayerRaycaster
 {
     private const float NearMiss = 0.2f;
+    private const float FarLength = 4.5f;
     private static readonly LayerMask AimedAtOnly = LayerMask.Of(Layers.RaycastOnly);
 
     private readonly LayerMask _layerMask;
@@ -32,6 +33,22 @@ public sealed class PlayerRaycaster
     public event Action? Enabled;
     public event Action? Disabled;
 
+    /// <summary>He has begun or ceased to look at something that he could use from nearer.</summary>
+    public event Action? FarSightChanged;
+
+    public bool SeesSomethingFar
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            FarSightChanged?.Invoke();
+        }
+    }
+
     public SceneObject? FoundTarget { get; set; }
 
     /// <summary>The one that was lost last, so that its glow can be taken off.</summary>
@@ -50,7 +67,7 @@ public sealed class PlayerRaycaster
             if (value)
                 _casting = _host.Routines.Start(Casting());
             else
-                ResetFoundTarget();
+                LoseSight();
             (value ? Enabled : Disabled)?.Invoke();
         }
     }
@@ -92,7 +109,8 @@ public sealed class PlayerRaycaster
             return;
 
         var look = new Ray(camera.Object.Position, camera.Object.Forward);
-        var hit = Cast(_host.Runtime.Physics, look, Const.PlayerRaycastLength, _layerMask);
+        var sight = Cast(_host.Runtime.Physics, look, FarLength, _layerMask);
+        Hit? hit = sight?.Distance <= Const.PlayerRaycastLength ? sight : null;
         var seen = hit?.Collider.Object;
         if (seen is not null && IsTargetValid(seen))
             Accept(seen);
@@ -102,6 +120,7 @@ public sealed class PlayerRaycaster
             ResetFoundTarget();
         else if (seen.Get<ISilentTarget>() is not null)
             FoundTarget = seen;
+        SeesSomethingFar = FoundTarget is null && hit is null && sight is { } far && IsTargetValid(far.Collider.Object);
     }
 
     /// <summary>A key is a few pixels wide, so a look that passes close by it will do.</summary>
@@ -129,6 +148,12 @@ public sealed class PlayerRaycaster
         }
 
         return best;
+    }
+
+    private void LoseSight()
+    {
+        ResetFoundTarget();
+        SeesSomethingFar = false;
     }
 
     private void Accept(SceneObject seen)

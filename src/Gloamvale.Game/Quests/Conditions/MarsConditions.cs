@@ -1,3 +1,6 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Story.Mars;
 
 namespace Gloamvale.Game.Quests.Conditions;
@@ -5,6 +8,8 @@ namespace Gloamvale.Game.Quests.Conditions;
 public sealed class IsShipChargingStationChargedCondition : FollowingCondition, IQuestConditionProgress
 {
     [Inject] private readonly ShipChargingStationDataHolder _station = null!;
+    [Inject] private readonly ItemsHolder _items = null!;
+    [Inject] private readonly InventoryWatch _watch = null!;
 
     /// <summary>Only to be shown: the station saves its own charge.</summary>
     public IProgress Progress => Charge;
@@ -16,10 +21,18 @@ public sealed class IsShipChargingStationChargedCondition : FollowingCondition, 
     protected override void Subscribe()
     {
         _station.OnChargeInfoUpdated += Count;
+        _watch.Changed += CountCarried;
         Count();
+        CountCarried();
     }
 
-    protected override void StopTracking() => _station.OnChargeInfoUpdated -= Count;
+    protected override void StopTracking()
+    {
+        _station.OnChargeInfoUpdated -= Count;
+        _watch.Changed -= CountCarried;
+    }
+
+    private void CountCarried() => Charge.Pending = _items.GetItems(ItemType.EnergyCell).Where(cells => cells.CanBeTaken()).CountItems();
 
     private void Count()
     {

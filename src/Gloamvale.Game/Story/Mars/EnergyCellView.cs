@@ -36,6 +36,9 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
 
     public bool IsHighlighted => _outline.IsActive;
 
+    /// <summary>Whoever reaches for a cell means what holds it.</summary>
+    private InteractionBridge? Holder => IsAvailable ? null : Object.GetInParents<InteractionBridge>();
+
     /// <summary>A cell that is set free also leaves what held it, which so can neither catch it again nor hide it.</summary>
     public void SetAvailabilityToTakeItem(bool isAvailable)
     {
@@ -60,12 +63,18 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     {
         if (IsAvailable)
             Take();
+        else if (Holder is { } holder)
+            holder.Interact();
         else
             _audio.PlaySound(MarsSounds.CanNotTake);
         OnInteracted?.Invoke();
     }
 
-    public void UpdateHud() => _input.SpecialButtonState = IsAvailable ? SpecialButtonStates.TakeItem : SpecialButtonStates.Inactive;
+    public void UpdateHud()
+    {
+        _input.SpecialButtonState = IsAvailable ? SpecialButtonStates.TakeItem : SpecialButtonStates.Inactive;
+        Holder?.UpdateHud();
+    }
 
     public void ShowHighlightEnergyCells()
     {

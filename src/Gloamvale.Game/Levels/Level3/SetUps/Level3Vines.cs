@@ -18,6 +18,7 @@ internal sealed class Level3Vines : ILevelSetUp
         var ferry = pad.Add(new Ferry(pad.Add(new LavitatePlatform(pad.AddChild("Inner"), stops) { Speed = 1.6f }), stops));
 
         level.Node("Pt_Cell_06").SetParent(level.Node("Vis_Vine1"));
+        level.Node("Pt_Cell_06").Add(new InteractionBridge(level.Node("Zone_Vine1")));
         level.Container.BindInstance(
             new LianData(VineOf(level, 1), VineOf(level, 2), VineOf(level, 3), level.Node("Pt_VineHint"), level.IconOf(ItemType.Nippers),
                 ferry));

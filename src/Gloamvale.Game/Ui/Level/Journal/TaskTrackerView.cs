@@ -23,7 +23,8 @@ public sealed class TaskTrackerView : Image, IUpdate
     private Label _count = null!;
     private Image _tick = null!;
     private TaskId _shown;
-    private int _shownCount = -1;
+    private Label _pending = null!;
+    private (int Count, int Pending) _shownCount = (-1, 0);
     private bool _isTicked;
     private float _timeLeft;
 
@@ -55,7 +56,10 @@ public sealed class TaskTrackerView : Image, IUpdate
         var texts = this.AddColumn();
         _caption = texts.AddNote().Aligned(Anchor.Left).With(label => label.FontSize = SkinText.SmallestSize);
         _title = texts.AddText().Aligned(Anchor.Left).With(label => (label.FontSize, label.MaxSize) = (32, new Vector2(480, 200)));
-        _count = this.AddHudText().Colored(SkinColors.Amber).With(label => label.Wraps = false).Hidden();
+        var counts = this.AddColumn(0);
+        _count = counts.AddHudText().Colored(SkinColors.Amber).With(label => label.Wraps = false).Hidden();
+        _pending = counts.AddNote().Colored(SkinColors.Amber).With(label => (label.FontSize, label.Wraps) = (SkinText.SmallestSize, false))
+            .Hidden();
     }
 
     private void Announce(TaskId task, bool isTicked)
@@ -78,9 +82,11 @@ public sealed class TaskTrackerView : Image, IUpdate
     private void ShowCount(IProgress[]? progress)
     {
         var counter = progress is [CountProgress first, ..] ? first : null;
-        if ((counter?.Count ?? -1) == _shownCount)
+        var count = (counter?.Count ?? -1, counter?.Pending ?? 0);
+        if (count == _shownCount)
             return;
 
-        (_shownCount, _count.Shown, _count.Text) = (counter?.Count ?? -1, counter is not null, $"{counter?.Count}/{counter?.Max}");
+        (_shownCount, _count.Shown, _count.Text) = (count, counter is not null, $"{counter?.Count}/{counter?.Max}");
+        (_pending.Shown, _pending.Text) = (count.Item2 > 0, Runtime.Texts.Format("TASK_CARRIED", count.Item2));
     }
 }

@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Inventory.Maps;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -14,7 +15,7 @@ namespace Gloamvale.Game.Ui.Level.Pockets;
 /// <summary>The bar of what is at hand: a cell's key takes its item out, or puts it away again.</summary>
 public sealed class BeltController(
     BeltView view, InventoryServices services, SettingsHolder settings, HudHandler hud, PlayerInteractSystem hands, ItemsHolder items,
-    ItemsReferencesMediator references, IConfigHolder configs)
+    ItemsReferencesMediator references, IConfigHolder configs, InventoryDataHolder saved)
     : InventoryUiController<BeltView>(view, services), IBeltBtnClick, IBeltStepEvent
 {
     protected override string CellTemplate => InventoryViewCell.BeltKey;
@@ -29,6 +30,7 @@ public sealed class BeltController(
         items.OnAddItemEvent += ShowFold;
         items.OnMoveEvent += ShowFold;
         items.OnRemoveItemEvent += ShowFold;
+        saved.MoveEvent += TellOfShift;
         hud.OnHudActiveSet += SetUiControlActive;
         hud.OnSetControlsActive += SetUiControlActive;
         settings.OnControlsOpacityChanged += HandleOpacityChanged;
@@ -41,6 +43,7 @@ public sealed class BeltController(
         items.OnAddItemEvent -= ShowFold;
         items.OnMoveEvent -= ShowFold;
         items.OnRemoveItemEvent -= ShowFold;
+        saved.MoveEvent -= TellOfShift;
         hud.OnHudActiveSet -= SetUiControlActive;
         hud.OnSetControlsActive -= SetUiControlActive;
         settings.OnControlsOpacityChanged -= HandleOpacityChanged;
@@ -89,6 +92,15 @@ public sealed class BeltController(
         ConcreteView.ShowFold(items.GetItems(item => item.ContainsInInventory(InventoryType.Belt)).Any());
 
     private void ShowName(BackpackItem found) => ConcreteView.ShowName(configs.ItemsConfig.GetConfByItemType(found.ItemType).name);
+
+    /// <summary>Something new has pushed it off the full belt. Who moves things himself in a window sees where they go.</summary>
+    private void TellOfShift(Item item, Coord from, Coord to)
+    {
+        if (from.ToInventoryType() == InventoryType.Belt && to.ToInventoryType() == InventoryType.Backpack
+            && !WindowHandler.IsOpen(WindowType.BackpackView) && !WindowHandler.IsOpen(WindowType.ChestView)
+            && configs.ItemsConfig.GetConfByItemType(item.Type).name is { } name)
+            WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Format("INVENTORY_SHIFTED", Runtime.Texts.Get(name)));
+    }
 
     private void SetUiControlActive(bool value) => ConcreteView.Transform.Shown = value;
 

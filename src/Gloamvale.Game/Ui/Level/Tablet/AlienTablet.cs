@@ -61,6 +61,8 @@ public sealed class AlienTablet(
 
         cells.ShowHighlightEnergyCells();
         WindowHandler.CloseWindow(Type);
+        WindowHandler.OpenWindow(
+            WindowType.PopupText, Runtime.Texts.Format("TABLET_FOUND", EnergyCellView.TimeToHideHighlightEnergyCells));
     }
 
     private void SetDataView()

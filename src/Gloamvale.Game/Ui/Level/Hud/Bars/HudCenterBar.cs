@@ -34,6 +34,7 @@ public sealed class HudCenterBar(
         ray.OffTarget += SetNonInteractable;
         ray.Enabled += ActivateTargetCircle;
         ray.Disabled += DeactivateTargetCircle;
+        ray.FarSightChanged += ShowFar;
         settings.OnPointerOpacityChanged += ConcreteView.SetUiPointerAlpha;
     }
 
@@ -47,6 +48,7 @@ public sealed class HudCenterBar(
         ray.OffTarget -= SetNonInteractable;
         ray.Enabled -= ActivateTargetCircle;
         ray.Disabled -= DeactivateTargetCircle;
+        ray.FarSightChanged -= ShowFar;
         settings.OnPointerOpacityChanged -= ConcreteView.SetUiPointerAlpha;
     }
 
@@ -66,18 +68,29 @@ public sealed class HudCenterBar(
 
     private void SetNonInteractable() => ConcreteView.SetTargetInteractable(false);
 
+    private void ShowFar() => ConcreteView.SetTargetFar(ray.SeesSomethingFar);
+
     private void ActivateTargetCircle() => ConcreteView.TargetCircleSetActive(true);
 
     private void DeactivateTargetCircle() => ConcreteView.TargetCircleSetActive(false);
 }
 
-/// <summary>A dot that gets a ring on what can be used, and the circle that fills while a throw is charged.</summary>
+/// <summary>
+/// A dot that gets a ring on what can be used, and a faint one on what is a little too far off. Round it a circle fills while a throw is
+/// charged.
+/// </summary>
 [WindowTemplate(WindowType.HudCenterBar, WindowAttribute.IgnoreSort)]
-public sealed class HudCenterBarView : ViewUi<HudCenterBar>
+public sealed class HudCenterBarView : ViewUi<HudCenterBar>, IUpdate
 {
+    private const float AdviceSeconds = 1.2f;
+    private static readonly Key[] UseKeys = [Key.E, Key.PadWest];
+
     private Image _forceCircle = null!;
     private Element _targetCircle = null!;
     private Element _activeTarget = null!;
+    private Element _farTarget = null!;
+    private Label _advice = null!;
+    private double _adviceEnds;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
@@ -86,6 +99,16 @@ public sealed class HudCenterBarView : ViewUi<HudCenterBar>
     public void SetForceCircle(float amount) => _forceCircle.Fill = Maths.Clamp01(amount);
 
     public void SetTargetInteractable(bool status) => _activeTarget.Shown = status;
+
+    public void SetTargetFar(bool status) => _farTarget.Shown = status;
+
+    public void Update()
+    {
+        // Nothing offers itself to the key, so no button hears it.
+        if (_farTarget.Shown && Runtime.Input.IsPointerCaught && Array.Exists(UseKeys, Runtime.Input.WasPressed))
+            _adviceEnds = Clock.Time + AdviceSeconds;
+        _advice.Shown = Clock.Time < _adviceEnds;
+    }
 
     public void TargetCircleSetActive(bool value) => _targetCircle.Shown = value;
 
@@ -98,5 +121,8 @@ public sealed class HudCenterBarView : ViewUi<HudCenterBar>
         _targetCircle = root.Add("Pointer");
         _targetCircle.AddIcon(SkinArt.Dot, 9, SkinColors.Cream);
         _activeTarget = _targetCircle.AddIcon(HudIcons.Ring, 44, SkinColors.Cream).Named("OnTarget").Hidden();
+        _farTarget = _targetCircle.AddIcon(HudIcons.Ring, 26, SkinColors.Cream).Named("Far").Hidden();
+        _farTarget.Opacity = 0.45f;
+        _advice = _targetCircle.AddHudText("HUD_CLOSER").At(Anchor.Center, 0, 46).With(label => label.FontSize = 28).Hidden();
     }
 }
