@@ -51,6 +51,7 @@ public sealed class InventoryView : Element
         Dialog.Panel.LaidOut(new Column(18)).Padded(new Insets(68, 96, 68, 40));
         Dialog.Body.Layout = new Column(Gap);
         Carrier = this.Add<ItemCarrier>("Carried").With(carrier => carrier.DropZone = Dialog.Tint.Object);
+        Object.AddChild("Name").Add(new ItemNameTag { Carrier = Carrier });
         Dialog.Buttons.AddNote("INVENTORY_ADVICE");
         var move = Dialog.Buttons.AddHudButton("Move", Key.M, Key.PadWest);
         move.AddNote("INVENTORY_MOVE");

@@ -1,0 +1,40 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Level.Pockets;
+
+/// <summary>Names the item under the pointer or in focus. It is no part of the cell, which a scroll area may cut off.</summary>
+public sealed class ItemNameTag : Element, ILateUpdate
+{
+    [Inject]
+    private readonly IConfigHolder _configs = null!;
+
+    private Element _plate = null!;
+    private Label _name = null!;
+
+    public required ItemCarrier Carrier { get; init; }
+
+    private SceneObject? PointedAt => Runtime.Input.LastDevice == InputDevice.Mouse
+        ? Runtime.Interface.ElementAt(Runtime.Interface.PointerPosition)?.Object
+        : Runtime.Interface.Focused?.Object;
+
+    public void LateUpdate()
+    {
+        var cell = Carrier.From is null ? PointedAt?.GetInParents<InventoryViewCell>() : null;
+        _plate.Shown = cell?.CurrentItem is not null;
+        if (cell?.CurrentItem is not { } item)
+            return;
+
+        _name.Term = _configs.ItemsConfig.GetConfByItemType(item.Type).name;
+        var place = cell.Button.ScreenRect;
+        _plate.Position = FromScreen(place.Center - place.Size * new Vector2(0, 0.25f));
+    }
+
+    protected override void OnAttach()
+    {
+        (this.Filling().IgnoresPointer, _plate) = (true, this.AddHudPlate().Padded(new Insets(16, 4)).At(Anchor.TopLeft).Hidden());
+        _plate.Pivot = Anchor.Bottom;
+        _name = _plate.AddStyled("Text", null, SkinText.Strong, 28, SkinColors.Cream);
+        _name.Wraps = false;
+    }
+}
