@@ -9,8 +9,10 @@ namespace Gloamvale.Game.Quests.Help;
 public sealed class HelpArrow : Component, ILateUpdate
 {
     private static readonly Vector3 BeforeTheEyes = new(0, 0.3f, 0.9f);
+    private static readonly Quaternion Tilt = Rotations.FromAngles(-60, 0);
 
     private SceneObject _visual = null!;
+    private SceneObject _shape = null!;
 
     /// <summary>Its target has been destroyed.</summary>
     public event Action<SceneObject>? TargetLost;
@@ -45,7 +47,11 @@ public sealed class HelpArrow : Component, ILateUpdate
         else if (Target is not null)
         {
             Object.LookAt(Target.Position);
-            _visual.LocalPosition = Vector3.UnitZ * (0.012f * MathF.Sin((float)Clock.Time * 6));
+
+            // Ahead is up, as on a map held before the eyes: an arrow seen along its shaft would be a blob.
+            var eyes = Object.Parent!.Rotation;
+            _visual.Rotation = eyes * Tilt * Quaternion.Inverse(eyes) * Object.Rotation;
+            _shape.LocalPosition = Vector3.UnitZ * (0.012f * MathF.Sin((float)Clock.Time * 6));
         }
     }
 
@@ -56,10 +62,11 @@ public sealed class HelpArrow : Component, ILateUpdate
         outline.Set("_OutlineWidth", 3f);
         var paint = new Material(SkinColors.Amber);
         paint.Set("_Emission", SkinColors.Ember.Darker(0.3f));
-        Vector2[] profile = [new(0, 0.11f), new(0.05f, 0.02f), new(0.05f, 0.015f), new(0.02f, 0.015f), new(0.02f, -0.09f), new(0, -0.09f)];
+        Vector2[] profile = [new(0, 0.11f), new(0.075f, 0.005f), new(0.075f, 0), new(0.025f, 0), new(0.025f, -0.09f), new(0, -0.09f)];
         _visual = Object.AddChild("Visual");
-        (_visual.LocalAngles, _visual.LocalScale) = (new Vector3(90, 0, 0), new Vector3(1, 1, 0.55f));
-        _visual.Add(new MeshRenderer(Shapes.Lathe(profile), paint, outline));
+        _shape = _visual.AddChild("Shape");
+        (_shape.LocalAngles, _shape.LocalScale) = (new Vector3(90, 0, 0), new Vector3(1, 1, 0.35f));
+        _shape.Add(new MeshRenderer(Shapes.Lathe(profile), paint, outline));
     }
 }
 
