@@ -130,7 +130,7 @@ def _sluice(m, name, width, height):
     _leaf(m, name, (-width / 2, width / 2), (0, height), "verdigris", 0.2, dress)
 
 
-def _hinged(m, name, width, height, paint):
+def _hinged(m, name, width, height, paint, dress=None):
     """The leaf reaches along +x from its hinge."""
     with m.thing(name, (0.02 - width / 2, 0, 0)):
         leaf = width - 0.04
@@ -141,12 +141,21 @@ def _hinged(m, name, width, height, paint):
             m.box((leaf / 2, y, 0), (leaf - 0.06, 0.15, 0.13), "iron")
         for side in (-1, 1):
             m.ball((leaf - 0.13, 0.95, side * 0.1), 0.06, "gold", 5)
+        if dress:
+            dress()
         m.solid((0, leaf), (0, height), (-0.05, 0.05), "Wood")
 
 
 def _padlocked(m, name, width, height):
-    _hinged(m, name, width, height, "verdigris")
-    with m.thing(f"{name}Lock", (0.36, 1.25, 0.16), reach=16):
+    x = 0.36
+
+    def hasp():
+        hook = x + width / 2 - 0.02
+        m.block((hook - 0.14, hook + 0.22), (1.36, 1.56), (0.03, 0.07), "iron", bevel=0.015)
+        m.block((hook - 0.035, hook + 0.035), (1.41, 1.455), (0.06, 0.21), "iron")
+
+    _hinged(m, name, width, height, "verdigris", hasp)
+    with m.thing(f"{name}Lock", (x, 1.25, 0.14), reach=16):
         m.box((0, -0.2, 0), (0.32, 0.26, 0.13), "gold", bevel=0.04)
         m.pipe([(-0.1, 0.05, 0), (-0.1, 0.22, 0), (0.1, 0.22, 0), (0.1, 0.05, 0)], 0.025, "silver", 5, elbow=0.08)
         card(m, at(0, 0.068, y=-0.07), 0.035, 0.11, "ink")

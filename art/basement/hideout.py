@@ -82,8 +82,11 @@ def _wall(m):
                 stroke(m, circle(0.62, 0.5, 0.42 if number == 1 else 0.3, 12), "glow:aura" if number < 3 else "glow:slate", 0.05)
                 _scene(m, number)
     with m.at((2.28, 1.75, 20.2), 90):
-        card(m, at(0, 0), 1.7, 1.0, "coal")
-        m.text((0, 0.3, 0.006), "HIS DEN:", 0.24, CHALK)
+        card(m, at(0, 0, y=0.18), 1.7, 1.36, "coal")
+        m.text((0, 0.66, 0.006), "HIS DEN:", 0.24, CHALK)
+        for x, old in ((-0.5, "7031"), (0, "2468"), (0.5, "9155")):
+            m.text((x, 0.39, 0.006), old, 0.15, "silver")
+            stroke(m, [(-x - 0.22, 0.36), (-x + 0.22, 0.42)], CHALK, 0.025)
         m.point("DenCode", (0, -0.12, 0.012))
 
 

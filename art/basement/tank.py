@@ -16,10 +16,11 @@ def build(m):
     with TANK.group(m):
         _basin(m)
         _float(m)
-        valve_panel(m, "FloatPanel", (-14.5, 0, -4), 270, "FLOAT")
+        # Before the float, where it is seen from the arch.
+        valve_panel(m, "FloatPanel", (-15.72, 0, 1.3), 90, "FLOAT")
         push_button(m, "FieldButton", (-14.32, 1.3, 5), 270)
-        sign(m, at(-14.25, 5, 270, 2), "PORCH FIELD\nOFF FOR 15 s", 1.5, 0.18)
-        sign(m, at(-17, 5.75, 180, 1.75), "STAIRS\nDOWN", 1.1, 0.2)
+        sign(m, at(-14.25, 5, 270, 2), "ELECTRIC FIELD\nON THE PORCH:\noff for 15 seconds", 1.9, 0.18)
+        sign(m, at(-17, 5.75, 180, 1.75), "TO THE FROG\nonce the float is down", 2, 0.2)
         hanging_lamp(m, at(-17, -1), 7, 4.6, "Tank", power=1.7, reach=10)
         for x in (-17, -23):
             bulkhead(m, at(x, 5.75, 180, 2.4), "amber" if x > -20 else "verdigris")
@@ -94,6 +95,9 @@ def _float(m):
                     m.ball((0, 2.2, 1.72), 0.06, "brass", 4)
             m.pipe([(0, 3.6, 0), (0, 4.0, 0), (-1.5, 4.9, 0), (-1.5, 11, 0)], 0.13, "brass", 6, elbow=0.4)
             m.solid((-1.3, 1.3), (0, 3.5), (-1.3, 1.3), "Metal", name="FloatBall", nav=1)
+            for turn in (0, 45, 90, 135):
+                with m.at(yaw=turn):
+                    m.solid((-1.76, 1.76), (0.3, 3.4), (-0.73, 0.73), "Metal", nav=0)
         m.cylinder((-25.3, -0.5, -1.5), 0.32, 4.2, "glow:teal", sides=8)
     m.cylinder((-25.3, 0, -1.5), 0.4, 4, "glass:ice", sides=8, solid="Metal")
     m.cylinder((-25.3, 0, -1.5), 0.48, 0.25, "brass", sides=8)

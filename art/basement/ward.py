@@ -70,8 +70,10 @@ def _trolley(m, x, z):
             m.box((0, y, 0), (0.9, 0.05, 0.55), "silver", bevel=0.015)
         legs(m, 0.84, 0.5, 0.75, "steel", 0.04)
         m.solid((-0.45, 0.45), (0, 0.8), (-0.28, 0.28), "Metal", nav=0)
-        for offset in (-0.22, 0.2):
-            m.box((offset, 0.8, 0), (0.24, 0.22, 0.42), "pine", bevel=0.08, taper=(1.15, 1), yaw=offset * 50)
+        for toast in range(5):
+            with m.at((toast * 0.13 - 0.28, 0.8, 0), roll=-8):
+                m.box((0, 0, 0), (0.035, 0.27, 0.3), "oak", bevel=0.015, taper=(1, 1.1))
+                m.box((0, 0.03, 0), (0.045, 0.2, 0.23), "flame", taper=(1, 1.1), skip="-y +y -z +z")
         plates(m, at(0, 0, y=0.25), 4)
 
 

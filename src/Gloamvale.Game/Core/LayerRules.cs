@@ -10,6 +10,9 @@ public static class LayerRules
         table.SetMeet(Layers.DoorProcessingInteracting, LayerMask.Of(Layers.Player, Layers.Enemy, Layers.Npc), false);
         table.SetMeet(Layers.Bullet, LayerMask.Of(Layers.Bullet), false);
         table.SetMeet(Layers.EnemyBullet, LayerMask.Of(Layers.EnemyBullet, Layers.Enemy), false);
+
+        // Railings and bars: one box for people and things, but shots find the gaps.
+        table.SetMeet(Layers.IgnoreRaycast, LayerMask.Of(Layers.Bullet, Layers.EnemyBullet, Layers.StickyBullet), false);
         foreach (var bodiless in new[] { Layers.ItemInHands, Layers.RaycastOnly, Layers.BillboardText, Layers.MiniMapRender })
             table.SetMeet(bodiless, LayerMask.All, false);
 

@@ -245,7 +245,12 @@ public sealed class DoorAutomaticHorizontal : SlidingDoor, ITriggerListener
         RaiseClosed();
     }
 
-    public override void SetLocked() => ShowLocked(true);
+    public override void SetLocked()
+    {
+        ShowLocked(true);
+        if (Lock is { IsLocked: false })
+            Lamps.Show(SignalLamp.Green);
+    }
 
     public override void SetUnlocked() => ShowLocked(false);
 

@@ -37,6 +37,9 @@ public sealed class LockCode(string code = "") : LockBase, ICodeLock
     /// <summary>Gives the code away, somewhere else.</summary>
     public WorldText? CodeHintText { get; init; }
 
+    /// <summary>Says where the right one can be read.</summary>
+    public string IncorrectCodeKey { get; init; } = "";
+
     public List<int> EnteredCode { get; } = [];
 
     public int[] Code { get; private set; } = [];
@@ -67,6 +70,8 @@ public sealed class LockCode(string code = "") : LockBase, ICodeLock
             Clear();
             AudioSystem.PlaySound(WorldSounds.CodeIncorrect);
             OnIncorrectCode?.Invoke();
+            if (IncorrectCodeKey != "")
+                Say(IncorrectCodeKey);
             return;
         }
 

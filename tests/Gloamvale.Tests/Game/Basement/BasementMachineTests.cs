@@ -4,12 +4,14 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Inventory.Weapons.Traps;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Props;
+using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Tests.Game.Basement;
 
@@ -223,6 +225,29 @@ public sealed class BasementMachineTests
         cistern.Game.Play("place View_Tank\nuse Vis_FieldButton\ngoto 17 0 16\nwait 8");
         Assert.True(cistern.Named("Vis_Field").IsActive);
         cistern.Game.Play("goto 22 0 11");
+    }
+
+    [Fact]
+    public void AnExitThatWasOpenedOnceLetsHimBackInAlsoAfterARestart()
+    {
+        using var folder = new TempFolder();
+        using (var first = Cistern.Quiet(dataFolder: folder.Path))
+            first.Game.Play("place -11 0 -16 0 0\nuse Vis_WardExitLock\nwait 1");
+
+        using var cistern = Cistern.Quiet(dataFolder: folder.Path);
+        cistern.Game.Play("place -11 0 -12.5 180 0\nwait 0.3\npress E\nwait 1\npress W 1");
+        Assert.True(cistern.Player.Object.Position.Z < -13.9f, $"{cistern.Player.Object.Position}");
+    }
+
+    [Fact]
+    public void ADartFliesBetweenARailingsBars()
+    {
+        using var cistern = Cistern.Quiet();
+        cistern.Game.Play("give Gun\ngive StickyBullet\nplace 12.6 3.5 6 270 20");
+        cistern.Play(cistern.Game.Pilot.Hold(ItemType.Gun));
+        cistern.Game.Play("press MouseLeft\nwait 1");
+        var dart = Assert.Single(cistern.Game.Runtime.Scenes.Active.GetAll<StickyBullet>());
+        Assert.True(dart.Object.Position.X < 0, $"{dart.Object.Position}");
     }
 
     [Fact]

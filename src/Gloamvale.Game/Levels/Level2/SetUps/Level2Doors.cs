@@ -29,6 +29,9 @@ public enum BasementLock
     Dragon = 9,
     GrottoLatch = 10,
     HideoutLatch = 11,
+    WardExit = 12,
+    DenExit = 13,
+    DynamoExit = 14,
 }
 
 /// <summary>A door sits on its "Pt_" node, which faces the side of its lock. That is the node "Vis_NAMELock".</summary>
@@ -60,8 +63,8 @@ internal sealed class Level2Doors : ILevelSetUp
         AddDragon(level);
         AddLatch(level, "GrottoDoor", BasementLock.GrottoLatch);
         AddLatch(level, "HideoutDoor", BasementLock.HideoutLatch);
-        foreach (var name in new[] { "WardExit", "DenExit", "DynamoExit" })
-            AddOneWay(level, name);
+        foreach (var exit in new[] { BasementLock.WardExit, BasementLock.DenExit, BasementLock.DynamoExit })
+            AddOneWay(level, exit);
     }
 
     private static SlidingLeaf Leaf(LevelBuilder level, string door, string part, float x, float y)
@@ -90,10 +93,10 @@ internal sealed class Level2Doors : ILevelSetUp
         level.Node($"Pt_{name}").Add(new NavObstacle { Center = Vector3.UnitY, Size = Doorway, Enabled = false });
 
     /// <summary>What the player presses when he presses the leaves.</summary>
-    private static Collider Face(LevelBuilder level, string name, float z = 0)
+    private static Collider Face(LevelBuilder level, string name)
     {
         var threshold = level.Node($"Pt_{name}");
-        var face = threshold.AddChild("Face").AimedAt(Doorway with { Z = z == 0 ? Doorway.Z : 0.1f }, new Vector3(0, Doorway.Y / 2, z));
+        var face = threshold.AddChild("Face").AimedAt(Doorway, new Vector3(0, Doorway.Y / 2, 0));
         face.Add(new InteractionBridge(threshold));
         return face.Require<Collider>();
     }
@@ -139,7 +142,7 @@ internal sealed class Level2Doors : ILevelSetUp
             NavMeshObstacle = Obstacle(level, Name),
             ColliderInteractable = Face(level, Name),
             LockedMessageKey = "LOCK_NEEDS_ALL_LEVERS",
-        });
+        }, depth: 7);
         var levers = Enumerable.Range(1, 3).Select(number => level.Node($"Vis_Lever{number}").Boxed(margin: 0.05f)).Select(handle =>
             handle.Add(new LockRandomLeversLever(handle.LocalAngles with { X = -45 }, handle.LocalAngles with { X = 45 })));
         var monitor = level.Node("Vis_LeverMonitor");
@@ -171,6 +174,7 @@ internal sealed class Level2Doors : ILevelSetUp
             LockTarget = AddAutomatic(level, "DenDoor"),
             CodeText = Writing(display, 0.08f, SignalLamp.Green),
             CodeHintText = Writing(level.Node("Pt_DenCode"), 0.25f, Color.Hex(0xCFEAF2), ChalkDigits.Draw),
+            IncorrectCodeKey = "LOCK_DEN_CODE_CHANGES",
         });
 
         static WorldText Writing(SceneObject wall, float size, Color color, Func<string, Picture>? lettering = null)
@@ -261,19 +265,27 @@ internal sealed class Level2Doors : ILevelSetUp
         });
     }
 
-    private static void AddOneWay(LevelBuilder level, string name)
+    // Once it has been opened from its own side, it opens from both.
+    private static void AddOneWay(LevelBuilder level, BasementLock exit)
     {
+        var name = $"{exit}";
         var door = Hang(level, name, new DoorAutomaticHorizontal
         {
             Leaves = [Leaf(level, name, "Leaf", -1.52f, 0)],
             Lamps = Lamp(level, name),
             NavMeshObstacle = Obstacle(level, name),
-            ColliderInteractable = Face(level, name, 0.15f),
+            ColliderInteractable = Face(level, name),
         });
         var button = level.Node($"Vis_{name}Lock");
         button.AddChild("Face").AimedAt(new Vector3(0.35f, 0.5f, 0.2f)).Add(new InteractionBridge(door.Object));
         var (green, red) = (Bulb(SignalLamp.Green), Bulb(SignalLamp.Red));
-        button.Add(new LockElectronic(green, red) { LockTarget = door, MinOpenAngle = 120, HidesOpenedLock = false });
+        button.Add(new LockElectronic(green, red)
+        {
+            Uid = UidOf(exit),
+            LockTarget = door,
+            MinOpenAngle = 120,
+            HidesOpenedLock = false,
+        });
 
         SceneObject Bulb(Color color) => button.AddBulb(new Vector3(0, 0.13f, 0.05f), 0.035f, color).Object;
     }
