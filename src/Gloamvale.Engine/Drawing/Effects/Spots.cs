@@ -22,6 +22,17 @@ public static class Spots
         canvas.DrawPath(tongue, paint);
     });
 
+    /// <summary>A splinter of glass, with two lit edges.</summary>
+    public static Picture Splinter() => Picture.Paint(Size, Size, canvas =>
+    {
+        using var splinter = SKPath.ParseSvgPathData("M8 60 26 4 57 30 40 42Z");
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(130), IsAntialias = true };
+        canvas.DrawPath(splinter, paint);
+        (paint.Color, paint.StrokeWidth, paint.StrokeCap) = (SKColors.White, 5, SKStrokeCap.Round);
+        canvas.DrawLine(8, 60, 26, 4, paint);
+        canvas.DrawLine(26, 4, 57, 30, paint);
+    });
+
     /// <summary>For particles and sprites that cover what is behind them.</summary>
     public static Material Puffs() => new(Shading.Unlit) { Blend = Blend.Alpha, Picture = Dot() };
 

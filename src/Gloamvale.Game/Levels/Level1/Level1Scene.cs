@@ -35,6 +35,7 @@ public sealed class Level1Scene() : LevelScene(Models)
         new Level1Windfalls(),
         new Level1Zones(),
         new Level1Doors(),
+        new Level1WaysIn(),
         new Level1Alarms(),
         new Level1Catapult(),
         new Level1Props(),

@@ -88,7 +88,7 @@ public abstract class DoorBase : UsableObject, ILockTarget
         else if (Lock is { IsLocked: true })
             Lock.UpdateHud();
         else
-            base.UpdateHud();
+            OfferUse();
     }
 
     public virtual void EnableNavMeshObstacle() => NavMeshObstacle?.Enabled = true;
@@ -138,6 +138,9 @@ public abstract class DoorBase : UsableObject, ILockTarget
     }
 
     public void SetInteractingEntity(IInteractingEntity? entity) => InteractingEntity = entity;
+
+    /// <summary>The button of a door that is free to be used.</summary>
+    protected virtual void OfferUse() => base.UpdateHud();
 
     /// <summary>What a press does unless the story has locked the door.</summary>
     protected virtual void DoInteract() => Lock?.Interact();

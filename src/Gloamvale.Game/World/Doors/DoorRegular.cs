@@ -20,9 +20,13 @@ public class DoorRegular : DoorBase, IContactListener
 {
     private const float TimeToOpenDoor = 0.5f;
 
+    // An impatient second press must not shut it in the player's face.
+    private const float HeldOpenSeconds = 1;
+
     private Vector3 _closedAngles;
     private Vector3 _reference;
     private bool _isForceOpen;
+    private double _openedAt = double.NegativeInfinity;
 
     /// <summary>What turns, about its origin. Left out, the door's own object.</summary>
     public SceneObject Hinge
@@ -55,6 +59,9 @@ public class DoorRegular : DoorBase, IContactListener
 
     public override void Interact()
     {
+        if (IsOpened && !IsProcessOpen && Clock.Time < _openedAt + HeldOpenSeconds)
+            return;
+
         // Somebody else may stand in the doorway, but a press is always the player's.
         SetInteractingEntity(null);
         base.Interact();
@@ -162,6 +169,9 @@ public class DoorRegular : DoorBase, IContactListener
 
     protected override void DoInteract() => TryToOpen();
 
+    // While it moves, the word is already that of its next move.
+    protected override void OfferUse() => Offer(SpecialButtonStates.Interact, IsOpened == IsProcessOpen ? "HUD_OPEN" : "HUD_CLOSE");
+
     protected override void OnWake()
     {
         base.OnWake();
@@ -208,7 +218,7 @@ public class DoorRegular : DoorBase, IContactListener
 
     private void StandOpen(bool announce)
     {
-        (IsOpened, IsProcessOpen) = (true, false);
+        (IsOpened, IsProcessOpen, _openedAt) = (true, false, Clock.Time);
         MovingLeaf.On(Hinge).EndMove(() => OpenLeafObstacle?.Enabled = true);
         if (announce)
             RaiseOpen();

@@ -67,12 +67,12 @@ public static class WorldEffects
             Area = new Vector3(1.1f, 1.6f, 0.05f),
             Lifetime = (0.5f, 1),
             Speed = (0.4f, 2.2f),
-            Size = (0.03f, 0.13f),
+            Size = (0.06f, 0.26f),
             Pull = new Vector3(0, -9, 0),
             Spin = 500,
             StartColor = Color.Hex(0xD8F0FF) with { A = 0.85f },
         };
         root.Add(new ViewParticle());
-        root.Add(new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Alpha }));
+        root.Add(new ParticleEmitter(style, new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Splinter() }));
     }
 }

@@ -55,6 +55,29 @@ public sealed class Level1ObjectTests
     }
 
     [Fact]
+    public void TheMapKeepsTheDoorsByWhichThePlayerHasComeIntoTheHouse()
+    {
+        using var folder = new TempFolder();
+        using (var level = new WalkedLevel(isLocked: true, folder.Path))
+        {
+            // Into the middle of the hall, as after a rebirth, and over the balcony's threshold.
+            foreach (var feet in new[] { new Vector3(0, 0, 8), level.Home, new(-9.4f, 3.5f, 8), level.Home, new(-9.4f, 3.5f, 8) })
+            {
+                level.Walker.Place(feet);
+                level.Game.Test.Run(0.3f);
+            }
+
+            Assert.Equal(["Portal_Door_Balcony"], Marks(level));
+        }
+
+        using var again = new WalkedLevel(isLocked: true, folder.Path);
+        Assert.Equal(["Portal_Door_Balcony"], Marks(again));
+
+        static IEnumerable<string> Marks(WalkedLevel level) =>
+            level.Game.Runtime.Scenes.Active.Find("WaysIn")!.Children.Select(mark => mark.Name);
+    }
+
+    [Fact]
     public void ThePoolSlowsThePlayerOnlyWhileHeIsInIt()
     {
         using var level = new WalkedLevel(isLocked: true);

@@ -33,8 +33,11 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
             .Then(Toast("MARY_GUARDS"));
         quest.Task(Neighbor_Quest1_Mary_Task6)
             .EndsWhen(When(Service<TunnelLeversHandler>().Ask(static water => water.Direction == TunnelDirection.Forward)))
-            .Target("Pt_TunnelLever_02").Leaves(Do<TunnelLeversHandler>(PullAll))
-            .Meanwhile(Until(When(Pulled(1))), Toast("MARY_LEVER_1")).Meanwhile(Until(When(Pulled(2))), Toast("MARY_LEVER_2"));
+            .Target("Pt_TunnelLever_02").Leaves(Do<TunnelLeversHandler>(PullAll));
+
+        // Also for one who pulls them before he knows what they are for.
+        quest.Whenever(When(Pulled(1)), Toast("MARY_LEVER_1"));
+        quest.Whenever(When(Pulled(2)), Toast("MARY_LEVER_2"));
         quest.Task(Neighbor_Quest1_Mary_Task7).EndsWhen(At("Zone_SluiceHall")).Target("Zone_TunnelEntry_South")
             .Prepares(If(!IsDone(Neighbor_Quest1_Mary_Task8), Spawn(SpawnType.MaryQuest)));
 

@@ -55,7 +55,8 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         quest.Task(Neighbor_Quest1_Task2).Old(1).EndsWhen(In("Yard")).Target("Pt_Cart")
             .FillHint(2, ByMode("PLACE_DEN", "PLACE_SHOP", "PLACE_SCRAPYARD", "PLACE_GREENHOUSE"));
         quest.Task(Neighbor_Quest1_Task3).Old(2).EndsWhen(In("House")).Target("Pt_BalconyClimb_01")
-            .FillHint(2, ByMode("PLACE_FRONT_YARD", "PLACE_GREENHOUSE", "PLACE_BALCONY", "PLACE_ROOF"));
+            .FillHint(2, ByMode("PLACE_FRONT_YARD", "PLACE_GREENHOUSE", "PLACE_BALCONY", "PLACE_ROOF"))
+            .Meanwhile(Until(Use("Vis_Door_Back") | Use("Vis_Door_SculleryOuter")), Wait(2.5f), Toast("HOUSE_DOORS_LOCKED"));
         quest.Task(Neighbor_Quest1_Task4).Old(3).EndsWhen(Has(ItemType.CompactDisc))
             .Meanwhile(Spawn(ByMode(
                 SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest)))
@@ -64,6 +65,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .FillHint(3, ByMode("ANSWER_TABLE", "ANSWER_TABLE", "ANSWER_STUDY", "ANSWER_ORRERY"))
             .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Say("IRON_DOOR_DISC"), Say("IRON_DOOR_HUM"));
         quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On)).Marked()
+            .Meanwhile(Show("CellarHum").UndoneBy(Hide("CellarHum")))
             .Then(Play<HisThoughts>(), If(ModeIs(DifficultyMode.Hard, DifficultyMode.Insane), CallNeighbour("Pt_MindReader")))
             .Leaves(Restore(Switch, NeighborBasementLightingController.On),
                 Do<NeighborBasementLightingController>(Switch, static lamps => lamps.LightsOn()));
@@ -103,7 +105,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         quest.OnLoad(If(!Owns(ItemType.EggGun), Spawn(SpawnType.VenusTrapQuest)));
         quest.OnLoad(
             EachUse("Vis_WashingMachine"), OnlyIf(!IsSet(Washed), Toast("WASHING_MACHINE_DONE")), Set(Washed),
-            Sound("event:/MainRoad/Washing", "Vis_WashingMachine"), CallNeighbour("Vis_WashingMachine"),
+            Sound("event:/MainRoad/Washing", "Vis_WashingMachine"), CallNeighbour("Vis_WashingMachine"), Toast("WASHING_MACHINE_LOUD"),
             Do<InteractableFlow>("Vis_WashingMachine", static machine => machine.Object.Shake(0.04f, 5, swings: 70)),
             Wait(5), Say("WASHING_MACHINE_RUNS"));
         quest.OnLoad(Until(Flag(Washed)), Spawn(SpawnType.AppleGunWashingCar));

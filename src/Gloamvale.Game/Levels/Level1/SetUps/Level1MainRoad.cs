@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Engine.Sound;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
@@ -129,6 +130,7 @@ internal sealed class Level1MainRoad : ILevelSetUp
     {
         var button = level.Node("Pt_LightSwitch").AimedAt(new Vector3(0.34f, 0.4f, 0.3f));
         button.AddChild(Hint.Anchor, new Vector3(0, -1.15f, 0.2f));
+        button.AddGlow(Color.Hex(0xFFB347, 0.7f), 0.7f);
         var flow = button.AddButtonFlow();
         flow.OnInteracted += () => flow.State = flow.State == On ? Off : On;
 
@@ -136,7 +138,12 @@ internal sealed class Level1MainRoad : ILevelSetUp
         var bulb = Shapes.Sphere(0.11f);
         var lamps = level.Nodes("Pt_MindReaderLamp_").ConvertAll(lamp =>
             new LightingData(lamp.Add(new MeshRenderer(bulb, dark) { Reach = 15, CastsShadow = false }), dark, lit));
-        level.Node("Pt_MindReader").Add(new MindReaderAudioPlayer(button.Add(new NeighborBasementLightingController(flow, lamps))));
+        var seat = level.Node("Pt_MindReader");
+        var hum = seat.AddChild("CellarHum");
+        hum.IsActive = false;
+        hum.Add(new SoundScatterer { Path = "event:/MainRoad/HumBelow", Pause = (4.5f, 6), Spread = 1 });
+        hum.Add(new CrossSceneSceneObject());
+        seat.Add(new MindReaderAudioPlayer(button.Add(new NeighborBasementLightingController(flow, lamps))));
     }
 
     // The door is modelled open, and the truck tipped.
