@@ -24,13 +24,13 @@ public sealed class MainRoadSolutions : ISolutions
             [Tutorial_Quest1_Task1] = [player.Wait(1.2f), player.Face("Vis_HomeDoor"), player.Face("Pt_TowerLamp"), player.Wait(1)],
             [Tutorial_Quest1_Task2] = [player.GoTo("Zone_Delivery_Den")],
             [Tutorial_Quest1_Task3] = [player.Use("Pt_Note_01")],
-            [Tutorial_Quest1_Task4] = [player.Get(ItemType.Apple, 2)],
-            [Tutorial_Quest1_Task5] = [player.Use("Vis_Chest")],
+            [Tutorial_Quest1_Task4] = [player.Use("Vis_Chest"), player.Settle(), player.Get(ItemType.Apple)],
+            [Tutorial_Quest1_Task5] = [player.Get(ItemType.Apple, 3)],
             [Tutorial_Quest1_Task6] = [player.Use("Vis_Binocular")],
             [Tutorial_Quest1_Task7] = [player.Get(ItemType.TractorsKey)],
             [Tutorial_Quest1_Task8] = [player.Get(ItemType.TractorsKey), player.Use("Pt_TutorialProps_01")],
             [Tutorial_Quest1_Task9] = [player.GoTo("Pt_CatapultTarget_04")],
-            [Tutorial_Quest1_Task10] = [player.GoTo("Pt_CatapultTarget_04"), player.Press(Key.C)],
+            [Tutorial_Quest1_Task10] = [player.GoTo("Pt_CatapultTarget_04"), player.Press(Key.C), player.Wait(30)],
             [Tutorial_Quest1_Task11] =
             [
                 player.Get(ItemType.Apple), player.GoTo("Pt_CatapultTarget_04"), player.Move(pilot => pilot.Hold(ItemType.Apple)),
@@ -45,7 +45,8 @@ public sealed class MainRoadSolutions : ISolutions
             [Tutorial_Quest1_Task14] = [player.Use("Vis_HomeDoor")],
 
             [Neighbor_Quest1_Task1] =
-                [ways.Surface(), player.GoTo(AtTheCounter), player.Face("MrCao"), player.Wait(0.3f), player.Press(Key.E)],
+                [ways.Surface(), player.GoTo(AtTheCounter), player.Face("MrCao"), player.Wait(0.3f), player.Press(Key.E),
+                    player.Wait(0.5f), player.Settle(), player.Wait(30)],
             [Neighbor_Quest1_Task2] = [ways.Surface(), player.GoTo("Pt_CatapultTarget_04")],
             [Neighbor_Quest1_Task3] = [ways.Surface(), player.GoTo("Pt_View_WinterGarden")],
             [Neighbor_Quest1_Task4] =

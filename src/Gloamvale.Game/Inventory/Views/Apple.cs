@@ -1,17 +1,22 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.World.Props;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Inventory.Views;
 
-/// <summary>Bursts when it hits something very fast.</summary>
-public class Apple : BackpackItem, IContactListener
+/// <summary>Bursts when it hits something very fast. Where a thrown one comes down, the neighbour goes to look.</summary>
+public class Apple : BackpackItem, IContactListener, IItemThrowHandler
 {
     private const float BurstingSpeed = 17;
 
     [Inject] private readonly ViewPool _pool = null!;
+    [Inject(Optional = true)] private readonly NpcLevelSpawner? _npcs = null;
+    private bool _isThrown;
 
     /// <summary>The key of a pooled view.</summary>
     public string ImpactEffectName { get; init; } = AppleImpacts.Plain;
@@ -34,11 +39,19 @@ public class Apple : BackpackItem, IContactListener
             (particles.IsLocal, particles.Object.Layer) = (useLocal, useLocal ? Layers.ItemInHands : Layers.Default);
     }
 
+    // One that falls from its tree calls nobody.
+    public void OnItemThrown() => _isThrown = true;
+
     public void OnContactBegan(Contact contact)
     {
         // One step may bring several contacts, and the first can have been its end.
-        if (Object.IsActiveInHierarchy)
-            OnCollision(contact);
+        if (!Object.IsActiveInHierarchy)
+            return;
+
+        if (_isThrown && _npcs?.Neighbor is { } neighbor && contact.Other.Object != neighbor.Object)
+            neighbor.StartWalkToNoise(Object.Position, NoiseGenerator.LevelOf(contact.Speed));
+        _isThrown = false;
+        OnCollision(contact);
     }
 
     protected virtual void OnCollision(Contact contact)

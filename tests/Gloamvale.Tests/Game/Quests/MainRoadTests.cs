@@ -87,6 +87,17 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void HeTakesTheRadioBackFromAPlayerWhomHeCatchesWithItButOnlyOnce()
+    {
+        Start(DifficultyMode.Normal);
+        foreach (var next in new[] { Tutorial_Quest1_Task12, Tutorial_Quest1_Task14 })
+        {
+            Play(_player.Solve(Tutorial_Quest1_Task12));
+            _game.Play($"until enemy Neighbor Catch 30\nwait 3\nexpect task {next}\nexpect not enemy Neighbor ChasePlayer");
+        }
+    }
+
+    [Fact]
     public void ASkippedTutorialIsNotPaidAndTheMagnetHoldsAgainstTheKey()
     {
         Start(DifficultyMode.Ghost, isNew: false);

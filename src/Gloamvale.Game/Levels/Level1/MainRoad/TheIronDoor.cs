@@ -47,11 +47,11 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         quest.Task(Neighbor_Quest1_Task1).Old(0)
             .Prepares(If(Named<LockBase>(Padlock).Ask(static padlock => padlock.IsLocked), Magnet(true)))
             .First(Wait(0.5f), UntilClosed(WindowType.QuestRewardWindow), Play<TheBoard>())
-            .EndsWhen(Use(Counter) | At("Zone_Counter")).Target(Counter).Marked()
-            .Then(Wait(0.2f), UntilClosed(WindowType.Shop), CaoSays($"{Neighbor_Quest1_Task1}_SAY1"),
-                CaoSays($"{Neighbor_Quest1_Task1}_SAY2"))
-            .Then(If(!Owns(ItemType.Gun), Give(ItemType.Gun), Give(ItemType.StickyBullet, 5), CaoSays("IRON_DOOR_GUN")))
-            .Then(CaoSays($"{Neighbor_Quest1_Task1}_SAY3"));
+            .EndsWhen(After(
+                Until(Use(Counter) | At("Zone_Counter")), Wait(0.2f), UntilClosed(WindowType.Shop),
+                CaoSays($"{Neighbor_Quest1_Task1}_SAY1"), CaoSays($"{Neighbor_Quest1_Task1}_SAY2"),
+                If(!Owns(ItemType.Gun), Give(ItemType.Gun), Give(ItemType.StickyBullet, 5), CaoSays("IRON_DOOR_GUN")),
+                CaoSays($"{Neighbor_Quest1_Task1}_SAY3"))).Target(Counter).Marked();
         quest.Task(Neighbor_Quest1_Task2).Old(1).EndsWhen(In("Yard")).Target("Pt_Cart")
             .FillHint(2, ByMode("PLACE_DEN", "PLACE_SHOP", "PLACE_SCRAPYARD", "PLACE_GREENHOUSE"));
         quest.Task(Neighbor_Quest1_Task3).Old(2).EndsWhen(In("House")).Target("Pt_BalconyClimb_01")

@@ -1,9 +1,11 @@
 using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
@@ -11,6 +13,7 @@ using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
 using static Gloamvale.Game.Quests.Help.ScreenHintType;
 using static Gloamvale.Game.Quests.TaskId;
 
@@ -22,8 +25,25 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     public const int Number = 1;
 
     private const string Tin = "Pt_TutorialProps_01";
+    private const float Nearby = 11;
+
+    private const string LostTheRadio = "LostMarysRadioOnce";
+
+    private static Value<bool> IsInHisYard => Service<Territory>().Ask(static ground => ground.IsPlayerInYard);
 
     private static Ending HeIsDown => NeighbourIs(EnemyState.Stunned, EnemyState.Paralyzed);
+
+    private static Ending KeepsLow => PlayerIs(PlayerState.IsSitting) & In("Yard");
+
+    private static Ending HidesFromHim => KeepsLow
+        & When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, IsDoubtful: false, DistanceToPlayer: < Nearby }));
+
+    /// <summary>There must be somebody to hide from, and to lure away.</summary>
+    private static Step KeepHimByThePool => Steps(Patrol(2), Do<NpcLevelSpawner>(static npcs =>
+    {
+        if (npcs.Neighbor is { State: EnemyState.Patrol } neighbor)
+            neighbor.Patrol();
+    }));
 
     public static bool IsPlayed(QuestTaskStatusHolder tasks) => tasks.GetData(Number, Tutorial_Quest1_Task14) == Quests.TaskStatus.Complete;
 
@@ -34,8 +54,17 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     {
         AtHome(quest);
         InHisYard(quest);
+
+        // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch.
+        quest.Whenever(KeepsLow, If(IsSneakingIn, SetPlayer(PlayerState.IsPlayerInSafeZone)));
+        quest.Whenever(!KeepsLow, If(IsSneakingIn, SetPlayer(PlayerState.IsPlayerInSafeZone, false)));
+
+        // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
         quest.Whenever(PlayerIs(PlayerState.IsCaught),
-            new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_04") }, Toast("TUTORIAL_CAUGHT"));
+            If(IsAt(Tutorial_Quest1_Task13) & !IsSet(LostTheRadio),
+                Set(LostTheRadio), Take(ItemType.ZombieTransmitter), new SpawnViewsNode { SpawnType = SpawnType.TutorialProps }),
+            new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_04") },
+            If(Owns(ItemType.ZombieTransmitter), [Toast("TUTORIAL_CAUGHT_WITH_RADIO")], [Toast("TUTORIAL_CAUGHT")]));
     }
 
     private static void AtHome(QuestBuilder quest)
@@ -48,46 +77,69 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(Teach(Joystick, "TUTORIAL_WALK"), Until(Moves(InputManagerAxis.Vertical)), Wait(3), Untaught(Joystick));
         quest.Task(Tutorial_Quest1_Task3).EndsWhen(Use("Pt_Note_01")).Marked().Meanwhile(Teach(Interact, "TUTORIAL_USE"))
             .Then(Wait(0.2f), UntilClosed(WindowType.PopupNewspaper), Open(WindowType.DetectiveTutorialWindow));
-        quest.Task(Tutorial_Quest1_Task4).Spawns(SpawnType.TutorialAppleQuest).EndsWhen(Collects(2, ItemType.Apple)).Marked()
-            .Meanwhile(Teach(Interact, "TUTORIAL_TAKE")).Then(Sound("event:/MainRoad/HumFaint"));
-        quest.Task(Tutorial_Quest1_Task5).EndsWhen(Use("Vis_Chest")).Marked().Meanwhile(Teach(Interact, "TUTORIAL_CHEST"))
-            .Then(Wait(0.2f), UntilClosed(WindowType.ChestView), Sound("event:/MainRoad/Hum"));
-        quest.Task(Tutorial_Quest1_Task6).EndsWhen(Use("Vis_Binocular")).Marked().Then(Play<TheDrone>(TutorialCinematicConfig.Drone));
+        quest.Task(Tutorial_Quest1_Task4).First(PutInChest(ItemType.FrozenApple))
+            .EndsWhen(After(Until(Use("Vis_Chest")), Until(Has(ItemType.Apple)))).Target("Vis_Chest").Marked()
+            .Meanwhile(Teach(Interact, "TUTORIAL_CHEST"))
+            .Then(Wait(0.2f), UntilClosed(WindowType.ChestView), Sound("event:/MainRoad/HumFaint"));
+        quest.Task(Tutorial_Quest1_Task5).Spawns(SpawnType.TutorialAppleQuest).EndsWhen(Collects(3, ItemType.Apple)).Marked()
+            .Meanwhile(Teach(Interact, "TUTORIAL_TAKE")).Then(Sound("event:/MainRoad/Hum"));
+        quest.Task(Tutorial_Quest1_Task6).EndsWhen(Use("Vis_Binocular")).Marked().Then(Play<TheDrone>(TutorialCinematicConfig.Drone))
+            .Leaves(Enable("Vis_Binocular", false));
         quest.Task(Tutorial_Quest1_Task7).EndsWhen(Has(ItemType.TractorsKey)).Reopens().OrNext().Marked()
             .Meanwhile(Spawn(SpawnType.TutorialKeyQuest));
         quest.Task(Tutorial_Quest1_Task8).EndsWhen(Unlocked(Tin)).Marked()
             .Leaves(Enable(Tin, false), Do<MeshRenderer>("TinLid", static lid => lid.Object.RotateLocalTo(Vector3.UnitX * -110, 0.5f)))
-            .Gives(ItemType.Gun).Gives(ItemType.StickyBullet, 5).Then(Sound("event:/MainRoad/Hum"), Say("TUTORIAL_TIN"));
+            .Then(Wait(1.8f)).Leaves(Hide("TinContents")).Gives(ItemType.Gun).Gives(ItemType.StickyBullet, 5)
+            .Then(Sound("event:/MainRoad/Hum"), Say("TUTORIAL_TIN"));
     }
 
     private static void InHisYard(QuestBuilder quest)
     {
+        var radio = Spawn(SpawnType.TutorialProps);
         quest.Task(Tutorial_Quest1_Task9).EndsWhen(In("Yard")).Target("Pt_Cart").Marked()
             .Meanwhile(Until(At("Zone_Cart")), Teach(SitJump, "TUTORIAL_JUMP"))
             .Then(Sound("event:/MainRoad/HumLoud"));
         quest.Task(Tutorial_Quest1_Task10).First(Toast("TUTORIAL_LAMP"))
-            .EndsWhen(PlayerIs(PlayerState.IsSitting) & In("Yard")).Anywhere().Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH"))
+            .EndsWhen(After(Until(HidesFromHim), Wait(1.5f), Until(HidesFromHim), Toast("TUTORIAL_UNSEEN"))).Anywhere().Or(Tutorial_Quest1_Task12)
+            .Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
-        quest.Task(Tutorial_Quest1_Task11).First(Give(ItemType.Apple))
+        quest.Task(Tutorial_Quest1_Task11)
             .EndsWhen(After(
-                Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(!PlayerIs(PlayerState.IsThrowing)), Wait(1))).Anywhere()
-            .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Then(CallNeighbour("Pt_SwimOut_02End"), Toast("TUTORIAL_LURED"));
-        quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Marked().Meanwhile(Spawn(SpawnType.TutorialProps))
-            .Then(If(Service<Ai.Territory>().Ask(static ground => ground.IsPlayerInYard) & !IsChased, Startle));
-        quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(12)).Anywhere().Meanwhile(Teach(CenterBig, "TUTORIAL_FIRE"))
+                Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(NeighbourIs(EnemyState.MoveToPosition)),
+                Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12)
+            .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
+            .Meanwhile(Until(!(Ending)new HasBackpackItemConditionNode { ItemType = ItemType.Apple, Amount = 1 }), Wait(3),
+                Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
+        quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Patrol(1));
+        quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(30) | When(!IsInHisYard & !IsChased)).Anywhere()
+            .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_FIRE"))
+            .Meanwhile(SetPlayer(PlayerState.IsPlayerInSafeZone, false), OnlyIf(IsInHisYard & !IsChased), RouseHim)
             .Meanwhile(Until(Has(ItemType.Gun)), new PlaceItemInHandsNode { ItemType = ItemType.Gun });
         quest.Task(Tutorial_Quest1_Task14).EndsWhen(Use("Vis_HomeDoor")).Marked()
-            .Meanwhile(Teach(CenterBig, "TUTORIAL_RUN"), Wait(4), Untaught(CenterBig))
-            .Meanwhile(Marker("Pt_WayOut"))
-            .Meanwhile(Until(!HeIsDown), Chase())
+            .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_RUN"), Wait(4), Untaught(CenterBig))
+            .Meanwhile(OnlyIf(IsInHisYard), Marker("Pt_WayOut"), Until(!In("Yard")), new HideHelpMarkerNode { Target = Named("Pt_WayOut") })
+            .Meanwhile(Until(!HeIsDown), OnlyIf(IsInHisYard), Chase())
             .Then(Play<HomeAgain>(TutorialCinematicConfig.End)).Leaves(new FinishTutorialNode());
     }
 
-    /// <summary>The radio squeals, and there he stands.</summary>
-    private static Step Startle => Steps(
-        Sound("event:/MainRoad/Radio"), Wait(0.8f), Sound("event:/MainRoad/Sting"),
-        Beside(new TutorialNeighborCatchAnimationNode { Position = Named("Pt_RadioGrab").Position(), Target = ThePlayer, Delay = 3.5f }),
-        new PlayerLookAtNode { Target = Named("Pt_RadioGrabFace"), SecondsPerDegree = 0.004f });
+    /// <summary>The radio squeals, and he comes running from wherever he is.</summary>
+    private static Step RouseHim => Steps(
+        Sound("event:/MainRoad/Radio"), Toast("TUTORIAL_HEARD"),
+        Beside(new TutorialNeighborCatchAnimationNode
+        {
+            Position = Neighbour.Ask(static him => him!.Object.Position),
+            Target = ThePlayer,
+            Delay = 0.8f,
+        }),
+        new PlayerLookAtNode { Target = Neighbour.Ask(static him => him!.Object), SecondsPerDegree = 0.006f });
+
+    private static Value<bool> IsSneakingIn => IsAt(Tutorial_Quest1_Task10) | IsAt(Tutorial_Quest1_Task11) | IsAt(Tutorial_Quest1_Task12);
+
+    private static Value<bool> IsAt(TaskId task) =>
+        Service<QuestTaskStatusHolder>().Ask(tasks => tasks.GetData(Number, task) == Quests.TaskStatus.Active);
+
+    private static Step PutInChest(ItemType item) => Do<IInventoryProvider>(
+        inventory => inventory.PlaceInInventory(inventory.CreateItem(item), InventoryType.Chest));
 
     private static Step Beside(Step step) => new(from =>
     {

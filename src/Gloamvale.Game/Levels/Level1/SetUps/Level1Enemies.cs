@@ -33,7 +33,7 @@ internal sealed class Level1Enemies : ILevelSetUp
         var policeman = new NpcSpawnData(nameof(Policeman), [new(level.Nodes("Pt_PolicePatrol_"))], level.Model["Pt_Policeman"].Object);
         level.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData(
             NormalNpcData: [new(nameof(Neighbor), [new(round)], level.Model["Pt_Neighbor"].Object), policeman],
-            TutorialNpcData: [new(nameof(Neighbor), [new(yard)], yard[0]), policeman])));
+            TutorialNpcData: [new(nameof(Neighbor), [new(yard), new(yard[1..])], yard[0]), policeman])));
 
         level.MarkNeighborsRound(NeighborModel);
         SetUpPolice(level);

@@ -27,7 +27,11 @@ internal sealed class Level1MainRoad : ILevelSetUp
     private static readonly SpawnType[] Discs =
         [SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest];
 
-    public IEnumerable<string> Models => [MainRoadProps.ModelKey, "Models/People/Mary", "Models/People/Sleuth"];
+    public IEnumerable<string> Models =>
+    [
+        MainRoadProps.ModelKey, "Models/People/Mary", "Models/People/Sleuth", ItemTemplates.ModelOf(ItemType.Gun),
+        ItemTemplates.ModelOf(ItemType.StickyBullet),
+    ];
 
     public void SetUp(LevelBuilder level)
     {
@@ -56,8 +60,9 @@ internal sealed class Level1MainRoad : ILevelSetUp
         [
             new(SpawnType.TutorialAppleQuest,
             [
-                ItemSpawns.Lying(ItemType.Apple, At("Zone_Delivery_Den") + new Vector3(0.2f, -1, -1.4f), "tutorial-den"),
+                // On the way from the den to the tree house.
                 ItemSpawns.Lying(ItemType.Apple, At("Zone_TaskDoor_Den") + new Vector3(-1.2f, -1.5f, 1.6f), "tutorial-garden"),
+                ItemSpawns.Lying(ItemType.Apple, At("Zone_TaskDoor_Den") + new Vector3(-5, -1.5f, 2.6f), "tutorial-ramp"),
             ]),
             Group(SpawnType.TutorialKeyQuest, ItemType.TractorsKey, At("Pt_TutorialKeyQuest_01")),
             Group(SpawnType.TutorialProps, ItemType.ZombieTransmitter, At("Pt_TutorialProps_02")),
@@ -89,8 +94,6 @@ internal sealed class Level1MainRoad : ILevelSetUp
         AddZone("Cart", cart.Position, new Vector3(8, 5, 12));
         Add("Pt_WayOut", new Vector3(-14, 0.4f, -13));
         Add("Pt_OverTheWall", new Vector3(-22.5f, 0, 14)).Angles = Vector3.UnitY * 30;
-        var grab = Add("Pt_RadioGrab", level.Node("Pt_TutorialProps_02").Position + new Vector3(4.5f, 0, 4));
-        Add("Pt_RadioGrabFace", grab.Position + Vector3.UnitY * 1.4f);
         Add("Pt_StairsHead", new Vector3(-3.5f, 0, 5.2f));
         Add("Pt_StairsFoot", new Vector3(-3.5f, -3.5f, 5.2f));
         MarkAt("Zone_Den", new Vector3(0, 0.8f, 0));
@@ -113,17 +116,30 @@ internal sealed class Level1MainRoad : ILevelSetUp
         var tin = level.Node("Pt_TutorialProps_01").AsProp("Tin").Boxed(margin: 0.04f);
         var lid = tin.AddChild("TinLid", new Vector3(0, 0.3f, -0.21f)).AsProp("TinLid");
         tin.Require<BoxCollider>().Size += Vector3.UnitY * 0.3f;
-        tin.Angles = Vector3.UnitY * 200;
+        tin.Angles = Vector3.UnitY * 75;
         tin.Add(new LockKey
         {
             KeyType = ItemType.TractorsKey,
             ConsumeKey = true,
             HidesOpenedLock = false,
             MinOpenAngle = 0,
-            LockedMessageKey = "USE_LOCKED",
+            LockedMessageKey = "TUTORIAL_TIN_LOCKED",
             IncludeChildren = true,
         });
         lid.Add(new CrossSceneSceneObject());
+
+        var contents = tin.AddChild("TinContents", new Vector3(0, 0.33f, 0));
+        contents.Add(new CrossSceneSceneObject());
+        Lay(ItemType.Gun, new Vector3(-0.05f, 0, 0.05f), new Vector3(0, 90, 90));
+        for (var dart = 0; dart < 5; dart++)
+            Lay(ItemType.StickyBullet, new Vector3(0.1f + dart * 0.03f, 0, -0.08f), default);
+
+        void Lay(ItemType kind, Vector3 place, Vector3 angles)
+        {
+            var thing = contents.AddChild($"{kind}", place);
+            thing.LocalAngles = angles;
+            level.Scene.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(kind)).Instantiate(thing);
+        }
     }
 
     private static void AddLightSwitch(LevelBuilder level)
