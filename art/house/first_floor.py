@@ -30,6 +30,7 @@ def _hall(m, room):
     fittings.picture(m, room.east(10.4, 1.9), fittings.ancestor, 0.6, "olive")
     fittings.picture(m, room.west(3.95, 1.9), fittings.landscape, 0.45, "rose")
     _coat_stand(m, at(1.4, 2.1))
+    furniture.screen(m, at(1.2, 9.8), ("mustard", "wine"))
     clutter.plant(m, at(-1.4, 0.7), 0.8)
     fittings.plumbing(m, [(1.7, 0, 0.3), (1.7, 2.65, 0.3), (1.7, 2.65, 14.7), (1.7, 3.1, 14.7)], 0.06)
 
@@ -180,6 +181,7 @@ def _kitchen(m, room):
                       (row_of(jar), row_of(plates, 0.4, count=4), row_of(tin, 0.2), row_of(clutter.teapot, 0.6, paint="sky")), "cream")
     fittings.curtains(m, room.south(6), 1.25, "orange")
     fittings.sign(m, room.west(6.4, 1.9), "MON beans\nTUE beans\nWED beans\nSUN BEANS!", 1.3, 0.2, "coal", "cream")
+    furniture.screen(m, at(2.9, 5.35), ("cream", "orange"))
     for x, z in ((2.7, 0.7), (3.3, 0.6)):
         clutter.sack(m, at(x, z))
     clutter.barrel(m, at(4.2, 0.65))
@@ -233,6 +235,7 @@ def _scullery(m, room):
     for z in (10.6, 13):
         fittings.washing_line(m, (2.15, 2.72, z), (9.85 if z < 12 else 8, 2.72, z - 0.3), 12)
     _mangle(m, room.south(3.5, out=0.5))
+    _sheets(m, at(4.5, 10.1))
     m.lathe((8.6, 0, 8.9), [(0.5, 0), (0.62, 0.6), (0.55, 0.6), (0.52, 0.45), (0, 0.45)], ["boards:oak", "pine", "oak", "sky"],
             solid="Wood")
     duck(m, at(8.6, 8.9, 300, 0.42), scale=0.3)
@@ -249,6 +252,19 @@ def _scullery(m, room):
     fittings.button(m, at(west - 0.06, south - 0.12, 180, 1.3), "ServiceLiftButton_01")
     with m.thing("ServiceLift", ((west + east) / 2, 0, (south + north) / 2), cell="Scullery,ServerRoom", travel=-STOREY):
         m.box((0, -0.15, 0), (east - west, 0.15, north - south), "planks:mustard", solid="Metal")
+
+
+@prop
+def _sheets(m):
+    """On a clothes horse, as high as a man who doesn't want to be seen."""
+    for side in (-0.95, 0.95):
+        for splay in (-0.2, 0.2):
+            m.beam((side, 0, splay), (side, 1.75, 0), 0.05, "pine")
+    m.pipe([(-1, 1.75, 0), (1, 1.75, 0)], 0.03, "pine", 5)
+    for x, width, low, paint in ((-0.48, 0.85, 0.12, "white"), (0.45, 0.9, 0.2, "sky")):
+        m.box((x, low, 0), (width, 1.68 - low, 0.07), paint, taper=(0.97, 1), crooked=0.02)
+        m.box((x, low + 0.12, 0), (width, 0.1, 0.08), "rose" if x < 0 else "lemon", skip="-y +y")
+    m.solid((-1, 1), (0, 1.75), (-0.1, 0.1), "Wood")
 
 
 @prop

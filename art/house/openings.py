@@ -38,7 +38,9 @@ def door(m, name, paint, hinge=1, width=1.25, height=2.25, **extras):
         m.box((hinge * leaf / 2, 0.02, 0), (leaf, height - 0.05, LEAF_THICKNESS), paint, solid="Wood", skip="-y")
         for bottom, tall in ((0.22, 0.62), (1.12, height - 1.36)):
             for share in (0.3, 0.7):
-                m.box((hinge * leaf * share, bottom, 0), (leaf * 0.29, tall, 0.12), paint, crooked=0.018)
+                # Without a dark groove around them, the panels vanish in a room's even light.
+                m.box((hinge * leaf * share, bottom - 0.03, 0), (leaf * 0.29 + 0.06, tall + 0.06, 0.1), "bark", skip="-x +x -y +y")
+                m.box((hinge * leaf * share, bottom, 0), (leaf * 0.29, tall, 0.12), paint, roll=m.random.uniform(-1.2, 1.2))
         for y in (0.35, height - 0.45):
             m.box((hinge * 0.07, y, 0), (0.18, 0.09, 0.135), "iron")
         for side in (-1, 1):

@@ -35,6 +35,7 @@ def _gallery(m, room):
     noisy(m, "GalleryVase", at(-1.45, 0.8, y=1), clutter.vase, "teal", scale=1.4)
     noisy(m, "Bust", at(-1.45, 11.4, 90, 1), duck, "bone", scale=0.55)
     furniture.bench(m, room.west(8.6, out=0.36), paint="wine")
+    furniture.screen(m, at(1.2, 5.6), ("teal", "gold"))
     fittings.curtains(m, room.south(0), 1.25, "mustard")
     fittings.frame(m, room.east(11.35, 1.2), 0.22, 0.3, "glow:amber", "iron")
     plant(m, at(1.4, 0.7), 0.7)
