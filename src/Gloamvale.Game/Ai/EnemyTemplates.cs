@@ -19,7 +19,7 @@ public static class EnemyTemplates
         new("StepRight", "event:/Neighbour/Bucket"),
         new("Land", "event:/Neighbour/Bucket"),
         new("Stamp", "event:/Neighbour/Bucket"),
-        new("Splash", "event:/Enemies/Splash"),
+        new("Splash", "event:/General/Splash"),
         new("Pour", "event:/Enemies/Pour"),
         new("Taste", "event:/Enemies/Slurp"),
         new("TakeOff", "event:/Neighbour/Heave"),

@@ -185,6 +185,10 @@ public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 targe
 public sealed class NeighborSearchState(Neighbor enemy, Vector3 lastKnownPosition)
     : EnemySearchStateBase<Neighbor>(enemy, lastKnownPosition)
 {
+    // Over the fence he sees one whom he may not follow, and so that one learns where he is safe.
+    protected override (AnimState Run, AnimState Walk, AnimState Look) Animations =>
+        Enemy.Visibility > 0 && !Enemy.CanSeePlayer() ? base.Animations with { Look = AnimState.Angry } : base.Animations;
+
     public override void Dispose()
     {
         if (Enemy.NavAgent.Crossing is null)

@@ -7,6 +7,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Damage;
@@ -73,6 +74,20 @@ public sealed class NeighborTests
         // First he stops and stares.
         Assert.Equal([EnemyState.Idle, EnemyState.ChasePlayer, EnemyState.Searching, EnemyState.Idle], arena.Story);
         Assert.Equal("event:/Themes/Level1/TownTheme", audio.CurrentThemeClip);
+    }
+
+    [Fact]
+    public void HeRagesInPlainSightAtOneWhoHasGotOverHisFence()
+    {
+        using var arena = new Arena();
+        arena.Neighbor.SetPositionAndRotation(new Vector3(10, 0, 0), Rotations.FromAngles(0, 90));
+        arena.Place(18, 0);
+        arena.Test.Until(() => arena.Neighbor.State == EnemyState.ChasePlayer);
+
+        arena.Place(23, 0);
+        arena.Test.Until(() => arena.Neighbor.LastAnimationState == AnimState.Angry, seconds: 8);
+
+        Assert.Equal((EnemyState.Searching, true), (arena.Neighbor.State, arena.IsFree));
     }
 
     [Theory]

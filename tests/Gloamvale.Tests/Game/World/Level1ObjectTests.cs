@@ -92,6 +92,20 @@ public sealed class Level1ObjectTests
         }
     }
 
+    [Theory]
+    [InlineData(3.5f, 0, true)]
+    [InlineData(15.5f, 180, false)]
+    public void ThePoolSplashesForOneWhoFallsInAndNotForOneWhoTakesTheSteps(float fromZ, float yaw, bool splashes)
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        level.Walker.Place(new Vector3(-13.5f, 0, fromZ), yaw);
+        level.Game.Test.Run(0.3f);
+
+        level.Walker.Walk(1, Key.W);
+
+        Assert.Equal((true, splashes), (level.Walker.Feet.Y < -0.3f, level.Game.Runtime.Sounds.IsPlaying("event:/General/Splash")));
+    }
+
     [Fact]
     public void ACameraRaisesItsAlarmAfterThreeSecondsAndOneThatIsOffForGoodNeverWakes()
     {
