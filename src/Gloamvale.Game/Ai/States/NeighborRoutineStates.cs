@@ -185,9 +185,13 @@ public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 targe
 public sealed class NeighborSearchState(Neighbor enemy, Vector3 lastKnownPosition)
     : EnemySearchStateBase<Neighbor>(enemy, lastKnownPosition)
 {
-    // Over the fence he sees one whom he may not follow, and so that one learns where he is safe.
-    protected override (AnimState Run, AnimState Walk, AnimState Look) Animations =>
-        Enemy.Visibility > 0 && !Enemy.CanSeePlayer() ? base.Animations with { Look = AnimState.Angry } : base.Animations;
+    // So one who has just got off his ground learns that he is safe there.
+    public override IEnumerator<Wait> Start()
+    {
+        if (Enemy.PreviousEnemyState == EnemyState.ChasePlayer && !Enemy.CanSeePlayer())
+            yield return Wait.For(Perform(AnimState.Angry, Enemy.PlayerPosition));
+        yield return Wait.For(base.Start());
+    }
 
     public override void Dispose()
     {

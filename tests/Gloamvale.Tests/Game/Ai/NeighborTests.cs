@@ -77,7 +77,7 @@ public sealed class NeighborTests
     }
 
     [Fact]
-    public void HeRagesInPlainSightAtOneWhoHasGotOverHisFence()
+    public void HeRagesAtOneWhoHasGotOffHisGround()
     {
         using var arena = new Arena();
         arena.Neighbor.SetPositionAndRotation(new Vector3(10, 0, 0), Rotations.FromAngles(0, 90));
