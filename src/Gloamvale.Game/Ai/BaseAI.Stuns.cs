@@ -136,6 +136,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
         {
             StunType.Freeze => "HIT_ENEMY_FROZEN_P1",
             StunType.Shocked => "HIT_ENEMY_STUN_P1",
+            StunType.Catch => "HIT_ENEMY_CATCH_P1",
             _ => "HIT_ENEMY_P1",
         };
         _windowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Format(term, (int)seconds));

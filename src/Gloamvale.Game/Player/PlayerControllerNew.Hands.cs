@@ -9,7 +9,7 @@ namespace Gloamvale.Game.Player;
 // What the game and the buttons ask of the player's hands.
 public sealed partial class PlayerControllerNew
 {
-    private const PlayerState Busy = PlayerState.IsHidingItem | PlayerState.IsSwipingItem | PlayerState.IsDroppingItem
+    public const PlayerState Busy = PlayerState.IsHidingItem | PlayerState.IsSwipingItem | PlayerState.IsDroppingItem
         | PlayerState.IsThrowing | PlayerState.IsTakingItemFromInventory | PlayerState.IsItemInUse;
 
     private const PlayerState Drawing = PlayerState.IsSwipingItem | PlayerState.IsTakingItemFromInventory;
@@ -26,16 +26,16 @@ public sealed partial class PlayerControllerNew
     public bool IsInteractionBusy => _state.HasAnyState(Busy);
 
     /// <summary>
-    /// Puts a press off while an item comes to hand: whoever presses then means that item. False when nothing does. Another press
-    /// takes the place of the first.
+    /// Puts a press off while the hands are about something. By default that is an item which comes to hand: whoever presses then
+    /// means that item. False when they aren't. Another press takes the place of the first.
     /// </summary>
-    public bool TryPutOff(Action press)
+    public bool TryPutOff(Action press, PlayerState during = Drawing)
     {
         _eagerPress?.Stop();
-        if (!_state.HasAnyState(Drawing))
+        if (!_state.HasAnyState(during))
             return false;
 
-        _eagerPress = Routines.Start(OnceDrawn(press));
+        _eagerPress = Routines.Start(OnceOver(during, press));
         return true;
     }
 
@@ -122,9 +122,9 @@ public sealed partial class PlayerControllerNew
         });
     }
 
-    private IEnumerator<Wait> OnceDrawn(Action press)
+    private IEnumerator<Wait> OnceOver(PlayerState during, Action press)
     {
-        while (_state.HasAnyState(Drawing))
+        while (_state.HasAnyState(during))
             yield return Wait.NextFrame;
         press();
     }

@@ -52,6 +52,8 @@ public sealed class InventoryItemRentManager(
 
         if (status == ItemAddStatus.AddedToChest)
             Toast("PLACED_IN_THE_CHEST");
+        else if (status == ItemAddStatus.AddedToInventory)
+            windows.OpenWindow(WindowType.SimplePopupText, runtime.Texts.Format("RENTED_FOR_MINUTES", duration / 60));
         ItemRented?.Invoke(type, duration);
     }
 

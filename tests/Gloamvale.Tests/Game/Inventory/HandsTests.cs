@@ -59,6 +59,18 @@ public sealed class HandsTests
         Assert.False(he.Player.IsInteractionBusy);
     }
 
+    [Fact]
+    public void AKeyThatIsPressedInTheMiddleOfAThrowBringsItsItemAfterwards()
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        game.Fill("b0 Apple2, b1 Shovel");
+
+        game.Play("press 1\nwait 1\npress MouseRight\npress 2\nwait 2");
+
+        Assert.Equal(("b0 Apple, b1 Shovel", ItemType.Shovel), (game.Contents(), he.Held?.ItemType));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(90)]

@@ -185,13 +185,14 @@ public sealed class WindowHandlerTests
     [InlineData("Missions Shop", Key.Escape, "Missions Shop ExitAppPopup")]
     [InlineData("Missions PopupReborn", Key.PadStart, "Missions PopupReborn ExitAppPopup")]
     [InlineData("PopupReborn Missions", Key.Escape, "PopupReborn")]
+    [InlineData("Missions PopupText", Key.Escape, "")]
     [InlineData("ExitAppPopup", Key.Escape, "ExitAppPopup")]
     [InlineData("PopupReborn ScreenBlocker", Key.None, "ScreenBlocker PopupReborn")]
     public void TheBackKeyClosesTheModalWindowsOnTopOrAsksToLeave(string open, Key key, string left)
     {
         using var game = new TestGame();
         WindowAttribute[] modal = [AsTransient, Modal];
-        Probes.Add(game, (Shop, [AsTransient]), (ScreenBlocker, [AsTransient]), (Missions, modal), (Chapters, modal), (PopupReborn, modal),
+        Probes.Add(game, (Shop, [AsTransient]), (PopupText, [AsTransient]), (ScreenBlocker, [AsTransient]), (Missions, modal), (Chapters, modal), (PopupReborn, modal),
             (ExitAppPopup, modal));
         game.LoadWithWindows();
         foreach (var name in open.Split(' '))

@@ -43,6 +43,8 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
         if (ui.TookCancelKey || !config.IsInit || !config.CommonConfig.isShowExitPopup || windows.IsOpen(WindowType.ExitAppPopup))
             return;
 
+        // It is a line over the window that he means.
+        windows.CloseWindow(WindowType.PopupText);
         if (ClosableTop() is null)
             windows.OpenWindow(WindowType.ExitAppPopup);
         else if (!windows.GetTopWindow()!.View.Canvas.IsDeaf)

@@ -5,6 +5,7 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Maps;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Hud;
@@ -84,8 +85,15 @@ public sealed class BeltController(
 
     protected override void ItemClicked(Item item)
     {
-        if (!Services.Player.IsInteractionBusy)
-            hands.SwapToItem(item, hideIfSame: true).Forget(Runtime.Log);
+        // Whoever presses while the hands are busy wants the item, also when it is the one that comes to hand.
+        if (!Services.Player.TryPutOff(() => Swap(hideIfSame: false), PlayerControllerNew.Busy))
+            Swap(hideIfSame: true);
+
+        void Swap(bool hideIfSame)
+        {
+            if (item.ContainsInInventory(InventoryType.Belt))
+                hands.SwapToItem(item, hideIfSame).Forget(Runtime.Log);
+        }
     }
 
     private void ShowFold(Item? changed = null) =>
