@@ -21,6 +21,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     private const float LongestWaitAtDoor = 1.5f;
     private const float SulkSeconds = 8;
     private const float SulkRadius = 1.5f;
+    private const float StepBackSpeed = 3;
 
     [Inject] private readonly SkinsController _skinsController = null!;
     [Inject] private readonly SkinsPool _skinsPool = null!;
@@ -82,6 +83,16 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         base.SetActiveAi(isActive);
         if (isActive)
             Idle();
+    }
+
+    /// <summary>Makes room between him and the player, a frame's worth of it.</summary>
+    public void StepBack(float distance)
+    {
+        var (place, apart) = (Object.Position, (Object.Position - PlayerPosition).Flat());
+        var missing = MathF.Min(distance - apart.Length(), StepBackSpeed * Clock.Delta);
+        var away = apart.Length() > 0.1f ? apart.Normalized() : -Object.Forward;
+        if (missing > 0 && Runtime.Navigation.Nearest(place + away * missing, within: 0.5f) is { } floor)
+            NavAgent.Warp(floor.Position);
     }
 
     /// <summary>Unless he is busy, he goes on from there with what he was doing.</summary>

@@ -11,7 +11,6 @@ public abstract class CatchPlayerState<TMan>(TMan enemy) : State<TMan>(enemy) wh
     private const float PlayerRotationTimePerDegree = 0.02f;
     private const float GloatSeconds = 0.6f;
     private const float ArmsLength = 1;
-    private const float StepBackSpeed = 3;
 
     private Quaternion _pitch;
 
@@ -67,7 +66,8 @@ public abstract class CatchPlayerState<TMan>(TMan enemy) : State<TMan>(enemy) wh
     // The body stays upright: pitch belongs to the camera alone.
     private void Look(Quaternion from, float share)
     {
-        KeepAtArmsLength();
+        // On a slope or in a corner his head would be where the player's eyes are.
+        Enemy.StepBack(ArmsLength);
         Enemy.TurnTo(Enemy.PlayerPosition);
         if (!Enemy.PlayerStateHolder.HasState(PlayerState.IsCaught))
             return;
@@ -75,15 +75,5 @@ public abstract class CatchPlayerState<TMan>(TMan enemy) : State<TMan>(enemy) wh
         var (start, end) = (Rotations.ToAngles(from), Rotations.ToAngles(TowardsFace()));
         Player.Object.Rotation = Rotations.FromAngles(0, start.Y + Rotations.Signed(end.Y - start.Y) * share);
         Player.MainCameraContainer.LocalRotation = Rotations.FromAngles(start.X + Rotations.Signed(end.X - start.X) * share, 0);
-    }
-
-    // On a slope or in a corner his head would be where the player's eyes are.
-    private void KeepAtArmsLength()
-    {
-        var (place, apart) = (Enemy.Object.Position, (Enemy.Object.Position - Enemy.PlayerPosition).Flat());
-        var missing = MathF.Min(ArmsLength - apart.Length(), StepBackSpeed * Clock.Delta);
-        var away = apart.Length() > 0.1f ? apart.Normalized() : -Enemy.Object.Forward;
-        if (missing > 0 && Enemy.Runtime.Navigation.Nearest(place + away * missing, within: 0.5f) is { } floor)
-            Enemy.NavAgent.Warp(floor.Position);
     }
 }

@@ -99,14 +99,32 @@ public sealed class NeighborCatchPlayerState(Neighbor enemy, IWindowHandler wind
 public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStunVisualization looks, float? duration = null)
     : StunnedState(enemy, type, duration, looks)
 {
+    private const float ReelDistance = 2;
+    private const float ReelSeconds = 0.5f;
+
+    private readonly Neighbor _neighbor = enemy;
     private readonly bool _isSecondChance = type == StunType.Catch;
 
     // He has forgotten whom he held.
     public override IEnumerator<Wait> Start()
     {
         if (_isSecondChance)
+        {
             Enemy.ForgetPlayer();
+            Enemy.Routines.Start(Reel());
+        }
+
         return base.Start();
+    }
+
+    // Else the player would see nothing but his waistcoat.
+    private IEnumerator<Wait> Reel()
+    {
+        for (var end = Clock.Time + ReelSeconds; Clock.Time < end;)
+        {
+            _neighbor.StepBack(ReelDistance);
+            yield return Wait.NextFrame;
+        }
     }
 }
 
