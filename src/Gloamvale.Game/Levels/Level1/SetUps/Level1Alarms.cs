@@ -54,6 +54,12 @@ internal sealed class Level1Alarms : ILevelSetUp
         canvas.DrawLine(30, 246, 118, 130, brush);
         brush.StrokeWidth = 4;
         canvas.DrawLine(38, 136, 118, 30, brush);
+
+        // A crack shows which windows give way: none opens.
+        const string Crack = "M64 256 78 222 98 206 92 184 104 162M98 206 128 196M78 222 64 204M98 206 114 228 110 256M92 184 74 172";
+        using var crack = SKPath.ParseSvgPathData(Crack);
+        (brush.Color, brush.StrokeWidth, brush.Style) = (new SKColor(0xD0F4FCFF), 2.5f, SKPaintStyle.Stroke);
+        canvas.DrawPath(crack, brush);
         (brush.Color, brush.StrokeWidth) = (new SKColor(0xFF5A3F38), 7);
         canvas.DrawLine(64, 0, 64, 256, brush);
         canvas.DrawLine(0, 96, 128, 96, brush);
