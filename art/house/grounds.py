@@ -135,7 +135,10 @@ def _hothouse_plants(m):
     for x, paint in ((-12, "lime"), (-11.2, "rose"), (-10.2, "leaf")):
         plant(m, at(x, 21.8, y=0.8), paint=paint, scale=0.8)
     noisy(m, "FlowerPot", at(-9.3, 21.7, y=0.8), plant, paint="lilac", scale=0.7)
-    furniture.chest(m, at(-9.6, 17.1), "SeedChest", "moss")
+    furniture.chest(m, at(-9.6, 17.1), "SeedChest", "leaf", "earth")
+    for packet, x in enumerate(spread(5, 0.62)):
+        m.box((x - 9.6, 0.52, 17.1 + 0.1 * (-1) ** packet), (0.13, 0.12, 0.03), ("orange", "lemon", "pink", "sky", "cream")[packet],
+              lean=(0.03, 0.05), yaw=packet * 37 - 70)
     sack(m, at(-15.3, 17.2))
     plant(m, at(-15.2, 21.8), 0.9, length=1)
     mushrooms(m, at(-13.2, 22))

@@ -138,9 +138,10 @@ def cupboard(m, width=1.4, height=2.3, paint="walnut", front="oak", depth=0.6):
 
 
 @prop
-def chest(m, name, paint="walnut"):
+def chest(m, name, paint="walnut", lining="rose"):
     m.box((0, 0, 0), (1.0, 0.5, 0.6), paint, bevel=0.03, taper=1.06, solid="Wood")
-    m.box((0, 0.5, 0), (0.9, 0.01, 0.5), "ink", skip="-y")
+    m.box((0, 0.5, 0), (0.92, 0.01, 0.52), "ink", skip="-y")
+    m.box((0, 0.5, 0), (0.86, 0.025, 0.46), lining, skip="-y")
     for x in (-0.3, 0.3):
         m.box((x, 0, 0), (0.09, 0.49, 0.63), "brass", taper=1.06, skip="-y +y")
     with m.thing(f"Lid_{name}", (0, 0.5, -0.31), pitch=-35, shut=35):
