@@ -68,7 +68,7 @@ def frame(m, width, height, paint, has_sill=False, bevel=0.025):
               skip="-y +y")
     # The crooked lintel lies on the wall's face, so that the opening keeps its whole height.
     m.ceiling((-width / 2, width / 2), height, (-HALF_WALL, 0), paint)
-    m.box((0, height + 0.03, 0.05), (width + 0.5, 0.22, 0.16), paint, bevel=bevel, taper=(1.05, 1), skip="-z",
+    m.box((0, height - 0.02, 0.05), (width + 0.5, 0.27, 0.16), paint, bevel=bevel, taper=(1.05, 1), skip="-z",
           roll=m.random.choice((-2.6, 2.6)) / max(width, 1.25))
     if has_sill:
         m.box((0, -0.1, middle + 0.04), (width + 0.4, 0.12, depth + 0.08), paint, skip="-z")
