@@ -24,7 +24,6 @@ LEVELS = {
 # The last film, a moment after the tower's lamp has turned green.
 FINISH = ["until ready", "speed 30", "solve Neighbor_Quest3_Task5", "speed 2", 'until text "open your eyes" 90', "wait 23", "speed 1",
           "wait 1.4", "nointerface", "shot Finish.png"]
-PHOTO = (1504, 724)
 
 
 def play(folder, scene, script, size):
@@ -69,7 +68,7 @@ def take_level(folder, target, scene, opening, views):
 def take_finish(folder):
     play(folder, "Level3", FINISH, (1920, 1080))
     shot = Image.open(folder / "Finish.png").convert("RGB")
-    shot.resize(PHOTO, Image.LANCZOS, (60, 90, 1860, 956)).save(TARGET / "Finish.jpg", quality=88, optimize=True)
+    shot.save(TARGET / "Finish.jpg", quality=88, optimize=True)
 
 
 def main():

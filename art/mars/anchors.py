@@ -42,7 +42,7 @@ def build(m):
     m.point("PoolMiddle", (-37.5, -0.1, 30))
     m.point("MiniMap_Ground", (0, 0, 0))
     m.point("Mary", (-44, 0.02, 10), 60)
-    m.point("MaryOnDeck", (8.2, DECK_Y, 58), 130)
+    m.point("MaryOnDeck", (8.3, DECK_Y, 53.9), 172)
     m.point("Neighbor", (0, 0, 38), 90)
     for place, idle in (((8, 0, 38, 90), None), ((18, 0, 18, 180), None), ((29.5, 0, 19, 70), "scarfIdle"), ((6, 0, 12, -60), None),
                         ((-18, 0, 27, 180), None), ((-24.4, 0, 14.5, 90), "water"), ((-7, 0, 27, 0), None), ((-8, 0, 38, -90), None),

@@ -29,17 +29,16 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
         quest.Task(Neighbor_Quest3_Task1).Old(0).First(Play<Arrival>(CinematicSource.QuestIntro))
             .EndsWhen(Use("Tablet"))
             .Leaves(Hide("Tablet"))
-            .Then(new TakeAlienTabletNode { ChestController = Named("LaunchMechanism") });
+            .Then(new TakeAlienTabletNode { ChestController = Named("LaunchMechanism") }, Aside(Say("MARS_TABLET_FOUND")));
 
-        quest.Task(Neighbor_Quest3_Task2).Old(1).Meanwhile(Say("MARS_TABLET_FOUND"))
+        quest.Task(Neighbor_Quest3_Task2).Old(1)
             .EndsWhen(new HasBackpackItemConditionNode { ItemType = ItemType.ElectronicCard, Amount = 1 }).Target("Vis_ChestLid");
 
         quest.Task(Neighbor_Quest3_Task3).Old(2).EndsWhen(Use("Mary"))
-            .Then(Play<MeetingMary>(evenIfChased: true));
+            .Then(Play<MeetingMary>(evenIfChased: true), Aside(Say("MARS_MARY_ASK", "Mary")));
 
         quest.Task(Neighbor_Quest3_Task4).Old(3)
             .EndsWhen(new IsShipChargingStationChargedConditionNode()).Target("Vis_Station")
-            .Meanwhile(Say("MARS_MARY_ASK", "Mary"))
             .Meanwhile(HintAtMissingCells)
             .Meanwhile(EachUse("Vis_Station"), Wait(3), HintAtMissingCells)
             .Meanwhile(EachUse("Mary"), InRotation(
@@ -50,6 +49,7 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
 
         quest.Task(Neighbor_Quest3_Task5).Repeats().Prepares(SpawnPoint(PlayerSpawnPointType.ShipActivationPanel))
             .EndsWhen(Use("ShipButton"))
+            .Meanwhile(EachUse("Mary"), Say("MARS_MARY_BUTTON", "Mary"))
             .Then(
                 Wait(ShipChargingStationController.DepartureSeconds),
                 Play<Homecoming>(CinematicSource.QuestFinal, evenIfChased: true),

@@ -132,6 +132,13 @@ public abstract partial class QuestScript
         return branch.True;
     });
 
+    /// <summary>The next step doesn't wait for them.</summary>
+    public static Step Aside(params Step[] steps) => new(from =>
+    {
+        Step.Chain(from, steps);
+        return null;
+    });
+
     /// <summary>One more of them each time a flow comes, round and round.</summary>
     public static Step InRotation(params Step[] steps) => new(from =>
     {

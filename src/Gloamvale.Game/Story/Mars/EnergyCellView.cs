@@ -17,7 +17,7 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     public const int TimeToHideHighlightEnergyCells = 10;
 
     private const float GlowSize = 1.1f;
-    private const float BeaconSize = 5;
+    private static readonly Vector2 Beam = new(3, 30);
 
     [Inject] private readonly InputSystem _input = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
@@ -142,15 +142,18 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
             _analytics.GetEvent<ITakeEnergyCellDesignAe>().Publish((int)_launch.GetElapsedTimeFromSpawn().TotalSeconds, uid);
     }
 
-    // A line alone is lost across a dome, and inside a molehill.
+    // A line alone is lost across a dome, and a round glow among its lamps.
     private IEnumerator<Wait> Highlighting()
     {
         _outline.OutlineOn();
-        (_glow.Size, _glow.Lead, _glow.Material) = (new Vector2(BeaconSize), 1, _beacon);
+        (_glow.Lead, _glow.Material) = (1, _beacon);
 
         // One who is being talked to can't go and look.
         for (var left = (float)TimeToHideHighlightEnergyCells; left > 0; left -= _speech?.IsMessageShown == true ? 0 : Clock.Delta)
+        {
+            _glow.Size = Beam with { X = Beam.X * (1 + 0.4f * MathF.Sin(left * 6)) };
             yield return Wait.NextFrame;
+        }
         EndHighlight();
     }
 

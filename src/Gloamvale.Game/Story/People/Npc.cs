@@ -115,9 +115,15 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
 
     public virtual void Interact()
     {
+        if (LineRead is { } read)
+        {
+            _speaksUntil = 0;
+            read();
+            return;
+        }
+
         MakeHappy();
-        _speaksUntil = 0;
-        (LineRead ?? OnInteracted)?.Invoke();
+        OnInteracted?.Invoke();
     }
 
     public void UpdateHud()

@@ -177,6 +177,47 @@ public sealed class MechanismTests
     }
 
     [Fact]
+    public void AClingingPlantTellsWhatWouldHelpAndOnlyAThrowLoosensTheFlower()
+    {
+        using var garden = Garden.Entered();
+        garden.Named<ClingingPlant>("Vis_Vine1Body").Stun(StunType.Hit);
+        garden.Game.Play("until text \"nippers would cut it\" 1\nwait 5");
+        garden.Named<InteractableObject>("Col_TallBud").Interact();
+        garden.Game.Play("until text \"with a seed pod\" 1\nwait 5");
+        Assert.True(garden.Hunt.Cell(3)!.Rigidbody.IsKinematic);
+
+        garden.Named<ClingingPlant>("Cup").HandleBulletHit(BulletAttribute.None);
+        garden.Game.Play("wait 0.2\nexpect not text \"with a seed pod\"");
+        Assert.False(garden.Hunt.Cell(3)!.Rigidbody.IsKinematic);
+    }
+
+    [Fact]
+    public void TheHudTellsOfCellsOnTheirWayOfAFullBeltAndOfAThingJustOutOfReach()
+    {
+        using var garden = Garden.Entered();
+        garden.Game.Play("""
+            solve Neighbor_Quest3_Task3
+            until task Neighbor_Quest3_Task4
+            until ready
+            give EnergyCell 2
+            until text "+2 with you" 2
+            give Apple
+            give Gear
+            expect not text "Your belt is full"
+            give Nippers
+            until text "into your backpack: Gear" 2
+            place 0 0 0 0 0
+            goto -0.6 0 2
+            face Col_Chest
+            wait 0.3
+            press E
+            until text "Step closer" 1
+            wait 2
+            expect not text "Step closer"
+            """);
+    }
+
+    [Fact]
     public void LiftsCarryGentlyAndLetGoOfAPlayerWhoIsTakenOutOfThem()
     {
         using var garden = Garden.Entered();

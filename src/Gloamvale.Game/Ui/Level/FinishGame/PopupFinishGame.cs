@@ -21,7 +21,7 @@ public enum BtnType
 
 public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
-/// <summary>A banner for the end of the story, which is left only for the menu. A button whose link is not set is hidden.</summary>
+/// <summary>The end of the story, which is left only for the menu. A button whose link is not set is hidden.</summary>
 public sealed class PopupFinishGame(
     PopupFinishGameView view, IWindowHandler windows, SceneController scenes, AnalyticProvider analytics, UrlHelper links)
     : Controller<PopupFinishGameView>(view, windows), IBtnClick
@@ -33,7 +33,6 @@ public sealed class PopupFinishGame(
         ConcreteView.Banner.Text = Runtime.Texts.Format("FINAL_BANNER_TEXT", Children);
         foreach (var (kind, button) in ConcreteView.LinkButtons)
             button.Shown = links.Has(PageOf(kind));
-        ConcreteView.SizePhoto(isSmall: ConcreteView.LinkButtons.Values.Any(button => button.Shown));
     }
 
     public override void Back()
@@ -64,23 +63,24 @@ public sealed class PopupFinishGame(
 [WindowTemplate(WindowType.PopupFinishGame, WindowAttribute.Modal)]
 public sealed class PopupFinishGameView : ViewUi<PopupFinishGame, IBtnClick>
 {
-    private Image _photo = null!;
-
     public Dictionary<BtnType, Button> LinkButtons { get; } = [];
 
     public Label Banner { get; private set; } = null!;
 
-    /// <summary>A smaller photograph leaves room for the links.</summary>
-    public void SizePhoto(bool isSmall) => _photo.Sized(isSmall ? 520 : 832, isSmall ? 250 : 400);
+    /// <summary>The photograph covers a screen of any shape.</summary>
+    public override WindowCanvasConfig CanvasConfig => new() { ScreenMatchMode = CanvasFit.Shrink };
 
     protected override void Build(Element root)
     {
-        var dialog = root.AddDialog("FINISH_TITLE", width: 1160);
+        // Larger than the screen, so that it can make room for the dialog beside the people.
+        var photo = root.AddImage("Photo", new PictureArtwork(Runtime.Content.Require<Picture>("Pictures/Finish")));
+        photo.At(Anchor.Center, -120, 0).Sized(2160, 1215);
+        var dialog = root.AddDialog("FINISH_TITLE", width: 640);
+        dialog.Panel.At(Anchor.Right, -70, 16);
+        dialog.Tint.Hidden();
         dialog.CloseButton.Hidden();
-        var print = dialog.Body.AddRow(0).AddImage("Print", color: SkinColors.Cream).LaidOut(new Row()).Padded(14).Turned(-1.5f);
-        _photo = print.AddImage("Photo", new PictureArtwork(Runtime.Content.Require<Picture>("Pictures/Finish")));
         Banner = dialog.AddMessage();
-        var links = dialog.Body.Add("Links").LaidOut(new Grid(new Vector2(430, 96), 24));
+        var links = dialog.Body.Add("Links").LaidOut(new Grid(new Vector2(430, 84), 16));
         AddLink(BtnType.YouTube, "FINISH_VIDEOS", Icons.Video);
         AddLink(BtnType.Insta, "FINISH_PHOTOS", Icons.Photo);
         AddLink(BtnType.Facebook, "FINISH_NEWS", Icons.Globe);

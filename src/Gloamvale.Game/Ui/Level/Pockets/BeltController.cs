@@ -19,6 +19,8 @@ public sealed class BeltController(
     ItemsReferencesMediator references, IConfigHolder configs, InventoryDataHolder saved)
     : InventoryUiController<BeltView>(view, services), IBeltBtnClick, IBeltStepEvent
 {
+    private Item? _leftBelt;
+
     protected override string CellTemplate => InventoryViewCell.BeltKey;
 
     public override void Open(object? openData)
@@ -101,10 +103,12 @@ public sealed class BeltController(
 
     private void ShowName(BackpackItem found) => ConcreteView.ShowName(configs.ItemsConfig.GetConfByItemType(found.ItemType).name);
 
-    /// <summary>Something new has pushed it off the full belt. Who moves things himself in a window sees where they go.</summary>
+    /// <summary>Something new may have pushed it off the full belt. Who moves things himself in a window sees where they go.</summary>
     private void TellOfShift(Item item, Coord from, Coord to)
     {
-        if (from.ToInventoryType() == InventoryType.Belt && to.ToInventoryType() == InventoryType.Backpack
+        var hasLeftBelt = item == _leftBelt;
+        _leftBelt = from.ToInventoryType() == InventoryType.Belt ? item : null;
+        if (hasLeftBelt && item.HasAttribute(ItemAttribute.BeltShift) && to.ToInventoryType() == InventoryType.Backpack
             && !WindowHandler.IsOpen(WindowType.BackpackView) && !WindowHandler.IsOpen(WindowType.ChestView)
             && configs.ItemsConfig.GetConfByItemType(item.Type).name is { } name)
             WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Format("INVENTORY_SHIFTED", Runtime.Texts.Get(name)));
