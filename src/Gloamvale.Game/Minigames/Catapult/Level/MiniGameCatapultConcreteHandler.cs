@@ -26,13 +26,12 @@ public sealed class MiniGameCatapultConcreteHandler(
     {
         audio.PlaySound(CatapultSounds.Win);
         yield return Wait.Seconds(ResultBanner.Seconds);
-        if (!facade.IsSeparated)
-            properties.SetProperty(CompletedProperty, true);
         windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(
             () => facade.StopMiniGame(EndGameReason.Win),
             RewardedState.MiniGameCatapultWin,
             random.Pick(provider.Config.rewards!),
-            Again: facade.IsSeparated ? facade.Restart : null));
+            Again: facade.IsSeparated ? facade.Restart : null,
+            Record: facade.IsSeparated ? null : () => properties.SetProperty(CompletedProperty, true)));
     }
 
     private void OnLose()

@@ -17,8 +17,9 @@ namespace Gloamvale.Game.Ui.Level.Results;
 /// <param name="Rewarded">Runs after the popup has paid and closed.</param>
 /// <param name="RewardedState">Names the win, to the ad and as the source of the payout.</param>
 /// <param name="Again">Adds a button that pays as well, and then runs this in place of <paramref name="Rewarded"/>.</param>
+/// <param name="Record">Notes the win in the frame of the payment, so that neither is ever saved without the other.</param>
 public readonly record struct CommonWinPopupData(
-    Action? Rewarded, RewardedState RewardedState, ProductPayout[] Rewards, Action? Again = null);
+    Action? Rewarded, RewardedState RewardedState, ProductPayout[] Rewards, Action? Again = null, Action? Record = null);
 
 public interface IWinBtnClick : IEvent<IWinBtnClick, ButtonId>;
 
@@ -51,6 +52,7 @@ public sealed class CommonWinPopup(
         _rewardItemsViews.ForEach(tile => tile.OrNull()?.Push());
         _rewardItemsViews.Clear();
         Runtime.Log.Raise(Reward);
+        Runtime.Log.Raise(_openData.Record);
         base.OnClose();
     }
 
