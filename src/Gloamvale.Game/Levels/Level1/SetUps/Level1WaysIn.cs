@@ -40,7 +40,7 @@ internal sealed class Level1WaysIn : ILevelSetUp
                 return;
 
             _story.SetProperty(FlagOf(opening), true);
-            _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Format("HOUSE_WAY_IN"));
+            _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("HOUSE_WAY_IN"));
             Mark(opening);
         }
 
