@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Inventory.Views;
@@ -18,6 +19,7 @@ public sealed class InLevelTests
     public void ARentedWeaponShowsItsTimeGainsMoreForAnAdAndLeavesTheHandsAtTheEnd()
     {
         using var game = new TestGame();
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
         Walker.OnAFloor(game);
         var (rents, hands) = (game.Get<InventoryItemRentManager>(), game.Get<PlayerInteractSystem>());
 

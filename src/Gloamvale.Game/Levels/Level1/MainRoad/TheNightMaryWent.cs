@@ -26,10 +26,13 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private const string Tin = "Pt_TutorialProps_01";
     private const float Nearby = 11;
+    private const float SecondsToDuck = 8;
 
     private const string LostTheRadio = "LostMarysRadioOnce";
 
     private static Value<bool> IsInHisYard => Service<Territory>().Ask(static ground => ground.IsPlayerInYard);
+
+    private static Value<bool> IsLow => Service<PlayerStateHolder>().Ask(static player => player.HasState(PlayerState.IsSitting));
 
     private static Ending HeIsDown => NeighbourIs(EnemyState.Stunned, EnemyState.Paralyzed);
 
@@ -56,8 +59,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         InHisYard(quest);
 
         // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch.
-        quest.Whenever(KeepsLow, If(IsSneakingIn, SetPlayer(PlayerState.IsPlayerInSafeZone)));
-        quest.Whenever(!KeepsLow, If(IsSneakingIn, SetPlayer(PlayerState.IsPlayerInSafeZone, false)));
+        quest.Whenever(KeepsLow, If(IsSneaking, Overlooked()));
+        quest.Whenever(!KeepsLow, If(IsSneaking, Overlooked(false)));
 
         // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
         quest.Whenever(PlayerIs(PlayerState.IsCaught),
@@ -107,13 +110,15 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .EndsWhen(After(
                 Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(NeighbourIs(EnemyState.MoveToPosition)),
                 Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12)
+            .Meanwhile(Overlooked()) // A throw makes him stand up.
             .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
             .Meanwhile(Until(!(Ending)new HasBackpackItemConditionNode { ItemType = ItemType.Apple, Amount = 1 }), Wait(3),
                 Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
-        quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Patrol(1));
+        quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Patrol(1))
+            .Meanwhile(Teach(Joystick, "TUTORIAL_SNEAK"), Wait(SecondsToDuck), If(!IsLow, Overlooked(false)));
         quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(30) | When(!IsInHisYard & !IsChased)).Anywhere()
             .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_FIRE"))
-            .Meanwhile(SetPlayer(PlayerState.IsPlayerInSafeZone, false), OnlyIf(IsInHisYard & !IsChased), RouseHim)
+            .Meanwhile(Overlooked(false), OnlyIf(IsInHisYard & !IsChased), RouseHim)
             .Meanwhile(Until(Has(ItemType.Gun)), new PlaceItemInHandsNode { ItemType = ItemType.Gun });
         quest.Task(Tutorial_Quest1_Task14).EndsWhen(Use("Vis_HomeDoor")).Marked()
             .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_RUN"), Wait(4), Untaught(CenterBig))
@@ -133,10 +138,12 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         }),
         new PlayerLookAtNode { Target = Neighbour.Ask(static him => him!.Object), SecondsPerDegree = 0.006f });
 
-    private static Value<bool> IsSneakingIn => IsAt(Tutorial_Quest1_Task10) | IsAt(Tutorial_Quest1_Task11) | IsAt(Tutorial_Quest1_Task12);
+    private static Value<bool> IsSneaking => IsAt(Tutorial_Quest1_Task10) | IsAt(Tutorial_Quest1_Task12);
 
     private static Value<bool> IsAt(TaskId task) =>
         Service<QuestTaskStatusHolder>().Ask(tasks => tasks.GetData(Number, task) == Quests.TaskStatus.Active);
+
+    private static Step Overlooked(bool isOn = true) => SetPlayer(PlayerState.IsPlayerInSafeZone, isOn);
 
     private static Step PutInChest(ItemType item) => Do<IInventoryProvider>(
         inventory => inventory.PlaceInInventory(inventory.CreateItem(item), InventoryType.Chest));

@@ -24,7 +24,7 @@ public interface IRentBarClick : IEvent<IRentBarClick, RentBarBtn>;
 /// <summary>Leads to the vending machine, and shows the time that is left for a rented item in the player's hands.</summary>
 public sealed class HudRentBar(
     HudRentBarView view, IWindowHandler windows, HudHandler hud, SettingsHolder settings, PlayerInteractSystem hands,
-    StoreSpriteHolder sprites, InventoryItemRentManager rents, DifficultyDataHolder difficulty)
+    StoreSpriteHolder sprites, InventoryItemRentManager rents, DifficultyDataHolder difficulty, GlobalDataHolder global)
     : HudBar<HudRentBarView>(view, windows, hud), IRentBarClick
 {
     private ItemType? _rented;
@@ -55,8 +55,9 @@ public sealed class HudRentBar(
             rents.RentForAd(type).Forget(Runtime.Log);
     }
 
-    // Ghost mode has no shop, and nothing in it is rented.
-    protected override void SetActive(bool value) => base.SetActive(value && difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost);
+    // Ghost mode has no shop, and nothing in it is rented. In the tutorial there is enough to look at.
+    protected override void SetActive(bool value) => base.SetActive(
+        value && !global.Data.isTutorialActive && difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost);
 
     private void UpdateView()
     {
