@@ -34,6 +34,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
     protected override void Write(QuestBuilder quest)
     {
         quest.Whenever(At("Zone_IronDoor"), If(Named<DoorBase>(Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")));
+        quest.OnLoad(EachUse("Vis_Binocular"), Toast("TELESCOPE_QUIET"));
         quest.OnLoad(Until(At("Zone_DuckHall")), Wait(2), Toast("SHAFT_WAY_OUT"));
         quest.OnLoad(If(!Owns(ItemType.GateKey), Until(Has(ItemType.GateKey)), Say("IRON_DOOR_GATE_KEY")));
         Secrets(quest);
