@@ -130,6 +130,7 @@ def _grotto(m):
     lift(m, "GrottoLift", -15.27, -12)
     push_button(m, "GrottoLiftButton1", (-15.3, 1.25, -12.85), 0, post=True)
     push_button(m, "GrottoLiftButton2", (-14.32, 1.3, -10.2), 270)
+    sign(m, at(-14.25, -10.2, 270, 1.85), "LIFT\nto the hall", 1.2, 0.2)
     push_button(m, "GrottoLiftButton3", (-14.32, UP + 1.3, -10.85), 270)
     for y in (2.3, UP + 2.3):
         bulkhead(m, at(-14.25, -10.2, 270, y))

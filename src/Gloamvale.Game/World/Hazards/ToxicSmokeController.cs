@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Overlays;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.World.Hazards;
@@ -16,6 +17,7 @@ public sealed class ToxicSmokeController : PlayerZone
     [Inject] private readonly PlayerControllerNew _player = null!;
     [Inject] private readonly AnalyticProvider _analytics = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly IWindowHandler _windows = null!;
     private Routine? _suffocation;
     private IClipHolder? _cough;
 
@@ -35,6 +37,8 @@ public sealed class ToxicSmokeController : PlayerZone
     protected override void OnLeft()
     {
         Overlay.IsPoisoned = false;
+        if (_suffocation is { IsRunning: true })
+            Tell("GAS_FRESH_AIR");
         LeaveSmoke();
     }
 
@@ -42,14 +46,19 @@ public sealed class ToxicSmokeController : PlayerZone
     {
         for (var seconds = 0; seconds < TimeToDie; seconds++)
         {
+            Tell("GAS_BREATH_LEFT", TimeToDie - seconds);
             _cough = _audio.PlaySound("event:/General/Cough");
             yield return Wait.Seconds(1);
         }
 
+        Tell("GAS_NO_BREATH");
         _cough?.Stop();
         _analytics.GetEvent<ICaughtEnemyDesignAe>().Publish(SubEventId.MainGame, Runtime.Scenes.Active.Name, EnemyId);
         _player.Routines.StopAll();
         _player.StopPlayer();
         _reborn.Reload();
     }
+
+    private void Tell(string term, params object[] values) =>
+        _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Format(term, values));
 }
