@@ -15,6 +15,9 @@ public sealed class AlienKeyButtonActivationPanel(SceneObject keyPlace, SceneObj
 {
     private const float JoystickTravel = 25;
 
+    // Down to the key, so that the next press takes it.
+    private const float PitchToKey = 10;
+
     [Inject] private readonly KeyFilms _films = null!;
     [Inject] private readonly ItemsHolder _items = null!;
     [Inject] private readonly ItemsReferencesMediator _references = null!;
@@ -48,6 +51,7 @@ public sealed class AlienKeyButtonActivationPanel(SceneObject keyPlace, SceneObj
         if (!await _films.Play<UseAlienKey>(this))
             return;
         KeyFilms.Seat(key, keyPlace);
+        _player.MainCameraContainer.LocalAngles = new Vector3(PitchToKey, 0, 0);
         _player.SetPositionAndRotation(playerPlace.Position, playerPlace.Rotation);
         AudioSystem.PlaySound("event:/Level2/BasementJoystick");
         if (!await joystick.RotateBy(Vector3.UnitX * JoystickTravel, 1))

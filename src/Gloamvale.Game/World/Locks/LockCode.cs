@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Toast;
 
 namespace Gloamvale.Game.World.Locks;
 
@@ -71,7 +72,7 @@ public sealed class LockCode(string code = "") : LockBase, ICodeLock
             AudioSystem.PlaySound(WorldSounds.CodeIncorrect);
             OnIncorrectCode?.Invoke();
             if (IncorrectCodeKey != "")
-                Say(IncorrectCodeKey);
+                SayBelowKeypad(IncorrectCodeKey);
             return;
         }
 
@@ -86,6 +87,9 @@ public sealed class LockCode(string code = "") : LockBase, ICodeLock
         Code = code == "" ? [.. Enumerable.Range(0, RandomLength).Select(_ => Runtime.Random.Next(10))] : ICodeLock.DigitsOf(code);
         CodeHintText?.Text = string.Concat(Code);
     }
+
+    private void SayBelowKeypad(string term) =>
+        WindowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(Runtime.Texts.Get(term), TextPositionY: -145));
 
     private IEnumerator<Wait> Unlocking()
     {
