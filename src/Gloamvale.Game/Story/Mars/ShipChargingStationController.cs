@@ -88,10 +88,15 @@ public sealed class ShipChargingStationController(
     private bool CheckHasPlayerEnergyCell() => items.CanTakeFromInventory(ItemType.EnergyCell);
 
     // A full one does nothing, and its red button is not the one that takes everyone home.
-    private void UpdateHud() => input.SpecialButtonState =
-        charge.IsStationChargeFilled ? SpecialButtonStates.Inactive
-        : CheckHasPlayerEnergyCell() ? SpecialButtonStates.Interact
-        : SpecialButtonStates.Locked;
+    private void UpdateHud()
+    {
+        var isThirsty = !charge.IsStationChargeFilled && !CheckHasPlayerEnergyCell();
+        input.SpecialButtonState = charge.IsStationChargeFilled ? SpecialButtonStates.Inactive
+            : isThirsty ? SpecialButtonStates.Locked
+            : SpecialButtonStates.Interact;
+        if (isThirsty)
+            input.SpecialButtonTerm = "HUD_NEEDS_CELLS";
+    }
 
     private void Interact()
     {
