@@ -80,7 +80,7 @@ public sealed class PopupFinishGameView : ViewUi<PopupFinishGame, IBtnClick>
         dialog.Tint.Hidden();
         dialog.CloseButton.Hidden();
         Banner = dialog.AddMessage();
-        var links = dialog.Body.Add("Links").LaidOut(new Grid(new Vector2(430, 84), 16));
+        var links = dialog.Body.Add("Links").LaidOut(new Grid(new Vector2(430, 72), 12));
         AddLink(BtnType.YouTube, "FINISH_VIDEOS", Icons.Video);
         AddLink(BtnType.Insta, "FINISH_PHOTOS", Icons.Photo);
         AddLink(BtnType.Facebook, "FINISH_NEWS", Icons.Globe);
