@@ -56,7 +56,8 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         Task(Neighbor_Quest2_Task13, Has(ItemType.CardRed)).Old(13);
         Task(Neighbor_Quest2_Task14, At("Zone_Dynamo")).Old(14).Target("Vis_FieldLock").OrNext();
         Task(Neighbor_Quest2_Task15, Flag(StarKeyAwake) & Has(ItemType.AlienKey)).Old(15).Target("Vis_Throne").Meanwhile(Remind(ItemType.AlienKey));
-        Task(Neighbor_Quest2_Task16, Unlocked("Vis_DragonLock")).Old(16).Meanwhile(Remind(ItemType.AlienKey), Remind(ItemType.CardGreen));
+        Task(Neighbor_Quest2_Task16, Unlocked("Vis_DragonLock")).Old(16).Meanwhile(Remind(ItemType.AlienKey), Remind(ItemType.CardGreen))
+            .Then(Sound("event:/Level2/DragonSwallows", "Pt_Dragon"), Wait(0.8f), Sound("event:/Level2/DragonBurps", "Pt_Dragon"));
 
         // A card from upstairs would skip the start on Mars.
         quest.Task(Neighbor_Quest2_Task17).Old(17).EndsWhen(IsPortalOpen).Target("Vis_PortalButton")

@@ -172,7 +172,7 @@ internal sealed class Level2Doors : ILevelSetUp
         {
             Uid = UidOf(BasementLock.Den),
             LockTarget = AddAutomatic(level, "DenDoor"),
-            CodeText = Writing(display, 0.08f, SignalLamp.Green),
+            CodeText = Writing(display, 0.065f, SignalLamp.Green),
             CodeHintText = Writing(level.Node("Pt_DenCode"), 0.25f, Color.Hex(0xCFEAF2), ChalkDigits.Draw),
             IncorrectCodeKey = "LOCK_DEN_CODE_CHANGES",
         });

@@ -47,6 +47,7 @@ public sealed class PopupCodeLock(
     {
         _wrong?.Stop();
         _lock?.OnIncorrectCode -= ShowWrong;
+        _lock?.DisplayText(CodeText);
         _lock = null;
         time.ResumeGame(this);
     }
