@@ -25,14 +25,15 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     public const int Number = 1;
 
     private const string Tin = "Pt_TutorialProps_01";
+    private const string LostTheRadio = "LostMarysRadioOnce";
     private const float Nearby = 11;
     private const float SecondsToDuck = 8;
-
-    private const string LostTheRadio = "LostMarysRadioOnce";
 
     private static Value<bool> IsInHisYard => Service<Territory>().Ask(static ground => ground.IsPlayerInYard);
 
     private static Value<bool> IsLow => Service<PlayerStateHolder>().Ask(static player => player.HasState(PlayerState.IsSitting));
+
+    private static Value<bool> IsSneaking => IsAt(Tutorial_Quest1_Task10) | IsAt(Tutorial_Quest1_Task12);
 
     private static Ending HeIsDown => NeighbourIs(EnemyState.Stunned, EnemyState.Paralyzed);
 
@@ -137,8 +138,6 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             Delay = 0.8f,
         }),
         new PlayerLookAtNode { Target = Neighbour.Ask(static him => him!.Object), SecondsPerDegree = 0.006f });
-
-    private static Value<bool> IsSneaking => IsAt(Tutorial_Quest1_Task10) | IsAt(Tutorial_Quest1_Task12);
 
     private static Value<bool> IsAt(TaskId task) =>
         Service<QuestTaskStatusHolder>().Ask(tasks => tasks.GetData(Number, task) == Quests.TaskStatus.Active);
