@@ -34,9 +34,9 @@ internal static class Journeys
         {
             runtime.Need<GlobalDataHolder>().Data.isTutorialActive = false;
             runtime.Need<SceneController>().LoadLoadingScene(scene);
-            return runtime.Script("until text \"Tap to continue\"");
+            return runtime.Script("until text \"Click to continue\"");
         }
 
-        public IEnumerable Uncover() => runtime.Script("click \"Tap to continue\"\nuntil not window LoadingWindow");
+        public IEnumerable Uncover() => runtime.Script("click \"Click to continue\"\nuntil not window LoadingWindow");
     }
 }

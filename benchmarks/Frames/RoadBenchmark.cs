@@ -23,7 +23,7 @@ public sealed class RoadBenchmark : OwnProcessBenchmark
         click "Play"
         click "Normal"
         click "New game"
-        until text "Tap to continue"
+        until text "Click to continue"
         """;
 
     public override string Name => "road";

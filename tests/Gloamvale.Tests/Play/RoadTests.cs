@@ -14,8 +14,8 @@ public sealed class RoadTests
         click "Play"
         click "Normal"
         click "New game"
-        until text "Tap to continue" 30
-        click "Tap to continue"
+        until text "Click to continue" 30
+        click "Click to continue"
         until not window LoadingWindow 10
         expect scene Level1
         nostory
@@ -27,8 +27,8 @@ public sealed class RoadTests
         stats walk.json
         press O
         click "Main menu"
-        until text "Tap to continue" 30
-        click "Tap to continue"
+        until text "Click to continue" 30
+        click "Click to continue"
         until text "Play" 30
         quit
         """;

@@ -25,8 +25,8 @@ public sealed class StoryMonkeyTests
             click "Accept"
             click "Play"
             click "New game"
-            until text "Tap to continue"
-            click "Tap to continue"
+            until text "Click to continue"
+            click "Click to continue"
             until ready
             begin JumpingPuzzlePathway2
             until window PopupText

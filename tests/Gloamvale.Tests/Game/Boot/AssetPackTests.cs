@@ -83,7 +83,7 @@ public sealed class AssetPackTests : IDisposable
         using var road = Start();
         road.Runtime.Content.Label(Scenes.Level1, "Notes/Cellar");
         road.Replace(Scenes.Level1, Road.BuildLevel, () => Task.FromResult(road.Runtime.Content.Require<string>("Notes/Cellar")));
-        road.Click("Accept", "To the game", "Play", "New game", "Tap to continue").AssertIsPlaying();
+        road.Click("Accept", "To the game", "Play", "New game", "Click to continue").AssertIsPlaying();
         Assert.Contains("[AssetPacks] downloading before use: Level2", road.Test.Logged(LogKind.Info));
     }
 

@@ -36,7 +36,7 @@ public sealed class CloudRoadTests
         using var road = new Road(folder);
 
         road.Click("Accept").Await(told);
-        road.Click("Got it", "Play", "New game", "Tap to continue").BackToMenu();
+        road.Click("Got it", "Play", "New game", "Click to continue").BackToMenu();
         road.Test.Run(1);
 
         Assert.Equal(("MainMenuCenterBar", text), (road.Game.ShownWindows(), File.ReadAllText(folder[file])));

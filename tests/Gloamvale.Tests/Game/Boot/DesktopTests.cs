@@ -17,7 +17,7 @@ public sealed class DesktopTests
         road.Click("Play").Test.Run(0.3f);
         road.Test.Click(ghost);
 
-        road.Click("New game", "Tap to continue");
+        road.Click("New game", "Click to continue");
         Assert.Equal("Normal", road.Get<PlayerDataHolder>().Data.currentDifficulty);
     }
 
@@ -26,7 +26,7 @@ public sealed class DesktopTests
     {
         using var road = new Road().ToMenu();
         Assert.Equal(["MainMenuCenterBar ExitAppPopup", "MainMenuCenterBar"], [AfterEscape(), AfterEscape()]);
-        road.Click("Play", "New game").Await("Tap to continue");
+        road.Click("Play", "New game").Await("Click to continue");
         Assert.Equal("", AfterEscape());
 
         Assert.Equal(("SettingsPopup", 0f), (AfterEscape(), road.Runtime.Clock.TimeScale));
@@ -51,7 +51,7 @@ public sealed class DesktopTests
     public void AnyKeyGoesOnUnlessItIsMeantForTheDesktop(Key key, bool goesOn)
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "New game").Await("Tap to continue");
+        road.Click("Play", "New game").Await("Click to continue");
 
         road.Test.Press(key);
         road.Test.Step(2);

@@ -28,10 +28,10 @@ public sealed class LoadingTests
         Assert.InRange(road.Runtime.Scenes.Active.GetAll<ProgressBar>().Single().Value, 0.25f, 0.32f);
         road.Test.Click(new Vector2(640, 360));
 
-        road.Await("Tap to continue");
+        road.Await("Click to continue");
         Assert.Same(picture, ShownPicture(road));
         Assert.Equal((Scenes.Level1, 0f, false), (road.SceneName, road.Runtime.Clock.TimeScale, road.Runtime.Physics.IsSimulating));
-        road.Click("Tap to continue").AssertIsPlaying();
+        road.Click("Click to continue").AssertIsPlaying();
     }
 
     [Fact]
@@ -60,11 +60,11 @@ public sealed class LoadingTests
 
         road.Click("Play", "New game").Await("The level could not be loaded");
         Assert.NotEmpty(road.Test.TakeExceptions());
-        road.Click("Got it", "Tap to continue");
+        road.Click("Got it", "Click to continue");
         Assert.Equal("MainMenuCenterBar", road.Game.ShownWindows());
 
         broken = "";
-        road.Click("Play", "Continue", "Play", "Tap to continue").AssertIsPlaying();
+        road.Click("Play", "Continue", "Play", "Click to continue").AssertIsPlaying();
 
         void Build(Scene scene)
         {
@@ -96,7 +96,7 @@ public sealed class LoadingTests
             { "AdsConfig": { "correctParseMarker": true, "showInterstitial": {{areOn}}, "interstitialInterval": 180 } }
             """)).ToMenu();
         road.Get<PremiumHolder>().NoAds = hasNoAds;
-        road.Click("Play", "New game").Await("Tap to continue");
+        road.Click("Play", "New game").Await("Click to continue");
         Assert.Equal(isAnnounced, road.Runtime.Interface.Shows("An ad may follow"));
 
         road.Get<EventAggregator>().Publish<IShowOfferEvent, OfferPlaces>(default);
@@ -132,7 +132,7 @@ public sealed class LoadingTests
         road.ToMenu().Click("Play", "New game").Await("The level could not be loaded");
 
         Assert.IsType<InvalidDataException>(Assert.Single(road.Test.TakeExceptions()));
-        road.Click("Got it", "Tap to continue").Await("Play");
+        road.Click("Got it", "Click to continue").Await("Play");
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class LoadingTests
         using var road = new Road().ToMenu();
         road.Click("Play", "Hard", "New game");
         road.Test.Press(Key.Return);
-        road.Click("Tap to continue");
+        road.Click("Click to continue");
         var player = road.Get<PlayerDataHolder>();
         player.Data.availableLevelsCount = 3;
         road.BackToMenu();
@@ -160,12 +160,12 @@ public sealed class LoadingTests
         road.Click("Play", "Insane");
         Assert.DoesNotContain("Continue", road.Test.Texts());
         road.Click("New game", "Keep it").Test.Press(Key.Escape);
-        road.Click("Play", "Continue", "Play", "Tap to continue");
+        road.Click("Play", "Continue", "Play", "Click to continue");
         Assert.Equal(3, player.Data.availableLevelsCount);
         Assert.Equal(DifficultyMode.Hard, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
 
         road.BackToMenu();
-        road.Click("Play", "Ghost", "New game", "Start over", "Tap to continue");
+        road.Click("Play", "Ghost", "New game", "Start over", "Click to continue");
         Assert.Equal(1, player.Data.availableLevelsCount);
         Assert.Equal(("Ghost", "Hard"), (player.Data.currentDifficulty, player.Data.previousDifficulty));
     }
@@ -174,11 +174,11 @@ public sealed class LoadingTests
     public void AGhostGameWhoseAdIsClosedEarlyLeavesTheStoryAsItWas()
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "Hard", "New game", "Tap to continue").BackToMenu();
+        road.Click("Play", "Hard", "New game", "Click to continue").BackToMenu();
 
         road.Click("Play", "Ghost", "New game", "Start over").Test.Run(1);
         road.Test.Click("Skip");
-        road.Click("Hard", "Continue", "Play", "Tap to continue");
+        road.Click("Hard", "Continue", "Play", "Click to continue");
 
         Assert.Equal(DifficultyMode.Hard, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
         Assert.True(road.Get<GlobalDataHolder>().Data.isTutorialActive);
@@ -193,7 +193,7 @@ public sealed class LoadingTests
         Press("Accept", confirm);
         Press("Play", confirm, back, confirm);
         Press("New game", up, left, left, left, confirm, down, right, confirm);
-        Press("Tap to continue", confirm);
+        Press("Click to continue", confirm);
         Assert.Equal("Ghost", road.Get<PlayerDataHolder>().Data.currentDifficulty);
         road.AssertIsPlaying();
 
@@ -234,7 +234,7 @@ public sealed class LoadingTests
         view.SetProgressValue(0.59f);
         Assert.Equal(5, view.Object.GetAllInChildren<Image>().Count(image => image.Color == SkinColors.Amber));
 
-        game.Test.Click("Tap to continue");
+        game.Test.Click("Click to continue");
         Assert.Equal(("", 1f), (game.ShownWindows(), game.Runtime.Clock.TimeScale));
     }
 

@@ -38,7 +38,7 @@ public sealed class MenuTests
 
         road.ToMenu();
         Assert.Equal(repaired, player.Data.availableLevelsCount);
-        road.Click("Play", "New game", "Tap to continue").BackToMenu();
+        road.Click("Play", "New game", "Click to continue").BackToMenu();
         Assert.Equal(1, player.Data.availableLevelsCount);
     }
 

@@ -19,7 +19,7 @@ public sealed class Monkey : IDisposable
     /// <summary>His level is only a floor, so a card of the menu leads straight back.</summary>
     public const string BareLevel = "This level has no mini-game";
 
-    private static readonly string[] WaysOut = ["CancelPayment", "Keep it", "Stay", "Got it", "Close", "Sell", "Accept", "Tap to continue"];
+    private static readonly string[] WaysOut = ["CancelPayment", "Keep it", "Stay", "Got it", "Close", "Sell", "Accept", "Click to continue"];
 
     private readonly TempFolder _folder = new();
     private readonly List<string> _trail = [];

@@ -77,7 +77,7 @@ public sealed class Road : IDisposable
     public void BackToMenu()
     {
         Test.Press(Key.O);
-        Click("Main menu", "Tap to continue").Await("Play");
+        Click("Main menu", "Click to continue").Await("Play");
     }
 
     /// <summary>The player walks, which takes his input, the clock and the physics.</summary>

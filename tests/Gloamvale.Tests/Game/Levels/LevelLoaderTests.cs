@@ -29,7 +29,7 @@ public sealed class LevelLoaderTests
         session.Data.miniGameType = miniGame;
 
         game.Get<SceneController>().LoadLoadingScene(Scenes.Level1);
-        game.Test.Until(() => game.Test.Texts().Contains("Tap to continue"), seconds: 60);
+        game.Test.Until(() => game.Test.Texts().Contains("Click to continue"), seconds: 60);
         var walker = new Walker(game);
         var start = walker.Position;
         walker.Steer(Vector3.UnitZ);
@@ -41,7 +41,7 @@ public sealed class LevelLoaderTests
         Assert.True(game.Runtime.Sounds.Bus(AudioEventSystem.SoundsBus).Muted);
         Assert.True(game.Get<SettingsHolder>().Sounds, "A run that ended now would leave the next one silent.");
 
-        game.Test.Click("Tap to continue");
+        game.Test.Click("Click to continue");
         game.Test.Until(() => session.Data.isGameplayLoaded);
         walker.Walk(1, Key.W);
 
@@ -101,13 +101,13 @@ public sealed class LevelLoaderTests
     public void WhoLeavesCrouchedAndDuringAnEffectComesBackAsNew(StunType type)
     {
         using var road = new Road();
-        road.ToMenu().Click("Play", "Normal", "New game", "Tap to continue");
+        road.ToMenu().Click("Play", "Normal", "New game", "Click to continue");
         road.AssertIsPlaying();
         road.Test.Press(Key.C);
         road.Get<PlayerControllerNew>().Stun(type, 4, silent: false);
 
         road.BackToMenu();
-        road.Click("Play", "Normal", "Continue", "Play", "Tap to continue");
+        road.Click("Play", "Normal", "Continue", "Play", "Click to continue");
         road.Test.Run(5);
 
         road.AssertIsPlaying();

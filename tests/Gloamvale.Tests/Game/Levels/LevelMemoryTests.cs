@@ -23,7 +23,7 @@ public sealed class LevelMemoryTests
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference Visit(Road road, params string[] buttons)
     {
-        road.Click(["Play", .. buttons, "Tap to continue"]).Test.Run(1);
+        road.Click(["Play", .. buttons, "Click to continue"]).Test.Run(1);
         var level = new WeakReference(road.Get<LevelModel>().Root);
         road.BackToMenu();
         return level;

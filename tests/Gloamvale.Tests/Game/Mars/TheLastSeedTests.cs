@@ -102,23 +102,23 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
     public void AfterTheEndingTheLevelsStayOpenAndANewGameStartsClean()
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "Normal", "New game", "Tap to continue");
+        road.Click("Play", "Normal", "New game", "Click to continue");
         Travel();
         road.Game.Play("solve Neighbor_Quest3_Task1");
         road.Game.Play($"solve Neighbor_Quest3_Task5\n{Collect}");
-        road.Click("Main menu", "Tap to continue");
+        road.Click("Main menu", "Click to continue");
 
         foreach (var level in new[] { Scenes.Level1, Scenes.Level2, Scenes.Level3 })
         {
             road.Click("Play", "Continue").Test.Click(level);
-            road.Click("Play", "Tap to continue").Test.Run(2);
+            road.Click("Play", "Click to continue").Test.Run(2);
             Assert.Equal(level, road.SceneName);
             road.Get<SceneController>().LoadMainMenu();
-            road.Click("Tap to continue");
+            road.Click("Click to continue");
             Assert.Equal(1, road.Runtime.Clock.TimeScale);
         }
 
-        road.Click("Play", "New game", "Start over", "Tap to continue");
+        road.Click("Play", "New game", "Start over", "Click to continue");
         Assert.Equal(0, road.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.ElectronicCard));
         Travel();
         road.Game.Play("until task Neighbor_Quest3_Task1\nexpect object Tablet\nexpect object LockDoor_HubWest");
@@ -129,7 +129,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
         {
             road.Test.Run(1);
             road.Get<GameProgressCtrl>().ContinueLevel(Scenes.Level3);
-            road.Click("Tap to continue");
+            road.Click("Click to continue");
             Assert.Equal(Scenes.Level3, road.SceneName);
         }
     }

@@ -63,8 +63,8 @@ public sealed class ResultPopupTests
         road.Test.Click("PlayMiniGame");
         Assert.Equal(MiniGameType.Lever, road.Get<SessionDataHolder>().Data.miniGameType);
 
-        road.Click("Tap to continue");
+        road.Click("Click to continue");
         road.Test.Until(() => road.SceneName != "Level1");
-        road.Click("Tap to continue").Await("Play");
+        road.Click("Click to continue").Await("Play");
     }
 }

@@ -44,15 +44,15 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         // A restart empties his pockets of it, while the story goes on as if he had it.
         quest.OnLoad(If(IsSet(HasDisc) & !IsSet(MaryHeard) & !Owns(ItemType.CompactDisc), Give(ItemType.CompactDisc)));
 
-        // The tutorial's reward comes first.
+        // The tutorial's reward comes first. And while he answers, his shop must not get in the way.
         quest.Task(Neighbor_Quest1_Task1).Old(0)
             .Prepares(If(Named<LockBase>(Padlock).Ask(static padlock => padlock.IsLocked), Magnet(true)))
             .First(Wait(0.5f), UntilClosed(WindowType.QuestRewardWindow), Play<TheBoard>())
             .EndsWhen(After(
-                Until(Use(Counter) | At("Zone_Counter")), Wait(0.2f), UntilClosed(WindowType.Shop),
+                Until(Use(Counter) | At("Zone_Counter")), Wait(0.2f), UntilClosed(WindowType.Shop), Enable(Counter, false),
                 CaoSays($"{Neighbor_Quest1_Task1}_SAY1"), CaoSays($"{Neighbor_Quest1_Task1}_SAY2"),
                 If(!Owns(ItemType.Gun), Give(ItemType.Gun), Give(ItemType.StickyBullet, 5), CaoSays("IRON_DOOR_GUN")),
-                CaoSays($"{Neighbor_Quest1_Task1}_SAY3"))).Target(Counter).Marked();
+                CaoSays($"{Neighbor_Quest1_Task1}_SAY3"), Enable(Counter))).Target(Counter).Marked();
         quest.Task(Neighbor_Quest1_Task2).Old(1).EndsWhen(In("Yard")).Target("Pt_Cart")
             .FillHint(2, ByMode("PLACE_DEN", "PLACE_SHOP", "PLACE_SCRAPYARD", "PLACE_GREENHOUSE"));
         quest.Task(Neighbor_Quest1_Task3).Old(2).EndsWhen(In("House")).Target("Pt_BalconyClimb_01")
