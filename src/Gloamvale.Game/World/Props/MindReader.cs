@@ -12,8 +12,11 @@ public sealed class MindReader(ParticleEmitter effectSystem, float effectDuratio
 
     public override void Interact()
     {
-        if (!_isBusy)
-            Routines.Start(Effect());
+        if (_isBusy)
+            return;
+
+        Routines.Start(Effect());
+        InvokeInteractEvent();
     }
 
     public override void UpdateHud() => Offer(_isBusy ? SpecialButtonStates.Inactive : SpecialButtonStates.Interact);

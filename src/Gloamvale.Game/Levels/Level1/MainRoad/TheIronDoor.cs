@@ -67,6 +67,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Say("IRON_DOOR_DISC"), Say("IRON_DOOR_HUM"));
         quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On)).Marked()
             .Meanwhile(Show("CellarHum").UndoneBy(Hide("CellarHum")))
+            .Meanwhile(Until(Use("Pt_MindReader")), Wait(1), SetState(Switch, NeighborBasementLightingController.On))
             .Then(Play<HisThoughts>(), If(ModeIs(DifficultyMode.Hard, DifficultyMode.Insane), CallNeighbour("Pt_MindReader")))
             .Leaves(Restore(Switch, NeighborBasementLightingController.On),
                 Do<NeighborBasementLightingController>(Switch, static lamps => lamps.LightsOn()));
