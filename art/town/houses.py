@@ -46,7 +46,7 @@ def corner_posts(m, size, paint):
     for x in (-width / 2, width / 2):
         for z in (-depth / 2, depth / 2):
             with m.fineness(4):
-                m.box((x, 0, z), (0.4, height, 0.4), paint, skip="-y +y")
+                m.box((x, 0, z), (0.4, height, 0.4), paint, skip="-y +y", solid="Wood")
 
 
 def band(m, size, height, paint, thickness=0.3):

@@ -6,9 +6,8 @@ namespace Gloamvale.Game.Ui.Skin;
 /// <summary>Names the first of some keys that belongs to the device in use.</summary>
 public sealed class KeyCap : Image, ILateUpdate
 {
-    private const string MouseOutline = "M12 2.5A7 7 0 0 1 19 9.5V14.5A7 7 0 0 1 5 14.5V9.5A7 7 0 0 1 12 2.5ZM5 11.5H19M12 2.5V11.5";
-    private static readonly Artwork LeftButton = Icons.Sign(MouseOutline, "M12 2.5V11.5H5V9.5A7 7 0 0 1 12 2.5Z", 1.6f);
-    private static readonly Artwork RightButton = Icons.Sign(MouseOutline, "M12 2.5V11.5H19V9.5A7 7 0 0 0 12 2.5Z", 1.6f);
+    private static readonly Artwork LeftButton = MouseWith("M12 2.5V11.5H5V9.5A7 7 0 0 1 12 2.5Z");
+    private static readonly Artwork RightButton = MouseWith("M12 2.5V11.5H19V9.5A7 7 0 0 0 12 2.5Z");
 
     private Label _name = null!;
     private Image _mouse = null!;
@@ -58,8 +57,12 @@ public sealed class KeyCap : Image, ILateUpdate
         (Artwork, MinSize) = (SkinArt.Well, new Vector2(40));
         this.LaidOut(new Row()).Padded(new Insets(9, 3));
         _name = this.AddStyled("Key", null, SkinText.Strong, SkinText.SmallestSize, SkinColors.Lilac).With(name => name.Wraps = false);
-        _mouse = this.AddIcon(LeftButton, 34, SkinColors.Cream).Hidden();
+        _mouse = this.AddIcon(LeftButton, 42, Color.White).Hidden();
     }
+
+    /// <summary>In two colours: at this size a filled half looks like the other.</summary>
+    private static Artwork MouseWith(string button) => Icons.Painted(
+        ("M12 2.5A7 7 0 0 1 19 9.5V14.5A7 7 0 0 1 5 14.5V9.5A7 7 0 0 1 12 2.5Z", SkinColors.Cream), (button, SkinColors.Ember));
 
     private Key KeyInUse()
     {

@@ -111,7 +111,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : IDisposable
         Play(_player.Solve(PeterChain1_Quest1_Task1));
         _game.Play("give LegsScarecrow\ngive BodyScarecrow\ngive HeadScarecrow\nuntil task PeterChain1_Quest1_Task5");
         Find("HayBale").Position = new Vector3(0, -200, 0);
-        _game.Play("use Peter\nwait 2\nexpect task PeterChain1_Quest1_Task5\nuse HayBale\nwait 1\nuse Peter");
+        _game.Play("use Peter\nwait 2\nexpect task PeterChain1_Quest1_Task5\nuse HayBale\nwait 8\nuse Peter");
         _game.Play("until done PeterChain1_Quest1_Task5 2\nuntil not object HayBale 3");
     }
 

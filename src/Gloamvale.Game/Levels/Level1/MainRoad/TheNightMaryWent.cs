@@ -49,6 +49,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             neighbor.Patrol();
     }));
 
+    /// <summary>As <see cref="QuestScript.Has"/>, but without its word on what lies in the chest: the lesson is about just that.</summary>
+    private static Ending Carries(ItemType item) => new HasBackpackItemConditionNode { ItemType = item, Amount = 1 };
+
     public static bool IsPlayed(QuestTaskStatusHolder tasks) => tasks.GetData(Number, Tutorial_Quest1_Task14) == Quests.TaskStatus.Complete;
 
     [Template("TemplateResource-TutorialQuestChains")]
@@ -82,7 +85,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Task(Tutorial_Quest1_Task3).EndsWhen(Use("Pt_Note_01")).Marked().Meanwhile(Teach(Interact, "TUTORIAL_USE"))
             .Then(Wait(0.2f), UntilClosed(WindowType.PopupNewspaper), Open(WindowType.DetectiveTutorialWindow));
         quest.Task(Tutorial_Quest1_Task4).First(PutInChest(ItemType.FrozenApple))
-            .EndsWhen(After(Until(Use("Vis_Chest")), Until(Has(ItemType.Apple)))).Target("Vis_Chest").Marked()
+            .EndsWhen(After(Until(Use("Vis_Chest")), Until(Carries(ItemType.Apple)))).Target("Vis_Chest").Marked()
             .Meanwhile(Teach(Interact, "TUTORIAL_CHEST"))
             .Then(Wait(0.2f), UntilClosed(WindowType.ChestView), Sound("event:/MainRoad/HumFaint"));
         quest.Task(Tutorial_Quest1_Task5).Spawns(SpawnType.TutorialAppleQuest).EndsWhen(Collects(3, ItemType.Apple)).Marked()
@@ -113,7 +116,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
                 Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12)
             .Meanwhile(Overlooked()) // A throw makes him stand up.
             .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
-            .Meanwhile(Until(!(Ending)new HasBackpackItemConditionNode { ItemType = ItemType.Apple, Amount = 1 }), Wait(3),
+            .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3),
                 Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
         quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Patrol(1))
             .Meanwhile(Teach(Joystick, "TUTORIAL_SNEAK"), Wait(SecondsToDuck), If(!IsLow, Overlooked(false)));
