@@ -41,7 +41,7 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
 
     public IReadOnlyList<Drawable> MeshRenderers { get; init; } = [];
 
-    /// <summary>Of eyes and muzzle, which are dark while it sleeps.</summary>
+    /// <summary>Of eyes and muzzle, which are dark while it sleeps or is stunned.</summary>
     public Material? Lights { get; init; }
 
     public IReadOnlyList<BulletTriggerInvoker> CollisionInvokers { get; init; } = [];
@@ -56,7 +56,7 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     public void SetState(bool isWork)
     {
         IsWork = isWork;
-        Lights?.Color = isWork ? Color.White : SignalLamp.Off;
+        ShowLights();
     }
 
     public void Stun(StunType stunType)
@@ -171,10 +171,14 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     private IEnumerator<Wait> BeStunned(float seconds, bool isFrozen)
     {
         (IsStunned, electricStunEffect.IsActive) = (true, !isFrozen);
+        ShowLights();
         var ice = isFrozen ? new Ice(MeshRenderers) : null;
         ice?.Freeze();
         yield return Wait.Seconds(seconds);
         ice?.Thaw();
         IsStunned = electricStunEffect.IsActive = false;
+        ShowLights();
     }
+
+    private void ShowLights() => Lights?.Color = IsWork && !IsStunned ? Color.White : SignalLamp.Off;
 }

@@ -9,6 +9,7 @@ using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Inventory.Weapons.Traps;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Basement;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Props;
 using Gloamvale.Scripting.Piloting;
@@ -31,6 +32,7 @@ public sealed class BasementMachineTests
         cistern.Place(-3, 0, -20);
         cistern.Run(cistern.Tuning.turretSettings.stunnedTime - 0.5f);
         Assert.Equal(0, Bullets());
+        Assert.Equal(SignalLamp.Off, cistern.Named<Turret>("Vis_Nurse").Lights!.Color);
         cistern.Game.Test.Until(() => Bullets() > 0, seconds: 4);
         cistern.Run(0.2f);
         Assert.Equal(1, Bullets());
