@@ -20,7 +20,7 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
     public bool IsSpared =>
         _state.HasAnyState(PlayerState.IsFrozen | PlayerState.IsCaught) || Clock.Time < _respiteEnds || IsLookingRound;
 
-    /// <summary>He has just come back from a film, and doesn't know yet who is near: nobody goes for him.</summary>
+    /// <summary>He has just come back from a film or a reward, and doesn't know yet who is near: nobody goes for him.</summary>
     public bool IsLookingRound => Clock.Time < _looksRoundUntil;
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
@@ -84,6 +84,8 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
         GiveRespite();
         ReleaseUnlessCaught();
     }
+
+    public void LookRound() => _looksRoundUntil = Clock.Time + LookRoundSeconds;
 
     private void GiveRespite() => _respiteEnds = Clock.Time + RespiteSeconds;
 }

@@ -195,7 +195,7 @@ public sealed partial class PlayerControllerNew(
         FollowSensitivity(_options.Sensitivity);
         EnableHands();
         if (HasStarted)
-            _looksRoundUntil = Clock.Time + LookRoundSeconds;
+            LookRound();
     }
 
     protected override void OnDisable()

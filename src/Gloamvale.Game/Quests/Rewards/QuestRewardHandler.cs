@@ -60,6 +60,9 @@ public sealed class QuestRewardHandler(
         if (!story.IsInit)
             return;
 
+        // The window doesn't stop the game.
+        if (_isShowing)
+            body.LookRound();
         if (_isShowing || (_pendingRewards.Count == 0 && !_inventoryFull) || !IsPlayerFree || departure.HasBegun)
             return;
 
