@@ -48,7 +48,7 @@ def _crater(m):
     m.solid((-0.9, 0.9), (0, SILL), (-1.3, 0.85), nav=0)
     m.solid((-0.9, 0.9), (SILL, 6), (-1.3, -1.0), nav=0)
     m.box((0, 0, 0), (1.7, SILL + 0.01, 1.7), "gloss:dusk", bevel=0.08)
-    m.zone("Sill", (-0.9, 0.9), (SILL - 0.2, 4), (-0.9, 1.75))
+    m.zone("Sill", (-0.9, 0.9), (SILL - 0.2, 4), (-0.9, 0.5))
     m.zone("EndGame", (-0.9, 0.9), (SILL, 4), (-1, -0.35))
 
 

@@ -24,7 +24,7 @@ public sealed class BasementSolutions : ISolutions
             [Neighbor_Quest2_Task2] = [player.Use("Vis_Easel")],
             [Neighbor_Quest2_Task3] = [he.PullLever()],
             [Neighbor_Quest2_Task4] = [he.SearchCupboard()],
-            [Neighbor_Quest2_Task5] = [player.Use("Vis_WardDoorLock")],
+            [Neighbor_Quest2_Task5] = [he.EnterWard()],
             [Neighbor_Quest2_Task6] = [player.Wait(2), he.SwitchOff("Nurse")],
             [Neighbor_Quest2_Task7] = [he.Fetch(ItemType.WaterValve)],
             [Neighbor_Quest2_Task8] = [he.Turn("Float")],
@@ -63,6 +63,9 @@ public sealed class BasementSolutions : ISolutions
                 .Then(() => Unless(() => cupboard.IsOpen, () => player.Use($"Vis_{cupboard.Object.Name["Pt_".Length..]}Left")))
                 .Then(() => player.Wait(0.4f)).Then(() => Fetch(ItemType.MedKey));
         });
+
+        public IEnumerable EnterWard() => Unless(() => !Part<LockBase>("Vis_WardDoorLock").IsLocked, () => player.Use("Vis_WardDoorLock"))
+            .Then(() => player.Wait(2)).Then(() => player.GoTo("Zone_WardWatchers"));
 
         public IEnumerable SwitchOff(string turret) =>
             Unless(() => !Part<TurrelBtn>($"Vis_{turret}Button").IsTurretActive, () => player.Use($"Vis_{turret}Button"));

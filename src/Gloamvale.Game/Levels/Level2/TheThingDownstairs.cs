@@ -1,10 +1,12 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Basement;
+using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Locks;
@@ -24,6 +26,9 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
     private static Ending IsPortalOpen =>
         new IsPortalActivatedConditionNode { PortalPanelController = Named<PortalPanelController>(Panel) };
 
+    private static Value<bool> HasReachedMars =>
+        Service<QuestStatusHolder>().Ask(static quests => quests.GetOrDefault(QuestStatusHolder.LastQuest) != QuestStatus.None);
+
     [Template("TemplateResource-Level2QuestChains")]
     public static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController("Level2", new TheThingDownstairs()));
 
@@ -37,7 +42,7 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         Task(Neighbor_Quest2_Task2, Use("Vis_Easel")).Old(1).OrNext();
         Task(Neighbor_Quest2_Task3, Unlocked("Vis_LeverMonitor")).Old(2).Target("Vis_Lever2");
         Task(Neighbor_Quest2_Task4, Has(ItemType.MedKey)).Old(3).OrNext();
-        Task(Neighbor_Quest2_Task5, Unlocked("Vis_WardDoorLock")).Old(4).Leaves(Patrol(2));
+        Task(Neighbor_Quest2_Task5, At("Zone_WardWatchers")).Old(4).Target("Vis_WardDoorLock").OrNext().Leaves(Patrol(2));
         Task(Neighbor_Quest2_Task6, !(Ending)new IsTurretButtonActiveConditionNode { Button = Named<TurrelBtn>("Vis_NurseButton") })
             .Old(5).Target("Vis_NurseButton").OrNext().Or(Neighbor_Quest2_Task8);
         Task(Neighbor_Quest2_Task7, Has(ItemType.WaterValve)).Old(6).OrNext();
@@ -63,7 +68,13 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         quest.Task(Neighbor_Quest2_Task17).Old(17).EndsWhen(IsPortalOpen).Target("Vis_PortalButton")
             .Meanwhile(Work(Panel), Remind(ItemType.AlienKey), Remind(ItemType.CardRed))
             .Then(Take(ItemType.ElectronicCard));
-        quest.Task(Neighbor_Quest2_Task18).Old(18).EndsWhen(At("Zone_Sill"));
+
+        // Again if the game was quit between the ring and Mars. The reward waits for a player who may move, and so for Mars.
+        quest.Task(Neighbor_Quest2_Task18).Old(18).EndsWhen(At("Zone_Sill")).Leaves(CompleteQuest(), If(
+            !HasReachedMars,
+            Do<PlayerControllerNew>(static player => player.StopPlayer()),
+            Play<IntoTheRing>(CinematicSource.QuestFinal, evenIfChased: true),
+            Do<EndGame>("Zone_EndGame", static ring => ring.EnterPortal())));
 
         // Who has opened the portal is sent back to nothing.
         TaskBuilder Task(TaskId id, Ending ending) => quest.Task(id).EndsWhen(ending | IsPortalOpen);

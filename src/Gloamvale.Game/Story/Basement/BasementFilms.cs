@@ -112,3 +112,71 @@ public sealed class CinematicCardRedActivate : CinematicScript
         film.Shot(1.9f).From((3.4f, 1.9f, -4.5f), (3.9f, 1.7f, -4.3f)).LookingAt((1.6f, 0.7f, -0.9f), (1.3f, 1.4f, -0.7f)).Lens(62);
     }
 }
+
+/// <summary>The neighbour is a hand too late: the light swallows us, and a toaster comes along.</summary>
+public sealed class IntoTheRing : CinematicScript
+{
+    // Below the whole level, where nothing else is in the picture.
+    private static readonly Vector3 Mouth = new(0, -90, 0);
+    private static readonly Color Pink = Color.Hex(0xFFD8F4);
+
+    protected override void Write(Film film)
+    {
+        (film.PausesGame, film.Cover) = (true, Pink);
+        var (ring, way) = (Place("Pt_Ring"), Vector3.UnitZ * Tube.Length);
+        var man = film.Actor("Models/People/Neighbor", ring.Ahead(5).Plus(0, -4.4f, 0), facing: ring);
+        var tube = film.Prop("Tube", Mouth, static tube => tube.Add(Tube.Create()));
+        film.Prop("End", Mouth + way, static end => end.Add(
+            new MeshRenderer(Shapes.Quad(9, 9), new Material(Color.White, Shading.Unlit) { IsTwoSided = true }) { CastsShadow = false }));
+        var beside = new Vector3(1.1f, -0.8f, 3.2f);
+        var toaster = film.Actor("Models/Level2/Toaster", Mouth + beside);
+
+        film.Shot(1.7f).From(ring.Ahead(0.9f, 0, -1), ring.Ahead(0.3f, 0, -1)).LookingAt(man.Up(1.3f)).Lens(70, 88)
+            .Flash(Pink, 0.4f).Sound("event:/Level2/Teleport").Say("BASEMENT_RING_CALL").Play(man, "run", loops: true)
+            .Move(man, ring.Ahead(1.5f).Plus(0, -3, 0), 1.1f, Ease.Linear)
+            .At(1).Play(man, "catch").Shake(0.1f, 0.7f)
+            .At(1.4f).Fade(Pink, 0.3f);
+        film.Shot(3).From(Mouth, Mouth + way * 0.9f).LookingAt(Mouth + way).Lens(75, 125).Flash(Pink, 0.5f).Shake(0.15f, 3)
+            .Sound("event:/Level2/Reveal").Spin(tube, new Vector3(0, 0, 300), ease: Ease.InQuad)
+            .Move(toaster, Mouth + way * 0.9f + beside, ease: Ease.Linear).Spin(toaster, new Vector3(500, 200, 0), ease: Ease.Linear)
+            .At(2.4f).Fade(Pink, 0.6f);
+    }
+
+    /// <summary>Ribbons of light that wind away from the eye, and end in white.</summary>
+    private static class Tube
+    {
+        public const float Length = 70;
+
+        private const int Sides = 20;
+        private const int Rings = 40;
+        private const float Radius = 3.4f;
+        private static readonly Color[] Ribbons =
+            [Color.Hex(0x4A1CB4), Color.Hex(0xC850C8), Color.Hex(0xFF9A6A), Color.Hex(0xB040D0), Color.Hex(0x6428D2)];
+
+        public static MeshRenderer Create()
+        {
+            List<Vertex> corners = [];
+            List<int> indices = [];
+            for (var ring = 0; ring <= Rings; ring++)
+            {
+                for (var side = 0; side <= Sides; side++)
+                {
+                    if (ring < Rings && side < Sides && corners.Count is var first && first + Sides + 1 is var next)
+                        indices.AddRange(first, first + 1, next, next, first + 1, next + 1);
+                    corners.Add(Corner(ring, side));
+                }
+            }
+
+            var light = new Material(Shading.Unlit) { IsTwoSided = true };
+            return new MeshRenderer(new Mesh([.. corners], [.. indices]), light) { CastsShadow = false };
+        }
+
+        private static Vertex Corner(int ring, int side)
+        {
+            var (sin, cos) = MathF.SinCos((side + ring * 0.7f) * MathF.Tau / Sides);
+            var share = (float)ring / Rings;
+            var paint = Color.Lerp(Ribbons[side % Ribbons.Length], Color.White, (ring % 4 == 0 ? 0.35f : 0) + share * share * 0.6f);
+            return new(new Vector3(sin * Radius, cos * Radius, share * Length), -new Vector3(sin, cos, 0), default) { Paint = paint };
+        }
+    }
+}

@@ -25,6 +25,13 @@ public sealed class Film : Component
 
     public bool KeepsMusic { get; set; }
 
+    /// <summary>What the picture sinks into before the film and after it; black, unless told otherwise.</summary>
+    public Color Cover
+    {
+        get => Screen.Cover.Color;
+        set => Screen.Cover.Color = value;
+    }
+
     /// <summary>Neither the player nor the HUD come back.</summary>
     public bool KeepsPlayerAway { get; set; }
 

@@ -1,8 +1,11 @@
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Levels.Level2;
 using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Story.Basement;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Quests;
 using Xunit.Abstractions;
@@ -30,9 +33,36 @@ public sealed class TheThingDownstairsTests(ITestOutputHelper output)
         cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task14));
         cistern.Game.Play("expect not item ElectronicCard\ngive ElectronicCard");
         cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task18));
-        cistern.Game.Play("expect quest 8 Completed\nexpect not item ElectronicCard");
-        cistern.Play(cistern.Solver.Settle());
-        cistern.Game.Play($"face Pt_Ring\nhold W\nuntil scene {Scenes.Level3} 20");
+        cistern.Game.Play($"until scene {Scenes.Level3} 20\nexpect quest 8 Completed\nexpect not item ElectronicCard");
+        Assert.DoesNotContain(TheThingDownstairs.Number, cistern.Game.Get<QuestRewardStatusHolder>().Collected);
+        cistern.Play(cistern.Solver.Settle(() =>
+            cistern.Game.Get<QuestRewardStatusHolder>().Collected.Contains(TheThingDownstairs.Number)));
+    }
+
+    [Fact]
+    public void OneWhoTouchesTheRingAndItsTriggerAtOnceStillEndsTheQuest()
+    {
+        using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
+        cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task17));
+        cistern.Run(2);
+        cistern.Place(-0.4f, 1.6f, 0.25f);
+        cistern.Game.Play($"until scene {Scenes.Level3} 30\nexpect quest 8 Completed");
+    }
+
+    [Fact]
+    public void WhoQuitsInsideTheRingIsSweptOnToMarsTheNextTime()
+    {
+        using var folder = new TempFolder();
+        using (var cistern = Cistern.Quiet(DifficultyMode.Ghost, folder.Path))
+        {
+            cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task18));
+            cistern.Game.Play($"wait 1\nexpect scene {Scenes.Level2}");
+        }
+
+        using var next = new TestGame(folder.Path);
+        next.Test.Load(Scenes.Level2);
+        next.Test.Until(() => next.Runtime.Scenes.Active.Name != Scenes.Level2 || next.Windows().IsOpen(WindowType.QuestRewardWindow), 30);
+        next.Play($"expect not window QuestRewardWindow\nuntil scene {Scenes.Level3} 30\nexpect quest 8 Completed");
     }
 
     [Theory]
@@ -70,7 +100,9 @@ public sealed class TheThingDownstairsTests(ITestOutputHelper output)
             cistern.Game.LoseACatchDuring(cistern.Solver, cistern.Solver.Solve(next));
             cistern.Game.Play($"solve {next}");
             cistern.Play(cistern.Solver.Settle());
-            next = cistern.Game.Runtime.ActiveTasks().FirstOrDefault();
+            next = cistern.Game.Runtime.Scenes.Active.Name == Scenes.Level2
+                ? cistern.Game.Runtime.ActiveTasks().FirstOrDefault()
+                : TaskId.Default;
         }
     }
 }

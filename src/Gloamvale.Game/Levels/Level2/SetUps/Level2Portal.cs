@@ -43,8 +43,6 @@ internal sealed class Level2Portal : ILevelSetUp
         var exit = new GameOverHelperData(trigger.Add(new EndGame(teleportation)));
         level.Container.Bind<GameOverHelper>().AndInterfaces().WithArguments(exit).Eager();
 
-        // The quest ends here, and its reward must not hand the player to the neighbour one step before the ring.
-        level.Node("Zone_Sill").Tag = "StopChasing";
         var whirl = RingWhirl.Add(middle);
         whirl.LocalPosition = Vector3.UnitZ * 0.05f;
         return middle.Add(new PortalRing(level.Node("Vis_RingTeeth"), gangway.Object, gangway.Extras.Number("raised"), [whirl, trigger]));
