@@ -137,7 +137,7 @@ public sealed class IntoTheRing : CinematicScript
             .At(1).Play(man, "catch").Shake(0.1f, 0.7f)
             .At(1.4f).Fade(Pink, 0.3f);
         film.Shot(3).From(Mouth, Mouth + way * 0.9f).LookingAt(Mouth + way).Lens(75, 125).Flash(Pink, 0.5f).Shake(0.15f, 3)
-            .Sound("event:/Level2/Reveal").Spin(tube, new Vector3(0, 0, 300), ease: Ease.InQuad)
+            .Sound("event:/Level2/PortalSound").Spin(tube, new Vector3(0, 0, 300), ease: Ease.InQuad)
             .Move(toaster, Mouth + way * 0.9f + beside, ease: Ease.Linear).Spin(toaster, new Vector3(500, 200, 0), ease: Ease.Linear)
             .At(2.4f).Fade(Pink, 0.6f);
     }
