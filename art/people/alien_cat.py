@@ -56,7 +56,7 @@ def _body(cat):
 
 def _head(cat):
     head = cat.on("Head")
-    face.head(head, FACE, FUR, STRIPE, iris="241c28", white=EYE, sides=14)
+    face.head(head, FACE, FUR, FUR, iris="241c28", white=EYE, sides=14)
     head.stud(PINK, (0, 0.15, 0.032), 0.015, sides=5, height=0.9)
     for side in head.both():
         side.ball(PALE, (0.022, 0.138, 0.016), (0.028, 0.018, 0.016), sides=6)

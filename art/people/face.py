@@ -7,7 +7,7 @@ What a pose says of them:
   mouth   (open 0..1, smile -1..1, the left corner higher than the right -1..1)
   hat     (lifted in metres, forward, sideways)
 """
-from math import sqrt
+from math import cos, pi, radians, sin, sqrt, tau
 
 from mathutils import Vector
 
@@ -16,9 +16,12 @@ from .skeleton import SIDES, Bone, Move, turn
 
 PLAIN = dict(brows=(0, 0, 0), eyes=(0, 0, 0), lids=(0.2, 0, 0), mouth=(0, 0, 0), hat=(0, 0, 0))
 # They move over the head, so neither they nor the head may keep the other's shade.
-LOOSE = {"Hat", *(part + side for part in ("Eye", "Lid", "Brow", "Lip") for side in SIDES)}
-WHITE, INK, THROAT, TONGUE = "fffaf0", "241c28", "47182a", "e0697a"
-LID_OPEN, LID_SHUT, LID_AT_REST = -72, 78, -42
+LOOSE = {"Hat", *(part + side for part in ("Eye", "Lid", "LowerLid", "Brow", "Lip") for side in SIDES)}
+WHITE, INK, LASH, THROAT, TONGUE = "fffaf0", "241c28", "4a2c30", "47182a", "e0697a"
+# How far above the middle of the eye a lid's rim is, in degrees. They meet in an arch when he smiles, and low when he doesn't.
+UPPER_OPEN, LOWER_OPEN, MEET, MEET_SMILING, DROOP = 52, -50, -14, 24, 24
+# By this share of its radius a shut eye sinks in, for only an open one is a ball. The ball itself sinks out of the lids' way.
+LIDS_SINK, BALL_SINKS = 0.35, 0.5
 OFF_SKIN = 0.005
 
 
@@ -27,7 +30,7 @@ def bones(face, head, at):
     made = {"Hat": (0, 0, face.crown), "Jaw": (0, 0, height), "Mouth": (0, skin_ahead(face, 0, height), height)}
     for side, out in SIDES.items():
         mirror = Vector((out, 1, 1))
-        made["Eye" + side] = made["Lid" + side] = Vector(face.eye) * mirror
+        made["Eye" + side] = made["Lid" + side] = made["LowerLid" + side] = Vector(face.eye) * mirror
         made["Brow" + side] = Vector(face.brow) * mirror
         made["Lip" + side] = (out * half, skin_ahead(face, half, height), height)
     return {name: Bone(head, at + Vector(place)) for name, place in made.items()}
@@ -41,11 +44,15 @@ def moves(face, wanted):
     lifted, forward, sideways = wanted["hat"]
     height, half = face.mouth
     drop, size = max(0, opened) * half * 1.15, (1 + swell,) * 3
+    meet = MEET + (MEET_SMILING - MEET) * min(1, max(0, smile * 1.5))
     made = {"Hat": Move(turn((forward, 0, sideways)), (0, 0, lifted)), "Jaw": Move(shift=(0, 0, -drop))}
     for (side, out), radius in zip(SIDES.items(), face.eye_radii):
-        lid = LID_OPEN + (LID_SHUT - LID_OPEN) * min(1, max(0, shut - out * wink))
-        made["Eye" + side] = Move(turn((-up, left + out * crossed, 0)), scale=size)
-        made["Lid" + side] = Move(turn((0, 0, -out * frown * 0.8)) @ turn((lid - LID_AT_REST, 0, 0)), scale=size)
+        closed = min(1, max(0, shut - out * wink))
+        back, tilt = -radius * closed ** 2, turn((0, 0, -out * frown * 0.8 * (1 - closed)))
+        made["Eye" + side] = Move(turn((-up, left + out * crossed, 0)), (0, back * BALL_SINKS, 0), size)
+        for lid, opened_to, pace in (("Lid", UPPER_OPEN, 1), ("LowerLid", LOWER_OPEN, 2)):
+            rim = opened_to + (meet - opened_to) * closed ** pace
+            made[lid + side] = Move(tilt @ turn((opened_to - rim, 0, 0)), (0, back * LIDS_SINK, 0), size)
         made["Brow" + side] = Move(turn((0, 0, -out * frown)), (0, 0, radius * (0.55 * (raised - out * cocked) + swell)))
         rise, wide = (smile - out * smirk) * half * 0.4, half * (1 + 0.2 * max(0, smile) - 0.3 * opened * (1 - abs(smile)))
         slope = skin_ahead(face, wide, height + max(0, rise - drop * 0.4)) - skin_ahead(face, half, height)
@@ -71,8 +78,8 @@ def head(shape, face, skin, lid, iris=None, white=WHITE, sides=12):
     shape.tube(skin, [((0, y, z), (wide, deep), bone) for (z, wide, deep, y), bone in rows], sides=sides, axis=Vector((0, 0, 1)))
     line = face.mouth[1] * 0.09
     _strip(shape, face, THROAT, OFF_SKIN, (line, 0), (-line, 1))
-    _strip(shape, face, WHITE, OFF_SKIN + 0.002, (0, 0), (-0.00002, 0.26))
-    _strip(shape, face, TONGUE, OFF_SKIN + 0.002, (0, 0.74), (-0.00002, 1))
+    _strip(shape, face, WHITE, OFF_SKIN + 0.002, (0, 0), (-0.000004, 0.26))
+    _strip(shape, face, TONGUE, OFF_SKIN + 0.002, (0, 0.74), (-0.000004, 1))
     eyes(shape, face, lid, iris, white)
 
 
@@ -92,13 +99,29 @@ def _strip(shape, face, colour, off, *edges):
 
 def eyes(shape, face, lid, iris=None, white=WHITE):
     for side, radius in zip(SIDES, face.eye_radii):
-        ball = ((-0.55, 0.83), (0, 1), (0.5, 0.87), (0.86, 0.51), (1, 0))
-        pupil = ((0.84, 0.52), (0.99, 0.32), (1.05, 0)) if iris else ((0.92, 0.34), (1.04, 0.22), (1.05, 0))
+        ball = ((0, 1), (0.5, 0.87), (0.86, 0.51), (1, 0))
+        pupil = ((0.82, 0.6), (0.98, 0.37), (1.03, 0)) if iris else ((0.92, 0.36), (0.99, 0.24), (1.02, 0))
         for colour, rows in ((white, ball), (stripes(iris or INK, INK), pupil)):
             shape.on("Eye" + side).tube(colour, [(AHEAD * y * radius, size * radius) for y, size in rows], sides=8)
-        shell = ((0, 1.17), (0.12, 1.17), (0.62, 1), (1, 0.58), (1.15, 0))
-        shape.on("Lid" + side).at(angles=(LID_AT_REST, 0, 0)).lathe(
-            stripes(INK, lid, lid, lid), [(z * radius, size * radius) for z, size in shell], 8)
+        if iris:
+            shape.on("Eye" + side).at(angles=(-15, -17, 0)).stud(white, (0, 1.02 * radius, 0), 0.16 * radius, sides=6, height=0.3)
+        rim, skin = [(0, 0.97), (0, 1), (0.06, 1)], [(0.4, 1), (0.8, 1)]
+        _lid(shape.on("Lid" + side).at(angles=(-UPPER_OPEN, 0, 0)), radius * 1.1, DROOP, rim + skin, (LASH, LASH, lid, lid))
+        _lid(shape.on("LowerLid" + side).at(angles=(-LOWER_OPEN, 0, 0), scale=(1, 1, -1)), radius * 1.06, 0, rim[1:2] + skin, (lid, lid))
+
+
+def _lid(shape, radius, droop, rows, colours, steps=6):
+    """The upper front of a ball, with a rim that droops to the corners. Rows are (share of the way to the top, size)."""
+    points = []
+    for share, size in rows:
+        for step in range(steps + 1):
+            around = pi * step / steps
+            rim = -radians(droop) * cos(around) ** 2
+            up = rim + (pi / 2 - rim) * share
+            points.append(Vector((cos(up) * cos(around), cos(up) * sin(around), sin(up))) * radius * size)
+    corners = [row * (steps + 1) + step for row in range(len(colours)) for step in range(steps)]
+    faces = [(corner, corner + 1, corner + steps + 2, corner + steps + 1) for corner in corners]
+    shape.add(points, [shape.bone] * len(points), faces, [colour for colour in colours for _ in range(steps)], closed=False)
 
 
 def brows(shape, colour, length, thickness):

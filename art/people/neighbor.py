@@ -13,7 +13,7 @@ BUILD = Build(hip_height=1.1, hip_width=0.26, shoulder_height=1.72, shoulder_wid
               arm=0.8, hand=0.27, foot=0.3, stoop=0.2, arm_spread=0.3, face=FACE, gauge=(CHEST, (0.2, -0.25, 1.85)))
 
 OILSKIN, OILSKIN_DARK, WADERS, RUBBER = "e8ae2c", "b97d1e", "35636a", "26383f"
-SKIN, NOSE, LID, HAIR, LENS = "e6b595", "dc8f78", "b98a90", "f0ece2", "fff6cf"
+SKIN, NOSE, LID, HAIR, LENS = "e6b595", "dc8f78", "d9a08c", "f0ece2", "fff6cf"
 COPPER, BRASS, TIN, TIN_DARK, DANGER = "b9683c", "d9b25a", "b4bfc8", "76828f", "d8322c"
 
 

@@ -35,7 +35,7 @@ def dressed(name, *parts, hands=GLOVE):
 def _head(figure):
     head = figure.on(HEAD)
     figure.neck(SKIN, 0.09)
-    face.head(head, FACE, SKIN, ROSY)
+    face.head(head, FACE, SKIN, SKIN)
     face.brows(head, GINGER, 0.105, 0.019)
     face.ears(head, ROSY, (0.18, 0.02, 0.12), 0.043)
     head.ball(ROSY, (0, 0.208, 0.115), (0.048, 0.048, 0.042))

@@ -17,7 +17,7 @@ def oval(wide, high, eye, chin=1.0):
     rows = ((-0.2, 0.3 * chin, 0.3), (-0.13, 0.68 * chin, 0.2), (0.06, 0.5 + 0.44 * chin, 0.1), (0.3, 1, 0.06), (0.52, 0.95, 0.04),
             (0.7, 0.72, 0.02), (0.8, 0.3, 0))
     skull = tuple((z * high, size * wide, size * wide * 0.95, y * wide) for z, size, y in rows)
-    return Face(skull, eye=(wide * 0.39, wide * 0.92 - eye * 0.42, high * 0.33), eye_radii=(eye, eye),
+    return Face(skull, eye=(wide * 0.39, wide * 0.92 - eye * 0.58, high * 0.33), eye_radii=(eye, eye),
                 brow=(wide * 0.42, wide * 0.96, high * 0.33 + eye * 1.55), mouth=(high * 0.03, wide * 0.38), crown=high * 0.66)
 
 
@@ -26,7 +26,7 @@ def head(figure, skin, blush, brow, iris=None, nose=(0.022, 0.024, 0.02), brow_s
     shape, its = figure.on(HEAD), figure.build.face
     wide, middle = its.skull[3][1], (its.eye[2] + its.mouth[0]) / 2
     figure.neck(skin, wide * 0.34)
-    face.head(shape, its, skin, blush, iris, sides=16)
+    face.head(shape, its, skin, skin, iris, sides=16)
     face.brows(shape, brow, wide * 0.62, brow_size)
     face.ears(shape, blush, (wide * 1.02, 0, its.eye[2] - 0.02), wide * 0.25)
     shape.ball(blush, (0, face.skin_ahead(its, 0, middle) + nose[1] * 0.4, middle + 0.005), nose)
