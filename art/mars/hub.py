@@ -81,10 +81,11 @@ def _desk(m):
 
 def _triangle_chest(m):
     m.lathe((0, 0, 0), [(0.5, 0), (0.56, 0.12), (0.48, 0.12), (0, 0.05)], ["violet", "lilac", "glow:violet"], 3, False, yaw=60)
-    m.point("Tablet", (0, 0.13, 0.02))
+    m.point("Tablet", (0, 0.13, -0.08), yaw=180)
     with m.thing("TriangleCap", (0, 0.12, -0.28)):
         m.lathe((0, 0, 0.28), [(0, 0.1), (0.56, 0), (0.5, 0.12), (0, 0.3)], ["glow:lilac", "violet", "lilac"], 3, False, yaw=60)
-        m.ball((0, 0.3, 0.28), 0.08, "glow:mint", 6)
+        m.lathe((0, 0, 0.28), [(0.05, 0.27), (0.035, 0.34), (0.09, 0.38), (0.1, 0.43), (0.06, 0.48), (0, 0.49)],
+                ["verdigris", "coral", "coral", "peach", "peach"], 8)
         m.solid((-0.4, 0.4), (-0.02, 0.3), (0, 0.66), "Wood", name="HubBox")
 
 

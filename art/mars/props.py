@@ -19,7 +19,8 @@ def door_petal(m):
     with m.group("Petal", **LIT):
         rim = [(DOOR_RADIUS * 1.03 * point.x,
                 DOOR_RADIUS * 1.03 * point.z) for point in (around(0, 0, 1, a) for a in (45, 22, 0, -22, -45))]
-        m.prism((0, 0, 0), [(0, 0), *rim], 0.1, "rose")
+        # It begins where the tip ends: two edges in one plane would flicker.
+        m.prism((0, 0, 0), [(-0.2, 0.2), (0.2, 0.2), *rim], 0.1, "rose")
         m.prism((0, 0, 0), [(0, 0.12), (0.62, 0.95), (0.4, 1.34), (0, 1.45), (-0.4, 1.34), (-0.62, 0.95)], 0.16, "pink")
         m.prism((0, 0, 0), [(0, 0), (0.2, 0.2), (0, 0.3), (-0.2, 0.2)], 0.24, "ivory")
 

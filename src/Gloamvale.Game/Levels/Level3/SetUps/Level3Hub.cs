@@ -26,7 +26,7 @@ internal sealed class Level3Hub : ILevelSetUp
 
         var lying = level.Node("Pt_Tablet").AddChild("Tablet");
         level.Show(TabletModel, lying);
-        lying.LocalScale = new Vector3(0.7f);
+        lying.LocalScale = new Vector3(0.6f);
         lying.Add(new BoxCollider { Size = new Vector3(0.7f, 0.2f, 0.5f) });
         lying.Add<InteractableObject>();
 
