@@ -78,8 +78,8 @@ def head(shape, face, skin, lid, iris=None, white=WHITE, sides=12):
     shape.tube(skin, [((0, y, z), (wide, deep), bone) for (z, wide, deep, y), bone in rows], sides=sides, axis=Vector((0, 0, 1)))
     line = face.mouth[1] * 0.09
     _strip(shape, face, THROAT, OFF_SKIN, (line, 0), (-line, 1))
-    _strip(shape, face, WHITE, OFF_SKIN + 0.002, (0, 0), (-0.000004, 0.26))
-    _strip(shape, face, TONGUE, OFF_SKIN + 0.002, (0, 0.74), (-0.000004, 1))
+    _strip(shape, face, WHITE, OFF_SKIN + 0.006, (0, 0), (-0.000004, 0.26))
+    _strip(shape, face, TONGUE, OFF_SKIN + 0.006, (0, 0.74), (-0.000004, 1))
     eyes(shape, face, lid, iris, white)
 
 
