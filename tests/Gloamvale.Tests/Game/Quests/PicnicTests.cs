@@ -74,7 +74,7 @@ public sealed class PicnicTests
         var talks = 0;
         game.Runtime.Scenes.Active.Find("Peter")!.Require<Npc>().OnInteracted += () => talks++;
 
-        game.Play("goto Peter\nface Peter\nwait 0.3\npress E\nwait 0.3\npress E\nwait 2\npress E");
+        game.Play("goto Peter\nface Peter\nwait 0.3\npress E\nwait 0.3\npress E\nwait 8\npress E");
 
         Assert.Equal(2, talks);
     }
