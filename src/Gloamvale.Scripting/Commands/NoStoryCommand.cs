@@ -21,6 +21,7 @@ public sealed class NoStoryCommand : IScriptCommand
     public IEnumerable Begin(ScriptLine line, Runtime runtime)
     {
         LeaveOutStory(runtime);
+        runtime.Need<GlobalDataHolder>().Data.isTutorialActive = false;
 
         // A level that is starting may have fetched its story already.
         while (runtime.Scenes.IsLoading

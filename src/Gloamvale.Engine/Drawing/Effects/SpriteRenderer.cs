@@ -28,7 +28,14 @@ public class SpriteRenderer(Material material) : Drawable([material])
             ? list.Viewpoint.Facing(Object.Position, WorldSize)
             : Matrix4x4.CreateScale(Size.X, Size.Y, 1) * Object.WorldMatrix;
         matrix.Translation += (list.Viewpoint.Eye - Object.Position).Normalized() * Lead;
-        list.Add(this, Geometry, matrix, Tint);
+        list.Add(this, Geometry, matrix, FacesViewer ? Tint with { A = Tint.A * ShareSeenFrom(list.Viewpoint.Eye) } : Tint);
+    }
+
+    // A halo into which one steps would veil the whole picture.
+    private float ShareSeenFrom(Vector3 eye)
+    {
+        var distance = Vector3.Distance(eye, Object.Position) - Lead;
+        return Maths.Fraction(0, MathF.Max(WorldSize.Y, 0.01f) / 2, distance);
     }
 
     private protected override Bounds Measure()

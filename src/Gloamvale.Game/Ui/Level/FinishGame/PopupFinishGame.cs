@@ -77,7 +77,7 @@ public sealed class PopupFinishGameView : ViewUi<PopupFinishGame, IBtnClick>
         photo.At(Anchor.Center, -120, 0).Sized(2160, 1215);
         var dialog = root.AddDialog("FINISH_TITLE", width: 640);
         dialog.Panel.At(Anchor.Right, -70, 16);
-        dialog.Tint.Hidden();
+        dialog.Tint.Color = Color.Clear;
         dialog.CloseButton.Hidden();
         Banner = dialog.AddMessage();
         var links = dialog.Body.Add("Links").LaidOut(new Grid(new Vector2(430, 72), 12));
