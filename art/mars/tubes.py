@@ -65,7 +65,7 @@ def _exhibits(m):
 
 def _pot(m, x, z):
     m.lathe((x, 0, z), [(0.3, 0), (0.42, 0.42), (0.46, 0.5), (0.36, 0.5), (0, 0.46)], ["clay", "ivory", "ivory", "wine"], 8)
-    m.solid((x - 0.45, x + 0.45), (0, 2), (z - 0.45, z + 0.45), nav=0)
+    m.solid((x - 0.35, x + 0.35), (0, 0.9), (z - 0.35, z + 0.35), nav=0)
 
 
 def _hoop(m, is_lit, lamp):
