@@ -83,7 +83,6 @@ public sealed class HudCenterBar(
 public sealed class HudCenterBarView : ViewUi<HudCenterBar>, IUpdate
 {
     private const float AdviceSeconds = 1.2f;
-    private static readonly Key[] UseKeys = [Key.E, Key.PadWest];
 
     private Image _forceCircle = null!;
     private Element _targetCircle = null!;
@@ -105,7 +104,8 @@ public sealed class HudCenterBarView : ViewUi<HudCenterBar>, IUpdate
     public void Update()
     {
         // Nothing offers itself to the key, so no button hears it.
-        if (_farTarget.Shown && Runtime.Input.IsPointerCaught && Array.Exists(UseKeys, Runtime.Input.WasPressed))
+        var input = Runtime.Input;
+        if (_farTarget.Shown && input.IsPointerCaught && (input.WasPressed(Key.E) || input.WasPressed(Key.PadWest)))
             _adviceEnds = Clock.Time + AdviceSeconds;
         _advice.Shown = Clock.Time < _adviceEnds;
     }
