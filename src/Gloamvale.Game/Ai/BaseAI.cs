@@ -75,7 +75,7 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
 
     public float DistanceToPlayer => DistanceTo(PlayerPosition);
 
-    public bool IsPlayerInSafeZone => PlayerStateHolder.HasState(PlayerState.IsPlayerInSafeZone) || PlayerController.IsLookingRound;
+    public bool IsPlayerInSafeZone => PlayerController.IsOutOfBounds;
 
     protected StateAiType StateType => CurrentState.StateType;
 

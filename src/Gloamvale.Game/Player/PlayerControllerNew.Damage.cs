@@ -23,6 +23,9 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
     /// <summary>He has just come back from a film or a reward, and doesn't know yet who is near: nobody goes for him.</summary>
     public bool IsLookingRound => Clock.Time < _looksRoundUntil;
 
+    /// <summary>No man may go after him, for where he is or for what he has just come from.</summary>
+    public bool IsOutOfBounds => _state.HasState(PlayerState.IsPlayerInSafeZone) || IsLookingRound;
+
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 
     public bool IsActivationInstantaneous => false;

@@ -96,7 +96,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(Spawn(SpawnType.TutorialKeyQuest));
         quest.Task(Tutorial_Quest1_Task8).EndsWhen(Unlocked(Tin)).Marked()
             .Leaves(Enable(Tin, false), Do<MeshRenderer>("TinLid", static lid => lid.Object.RotateLocalTo(Vector3.UnitX * -110, 0.5f)))
-            .Then(Wait(1.8f)).Leaves(Hide("TinContents")).Gives(ItemType.Gun).Gives(ItemType.StickyBullet, 5)
+            .Then(Wait(1.8f)).Leaves(Hide("TinContents")).Gives(ItemType.StickyBullet, 5).Gives(ItemType.Gun)
             .Then(Sound("event:/MainRoad/Hum"), Say("TUTORIAL_TIN"));
     }
 
@@ -116,8 +116,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
                 Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12)
             .Meanwhile(Overlooked()) // A throw makes him stand up.
             .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
-            .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3),
-                Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
+            .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3), Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
         quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Patrol(1))
             .Meanwhile(Teach(Joystick, "TUTORIAL_SNEAK"), Wait(SecondsToDuck), If(!IsLow, Overlooked(false)));
         quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(30) | When(!IsInHisYard & !IsChased)).Anywhere()
@@ -134,7 +133,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     /// <summary>The radio squeals, and he comes running from wherever he is.</summary>
     private static Step RouseHim => Steps(
         Sound("event:/MainRoad/Radio"), Toast("TUTORIAL_HEARD"),
-        Beside(new TutorialNeighborCatchAnimationNode
+        Aside(new TutorialNeighborCatchAnimationNode
         {
             Position = Neighbour.Ask(static him => him!.Object.Position),
             Target = ThePlayer,
@@ -149,11 +148,4 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Step PutInChest(ItemType item) => Do<IInventoryProvider>(
         inventory => inventory.PlaceInInventory(inventory.CreateItem(item), InventoryType.Chest));
-
-    private static Step Beside(Step step) => new(from =>
-    {
-        var both = from.InTurn();
-        Step.Chain(both.Next(), [step]);
-        return both.Next();
-    });
 }
