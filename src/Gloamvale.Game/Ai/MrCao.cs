@@ -54,7 +54,7 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
 
     public bool ShowName => true;
 
-    public Vector3 SpawnPosition => new(0, 1.95f, 0);
+    public Vector3 SpawnPosition => new(0, 2.13f, 0);
 
     SceneObject INpcName.Transform => Object;
 
