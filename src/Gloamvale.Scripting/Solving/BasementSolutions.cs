@@ -64,7 +64,7 @@ public sealed class BasementSolutions : ISolutions
                 .Then(() => player.Wait(0.4f)).Then(() => Fetch(ItemType.MedKey));
         });
 
-        public IEnumerable EnterWard() => Unless(() => !Part<LockBase>("Vis_WardDoorLock").IsLocked, () => player.Use("Vis_WardDoorLock"))
+        public IEnumerable EnterWard() => Unless(() => IsUnlocked("Vis_WardDoorLock"), () => player.Use("Vis_WardDoorLock"))
             .Then(() => player.Wait(2)).Then(() => player.GoTo("Zone_WardWatchers"));
 
         public IEnumerable SwitchOff(string turret) =>
@@ -88,7 +88,7 @@ public sealed class BasementSolutions : ISolutions
 
         /// <summary>From inside only: it spares him the way back through the socks.</summary>
         public IEnumerable Unlatch() => player.Move(pilot => Unless(
-            () => !Part<LockBase>("Vis_HideoutDoorLock").IsLocked || pilot.Controls.Feet.Z < 14,
+            () => IsUnlocked("Vis_HideoutDoorLock") || pilot.Controls.Feet.Z < 14,
             () => player.Use("Vis_HideoutDoorLock").Then(() => player.Wait(1.6f))));
 
         public IEnumerable TypeCode() => player.Move(pilot =>
@@ -97,7 +97,7 @@ public sealed class BasementSolutions : ISolutions
         /// <summary>With a card there is no wiring game to wait for.</summary>
         public IEnumerable PassField() => Unless(
             () => IsInDynamoRoom,
-            () => Unless(() => !Part<LockBase>("Vis_FieldLock").IsLocked, () => player.Use("Vis_FieldLock"))
+            () => Unless(() => IsUnlocked("Vis_FieldLock"), () => player.Use("Vis_FieldLock"))
                 .Then(() => player.Settle()).Then(() => Await(() => Runtime.Scenes.Active.FindActive("Vis_Field") is null, seconds: 2))
                 .Then(() => player.GoTo(new Vector3(17, 0, 16))));
 
@@ -155,6 +155,9 @@ public sealed class BasementSolutions : ISolutions
             || neighbor.DistanceTo(Runtime.ObjectNamed(place).Position) > metres;
 
         private bool Has(ItemType item) => Runtime.Need<ItemsHolder>().CanTakeFromInventory(item);
+
+        /// <summary>Some locks are gone once they are open.</summary>
+        private bool IsUnlocked(string name) => Runtime.Scenes.Active.FindActive(name)?.Get<LockBase>() is not { IsLocked: true };
 
         private T Part<T>(string name)
             where T : class => Runtime.ObjectNamed(name).Require<T>();
