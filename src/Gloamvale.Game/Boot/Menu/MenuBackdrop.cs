@@ -14,6 +14,7 @@ public sealed class MenuBackdrop : Component, IUpdate
 
     private const string Mary = "Models/People/Mary";
     private const string Seedling = "Models/Level3/Seedling";
+    private const string FriendlySigns = "Models/Level3/Welcome";
     private const string Viewpoint = "Pt_View_Menu";
     private const float EyeHeight = 1.6f;
     private const float SubjectDistance = 24;
@@ -26,8 +27,8 @@ public sealed class MenuBackdrop : Component, IUpdate
     private static readonly Vector2 DriftReach = new(1.5f, 0.35f);
     private static readonly Vector2 LeanReach = new(0.5f, -0.25f);
 
-    /// <summary>Who is there only when the story is over.</summary>
-    public static IReadOnlyList<string> AfterTheStory { get; } = [Mary, Seedling];
+    /// <summary>What is there only when the story is over.</summary>
+    public static IReadOnlyList<string> AfterTheStory { get; } = [Mary, Seedling, FriendlySigns];
 
     private Vector2 _lean;
     private float _time;
@@ -53,6 +54,7 @@ public sealed class MenuBackdrop : Component, IUpdate
             AddPerson(scene, NeighborModel, NeighborPlace, stand.Position, "waving");
             AddPerson(scene, Mary, MaryPlace, stand.Position, "waving");
             scene.Runtime.Content.Require<Model>(Seedling).Instantiate(scene.Add("Seedling", SeedlingPlace));
+            scene.Runtime.Content.Require<Model>(FriendlySigns).Instantiate(scene.Add("FriendlySigns"));
         }
         else
         {

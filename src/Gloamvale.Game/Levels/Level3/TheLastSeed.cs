@@ -56,6 +56,7 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
                 CompleteQuest(),
                 Wait(0.5f),
                 UntilClosed(WindowType.QuestRewardWindow),
+                Do<PlayerDataHolder>(static player => player.Data.lastLevelName = Scenes.Level1), // Where the film has brought everyone.
                 Open(WindowType.PopupFinishGame));
     }
 
