@@ -40,6 +40,7 @@ public sealed class QuestLevelInstaller : IInstaller
         container.Bind<QuestHelpArrowWrapper>().As<IDisposable>();
         container.Bind<QuestScreenHintWrapper>().As<IDisposable>();
         container.Bind<IQuestHintStateMediator, QuestHintStateMediator>().As<IDisposable>();
+        container.Bind<Headway>().As<IDisposable>();
         container.Bind<QuestHintReminderFacade>().AndInterfaces();
         container.Bind<QuestRewardHandler>().As<IInitializable>().As<ITickable>().As<IDisposable>();
         container.Bind<QuestRewardPayoutProvider>();

@@ -2,15 +2,18 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Ui.Framework.Queue;
 
 namespace Gloamvale.Game.Inventory.Rent;
 
 /// <summary>Takes rented items back when their time is over: in a level with a word to the player, in the menu silently.</summary>
 public sealed class RentExpiry(
     InventoryItemRentManager rents, InventoryRentDataHolder saved, IInventoryProvider inventory, ItemsHolder items,
-    AnalyticProvider analytics, ProcessController start, Runtime runtime, ItemsReferencesMediator? level = null) : ITickable
+    AnalyticProvider analytics, ProcessController start, PromptMessageWindowValidator prompts, Runtime runtime,
+    ItemsReferencesMediator? level = null) : ITickable
 {
     private long? _lastSecond;
+    private bool _hasNews;
 
     public void Tick()
     {
@@ -21,17 +24,19 @@ public sealed class RentExpiry(
             TidyUp();
         _lastSecond = rents.TimeHelper.NowSeconds;
 
-        var hasEnded = false;
         for (var i = saved.Rents.Count - 1; i >= 0; i--)
         {
             if (rents.IsRentValid(saved.Rents[i]))
                 continue;
             End(saved.Rents[i].itemType);
-            hasEnded = true;
+            _hasNews = level is not null;
         }
 
-        if (hasEnded && level is not null)
-            rents.Toast("TIME_OUT_RENT");
+        // A film or a mini-game has the picture.
+        if (!_hasNews || prompts.IsLocked)
+            return;
+        _hasNews = false;
+        rents.Toast("TIME_OUT_RENT");
     }
 
     private void TidyUp()

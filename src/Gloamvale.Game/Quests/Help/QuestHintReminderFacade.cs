@@ -19,6 +19,7 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
     private readonly PlayerStateHolder _player;
     private readonly ChaseSoundController _chase;
     private readonly PromptMessageWindowValidator _prompts;
+    private readonly Headway _headway;
     private readonly Clock _clock;
     private IQuestHintStateMediator? _currentQuest;
     private int _currentDelayInterval;
@@ -26,12 +27,13 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
 
     public QuestHintReminderFacade(
         IWindowHandler windows, IReadOnlyList<IQuestHintStateMediator> mediators, SessionDataHolder session, IConfigHolder configs,
-        PlayerStateHolder player, ChaseSoundController chase, PromptMessageWindowValidator prompts, Clock clock)
+        PlayerStateHolder player, ChaseSoundController chase, PromptMessageWindowValidator prompts, Headway headway, Clock clock)
     {
         (_windows, _mediators, _session, _configs) = (windows, mediators, session, configs);
-        (_player, _chase, _prompts, _clock) = (player, chase, prompts, clock);
+        (_player, _chase, _prompts, _headway, _clock) = (player, chase, prompts, headway, clock);
         foreach (var mediator in mediators)
             mediator.OnHintStateChanged += OnHintStateChanged;
+        headway.Made += ResetTimer;
     }
 
     // Who creeps isn't stuck, and has somebody near.
@@ -64,6 +66,7 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
     {
         foreach (var mediator in _mediators)
             mediator.OnHintStateChanged -= OnHintStateChanged;
+        _headway.Made -= ResetTimer;
     }
 
     private void OnHintStateChanged(IQuestHintStateMediator mediator)

@@ -2,6 +2,7 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Progress;
@@ -107,6 +108,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
         road.Game.Play("solve Neighbor_Quest3_Task1");
         road.Game.Play($"solve Neighbor_Quest3_Task5\n{Collect}");
         road.Click("Main menu", "Click to continue");
+        Assert.Equal(Scenes.Level1, road.Get<PlayerDataHolder>().Data.lastLevelName);
 
         foreach (var level in new[] { Scenes.Level1, Scenes.Level2, Scenes.Level3 })
         {

@@ -2,13 +2,16 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Services.Ads.Local;
 using Gloamvale.Game.Story.Markers;
+using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Locks;
 using Gloamvale.Tests.Game.Player;
 using static Gloamvale.Game.Quests.TaskId;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
@@ -83,7 +86,9 @@ public sealed class HelpTests
 
     [Theory]
     [InlineData("counts", 280)]
-    [InlineData("takes something else", 180)]
+    [InlineData("opens a lock", 280)]
+    [InlineData("finds a tool", 280)]
+    [InlineData("is given something else", 180)]
     [InlineData("is chased", 215)]
     public void TheReminderBeginsAnewWithProgressAndWaitsForCalm(string player, int dueAt)
     {
@@ -92,10 +97,23 @@ public sealed class HelpTests
         clock.TimeScale = 15;
 
         stage.Test.Until(() => clock.Time >= 100);
-        if (player == "is chased")
-            chase.StartChase(this);
-        else
-            stage.Game.Get<IInventoryProvider>().Payout(player == "counts" ? ItemType.Apple : ItemType.Shovel, 1);
+        switch (player)
+        {
+            case "is chased":
+                chase.StartChase(this);
+                break;
+            case "opens a lock":
+                stage.Game.Get<LockDataHolder>().SaveLock("Shed", isUnlocked: true);
+                break;
+            case "finds a tool":
+                var shovel = stage.Test.Await(stage.Game.Get<ViewPool>().PopAsync<BackpackItem>($"{ItemType.Shovel}"));
+                stage.Game.Get<ItemsReferencesMediator>().AddToInventory(shovel!, blockPush: false);
+                break;
+            default:
+                stage.Game.Get<IInventoryProvider>().Payout(player == "counts" ? ItemType.Apple : ItemType.Shovel, 1);
+                break;
+        }
+
         stage.Test.Until(() => clock.Time >= 200 || IsOffered());
         chase.StopChase(this);
         stage.Test.Until(IsOffered);

@@ -8,6 +8,7 @@ using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.Store.Shops;
+using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Player;
 
@@ -29,8 +30,13 @@ public sealed class InLevelTests
         Assert.InRange(rents.GetRentTimeLeft(ItemType.Pan), 1880, 1892);
         Assert.Contains(DailyAdLimit.FormatCountDown(rents.GetRentTimeLeft(ItemType.Katana)), game.Test.Texts());
 
-        game.Play("until text \"Time is up\" 8\nwait 1");
+        // As a film does.
+        var prompts = game.Get<PromptMessageWindowValidator>();
+        prompts.Block(this);
+        game.Play("wait 8\nexpect not text \"Time is up\"");
         Assert.Null(hands.ItemInHands);
+        prompts.Unblock(this);
+        game.Play("until text \"Time is up\" 2\nwait 1");
         Assert.Equal(0, game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Katana));
         Assert.Contains("Rent a weapon", game.Test.Texts());
     }

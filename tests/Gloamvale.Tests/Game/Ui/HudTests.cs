@@ -28,6 +28,7 @@ public sealed class HudTests : IDisposable
     [InlineData(SpecialButtonStates.Fire, Key.R, "")]
     [InlineData(SpecialButtonStates.Fire, Key.E, "")]
     [InlineData(SpecialButtonStates.ReloadGun, Key.R, "reload")]
+    [InlineData(SpecialButtonStates.ReloadGun, Key.E, "")]
     [InlineData(SpecialButtonStates.InteractHomeDoor, Key.PadWest, "home")]
     public void AKeyDoesWhatTheSpecialButtonOffersAndNothingWhileTheHudIsHidden(SpecialButtonStates state, Key key, string expected)
     {

@@ -21,9 +21,9 @@ public sealed class SpecialActionButtonController() : HudActionButtons<SpecialBu
 {
     private static readonly Key[] UseKeys = [Key.E, Key.MouseLeft, Key.PadWest, Key.PadRightTrigger];
 
-    // One who misses a thing by a hand's breadth must not shoot at it.
+    // One who misses a thing by a hand's breadth must not shoot at it, nor hear that his gun is empty.
     private static readonly Key[] WeaponKeys = [Key.MouseLeft, Key.PadRightTrigger];
-    private static readonly Key[] ReloadKeys = [Key.R, .. UseKeys];
+    private static readonly Key[] ReloadKeys = [Key.R, .. WeaponKeys];
 
     public override void SetState(SpecialButtonStates state)
     {
