@@ -10,6 +10,7 @@ using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting;
 using Gloamvale.Scripting.Solving;
+using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Benchmarks.Monkey;
 
@@ -122,11 +123,15 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
         _owned[store] = now;
     }
 
-    /// <summary>A rent, the card on Mars, the disc that a load gives back, and the apple with which the chest explains itself.</summary>
+    /// <summary>
+    /// A rent, the card on Mars, the disc that a load gives back, what Mr Cao hands to one without a gun, and the apple with which
+    /// the chest explains itself.
+    /// </summary>
     private bool IsGivenFreely(Unit unit) => unit.Has(ItemAttribute.Rent) || unit.Kind switch
     {
         ItemType.ElectronicCard => _runtime.Scenes.Active.Name == Scenes.Level3,
         ItemType.CompactDisc => _runtime.Need<IInventoryProvider>().GetInventoryItemsCount(unit.Kind) == 1,
+        ItemType.Gun or ItemType.StickyBullet => _runtime.StatusOf(TaskId.Neighbor_Quest1_Task1) == TaskStatus.Active,
         ItemType.Apple =>
             _runtime.Need<GlobalDataHolder>().Data.isTutorialActive && _runtime.Need<IWindowHandler>().IsOpen(WindowType.ChestView),
         _ => false,

@@ -1,7 +1,9 @@
 using System.Collections;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting;
 
 namespace Gloamvale.Benchmarks.Monkey;
@@ -51,6 +53,7 @@ public sealed class ClumsyHands(Runtime runtime, Random random)
         Input.FeedSticks(Vector2.Zero, Vector2.Zero);
         runtime.SetFocus(true);
         Internet.PretendOffline = false;
+        runtime.Need<IWindowHandler>().CloseWindow(WindowType.NoInternetRestriction);
     }
 
     private IEnumerable Click(Vector2 point) =>

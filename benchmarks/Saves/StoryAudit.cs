@@ -67,13 +67,16 @@ public sealed class StoryAudit : IDisposable
     {
         // These two last only for a visit. The tin's key is asked for again, and of the disc a mark is enough.
         Spent(ItemType.TractorsKey, IsDone(Tutorial_Quest1_Task8));
-        Spent(ItemType.CompactDisc, IsDone(Neighbor_Quest1_Mary_Task11));
+        Spent(ItemType.CompactDisc, IsDone(Neighbor_Quest1_Task6));
         Equal("mark of the disc", IsDone(Neighbor_Quest1_Task4), _runtime.Need<QuestPropertyDataHolder>().HasProperty(TheIronDoor.HasDisc));
         KeyAndLock(ItemType.GoldKey, Neighbor_Quest1_Task8, Neighbor_Quest1_Task11, StoryUids.Lock(Scenes.Level1, IronPadlock));
         KeyAndLock(ItemType.MedKey, Neighbor_Quest2_Task4, Neighbor_Quest2_Task5, Uid(BasementLock.Ward));
         KeyAndLock(ItemType.PrisonKey, Neighbor_Quest2_Task11, Neighbor_Quest2_Task12, Uid(BasementLock.Padlock));
         KeyAndLock(ItemType.CardGreen, Neighbor_Quest2_Mary_Task1, Neighbor_Quest2_Task16, Uid(BasementLock.Dragon));
-        Equal("guns", IsDone(Tutorial_Quest1_Task8) ? 1 : 0, Count(ItemType.Gun));
+
+        // Between two tasks the next load gives what is still to come.
+        if (ActiveTasks != "")
+            Equal("guns", IsDone(Tutorial_Quest1_Task8) ? 1 : 0, Count(ItemType.Gun));
         if (IsDone(Neighbor_Quest3_Task2))
             Equal("cards on Mars", 1, Count(ItemType.ElectronicCard));
         CheckDucks();

@@ -90,7 +90,7 @@ public sealed class Walkthrough(Solver player)
         Scenes.Level1 when Runtime.Need<GlobalDataHolder>().Data.isTutorialActive => AboveGround(Tutorial_Quest1_Task14),
         Scenes.Level1 when Errand != Default && Runtime.StatusOf(Errand) != Game.Quests.TaskStatus.Complete => AboveGround(Errand),
         Scenes.Level1 => Finish(Neighbor_Quest1_Task11).Then(() => Leave(new TownWays(player).Surface(), player.Use("Vis_Door_Iron"))),
-        Scenes.Level2 => Finish(Neighbor_Quest2_Task18),
+        Scenes.Level2 => Finish(Neighbor_Quest2_Task18).Then(() => Leave(player.GoTo("Zone_Sill"))),
         Scenes.Level3 => Finish(Neighbor_Quest3_Task5),
         _ => player.Wait(0),
     };
