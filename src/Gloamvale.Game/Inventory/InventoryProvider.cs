@@ -85,7 +85,7 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
             return true;
 
         var stacks = items.GetItemsInInventory(item.Type).Where(stack => !fillDefaultInventoryFirst || stack.CanBeTaken());
-        return MoveToFirst(item, stacks, CellsForNewItem());
+        return MoveToFirst(item, stacks, BaseInventoryTypes.SelectMany(mapper.GetInventorySlots).Where(IsFree));
     }
 
     public bool PlaceInInventory(Item item, InventoryType inventoryType)
@@ -130,13 +130,6 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
     private static bool IsBought(Item item) => item.HasAttribute(ItemAttribute.Bought);
 
     private bool IsFree(Coord coord) => map[coord].Resident is null;
-
-    /// <summary>On a full belt only the last thing makes way, so that the others stay on the keys on which the player knows them.</summary>
-    private IEnumerable<Coord> CellsForNewItem()
-    {
-        var belt = mapper.GetInventorySlots(InventoryType.Belt);
-        return [.. belt.Where(IsFree), .. belt.Reverse(), .. mapper.GetInventorySlots(InventoryType.Backpack)];
-    }
 
     private List<Item> StacksIn(InventoryType area, ItemType type) =>
         items.GetItems(item => item.Type == type && item.ContainsInInventory(area));

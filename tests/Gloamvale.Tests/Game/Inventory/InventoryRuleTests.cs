@@ -30,14 +30,12 @@ public sealed class InventoryRuleTests
     }
 
     [Theory]
-    [InlineData("b0 Gun, b2 Pan", "b0", "b0 Gun, b1 Apple, b2 Pan")]
-    [InlineData("b0 Gun, b1 Pan, b2 Cheese, b3 Battery", "b0", "b0 Gun, b1 Pan, b2 Cheese, b3 Apple, p0 Battery")]
-    [InlineData("b0 Gun, b1 Pan, b2 Cheese, b3 Battery", "b3", "b0 Gun, b1 Pan, b2 Apple, b3 Battery, p0 Cheese")]
-    public void ANewItemLeavesTheBeltsOtherKeysAlone(string before, string held, string after)
+    [InlineData("b0 Gun, b2 Pan", "b0 Gun, b1 Apple, b2 Pan")]
+    [InlineData("b0 Gun, b1 Pan, b2 Cheese, b3 Battery", "b0 Gun, b1 Pan, b2 Cheese, b3 Battery, p0 Apple")]
+    public void ANewItemMovesNothingAway(string before, string after)
     {
         using var game = new TestGame();
         game.Fill(before);
-        game.At(held).AddAttribute(ItemAttribute.InHands);
 
         Assert.True(game.Inventory.PlaceInInventory(game.Make("Apple")));
 

@@ -204,8 +204,10 @@ public sealed class MechanismTests
             give Apple
             give Gear
             expect not text "Your belt is full"
-            give Nippers
-            until text "into your backpack: Gear" 2
+            """);
+        garden.Game.Get<IInventoryProvider>().Payout(ItemType.Nippers, 1);
+        garden.Game.Play("""
+            until text "in your backpack: Nippers" 2
             place 0 0 0 0 0
             goto -0.6 0 2
             face Col_Chest

@@ -16,11 +16,9 @@ namespace Gloamvale.Game.Ui.Level.Pockets;
 /// <summary>The bar of what is at hand: a cell's key takes its item out, or puts it away again.</summary>
 public sealed class BeltController(
     BeltView view, InventoryServices services, SettingsHolder settings, HudHandler hud, PlayerInteractSystem hands, ItemsHolder items,
-    ItemsReferencesMediator references, IConfigHolder configs, InventoryDataHolder saved)
+    ItemsReferencesMediator references, IConfigHolder configs)
     : InventoryUiController<BeltView>(view, services), IBeltBtnClick, IBeltStepEvent
 {
-    private Item? _leftBelt;
-
     protected override string CellTemplate => InventoryViewCell.BeltKey;
 
     public override void Open(object? openData)
@@ -29,11 +27,11 @@ public sealed class BeltController(
         SetUiControlActive(hud.IsHudActive && hud.IsControlsActive);
         HandleOpacityChanged(settings.ControlsUIOpacity);
         ShowFold();
-        references.OnPickUpItem += ShowName;
+        references.OnPickUpItem += ShowFound;
         items.OnAddItemEvent += ShowFold;
         items.OnMoveEvent += ShowFold;
         items.OnRemoveItemEvent += ShowFold;
-        saved.MoveEvent += TellOfShift;
+        Services.Inventory.PayoutItemEvent += TellOfFullBelt;
         hud.OnHudActiveSet += SetUiControlActive;
         hud.OnSetControlsActive += SetUiControlActive;
         settings.OnControlsOpacityChanged += HandleOpacityChanged;
@@ -42,11 +40,11 @@ public sealed class BeltController(
     public override void OnClose()
     {
         base.OnClose();
-        references.OnPickUpItem -= ShowName;
+        references.OnPickUpItem -= ShowFound;
         items.OnAddItemEvent -= ShowFold;
         items.OnMoveEvent -= ShowFold;
         items.OnRemoveItemEvent -= ShowFold;
-        saved.MoveEvent -= TellOfShift;
+        Services.Inventory.PayoutItemEvent -= TellOfFullBelt;
         hud.OnHudActiveSet -= SetUiControlActive;
         hud.OnSetControlsActive -= SetUiControlActive;
         settings.OnControlsOpacityChanged -= HandleOpacityChanged;
@@ -101,18 +99,20 @@ public sealed class BeltController(
     private void ShowFold(Item? changed = null) =>
         ConcreteView.ShowFold(items.GetItems(item => item.ContainsInInventory(InventoryType.Belt)).Any());
 
-    private void ShowName(BackpackItem found) => ConcreteView.ShowName(configs.ItemsConfig.GetConfByItemType(found.ItemType).name);
-
-    /// <summary>Something new may have pushed it off the full belt. Who moves things himself in a window sees where they go.</summary>
-    private void TellOfShift(Item item, Coord from, Coord to)
+    private void ShowFound(BackpackItem found)
     {
-        var hasLeftBelt = item == _leftBelt;
-        _leftBelt = from.ToInventoryType() == InventoryType.Belt ? item : null;
-        if (hasLeftBelt && item.HasAttribute(ItemAttribute.BeltShift) && to.ToInventoryType() == InventoryType.Backpack
-            && !WindowHandler.IsOpen(WindowType.BackpackView) && !WindowHandler.IsOpen(WindowType.ChestView)
-            && configs.ItemsConfig.GetConfByItemType(item.Type).name is { } name)
-            WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Format("INVENTORY_SHIFTED", Runtime.Texts.Get(name)));
+        ConcreteView.ShowName(NameOf(found.ItemType));
+        TellOfFullBelt(references.GetItem(found)!);
     }
+
+    /// <summary>Or a new thing would seem to be lost.</summary>
+    private void TellOfFullBelt(Item item)
+    {
+        if (item.ContainsInInventory(InventoryType.Backpack) && item.Count == 1 && NameOf(item.Type) is { } name)
+            WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Format("INVENTORY_BELT_FULL", Runtime.Texts.Get(name)));
+    }
+
+    private string? NameOf(ItemType type) => configs.ItemsConfig.GetConfByItemType(type).name;
 
     private void SetUiControlActive(bool value) => ConcreteView.Transform.Shown = value;
 
