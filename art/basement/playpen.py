@@ -14,6 +14,8 @@ from .ring import OUTER, ring
 YAW, LEAN, MIDDLE = 120, -7, 4.5
 SILL, GANGWAY = 1.5, 3.4
 PEN, PEN_HEIGHT, GATE = 5, 2.3, 1.1
+# The gate stands before the gangway's foot, so that whoever runs in runs up.
+GATE_Z = -2.4
 
 
 def build(m):
@@ -87,7 +89,7 @@ def _pen(m):
     paints = ("white", "brass", "sky", "rose", "bone", "verdigris")
     for turn in (0, 90, 180, 270):
         with m.at(yaw=turn), m.fineness(3):
-            spans = [(-PEN, -GATE), (GATE, PEN)] if turn == 90 else [(-PEN, PEN)]
+            spans = [(-PEN, -GATE_Z - GATE), (GATE - GATE_Z, PEN)] if turn == 90 else [(-PEN, PEN)]
             for west, east in spans:
                 count = round((east - west) / 1.95)
                 for number in range(count):
@@ -97,8 +99,8 @@ def _pen(m):
                 m.solid((west, east), (0, 7), (PEN - 0.08, PEN + 0.08), "Metal", nav=0, layer="Ignore Raycast")
             m.lathe((PEN, 0, PEN), [(0.14, 0), (0.08, 0.3), (0.08, 2.9), (0.17, 3.05), (0, 3.25)], "brass", 6)
             _bunting(m, slack((-PEN, 2.95, PEN), (PEN, 2.95, PEN), 0.35, 14))
-    m.solid((PEN - 0.08, PEN + 0.08), (2.5, 7), (-GATE, GATE), "Metal", nav=0, layer="Ignore Raycast")
-    sign(m, at(PEN + 0.1, -3, 90, 1.35), "DO NOT FEED\n(I do that)", 1.7, 0.24)
+    m.solid((PEN - 0.08, PEN + 0.08), (2.5, 7), (GATE_Z - GATE, GATE_Z + GATE), "Metal", nav=0, layer="Ignore Raycast")
+    sign(m, at(PEN + 0.1, 1.8, 90, 1.35), "DO NOT FEED\n(I do that)", 1.7, 0.24)
     duck(m, at(3.6, 3.7, 120), scale=0.7)
     toy_ball(m, at(-3.6, -3.9), 0.3)
     m.lathe((1.2, 0, 4), [(0.7, 0), (0.6, 0.3), (0.5, 0.3), (0.45, 0.12), (0, 0.12)], "sky", 10)
@@ -114,7 +116,7 @@ def _bunting(m, points):
 
 def _dragon(m):
     """A nursery dragon. Its jaws are the gate, and it eats green cards."""
-    with m.at((PEN, 0, 0), 90):
+    with m.at((PEN, 0, GATE_Z), 90):
         m.point("Dragon", (0, 0, 0))
         for side in (-1, 1):
             m.box((side * (GATE + 0.22), 0, 0), (0.5, 2.6, 0.6), "leaf", bevel=0.14, taper=0.85, solid="Wood")

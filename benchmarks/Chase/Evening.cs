@@ -24,6 +24,9 @@ public sealed class Evening : IEnemyCaughtEvent
     private const float LongestStand = 10;
     private const float LongestHold = 15;
     private const float FairChance = 10;
+    private const float Near = 6;
+    private const float InPlainSight = 10;
+    private const float SecondsApart = 10;
 
     private readonly Runtime _runtime;
     private readonly Container _services;
@@ -37,6 +40,7 @@ public sealed class Evening : IEnemyCaughtEvent
     private readonly bool _isWild;
     private double _lastFree;
     private double _lastReborn = double.NegativeInfinity;
+    private double _lastNear = double.NegativeInfinity;
     private BaseAI? _catcher;
 
     public Evening(Runtime runtime, DifficultyMode mode, Temper temper, int seed)
@@ -83,6 +87,9 @@ public sealed class Evening : IEnemyCaughtEvent
     /// <summary>Catches that came so soon after a second chance that it was none.</summary>
     public int CatchesInARow { get; private set; }
 
+    /// <summary>How often the neighbour came so near that the player had to hide or slip away, whether he noticed him or not.</summary>
+    public int Meetings { get; private set; }
+
     /// <summary>Enemies whom the player's weapons have knocked out.</summary>
     public int Hits { get; private set; }
 
@@ -106,6 +113,7 @@ public sealed class Evening : IEnemyCaughtEvent
             foreach (var enemy in _stands.Keys)
                 Watch(enemy);
             WatchPlayer();
+            CountMeetings();
         }
     }
 
@@ -145,6 +153,19 @@ public sealed class Evening : IEnemyCaughtEvent
             && !IsFree(enemy.Eye, Player.RigidBody.Position + (enemy.Eye - place), glassCounts: false);
         _framesSeenThrough[enemy] = seesThrough ? _framesSeenThrough.GetValueOrDefault(enemy) + 1 : 0;
         Require(_framesSeenThrough[enemy] < 5, enemy, "sees through something");
+    }
+
+    private void CountMeetings()
+    {
+        var apart = _neighbor.PlayerPosition - _neighbor.Object.Position;
+        if (_neighbor.IsKnockedOut || apart.Length() > InPlainSight || MathF.Abs(apart.Y) > Man.Height
+            || (apart.Length() > Near && !IsFree(_neighbor.Eye, _neighbor.PlayerPosition + Vector3.UnitY, glassCounts: false)))
+        {
+            return;
+        }
+
+        Meetings += Now - _lastNear > SecondsApart ? 1 : 0;
+        _lastNear = Now;
     }
 
     private void WatchPlayer()

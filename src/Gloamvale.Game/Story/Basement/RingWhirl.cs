@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Gloamvale.Game.Story.Basement;
 
-/// <summary>What turns inside a ring: faint while it sleeps, and too bright to see through when it is open.</summary>
+/// <summary>What turns inside a ring: faint once it is awake, and too bright to see through when it is open.</summary>
 public static class RingWhirl
 {
     private const int Size = 256;

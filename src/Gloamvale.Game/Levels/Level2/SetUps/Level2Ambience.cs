@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Sound;
-using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World.Effects;
 using SkiaSharp;
 
@@ -13,11 +12,7 @@ internal sealed class Level2Ambience : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        level.With("Pt_Ring", ring =>
-        {
-            RingWhirl.Add(ring, isOpen: false);
-            Play(ring, "Hum");
-        });
+        level.With("Pt_Ring", ring => Play(ring, "Hum"));
         foreach (var (index, speed) in ShoalSpeeds.Index())
             level.With($"Vis_Shoal{index + 1}", shoal => Swim(shoal, speed, index));
         level.With("Pt_Moon", AddMoonbeam);

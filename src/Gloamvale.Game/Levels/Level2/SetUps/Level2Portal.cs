@@ -45,6 +45,7 @@ internal sealed class Level2Portal : ILevelSetUp
 
         var whirl = RingWhirl.Add(middle);
         whirl.LocalPosition = Vector3.UnitZ * 0.05f;
-        return middle.Add(new PortalRing(level.Node("Vis_RingTeeth"), gangway.Object, gangway.Extras.Number("raised"), [whirl, trigger]));
+        return middle.Add(new PortalRing(level.Node("Vis_RingTeeth"), gangway.Object, gangway.Extras.Number("raised"),
+            RingWhirl.Add(middle, isOpen: false), [whirl, trigger]));
     }
 }
