@@ -134,19 +134,34 @@ def _routes(m):
     m.point("Neighbor", (0, FIRST, 8), 180)
     m.point("BasementDoor", (-8.5, CELLAR, 13), 90)
     m.point("MarySecretBasement", (-43, BASEMENT, 40), 120)
-    patrol = [
-        ((0, FIRST, 8, 180), {}),
-        ((8.2, FIRST, 4, 90), {"idle": "Stir", "prop": "Ladle"}),
-        ((5, FIRST, 12.5, 0), {"suppressIdle": 1}),
-        ((17.8, 0, 12, 270), {}),
-        ((-12.3, 0, 19.5, 270), {"idle": "Water", "prop": "WateringCan"}),
-        ((-10.8, 0, 12.5, 270), {}),
-        ((-8, FIRST, 8.6, 90), {"idle": "Read", "prop": "Newspaper"}),
-        ((0, SECOND, 8, 90), {"suppressIdle": 1}),
-        ((-4.6, SECOND, 2.3, 270), {}),
-    ]
-    for place, marks in patrol:
-        m.points("NeighborPatrol", [place], **marks)
+    read, stir = ((-8, FIRST, 8.6, 90), {"idle": "Read", "prop": "Newspaper"}), ((8.2, FIRST, 4, 90), {"idle": "Stir", "prop": "Ladle"})
+    passing = {"suppressIdle": 1}
+    # All over his ground, and then by turns where the main story has the player look for something.
+    rounds = {
+        "": [
+            ((0, FIRST, 8, 180), {}),
+            stir,
+            ((5, FIRST, 12.5, 0), passing),
+            ((17.8, 0, 12, 270), {}),
+            ((-12.3, 0, 19.5, 270), {"idle": "Water", "prop": "WateringCan"}),
+            ((-10.8, 0, 12.5, 270), {}),
+            read,
+            ((0, SECOND, 8, 90), passing),
+            ((-4.6, SECOND, 2.3, 270), {}),
+        ],
+        "Downstairs": [
+            ((0, SECOND, 8, 90), {}), ((0, FIRST, 8, 180), passing), stir, ((0, FIRST, 12.5, 0), passing), read, ((-5, FIRST, 2.6, 90), {}),
+        ],
+        "Cellar": [
+            ((0, FIRST, 8, 180), {}), stir, ((-1, CELLAR, 6.5, 115), {}), ((0, CELLAR, 11, 0), {}), ((4.3, CELLAR, 5.5, 115), {}),
+        ],
+        "Upstairs": [
+            ((0, SECOND, 8, 90), {}), ((-4.6, SECOND, 2.3, 270), {}), ((-7.4, SECOND, 6.4, 5), passing), ((0, SECOND, 12.5, 90), {}), read,
+        ],
+    }
+    for name, places in rounds.items():
+        for place, marks in places:
+            m.points(f"NeighborPatrol{name}", [place], **marks)
 
 
 def _loot(m):

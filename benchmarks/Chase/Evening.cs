@@ -13,6 +13,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Reborn;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Conditions;
 
@@ -27,6 +28,7 @@ public sealed class Evening : IEnemyCaughtEvent
     private const float Near = 6;
     private const float InPlainSight = 10;
     private const float SecondsApart = 10;
+    private const int FramesOfRound = (int)(5 * 60 / Clock.FixedStep);
 
     private readonly Runtime _runtime;
     private readonly Container _services;
@@ -38,6 +40,7 @@ public sealed class Evening : IEnemyCaughtEvent
     private readonly List<Hit> _hits = [];
     private readonly Dictionary<BaseAI, Queue<string>> _pasts = [];
     private readonly bool _isWild;
+    private readonly IReadOnlyList<NpcPatrolPointSet> _rounds;
     private double _lastFree;
     private double _lastReborn = double.NegativeInfinity;
     private double _lastNear = double.NegativeInfinity;
@@ -67,6 +70,10 @@ public sealed class Evening : IEnemyCaughtEvent
         }
 
         _neighbor = _stands.Keys.OfType<Neighbor>().First();
+
+        // The main story changes them only on Normal, and the open gate for good.
+        _rounds = mode != DifficultyMode.Normal || _isWild ? [] : _services.Resolve<NpcLevelSpawnData>().NormalNpcData
+            .First(entry => entry.TemplateName == nameof(Neighbor)).PatrolPointSets;
         _neighbor.OnStateChanged += (him, _) =>
             Chases += him is { State: EnemyState.ChasePlayer, PreviousEnemyState: not EnemyState.Jumping } ? 1 : 0;
         scene.GetAll<DoorRegular>().FindAll(door => door.GetType() == typeof(DoorRegular)).ForEach(door => door.ForceUnlock());
@@ -108,6 +115,8 @@ public sealed class Evening : IEnemyCaughtEvent
             // It lets the neighbour out into the town.
             if (frame == frames / 2 && _isWild)
                 _services.Resolve<LevelModel>()["Pt_Lock_Gate"].Object.Require<LockBase>().Open();
+            if (_rounds.Count > 0 && frame % FramesOfRound == 0)
+                _neighbor.SetPatrolPoints(_rounds[frame / FramesOfRound % _rounds.Count].PatrolPoints);
             _trespasser.Act();
             Costs.Step(_runtime, isChase: _neighbor.State == EnemyState.ChasePlayer);
             foreach (var enemy in _stands.Keys)

@@ -39,7 +39,7 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
     private readonly Armoury _armoury = new(scene, Pilot.Of(scene.Runtime));
     private readonly PlayerControllerNew _player = scene.Container.Resolve<PlayerControllerNew>();
     private readonly List<BaseAI> _enemies = scene.GetAll<BaseAI>();
-    private readonly Vector3[] _plot = Places(scene, "Pt_NeighborPatrol_", "Pt_View_FrontYard", "Pt_View_BackYard", "Pt_View_EastYard");
+    private readonly Vector3[] _plot = Places(scene, "Pt_NeighborPatrol", "Pt_View_FrontYard", "Pt_View_BackYard", "Pt_View_EastYard");
     private readonly Vector3[] _town =
         Places(scene, "Pt_PolicePatrol_", "Pt_PoliceAmbush_", "Pt_ScorpionPatrol", "Pt_AlienCatNoise", "Pt_PaneNoise_", "Pt_View_Pool");
     private readonly NavPath _way = new();

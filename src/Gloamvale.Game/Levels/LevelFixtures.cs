@@ -90,11 +90,11 @@ public static class LevelFixtures
             return door;
         }
 
-        /// <summary>Gives the points of his round what their extras say that he does there, with the clips of that model.</summary>
+        /// <summary>Gives the points of his rounds what their extras say that he does there, with the clips of that model.</summary>
         public void MarkNeighborsRound(string modelKey)
         {
             var clips = level.Scene.Runtime.Content.Require<Model>(modelKey);
-            foreach (var (point, extras) in level.Model.All("Pt_NeighborPatrol_"))
+            foreach (var (point, extras) in level.Model.All("Pt_NeighborPatrol"))
             {
                 if (extras.Text("idle") is { } idle)
                     point.Add(new CustomIdleAnimation(clips.Clip(char.ToLowerInvariant(idle[0]) + idle[1..])) { IsRotateAsPoint = true });

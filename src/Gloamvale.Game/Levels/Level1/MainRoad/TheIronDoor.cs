@@ -64,9 +64,10 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .FillHint(1, ByMode("PLACE_DOWNSTAIRS", "PLACE_DOWNSTAIRS", "PLACE_UPSTAIRS", "PLACE_UPSTAIRS"))
             .FillHint(2, ByMode("SEARCH_KITCHEN", "SEARCH_SIDE_ROOM", "SEARCH_STUDY", "SEARCH_ORRERY"))
             .FillHint(3, ByMode("ANSWER_TABLE", "ANSWER_TABLE", "ANSWER_STUDY", "ANSWER_ORRERY"))
+            .Meanwhile(Rounds(NeighborRound.Downstairs))
             .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Aside(Say("IRON_DOOR_DISC"), Say("IRON_DOOR_HUM")));
         quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On)).Marked()
-            .Meanwhile(Show("CellarHum").UndoneBy(Hide("CellarHum")))
+            .Meanwhile(Show("CellarHum").UndoneBy(Hide("CellarHum"))).Meanwhile(Rounds(NeighborRound.Cellar))
             .Meanwhile(Until(Use("Pt_MindReader")), Wait(1), SetState(Switch, NeighborBasementLightingController.On))
             .Then(Play<HisThoughts>(), If(ModeIs(DifficultyMode.Hard, DifficultyMode.Insane), CallNeighbour("Pt_MindReader")))
             .Leaves(Restore(Switch, NeighborBasementLightingController.On),
@@ -80,9 +81,10 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         quest.Task(Neighbor_Quest1_Task8).Old(7).EndsWhen(Has(ItemType.GoldKey) | Unlocked(Padlock))
             .FillHint(1, ByMode("HIDES_PAPERS", "HIDES_MACHINES", "HIDES_STARS", "HIDES_MACHINES"))
             .FillHint(2, ByMode("SEARCH_STUDY", "SEARCH_SERVER_ROOM", "SEARCH_ORRERY", "SEARCH_SERVER_ROOM"))
-            .FillHint(3, ByMode("ANSWER_STUDY", "ANSWER_SERVER_ROOM", "ANSWER_ORRERY", "ANSWER_SERVER_ROOM"));
+            .FillHint(3, ByMode("ANSWER_STUDY", "ANSWER_SERVER_ROOM", "ANSWER_ORRERY", "ANSWER_SERVER_ROOM"))
+            .Meanwhile(Rounds(NeighborRound.Upstairs));
         quest.Task(Neighbor_Quest1_Task9).Old(8).EndsWhen(At("Zone_ServerRoom")).Target("Pt_ServiceLiftButton_01")
-            .FillHint(2, ByMode("PLACE_HALL", "PLACE_BEDROOM", "PLACE_ATTIC", "PLACE_ORRERY"));
+            .FillHint(2, ByMode("PLACE_HALL", "PLACE_BEDROOM", "PLACE_ATTIC", "PLACE_ORRERY")).Meanwhile(Rounds(NeighborRound.Downstairs));
         quest.Task(Neighbor_Quest1_Task10).Old(9).EndsWhen(Win(StartFacadeMinigameNode.Type.Lever, "Vis_NeighborServerLever"))
             .Leaves(Magnet(false))
             .Then(Play<TheMagnetLetsGo>(), Unlock("Vis_Door_ServerRoom"));
@@ -92,6 +94,14 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .Then(SetPlayer(PlayerState.IsPlayerInSafeZone), Do<TaskNews>(static news => news.End()));
 
         void NotBefore(TaskId task, string machine, string line) => quest.OnLoad(EachUse(machine), If(!HasCome(task), Toast(line)));
+    }
+
+    // His way leads past what is looked for, or one could walk through his house without ever having to hide.
+    private static Step Rounds(NeighborRound round)
+    {
+        return OnNormal(round).UndoneBy(OnNormal(NeighborRound.Everywhere));
+
+        static Step OnNormal(NeighborRound round) => If(ModeIs(DifficultyMode.Normal), Patrol((int)round));
     }
 
     // He would give up a chase that begins so far off, so he runs to where he can't miss the player.

@@ -230,7 +230,7 @@ internal sealed class Level1Doors : ILevelSetUp
             GatesObstacle = obstacle,
             DangerousZone = level.Node("Zone_Dangerous_Pavement"),
             BufferZone = level.Node("Zone_GateBuffer"),
-            TownPatrol = level.Nodes("Pt_NeighborRingPatrol_"),
+            TownPatrol = [.. level.Nodes("Pt_NeighborRingPatrol_"), .. level.Nodes("Pt_NeighborPatrol_")],
         });
     }
 }

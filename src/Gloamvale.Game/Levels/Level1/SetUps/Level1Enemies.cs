@@ -28,11 +28,12 @@ internal sealed class Level1Enemies : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        var round = level.Nodes("Pt_NeighborPatrol_");
-        var yard = round[3..6];
+        NpcPatrolPointSet[] rounds = [.. Enum.GetValues<NeighborRound>().Select(round =>
+            new NpcPatrolPointSet(level.Nodes(round == NeighborRound.Everywhere ? "Pt_NeighborPatrol_" : $"Pt_NeighborPatrol{round}_")))];
+        SceneObject[] yard = [.. rounds[0].PatrolPoints.Take(3..6)];
         var policeman = new NpcSpawnData(nameof(Policeman), [new(level.Nodes("Pt_PolicePatrol_"))], level.Model["Pt_Policeman"].Object);
         level.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData(
-            NormalNpcData: [new(nameof(Neighbor), [new(round)], level.Model["Pt_Neighbor"].Object), policeman],
+            NormalNpcData: [new(nameof(Neighbor), rounds, level.Model["Pt_Neighbor"].Object), policeman],
             TutorialNpcData: [new(nameof(Neighbor), [new(yard), new(yard[1..])], yard[0]), policeman])));
 
         level.MarkNeighborsRound(NeighborModel);

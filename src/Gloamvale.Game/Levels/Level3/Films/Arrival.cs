@@ -22,7 +22,8 @@ public sealed class Arrival : CinematicScript
         SceneObject[] petals = [];
         film.Prop("Door", "Pt_Door_HubWest", door => petals = DoorPetals.Add(door));
 
-        film.Shot(1.3f).From(ring, (0.4f, 0.5f, -1.6f)).LookingAt((0, 5, 30), (0.6f, 0, 4)).Lens(95, 65)
+        // Long enough to be seen as a flight, after the cover has taken its first half second.
+        film.Shot(2.6f).From(ring, (0.4f, 0.5f, -1.6f)).LookingAt((0, 5, 30), (0.6f, 0, 4)).Lens(95, 65)
             .Flash(Color.White, 0.7f).Sound("event:/Level3/Film/RingSpits");
 
         film.Shot(2.4f).From((2.2f, 0.5f, 1.6f), (2.2f, 0.8f, 1.9f)).LookingAt(ring.Up(-0.3f)).Shake().Sound("event:/Level3/Film/Bump")

@@ -1,0 +1,10 @@
+namespace Gloamvale.Game.Levels.Level1;
+
+/// <summary>Where the neighbour makes his rounds, by the numbers of his routes.</summary>
+public enum NeighborRound
+{
+    Everywhere = 1,
+    Downstairs,
+    Cellar,
+    Upstairs,
+}
