@@ -60,6 +60,7 @@ def _exhibits(m):
         _pot(m, -19.3, z)
         plants.plant(m, kind, (-19.3, 0.5, z), 0.6)
         m.lathe((-19.3, 0.52, z), [(0.36, 0), (0.42, 0.35), (0.36, 0.75), (0.2, 0.98), (0, 1.05)], "water:ice", 9)
+        m.solid((-19.75, -18.85), (0, 1.6), (z - 0.45, z + 0.45), nav=0)
     kit.sign(m, -19.5, 23.4, 115, "WEEDS FROM EARTH\n(VERY RARE)", 0.13)
 
 

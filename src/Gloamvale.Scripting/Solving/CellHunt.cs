@@ -1,6 +1,7 @@
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Mars;
@@ -70,8 +71,14 @@ public sealed class CellHunt(Solver player)
 
     private IEnumerable Fetch(int number) => InTurn(
         player.Move(_ => Cell(number) is { IsAvailable: true, Rigidbody.IsKinematic: false } ? InTurn() : Reach(number)),
+        player.Move(_ => Cell(number) is { } cell && PodOn(cell) is { } pod ? player.Use(pod) : InTurn()),
         player.Move(_ => Cell(number) is { } cell ? player.Use(cell.Object) : InTurn()),
         player.Wait(1));
+
+    /// <summary>Things lie in each other, so the pod that has freed a cell may hide it.</summary>
+    private SceneObject? PodOn(EnergyCellView cell) => Runtime.Scenes.Active.GetAll<WorldItem>()
+        .Select(item => item.Object)
+        .FirstOrDefault(thing => thing.Name == "SeedPod" && Vector3.Distance(thing.Position, cell.Object.Position) < 0.5f);
 
     /// <summary>Null once he has it, or the station has.</summary>
     public EnergyCellView? Cell(int number) => Items.IsInInventory(ItemType.EnergyCell, EnergyCellSpawner.UidOf(number))
