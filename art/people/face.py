@@ -19,10 +19,14 @@ PLAIN = dict(brows=(0, 0, 0), eyes=(0, 0, 0), lids=(0.2, 0, 0), mouth=(0, 0, 0),
 LOOSE = {"Hat", *(part + side for part in ("Eye", "Lid", "LowerLid", "Brow", "Lip") for side in SIDES)}
 WHITE, INK, LASH, THROAT, TONGUE = "fffaf0", "241c28", "4a2c30", "47182a", "e0697a"
 # How far above the middle of the eye a lid's rim is, in degrees. They meet in an arch when he smiles, and low when he doesn't.
-UPPER_OPEN, LOWER_OPEN, MEET, MEET_SMILING, DROOP = 52, -50, -14, 24, 24
+UPPER_OPEN, LOWER_OPEN, MEET, MEET_SMILING, DROOP = 52, -50, -6, 10, 24
 # By this share of its radius a shut eye sinks in, for only an open one is a ball. The ball itself sinks out of the lids' way.
 LIDS_SINK, BALL_SINKS = 0.35, 0.5
 OFF_SKIN = 0.005
+# Half the line of a shut mouth. A thinner one falls to pieces when it is seen from some metres away.
+THINNEST = 0.0075
+# In a shut mouth, teeth and tongue are inside out by so much, and so aren't drawn.
+HIDDEN = 0.003
 
 
 def bones(face, head, at):
@@ -65,6 +69,11 @@ def skin_ahead(face, x, height):
     return ahead + deep * sqrt(max(0, 1 - (x / wide) ** 2))
 
 
+def skin_normal(face, x, height, step=0.03):
+    slopes = [(skin_ahead(face, x + a, height + b) - skin_ahead(face, x - a, height - b)) / (2 * step) for a, b in ((step, 0), (0, step))]
+    return Vector((-slopes[0], 1, -slopes[1])).normalized()
+
+
 def _row(face, height):
     below, above = next(pair for pair in zip(face.skull, face.skull[1:]) if height <= pair[1][0])
     return tuple(Vector(below).lerp(Vector(above), (height - below[0]) / (above[0] - below[0])))
@@ -76,10 +85,10 @@ def head(shape, face, skin, lid, iris=None, white=WHITE, sides=12):
     rows = [(row, "Jaw") for row in face.skull if row[0] < height - 0.015] + [(_row(face, height), {"Jaw": 0.5, shape.bone: 0.5})]
     rows += [(row, shape.bone) for row in face.skull if row[0] > height + 0.015]
     shape.tube(skin, [((0, y, z), (wide, deep), bone) for (z, wide, deep, y), bone in rows], sides=sides, axis=Vector((0, 0, 1)))
-    line = face.mouth[1] * 0.09
+    line = max(face.mouth[1] * 0.09, THINNEST)
     _strip(shape, face, THROAT, OFF_SKIN, (line, 0), (-line, 1))
-    _strip(shape, face, WHITE, OFF_SKIN + 0.006, (0, 0), (-0.000004, 0.26))
-    _strip(shape, face, TONGUE, OFF_SKIN + 0.006, (0, 0.74), (-0.000004, 1))
+    _strip(shape, face, WHITE, OFF_SKIN + 0.006, (0, 0), (HIDDEN, 0.42))
+    _strip(shape, face, TONGUE, OFF_SKIN + 0.006, (0, 0.6), (HIDDEN, 1))
     eyes(shape, face, lid, iris, white)
 
 
@@ -91,10 +100,11 @@ def _strip(shape, face, colour, off, *edges):
     for across in columns:
         corner = abs(across) ** 2.4
         for up, jaw in edges:
-            points.append((across * half, skin_ahead(face, across * half, height) + off, height + up * (1 - 0.5 * corner)))
+            points.append((across * half, skin_ahead(face, across * half, height + max(0, up)) + off, height + up * (1 - 0.5 * corner)))
             weights.append({"LipR" if across > 0 else "LipL": corner, "Jaw": (1 - corner) * jaw, shape.bone: (1 - corner) * (1 - jaw)})
     faces = [(2 * i + 1, 2 * i, 2 * i + 2, 2 * i + 3) for i in range(len(columns) - 1)]
-    shape.add(points, weights, faces, [colour] * len(faces), closed=False)
+    shape.add(points, weights, faces, [colour] * len(faces), closed=False,
+              normals=[skin_normal(face, point[0], height) for point in points])
 
 
 def eyes(shape, face, lid, iris=None, white=WHITE):
@@ -104,24 +114,29 @@ def eyes(shape, face, lid, iris=None, white=WHITE):
         for colour, rows in ((white, ball), (stripes(iris or INK, INK), pupil)):
             shape.on("Eye" + side).tube(colour, [(AHEAD * y * radius, size * radius) for y, size in rows], sides=8)
         if iris:
-            shape.on("Eye" + side).at(angles=(-15, -17, 0)).stud(white, (0, 1.02 * radius, 0), 0.16 * radius, sides=6, height=0.3)
-        rim, skin = [(0, 0.97), (0, 1), (0.06, 1)], [(0.4, 1), (0.8, 1)]
-        _lid(shape.on("Lid" + side).at(angles=(-UPPER_OPEN, 0, 0)), radius * 1.1, DROOP, rim + skin, (LASH, LASH, lid, lid))
-        _lid(shape.on("LowerLid" + side).at(angles=(-LOWER_OPEN, 0, 0), scale=(1, 1, -1)), radius * 1.06, 0, rim[1:2] + skin, (lid, lid))
+            shape.on("Eye" + side).at(angles=(-15, -17, 0)).stud(white, (0, 1.02 * radius, 0), 0.2 * radius, sides=6, height=0.3)
+        rim, skin = [(0, 0.97), (0, 1), (0.09, 1)], [(0.4, 1), (0.8, 1)]
+        upper, lower = shape.on("Lid" + side), shape.on("LowerLid" + side)
+        _lid(upper, face, UPPER_OPEN, radius * 1.1, DROOP, rim + skin, (LASH, LASH, lid, lid))
+        _lid(lower, face, LOWER_OPEN, radius * 1.06, 0, rim[1:2] + skin, (lid, lid))
 
 
-def _lid(shape, radius, droop, rows, colours, steps=6):
-    """The upper front of a ball, with a rim that droops to the corners. Rows are (share of the way to the top, size)."""
-    points = []
+def _lid(eye, face, opened_to, radius, droop, rows, colours, steps=6):
+    """The front of a ball above its rim, or below it, with corners that droop. Rows are (share of the way to the top, size)."""
+    shape = eye.at(angles=(-opened_to, 0, 0), scale=(1, 1, 1 if opened_to > 0 else -1))
+    closing, head = turn((opened_to - (MEET + MEET_SMILING) / 2, 0, 0)), shape.joint(shape.bones[shape.bone].parent)
+    points, normals = [], []
     for share, size in rows:
         for step in range(steps + 1):
             around = pi * step / steps
             rim = -radians(droop) * cos(around) ** 2
             up = rim + (pi / 2 - rim) * share
             points.append(Vector((cos(up) * cos(around), cos(up) * sin(around), sin(up))) * radius * size)
+            shut = eye.space @ (closing @ (eye.space.inverted() @ shape.space @ points[-1])) - head
+            normals.append(closing.inverted() @ skin_normal(face, shut.x, shut.z))
     corners = [row * (steps + 1) + step for row in range(len(colours)) for step in range(steps)]
     faces = [(corner, corner + 1, corner + steps + 2, corner + steps + 1) for corner in corners]
-    shape.add(points, [shape.bone] * len(points), faces, [colour for colour in colours for _ in range(steps)], closed=False)
+    shape.add(points, [shape.bone] * len(points), faces, [colour for colour in colours for _ in range(steps)], closed=False, normals=normals)
 
 
 def brows(shape, colour, length, thickness):

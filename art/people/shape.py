@@ -17,6 +17,7 @@ class Piece:
     faces: list
     colours: list  # for each face
     closed: bool = True
+    normals: list = None  # for each point, if it shall be lit as the skin around it is and not by its own shape
 
 
 def stripes(*colours):
@@ -68,10 +69,10 @@ class Shape:
         view.pieces = self.meshes[name] = []
         return view
 
-    def add(self, points, weights, faces, colours, closed=True):
+    def add(self, points, weights, faces, colours, closed=True, normals=None):
         weights = [{hold: 1} if isinstance(hold, str) else hold for hold in weights]
         faces = [face[::-1] if self.space.is_negative else face for face in faces]
-        self.pieces.append(Piece([self.space @ Vector(point) for point in points], weights, faces, colours, closed))
+        self.pieces.append(Piece([self.space @ Vector(point) for point in points], weights, faces, colours, closed, normals))
 
     def tube(self, colour, rings, bone=None, sides=10, axis=None):
         """Skins rings of (centre, radius or (across, deep)[, bone or weights]) and closes both ends; radius 0 is a tip.
