@@ -66,8 +66,9 @@ def take_level(folder, target, scene, opening, views):
 
 
 def take_finish(folder):
-    play(folder, "Level3", FINISH, (1920, 1080))
-    shot = Image.open(folder / "Finish.png").convert("RGB")
+    """Drawn at twice the size, which keeps the small faces clear."""
+    play(folder, "Level3", FINISH, (3840, 2160))
+    shot = Image.open(folder / "Finish.png").convert("RGB").resize((1920, 1080), Image.LANCZOS)
     shot.save(TARGET / "Finish.jpg", quality=88, optimize=True)
 
 
