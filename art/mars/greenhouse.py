@@ -92,7 +92,19 @@ def _pool(m):
     m.zone("UnderWater", POOL[0], (-2, -0.04), POOL[1], layer="Ignore Raycast")
     with m.detail(30):
         for x in range(west + 1, east, 1):
-            m.lathe((x - 0.3, -0.03, ICE_SOUTH), [(m.random.uniform(0.3, 0.45), 0), (0, 0.05)], ("mint", "pink", "mint")[x % 3], 7)
+            _lily(m, x - 0.3, ICE_SOUTH + 0.2 * sin(x * 2.6), m.random.uniform(0.2, 0.32), x * 77, x % 3 == 0)
+
+
+def _lily(m, x, z, size, yaw, blooms):
+    """Its rim is torn and wavy, lest somebody takes it for a stepping stone."""
+    with m.at((x, -0.02, z), yaw):
+        rim = [around(0, 0, size, 25 + i * 31, 0.02) for i in range(11)]
+        curl = [around(0, 0, size * 1.18, 25 + i * 31, (0.03, 0.13)[i % 2]) for i in range(11)]
+        for i in range(10):
+            m.face([(0, 0, 0), rim[i], rim[i + 1]], ("grass", "lime")[i % 2], (0, 1, 0))
+            m.face([rim[i], curl[i], curl[i + 1], rim[i + 1]], "lime")
+        for petal in range(6 * blooms):
+            leaf(m, (0, 0.02, 0), 0.2, 0.1, "pink", petal * 60, 68, 40, 2, fold=0)
 
 
 def _tree(m):

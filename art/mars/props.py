@@ -27,9 +27,8 @@ def door_petal(m):
 
 def seed_pod(m):
     with m.group("Pod", **LIT):
-        m.lathe((0, -0.17, 0), [(0, 0), (0.1, 0.04), (0.14, 0.15), (0.1, 0.27), (0, 0.34)], ["orange", "orange", "peach", "coral"], 6,
-                False)
-        leaf(m, (0, 0.16, 0), 0.14, 0.09, "turquoise", pieces=2, fold=0)
+        m.lathe((0, -0.085, 0), [(0, 0), (0.052, 0.02), (0.072, 0.08), (0.052, 0.14), (0, 0.175)], ["orange", "orange", "peach", "coral"], 8)
+        leaf(m, (0, 0.08, 0), 0.08, 0.05, "turquoise", pieces=2, fold=0)
 
 
 def tablet(m):
