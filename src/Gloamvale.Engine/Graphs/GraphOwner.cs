@@ -24,6 +24,9 @@ public class GraphOwner(Graph graph) : Component, IUpdate
     public void CallFunctionAsync(string name, Action<object?> callback, params object?[] arguments) =>
         FlowGraph.CallFunctionAsync(name, callback, arguments);
 
+    /// <summary>Gives the nodes their services now, which for a large graph would take most of its first frame.</summary>
+    public void Prepare() => graph.Inject(_container ?? Runtime.Scenes.Active.Container);
+
     /// <summary>From the beginning, also after the graph has stopped by itself.</summary>
     public void Restart()
     {
@@ -62,7 +65,7 @@ public class GraphOwner(Graph graph) : Component, IUpdate
             return;
         }
 
-        graph.Inject(_container ?? Runtime.Scenes.Active.Container);
+        Prepare();
         Runtime.Graphs.Announce(this);
         if (IsLive)
             graph.Start(Object);

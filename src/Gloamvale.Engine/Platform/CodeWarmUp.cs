@@ -10,22 +10,32 @@ public static class CodeWarmUp
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>Links the game's code and the engine's on another thread, and looks up what it wants injected. None of it runs.</summary>
-    public static void Begin(Assembly game) =>
-        new Thread(() => Link(game, typeof(CodeWarmUp).Assembly)) { Name = nameof(CodeWarmUp), IsBackground = true }.Start();
-
-    private static void Link(params Assembly[] assemblies)
+    public static void Begin(Assembly game) => new Thread(() =>
     {
-        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => !type.ContainsGenericParameters))
+        foreach (var type in TypesOf(game, typeof(CodeWarmUp).Assembly))
         {
             InjectionPlan.Of(type);
-            foreach (var method in type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)).Where(HasOwnCode))
-                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            Link(type);
         }
+
+        // Its innermost loops are always compiled for the machine at hand, which took most of a level's first physics step.
+        foreach (var type in TypesOf(typeof(Jitter2.World).Assembly))
+            Link(type);
+    }) { Name = nameof(CodeWarmUp), IsBackground = true }.Start();
+
+    private static IEnumerable<Type> TypesOf(params Assembly[] assemblies) =>
+        assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => !type.ContainsGenericParameters);
+
+    private static void Link(Type type)
+    {
+        foreach (var method in type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)).Where(HasOwnCode))
+            RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }
 
     // What the compiler adds to records is hardly ever called.
     private static bool HasOwnCode(MethodBase method) =>
-        method is { IsAbstract: false, ContainsGenericParameters: false, MethodImplementationFlags: MethodImplAttributes.IL }
+        method is { IsAbstract: false, ContainsGenericParameters: false }
+        && (method.MethodImplementationFlags & (MethodImplAttributes.CodeTypeMask | MethodImplAttributes.InternalCall)) == MethodImplAttributes.IL
         && !method.Attributes.HasFlag(MethodAttributes.PinvokeImpl)
         && method.Name is not ("ToString" or "PrintMembers" or "Equals" or "GetHashCode" or "op_Equality" or "op_Inequality");
 }

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -69,7 +70,11 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
         var story = scene.Runtime.CreateObject("Story");
         story.IsActive = false;
         if (PrepareQuestChain() is { } key)
+        {
             (await Level.Assets.Get<Template>(this, key)).Instantiate(scene.Container, story);
+            story.GetAllInChildren<GraphOwner>(includeInactive: true).ForEach(quests => quests.Prepare());
+        }
+
         await DrawOnce();
         IsLoaded = true;
         if (!isCovered)
