@@ -21,7 +21,8 @@ public static class CodeWarmUp
         // Its innermost loops are always compiled for the machine at hand, which took most of a level's first physics step.
         foreach (var type in TypesOf(typeof(Jitter2.World).Assembly))
             Link(type);
-    }) { Name = nameof(CodeWarmUp), IsBackground = true }.Start();
+    })
+    { Name = nameof(CodeWarmUp), IsBackground = true }.Start();
 
     private static IEnumerable<Type> TypesOf(params Assembly[] assemblies) =>
         assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => !type.ContainsGenericParameters);
