@@ -79,12 +79,12 @@ def note(m, name, position, yaw, pitch=0):
 
 
 def push_button(m, name, position, yaw, post=False):
-    """A big button that looks along +z. With `post` it stands on one that reaches down 1.15 m."""
+    """A big button that looks along +z. With `post` it stands on one that reaches down 1.5 m, and meets the eye."""
     with m.thing(name, position, yaw, kind="ButtonOnPost" if post else "Button", reach=22):
         m.box((0, -0.2, 0), (0.34, 0.4, 0.14), "mustard", bevel=0.03)
         m.cylinder((0, 0, 0.06), 0.1, 0.07, "orange", pitch=90, sides=8, bevel=0.02)
         if post:
-            m.box((0, -1.15, 0), (0.08, 0.97, 0.08), "iron", skip="-y +y")
+            m.box((0, -1.5, 0), (0.08, 1.32, 0.08), "iron", skip="-y +y")
 
 
 def lift(m, name, x, z, size=2.0):

@@ -128,7 +128,7 @@ def _grotto(m):
     m.lamp("Grotto", (-23, 3.2, -13.6), "verdigris", 9, 2.0)
     m.point("Fog", (-23, 0.4, -13))
     lift(m, "GrottoLift", -15.27, -12)
-    push_button(m, "GrottoLiftButton1", (-15.3, 1.25, -12.85), 0, post=True)
+    push_button(m, "GrottoLiftButton1", (-15.3, 1.6, -12.85), 0, post=True)
     push_button(m, "GrottoLiftButton2", (-14.32, 1.3, -10.2), 270)
     sign(m, at(-14.25, -10.2, 270, 1.85), "LIFT\nto the hall", 1.2, 0.2)
     push_button(m, "GrottoLiftButton3", (-14.32, UP + 1.3, -10.85), 270)

@@ -127,14 +127,14 @@ def key_card(m, paint, ink, emblem):
 @card("ElectronicCard")
 def electronic_card(m):
     m.plate((0, 0, 0), softened([(-6.5, -4.3), (-5, -4.3), (5, -4.3), (6.5, -4.3), (6.5, -3), (6.5, 1), (3.5, 4.3), (-5, 4.3), (-6.5, 4.3),
-                                 (-6.5, 3), (-6.5, -3)]), 0.5, "teal")
+                                 (-6.5, 3), (-6.5, -3)]), 0.5, "orange")
     m.cube((0, 0.4, 0), (4, 4, 1.1), "coal")
     m.ball((-4.6, 2.6, 0), (0.8, 0.8, 0.7), "lime")
     for _ in m.both_faces(0.5):
         for x in range(-4, 5, 2):
-            m.mark(rect(x, -3.3, 1.3, 1.6), "gold")
+            m.mark(rect(x, -3.3, 1.3, 1.6), "cream")
         for _ in m.both_sides():
             for y, end in ((1, 4.6), (-0.6, 3.8)):
-                m.mark(rect(end / 2, y, end, 0.3), "mint")
-                m.mark(oval(end, y, 0.5, corners=8), "gold", 2)
+                m.mark(rect(end / 2, y, end, 0.3), "cream")
+                m.mark(oval(end, y, 0.5, corners=8), "cream", 2)
         m.mark(placed(BOLT, 0, 0.4, 1.4), "gold", 7)

@@ -139,7 +139,7 @@ public sealed class DoorNextLevel(DoorBase door, string nextLevelName, PlayerSpa
     }
 }
 
-/// <summary>The player's own front door. It only tells that it was pressed, and offers that only in the tutorial.</summary>
+/// <summary>The player's own front door. It only tells that it was pressed, and after the tutorial it is a wall like any other.</summary>
 public sealed class HomeDoor : UsableObject
 {
     [Inject] private readonly InputSystem _input = null!;
@@ -149,13 +149,13 @@ public sealed class HomeDoor : UsableObject
 
     public override void Interact() => InvokeInteractEvent();
 
-    public override void UpdateHud()
-    {
-        if (_global.Data.isTutorialActive)
-            Offer(SpecialButtonStates.InteractHomeDoor);
-    }
+    public override void UpdateHud() => Offer(SpecialButtonStates.InteractHomeDoor);
 
-    protected override void OnStart() => _input.OnHomeDoor += Interact;
+    protected override void OnStart()
+    {
+        _input.OnHomeDoor += Interact;
+        Enabled = _global.Data.isTutorialActive;
+    }
 
     protected override void OnDestroy() => _input.OnHomeDoor -= Interact;
 }

@@ -65,14 +65,14 @@ public sealed class ElectroTrap : BatteryRechargedTrap
     {
         base.OnAttach();
         _charge = Locator.AddChild("Charge", Vector3.UnitY * 0.25f)
-            .Add(new SpriteRenderer(Spots.Shine()) { Tint = Color.Hex(0x7FD8FF, 0.8f), Reach = 20 });
+            .Add(new SpriteRenderer(Spots.Shine()) { Tint = Color.Hex(0xFF4A30, 0.8f), Reach = 20 });
     }
 
     protected override void OnUpdate()
     {
         RaiseLocator(IsWarning || ActivationParticles.IsEmitting);
 
-        // It lies in dark places, and must be seen before it is stepped on.
+        // It lies in dark places, and must be seen before it is stepped on; red, or it would pass for something to take.
         _charge.Enabled = IsTrapReady;
         _charge.Size = new Vector2(0.9f + 0.2f * MathF.Sin((float)Clock.Time * 11));
     }

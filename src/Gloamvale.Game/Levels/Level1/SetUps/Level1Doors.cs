@@ -177,6 +177,7 @@ internal sealed class Level1Doors : ILevelSetUp
             ConsumeKey = true,
             MinOpenAngle = 0,
             OpenWithShocker = true,
+            OpenMessageKey = "FIELD_OFF",
             OpenSound = WorldSounds.CodeCorrect,
         });
         field.Add(new BulletRelay(reader.Require<LockElectricField>()));

@@ -199,6 +199,7 @@ internal sealed class Level2Doors : ILevelSetUp
             ConsumeKey = true,
             MinOpenAngle = 0,
             OpenWithShocker = true,
+            OpenMessageKey = "FIELD_OFF",
             OpenSound = WorldSounds.CodeCorrect,
         });
         field.Add(new BulletRelay(box));

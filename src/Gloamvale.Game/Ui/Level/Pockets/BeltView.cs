@@ -23,6 +23,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     private double _nameEnds;
     private Element _cells = null!;
     private Element _fold = null!;
+    private Label _foldName = null!;
     private bool _isCollapsed;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
@@ -37,6 +38,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     public void AnimateOpenClose()
     {
         _isCollapsed = !_isCollapsed;
+        _foldName.Term = _isCollapsed ? "HUD_BELT_LARGER" : "HUD_BELT_SMALLER";
         _cells.Parent!.Object.ScaleTo(_isCollapsed ? CollapsedScale : 1, 0.15f).Unscaled();
     }
 
@@ -58,7 +60,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
         var bar = root.AddRow(14).At(Anchor.Bottom, 0, -HudLayout.Margin);
         var fold = bar.AddHudButton("FoldBelt", Key.V, Key.PadLeft);
         _fold = fold;
-        fold.AddIcon(Icons.Down, 28, SkinColors.Lilac);
+        _foldName = fold.AddHudText("HUD_BELT_SMALLER").With(label => label.FontSize = 26);
         fold.Pressed += () => this.Event1(InventoryButtonType.InteractBelt);
         bar.AddKeyCap(Key.PadLeftShoulder);
         _cells = bar.AddRow(10);
