@@ -286,6 +286,18 @@ public sealed class BasementMachineTests
     }
 
     [Fact]
+    public void HeComesForOneWhoHasSwitchedTheRingOnAndStandsStill()
+    {
+        using var cistern = Cistern.Quiet();
+        cistern.Place(3, 3.5f, -11.7f);
+        cistern.Player.LookRound();
+        cistern.Named<PortalPanelController>(nameof(PortalPanelController)).Init(isPortalActivated: true);
+        cistern.Run(5);
+        Assert.NotEqual(EnemyState.ChasePlayer, cistern.Neighbor.State);
+        cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.Catch, seconds: 50);
+    }
+
+    [Fact]
     public void TheIronDoorLeadsBackUpstairs()
     {
         using var cistern = Cistern.Quiet();
