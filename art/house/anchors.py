@@ -136,7 +136,7 @@ def _routes(m):
     m.point("MarySecretBasement", (-43, BASEMENT, 40), 120)
     read, stir = ((-8, FIRST, 8.6, 90), {"idle": "Read", "prop": "Newspaper"}), ((8.2, FIRST, 4, 90), {"idle": "Stir", "prop": "Ladle"})
     passing = {"suppressIdle": 1}
-    # All over his ground, and then by turns where the main story has the player look for something.
+    # All over his ground, and then where the main story has the player look for something. Not in the cellar, which has one way out.
     rounds = {
         "": [
             ((0, FIRST, 8, 180), {}),
@@ -151,9 +151,6 @@ def _routes(m):
         ],
         "Downstairs": [
             ((0, SECOND, 8, 90), {}), ((0, FIRST, 8, 180), passing), stir, ((0, FIRST, 12.5, 0), passing), read, ((-5, FIRST, 2.6, 90), {}),
-        ],
-        "Cellar": [
-            ((0, FIRST, 8, 180), {}), stir, ((-1, CELLAR, 6.5, 115), {}), ((0, CELLAR, 11, 0), {}), ((4.3, CELLAR, 5.5, 115), {}),
         ],
         "Upstairs": [
             ((0, SECOND, 8, 90), {}), ((-4.6, SECOND, 2.3, 270), {}), ((-7.4, SECOND, 6.4, 5), passing), ((0, SECOND, 12.5, 90), {}), read,

@@ -5,6 +5,5 @@ public enum NeighborRound
 {
     Everywhere = 1,
     Downstairs,
-    Cellar,
     Upstairs,
 }

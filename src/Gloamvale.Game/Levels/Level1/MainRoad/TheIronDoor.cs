@@ -67,7 +67,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .Meanwhile(Rounds(NeighborRound.Downstairs))
             .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Aside(Say("IRON_DOOR_DISC"), Say("IRON_DOOR_HUM")));
         quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On)).Marked()
-            .Meanwhile(Show("CellarHum").UndoneBy(Hide("CellarHum"))).Meanwhile(Rounds(NeighborRound.Cellar))
+            .Meanwhile(Show("CellarHum").UndoneBy(Hide("CellarHum"))).Meanwhile(Rounds(NeighborRound.Downstairs))
             .Meanwhile(Until(Use("Pt_MindReader")), Wait(1), SetState(Switch, NeighborBasementLightingController.On))
             .Then(Play<HisThoughts>(), If(ModeIs(DifficultyMode.Hard, DifficultyMode.Insane), CallNeighbour("Pt_MindReader")))
             .Leaves(Restore(Switch, NeighborBasementLightingController.On),
