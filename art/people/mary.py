@@ -1,4 +1,6 @@
 """Mary, eleven, in a yellow raincoat, with a firefly in a jar."""
+from dataclasses import replace
+
 from . import face, props, townsfolk
 from .acting import GLAD, act, breath, wave
 from .figure import Figure
@@ -8,10 +10,12 @@ from .shape import stripes
 from .skeleton import Build
 
 FACE = townsfolk.oval(0.155, 0.32, eye=0.045, chin=0.86)
+# Her brows rise in front of her fringe.
+FACE = replace(FACE, brow=(FACE.brow[0], FACE.brow[1] + 0.014, FACE.brow[2] - 0.006))
 BUILD = Build(hip_height=0.62, hip_width=0.17, shoulder_height=1.03, shoulder_width=0.31, head_height=1.12,
               arm=0.45, hand=0.14, foot=0.18, arm_spread=0.42, face=FACE)
 RUN = Gait(seconds=0.533, speed=3, planted=0.32, lift=0.45, crouch=0.13, bounce=0.06, lean=14, waddle=3, swing=0.4)
-SKIN, BLUSH, HAIR, FRECKLE = "f4c8a4", "eda48c", "8a4424", "c47c54"
+SKIN, BLUSH, HAIR, BROW, FRECKLE = "f4c8a4", "eda48c", "8a4424", "5e2a16", "c47c54"
 COAT, COAT_DARK, BOOT, TIGHTS, LEATHER, GLASS, GLOW = "ffdc3c", "e0b020", "2fa08a", "3c3a68", "7a4a2a", "b4e8e0", "f0ff7a"
 REST = pose(brows=(0.45, 0, 0.15), lids=(0.08, 0, 0), mouth=(0, 0.8, 0.15), hand=(0.42, 0.08, -0.85))
 
@@ -32,7 +36,7 @@ def make():
 
 
 def _head(figure):
-    head = townsfolk.head(figure, SKIN, BLUSH, HAIR, iris="4f8e4a", nose=(0.02, 0.02, 0.016), brow_size=0.009)
+    head = townsfolk.head(figure, SKIN, BLUSH, BROW, iris="4f8e4a", nose=(0.02, 0.02, 0.016), brow_size=0.009)
     for x, height in ((0.075, 0.05), (0.097, 0.056), (0.092, 0.036)):
         face.spots(head, FACE, FRECKLE, x, height, 0.006)
     townsfolk.hair(head, FACE, HAIR, tilt=44)
