@@ -110,11 +110,11 @@ def _strip(shape, face, colour, off, *edges):
 def eyes(shape, face, lid, iris=None, white=WHITE):
     for side, radius in zip(SIDES, face.eye_radii):
         ball = ((0, 1), (0.5, 0.87), (0.86, 0.51), (1, 0))
-        pupil = ((0.82, 0.6), (0.98, 0.37), (1.03, 0)) if iris else ((0.92, 0.36), (0.99, 0.24), (1.02, 0))
+        pupil = ((0.84, 0.6), (1.02, 0.37), (1.06, 0)) if iris else ((0.94, 0.36), (1.04, 0.24), (1.07, 0))
         for colour, rows in ((white, ball), (stripes(iris or INK, INK), pupil)):
             shape.on("Eye" + side).tube(colour, [(AHEAD * y * radius, size * radius) for y, size in rows], sides=8)
         if iris:
-            shape.on("Eye" + side).at(angles=(-15, -17, 0)).stud(white, (0, 1.02 * radius, 0), 0.2 * radius, sides=6, height=0.3)
+            shape.on("Eye" + side).at(angles=(-15, -17, 0)).stud(white, (0, 1.05 * radius, 0), 0.2 * radius, sides=6, height=0.3)
         rim, skin = [(0, 0.97), (0, 1), (0.09, 1)], [(0.4, 1), (0.8, 1)]
         upper, lower = shape.on("Lid" + side), shape.on("LowerLid" + side)
         _lid(upper, face, UPPER_OPEN, radius * 1.1, DROOP, rim + skin, (LASH, LASH, lid, lid))
