@@ -51,11 +51,14 @@ public sealed class Camera : Component
 
     public Vector2 PixelSize => Target is { } target ? new Vector2(target.Width, target.Height) : Runtime.Drawing.ScreenSize;
 
-    public Matrix4x4 WorldToClip
+    public Matrix4x4 WorldToClip => Matrix4x4.CreateTranslation(-Object.Position) * EyeToClip;
+
+    /// <summary>For places told from the eye, which stay exact however far from the world's middle it all is.</summary>
+    internal Matrix4x4 EyeToClip
     {
         get
         {
-            var worldToView = Matrix4x4.CreateLookToLeftHanded(Object.Position, Object.Forward, Object.Up);
+            var toView = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, Object.Forward, Object.Up);
             var viewToClip = Matrix4x4.CreateScale(1 / HalfSize.X, 1 / HalfSize.Y, 1);
             if (FlatHeight is null)
                 (viewToClip.M33, viewToClip.M43, viewToClip.M34, viewToClip.M44) = (Far + Near, -2 * Far * Near, 1, 0);
@@ -63,7 +66,7 @@ public sealed class Camera : Component
                 (viewToClip.M33, viewToClip.M43) = (2, -Far - Near);
             viewToClip.M33 /= Far - Near;
             viewToClip.M43 /= Far - Near;
-            return worldToView * viewToClip;
+            return toView * viewToClip;
         }
     }
 

@@ -20,7 +20,7 @@ internal sealed class FrameUniforms(GL gl, DrawingWorld world) : IDisposable
     public void WriteFor(Camera camera, ShadowPlan shadows)
     {
         var air = camera.Atmosphere ?? world.Atmosphere;
-        var (clip, shadow, view, half) = (camera.WorldToClip, shadows.WorldToShadow, Viewpoint.Of(camera), camera.HalfSize);
+        var (clip, shadow, view, half) = (camera.EyeToClip, shadows.WorldToShadow, Viewpoint.Of(camera), camera.HalfSize);
         var hasShadows = camera.Atmosphere is null && shadows.Width > 0;
         Span<Vector4> lamps = stackalloc Vector4[2 * NearestLamps.Count];
         NearestLamps.Pick(world.Lamps, view.Eye, lamps, lamps[NearestLamps.Count..]);

@@ -2,7 +2,7 @@
 // Lights are linear. Every other colour is as the screen shows it, so light is applied through its square root.
 layout(std140) uniform Frame
 {
-    mat4 worldToClip;
+    mat4 eyeToClip;     // in the world's axes
     mat4 worldToShadow;
     vec4 eye;           // w: seconds
     vec4 viewRight;     // these three reach the edges of the picture

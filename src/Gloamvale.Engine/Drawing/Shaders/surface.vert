@@ -48,9 +48,10 @@ vec3 polished(vec3 color, vec3 facing, vec3 view)
 
 void main()
 {
-    vec4 local = vec4(position, 1.0);
-    vec3 world = vec3(dot(rowX, local), dot(rowY, local), dot(rowZ, local));
-    gl_Position = worldToClip * vec4(world, 1.0);
+    // Far from the world's middle, floats are too coarse for what lies close upon something else. Seen from the eye, they aren't.
+    vec3 fromEye = vec3(dot(rowX.xyz, position), dot(rowY.xyz, position), dot(rowZ.xyz, position))
+        + (vec3(rowX.w, rowY.w, rowZ.w) - eye.xyz);
+    gl_Position = eyeToClip * vec4(fromEye, 1.0);
 #ifdef DISTANT
     // From nearby it would be invisible, and still cost every pixel that it covers.
     if (distance(vec3(rowX.w, rowY.w, rowZ.w), eye.xyz) < _FadeIn.x * 0.75)
@@ -61,7 +62,7 @@ void main()
 #endif
 #ifndef DEPTH
     vPaint = paint * tint * _Color;
-    vFromEye = world - eye.xyz;
+    vFromEye = fromEye;
 #endif
 
 #if defined(NORMAL) || defined(LIGHT)
@@ -88,6 +89,6 @@ void main()
     // Where hardly any daylight gets to, the distance is not hazy but dark.
     float gloom = 1.0 + (1.0 - smoothstep(0.1, 0.18, bakedLight.w)) * dot(vFromEye, vFromEye) * 0.007;
     vLight = vec4((ambient + 2.0 * bakedLight.rgb * indoorLight.w) / gloom + _Emission.rgb * _Emission.rgb, sun * (2.0 - sun));
-    vShadow = (worldToShadow * vec4(world + facing * (shadowTexel.z * 1.8), 1.0)).xyz * 0.5 + 0.5;
+    vShadow = (worldToShadow * vec4(fromEye + eye.xyz + facing * (shadowTexel.z * 1.8), 1.0)).xyz * 0.5 + 0.5;
 #endif
 }
