@@ -124,16 +124,16 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
     }
 
     /// <summary>
-    /// A rent, the card on Mars, the disc that a load gives back, what Mr Cao hands to one without a gun, and the apple with which
-    /// the chest explains itself.
+    /// A rent, the card on Mars, the disc that a load gives back, what Mr Cao hands to one without a gun, and the apples with which
+    /// the chest and throwing are taught.
     /// </summary>
     private bool IsGivenFreely(Unit unit) => unit.Has(ItemAttribute.Rent) || unit.Kind switch
     {
         ItemType.ElectronicCard => _runtime.Scenes.Active.Name == Scenes.Level3,
         ItemType.CompactDisc => _runtime.Need<IInventoryProvider>().GetInventoryItemsCount(unit.Kind) == 1,
         ItemType.Gun or ItemType.StickyBullet => _runtime.StatusOf(TaskId.Neighbor_Quest1_Task1) == TaskStatus.Active,
-        ItemType.Apple =>
-            _runtime.Need<GlobalDataHolder>().Data.isTutorialActive && _runtime.Need<IWindowHandler>().IsOpen(WindowType.ChestView),
+        ItemType.Apple => _runtime.Need<GlobalDataHolder>().Data.isTutorialActive
+            && (_runtime.Need<IWindowHandler>().IsOpen(WindowType.ChestView) || _runtime.StatusOf(TaskId.Tutorial_Quest1_Task11) == TaskStatus.Active),
         _ => false,
     };
 

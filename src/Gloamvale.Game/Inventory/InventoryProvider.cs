@@ -92,7 +92,7 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
     {
         // Marked as being shifted, it swaps with nobody on its way.
         item.AddAttribute(ItemAttribute.BeltShift);
-        var isPlaced = MoveToFirst(item, StacksIn(inventoryType, item.Type), mapper.GetInventorySlots(inventoryType));
+        var isPlaced = MoveToFirst(item, StacksIn(inventoryType, item.Type), mapper.GetInventorySlots(inventoryType).OrderByDescending(IsFree));
         item.RemoveAttribute(ItemAttribute.BeltShift);
         return isPlaced;
     }

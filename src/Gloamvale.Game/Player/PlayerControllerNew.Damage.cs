@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Player;
@@ -11,6 +12,7 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
     private const float BulletEffectSeconds = 5;
     private const float RespiteSeconds = 3;
     private const float LookRoundSeconds = 5;
+    private static readonly WindowType[] Pockets = [WindowType.ItemDescriptionView, WindowType.BackpackView, WindowType.ChestView];
 
     [Inject] private readonly AnalyticProvider _analytics = null!;
     private double _respiteEnds;
@@ -66,20 +68,30 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 
     public void StunPlayer(float seconds)
     {
+        PutPocketsAway();
         _effects.Stun(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectStunDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID);
     }
 
     public void ShockPlayer(float seconds)
     {
+        PutPocketsAway();
         _effects.Shock(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Shocked);
     }
 
     public void FreezePlayer(float seconds)
     {
+        PutPocketsAway();
         _effects.Freeze(seconds, StopPlayer, Thaw);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Freeze);
+    }
+
+    /// <summary>Or they would hide who is coming, and stay open under the effect, where nothing can be clicked.</summary>
+    private void PutPocketsAway()
+    {
+        foreach (var window in Pockets)
+            _windows.CloseWindow(window);
     }
 
     private void Thaw()

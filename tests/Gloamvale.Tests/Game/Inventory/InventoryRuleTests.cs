@@ -43,6 +43,17 @@ public sealed class InventoryRuleTests
     }
 
     [Fact]
+    public void WhatIsSentToTheBeltTakesAFreeCellAndMovesNothing()
+    {
+        using var game = new TestGame();
+        game.Fill("b0 Gun, b2 Pan, p0 Cheese");
+
+        Assert.True(game.Inventory.PlaceInInventory(game.At("p0"), InventoryType.Belt));
+
+        Assert.Equal("b0 Gun, b1 Cheese, b2 Pan", game.Contents());
+    }
+
+    [Fact]
     public void ANewItemIsRefusedWhenAllIsFull()
     {
         using var game = new TestGame();
