@@ -119,8 +119,7 @@ public sealed class TownWays(Solver player)
             player.GoTo(OnTheLift), player.Face("Pt_ServiceLiftButton_01"), player.Wait(0.3f), player.Press(Key.E), AwaitLift()),
         player.GoTo("Pt_MinigameLever_01")));
 
-    /// <summary>Into the shaft from the side on which its draught stops.</summary>
-    public IEnumerable Descend() => player.Unless(() => IsInSewers, player.GoTo("Zone_ShaftLift_Down"), player.GoTo("Pt_View_DuckHall"));
+    public IEnumerable Descend() => player.Unless(() => IsInSewers, player.GoTo("Pt_View_DuckHall"));
 
     /// <summary>Out of the sewers, on the shaft's draught.</summary>
     public IEnumerable Surface() => player.Unless(

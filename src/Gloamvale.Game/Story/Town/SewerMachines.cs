@@ -11,7 +11,8 @@ using Gloamvale.Game.World.Triggers;
 namespace Gloamvale.Game.Story.Town;
 
 /// <summary>The shaft's draught rests for one who comes to go down, and blows again once he is below.</summary>
-public sealed class ManholeElevatorHandler(PlayerZone downTrigger, PlayerZone upTrigger, GravityLift lift, GravityLift sideLift) : Component
+public sealed class ManholeElevatorHandler(
+    IReadOnlyList<PlayerZone> downTriggers, PlayerZone upTrigger, GravityLift lift, GravityLift sideLift) : Component
 {
     /// <summary>Shown while it blows.</summary>
     public SceneObject? Draught { get; init; }
@@ -19,7 +20,8 @@ public sealed class ManholeElevatorHandler(PlayerZone downTrigger, PlayerZone up
     protected override void OnStart()
     {
         upTrigger.Entered += () => Power(true);
-        downTrigger.Entered += () => Power(false);
+        foreach (var trigger in downTriggers)
+            trigger.Entered += () => Power(false);
     }
 
     private void Power(bool isOn)

@@ -117,7 +117,14 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
     {
         Start(DifficultyMode.Ghost, isNew: false);
         var ways = new TownWays(_player);
-        Play(_player.Settle(() => _game.Runtime.StatusOf(Neighbor_Quest1_Task1) == TaskStatus.Active).Then(ways.Descend));
+        Play(_player.Settle(() => _game.Runtime.StatusOf(Neighbor_Quest1_Task1) == TaskStatus.Active));
+        foreach (var brink in new[] { "-12 0 -16 180", "-12 0 -24 0", "-15.5 0 -20 90" })
+        {
+            Play(ways.Surface());
+            _game.Play($"place {brink} 0\nhold W\nwait 0.2\npress Space\nwait 1.3\nrelease W\nwait 1.5");
+            Assert.True(Feet.Y < -6, $"the draught holds him up when he comes from {brink}");
+        }
+
         _game.Play("place -23 -7 -16 270 0\npress W 2\nexpect ready");
         Assert.InRange(Feet.X, -24.3f, -23);
 

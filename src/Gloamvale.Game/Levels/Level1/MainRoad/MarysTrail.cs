@@ -26,7 +26,7 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
         quest.Task(Neighbor_Quest1_Mary_Task1).EndsWhen(At("Zone_Delivery_Mary")).Then(Sound("event:/MainRoad/Knock"), Say("MARY_KNOCK"));
         quest.Task(Neighbor_Quest1_Mary_Task2).EndsWhen(Use("Pt_MaryQuest_01"));
         quest.Task(Neighbor_Quest1_Mary_Task3).EndsWhen(Collects(2, ItemType.KingToyDuck)).Or(Neighbor_Quest1_Mary_Task5);
-        quest.Task(Neighbor_Quest1_Mary_Task4).EndsWhen(At("Zone_DuckHall")).Target("Zone_ShaftLift_Down");
+        quest.Task(Neighbor_Quest1_Mary_Task4).EndsWhen(At("Zone_DuckHall")).Target("Zone_ShaftLift_Side");
         quest.Task(Neighbor_Quest1_Mary_Task5).EndsWhen(new IsCorrectDuckPlacedConditionNode { Target = Service<WashstandHandler>() })
             .Target("Pt_Washstand_01").Meanwhile(Until(new IsInChestConditionNode(ItemType.KingToyDuck, 1)), Say("QUEST_IN_CHEST"))
             .Leaves(SetState("GuardDucks", SecurityDucksHandler.OpenState), SetState("Vis_CrownSign", CrownSign.GreenState))

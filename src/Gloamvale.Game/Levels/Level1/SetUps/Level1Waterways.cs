@@ -72,12 +72,25 @@ internal sealed class Level1Waterways : ILevelSetUp
         var side = level.Node("Zone_ShaftLift_Side").Add(new GravityLift(LiftType.None, new Vector3(0, 45, 0)));
         var foot = rise.AddBeside("Draught", Vector3.UnitY * -rise.LocalScale.Y);
         foot.AddParticles(Draught, Vector3.Zero);
-        rise.Add(new ManholeElevatorHandler(
-            level.Node("Zone_ShaftLift_Down")
-                .Add<PlayerZone>(), up.Add<PlayerZone>(), rise.Add(new GravityLift(LiftType.None, GravityLift.Up)), side)
+        rise.Add(new ManholeElevatorHandler(AddBrink(side.Object), up.Add<PlayerZone>(), rise.Add(new GravityLift(LiftType.None, GravityLift.Up)), side)
         {
             Draught = foot,
         });
+    }
+
+    /// <summary>All round the hole, and so far from it that one who steps off the draught doesn't fall back.</summary>
+    private static List<PlayerZone> AddBrink(SceneObject hole)
+    {
+        List<PlayerZone> brink = [];
+        var reach = hole.LocalScale.X + 0.6f;
+        for (var turn = 0; turn < 360; turn += 90)
+        {
+            var side = hole.AddBeside("Brink");
+            side.Angles = new Vector3(0, turn, 0);
+            brink.Add(side.AddTrigger("BrinkZone", new Vector3(0, 0, reach + 0.35f), new Vector3(2 * reach + 1.4f, 4, 0.7f)).Add<PlayerZone>());
+        }
+
+        return brink;
     }
 
     private static void AddRide(LevelBuilder level)
