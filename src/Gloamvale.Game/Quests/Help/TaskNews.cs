@@ -14,6 +14,7 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     private readonly int _level;
     private readonly Dictionary<int, (TaskId Task, long SinceFrame)> _active = [];
     private readonly List<int> _followed = []; // The latest last.
+    private int _takenAside;
     private bool _isOver;
 
     public TaskNews(
@@ -28,10 +29,14 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     /// <summary><see cref="Current"/> has been chosen anew, perhaps as it was.</summary>
     public event Action? Chosen;
 
-    /// <summary>That of the open quest in which he last got on; else of the first that he has taken; else of the first on offer.</summary>
+    /// <summary>
+    /// That of the open quest in which he last got on; else of the first that he has taken; else of the first on offer.
+    /// To take another quest is not yet to get on in it, since that happens by a word in passing.
+    /// </summary>
     public QuestTaskStatuses.Status Current { get; private set; }
 
-    public Queue<TaskId> JustDone { get; } = [];
+    /// <summary>What he has just done, and the first tasks of quests that he has taken beside the one he follows.</summary>
+    public Queue<(TaskId Task, bool IsDone)> ToTell { get; } = [];
 
     /// <summary>For a task that only waits for that quest.</summary>
     public void Follow(int questId)
@@ -55,8 +60,17 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
             // One that was active for less than a frame was only run through.
             if (data.Find(before).status == TaskStatus.Complete && since < _clock.Frame)
             {
-                JustDone.Enqueue(before);
-                Prefer(questId);
+                ToTell.Enqueue((before, IsDone: true));
+                if (IsTakenAside(questId, before))
+                    _takenAside = questId;
+                else
+                    Prefer(questId);
+            }
+
+            if (questId == _takenAside && data.ActiveTask != TaskId.Default)
+            {
+                ToTell.Enqueue((data.ActiveTask, IsDone: false));
+                _takenAside = 0;
             }
 
             _active[questId] = (data.ActiveTask, _clock.Frame);
@@ -71,6 +85,19 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     {
         _tasks.Detach(this);
         _statuses.Detach(this);
+    }
+
+    private bool IsTakenAside(int questId, TaskId done)
+    {
+        if (_catalogue.Find(questId)?.taskViewInfo is not [var first, ..] || first.id != done
+            || _catalogue.QuestOf(Current.id) is not { } followed || followed.id == questId
+            || _statuses.GetOrDefault(followed.id) != QuestStatus.Accepted)
+        {
+            return false;
+        }
+
+        Prefer(followed.id);
+        return true;
     }
 
     private void Prefer(int questId)

@@ -23,9 +23,10 @@ public sealed class TaskTrackerView : Image, IUpdate
     private Label _count = null!;
     private Image _tick = null!;
     private TaskId _shown;
+    private TaskId _followed; // Shown again, without a word, after the news of others.
     private Label _pending = null!;
     private (int Count, int Pending) _shownCount = (-1, 0);
-    private bool _isTicked;
+    private bool _isPassing;
     private float _timeLeft;
 
     void IUpdate.Update()
@@ -35,16 +36,26 @@ public sealed class TaskTrackerView : Image, IUpdate
 
         var wasFresh = _timeLeft > 0;
         _timeLeft -= Clock.Delta;
-        if (_isTicked && _timeLeft > 0)
+        if (_isPassing && _timeLeft > 0)
             return;
 
-        if (_news.JustDone.TryDequeue(out var done))
-            Announce(done, isTicked: true);
-        else if (_news.Current.id != _shown || _isTicked)
-            Announce(_news.Current.id, isTicked: false);
+        var wasPassing = _isPassing;
+        _isPassing = _news.ToTell.TryDequeue(out var news);
+        if (_isPassing)
+        {
+            Announce(news.Task, news.IsDone);
+        }
+        else if (_news.Current.id != _shown || wasPassing)
+        {
+            Announce(_news.Current.id, isTicked: false, isNew: _news.Current.id != _followed);
+            _followed = _shown;
+        }
         else if (wasFresh && _timeLeft <= 0)
-            (_caption.Term, _caption.Color) = (_catalogue.QuestOf(_shown)?.titleKey, SkinColors.Lilac);
-        ShowCount(_isTicked ? null : _news.Current.progress);
+        {
+            NameQuest();
+        }
+
+        ShowCount(_isPassing ? null : _news.Current.progress);
     }
 
     protected override void OnAttach()
@@ -62,16 +73,24 @@ public sealed class TaskTrackerView : Image, IUpdate
             .Hidden();
     }
 
-    private void Announce(TaskId task, bool isTicked)
+    private void NameQuest() => (_caption.Term, _caption.Color) = (_catalogue.QuestOf(_shown)?.titleKey, SkinColors.Lilac);
+
+    private void Announce(TaskId task, bool isTicked, bool isNew = true)
     {
         var title = _catalogue.QuestOf(task)?.GetTask(task)?.titleKey;
-        (_shown, _isTicked, _timeLeft) = (task, isTicked, title is null ? 0 : isTicked ? TickedSeconds : NewSeconds);
+        (_shown, _timeLeft) = (task, title is null || !isNew ? 0 : isTicked ? TickedSeconds : NewSeconds);
         Runtime.Tweens.StopFor(this);
         this.FadeTo(title is null ? 0 : 1, 0.25f).Unscaled();
         if (title is null)
             return;
 
         (_title.Term, _tick.Shown) = (title, isTicked);
+        if (!isNew)
+        {
+            NameQuest();
+            return;
+        }
+
         (_caption.Term, _caption.Color) = isTicked ? ("TASK_DONE", _tick.Color) : ("TASK_NEW", SkinColors.Amber);
         var popped = isTicked ? _tick.Object : Object;
         popped.LocalScale = new Vector3(isTicked ? 2.4f : 1.25f);
