@@ -1,4 +1,5 @@
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Sewers;
@@ -10,9 +11,14 @@ namespace Gloamvale.Game.Story.Town;
 public sealed record EnterTriggers(TunnelDirection Direction, PlayerZone Trigger);
 
 /// <summary>The stream that carries the player from one end of the tunnel to the other.</summary>
-public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyList<EnterTriggers> pathEnterPoints) : Component, IFixedUpdate
+public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyList<EnterTriggers> pathEnterPoints)
+    : Component, IUpdate, IFixedUpdate
 {
+    private const string Splash = "event:/General/Splash";
     private const float LookAhead = 3;
+
+    /// <summary>So far before the end, the stream turns his head straight again.</summary>
+    private const float Straightening = 6;
 
     /// <summary>The share of the way to the stream's middle, and of the turn along it, that he makes in a step.</summary>
     private const float Drift = 0.15f;
@@ -21,13 +27,29 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
     [Inject] private readonly IAudioSystem _audio = null!;
     private IClipHolder? _flow;
     private Vector3 _offset;
+    private Vector2 _look; // Degrees down, and to the right of the way.
     private float _distance;
     private bool _isReverse;
 
     public bool IsInside { get; private set; }
 
+    /// <summary>Shown during a ride.</summary>
+    public SceneObject? Spray { get; init; }
+
     /// <summary>During a ride, that begins again from the new start.</summary>
     public void SetDirection(TunnelDirection direction) => (_isReverse, _distance) = (direction == TunnelDirection.Reversed, 0);
+
+    /// <summary>He can't steer, but he can look about.</summary>
+    public void Update()
+    {
+        if (!IsInside)
+            return;
+
+        var (actions, mouse) = (Runtime.Input.Actions, _player.View.MouseLook);
+        _look += new Vector2(-actions.Axis(Axes.VerticalLook) * mouse.YSensitivity, actions.Axis(Axes.HorizontalLook) * mouse.XSensitivity);
+        _look.X = Math.Clamp(_look.X, mouse.MinimumClamp, mouse.MaximumClamp);
+        _player.MainCameraContainer.LocalRotation = Rotations.FromAngles(_look.X, _look.Y);
+    }
 
     public void FixedUpdate()
     {
@@ -48,7 +70,8 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
         var heading = Rotations.Looking((PointAt(_distance + LookAhead) - PointAt(_distance - LookAhead / 2)).Flat());
         _player.RigidBody.MoveTo(PointAt(_distance) + _offset);
         _player.Object.Rotation = Quaternion.Slerp(_player.Object.Rotation, heading, Drift);
-        _player.MainCameraContainer.LocalRotation = Quaternion.Slerp(_player.MainCameraContainer.LocalRotation, Quaternion.Identity, Drift);
+        if (_distance > path.Length - Straightening)
+            _look = new Vector2(_look.X, MathF.IEEERemainder(_look.Y, 360)) * (1 - Drift);
         if (_flow?.IsPlaying() != true)
             _flow = _audio.PlaySound("event:/GeneralCity/Sewerage/TunnelFlow");
     }
@@ -69,12 +92,16 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
             return;
 
         SetDirection(direction);
-        (IsInside, _offset) = (true, _player.Object.Position - PointAt(0));
+        (IsInside, _offset, _look) = (true, _player.Object.Position - PointAt(0), default);
+        Spray?.IsActive = true;
+        _audio.PlaySound(Splash);
     }
 
     private void EndRide()
     {
         IsInside = false;
+        Spray?.IsActive = false;
+        _audio.PlaySound(Splash);
         _player.UnStopPlayer();
         _player.View.RestoreLocalRotation();
         _flow?.Stop();

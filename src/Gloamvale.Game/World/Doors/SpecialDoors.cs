@@ -102,9 +102,15 @@ public sealed class DoorVanishing : DoorBase
 
 public sealed class DoorDummyLocked : UsableObject
 {
+    public string Words { get; init; } = "USE_LOCKED";
+
     protected override bool EnableHighlight => false;
 
-    public override void Interact() => Refuse("USE_LOCKED", WorldSounds.LockedDoor);
+    public override void Interact()
+    {
+        Refuse(Words, WorldSounds.LockedDoor);
+        InvokeInteractEvent();
+    }
 
     public override void UpdateHud() => Offer(SpecialButtonStates.Locked);
 }

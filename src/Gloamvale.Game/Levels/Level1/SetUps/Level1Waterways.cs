@@ -47,6 +47,18 @@ internal sealed class Level1Waterways : ILevelSetUp
         StartColor = Color.Hex(0xCFEAF2, 0.6f),
     };
 
+    // Thrown up ahead of him, so that he rushes through it.
+    private static readonly ParticleStyle Spray = Surf with
+    {
+        Rate = 90,
+        MostParticles = 90,
+        Area = new Vector3(2.8f, 0.1f, 1.5f),
+        Lifetime = (0.5f, 0.9f),
+        Speed = (0.8f, 2),
+        Size = (0.05f, 0.2f),
+        Cone = 35,
+    };
+
     public IEnumerable<string> Models => [MainRoadProps.ModelKey];
 
     public void SetUp(LevelBuilder level)
@@ -106,9 +118,15 @@ internal sealed class Level1Waterways : ILevelSetUp
             Vector3.Lerp(points[1], points[2], 0.2f), Vector3.Lerp(points[1], points[2], 0.5f), points[2],
             Vector3.Lerp(points[2], points[3], 0.5f), points[3] + Vector3.UnitZ * 0.3f,
         ];
+        var spray = level.Player.AddChild("Spray", new Vector3(0, 0.1f, 6));
+        spray.IsActive = false;
+        spray.AddParticles(Spray, Vector3.Zero);
         var ride = levers.Object.Add(new TunnelPathHandler(
             new SmoothPath(path), RideSpeed,
-            [new(TunnelDirection.Forward, south.Add<PlayerZone>()), new(TunnelDirection.Reversed, north.Add<PlayerZone>())]));
+            [new(TunnelDirection.Forward, south.Add<PlayerZone>()), new(TunnelDirection.Reversed, north.Add<PlayerZone>())])
+        {
+            Spray = spray,
+        });
         levers.DirectionChanged += ride.SetDirection;
         levers.Blockers.Add(new(TunnelDirection.Forward, [AddCurrent(ride, south, Vector3.UnitX, yaw: 90)]));
         levers.Blockers.Add(new(TunnelDirection.Reversed, [AddCurrent(ride, north, Vector3.UnitZ, yaw: 0)]));
@@ -141,6 +159,7 @@ internal sealed class Level1Waterways : ILevelSetUp
         var hatch = level.Scene.Add(name, foot).AsProp("Hatch").Boxed(margin: 0);
         (hatch.Angles, hatch.Require<MeshRenderer>().IgnoresRooms) = (Vector3.UnitY * yaw, true);
         hatch.Add<DoorVanishing>();
+        hatch.AddChild("HatchFront").AimedAt(new Vector3(1.6f, 2.4f, 0.4f), Vector3.UnitY * 1.2f).Add(new DoorDummyLocked { Words = "MARY_HATCH" });
         hatch.Add(new CrossSceneSceneObject());
     }
 }
