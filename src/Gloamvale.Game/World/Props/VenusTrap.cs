@@ -18,6 +18,9 @@ public sealed class VenusTrap(SceneObject head, TriggerEnter mouth) : View
     private const float OpenSmall = -6;
     private const float OpenBig = -26;
 
+    /// <summary>Tells what it wants, for as long as it holds the gun.</summary>
+    public Component? Jaw { get; init; }
+
     [Inject] private readonly ItemsReferencesMediator _references = null!;
     [Inject] private readonly ItemsHolder _items = null!;
     [Inject] private readonly LevelSpawner _spawner = null!;
@@ -35,11 +38,13 @@ public sealed class VenusTrap(SceneObject head, TriggerEnter mouth) : View
         }
 
         gun.WorldItem.Enabled = false;
+        Jaw?.Enabled = true;
         Gape(OpenSmall);
         var butterfly = await NextButterfly();
         butterfly.SetKinematic(true);
         butterfly.WorldItem.Enabled = false;
         Gape(OpenBig);
+        Jaw?.Enabled = false;
         _audio.PlaySound3DAtPosition("event:/GeneralCity/VenusTrap", Object.Position);
         await Scheduler.Delay(1, Token);
 

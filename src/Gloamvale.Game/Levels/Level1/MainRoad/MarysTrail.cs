@@ -17,13 +17,14 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
     public const int Number = 16;
 
     private const string Computer = "Vis_MaryBasementComputer";
+    private const string FrontDoor = "MaryFrontDoor";
     private const string Sink = "Vis_Sink";
 
     protected override void Write(QuestBuilder quest)
     {
         quest.UnlockedBy(Done(Neighbor_Quest1_Task1) | Completed(TheIronDoor.Number));
 
-        quest.Task(Neighbor_Quest1_Mary_Task1).EndsWhen(At("Zone_Delivery_Mary")).Then(Sound("event:/MainRoad/Knock"), Say("MARY_KNOCK"));
+        quest.Task(Neighbor_Quest1_Mary_Task1).EndsWhen(At("Zone_Delivery_Mary") | Use(FrontDoor)).Then(Sound("event:/MainRoad/Knock"), Say("MARY_KNOCK"));
         quest.Task(Neighbor_Quest1_Mary_Task2).EndsWhen(Use("Pt_MaryQuest_01"));
         quest.Task(Neighbor_Quest1_Mary_Task3).EndsWhen(Collects(2, ItemType.KingToyDuck)).Or(Neighbor_Quest1_Mary_Task5);
         quest.Task(Neighbor_Quest1_Mary_Task4).EndsWhen(At("Zone_DuckHall")).Target("Zone_ShaftLift_Side");

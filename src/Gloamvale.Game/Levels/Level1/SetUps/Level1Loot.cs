@@ -47,7 +47,7 @@ internal sealed class Level1Loot : ILevelSetUp
             Lying(ItemType.KingToyDuck, level.Node("Pt_KingDuckScrapyard")),
             ItemSpawns.Fixed(ItemType.ToyDuck, toyDuck.Position + Vector3.UnitY * 0.08f, toyDuck.Angles, "level1-duck"),
             ItemSpawns.Fixed(ItemType.SecretRocket, lid.Position + new Vector3(0, 0.08f, 0.33f), new Vector3(0, 0, 90), "level1-rocket"),
-            ItemSpawns.Fixed(ItemType.EggGun, plant.ToWorld(new Vector3(0, 1.25f, 0.7f)), plant.Angles + Vector3.UnitY * 70,
+            ItemSpawns.Fixed(ItemType.EggGun, plant.ToWorld(new Vector3(0, 1.12f, 0.4f)), plant.Angles + Vector3.UnitY * 70,
                 VenusTrap.GunUid, BackpackItemViewAttribute.UnavailableToTake),
         ];
     }
