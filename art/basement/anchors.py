@@ -37,7 +37,8 @@ def build(m):
     m.point("NeighborDestination", (8, 0, -4))
     for name, places in PATROLS.items():
         m.points(name, places)
-    m.points("Trap", [(1.2, 0, 10.1), (-1.2, 0, -10.1)])
+    # Beside the foot of the stairs: who looks, passes.
+    m.points("Trap", [(2.3, 0, 9.0), (-2.3, 0, -9.0)])
     m.points("Throwable", THINGS_TO_THROW)
     m.points("Collectable", COLLECTABLES)
     _loot(m)

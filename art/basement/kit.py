@@ -87,12 +87,23 @@ def push_button(m, name, position, yaw, post=False):
             m.box((0, -1.5, 0), (0.08, 1.32, 0.08), "iron", skip="-y +y")
 
 
-def lift(m, name, x, z, size=2.0):
+def lift(m, room, name, x, z, size=2.0):
     """A piston whose top lies in the floor. It is solid all the way down, so nobody gets under it."""
     half = size / 2
+    # The well belongs to the room. A lowered piston, whose middle lies in it, would otherwise not be drawn.
+    m.cell(room.name, (x - half, x + half), (-4, -0.1), (z - half, z + half))
     with m.thing(name, (x, 0, z)):
         m.box((0, -0.25, 0), (size, 0.31, size), "mustard", bevel=0.04)
-        m.floor((0.14 - half, half - 0.14), 0.066, (0.14 - half, half - 0.14), "iron")
+        m.floor((0.3 - half, half - 0.3), 0.066, (0.3 - half, half - 0.3), "iron")
+        # Stripes and arrows, or its top would pass for a piece of the floor.
+        for turn in (0, 90, 180, 270):
+            with m.at(yaw=turn):
+                for stripe in range(5):
+                    x = 0.14 - half + stripe * 0.38
+                    m.face([(x, 0.064, half - 0.02), (x + 0.17, 0.064, half - 0.02), (x + 0.33, 0.064, half - 0.28),
+                            (x + 0.16, 0.064, half - 0.28)], "ink", (0, 1, 0))
+        for way in (-1, 1):
+            m.face([(-0.36, 0.07, way * 0.1), (0.36, 0.07, way * 0.1), (0, 0.07, way * 0.52)], "glow:amber", (0, 1, 0))
         m.box((0, -3.7, 0), (size - 0.12, 3.45, size - 0.12), "verdigris", bevel=0.2, skip="-y +y")
         for y in (-1.1, -2.2, -3.3):
             m.box((0, y, 0), (size - 0.04, 0.16, size - 0.04), "copper")
@@ -121,8 +132,11 @@ def pool(m, x, z, radius, paint="blue"):
                 pitch=-90)
 
 
-def balustrade(m, start, end, height=1.0, nav=0):
-    """Green copper, thin enough to look through. Where there is floor on both sides of it, agents must know it (`nav=1`)."""
+def balustrade(m, start, end, height=1.0, nav=0, guard=None):
+    """Green copper, thin enough to look through. Where there is floor on both sides of it, agents must know it (`nav=1`).
+
+    Nobody climbs over it below the height `guard`.
+    """
     start, end, up = Vector(start), Vector(end), Vector((0, height, 0))
     count = max(1, round((end - start).length / 1.15))
     with m.fineness(2.4):
@@ -132,7 +146,8 @@ def balustrade(m, start, end, height=1.0, nav=0):
         m.pipe([start + up * 0.45, end + up * 0.45], 0.018, "verdigris", 3)
     way = end - start
     with m.at(start, math.degrees(math.atan2(way.x, way.z)), -math.degrees(math.atan2(way.y, way.xz.length))):
-        m.solid((-0.06, 0.06), (0, height * way.xz.length / way.length), (0, way.length), "Metal", nav=nav, layer="Ignore Raycast")
+        m.solid((-0.06, 0.06), (0, (guard or height) * way.xz.length / way.length), (0, way.length), "Metal", nav=nav,
+                layer="Ignore Raycast")
 
 
 def valve_panel(m, name, position, yaw, words):

@@ -42,7 +42,7 @@ def _shelf(m):
     for x in (2.5, 6.8, 11.3):
         m.box((x, 0, SHELF - 0.2), (0.25, UP - 0.25, 0.25), "walnut", solid="Wood")
     balustrade(m, (2.25, UP, SHELF), (11.6, UP, SHELF))
-    lift(m, "LostLift", 12.7, SHELF + 1.02)
+    lift(m, LOST, "LostLift", 12.7, SHELF + 1.02)
     push_button(m, "LostLiftButton1", (13.45, 1.6, SHELF + 1), 270, post=True)
     push_button(m, "LostLiftButton2", (11.3, 1.3, SHELF), 0)
     sign(m, at(7, SHELF, 0, UP - 0.2), "MINE NOW", 2, 0.3)

@@ -105,7 +105,7 @@ def _side(m, turn):
         m.box((x, 0, EDGE + 0.2), (0.55, 2.1, 0.55), "bricks:slate", skip="-y +y")
         m.box((x, 2.05, EDGE + 0.2), (0.58, 0.24, 0.58), "slate", taper=1.3, skip="-y")
         m.solid((x - 0.28, x + 0.28), (0, UP - 0.2), (EDGE - 0.08, EDGE + 0.48), nav=0)
-    gaps = {0: [(-EDGE, 9)], 180: [(-EDGE, -5), (-1, 9)], 90: [(-9.5, -1.6), (1.6, EDGE)], 270: [(-9.5, EDGE)]}[turn]
+    gaps = {0: [(-EDGE, 9.8)], 180: [(-EDGE, -5), (-1, 9.8)], 90: [(-9.5, -1.6), (1.6, EDGE)], 270: [(-9.5, EDGE)]}[turn]
     for west, east in gaps:
         balustrade(m, (west, UP, EDGE), (east, UP, EDGE))
     if turn == 90:
@@ -140,15 +140,21 @@ def _outfall(m, x, y, radius):
 
 
 def _stairs(m):
+    """Between their foot and the pier one gets in from the aisle."""
+    foot, head, middle = 3.6, 9.8, 10.45
     with m.fineness(2.2):
-        m.stairs((2, 0, 10.45), 90, 1.9, UP, 7, "slate", "Stone", stringer="verdigris")
-    m.block((9, EDGE), (UP - 0.2, UP), (9.5, EDGE), "planks:slate", solid="Wood")
-    m.box((9.2, 0, 9.7), (0.3, UP - 0.2, 0.3), "verdigris", solid="Metal")
-    balustrade(m, (2, 0, 9.5), (9, UP, 9.5))
-    balustrade(m, (9, UP, 9.5), (EDGE, UP, 9.5))
-    # Nobody crawls into the wedge under the lowest steps.
-    m.ramp((2.6, 0, 10.45), 90, 1.8, 1.7, 3.4, thickness=1.6, nav=0)
-    crate(m, at(6.6, 10.4, 8), 1.0, "ash")
+        m.stairs((foot, 0, middle), 90, 1.9, UP, head - foot, "slate", "Stone", stringer="verdigris")
+    m.block((head, EDGE), (UP - 0.2, UP), (head, EDGE), "planks:slate", solid="Wood")
+    m.box((10, 0, 9.7), (0.3, UP - 0.2, 0.3), "verdigris", solid="Metal")
+    balustrade(m, (foot, 0, 9.5), (head, UP, 9.5))
+    # Between its top and the arcade one would stick.
+    balustrade(m, (foot, 0, 11.4), (head, UP, 11.4), guard=2.4)
+    balustrade(m, (head, UP, 9.5), (EDGE, UP, 9.5))
+    # Masonry, as far as nobody could stand upright under them.
+    m.prism((0, 0, middle), [(foot + 0.5, 0), (7.2, 0), (7.2, 1.7), (foot + 0.5, 0)], 1.7, "bricks:slate")
+    for west, east in pairwise((4.6, 5.2, 5.8, 6.4, 7.2)):
+        m.solid((west, east), (0, (west - foot) * 0.56 - 0.3), (9.6, 11.3), nav=0)
+    crate(m, at(10.7, 10.8, 8), 1.0, "ash")
 
 
 def _pulpit(m):

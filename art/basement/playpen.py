@@ -62,6 +62,10 @@ def _gangway(m):
             m.box((0, -0.02, (plank + 0.5) * GANGWAY / 9), (1.5, 0.1, GANGWAY / 9 - 0.03), ("mustard", "pine")[plank % 2], crooked=0.012)
         for side in (-1, 1):
             m.box((side * 0.75, -0.08, GANGWAY / 2), (0.1, 0.2, GANGWAY), "copper")
+            for post in range(4):
+                m.box((side * 0.78, 0, 0.35 + post * (GANGWAY - 0.5) / 3), (0.07, 0.6, 0.07), "copper", skip="-y")
+            m.pipe([(side * 0.78, 0.6, 0.3), (side * 0.78, 0.6, GANGWAY - 0.1)], 0.05, "mustard", 5)
+            m.solid((side * 0.78 - 0.05, side * 0.78 + 0.05), (0, 0.62), (0.3, GANGWAY - 0.1), "Metal", nav=0, layer="Ignore Raycast")
         m.solid((-0.8, 0.8), (-0.2, 0.03), (0, GANGWAY), "Wood")
 
 
@@ -97,6 +101,8 @@ def _pen(m):
                             (east - west) / count,
                             PEN_HEIGHT + m.random.uniform(-0.35, 0.3), m.random.choice(paints), 6, roll=m.random.uniform(-2, 2))
                 m.solid((west, east), (0, 7), (PEN - 0.08, PEN + 0.08), "Metal", nav=0, layer="Ignore Raycast")
+            if turn != 90:
+                _quilts(m, turn)
             m.lathe((PEN, 0, PEN), [(0.14, 0), (0.08, 0.3), (0.08, 2.9), (0.17, 3.05), (0, 3.25)], "brass", 6)
             _bunting(m, slack((-PEN, 2.95, PEN), (PEN, 2.95, PEN), 0.35, 14))
     m.solid((PEN - 0.08, PEN + 0.08), (2.5, 7), (GATE_Z - GATE, GATE_Z + GATE), "Metal", nav=0, layer="Ignore Raycast")
@@ -106,6 +112,16 @@ def _pen(m):
     m.lathe((1.2, 0, 4), [(0.7, 0), (0.6, 0.3), (0.5, 0.3), (0.45, 0.12), (0, 0.12)], "sky", 10)
     for number in range(4):
         m.ball((1.2 + 0.22 * math.sin(number * 1.6), 0.25, 4 + 0.22 * math.cos(number * 1.6)), 0.13, "glow:flame", 5)
+
+
+def _quilts(m, turn):
+    """Whoever crouches behind one is hidden from the probe outside."""
+    for x, paint, patch in ((-2.9, "rose", "cream"), (2.9, "teal", "lemon")) if turn else ((-2.9, "plum", "peach"),):
+        m.box((x, 0.06, PEN), (2.5, 1.3, 0.14), paint, bevel=0.05, crooked=0.03)
+        for column, row in ((-2, 0), (0, 0), (2, 0), (-1, 1), (1, 1), (-2, 2), (0, 2), (2, 2)):
+            for side in (-1, 1):
+                m.box((x + column * 0.47, 0.16 + row * 0.38, PEN + side * 0.07), (0.4, 0.33, 0.03), patch, crooked=0.02)
+        m.solid((x - 1.25, x + 1.25), (0, 1.35), (PEN - 0.1, PEN + 0.1), "Wood", nav=0)
 
 
 def _bunting(m, points):

@@ -127,10 +127,10 @@ def _grotto(m):
     grating(m, (-20.4, -19.6), (-10.4, -6.3))
     m.lamp("Grotto", (-23, 3.2, -13.6), "verdigris", 9, 2.0)
     m.point("Fog", (-23, 0.4, -13))
-    lift(m, "GrottoLift", -15.27, -12)
+    lift(m, GROTTO, "GrottoLift", -15.27, -12)
     push_button(m, "GrottoLiftButton1", (-15.3, 1.6, -12.85), 0, post=True)
     push_button(m, "GrottoLiftButton2", (-14.32, 1.3, -10.2), 270)
-    sign(m, at(-14.25, -10.2, 270, 1.85), "LIFT\nto the hall", 1.2, 0.2)
+    sign(m, at(-14.25, -10.2, 270, 1.85), "LIFT to the hall\nGet on first", 1.5, 0.18)
     push_button(m, "GrottoLiftButton3", (-14.32, UP + 1.3, -10.85), 270)
     for y in (2.3, UP + 2.3):
         bulkhead(m, at(-14.25, -10.2, 270, y))

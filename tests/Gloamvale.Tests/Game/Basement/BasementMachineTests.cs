@@ -18,6 +18,18 @@ namespace Gloamvale.Tests.Game.Basement;
 
 public sealed class BasementMachineTests
 {
+    [Theory]
+    [InlineData("Vis_GrottoLift", "Grotto")]
+    [InlineData("Vis_LostLift", "LostProperty")]
+    public void ALoweredLiftIsDrawnWithItsRoom(string lift, string room)
+    {
+        using var cistern = Cistern.Quiet();
+
+        var middle = cistern.Named<Drawable>(lift).Bounds.Center;
+
+        Assert.Equal(room, cistern.Game.Runtime.Drawing.Rooms.RoomAt(middle).Name);
+    }
+
     [Fact]
     public void ATurretFiresOneBulletAtATimeAndNoneThroughAScreenOrWhileStunned()
     {
@@ -126,7 +138,7 @@ public sealed class BasementMachineTests
     public void ATrapAtTheStairsCallsTheNeighbourInTheHardModes(DifficultyMode mode, bool isCalled)
     {
         using var cistern = Cistern.Quiet(mode);
-        cistern.Place(0.6f, 0, 10.1f);
+        cistern.Place(2.3f, 0, 8.6f);
         cistern.Game.Test.Until(() => cistern.Game.Runtime.Scenes.Active.GetAll<Trap>().Exists(trap => trap.IsActive), seconds: 3);
         Assert.Equal(isCalled, cistern.Neighbor.Object.IsActive);
     }
