@@ -44,7 +44,7 @@ public sealed class PortalBtn(PortalKey portalKey) : UsableObject
         else
         {
             var isAsleep = portalKey == PortalKey.AlienKeyActivated && _items.IsInInventory(ItemType.AlienKey);
-            Refuse(isAsleep ? "BASEMENT_KEY_ASLEEP" : "USE_LOCKED");
+            Refuse(isAsleep ? "BASEMENT_KEY_ASLEEP" : portalKey == PortalKey.CardRed ? "SLOT_NEEDS_RED_CARD" : "SLOT_NEEDS_STAR_KEY");
         }
 
         InvokeInteractEvent();

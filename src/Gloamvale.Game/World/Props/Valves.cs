@@ -25,6 +25,7 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
     [Inject] private readonly PlayerInteractSystem _hands = null!;
     [Inject] private readonly SaveComponentModel _saves = null!;
     private bool _isBusy;
+    private bool _isMoving;
 
     /// <summary>A move has ended.</summary>
     public event Action? OnChangeState;
@@ -63,7 +64,8 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
         }
     }
 
-    public override void UpdateHud() => Offer(ValveToTakeBack is null ? SpecialButtonStates.UseFaucet : SpecialButtonStates.TakeItem);
+    public override void UpdateHud() =>
+        Offer(ValveToTakeBack is null ? SpecialButtonStates.UseFaucet : SpecialButtonStates.TakeItem, _isMoving ? "HUD_WAIT" : null);
 
     public void UninstallValve()
     {
@@ -123,18 +125,24 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
     {
         PlayHere(Water ? "event:/Level2/OpenWater" : "event:/Level2/OpenPipeGate");
         movingPart.SetState(isLock: false);
+        _isMoving = true;
+        RefreshHud();
         _saves.SaveLock(movingPart);
         var (travel, seconds) = (Opened ? -VerticaleValue : VerticaleValue, VerticaleValue / Speed);
         socket.RotateBy(new Vector3(0, 0, travel * DegreesPerMetre), seconds).Eased(Ease.Linear);
         movingPart.Object.MoveTo(movingPart.Object.Position + Vector3.UnitY * travel, seconds).Eased(Ease.Linear).OnComplete(() =>
         {
-            Opened = !Opened;
+            (Opened, _isMoving) = (!Opened, false);
             OnChangeState?.Invoke();
-
-            // The wheel can be taken now, which the button is to say.
-            if (_hands.PlayerRaycaster.FoundTarget == Object)
-                _hands.SeeTarget();
+            RefreshHud();
         });
+    }
+
+    // The button says whether to wait, or to take the wheel.
+    private void RefreshHud()
+    {
+        if (_hands.PlayerRaycaster.FoundTarget == Object)
+            _hands.SeeTarget();
     }
 }
 
@@ -167,7 +175,8 @@ public sealed class ValveInteract : BackpackItem, IInteractable
     public void UpdateHud()
     {
         if (Installed && !Opened)
-            PlayerController.InputSystem.SpecialButtonState = SpecialButtonStates.UseFaucet;
+            (PlayerController.InputSystem.SpecialButtonState, PlayerController.InputSystem.SpecialButtonTerm) =
+                (SpecialButtonStates.UseFaucet, "HUD_WAIT");
         else
             WorldItem.UpdateHud();
     }

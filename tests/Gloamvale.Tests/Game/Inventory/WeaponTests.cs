@@ -161,8 +161,13 @@ public sealed class WeaponTests : IDisposable
     public void ATrapWarnsThePlayerFirstAndOnceSpentLiesApartUntilItHasABattery()
     {
         Give(ItemType.ElectroTrap, ItemType.Battery);
-        var trap = (BatteryRechargedTrap)Lay(ItemType.ElectroTrap, _arena.Walker.Position + new Vector3(0, 0.05f, 1));
+        var trap = (BatteryRechargedTrap)Lay(ItemType.ElectroTrap, _arena.Walker.Position + new Vector3(0, 0.05f, 1.3f));
+        Game.Test.Run(Trap.DetectionMaxTimer + 1);
+        Assert.True(trap.IsWarning && _arena.IsFree);
 
+        _arena.Walker.Place(_arena.Walker.Position - Vector3.UnitZ * 4);
+        Game.Test.Run(0.2f);
+        _arena.Walker.Place(trap.Object.Position + Vector3.UnitZ / 2);
         Game.Test.Run(Trap.DetectionMaxTimer - 0.2f);
         Assert.True(trap.IsWarning && _arena.IsFree);
         Game.Test.Run(0.4f);
@@ -190,7 +195,7 @@ public sealed class WeaponTests : IDisposable
 
         _arena.Walker.Place(trap.Object.Position + Vector3.UnitZ * 4);
         Game.Test.Run(0.2f);
-        _arena.Walker.Place(trap.Object.Position + Vector3.UnitZ);
+        _arena.Walker.Place(trap.Object.Position + Vector3.UnitZ / 2);
         Game.Test.Run(Trap.DetectionMaxTimer + 0.2f);
 
         Assert.True(_arena.Walker.State.HasState(PlayerState.IsFrozen));
@@ -200,7 +205,7 @@ public sealed class WeaponTests : IDisposable
     public void TheSoundTrapMakesItsNoiseWhereItLiesAndOnlyNowAndThen()
     {
         List<Vector3> noises = [];
-        var trap = Lay(ItemType.SoundTrap, _arena.Walker.Position + new Vector3(0, 0.05f, 1));
+        var trap = Lay(ItemType.SoundTrap, _arena.Walker.Position + new Vector3(0, 0.05f, 0.6f));
         Game.Test.Until(() => trap.IsActive);
         _arena.Place(10, 10);
         _arena.Walker.Player.OnMakingNoise += (place, level) => noises.AddRange(level == 3 ? [place] : []);

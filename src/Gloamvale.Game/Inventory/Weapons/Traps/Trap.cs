@@ -13,13 +13,16 @@ using Gloamvale.Game.World.Damage;
 namespace Gloamvale.Game.Inventory.Weapons.Traps;
 
 /// <summary>
-/// Lies in wait. An enemy sets it off at once, the player only after its warning. It looks for itself who is near, since a trigger
+/// Lies in wait. An enemy sets it off at once, the player only after its warning, and by stepping on it. It looks for itself who is near, since a trigger
 /// would not tell of those who are moved or switched off inside it.
 /// </summary>
 public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
 {
     public const float DetectionRadius = 1.4f;
     public const float DetectionMaxTimer = 1.5f;
+
+    /// <summary>Flat, to his middle. Whoever only stands by hears the warning, and no more.</summary>
+    private const float PlayerStepsOnItWithin = 0.8f;
 
     private const float TouchingDistance = 0.55f;
     private const float RollingSpeed = 0.5f;
@@ -80,7 +83,7 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
         foreach (var collider in _near)
         {
             var target = collider.Object.Require<ITrapDamageable>();
-            if ((target.IsActivationInstantaneous || _detectionTimer > DetectionMaxTimer)
+            if ((target.IsActivationInstantaneous || _detectionTimer > DetectionMaxTimer && IsSteppedOnBy(collider))
                 && CanReachTarget(collider) && target.CanBeStunned(ParalyzeType, StunTime))
             {
                 Routines.Start(Activate(target));
@@ -163,6 +166,9 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
             Analytics.GetEvent<IChasePlayerDesignAe>().Publish(SubEventId.MainGame, _scenes.ActiveLevelName ?? "", ItemId);
         _isPlayerNear = isNear;
     }
+
+    private bool IsSteppedOnBy(Collider player) =>
+        (player.Object.Position - Object.Position) is var way && new Vector2(way.X, way.Z).Length() < PlayerStepsOnItWithin;
 
     private bool CanReachTarget(Collider target) =>
         Vector3.Distance(target.Object.Position, Object.Position) <= TouchingDistance
