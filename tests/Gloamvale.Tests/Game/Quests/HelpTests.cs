@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
@@ -201,6 +202,39 @@ public sealed class HelpTests
         stage.Restart();
         Assert.DoesNotContain("Done!", stage.Test.Texts());
         Assert.Contains("Open the hamper", stage.Test.Texts());
+    }
+
+    [Fact]
+    public void AQuestTakenInPassingIsAnnouncedButTakesTheHudOnlyWhenThePlayerGetsOnInIt()
+    {
+        using var game = new TestGame();
+        Stage.Script[] quests =
+        [
+            new(quest => quest.Task(Gallery_Task3).EndsWhen(Flag("found")).Anywhere()),
+            new(quest =>
+            {
+                quest.Task(Gallery_Task1).EndsWhen(Flag("met"));
+                quest.Task(Gallery_Task4).EndsWhen(Flag("opened"));
+                quest.Task(Gallery_Task6).EndsWhen(Flag("told"));
+            }, id: 901),
+        ];
+        Walker.OnAFloor(game, scene =>
+        {
+            scene.Container.BindInstance(QuestCatalogue.Of(scene.Runtime.Texts, quests));
+            scene.Add("Quests").Add(new ChainFlowScriptController("Test", quests));
+        });
+        game.Test.Run(1);
+
+        game.Get<QuestPropertyDataHolder>().SetProperty("met", true);
+        game.Test.Run(2.5f);
+        Assert.Superset(new HashSet<string> { "New task", "Open the hamper" }, game.Test.Texts().ToHashSet());
+        game.Test.Run(4);
+        Assert.Contains("Find the hamper's key", game.Test.Texts());
+        Assert.DoesNotContain("New task", game.Test.Texts());
+
+        game.Get<QuestPropertyDataHolder>().SetProperty("opened", true);
+        game.Test.Run(8);
+        Assert.Contains(game.Runtime.Texts.Get($"{Gallery_Task6}"), game.Test.Texts());
     }
 
     private static Stage LookingForAKey(Action<TestGame>? before = null) => new(
