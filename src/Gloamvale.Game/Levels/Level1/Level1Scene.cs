@@ -43,6 +43,7 @@ public sealed class Level1Scene() : LevelScene(Models)
         new Level1Puzzles(),
         new Level1Waterways(),
         new Level1MainRoad(),
+        new Level1Refusals(),
         new Level1Inventions(),
         new Level1Errands(),
         new Level1Loot(),

@@ -8,7 +8,6 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
-using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
@@ -50,8 +49,6 @@ internal sealed class Level1MainRoad : ILevelSetUp
             level.Node(name).Boxed(margin: 0.05f).AddButtonFlow();
 
         level.Node("Vis_DetectiveBoard").Boxed(margin: 0.05f).Add<InteractiveBoardView>();
-        level.Scene.Add("MaryFrontDoor", new Vector3(-39, 1.2f, 33.9f)).AimedAt(new Vector3(1.3f, 2.4f, 0.5f)).Add(new CrossSceneSceneObject())
-            .Object.Add(new DoorDummyLocked { Words = "MARY_DOOR" });
         var note = level.Node("Pt_MaryQuest_01").AsProp("Stake").Boxed();
         note.Angles = Vector3.UnitY * 125;
         note.Add(new TheNote("NOTE_MARY_KINGS"));

@@ -47,7 +47,6 @@ internal sealed class Level1Props : ILevelSetUp
         level.With("Pt_MindReader", seat => seat.AimedAt(new Vector3(1.3f, 2.2f, 1.6f), Vector3.UnitY * 1.1f)
             .Add(new MindReader(seat.AddParticles(WorldEffects.Thoughts, Vector3.UnitY * 1.7f, plays: false), effectDuration: 3)));
         level.With("Pt_AppleTree", tree => tree.Add(new AppleAutoSpawner(AppleSeconds, level.Nodes("Pt_AppleDrop_"))));
-        AddArcade(level);
         AddLift(level);
         AddSecretRoom(level);
     }
@@ -75,12 +74,6 @@ internal sealed class Level1Props : ILevelSetUp
         var mouth = plant.AddTrigger("Mouth", new Vector3(0, 1.3f, 0.5f), new Vector3(1.1f));
         var jaw = plant.AddChild("Jaw", new Vector3(0, 1.2f, 0.5f)).AimedAt(new Vector3(1.1f)).Add(new Remark("TRAP_HOLDS_GUN") { Enabled = false });
         plant.Add(new VenusTrap(plant, mouth.Add<TriggerEnter>()) { Jaw = jaw });
-    }
-
-    private static void AddArcade(LevelBuilder level)
-    {
-        foreach (var (game, z) in new[] { ("DUCKS", -36.1f), ("HOP", -37.2f) })
-            level.Scene.Add($"Arcade{game}", new Vector3(19.15f, 1, z)).AimedAt(new Vector3(1, 2, 0.86f)).Add(new Remark($"ARCADE_{game}"));
     }
 
     private static void AddLift(LevelBuilder level)

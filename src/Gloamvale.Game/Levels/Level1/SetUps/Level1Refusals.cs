@@ -1,0 +1,36 @@
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.World;
+using Gloamvale.Game.World.Doors;
+using Gloamvale.Game.World.Props;
+
+namespace Gloamvale.Game.Levels.Level1.SetUps;
+
+/// <summary>Words for what only looks as if it could be used: the doors of closed houses, and the café's machines.</summary>
+internal sealed class Level1Refusals : ILevelSetUp
+{
+    private const float DoorHeight = 2.4f;
+
+    private static readonly (string Name, string Words, Vector3 Foot)[] Doors =
+    [
+        ("MaryFrontDoor", "DOOR_MARY", new Vector3(-39, 0, 33.9f)),
+        ("PeterFrontDoor", "DOOR_PETER", new Vector3(-41.9f, 0, -29.3f)),
+        ("PetShopDoor", "DOOR_PET_SHOP", new Vector3(32.9f, 0, -0.2f)),
+        ("PoliceDoor", "DOOR_POLICE", new Vector3(42.5f, 0, 37.9f)),
+        ("StoreDoor", "DOOR_STORE", new Vector3(46, 0, -13.35f)),
+    ];
+
+    public void SetUp(LevelBuilder level)
+    {
+        foreach (var (name, words, foot) in Doors)
+        {
+            level.Scene.Add(name, foot).AimedAt(new Vector3(1.3f, DoorHeight, 1.3f), Vector3.UnitY * DoorHeight / 2)
+                .Add(new CrossSceneSceneObject()).Object.Add(new DoorDummyLocked { Words = words });
+        }
+
+        AddMachine("ArcadeDucks", "ARCADE_DUCKS", new Vector3(19.15f, 1, -36.1f));
+        AddMachine("ArcadeHop", "ARCADE_HOP", new Vector3(19.15f, 1, -37.2f));
+
+        void AddMachine(string name, string words, Vector3 middle) =>
+            level.Scene.Add(name, middle).AimedAt(new Vector3(1, 2, 0.86f)).Add(new Remark(words));
+    }
+}
