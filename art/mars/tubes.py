@@ -41,7 +41,9 @@ def build(m):
             kit.chalk_arrow(m, x, z, yaw)
         kit.sign(m, -19.5, 5.5, 115, "SHH! SEEDLINGS\nARE SLEEPING", 0.15)
     with m.group("Tubes"):
+        # For one who has taken the wrong door, and comes from the hub.
         kit.chalk_arrow(m, 10.5, 0.3, -90)
+        m.text((11.7, 0.035, 0.3), "MARY", 0.62, "glow:white", yaw=-90, pitch=-90)
         kit.sign(m, 19.5, 5.5, -115, "THE BEES ARE\nWORKING")
         _exhibits(m)
         for side in (-1, 1):
