@@ -27,7 +27,7 @@ public static class PlayerInteractHUDHelper
             : hands.ItemInHands is null && HasDescription(hands, target) ? ThrowButtonStates.ViewInfo
             : ThrowButtonStates.Inactive;
         input.ChangeGunRegimeButtonState = GunModeOf(held);
-        input.SpecialButtonState = special;
+        (input.SpecialButtonState, input.IsGunReady) = (special, special == SpecialButtonStates.Fire);
         if (special == SpecialButtonStates.ReloadGun && held?.Get<Gun>() is { IsReloading: false, CanReload: false })
             input.SpecialButtonTerm = "HUD_EMPTY";
         if (held?.Get<IInteractionSource>()?.CanInteract(target) != true && target?.Get<IInteractable>() is { Enabled: true } usable)

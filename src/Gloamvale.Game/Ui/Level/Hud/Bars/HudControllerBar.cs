@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
@@ -23,7 +24,8 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         SettingsHolder settings,
         PlayerRaycaster ray,
         IPlayerStateReader player,
-        ScreenHintsHandler? hints = null)
+        ScreenHintsHandler? hints = null,
+        ChaseSoundController? chase = null)
         : base(view, windows, hud)
     {
         (_input, _settings, _player) = (input, settings, player);
@@ -38,7 +40,7 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
 
         var special = view.SpecialActionBtn;
         foreach (var state in new[] { Interact, Locked, UseKey, UseFaucet, TakeItem })
-            special.AddOnClick(state, IfFree(input.OnInteractInvoke));
+            special.AddOnClick(state, IfFree(UseOrFire));
         special.AddOnClick(UseWeapon, IfFree(input.OnUseWeaponInvoke));
         special.AddOnClick(Fire, IfFree(input.OnFireInvoke));
         special.AddOnClick(ReloadGun, IfFree(input.OnReloadGunInvoke));
@@ -50,6 +52,15 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
             if (ray.FoundTarget is { } shop)
                 input.InvokeShopInteract(shop);
         }));
+
+        // A door behind the hunter must not cost the shot; the other key still opens it.
+        void UseOrFire()
+        {
+            if (input.IsGunReady && chase?.IsChase == true && special.IsTriggerPressed)
+                input.OnFireInvoke();
+            else
+                input.OnInteractInvoke();
+        }
 
         Action IfFree(Action press) => () =>
         {

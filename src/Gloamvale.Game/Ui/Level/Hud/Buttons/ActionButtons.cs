@@ -25,6 +25,9 @@ public sealed class SpecialActionButtonController() : HudActionButtons<SpecialBu
     private static readonly Key[] WeaponKeys = [Key.MouseLeft, Key.PadRightTrigger];
     private static readonly Key[] ReloadKeys = [Key.R, .. WeaponKeys];
 
+    /// <summary>This press came from a key that also fires.</summary>
+    public bool IsTriggerPressed => Array.Exists(WeaponKeys, Runtime.Input.WasPressed);
+
     public override void SetState(SpecialButtonStates state)
     {
         Button.Keys = state switch
