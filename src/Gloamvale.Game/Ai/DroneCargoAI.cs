@@ -3,6 +3,7 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Story.Mars;
 
@@ -91,10 +92,20 @@ public sealed class DroneCargoAI(ProbeParts parts, SceneObject energyCellRoot) :
         }
     }
 
+    /// <summary>They are heard as well, or a cell would seem to vanish when its carrier flies on behind a hedge.</summary>
     private sealed class Wings(ProbeAI drone, SceneObject left, SceneObject right) : Component, IUpdate
     {
+        [Inject] private readonly IAudioSystem _audio = null!;
+        private double _nextBuzz;
+
         public void Update()
         {
+            if (drone.DroneState == ProbeState.Work && Clock.Time >= _nextBuzz)
+            {
+                _nextBuzz = Clock.Time + Runtime.Random.Between(1.2f, 2.4f);
+                _audio.PlaySound3DAtTransform("event:/Level3/Bumblebee", Object);
+            }
+
             var beat = drone.DroneState == ProbeState.Work ? 32 * (float)Math.Sin(Clock.Time * 70) : 0;
             (left.LocalAngles, right.LocalAngles) = (new Vector3(0, 0, beat), new Vector3(0, 0, -beat));
         }
