@@ -132,11 +132,8 @@ def pool(m, x, z, radius, paint="blue"):
                 pitch=-90)
 
 
-def balustrade(m, start, end, height=1.0, nav=0, guard=None):
-    """Green copper, thin enough to look through. Where there is floor on both sides of it, agents must know it (`nav=1`).
-
-    Nobody climbs over it below the height `guard`.
-    """
+def balustrade(m, start, end, height=1.0, nav=0, is_solid=True):
+    """Green copper, thin enough to look through. Where there is floor on both sides of it, agents must know it (`nav=1`)."""
     start, end, up = Vector(start), Vector(end), Vector((0, height, 0))
     count = max(1, round((end - start).length / 1.15))
     with m.fineness(2.4):
@@ -144,10 +141,11 @@ def balustrade(m, start, end, height=1.0, nav=0, guard=None):
             m.box(start.lerp(end, post / count), (0.05, height, 0.05), "verdigris", skip="-y +y")
         m.pipe([start + up, end + up], 0.04, "verdigris", 4)
         m.pipe([start + up * 0.45, end + up * 0.45], 0.018, "verdigris", 3)
+    if not is_solid:
+        return
     way = end - start
     with m.at(start, math.degrees(math.atan2(way.x, way.z)), -math.degrees(math.atan2(way.y, way.xz.length))):
-        m.solid((-0.06, 0.06), (0, (guard or height) * way.xz.length / way.length), (0, way.length), "Metal", nav=nav,
-                layer="Ignore Raycast")
+        m.solid((-0.06, 0.06), (0, height * way.xz.length / way.length), (0, way.length), "Metal", nav=nav, layer="Ignore Raycast")
 
 
 def valve_panel(m, name, position, yaw, words):

@@ -147,8 +147,12 @@ def _stairs(m):
     m.block((head, EDGE), (UP - 0.2, UP), (head, EDGE), "planks:slate", solid="Wood")
     m.box((10, 0, 9.7), (0.3, UP - 0.2, 0.3), "verdigris", solid="Metal")
     balustrade(m, (foot, 0, 9.5), (head, UP, 9.5))
-    # Between its top and the arcade one would stick.
-    balustrade(m, (foot, 0, 11.4), (head, UP, 11.4), guard=2.4)
+    # The lowest steps are open to the aisle. Higher up one would stick between the rail's top and the arcade, so nobody gets over it.
+    rail, slope = foot + 0.9, UP / (head - foot)
+    balustrade(m, (rail, 0.9 * slope, 11.4), (head, UP, 11.4), is_solid=False)
+    for piece in range(10):
+        west, east = (rail + (head - rail) * end / 10 for end in (piece, piece + 1))
+        m.solid((west, east), ((west - foot) * slope, (west - foot) * slope + 2.4), (11.34, 11.46), "Metal", nav=0, layer="Ignore Raycast")
     balustrade(m, (head, UP, 9.5), (EDGE, UP, 9.5))
     # Masonry, as far as nobody could stand upright under them.
     m.prism((0, 0, middle), [(foot + 0.5, 0), (7.2, 0), (7.2, 1.7), (foot + 0.5, 0)], 1.7, "bricks:slate")
