@@ -113,14 +113,20 @@ def _greenhouse(m):
         for start, end in ((0, doorway[0]), (doorway[1], length)) if doorway else ((0, length),):
             with m.at((x0, 0, z0), {(1, 0): 90, (0, 1): 0, (-1, 0): 270, (0, -1): 180}[(x1 - x0) / length, (z1 - z0) / length]):
                 m.block((-0.1, 0.1), (0, 0.7), (start, end), "bricks:brick", skip="-y")
-                m.solid((-0.1, 0.1), (0, EAVES), (start, end))
+                m.solid((-0.1, 0.1), (0, 0.7), (start, end))
+                m.solid((-0.1, 0.1), (0.7, EAVES), (start, end), layer="Glass", nav=0)
                 count = round(end - start)
                 for post in range(count + 1):
                     u = start + (end - start) * post / count
                     m.box((0, 0.7, u), (0.09, EAVES - 0.7, 0.09), "cream", crooked=0.03, skip="-y +y")
-                    if post < count and m.random.random() < 0.7:
+                    if post < count:
                         far = u + (end - start) / count
                         m.face([(0, 0.7, u), (0, 0.7, far), (0, EAVES, far), (0, EAVES, u)], "glass:mint")
+                        for yaw in (90, 270):
+                            m.glint((0.01 if yaw == 90 else -0.01, (0.7 + EAVES) / 2, (u + far) / 2), yaw, far - u, EAVES - 0.7)
+
+                # Without it the panes would look like openings.
+                m.beam((0, 1.6, start), (0, 1.6, end), 0.05, "cream", skip="-y +y")
         m.beam((x0, EAVES, z0), (x1, EAVES, z1), 0.14, "cream")
     m.beam((west, RIDGE, middle), (east, RIDGE, middle), 0.16, "cream")
     for z, yaw in ((south, 0), (north, 180)):

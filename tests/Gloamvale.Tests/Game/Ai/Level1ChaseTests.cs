@@ -136,9 +136,9 @@ public sealed class Level1ChaseTests : IDisposable
 
         int RunDownTheStreet()
         {
-            walker.Place(new Vector3(-12, 0, -21));
-            Neighbor.SetPositionAndRotation(new Vector3(-21, 0, -20), Rotations.FromAngles(0, 90));
-            policeman.SetPositionAndRotation(new Vector3(-21, 0, -21.5f), Rotations.FromAngles(0, 90));
+            walker.Place(new Vector3(-9, 0, -21)); // East of the open shaft.
+            Neighbor.SetPositionAndRotation(new Vector3(-18, 0, -20), Rotations.FromAngles(0, 90));
+            policeman.SetPositionAndRotation(new Vector3(-18, 0, -21.5f), Rotations.FromAngles(0, 90));
             walker.Steer(Vector3.UnitX);
             _game.Test.Run(2);
 
