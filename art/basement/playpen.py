@@ -117,7 +117,7 @@ def _pen(m):
 def _quilts(m, turn):
     """Whoever crouches behind one is hidden from the probe outside."""
     for x, paint, patch in ((-2.9, "rose", "cream"), (2.9, "teal", "lemon")) if turn else ((-2.9, "plum", "peach"),):
-        m.box((x, 0.06, PEN), (2.5, 1.3, 0.14), paint, bevel=0.05, crooked=0.03)
+        m.box((x, 0.06, PEN), (2.5, 1.3, 0.14), paint, bevel=0.05)
         for column, row in ((-2, 0), (0, 0), (2, 0), (-1, 1), (1, 1), (-2, 2), (0, 2), (2, 2)):
             for side in (-1, 1):
                 m.box((x + column * 0.47, 0.16 + row * 0.38, PEN + side * 0.07), (0.4, 0.33, 0.03), patch, crooked=0.02)
