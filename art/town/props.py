@@ -136,7 +136,7 @@ def letterbox(m, foot, yaw, paint):
             m.beam((0.195, 0.12, -0.05), (0.195, 0.5, -0.05), 0.025, "brass")
             m.box((0.2, 0.42, 0.02), (0.02, 0.1, 0.16), "orange")
             m.box((0.04, 0.215, 0.33), (0.12, 0.02, 0.1), "white", yaw=14)
-        m.solid((-0.2, 0.2), (1, 1.5), (-0.3, 0.42), "Metal", nav=0)
+        m.solid((-0.2, 0.2), (0, 1.5), (-0.3, 0.42), "Metal", nav=0)  # To the ground, or people get caught under it.
 
 
 def dustbin(m, foot):

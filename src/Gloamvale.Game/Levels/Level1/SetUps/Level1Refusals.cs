@@ -5,10 +5,11 @@ using Gloamvale.Game.World.Props;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
-/// <summary>Words for what only looks as if it could be used: the doors of closed houses, and the café's machines.</summary>
+/// <summary>Words for what only looks as if it could be used: the doors of closed houses, machines, a chest's seeds.</summary>
 internal sealed class Level1Refusals : ILevelSetUp
 {
     private const float DoorHeight = 2.4f;
+    private static readonly Vector3 ArcadeMachine = new(1, 2, 0.86f);
 
     private static readonly (string Name, string Words, Vector3 Foot)[] Doors =
     [
@@ -27,10 +28,11 @@ internal sealed class Level1Refusals : ILevelSetUp
                 .Add(new CrossSceneSceneObject()).Object.Add(new DoorDummyLocked { Words = words });
         }
 
-        AddMachine("ArcadeDucks", "ARCADE_DUCKS", new Vector3(19.15f, 1, -36.1f));
-        AddMachine("ArcadeHop", "ARCADE_HOP", new Vector3(19.15f, 1, -37.2f));
+        Add("ArcadeDucks", "ARCADE_DUCKS", new Vector3(19.15f, 1, -36.1f), ArcadeMachine);
+        Add("ArcadeHop", "ARCADE_HOP", new Vector3(19.15f, 1, -37.2f), ArcadeMachine);
+        Add("SeedPackets", "SEED_PACKETS", new Vector3(-9.6f, 0.58f, 17.1f), new Vector3(0.7f, 0.12f, 0.3f));
 
-        void AddMachine(string name, string words, Vector3 middle) =>
-            level.Scene.Add(name, middle).AimedAt(new Vector3(1, 2, 0.86f)).Add(new Remark(words));
+        void Add(string name, string words, Vector3 middle, Vector3 size) =>
+            level.Scene.Add(name, middle).AimedAt(size).Add(new Remark(words));
     }
 }
