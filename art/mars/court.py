@@ -75,12 +75,13 @@ def _pipe(m):
     m.lathe((3.75, 1.5, Z), [(0.2, 0), (0.42, 0.3), (0.34, 0.3), (0, 0.1)], ["coral", "pink", "wine"], 8, roll=-90)
     m.solid((3.05, 3.6), (0, 1.7), (Z - 0.25, Z + 0.25), nav=0)
     m.point("Cell_04", (4.08, 1.5, Z))
+    m.point("Overflow", (4, 1.5, Z))
     with m.at((9.2, 0, Z), yaw=-90):
         for x in (-1.2, -0.6, 0, 0.6, 1.2):
             leaf(m, (x * 0.7, 0.2, abs(x) * 0.15), 2.9 - abs(x) * 0.5, 1.05, "turquoise", x * 45, 97, 38, 4, "mint")
         m.lathe((0, 0, 0.08), [(1.15, 0), (1.3, 0.42), (1.36, 0.5), (1.2, 0.5), (0, 0.46)], ["clay", "ivory", "ivory", "wine"], 12,
                 scale=(1, 1, 0.35))
-        m.solid((-1.3, 1.3), (0, 2.4), (-0.2, 0.2), "Grass", nav=0)
+        m.solid((-1.3, 1.3), (0, 2.4), (-0.5, 0.5), "Grass", nav=0)  # As deep as the pot, in which a cell would be lost.
 
 
 def _tall_bud(m):

@@ -89,7 +89,7 @@ def _pool(m):
         with m.thing(f"{name}Water", shadow=0), m.fineness(99):
             m.floor(POOL[0], -0.04, z, "water:turquoise")
     m.zone("Pool", POOL[0], (-0.25, 0), (ICE_SOUTH, north))
-    m.zone("UnderWater", POOL[0], (-2, -0.04), POOL[1], layer="Ignore Raycast")
+    m.zone("UnderWater", POOL[0], (-2, -0.04), POOL[1], layer="Water")
     with m.detail(30):
         for x in range(west + 1, east, 1):
             _lily(m, x - 0.3, ICE_SOUTH + 0.2 * sin(x * 2.6), m.random.uniform(0.2, 0.32), x * 77, x % 3 == 0)

@@ -46,8 +46,8 @@ def planter(m, room, x, z, width, length, yaw=0, kinds=plants.LUSH, count=3):
 
 
 def bed(m, room, x, z, across, along, count, kinds=plants.LUSH, paint="plum"):
-    """A low oval of earth that can be walked through."""
-    m.lathe((x, 0, z), [(1, 0), (0.95, 0.1), (0.88, 0.05), (0, 0.08)], ["ivory", "ivory", paint], 12, scale=(across, 1, along))
+    """An oval of earth that can be walked through, and too low to hide a cell."""
+    m.lathe((x, 0, z), [(1, 0), (0.95, 0.05), (0.88, 0.02), (0, 0.03)], ["ivory", "ivory", paint], 12, scale=(across, 1, along))
     plants.scatter(m, room, (x - across * 0.68, x + across * 0.68), (z - along * 0.68, z + along * 0.68), count, kinds, 0.05)
 
 

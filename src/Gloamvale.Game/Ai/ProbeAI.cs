@@ -126,7 +126,11 @@ public class ProbeAI(ProbeParts parts)
         Routines.Start(Paralyzed(stunType == StunType.Freeze));
     }
 
-    public virtual void ReturnDroneToPatrollingState() => IsStunned = parts.Agent.IsStopped = parts.Animator.Enabled = false;
+    public virtual void ReturnDroneToPatrollingState()
+    {
+        IsStunned = parts.Agent.IsStopped = parts.Animator.Enabled = false;
+        Object.Require<Collider>().LetsThrough = default;
+    }
 
     public void UpdateSpeed(bool stun) => _speedMultiplier =
         Maths.Clamp01(_speedMultiplier + (stun ? -1 : 1) * _difficulty.GetCurrentDifficultySettings.speedDebuff / 100f);
@@ -256,6 +260,7 @@ public class ProbeAI(ProbeParts parts)
     {
         CalmDown();
         (DroneState, IsStunned, parts.Agent.IsStopped, parts.Animator.Enabled) = (ProbeState.Paralyze, true, true, true);
+        Object.Require<Collider>().LetsThrough = LayerMask.Of(Layers.Player);
         var ice = isFrozen ? new Ice(parts.Hull) : null;
         ice?.Freeze();
         ShowLights(!isFrozen);

@@ -43,7 +43,7 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
             .Meanwhile(EachUse("Vis_Station"), Wait(3), HintAtMissingCells)
             .Meanwhile(EachUse("Mary"), InRotation(
                 Say("MARS_MARY_NIPPERS", "Mary"), Say("MARS_MARY_WATERFALL", "Mary"), Say("MARS_MARY_BEES", "Mary"),
-                Say("MARS_MARY_BUD", "Mary"), Say("MARS_MARY_WORRIED", "Mary")))
+                Say("MARS_MARY_BUD", "Mary"), Say("MARS_MARY_POOL", "Mary"), Say("MARS_MARY_WORRIED", "Mary")))
             .Then(Play<TheShipWakes>(evenIfChased: true))
             .Leaves(Do<LevelObjects>(SendMaryOnDeck));
 

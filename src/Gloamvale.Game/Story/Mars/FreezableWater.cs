@@ -106,6 +106,14 @@ public sealed class EnteredWater(BoxCollider surface, WaterFlowRendererControlle
     }
 }
 
+/// <summary>The water under a surface that is too thin to stop a fast shot.</summary>
+public sealed class WaterDepths(FreezableWater surface) : Component, IBulletDamageable
+{
+    public DamageableAttribute DamageableAttribute => DamageableAttribute.TriggerDamage;
+
+    public void HandleBulletHit(BulletAttribute attributes) => surface.HandleBulletHit(attributes);
+}
+
 /// <summary>Shows the player that his head is under water.</summary>
 public sealed class UnderWaterView(Bounds water) : Component, IUpdate
 {

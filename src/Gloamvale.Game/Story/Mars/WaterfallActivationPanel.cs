@@ -68,6 +68,9 @@ public sealed class WaterfallActivationPanel(
 
     public required ParticleEmitter Splashes { get; init; }
 
+    /// <summary>Answers every lever at once, and so points at what it has spat out.</summary>
+    public required ParticleEmitter Overflow { get; init; }
+
     public SceneObject BodyFountain => bodyFountain;
 
     protected override void OnStart()
@@ -88,6 +91,8 @@ public sealed class WaterfallActivationPanel(
             return;
         }
         _audio.PlaySound3DAtTransform("event:/Level3/Lever", Object);
+        _audio.PlaySound3DAtTransform("event:/General/Splash", Overflow.Object);
+        Overflow.Play();
         ActivateLever(lever.LeverType);
     }
 

@@ -116,6 +116,9 @@ public sealed class MechanismTests
         garden.Game.Test.Run(1.5f);
         Assert.True(cell.IsAvailable);
         Assert.InRange(cell.Object.Position.Y, 0.9f, 1.4f);
+        var (x, z) = (bee.Object.Position.X, bee.Object.Position.Z);
+        garden.Game.Play(FormattableString.Invariant($"place {x} 0 {z - 1.5f} 0 0\npress W 1"));
+        Assert.True(garden.Feet.Z > z + 0.5f, "It bars the way.");
         garden.Game.Test.Until(() => !bee.IsStunned, 15);
         Assert.InRange(cell.Object.Position.Y, 1.2f, 1.6f);
         Assert.False(cell.IsAvailable);
@@ -130,6 +133,8 @@ public sealed class MechanismTests
 
         Pull("High");
         Assert.Equal((true, false), (garden.Hunt.Cell(4)!.IsAvailable, garden.Hunt.Cell(5)!.IsAvailable));
+        garden.Game.Test.Run(3);
+        Assert.True(garden.Hunt.Cell(4)!.Object.Position.X < 8.7f, "The flowerpot hides it.");
         garden.Named<FontainPressure>("Jet").HandleBulletHit(BulletAttribute.Freeze);
         Pull("Off");
         garden.Game.Test.Run(20);
@@ -145,6 +150,17 @@ public sealed class MechanismTests
         Assert.True(garden.Hunt.Cell(5)!.IsAvailable);
 
         void Pull(string lever) => garden.Named<FountainLever>($"Vis_Lever{lever}").Interact();
+    }
+
+    [Theory]
+    [InlineData(-34, 29, -90, 30)]
+    [InlineData(-34, 29, -90, 45)]
+    [InlineData(-34, 23.7f, -90, 40)]
+    public void AShotIntoTheWaterFreezesThePoolHoweverSteepItIs(float x, float z, float yaw, float pitch)
+    {
+        using var garden = Garden.Entered();
+        garden.Game.Play(FormattableString.Invariant($"give Blaster\nplace {x} 0 {z} {yaw} {pitch}\npress 1\nwait 0.5\npress MouseLeft\nwait 0.5"));
+        Assert.True(garden.Named<EnteredWater>("Zone_Pool").IsFrozen);
     }
 
     [Theory]

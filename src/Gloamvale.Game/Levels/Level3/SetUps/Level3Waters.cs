@@ -25,6 +25,19 @@ internal sealed class Level3Waters : ILevelSetUp
         EndColor = Color.Hex(0x8FE0F0, 0),
     };
 
+    private static readonly ParticleStyle Gush = Spray with
+    {
+        Rate = 130,
+        Burst = 20,
+        Duration = 2.5f,
+        Area = new Vector3(0.3f),
+        Cone = 7,
+        Lifetime = (0.45f, 0.65f),
+        Speed = (6, 8.5f),
+        Size = (0.22f, 0.5f),
+        Pull = new Vector3(0, -9, 0),
+    };
+
     public void SetUp(LevelBuilder level)
     {
         SetUpFountain(level);
@@ -50,11 +63,18 @@ internal sealed class Level3Waters : ILevelSetUp
         var panel = new WaterfallActivationPanel(pressure, looks, levers, fountain, level.Node("Pt_Cell_04"))
         {
             Splashes = fountain.GetInChildren<ParticleEmitter>()!,
+            Overflow = AddOverflow(level.Node("Pt_Overflow")),
         };
         level.Container.BindInstance(level.Node("Pt_FountainPanel").Add(panel));
 
         FountainLever Lever(string name, FountainLeverType type) =>
             level.Usable($"Vis_Lever{name}", $"Col_Lever{name}", new FountainLever(type));
+    }
+
+    private static ParticleEmitter AddOverflow(SceneObject mouth)
+    {
+        mouth.LocalAngles = new Vector3(0, 0, -90);
+        return mouth.AddEffect(Gush);
     }
 
     private static void SetUpPool(LevelBuilder level)
@@ -65,9 +85,10 @@ internal sealed class Level3Waters : ILevelSetUp
         var looks = AddLooks(island, surface, foam: 4.2f,
             Spray with { Rate = 4, Area = new Vector3(10, 0.1f, 6), Speed = (0.2f, 0.6f), Pull = default });
         ice.Require<BoxCollider>().Surface = "Tiles";
-        ice.Add(new EnteredWater(ice.Require<BoxCollider>(), looks));
+        var pool = ice.Add(new EnteredWater(ice.Require<BoxCollider>(), looks));
 
         var deep = level.Node("Zone_UnderWater");
+        deep.Add(new WaterDepths(pool));
         deep.Add(new UnderWaterView(new Bounds(deep.Position - deep.LocalScale, deep.Position + deep.LocalScale)));
     }
 
