@@ -1,6 +1,6 @@
 """The loading pictures and the last window's photograph, taken by the game itself. Needs a screen, a virtual one will do.
 
-    python3 art/pictures.py [Level1 Level2 Level3 Finish]
+    python3 art/pictures.py [Level1 Level2 Level3 Home Finish]
 """
 import subprocess
 import sys
@@ -14,12 +14,15 @@ ROOT = Path(__file__).resolve().parent.parent
 TARGET = ROOT / "content" / "Pictures"
 SIZE = (2560, 1440)
 
-# The folder, how the level is opened, and the viewpoint of each picture. None gives away a level's first sight.
+# The folder, how the level is opened, and the viewpoint of each picture; None is the menu's own.
+# No picture gives away a level's first sight.
 LEVELS = {
     "Level1": ("Loading", "Gallery/StillLevel", ["until scene Gallery/StillLevel"],
                {"Gate": "Gate", "Cafe": "Cafe", "Farm": "Farm", "Meadow": "Meadow", "Police": "PoliceSquare", "Street": "Start"}),
     "Level2": ("Loading/Level2", "Level2", ["nostory", "until ready", "nointerface"], {"Den": "Den", "Fridges": "LostProperty"}),
     "Level3": ("Loading/Level3", "Level3", ["nostory", "until ready", "nointerface"], {"Tube": "EastTube", "Dunes": "SandGarden"}),
+    "Home": ("Loading/Home", "Level3", ["until ready", "speed 30", "finish", "speed 1", "load MainMenu", "wait 3", "nointerface"],
+             {"Morning": None}),
 }
 # The last film, a moment after the tower's lamp has turned green.
 FINISH = ["until ready", "speed 30", "solve Neighbor_Quest3_Task5", "speed 2", 'until text "open your eyes" 90', "wait 23", "speed 1",
@@ -53,7 +56,7 @@ def looks_alike(new, old):
 
 
 def take_level(folder, target, scene, opening, views):
-    steps = [step for name, view in views.items() for step in (f"place View_{view}", "wait 0.2", f"shot {name}.png")]
+    steps = [step for name, view in views.items() for step in (f"place View_{view}" if view else "", "wait 0.2", f"shot {name}.png")]
     play(folder, scene, [*opening, *steps], SIZE)
     (TARGET / target).mkdir(parents=True, exist_ok=True)
     for name in views:

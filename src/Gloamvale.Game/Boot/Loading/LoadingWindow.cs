@@ -1,11 +1,13 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Quests;
 using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -35,10 +37,14 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
     [Inject] private readonly TimeManager _time = null!;
     [Inject] private readonly SceneController _scenes = null!;
     [Inject] private readonly LoadRecovery _recovery = null!;
+    [Inject] private readonly QuestStatusHolder _quests = null!;
     [Inject(Optional = true)] private readonly TargetLoading? _target = null;
     [Inject(Optional = true)] private readonly ILoader? _levelLoader = null;
     [Inject(Optional = true)] private readonly ProcessController? _chain = null;
     private bool _awaitsTap;
+
+    /// <summary>The menu shows the neighbour's house, where nobody is sent away once the story is over.</summary>
+    private string Destination => _scenes.LevelSceneToLoad() is var scene && scene == Scenes.MenuScene && _quests.IsStoryOver ? "Home" : scene;
 
     public override void Open(object? openData)
     {
@@ -47,7 +53,7 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
 
         var isFake = openData is LoadingWindowOpenData { IsFakeLoading: true };
         if (!isFake || _session.Data.lastLoadingBack is null)
-            _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime, _scenes.LevelSceneToLoad(), _session.Data.lastLoadingBack);
+            _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime, Destination, _session.Data.lastLoadingBack);
         ConcreteView.ShowBackground(_session.Data.lastLoadingBack);
         ConcreteView.EnableProgressBar(true);
         ConcreteView.SetAdTextActive(!_premium.NoAds && _adRules.InterstitialValidate());
