@@ -97,6 +97,9 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
 
         additionalData.RemoveAttribute(BackpackItemViewAttribute.CollisionAwake);
         SetAvailabilityToTakeItem(true);
+
+        // Or what has hit it would carry it off, instead of letting it drop.
+        Object.Require<Collider>().LetsThrough = LayerMask.Of(Layers.ThrownItem, Layers.Bullet);
         return true;
     }
 
@@ -117,6 +120,7 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     {
         base.OnPop();
         WorldItem.IgnoreChildInteraction = _glow.Enabled = true;
+        Object.Require<Collider>().LetsThrough = default;
     }
 
     public override void OnPush()

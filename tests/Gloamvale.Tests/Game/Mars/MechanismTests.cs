@@ -11,6 +11,7 @@ using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Interaction;
 using Gloamvale.Scripting.Piloting;
+using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Tests.Game.Mars;
 
@@ -205,6 +206,19 @@ public sealed class MechanismTests
         garden.Named<ClingingPlant>("Cup").HandleBulletHit(BulletAttribute.None);
         garden.Game.Play("wait 0.2\nexpect not text \"with a seed pod\"");
         Assert.False(garden.Hunt.Cell(3)!.Rigidbody.IsKinematic);
+    }
+
+    [Fact]
+    public void APodKnocksTheFlowersCellDownAndNotAway()
+    {
+        using var garden = Garden.Entered();
+        var cell = garden.Hunt.Cell(3)!;
+        var held = cell.Object.Position;
+        garden.Play(
+            garden.Player.Take("SeedPod"), garden.Player.GoTo(new Vector3(-7.5f, 0, 14.5f)),
+            garden.Player.Move(pilot => pilot.ThrowAt(held, 0.4f)));
+        garden.Game.Test.Run(3);
+        Assert.True(cell.Object.Position.Y < 0.5f && Vector3.Distance(cell.Object.Position, held with { Y = 0 }) < 2);
     }
 
     [Fact]
