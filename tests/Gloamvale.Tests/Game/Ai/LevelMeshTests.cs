@@ -26,6 +26,8 @@ public sealed class LevelMeshTests
 
         // They would shut the doors behind them.
         scene.GetAll<BaseAI>().ForEach(enemy => enemy.SetActiveAi(false));
+        scene.GetAll<SelfOpeningDoor>().ForEach(door => door.Object.Get<Collider>()?.Enabled = false);
+        game.Test.Step();
         scene.GetAll<DoorBase>().FindAll(door => door.Object.Get<DoorNextLevel>() is null).ForEach(door => door.ForceUnlockAndOpen());
         game.Test.Run(2.5f);
 

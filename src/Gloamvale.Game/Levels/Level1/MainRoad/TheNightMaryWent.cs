@@ -96,7 +96,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(Spawn(SpawnType.TutorialKeyQuest));
         quest.Task(Tutorial_Quest1_Task8).EndsWhen(Unlocked(Tin)).Marked()
             .Leaves(Enable(Tin, false), Do<MeshRenderer>("TinLid", static lid => lid.Object.RotateLocalTo(Vector3.UnitX * -110, 0.5f)))
-            .Then(Wait(1.8f)).Leaves(Hide("TinContents")).Gives(ItemType.StickyBullet, 5).Gives(ItemType.Gun)
+            .Then(Wait(1.8f)).Leaves(Hide("TinContents")).Gives(ItemType.Gun).Gives(ItemType.StickyBullet, 5)
             .Then(Sound("event:/MainRoad/Hum"), Say("TUTORIAL_TIN"));
     }
 
