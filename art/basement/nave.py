@@ -2,7 +2,7 @@
 import math
 from itertools import pairwise, product
 
-from house.props.clutter import barrel, bucket, card, crate
+from house.props.clutter import barrel, bucket, card
 from house.props.fittings import gauge, plumbing, sign, tallies, washing_line, wheel
 from house.walls import at
 
@@ -145,7 +145,7 @@ def _stairs(m):
     with m.fineness(2.2):
         m.stairs((foot, 0, middle), 90, 1.9, UP, head - foot, "slate", "Stone", stringer="verdigris")
     m.block((head, EDGE), (UP - 0.2, UP), (head, EDGE), "planks:slate", solid="Wood")
-    m.box((10, 0, 9.7), (0.3, UP - 0.2, 0.3), "verdigris", solid="Metal")
+    m.box((9.95, 0, 9.62), (0.14, UP - 0.2, 0.14), "verdigris", solid="Metal")
     balustrade(m, (foot, 0, 9.5), (head, UP, 9.5))
     # The lowest steps are open to the aisle. Higher up one would stick between the rail's top and the arcade, so nobody gets over it.
     rail, slope = foot + 0.9, UP / (head - foot)
@@ -158,7 +158,6 @@ def _stairs(m):
     m.prism((0, 0, middle), [(foot + 0.5, 0), (7.2, 0), (7.2, 1.7), (foot + 0.5, 0)], 1.7, "bricks:slate")
     for west, east in pairwise((4.6, 5.2, 5.8, 6.4, 7.2)):
         m.solid((west, east), (0, (west - foot) * 0.56 - 0.3), (9.6, 11.3), nav=0)
-    crate(m, at(10.7, 10.8, 8), 1.0, "ash")
 
 
 def _pulpit(m):

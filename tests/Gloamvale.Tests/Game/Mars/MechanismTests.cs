@@ -237,7 +237,7 @@ public sealed class MechanismTests
             """);
         garden.Game.Get<IInventoryProvider>().Payout(ItemType.Nippers, 1);
         garden.Game.Play("""
-            until text "in your backpack: Nippers" 2
+            until text "into your backpack: Nippers" 2
             place 0 0 0 0 0
             goto -0.6 0 2
             face Col_Chest

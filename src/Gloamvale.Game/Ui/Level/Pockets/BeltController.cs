@@ -105,10 +105,11 @@ public sealed class BeltController(
         TellOfFullBelt(references.GetItem(found)!);
     }
 
-    /// <summary>Or a new thing would seem to be lost.</summary>
+    /// <summary>Or a new thing would seem to be lost. A shop or a reward has shown it already.</summary>
     private void TellOfFullBelt(Item item)
     {
-        if (item.ContainsInInventory(InventoryType.Backpack) && item.Count == 1 && NameOf(item.Type) is { } name)
+        var isNew = item.ContainsInInventory(InventoryType.Backpack) && item.Count == 1;
+        if (isNew && !WindowHandler.HasModalWindows() && NameOf(item.Type) is { } name)
             WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Format("INVENTORY_BELT_FULL", Runtime.Texts.Get(name)));
     }
 
