@@ -24,8 +24,8 @@ def build(m):
                                   (41.8, 26.5, 1.4, 1), (23, 32, 0.8, 0), (41.6, 13.5, 0.9, 0)):
             kit.rock(m, x, z, size, shape, height(x, z))
             with plants.small(m, "Sand"):
-                for i in range(3):
-                    foot = kit.around(x, z, size + 0.5, x * 40 + i * 55)
+                for i in range(2):
+                    foot = kit.around(x, z, size + 0.5, x * 40 + i * 80)
                     plants.plant(m, plants.DRY[(i + shape) % 4], (foot.x, height(foot.x, foot.z), foot.z), 0.7 + 0.2 * i)
         for number, (x, z) in enumerate(((26, 16), (41, 9), (40, 31)), 9):
             _molehill(m, number, x, z)

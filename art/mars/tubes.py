@@ -43,7 +43,8 @@ def build(m):
     with m.group("Tubes"):
         # For one who has taken the wrong door, and comes from the hub.
         kit.chalk_arrow(m, 10.5, 0.3, -90)
-        m.text((11.7, 0.035, 0.3), "MARY", 0.62, "glow:white", yaw=-90, pitch=-90)
+        with m.detail(30):
+            m.text((11.7, 0.035, 0.3), "MARY", 0.62, "glow:white", yaw=-90, pitch=-90)
         kit.sign(m, 19.5, 5.5, -115, "THE BEES ARE\nWORKING")
         _exhibits(m)
         for side in (-1, 1):
