@@ -39,6 +39,21 @@ public sealed partial class PlayerControllerNew
         return true;
     }
 
+    /// <summary>For a press in the second after the last take, in which the hands take nothing. He must still be looking at it then.</summary>
+    public void TakeOnceRested(WorldItem thing)
+    {
+        _eagerPress?.Stop();
+        _eagerPress = Routines.Start(Resting());
+
+        IEnumerator<Wait> Resting()
+        {
+            while (!_state.HasState(PlayerState.CanTakeItem))
+                yield return Wait.NextFrame;
+            if (_raycaster.FoundTarget == thing.Object)
+                thing.TakeItem();
+        }
+    }
+
     public bool TryInteractWithItem() => _hands.TryInteractWithItem();
 
     public void ThrowItem() => _hands.ThrowItem(1);

@@ -83,8 +83,14 @@ public class WorldItem : HighlightableObject, IInteractable, IContactListener
 
     public void TakeItem()
     {
-        if (_hud is { IsHudActive: false } || !_state.HasState(PlayerState.CanTakeItem) || _state.HasState(PlayerState.IsHidingItem))
+        if (_hud is { IsHudActive: false } || _state.HasState(PlayerState.IsHidingItem))
             return;
+
+        if (!_state.HasState(PlayerState.CanTakeItem))
+        {
+            _player.TakeOnceRested(this);
+            return;
+        }
 
         _hands.TakeItemDelay(TakeDelayMilliseconds);
         if (Object.Get<BackpackItem>() is not { } view)

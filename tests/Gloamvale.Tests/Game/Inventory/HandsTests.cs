@@ -218,6 +218,22 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void APressThatComesTooSoonAfterATakeStillTakesTheNextThing()
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        he.LayOut(ItemType.Gear);
+
+        he.Take(he.LayOut(ItemType.Cheese));
+        game.Test.Run(0.3f);
+        he.Buttons.OnInteractInvoke();
+        Assert.DoesNotContain(",", game.Contents());
+        game.Test.Run(1);
+
+        Assert.Contains(",", game.Contents());
+    }
+
+    [Fact]
     public void FullPocketsLeaveTheThingLyingAndSaySo()
     {
         using var game = new TestGame();
