@@ -35,24 +35,18 @@ public sealed partial class PlayerControllerNew
         if (!_state.HasAnyState(during))
             return false;
 
-        _eagerPress = Routines.Start(OnceOver(during, press));
+        PutOff(press, () => _state.HasAnyState(during));
         return true;
     }
 
     /// <summary>For a press in the second after the last take, in which the hands take nothing. He must still be looking at it then.</summary>
-    public void TakeOnceRested(WorldItem thing)
-    {
-        _eagerPress?.Stop();
-        _eagerPress = Routines.Start(Resting());
-
-        IEnumerator<Wait> Resting()
+    public void TakeOnceRested(WorldItem thing) => PutOff(
+        () =>
         {
-            while (!_state.HasState(PlayerState.CanTakeItem))
-                yield return Wait.NextFrame;
             if (_raycaster.FoundTarget == thing.Object)
                 thing.TakeItem();
-        }
-    }
+        },
+        () => !_state.HasState(PlayerState.CanTakeItem));
 
     public bool TryInteractWithItem() => _hands.TryInteractWithItem();
 
@@ -137,11 +131,17 @@ public sealed partial class PlayerControllerNew
         });
     }
 
-    private IEnumerator<Wait> OnceOver(PlayerState during, Action press)
+    private void PutOff(Action press, Func<bool> areHandsBusy)
     {
-        while (_state.HasAnyState(during))
-            yield return Wait.NextFrame;
-        press();
+        _eagerPress?.Stop();
+        _eagerPress = Routines.Start(OnceFree());
+
+        IEnumerator<Wait> OnceFree()
+        {
+            while (areHandsBusy())
+                yield return Wait.NextFrame;
+            press();
+        }
     }
 
     private void WithHeld<T>(Action<T> act) where T : class

@@ -13,8 +13,8 @@ using Gloamvale.Game.World.Damage;
 namespace Gloamvale.Game.Inventory.Weapons.Traps;
 
 /// <summary>
-/// Lies in wait. An enemy sets it off at once, the player only after its warning, and by stepping on it. It looks for itself who is near, since a trigger
-/// would not tell of those who are moved or switched off inside it.
+/// Lies in wait. An enemy sets it off at once, the player only after its warning, and by stepping on it. It looks for itself who is
+/// near, since a trigger would not tell of those who are moved or switched off inside it.
 /// </summary>
 public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
 {
