@@ -1,0 +1,21 @@
+namespace Gloamvale.Wire;
+
+/// <summary>
+/// The first byte of every datagram. Numbers are little-endian.
+/// <code>
+/// Sealed   kind 1, line 2, counter 4, sealed bytes, tag 16         between two games; the relay reads only the line
+/// Pass     kind 1, pass 35, cookie 8 (zeros at first)              a player tells the relay who he is, once a second
+/// Cookie   kind 1, cookie 8                                        the relay's answer to a pass without its cookie
+/// Status   kind 1, silent 1                                        its answer to a pass with one: 1 while the match's host is silent
+/// Echo     kind 1, stamp 8                                         sent back as it came, to time a region
+/// </code>
+/// A pass is: allocation 8, line 2 (0: the host), valid until 8 (Unix seconds), 1 spare, HMAC 16 by the relay cluster's key.
+/// </summary>
+public enum DatagramKind : byte
+{
+    Sealed = 1,
+    Pass = 2,
+    Cookie = 3,
+    Status = 4,
+    Echo = 5,
+}
