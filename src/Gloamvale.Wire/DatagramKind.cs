@@ -7,9 +7,10 @@ namespace Gloamvale.Wire;
 /// Pass     kind 1, pass 35, cookie 8 (zeros at first)              a player tells the relay who he is, once a second
 /// Cookie   kind 1, cookie 8                                        the relay's answer to a pass without its cookie
 /// Status   kind 1, silent 1                                        its answer to a pass with one: 1 while the match's host is silent
-/// Echo     kind 1, stamp 8                                         sent back as it came, to time a region
+/// Echo     kind 1, stamp 8                                         answered with the same stamp, to time a region
+/// Echoed   kind 1, stamp 8                                         a kind of its own, so that two relays can't be made to echo for ever
 /// </code>
-/// A pass is: allocation 8, line 2 (0: the host), valid until 8 (Unix seconds), 1 spare, HMAC 16 by the relay cluster's key.
+/// A pass is: allocation 8, line 2 (0: the host), valid until 8 (Unix seconds), places 1, HMAC 16 by the relay cluster's key.
 /// </summary>
 public enum DatagramKind : byte
 {
@@ -18,4 +19,5 @@ public enum DatagramKind : byte
     Cookie = 3,
     Status = 4,
     Echo = 5,
+    Echoed = 6,
 }

@@ -1,0 +1,21 @@
+namespace Gloamvale.Wire.Api;
+
+/// <summary>
+/// A battle to announce. The game makes the id (32 lower-case hexadecimal digits), so a repeated request makes no second lobby.
+/// "region" and "appVersion" in the data decide who is shown it; the member data only its members see.
+/// </summary>
+public sealed record NewLobby(
+    string Id, int MaxPlayers, string? Password, Dictionary<string, string> Data, Dictionary<string, string> MemberData);
+
+/// <summary>A lobby as the asking player may see it: the data holds the member data too when he is one.</summary>
+public sealed record LobbyInfo(
+    string Id, string HostId, DateTime CreatedUtc, int PlayerCount, int MaxPlayers, bool HasPassword, bool IsLocked,
+    Dictionary<string, string> Data);
+
+/// <summary>What isn't given stays as it is; entries of the member data are added to those there are.</summary>
+public sealed record LobbyChange(Dictionary<string, string>? MemberData = null, bool? Locked = null);
+
+public sealed record LobbyEntry(string? Password = null);
+
+/// <summary>Keeps a lobby alive for 40 seconds. A member who is missing among those present for 75 seconds loses his place.</summary>
+public sealed record LobbyHeartbeat(string[]? Present = null);
