@@ -10,6 +10,7 @@ internal sealed record CommandLine
           --mute          no sound
           --play FILE     play by a script (docs/play.md); with - by lines from standard input
           --no-window     play the script without picture and sound, as fast as it goes
+          --real-time     play it by the clock on the wall, and go on between lines from standard input
           --seed N        the same chances as in every run with this number
           --developer     with the developer's tools
           --check-content list the mistakes in all scenes, templates and graphs, and end
@@ -30,6 +31,8 @@ internal sealed record CommandLine
     public bool IsMute { get; private init; }
 
     public bool HasWindow { get; private init; } = true;
+
+    public bool IsRealTime { get; private init; }
 
     public int? Seed { get; private init; }
 
@@ -53,6 +56,7 @@ internal sealed record CommandLine
                 "--size" => line with { Size = ParseSize(Value()) },
                 "--mute" => line with { IsMute = true },
                 "--no-window" => line with { HasWindow = false },
+                "--real-time" => line with { IsRealTime = true },
                 "--seed" => line with { Seed = ParseSeed(Value()) },
                 "--developer" => line with { IsDeveloper = true },
                 "--check-content" => line with { ChecksContent = true },

@@ -67,7 +67,7 @@ internal static class Program
             Console = line.ScriptFile == CommandLine.StandardInput ? Console.Error : Console.Out,
             Desktop = (IDesktop?)window ?? new HeadlessDesktop { ScreenSize = new Vector2(line.Size.Width, line.Size.Height) },
             IsAudible = line.HasWindow && !line.IsMute,
-            IsRepeatable = !line.HasWindow,
+            IsRepeatable = line is { HasWindow: false, IsRealTime: false },
             Seed = line.Seed,
             IsDeveloper = line.IsDeveloper,
         });
@@ -89,14 +89,15 @@ internal static class Program
         runtime.Scenes.Load(line.Scene);
         runtime.Log.Info($"The seed is {runtime.Seed}.");
         using var loop = window is null ? null : new MainLoop(window, runtime);
-        using var script = Script(line.ScriptFile, runtime, loop);
-        return (loop?.Run(script) ?? WindowlessLoop.Run(runtime, script!), runtime.WantsRestart);
+        using var script = Script(line, runtime, loop);
+        return (loop?.Run(script) ?? WindowlessLoop.Run(runtime, script!, line.IsRealTime), runtime.WantsRestart);
     }
 
-    private static ScriptPlayer? Script(string? file, Runtime runtime, MainLoop? loop) => file switch
+    private static ScriptPlayer? Script(CommandLine line, Runtime runtime, MainLoop? loop) => line.ScriptFile switch
     {
         null => null,
-        CommandLine.StandardInput => new ScriptPlayer(Console.In, Console.Out, runtime, loop, GameScripts.Vocabulary()),
-        _ => new ScriptPlayer(File.ReadAllText(file), runtime, loop, GameScripts.Vocabulary()),
+        CommandLine.StandardInput =>
+            new ScriptPlayer(Console.In, Console.Out, runtime, loop, GameScripts.Vocabulary()) { StandsStill = !line.IsRealTime },
+        var file => new ScriptPlayer(File.ReadAllText(file), runtime, loop, GameScripts.Vocabulary()),
     };
 }

@@ -21,12 +21,15 @@ public sealed class ScriptPlayer : IDisposable
         _steps = Play(ScriptLine.Parse(script)).GetEnumerator();
     }
 
-    /// <summary>Plays lines as they come, and answers each. The game stands still between them.</summary>
+    /// <summary>Plays lines as they come, and answers each.</summary>
     public ScriptPlayer(TextReader lines, TextWriter answers, Runtime runtime, MainLoop? loop = null, ScriptVocabulary? words = null)
     {
         (_runtime, _loop, _commands) = (runtime, loop, new ScriptCommands(runtime, loop, words));
         _steps = Converse(lines, answers).GetEnumerator();
     }
+
+    /// <summary>Whether the game waits for the next line, or runs on.</summary>
+    public bool StandsStill { get; init; } = true;
 
     /// <summary>How many times as fast as usual the game runs.</summary>
     public float Speed => _commands.Speed;
@@ -109,8 +112,8 @@ public sealed class ScriptPlayer : IDisposable
         while (_runtime.ExitCode is null)
         {
             var next = Task.Run(lines.ReadLine);
-            while (!next.Wait(ListeningTime))
-                yield return Standstill;
+            while (!next.Wait(StandsStill ? ListeningTime : TimeSpan.Zero))
+                yield return StandsStill ? Standstill : null;
             if (next.Result is null)
                 yield break;
 
