@@ -2,6 +2,7 @@ using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Interface.Typography;
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Engine.Network;
 using Gloamvale.Engine.Sound;
 using Gloamvale.Engine.Sound.Output;
 using Gloamvale.Engine.Storage;
@@ -58,6 +59,7 @@ public sealed class Runtime : IDisposable
         Interface = Share(new InterfaceSystem(this));
         Graphs = Share(new GraphRegistry(Log));
         Scenes = Share(new SceneDirector(this));
+        Network = Share(new NetworkWorld(this));
 
         Sounds.Ears = () => Drawing.ScreenCamera?.Object;
         Sounds.IsRoofed = Physics.IsWallBetween;
@@ -134,6 +136,8 @@ public sealed class Runtime : IDisposable
 
     public SceneDirector Scenes { get; }
 
+    public NetworkWorld Network { get; }
+
     /// <summary>The root of the objects that survive scene changes.</summary>
     public SceneObject Survivors { get; }
 
@@ -170,7 +174,11 @@ public sealed class Runtime : IDisposable
     {
         using var scope = Enter();
         Scenes.ChangeIfDue();
+
+        // In a match everybody's game would stand still with this one.
+        Clock.IsInBackground = !HasFocus && !Network.IsListening;
         var physicsSteps = Clock.Advance(seconds);
+        Network.BeginFrame();
         Input.BeginFrame();
         _fullScreen.HandleInput();
         Interface.HandleInput();
@@ -191,18 +199,18 @@ public sealed class Runtime : IDisposable
         Hooks.LateUpdate();
         Interface.LayOut();
         Sounds.Update(Clock.RealDelta);
+        Network.EndFrame();
         Log.Raise(FrameEnded);
         Settings.EndFrame();
     }
 
-    /// <summary>Without the focus, game time and unscaled time stand still.</summary>
+    /// <summary>Without the focus, game time and unscaled time stand still, except in a match.</summary>
     public void SetFocus(bool hasFocus)
     {
         if (hasFocus == HasFocus)
             return;
 
         HasFocus = hasFocus;
-        Clock.IsInBackground = !hasFocus;
         if (!hasFocus)
             Input.ReleaseAll();
         Log.Raise(FocusChanged, hasFocus);
@@ -228,6 +236,7 @@ public sealed class Runtime : IDisposable
         using var scope = Enter();
         Log.Raise(Quitting);
         Scenes.Active.End();
+        Network.Dispose();
         Routines.IsOpen = false;
         Project.Dispose();
         Survivors.Destroy();

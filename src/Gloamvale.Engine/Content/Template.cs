@@ -21,7 +21,7 @@ public sealed class Template(Runtime runtime, string key, Action<SceneObject> bu
 
     private SceneObject Build(SceneObject parent)
     {
-        var root = new SceneObject(runtime, key, parent, dormant: true) { Layer = 0 };
+        var root = new SceneObject(runtime, key, parent, dormant: true) { Layer = 0, Template = this };
         try
         {
             build(root);

@@ -57,6 +57,9 @@ public sealed partial class SceneObject : IDestroyable
 
     public bool IsActiveInHierarchy { get; private set; }
 
+    /// <summary>What made this object, if it is a template's root.</summary>
+    internal Template? Template { get; init; }
+
     /// <summary>Also true for what was added to a destroyed object, or moved below one.</summary>
     public bool IsDestroyed { get; private set; }
 

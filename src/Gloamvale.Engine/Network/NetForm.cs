@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
+using System.Text.Unicode;
 
 namespace Gloamvale.Engine.Network;
 
@@ -116,16 +117,20 @@ internal sealed class TextForm : NetForm<string>
 
     public override void Travel(NetSerializer fields, ref string value)
     {
-        // A record that was never filled has null texts.
-        var length = (byte)(fields.IsReading ? 0 : Encoding.UTF8.GetByteCount(value ?? ""));
-        fields.Value(ref length);
-        if (length > MostBytes)
-            fields.MarkOdd();
-        var bytes = fields.Take(length);
         if (fields.IsReading)
-            value = Encoding.UTF8.GetString(bytes);
-        else
-            Encoding.UTF8.GetBytes(value ?? "", bytes);
+        {
+            var length = fields.Read<byte>();
+            if (length > MostBytes)
+                fields.MarkOdd();
+            value = Encoding.UTF8.GetString(fields.Take(length));
+            return;
+        }
+
+        // A record that was never filled has null texts, and the end of one that is too long is lost.
+        Span<byte> bytes = stackalloc byte[MostBytes];
+        Utf8.FromUtf16(value ?? "", bytes, out _, out var count);
+        fields.Value((byte)count);
+        bytes[..count].CopyTo(fields.Take(count));
     }
 
     public override void Check(string value)

@@ -8,6 +8,7 @@ public sealed class NetSerializer
 {
     private byte[] _bytes;
     private int _end;
+    private bool _isFromClient;
 
     /// <summary>Writes.</summary>
     public NetSerializer() => _bytes = new byte[256];
@@ -33,6 +34,9 @@ public sealed class NetSerializer
     public ReadOnlySpan<byte> Written => _bytes.AsSpan(0, Position);
 
     internal int Left => _end - Position;
+
+    /// <summary>All was read, nothing was missing, and a client sent no odd value.</summary>
+    internal bool IsSoundAndRead => !HasFailed && Left == 0 && !(HasOddValue && _isFromClient);
 
     public static byte[] ToBytes<T>(T value)
     {
@@ -88,9 +92,10 @@ public sealed class NetSerializer
     }
 
     /// <summary>Reads these bytes next.</summary>
-    internal void Feed(ReadOnlySpan<byte> bytes)
+    internal void Feed(ReadOnlySpan<byte> bytes, bool isFromClient)
     {
         Rewind();
+        _isFromClient = isFromClient;
         if (bytes.Length > _bytes.Length)
             _bytes = new byte[Math.Max(2 * _bytes.Length, bytes.Length)];
         bytes.CopyTo(_bytes);

@@ -8,6 +8,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
 {
     // A minimised window has no screen whose rhythm would bound the loop.
     private const int MinimizedRate = 20;
+    private const int MinimizedMatchRate = 60;
 
     // A script acts between frames, so on a slow machine longer ones would hold its keys too long.
     private const float LongestScriptedFrame = 0.1f;
@@ -90,7 +91,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     private float AwaitNextFrame()
     {
         if (window.IsMinimized)
-            _pacer.Aim(MinimizedRate, screenRate: 0);
+            _pacer.Aim(runtime.Network.IsListening ? MinimizedMatchRate : MinimizedRate, screenRate: 0);
         else
             _pacer.Aim(Math.Max(runtime.FrameRateLimit, 1), window.RefreshRate);
         if (TimeSpan.FromSeconds(_pacer.WaitBeforeFrame(_watch.Elapsed.TotalSeconds)) is { TotalMilliseconds: >= 1 } early)

@@ -1,0 +1,92 @@
+using Gloamvale.Engine.Network.Transport;
+using Gloamvale.Wire;
+
+namespace Gloamvale.Engine.Network;
+
+/// <summary>The one line of a client, to its host.</summary>
+internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, RelayAccess access) : Session(network, wire, access.Line)
+{
+    /// <summary>The host may still be building its scene.</summary>
+    private const double MostJoining = 10;
+
+    private readonly Connection _host = new(access.Key, access.Line, isHost: false, network.Clock.RealTime);
+    private readonly HostClock _clock = new();
+    private bool _isApproved;
+    private bool _isConnected;
+    private bool _isLost;
+
+    public override bool IsConnected => _isConnected;
+
+    public override double ServerTime => _clock.Time;
+
+    protected override bool IsWaiting => _host.Out.Waiting > 0;
+
+    public override void Begin() => Network.PostJoin(access.Proof);
+
+    public override void Send() => _host.Send(Wire, Now, Connection.Milliseconds(Now), Network.PosesFor(NetworkWorld.HostId));
+
+    public override void Post(ReadOnlySpan<byte> message, ulong to, ulong except) => _host.Out.Append(message);
+
+    public override double RoundTripOf(ulong id) => id == NetworkWorld.HostId ? _host.RoundTrip : -1;
+
+    public override void Dispose()
+    {
+        _host.Dispose();
+        base.Dispose();
+    }
+
+    protected override void Take(ReadOnlySpan<byte> datagram)
+    {
+        if (!_host.Receive(datagram, Now, Connection.Milliseconds(Now), out var poses) || !_isApproved || IsClosing)
+            return;
+
+        _clock.Hear(_host.OtherClock, OneWay, Now);
+        Network.TakePoses(poses, NetworkWorld.HostId);
+    }
+
+    protected override void Advance()
+    {
+        if (_isApproved)
+            _clock.Advance(Network.Clock.RealDelta, Now);
+        while (!IsClosing && !_isLost && _host.In.TryRead(out var message))
+        {
+            Message.Feed(message, isFromClient: false);
+            Network.Log.Guard(this, static self => self.Handle((MessageKind)self.Message.Read<byte>()));
+        }
+
+        if (!IsClosing && !_isLost && Now - _host.HeardAt > (_isApproved ? Connection.DeadAfter : MostJoining))
+            Lose("", Wire.IsHostSilent);
+    }
+
+    private double OneWay => Math.Max(_host.RoundTrip, 0) / 2;
+
+    private void Handle(MessageKind kind)
+    {
+        switch (kind)
+        {
+            case MessageKind.Approved:
+                _isApproved = true;
+                _clock.Begin(Message.Read<double>(), _host.OtherClock, OneWay, Now);
+                break;
+            case MessageKind.Connected:
+                _isConnected = true;
+                Clients.Add(LocalId);
+                Network.RaiseConnected(LocalId);
+                break;
+            case MessageKind.Leave:
+                // At once, so that the host needn't wait for the confirmation.
+                Send();
+                Lose(Message.Read<string>(), hasHostLeft: _isApproved);
+                break;
+            default:
+                Network.Take(kind, Message, NetworkWorld.HostId);
+                break;
+        }
+    }
+
+    private void Lose(string reason, bool hasHostLeft)
+    {
+        _isLost = true;
+        Network.Lose(reason, hasHostLeft);
+    }
+}

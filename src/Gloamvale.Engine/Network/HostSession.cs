@@ -1,0 +1,231 @@
+using System.Security.Cryptography;
+using Gloamvale.Engine.Network.Transport;
+using Gloamvale.Wire;
+
+namespace Gloamvale.Engine.Network;
+
+/// <summary>The host's lines to all clients, which share one wire.</summary>
+internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, RelayAccess access)
+    : Session(network, wire, NetworkWorld.HostId)
+{
+    /// <summary>Unknown lines cost a key each, so that only so many are tried in a second.</summary>
+    private const int MostNewLines = 50;
+
+    private const int MostMessageBytes = 1024;
+
+    /// <summary>Who takes so little of what he is sent isn't playing any more.</summary>
+    private const int MostUnconfirmed = 1 << 18;
+
+    private readonly WalkList<Guest> _guests = new();
+    private readonly Dictionary<ushort, Guest> _byLine = [];
+    private readonly HashSet<ushort> _endedLines = [];
+    private Allowance _newLines = new(MostNewLines, seconds: 1);
+
+    public override bool IsConnected => Clients.Count > 0;
+
+    public override double ServerTime => Network.Clock.Time;
+
+    protected override bool IsWaiting
+    {
+        get
+        {
+            foreach (var guest in _guests)
+            {
+                if (guest.Connection.Out.Waiting > 0)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    private ushort GameClock => Connection.Milliseconds(ServerTime);
+
+    public override void Begin()
+    {
+        var request = new JoinRequest(NetworkWorld.HostId, Network.JoinData, static _ => true);
+        if (Network.Decide(request) is { } reason)
+        {
+            Network.Lose(reason, hasHostLeft: false);
+            return;
+        }
+
+        Clients.Add(NetworkWorld.HostId);
+        Network.RaiseStarted();
+        if (!IsClosing)
+            Network.RaiseConnected(NetworkWorld.HostId);
+    }
+
+    public override void Send()
+    {
+        foreach (var guest in _guests)
+            Send(guest);
+    }
+
+    public override void Post(ReadOnlySpan<byte> message, ulong to, ulong except)
+    {
+        foreach (var guest in _guests)
+        {
+            if (guest.Id == to || (to == NetworkWorld.Everybody && guest.IsApproved && guest.Id != except))
+                guest.Connection.Out.Append(message);
+        }
+    }
+
+    public override double RoundTripOf(ulong id) => GuestOf(id)?.Connection.RoundTrip ?? -1;
+
+    public override void Dispose()
+    {
+        foreach (var guest in _guests)
+            guest.Connection.Dispose();
+        base.Dispose();
+    }
+
+    protected override void Take(ReadOnlySpan<byte> datagram)
+    {
+        if (LineSeal.LineOf(datagram) is not { } line || line == 0)
+            return;
+        if (!_byLine.TryGetValue(line, out var guest))
+        {
+            Welcome(datagram, line);
+            return;
+        }
+
+        if (guest.Connection.Receive(datagram, Now, GameClock, out var poses) && guest.IsApproved && !IsClosing)
+            Network.TakePoses(poses, guest.Id);
+    }
+
+    protected override void Advance()
+    {
+        foreach (var guest in _guests)
+        {
+            while (!IsClosing && !guest.IsLeaving && guest.Connection.In.TryRead(out var message))
+            {
+                if (message.Length > MostMessageBytes || !guest.Messages.Take(Now))
+                {
+                    Network.Log.Warning($"Client {guest.Id} sends too much, and is let go.");
+                    Refuse(guest, "flood");
+                    break;
+                }
+
+                Message.Feed(message, isFromClient: true);
+                Network.Log.Guard((Session: this, guest), static read => read.Session.Handle((MessageKind)read.Session.Message.Read<byte>(), read.guest));
+            }
+
+            if (guest.Connection.Out.Waiting > MostUnconfirmed || Now - guest.Connection.HeardAt > Connection.DeadAfter)
+                Remove(guest);
+            else if (guest.IsLeaving && (guest.Connection.Out.Waiting == 0 || Now - guest.LeavingAt > MostClosing))
+                Remove(guest);
+        }
+    }
+
+    private Guest? GuestOf(ulong id) => id <= ushort.MaxValue ? _byLine.GetValueOrDefault((ushort)id) : null;
+
+    private void Send(Guest guest) => guest.Connection.Send(Wire, Now, GameClock, guest.IsApproved ? Network.PosesFor(guest.Id) : []);
+
+    /// <summary>The first authentic datagram of a new line opens it; one that has ended never comes back.</summary>
+    private void Welcome(ReadOnlySpan<byte> datagram, ushort line)
+    {
+        if (IsClosing || _endedLines.Contains(line) || !_newLines.Take(Now))
+            return;
+
+        var connection = new Connection(LineKeys.KeyOf(access.Key, line), line, isHost: true, Now);
+        if (!connection.Receive(datagram, Now, GameClock, out _))
+        {
+            connection.Dispose();
+            return;
+        }
+
+        var guest = new Guest(connection);
+        _byLine.Add(line, guest);
+        _guests.Add(guest);
+    }
+
+    private void Handle(MessageKind kind, Guest guest)
+    {
+        if (kind == MessageKind.Leave)
+        {
+            Send(guest);
+            Remove(guest);
+        }
+        else if (guest.IsApproved)
+        {
+            Network.Take(kind, Message, guest.Id);
+        }
+        else if (kind == MessageKind.Join)
+        {
+            Decide(guest);
+        }
+    }
+
+    private void Decide(Guest guest)
+    {
+        var proof = Message.Take(LineKeys.Length).ToArray();
+        var data = Message.Take(Message.Left).ToArray();
+        var request = new JoinRequest(guest.Id, data, id => id != "" && IsProven(guest.Connection.Line, id, proof));
+        if (Network.Decide(request) is { } reason)
+        {
+            Refuse(guest, reason);
+            return;
+        }
+
+        // What the others still have to hear is in what the newcomer gets.
+        Network.Flush();
+        guest.IsApproved = true;
+        Clients.Add(guest.Id);
+        Network.Introduce(guest.Id);
+        Network.RaiseConnected(guest.Id);
+    }
+
+    private bool IsProven(ushort line, string playerId, byte[] proof) =>
+        CryptographicOperations.FixedTimeEquals(LineKeys.ProofOf(access.Key, line, playerId), proof);
+
+    private void Refuse(Guest guest, string reason)
+    {
+        Network.PostLeave(reason, guest.Id);
+        guest.LeavingAt = Now;
+        Part(guest);
+    }
+
+    private void Remove(Guest guest)
+    {
+        if (!_guests.Contains(guest))
+            return;
+
+        guest.LeavingAt = Now;
+        _guests.Remove(guest);
+        _byLine.Remove(guest.Connection.Line);
+        _endedLines.Add(guest.Connection.Line);
+        Part(guest);
+        guest.Connection.Dispose();
+    }
+
+    /// <summary>He is no longer in the match, though his line may still be open.</summary>
+    private void Part(Guest guest)
+    {
+        if (!guest.IsApproved)
+            return;
+
+        guest.IsApproved = false;
+        Clients.Remove(guest.Id);
+        Network.DespawnAllOf(guest.Id);
+        Network.RaiseDisconnected(guest.Id);
+    }
+
+    private sealed class Guest(Connection connection)
+    {
+        private const int MostMessages = 300;
+        private const double MessageSeconds = 10;
+
+        public Connection Connection => connection;
+
+        public ulong Id => connection.Line;
+
+        public bool IsApproved { get; set; }
+
+        public double LeavingAt { get; set; } = double.PositiveInfinity;
+
+        public bool IsLeaving => double.IsFinite(LeavingAt);
+
+        public Allowance Messages = new(MostMessages, MessageSeconds);
+    }
+}

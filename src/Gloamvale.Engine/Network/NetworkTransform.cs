@@ -1,0 +1,80 @@
+using Gloamvale.Engine.Network.Transport;
+
+namespace Gloamvale.Engine.Network;
+
+/// <summary>The object moves for everybody as it does for one side: the host, unless a class says otherwise.</summary>
+public class NetworkTransform : NetComponent
+{
+    // Less is what a body at rest does, and would keep the line busy.
+    private const float LeastStep = 0.005f;
+    private const float LeastTurn = 0.2f;
+
+    /// <summary>So many ticks without a movement make a rest.</summary>
+    private const int RestTicks = 6;
+
+    private readonly PoseTrack _track = new();
+    private (Vector3 Position, Quaternion Rotation, int Teleports) _sent;
+    private int _teleports;
+    private int _stillTicks;
+
+    /// <summary>This computer decides where the object is.</summary>
+    public bool IsMine => IsHostTheAuthority ? Network.IsHost : IsOwner;
+
+    protected internal virtual bool IsHostTheAuthority => true;
+
+    /// <summary>What the owner's pose was on its way through the host, for the other clients.</summary>
+    internal PoseRecord? Passing { get; set; }
+
+    /// <summary>Puts the object somewhere else, where everybody sees it at once and not on its way.</summary>
+    public void Teleport(Vector3 position, Quaternion rotation)
+    {
+        Object.SetPose(position, rotation);
+        _teleports = _teleports + 1 & PoseRecord.TeleportMask;
+    }
+
+    internal void Begin()
+    {
+        _track.Begin(Object.Position, Object.Rotation, 0);
+        (_sent, _teleports, _stillTicks) = ((Object.Position, Object.Rotation, 0), 0, RestTicks);
+    }
+
+    internal void Take(in PoseRecord pose, double time) => _track.Add(pose, time);
+
+    internal void Show(double time)
+    {
+        if (!_track.IsMoving)
+            return;
+
+        var (position, rotation) = _track.At(time);
+        Object.SetPose(position, rotation);
+    }
+
+    /// <summary>The pose to send in this tick, if there is one; the last before a rest has to arrive.</summary>
+    internal PoseRecord? Sample(double time, out bool isRest)
+    {
+        isRest = false;
+        var (position, rotation) = (Object.Position, Object.Rotation);
+        if (_sent.Teleports != _teleports || Vector3.Distance(position, _sent.Position) > LeastStep
+            || Rotations.Between(rotation, _sent.Rotation) > LeastTurn)
+        {
+            (_sent, _stillTicks) = ((position, rotation, _teleports), 0);
+        }
+        else if (_stillTicks < RestTicks)
+        {
+            _stillTicks++;
+            isRest = _stillTicks == RestTicks;
+        }
+        else
+        {
+            return null;
+        }
+
+        return new PoseRecord(Spawned!.Id, Connection.Milliseconds(time), position, rotation, _teleports);
+    }
+}
+
+/// <summary>The object's owner moves it, and not the host.</summary>
+public sealed class ClientNetworkTransform : NetworkTransform
+{
+    protected internal override bool IsHostTheAuthority => false;
+}

@@ -1,0 +1,76 @@
+namespace Gloamvale.Engine.Network;
+
+/// <summary>Collects the poses of a tick, and hands those that come to their objects.</summary>
+internal sealed class PoseExchange(NetworkWorld network)
+{
+    private readonly List<(ulong From, PoseRecord Pose)> _tick = [];
+    private byte[] _bytes = new byte[64 * PoseRecord.Bytes];
+
+    public void Show()
+    {
+        foreach (var transform in network.All<NetworkTransform>())
+        {
+            if (!transform.IsMine)
+                transform.Show(network.ServerTime);
+        }
+    }
+
+    /// <summary>On the host also what clients have sent, for the others.</summary>
+    public void Collect()
+    {
+        _tick.Clear();
+        foreach (var transform in network.All<NetworkTransform>())
+        {
+            if (transform.IsMine)
+            {
+                if (transform.Sample(network.ServerTime, out var isRest) is not { } pose)
+                    continue;
+                if (isRest)
+                    network.PostRest(pose, network.LocalId);
+                else
+                    _tick.Add((network.LocalId, pose));
+            }
+            else if (transform.Passing is { } passing)
+            {
+                _tick.Add((transform.Owner, passing));
+                transform.Passing = null;
+            }
+        }
+    }
+
+    /// <summary>All that were collected, without the client's own.</summary>
+    public ReadOnlySpan<byte> For(ulong client)
+    {
+        if (_bytes.Length < _tick.Count * PoseRecord.Bytes)
+            _bytes = new byte[2 * _tick.Count * PoseRecord.Bytes];
+
+        var length = 0;
+        foreach (var (from, pose) in _tick)
+        {
+            if (from == client)
+                continue;
+
+            pose.Write(_bytes.AsSpan(length));
+            length += PoseRecord.Bytes;
+        }
+
+        return _bytes.AsSpan(0, length);
+    }
+
+    public void Take(ReadOnlySpan<byte> poses, ulong from)
+    {
+        for (; poses.Length >= PoseRecord.Bytes; poses = poses[PoseRecord.Bytes..])
+            Take(PoseRecord.Read(poses), from)?.Passing = PoseRecord.Read(poses);
+    }
+
+    /// <summary>Returns the transform if the others have to hear of it.</summary>
+    public NetworkTransform? Take(in PoseRecord pose, ulong from)
+    {
+        var transform = network.TransformOf(pose.Id);
+        if (transform is null or { IsMine: true } || (network.IsHost && from != transform.Owner))
+            return null;
+
+        transform.Take(pose, network.ServerTime);
+        return network.IsHost ? transform : null;
+    }
+}

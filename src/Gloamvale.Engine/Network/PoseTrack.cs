@@ -1,0 +1,57 @@
+namespace Gloamvale.Engine.Network;
+
+/// <summary>The poses that came for one object, shown a little late, so that there is nearly always a next one to move towards.</summary>
+internal sealed class PoseTrack
+{
+    private const double Delay = 0.1;
+    private const double LagSmoothing = 0.05;
+
+    // What rested sends nothing: it stays where it was until just before it is seen elsewhere.
+    private const double LongestGap = 0.25;
+    private const double ShortGap = 0.03;
+
+    private readonly Queue<Sample> _coming = new(32);
+    private Sample _last = new(double.NegativeInfinity, default, Quaternion.Identity, 0);
+    private Sample _newest;
+    private double _lag = double.NaN;
+    private double _shownAt = double.NegativeInfinity;
+
+    private readonly record struct Sample(double Time, Vector3 Position, Quaternion Rotation, int Teleports);
+
+    public bool IsMoving => _coming.Count > 0;
+
+    /// <summary>Where the object is before any pose comes.</summary>
+    public void Begin(Vector3 position, Quaternion rotation, int teleports)
+    {
+        _coming.Clear();
+        _newest = _last = new Sample(double.NegativeInfinity, position, rotation, teleports);
+    }
+
+    /// <param name="pose">The pose.</param>
+    /// <param name="time">The host's clock, as this side reckons it.</param>
+    public void Add(in PoseRecord pose, double time)
+    {
+        var sample = new Sample(Transport.HostClock.Near(time, pose.Time), pose.Position, pose.Rotation, pose.Teleports);
+        if (sample.Time <= _newest.Time)
+            return;
+
+        var lag = time - sample.Time;
+        _lag = double.IsNaN(_lag) ? lag : _lag + (lag - _lag) * LagSmoothing;
+        if (sample.Time - _newest.Time > LongestGap)
+            _coming.Enqueue(_newest with { Time = sample.Time - ShortGap });
+        _coming.Enqueue(sample);
+        _newest = sample;
+    }
+
+    public (Vector3 Position, Quaternion Rotation) At(double time)
+    {
+        _shownAt = Math.Max(_shownAt, time - _lag - Delay);
+        while (_coming.TryPeek(out var next) && next.Time <= _shownAt)
+            _last = _coming.Dequeue();
+        if (!_coming.TryPeek(out var goal) || goal.Teleports != _last.Teleports || double.IsInfinity(_last.Time))
+            return (_last.Position, _last.Rotation);
+
+        var share = (float)((_shownAt - _last.Time) / (goal.Time - _last.Time));
+        return (Vector3.Lerp(_last.Position, goal.Position, share), Quaternion.Slerp(_last.Rotation, goal.Rotation, share));
+    }
+}

@@ -1,0 +1,28 @@
+namespace Gloamvale.Engine.Network.Transport;
+
+/// <summary>The host's game clock as a client reckons it: steered gently, and never turned back.</summary>
+internal sealed class HostClock
+{
+    private const double MostSteering = 0.02;
+    private const double Smoothing = 0.05;
+
+    private double _offset;
+
+    public double Time { get; private set; }
+
+    /// <summary>The whole time, as the host wrote it down somewhat earlier than it sent <paramref name="clock"/>.</summary>
+    public void Begin(double written, ushort clock, double oneWay, double now)
+    {
+        Time = Near(written, clock) + oneWay;
+        _offset = Time - now;
+    }
+
+    public void Hear(ushort clock, double oneWay, double now) =>
+        _offset += (Near(now + _offset - oneWay, clock) + oneWay - now - _offset) * Smoothing;
+
+    public void Advance(double seconds, double now) =>
+        Time += seconds + Math.Clamp(now + _offset - Time - seconds, -MostSteering * seconds, MostSteering * seconds);
+
+    /// <summary>The time with these milliseconds that lies nearest to another.</summary>
+    public static double Near(double time, ushort clock) => time + (short)(clock - Connection.Milliseconds(time)) / 1000.0;
+}

@@ -1,0 +1,19 @@
+namespace Gloamvale.Engine.Network.Transport;
+
+/// <summary>Takes and gives sealed datagrams, which may get lost, come twice or in another order.</summary>
+public interface IDatagramWire : IDisposable
+{
+    /// <summary>The match's host has not been heard of for a while, as whoever carries the datagrams can tell.</summary>
+    bool IsHostSilent { get; }
+
+    /// <summary>Nothing can be sent any more.</summary>
+    bool HasFailed { get; }
+
+    /// <summary>Called once a frame, with real seconds.</summary>
+    void Update(double now);
+
+    void Send(ReadOnlySpan<byte> datagram);
+
+    /// <summary>The length of the next datagram, or 0 when none is waiting.</summary>
+    int Receive(Span<byte> buffer);
+}

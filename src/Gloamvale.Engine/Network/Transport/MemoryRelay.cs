@@ -1,0 +1,80 @@
+using System.Net;
+using Gloamvale.Wire;
+
+namespace Gloamvale.Engine.Network.Transport;
+
+/// <summary>
+/// Carries datagrams within this process, over a line as bad as one likes: for tests, and to try a match alone.
+/// The same seed loses the same datagrams.
+/// </summary>
+/// <param name="delay">Seconds each way.</param>
+/// <param name="loss">The share that is lost each way.</param>
+/// <param name="seed">Of the losses.</param>
+public sealed class MemoryRelay(float delay = 0, float loss = 0, int seed = 1)
+{
+    private const float Jitter = 0.04f;
+    private const double SilentAfter = 2;
+
+    private readonly byte[] _secret = new byte[LineKeys.Length];
+    private readonly Random _random = new(seed);
+    private readonly Dictionary<ushort, MemoryWire> _wires = [];
+    private readonly Stack<byte[]> _spare = [];
+    private double _now;
+    private double _hostHeardAt;
+
+    /// <summary>Lines whose cable is out.</summary>
+    public HashSet<ushort> Cut { get; } = [];
+
+    /// <summary>What the service would give the player of this line. Line 0 is the host's.</summary>
+    public RelayAccess AccessOf(ushort line, string playerId = "") => new(
+        new IPEndPoint(IPAddress.Loopback, 0), line, [],
+        line == 0 ? _secret : LineKeys.KeyOf(_secret, line), LineKeys.ProofOf(_secret, line, playerId));
+
+    public IDatagramWire Open(RelayAccess access) => _wires[access.Line] = new MemoryWire(this, access.Line);
+
+    public void Advance(float seconds) => _now += seconds;
+
+    private void Carry(ushort from, ReadOnlySpan<byte> datagram)
+    {
+        if (LineSeal.LineOf(datagram) is not { } line)
+            return;
+        if (from == 0)
+            _hostHeardAt = _now;
+
+        var to = from == 0 ? line : (ushort)0;
+        if (Cut.Contains(from) || Cut.Contains(to) || _random.NextSingle() < loss || !_wires.TryGetValue(to, out var wire))
+            return;
+
+        var bytes = _spare.TryPop(out var spare) ? spare : new byte[2048];
+        datagram.CopyTo(bytes);
+        wire.Coming.Enqueue((bytes, datagram.Length), _now + delay * _random.Between(1 - Jitter, 1 + Jitter));
+    }
+
+    private sealed class MemoryWire(MemoryRelay relay, ushort line) : IDatagramWire
+    {
+        public PriorityQueue<(byte[] Bytes, int Length), double> Coming { get; } = new();
+
+        public bool IsHostSilent => relay._now - relay._hostHeardAt > SilentAfter;
+
+        public bool HasFailed => false;
+
+        public void Update(double now)
+        {
+        }
+
+        public void Send(ReadOnlySpan<byte> datagram) => relay.Carry(line, datagram);
+
+        public int Receive(Span<byte> buffer)
+        {
+            if (!Coming.TryPeek(out var next, out var due) || due > relay._now)
+                return 0;
+
+            Coming.Dequeue();
+            next.Bytes.AsSpan(0, next.Length).CopyTo(buffer);
+            relay._spare.Push(next.Bytes);
+            return next.Length;
+        }
+
+        public void Dispose() => relay._wires.Remove(line);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Net.Sockets;
+using Gloamvale.Wire;
+
+namespace Gloamvale.Engine.Network.Transport;
+
+/// <summary>A socket to the relay. Every second it shows its pass, and brings back the cookie that proves its address.</summary>
+public sealed class RelayWire : IDatagramWire
+{
+    private const double PassEvery = 1;
+
+    // On the way in, a lost datagram would otherwise cost a second.
+    private const double FirstPassesEvery = 0.2;
+
+    private const int CookieBytes = 8;
+
+    private readonly Socket _socket;
+    private readonly byte[] _pass;
+    private double _nextPass = double.NegativeInfinity;
+    private bool _hasCookie;
+
+    public RelayWire(RelayAccess access)
+    {
+        _pass = [(byte)DatagramKind.Pass, .. access.Pass, .. new byte[CookieBytes]];
+        _socket = new Socket(access.Relay.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { Blocking = false, ReceiveBufferSize = 1 << 18 };
+        try
+        {
+            _socket.Connect(access.Relay);
+        }
+        catch
+        {
+            _socket.Dispose();
+            throw;
+        }
+    }
+
+    public bool IsHostSilent { get; private set; }
+
+    public bool HasFailed { get; private set; }
+
+    public void Update(double now)
+    {
+        if (now < _nextPass)
+            return;
+
+        _nextPass = now + (_hasCookie ? PassEvery : FirstPassesEvery);
+        SendPass();
+    }
+
+    public void Send(ReadOnlySpan<byte> datagram) => _socket.Send(datagram, SocketFlags.None, out _);
+
+    public int Receive(Span<byte> buffer)
+    {
+        while (true)
+        {
+            var length = _socket.Receive(buffer, SocketFlags.None, out var error);
+
+            // A relay that is being restarted refuses for a moment.
+            if (error is SocketError.ConnectionReset or SocketError.ConnectionRefused)
+                continue;
+            if (error != SocketError.Success)
+                return 0;
+            if (length > 0 && buffer[0] == (byte)DatagramKind.Sealed)
+                return length;
+            Heed(buffer[..length]);
+        }
+    }
+
+    public void Dispose() => _socket.Dispose();
+
+    private void Heed(ReadOnlySpan<byte> answer)
+    {
+        if (answer.Length == 1 + CookieBytes && answer[0] == (byte)DatagramKind.Cookie)
+        {
+            answer[1..].CopyTo(_pass.AsSpan(^CookieBytes..));
+            _hasCookie = true;
+            SendPass();
+        }
+        else if (answer.Length == 2 && answer[0] == (byte)DatagramKind.Status)
+        {
+            IsHostSilent = answer[1] != 0;
+        }
+    }
+
+    private void SendPass()
+    {
+        _socket.Send(_pass, SocketFlags.None, out var error);
+        HasFailed = error is not (SocketError.Success or SocketError.WouldBlock or SocketError.ConnectionReset or SocketError.ConnectionRefused);
+    }
+}
