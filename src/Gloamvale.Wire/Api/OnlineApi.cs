@@ -26,7 +26,7 @@ namespace Gloamvale.Wire.Api;
 ///           PUT    saves/{key}                 the bytes      -> 204 with the new ETag; 412: "If-Match" or "If-None-Match: *" doesn't hold
 ///           DELETE saves/{key}                                -> 204, also when there was none; 412 as above
 /// </code>
-/// Everywhere: 400 is a wrong request, 401 asks for a new session, 413 is too long, and 429 comes with "Retry-After" in seconds.
+/// Everywhere: 400 is a wrong request, 401 asks for a new session, 413 is too long, and 429 came too often.
 /// Every call may be repeated when its answer was lost.
 /// </summary>
 public static class OnlineApi
@@ -37,10 +37,13 @@ public static class OnlineApi
     /// <summary>TCP and UDP, when the settings name no other.</summary>
     public const int DefaultPort = 47700;
 
+    public static JsonSerializerOptions Json { get; } = Tighten(new JsonSerializerOptions(JsonSerializerDefaults.Web));
+
     /// <summary>A missing or null value that a record needs is an error, so that nobody meets it later.</summary>
-    public static JsonSerializerOptions Json { get; } = new(JsonSerializerDefaults.Web)
+    public static JsonSerializerOptions Tighten(JsonSerializerOptions options)
     {
-        RespectNullableAnnotations = true,
-        RespectRequiredConstructorParameters = true,
-    };
+        options.RespectNullableAnnotations = true;
+        options.RespectRequiredConstructorParameters = true;
+        return options;
+    }
 }

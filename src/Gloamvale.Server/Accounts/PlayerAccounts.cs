@@ -1,0 +1,68 @@
+using System.Net;
+using System.Security.Cryptography;
+using Dapper;
+using Gloamvale.Server.Data;
+using Gloamvale.Wire.Api;
+
+namespace Gloamvale.Server.Accounts;
+
+/// <summary>A player is whoever has the secret of one of his devices. Only its hash is kept; random bytes need no slow one.</summary>
+public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, TimeProvider time)
+{
+    private const int SecretLength = 32;
+
+    private readonly Quota _newPlayers = new(20, TimeSpan.FromHours(1), time);
+
+    public async Task<IResult> SignInAsync(DeviceSecret device, IPAddress? address)
+    {
+        if (device.Secret.Length != SecretLength)
+            return Results.BadRequest();
+        var hash = SHA256.HashData(device.Secret);
+        var playerId = await databases.Accounts.ReadAsync(db => FindAsync(db, hash));
+        if (playerId is null)
+        {
+            if (Quota.Household(address) is { } household && !_newPlayers.TryTake(household))
+                return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+            playerId = await MakePlayerAsync(hash);
+        }
+        return Results.Ok(tokens.Open(playerId));
+    }
+
+    /// <summary>Moves a device here, also from another account.</summary>
+    public async Task<IResult> AddDeviceAsync(Caller caller, DeviceSecret device)
+    {
+        if (device.Secret.Length != SecretLength)
+            return Results.BadRequest();
+        var isDone = await databases.Accounts.KeepAsync(async db =>
+            await LockAsync(databases.Accounts, db, caller)
+            && await db.ExecuteAsync(
+                "INSERT INTO Devices (SecretHash, PlayerId) VALUES (@hash, @PlayerId) ON CONFLICT (SecretHash) DO UPDATE SET PlayerId = @PlayerId",
+                new { hash = SHA256.HashData(device.Secret), caller.PlayerId }) == 1);
+        return isDone ? Results.NoContent() : Results.Unauthorized();
+    }
+
+    public async Task<IResult> DeleteAsync(Caller caller)
+    {
+        await databases.Accounts.KeepAsync(db => db.ExecuteAsync("DELETE FROM Players WHERE Id = @PlayerId", caller));
+        return Results.NoContent();
+    }
+
+    /// <returns>False when the account is gone, which its tokens outlive.</returns>
+    internal static async Task<bool> LockAsync(Database accounts, System.Data.Common.DbConnection db, Caller caller) =>
+        await db.QuerySingleOrDefaultAsync<string>($"SELECT Id FROM Players WHERE Id = @PlayerId{accounts.ForUpdate}", caller) is not null;
+
+    private static Task<string?> FindAsync(System.Data.Common.DbConnection db, byte[] hash) =>
+        db.QuerySingleOrDefaultAsync<string>("SELECT PlayerId FROM Devices WHERE SecretHash = @hash", new { hash });
+
+    private Task<string> MakePlayerAsync(byte[] hash) => databases.Accounts.KeepAsync(async db =>
+    {
+        var id = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        await db.ExecuteAsync("INSERT INTO Players (Id, Created) VALUES (@id, @now)", new { id, now = time.GetUtcNow().ToUnixTimeMilliseconds() });
+        if (await db.ExecuteAsync("INSERT INTO Devices (SecretHash, PlayerId) VALUES (@hash, @id) ON CONFLICT DO NOTHING", new { hash, id }) == 1)
+            return id;
+
+        // The same device has asked twice at once, and the other request was first.
+        await db.ExecuteAsync("DELETE FROM Players WHERE Id = @id", new { id });
+        return (await FindAsync(db, hash))!;
+    });
+}

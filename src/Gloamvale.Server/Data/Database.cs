@@ -1,0 +1,127 @@
+using System.Data.Common;
+using System.Diagnostics;
+using Dapper;
+using Microsoft.Data.Sqlite;
+using Npgsql;
+
+namespace Gloamvale.Server.Data;
+
+/// <summary>
+/// SQLite or PostgreSQL behind the same SQL. A change is one transaction, which begins by locking the row that decides about it, so the
+/// code after that reads and writes as if it were alone.
+/// </summary>
+public sealed class Database : IAsyncDisposable
+{
+    private readonly DbDataSource _source;
+    private readonly bool _isSqlite;
+    private readonly string? _waitForDisk;
+    private readonly string? _leaveToDisk;
+
+    // SQLite has one writer at a time, and lets those that wait for their turn try again and again without an order.
+    private readonly SemaphoreSlim? _turn;
+
+    private Database(DbDataSource source, bool isSqlite)
+    {
+        (_source, _isSqlite) = (source, isSqlite);
+        if (isSqlite)
+            (_waitForDisk, _leaveToDisk, _turn) = ("PRAGMA synchronous = FULL", "PRAGMA synchronous = NORMAL", new SemaphoreSlim(1));
+        else
+            (_waitForDisk, ForUpdate) = ("SET synchronous_commit = on", " FOR UPDATE");
+    }
+
+    /// <summary>Ends a SELECT whose rows the rest of the transaction decides about.</summary>
+    public string ForUpdate { get; } = "";
+
+    /// <summary>Says in SQL that a value is one of a parameter's, which Dapper hands over to PostgreSQL as an array.</summary>
+    public string OneOf(string parameter) => _isSqlite ? $"IN {parameter}" : $"= ANY({parameter})";
+
+    public static Database OpenFile(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        return new Database(SqliteFactory.Instance.CreateDataSource(Schema.ApplyToFile(path)), isSqlite: true);
+    }
+
+    public static Database OpenPostgres(string address)
+    {
+        // A crash may lose the last second of what nobody asked to keep; waiting for the disk would be the first thing to limit the service.
+        var passing = new NpgsqlConnectionStringBuilder(address) { Options = "-c synchronous_commit=off" };
+        Schema.ApplyToPostgres(passing.ConnectionString);
+        return new Database(NpgsqlDataSource.Create(passing), isSqlite: false);
+    }
+
+    public async Task<T> ReadAsync<T>(Func<DbConnection, Task<T>> read)
+    {
+        var start = Stopwatch.GetTimestamp();
+        await using var connection = await _source.OpenConnectionAsync();
+        var result = await read(connection);
+        Measurements.QueryTime.Record(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        return result;
+    }
+
+    /// <summary>For what may be lost with the last second before the database's machine fails: lobbies, relays.</summary>
+    public Task<T> ChangeAsync<T>(Func<DbConnection, Task<T>> change) => WriteAsync(_leaveToDisk, change);
+
+    /// <summary>Ends when the change is on the disk.</summary>
+    public Task<T> KeepAsync<T>(Func<DbConnection, Task<T>> change) => WriteAsync(_waitForDisk, change);
+
+    public async ValueTask DisposeAsync()
+    {
+        await _source.DisposeAsync();
+        SqliteConnection.ClearAllPools();
+        _turn?.Dispose();
+    }
+
+    private async Task<T> WriteAsync<T>(string? prepare, Func<DbConnection, Task<T>> change)
+    {
+        if (_turn is not null)
+            await _turn.WaitAsync();
+        try
+        {
+            return await ReadAsync(async connection =>
+            {
+                if (prepare is not null)
+                    await connection.ExecuteAsync(prepare);
+                await using var transaction = await connection.BeginTransactionAsync();
+                var result = await change(connection);
+                await transaction.CommitAsync();
+                return result;
+            });
+        }
+        finally
+        {
+            _turn?.Release();
+        }
+    }
+}
+
+/// <summary>Who the players are and what they keep, and what they play: one database until a region's matches need their own.</summary>
+public sealed record Databases(Database Accounts, Database Matches) : IAsyncDisposable
+{
+    public static Databases Open(ServerSettings settings)
+    {
+        var accounts = settings.Database is { } address
+            ? Database.OpenPostgres(address)
+            : Database.OpenFile(Path.Combine(settings.Data, "server.db"));
+        return new Databases(accounts, settings.MatchDatabase is { } own ? Database.OpenPostgres(own) : accounts);
+    }
+
+    public async Task<bool> AnswerAsync()
+    {
+        try
+        {
+            foreach (var database in (Database[])[Accounts, Matches])
+                await database.ReadAsync(db => db.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM Nodes"));
+            return true;
+        }
+        catch (DbException)
+        {
+            return false;
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await Accounts.DisposeAsync();
+        await Matches.DisposeAsync();
+    }
+}

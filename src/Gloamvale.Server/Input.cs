@@ -1,0 +1,16 @@
+namespace Gloamvale.Server;
+
+/// <summary>What requests may hold.</summary>
+internal static class Input
+{
+    private const int MaxTextLength = 128;
+    private const int MaxEntries = 16;
+
+    /// <summary>No control characters, among which is one that a database can't store.</summary>
+    public static bool IsText(string? text) => text?.Length <= MaxTextLength && !text.Any(char.IsControl);
+
+    public static bool IsId(string text) => text.Length == 32 && text.All(char.IsAsciiHexDigitLower);
+
+    public static bool AreEntries(Dictionary<string, string> entries) =>
+        entries.Count <= MaxEntries && entries.All(entry => IsText(entry.Key) && IsText(entry.Value));
+}

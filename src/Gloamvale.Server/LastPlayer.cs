@@ -1,0 +1,23 @@
+using Gloamvale.Server.Relays;
+
+namespace Gloamvale.Server;
+
+/// <summary>Ends a server that a game has started for itself, a minute after the last player has asked it anything or played over it.</summary>
+public sealed class LastPlayer(ServerSettings settings, RelayNode relays, IHostApplicationLifetime life, TimeProvider time, ILogger<LastPlayer> log)
+    : Rounds(TimeSpan.FromSeconds(1), log)
+{
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
+    private DateTimeOffset _seen = time.GetUtcNow();
+
+    public void Greet() => _seen = time.GetUtcNow();
+
+    protected override Task RoundAsync(CancellationToken stop)
+    {
+        if (relays.LineCount > 0)
+            Greet();
+        if (settings.Local && time.GetUtcNow() - _seen > Patience)
+            life.StopApplication();
+        return Task.CompletedTask;
+    }
+}

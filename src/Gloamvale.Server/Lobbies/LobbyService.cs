@@ -1,0 +1,206 @@
+using System.Data.Common;
+using System.Security.Cryptography;
+using System.Text;
+using Dapper;
+using Gloamvale.Server.Data;
+using Gloamvale.Wire.Api;
+
+namespace Gloamvale.Server.Lobbies;
+
+/// <summary>Battles that wait for players. Whoever changes one holds the lock of its row meanwhile, so nobody gets a place twice.</summary>
+public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvider time)
+{
+    /// <summary>The member entry by which a host says how the match ended.</summary>
+    private const string Result = "result";
+
+    private const int MostPlayers = 16;
+    private const int TriesOfPlayer = 5;
+    private const int TriesOfAll = 100;
+
+    public static readonly TimeSpan Life = TimeSpan.FromSeconds(40);
+    private static readonly TimeSpan ResultLife = TimeSpan.FromSeconds(60);
+
+    private readonly Database _database = databases.Matches;
+
+    private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+
+    public async Task<IResult> CreateAsync(Caller caller, NewLobby lobby)
+    {
+        if (!Input.IsId(lobby.Id) || lobby.MaxPlayers is < 2 or > MostPlayers || !IsPassword(lobby.Password)
+            || !Input.AreEntries(lobby.Data) || !Input.AreEntries(lobby.MemberData))
+            return Results.BadRequest();
+
+        return await _database.ChangeAsync(async db =>
+        {
+            var older = await db.QuerySingleOrDefaultAsync<LobbyRow>(
+                $"SELECT * FROM Lobbies WHERE HostId = @PlayerId AND NOT Closed{_database.ForUpdate}", caller);
+            if (older?.Id == lobby.Id && older.Ends > Now)
+                return Results.Ok(older.ToInfo(forMember: true));
+            if (older is not null)
+                await CloseAsync(db, older);
+
+            var isNew = await db.ExecuteAsync(
+                """
+                INSERT INTO Lobbies (Id, HostId, Version, Region, PlayerCount, MaxPlayers, Password, WrongTries, Locked, Closed, Data, MemberData, Created, Ends)
+                VALUES (@Id, @HostId, @Version, @Region, 1, @MaxPlayers, @Password, 0, FALSE, FALSE, @Data, @MemberData, @Created, @Ends)
+                ON CONFLICT DO NOTHING
+                """,
+                new
+                {
+                    lobby.Id,
+                    HostId = caller.PlayerId,
+                    Version = lobby.Data.GetValueOrDefault("appVersion", ""),
+                    Region = lobby.Data.GetValueOrDefault("region", ""),
+                    lobby.MaxPlayers,
+                    Password = lobby.Password is { } password ? Hash(lobby.Id, password) : null,
+                    Data = LobbyRow.ToText(lobby.Data),
+                    MemberData = LobbyRow.ToText(lobby.MemberData),
+                    Created = Now,
+                    Ends = Now + (long)Life.TotalMilliseconds,
+                });
+            if (isNew == 0)
+                return Results.Conflict();
+            await db.ExecuteAsync("INSERT INTO Members (LobbyId, PlayerId) VALUES (@Id, @PlayerId)", new { lobby.Id, caller.PlayerId });
+            return Results.Ok((await LockAsync(db, lobby.Id))!.ToInfo(forMember: true));
+        });
+    }
+
+    public async Task<IResult> GetAsync(Caller caller, string id)
+    {
+        var (lobby, isMember) = await _database.ReadAsync(async db =>
+            (await FindAsync(db, id, ""), await IsMemberAsync(db, id, caller.PlayerId)));
+        return lobby is null || (lobby.Closed && !isMember) ? Results.NotFound() : Results.Ok(lobby.ToInfo(isMember));
+    }
+
+    public Task<IResult> ChangeAsync(Caller caller, string id, LobbyChange change) => _database.ChangeAsync(async db =>
+    {
+        if (await LockAsync(db, id) is not { Closed: false } lobby)
+            return Results.NotFound();
+        if (lobby.HostId != caller.PlayerId)
+            return Results.StatusCode(StatusCodes.Status403Forbidden);
+        var entries = LobbyRow.ToEntries(lobby.MemberData);
+        foreach (var (key, value) in change.MemberData ?? [])
+            entries[key] = value;
+        if (!Input.AreEntries(entries))
+            return Results.BadRequest();
+        await db.ExecuteAsync(
+            "UPDATE Lobbies SET MemberData = @entries, Locked = @locked WHERE Id = @id",
+            new { id, entries = LobbyRow.ToText(entries), locked = change.Locked ?? lobby.Locked });
+        return Results.Ok((await LockAsync(db, id))!.ToInfo(forMember: true));
+    });
+
+    public Task<IResult> DeleteAsync(Caller caller, string id) => _database.ChangeAsync(async db =>
+    {
+        if (await LockAsync(db, id) is not { Closed: false } lobby)
+            return Results.NoContent();
+        if (lobby.HostId != caller.PlayerId)
+            return Results.StatusCode(StatusCodes.Status403Forbidden);
+        await CloseAsync(db, lobby);
+        return Results.NoContent();
+    });
+
+    public async Task<IResult> JoinAsync(Caller caller, string id, LobbyEntry entry)
+    {
+        if (!IsPassword(entry.Password))
+            return Results.BadRequest();
+        var (joined, refusal) = await _database.ChangeAsync<(LobbyInfo?, string?)>(async db =>
+        {
+            if (await LockAsync(db, id) is not { Closed: false } lobby)
+                return (null, "gone");
+            if (await IsMemberAsync(db, id, caller.PlayerId))
+                return (lobby.ToInfo(forMember: true), null);
+            if (lobby.Locked || lobby.PlayerCount >= lobby.MaxPlayers)
+                return (null, lobby.Locked ? "locked" : "full");
+            if (await RefusePasswordAsync(db, caller, lobby, entry.Password) is { } reason)
+                return (null, reason);
+            await db.ExecuteAsync("INSERT INTO Members (LobbyId, PlayerId) VALUES (@id, @PlayerId)", new { id, caller.PlayerId });
+            await db.ExecuteAsync("UPDATE Lobbies SET PlayerCount = PlayerCount + 1 WHERE Id = @id", new { id });
+            return (lobby.ToInfo(forMember: true, lobby.PlayerCount + 1), null);
+        });
+        if (refusal is null)
+            return Results.Ok(joined);
+        Measurements.RefusedJoins.Add(1, new KeyValuePair<string, object?>("reason", refusal));
+        return Results.StatusCode(refusal == WrongPassword ? StatusCodes.Status403Forbidden : StatusCodes.Status410Gone);
+    }
+
+    public Task<IResult> LeaveAsync(Caller caller, string id) => _database.ChangeAsync(async db =>
+    {
+        if (await LockAsync(db, id) is not { } lobby)
+            return Results.NoContent();
+        if (lobby.HostId == caller.PlayerId && !lobby.Closed)
+            await CloseAsync(db, lobby);
+        else
+            await RemoveAsync(db, id, caller.PlayerId);
+        return Results.NoContent();
+    });
+
+    /// <summary>Takes away the place of a player whom the host has missed for long, unless the match has begun or he is back.</summary>
+    internal Task<bool> PutOutAsync(string id, string playerId, long missingSince) => _database.ChangeAsync(async db =>
+    {
+        if (await LockAsync(db, id) is not { Locked: false, Closed: false })
+            return false;
+        var isMissing = await db.ExecuteScalarAsync<bool>(
+            "SELECT COUNT(*) FROM Members WHERE LobbyId = @id AND PlayerId = @playerId AND Missing <= @missingSince", new { id, playerId, missingSince });
+        return isMissing && await RemoveAsync(db, id, playerId);
+    });
+
+    /// <summary>Whether a relay's code is for the members of its host's lobby alone, and this player isn't one.</summary>
+    internal Task<bool> ForbidsRelayAsync(string hostId, string joinCode, string playerId) => _database.ReadAsync(async db =>
+    {
+        var lobby = await db.QuerySingleOrDefaultAsync<LobbyRow>("SELECT * FROM Lobbies WHERE HostId = @hostId AND NOT Closed", new { hostId });
+        return lobby is not null
+            && LobbyRow.ToEntries(lobby.MemberData).ContainsValue(joinCode)
+            && !await IsMemberAsync(db, lobby.Id, playerId);
+    });
+
+    private const string WrongPassword = "password";
+
+    private static bool IsPassword(string? text) => text is null || Input.IsText(text);
+
+    private static Task<bool> IsMemberAsync(DbConnection db, string id, string playerId) =>
+        db.ExecuteScalarAsync<bool>("SELECT COUNT(*) FROM Members WHERE LobbyId = @id AND PlayerId = @playerId", new { id, playerId });
+
+    private static async Task<bool> RemoveAsync(DbConnection db, string id, string playerId)
+    {
+        if (await db.ExecuteAsync("DELETE FROM Members WHERE LobbyId = @id AND PlayerId = @playerId", new { id, playerId }) == 0)
+            return false;
+        await db.ExecuteAsync("UPDATE Lobbies SET PlayerCount = PlayerCount - 1 WHERE Id = @id", new { id });
+        return true;
+    }
+
+    private Task<LobbyRow?> LockAsync(DbConnection db, string id) => FindAsync(db, id, _database.ForUpdate);
+
+    private Task<LobbyRow?> FindAsync(DbConnection db, string id, string forUpdate) =>
+        db.QuerySingleOrDefaultAsync<LobbyRow>($"SELECT * FROM Lobbies WHERE Id = @id AND Ends > @Now{forUpdate}", new { id, Now });
+
+    /// <summary>A result can still be read for a while, so that nobody wins by pulling the cable.</summary>
+    private Task CloseAsync(DbConnection db, LobbyRow lobby) => db.ExecuteAsync(
+        LobbyRow.ToEntries(lobby.MemberData).ContainsKey(Result)
+            ? "UPDATE Lobbies SET Closed = TRUE, Ends = @ends WHERE Id = @Id"
+            : "DELETE FROM Lobbies WHERE Id = @Id",
+        new { lobby.Id, ends = Now + (long)ResultLife.TotalMilliseconds });
+
+    /// <summary>After five wrong tries the lobby is closed to this player, and after a hundred to everybody new: a code has a million forms.</summary>
+    private async Task<string?> RefusePasswordAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password)
+    {
+        if (lobby.Password is null)
+            return null;
+        if (password is null)
+            return WrongPassword;
+        var player = new { lobby.Id, caller.PlayerId };
+        var tries = await db.ExecuteScalarAsync<int>("SELECT COALESCE(MAX(Tries), 0) FROM WrongPasswords WHERE LobbyId = @Id AND PlayerId = @PlayerId", player);
+        if (tries >= TriesOfPlayer || lobby.WrongTries >= TriesOfAll)
+            return "tries";
+        if (CryptographicOperations.FixedTimeEquals(lobby.Password, Hash(lobby.Id, password)))
+            return null;
+        await db.ExecuteAsync("UPDATE Lobbies SET WrongTries = WrongTries + 1 WHERE Id = @Id", player);
+        await db.ExecuteAsync(
+            """
+            INSERT INTO WrongPasswords (LobbyId, PlayerId, Tries) VALUES (@Id, @PlayerId, 1)
+            ON CONFLICT (LobbyId, PlayerId) DO UPDATE SET Tries = WrongPasswords.Tries + 1
+            """, player);
+        return WrongPassword;
+    }
+
+    private byte[] Hash(string lobbyId, string password) => HMACSHA256.HashData(keys.Passwords, Encoding.UTF8.GetBytes(lobbyId + password));
+}

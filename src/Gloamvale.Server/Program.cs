@@ -1,0 +1,38 @@
+using System.Net.Sockets;
+using Gloamvale.Server;
+
+const int WrongCall = 2;
+const int PortTaken = 3;
+
+ServerSettings settings;
+try
+{
+    settings = ServerSettings.Read(args);
+}
+catch (InvalidOperationException wrong)
+{
+    Console.Error.WriteLine(wrong.Message);
+    return WrongCall;
+}
+
+if (settings.Local)
+{
+    // Nobody reads the output of a server that a game has started.
+    Directory.CreateDirectory(settings.Data);
+    Console.SetOut(new StreamWriter(Path.Combine(settings.Data, $"server-{settings.Port}.log")) { AutoFlush = true });
+}
+
+try
+{
+    await using var server = await ServerNode.StartAsync(settings);
+    Console.WriteLine($"Gloamvale's server answers on this computer at port {server.Port}.");
+    foreach (var address in server.Addresses)
+        Console.WriteLine($"Other computers put this into their settings.json: \"Address.Online\": \"{address}\"");
+    await server.WaitForEndAsync();
+    return 0;
+}
+catch (SocketException taken) when (taken.SocketErrorCode == SocketError.AddressAlreadyInUse)
+{
+    Console.WriteLine($"Port {settings.Port} is taken, most likely by another server.");
+    return PortTaken;
+}

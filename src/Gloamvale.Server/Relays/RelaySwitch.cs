@@ -1,0 +1,204 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Security.Cryptography;
+using Gloamvale.Wire;
+
+namespace Gloamvale.Server.Relays;
+
+/// <summary>
+/// Passes the datagrams of matches on between players, who never learn each other's addresses; it knows no key of a match.
+/// Each datagram leads to one at most, which is never longer, so nobody can be flooded with answers.
+/// All that it knows is told again every second, so it can be killed in the middle of a match.
+/// </summary>
+public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
+{
+    public const int MaxLength = 1200;
+
+    private const int NumberAt = 1;
+    private const int CookieLength = 8;
+    private const int PassLength = 1 + RelayPass.Length + CookieLength;
+    private const int EchoLength = 9;
+
+    private static readonly TimeSpan Life = TimeSpan.FromSeconds(10);
+
+    /// <summary>Whoever plays sends thirty times a second, and his pass every second.</summary>
+    private static readonly TimeSpan Silence = TimeSpan.FromSeconds(2);
+
+    private readonly byte[] _cookieKey = RandomNumberGenerator.GetBytes(32);
+    private readonly Dictionary<SocketAddress, Line> _lines = [];
+    private readonly Dictionary<ulong, Match> _matches = [];
+
+    public int LineCount => _lines.Count;
+
+    /// <summary>Turns a datagram into what must be sent.</summary>
+    /// <param name="to">May be <paramref name="from"/> itself.</param>
+    /// <returns>The length of what stands in the buffer now, or 0 when nothing is to be sent.</returns>
+    public int Handle(Span<byte> buffer, int length, SocketAddress from, out SocketAddress to)
+    {
+        to = from;
+        var datagram = buffer[..length];
+        return length == 0 ? Drop("kind") : (DatagramKind)datagram[0] switch
+        {
+            DatagramKind.Sealed => PassOn(datagram, from, out to),
+            DatagramKind.Pass when length == PassLength => Admit(datagram, from),
+            DatagramKind.Echo when length == EchoLength => Echo(datagram),
+            _ => Drop("kind"),
+        };
+    }
+
+    /// <summary>Forgets whoever has gone.</summary>
+    public void Sweep()
+    {
+        var now = time.GetUtcNow();
+        foreach (var line in _lines.Values.Where(line => now - line.Heard > Life).ToList())
+            Remove(line);
+    }
+
+    private static int Drop(string reason)
+    {
+        Measurements.Drops.Add(1, new KeyValuePair<string, object?>("reason", reason));
+        return 0;
+    }
+
+    private static int Echo(Span<byte> datagram)
+    {
+        datagram[0] = (byte)DatagramKind.Echoed;
+        return datagram.Length;
+    }
+
+    private int PassOn(Span<byte> datagram, SocketAddress from, out SocketAddress to)
+    {
+        to = from;
+        if (datagram.Length is < 3 or > MaxLength)
+            return Drop("length");
+        if (!_lines.TryGetValue(from, out var line))
+            return Drop("unknown");
+        var now = time.GetUtcNow();
+        if (!line.MaySend(datagram.Length, now))
+            return Drop("flood");
+        line.Heard = now;
+
+        var number = BinaryPrimitives.ReadUInt16LittleEndian(datagram[NumberAt..]);
+        var other = line.Number == 0 ? line.Match.Find(number) : number == line.Number ? line.Match.Find(0) : null;
+        if (other is null || other == line)
+            return Drop("nobody");
+        to = other.Address;
+        Measurements.Datagrams.Add(1);
+        return datagram.Length;
+    }
+
+    private int Admit(Span<byte> datagram, SocketAddress from)
+    {
+        var now = time.GetUtcNow();
+        if (!RelayPass.TryRead(datagram.Slice(1, RelayPass.Length), passKey, out var pass) || pass.ValidUntil < now.ToUnixTimeSeconds())
+            return Drop("pass");
+
+        // An address counts only once it has shown that it hears us: a made-up one would be flooded by a match.
+        Span<byte> cookie = stackalloc byte[CookieLength];
+        MakeCookie(from, now, cookie);
+        if (!CryptographicOperations.FixedTimeEquals(cookie, datagram[^CookieLength..]))
+        {
+            datagram[0] = (byte)DatagramKind.Cookie;
+            cookie.CopyTo(datagram[1..]);
+            return 1 + CookieLength;
+        }
+
+        if (Seat(pass, from, now) is not { } line)
+            return Drop("taken");
+        line.Heard = now;
+        datagram[0] = (byte)DatagramKind.Status;
+        datagram[1] = line.Match.Find(0) is { } host && now - host.Heard <= Silence ? (byte)0 : (byte)1;
+        return 2;
+    }
+
+    private Line? Seat(in RelayPass pass, SocketAddress from, DateTimeOffset now)
+    {
+        if (_lines.TryGetValue(from, out var here))
+        {
+            if (here.Match.Id == pass.Allocation && here.Number == pass.Line)
+                return here;
+            // Who brings another pass has joined anew.
+            Remove(here);
+        }
+
+        if (!_matches.TryGetValue(pass.Allocation, out var match))
+            match = new Match(pass.Allocation);
+
+        // A player may come back from another address, but nobody who has overheard his pass can take his line while he plays.
+        var inTheWay = match.Find(pass.Line) ?? (pass.Line != 0 && match.IsFull(pass.Places) ? match.MostSilent() : null);
+        if (inTheWay is not null && now - inTheWay.Heard <= Silence)
+            return null;
+        if (inTheWay is not null)
+            Remove(inTheWay);
+
+        var address = new SocketAddress(from.Family, from.Size);
+        from.Buffer.Span[..from.Size].CopyTo(address.Buffer.Span);
+        var line = new Line(match, pass.Line, address);
+        _matches[match.Id] = match;
+        match.Lines.Add(line);
+        _lines.Add(address, line);
+        Measurements.Lines.Add(1);
+        return line;
+    }
+
+    private void Remove(Line line)
+    {
+        _lines.Remove(line.Address);
+        line.Match.Lines.Remove(line);
+        if (line.Match.Lines.Count == 0)
+            _matches.Remove(line.Match.Id);
+        Measurements.Lines.Add(-1);
+    }
+
+    private void MakeCookie(SocketAddress address, DateTimeOffset now, Span<byte> cookie)
+    {
+        Span<byte> signed = stackalloc byte[8 + address.Size];
+        BinaryPrimitives.WriteInt64LittleEndian(signed, now.ToUnixTimeSeconds() / 3600);
+        address.Buffer.Span[..address.Size].CopyTo(signed[8..]);
+        Span<byte> full = stackalloc byte[HMACSHA256.HashSizeInBytes];
+        HMACSHA256.HashData(_cookieKey, signed, full);
+        full[..CookieLength].CopyTo(cookie);
+    }
+
+    private sealed class Match(ulong id)
+    {
+        public ulong Id => id;
+
+        /// <summary>So few that looking through them is the quickest.</summary>
+        public List<Line> Lines { get; } = [];
+
+        public Line? Find(ushort number)
+        {
+            foreach (var line in Lines)
+            {
+                if (line.Number == number)
+                    return line;
+            }
+            return null;
+        }
+
+        public bool IsFull(int places) => Lines.Count(line => line.Number != 0) >= places;
+
+        public Line? MostSilent() => Lines.Where(line => line.Number != 0).MinBy(line => line.Heard);
+    }
+
+    private sealed class Line(Match match, ushort number, SocketAddress address)
+    {
+        private readonly (int Datagrams, int Bytes) _limit = number == 0 ? (1500, 512 * 1024) : (200, 64 * 1024);
+        private (int Datagrams, int Bytes) _sent;
+        private DateTimeOffset _second;
+
+        public Match Match => match;
+        public ushort Number => number;
+        public SocketAddress Address => address;
+        public DateTimeOffset Heard { get; set; }
+
+        public bool MaySend(int length, DateTimeOffset now)
+        {
+            if (now - _second >= TimeSpan.FromSeconds(1))
+                (_second, _sent) = (now, default);
+            _sent = (_sent.Datagrams + 1, _sent.Bytes + length);
+            return _sent.Datagrams <= _limit.Datagrams && _sent.Bytes <= _limit.Bytes;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Gloamvale.Server;
+
+/// <summary>Something done again and again. A failure, such as a database that is away for a moment, is logged, and the next round tries again.</summary>
+public abstract class Rounds(TimeSpan pause, ILogger log) : BackgroundService
+{
+    protected abstract Task RoundAsync(CancellationToken stop);
+
+    protected override async Task ExecuteAsync(CancellationToken stop)
+    {
+        while (!stop.IsCancellationRequested)
+        {
+            try
+            {
+                await RoundAsync(stop);
+            }
+            catch (Exception failure) when (!stop.IsCancellationRequested)
+            {
+                log.LogError(failure, "{Rounds} has failed, and goes on.", GetType().Name);
+            }
+            await Task.Delay(pause, stop).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        }
+    }
+}

@@ -1,0 +1,146 @@
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using System.Threading.RateLimiting;
+using Gloamvale.Server.Accounts;
+using Gloamvale.Server.Data;
+using Gloamvale.Server.Lobbies;
+using Gloamvale.Server.Relays;
+using Gloamvale.Wire.Api;
+using Microsoft.AspNetCore.DataProtection;
+using Microsoft.AspNetCore.DataProtection.KeyManagement;
+using Microsoft.AspNetCore.HttpOverrides;
+using OpenTelemetry.Metrics;
+
+namespace Gloamvale.Server;
+
+/// <summary>One running server. Any number of them can stand on one database.</summary>
+public sealed class ServerNode : IAsyncDisposable
+{
+    private const int MaxBody = 16 * 1024;
+
+    private readonly WebApplication _app;
+
+    private ServerNode(WebApplication app, int port, string[] addresses) => (_app, Port, Addresses) = (app, port, addresses);
+
+    public int Port { get; }
+
+    /// <summary>What games on other computers put into their settings.</summary>
+    public string[] Addresses { get; }
+
+    /// <exception cref="System.Net.Sockets.SocketException">The port is taken, usually by another server.</exception>
+    public static async Task<ServerNode> StartAsync(ServerSettings settings, TimeProvider? time = null, ILoggerProvider? log = null)
+    {
+        time ??= TimeProvider.System;
+
+        // Taken first: the port is also the lock on the file.
+        var sockets = new List<RelaySocket> { new(settings.Listen is not null, settings.Port) };
+        for (var i = 1; i < settings.RelayThreads; i++)
+            sockets.Add(new RelaySocket(settings.Listen is not null, sockets[0].Port + i));
+        var port = sockets[0].Port;
+
+        var databases = Databases.Open(settings);
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Configuration.Sources.Clear();
+        builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
+        if (log is not null)
+            builder.Logging.ClearProviders().AddProvider(log);
+
+        var (certificate, others) = (default(X509Certificate2), Array.Empty<IPAddress>());
+        if (settings.Listen is { } listen)
+            (certificate, others) = (OwnCertificate.Load(settings, time), listen == ServerSettings.EveryAddress ? OwnCertificate.Addresses() : [IPAddress.Parse(listen)]);
+        builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = MaxBody;
+            kestrel.Listen(IPAddress.Loopback, port);
+            foreach (var address in others)
+                kestrel.Listen(address, port, endpoint => endpoint.UseHttps(certificate!));
+        });
+
+        AddServices(builder.Services, settings, databases, await SharedKeys.ReadAsync(databases.Accounts), sockets, time);
+        var app = builder.Build();
+        Configure(app);
+        await app.StartAsync();
+        var fingerprint = settings.Certificate is null && certificate is not null ? $"/#{OwnCertificate.Fingerprint(certificate)}" : "";
+        return new ServerNode(app, port, [.. others.Select(address => $"https://{new IPEndPoint(address, port)}{fingerprint}")]);
+    }
+
+    public Task WaitForEndAsync() => _app.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await _app.StopAsync();
+        await _app.DisposeAsync();
+    }
+
+    private static void AddServices(
+        IServiceCollection services, ServerSettings settings, Databases databases, SharedKeys keys, IReadOnlyList<RelaySocket> sockets, TimeProvider time)
+    {
+        services.AddSingleton(settings).AddSingleton(_ => databases).AddSingleton(keys).AddSingleton(sockets).AddSingleton(time);
+        services.AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>().AddSingleton<WrongCodes>();
+        services.AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>().AddSingleton<Saves>();
+        AddRounds<RelayNode>(services);
+        AddRounds<Heartbeats>(services);
+        AddRounds<Sweeper>(services);
+        AddRounds<LastPlayer>(services);
+
+        services.ConfigureHttpJsonOptions(json => OnlineApi.Tighten(json.SerializerOptions));
+        services.AddAuthentication().AddBearerToken();
+        services.AddAuthorization();
+        services.AddDataProtection().SetApplicationName(Measurements.Name);
+        services.AddOptions<KeyManagementOptions>().Configure<Databases>((options, all) => options.XmlRepository = new TokenKeyTable(all));
+        services.AddRateLimiter(limits =>
+        {
+            limits.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
+            limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
+        });
+        if (settings.Proxies.Length > 0)
+        {
+            services.Configure<ForwardedHeadersOptions>(options =>
+            {
+                options.ForwardedHeaders = ForwardedHeaders.XForwardedFor;
+                foreach (var proxy in settings.Proxies)
+                    options.KnownProxies.Add(IPAddress.Parse(proxy));
+            });
+        }
+        if (settings.Telemetry is { } address)
+        {
+            services.AddOpenTelemetry().WithMetrics(metrics => metrics
+                .AddMeter(Measurements.Name, "Microsoft.AspNetCore.Hosting", "Npgsql")
+                .AddOtlpExporter(exporter => exporter.Endpoint = new Uri(address)));
+        }
+    }
+
+    private static void AddRounds<T>(IServiceCollection services) where T : Rounds =>
+        services.AddSingleton<T>().AddHostedService(all => all.GetRequiredService<T>());
+
+    private static void Configure(WebApplication app)
+    {
+        app.UseForwardedHeaders();
+        app.UseRouting();
+        app.UseAuthentication();
+        app.UseRateLimiter();
+        app.UseAuthorization();
+        app.Use((http, next) =>
+        {
+            app.Services.GetRequiredService<LastPlayer>().Greet();
+            return next(http);
+        });
+        app.MapGet("/health/live", () => Results.Ok()).DisableRateLimiting();
+        app.MapGet("/health/ready", async (Databases databases) =>
+            await databases.AnswerAsync() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable)).DisableRateLimiting();
+        Routes.Map(app);
+    }
+
+    /// <summary>Ten requests a second for each player; who hasn't signed in counts by his address, and on this computer not at all.</summary>
+    private static RateLimitPartition<string> LimitOf(HttpContext http) =>
+        (Caller.IdOf(http.User) ?? Quota.Household(http.Connection.RemoteIpAddress)) is not { } who
+            ? RateLimitPartition.GetNoLimiter("")
+            : RateLimitPartition.GetTokenBucketLimiter(who, _ => new TokenBucketRateLimiterOptions
+            {
+                TokenLimit = 30,
+                TokensPerPeriod = 10,
+                ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+                AutoReplenishment = false,
+            });
+}

@@ -1,0 +1,19 @@
+using Dapper;
+using Gloamvale.Server.Data;
+using Gloamvale.Server.Relays;
+
+namespace Gloamvale.Server;
+
+/// <summary>Removes what has ended. Nobody is shown it before that either.</summary>
+public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Sweeper> log) : Rounds(TimeSpan.FromSeconds(10), log)
+{
+    protected override async Task RoundAsync(CancellationToken stop)
+    {
+        var now = time.GetUtcNow().ToUnixTimeMilliseconds();
+        foreach (var table in (string[])["Lobbies", "Relays"])
+            await databases.Matches.ChangeAsync(db => db.ExecuteAsync($"DELETE FROM {table} WHERE Ends < @now", new { now }));
+        await databases.Accounts.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Transfers WHERE Ends < @now", new { now }));
+        await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
+            "DELETE FROM Nodes WHERE Seen < @since", new { since = now - (long)RelayNode.Life.TotalMilliseconds }));
+    }
+}

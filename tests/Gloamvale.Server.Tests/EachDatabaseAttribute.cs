@@ -1,0 +1,12 @@
+using System.Reflection;
+using Xunit.Sdk;
+
+namespace Gloamvale.Server.Tests;
+
+/// <summary>Runs a test on SQLite, and on PostgreSQL where tests/with-postgres has started one.</summary>
+public sealed class EachDatabaseAttribute : DataAttribute
+{
+    public static readonly string? Postgres = Environment.GetEnvironmentVariable("GLOAMVALE_TEST_POSTGRES");
+
+    public override IEnumerable<object[]> GetData(MethodInfo testMethod) => Postgres is null ? [["SQLite"]] : [["SQLite"], ["PostgreSQL"]];
+}

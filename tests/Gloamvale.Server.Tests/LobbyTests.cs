@@ -1,0 +1,181 @@
+using System.Net;
+using Gloamvale.Wire.Api;
+
+namespace Gloamvale.Server.Tests;
+
+public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
+{
+    [Theory, EachDatabase]
+    public async Task MembersSeeWhatOthersDont(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var guest = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync();
+
+        var before = await guest.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}");
+        var joined = await guest.SendAsync<LobbyInfo>(HttpMethod.Post, $"lobbies/{lobby.Id}/members", new LobbyEntry());
+        await host.SendAsync<LobbyInfo>(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(new() { ["relayJoinCode"] = "ABC123" }));
+        var after = await guest.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}");
+
+        Assert.Equal((1, false), (before.PlayerCount, before.Data.ContainsKey("matchId")));
+        Assert.Equal((2, "secret match"), (joined.PlayerCount, joined.Data["matchId"]));
+        Assert.Equal(("secret match", "ABC123", "local"), (after.Data["matchId"], after.Data["relayJoinCode"], after.Data["region"]));
+        Assert.Equal(HttpStatusCode.Forbidden, await guest.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(Locked: true)));
+        Assert.Equal(HttpStatusCode.Forbidden, await guest.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}"));
+    }
+
+    [Theory, EachDatabase]
+    public async Task TheListShowsTheNearestFirst_OfOneVersion_WithAFreePlace(string database)
+    {
+        var version = $"list on {database}";
+        var hosts = await Task.WhenAll(Enumerable.Range(0, 6).Select(_ => servers.PlayerOn(database)));
+        async Task<string> Host(int index, string region, string? ofVersion = null, int maxPlayers = 4)
+        {
+            servers.Time.Now += TimeSpan.FromMilliseconds(10);
+            return (await hosts[index].HostAsync(Player.Battle(maxPlayers, version: ofVersion ?? version, region: region))).Id;
+        }
+        var far = await Host(0, "far");
+        var near = await Host(1, "near");
+        var nearToo = await Host(2, "near");
+        await Host(3, "near", ofVersion: "another");
+        var full = await Host(4, "near", maxPlayers: 2);
+        await hosts[3].TryAsync(HttpMethod.Post, $"lobbies/{full}/members", new LobbyEntry());
+        var locked = await Host(5, "near");
+        await hosts[5].TryAsync(HttpMethod.Patch, $"lobbies/{locked}", new LobbyChange(Locked: true));
+
+        var list = await hosts[0].GetAsync<LobbyInfo[]>($"lobbies?version={version}&region=near");
+
+        Assert.Equal([near, nearToo, far], list.Select(lobby => lobby.Id));
+        Assert.All(list, lobby => Assert.DoesNotContain("matchId", lobby.Data.Keys));
+    }
+
+    [Theory, EachDatabase]
+    public async Task OfFiftyWhoAskForTheLastPlaceOneGetsIt(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync(Player.Battle(maxPlayers: 2));
+        var players = await Task.WhenAll(Enumerable.Range(0, 50).Select(_ => servers.PlayerOn(database)));
+
+        var answers = await Task.WhenAll(players.Select(player => player.JoinAsync(lobby)));
+
+        Assert.Equal(1, answers.Count(answer => answer == HttpStatusCode.OK));
+        Assert.Equal(49, answers.Count(answer => answer == HttpStatusCode.Gone));
+        Assert.Equal(2, (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
+    }
+
+    [Theory, EachDatabase]
+    public async Task RepeatedRequestsChangeNothingMore(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var guest = await servers.PlayerOn(database);
+        var battle = Player.Battle();
+        var lobby = await host.HostAsync(battle);
+
+        Assert.Equal(lobby.CreatedUtc, (await host.HostAsync(battle)).CreatedUtc);
+        await Task.WhenAll(guest.JoinAsync(lobby), guest.JoinAsync(lobby), guest.JoinAsync(lobby));
+        Assert.Equal(2, (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
+        await Task.WhenAll(Leave(), Leave(), Leave());
+        Assert.Equal(1, (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
+        Assert.Equal(HttpStatusCode.Conflict, await guest.TryAsync(HttpMethod.Post, "lobbies", battle));
+
+        Task<HttpStatusCode> Leave() => guest.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}/members/me");
+    }
+
+    [Theory, EachDatabase]
+    public async Task ANewBattleClosesTheHostsOlderOne(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        var older = await host.HostAsync();
+        var newer = await host.HostAsync();
+
+        Assert.Equal(HttpStatusCode.NotFound, await host.TryAsync(HttpMethod.Get, $"lobbies/{older.Id}"));
+        Assert.Equal(HttpStatusCode.OK, await host.TryAsync(HttpMethod.Get, $"lobbies/{newer.Id}"));
+    }
+
+    [Theory, EachDatabase]
+    public async Task ABattleCodeCantBeGuessed(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var guesser = await servers.PlayerOn(database);
+        using var friend = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync(Player.Battle(password: "123456abcd"));
+        Assert.True(lobby.HasPassword);
+        Assert.Equal(HttpStatusCode.Forbidden, await guesser.JoinAsync(lobby));
+
+        var guesses = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => guesser.JoinAsync(lobby, $"{i}abcd")));
+
+        Assert.Equal(5, guesses.Count(answer => answer == HttpStatusCode.Forbidden));
+        Assert.Equal(HttpStatusCode.Gone, await guesser.JoinAsync(lobby, "123456abcd"));
+        Assert.Equal(HttpStatusCode.OK, await friend.JoinAsync(lobby, "123456abcd"));
+    }
+
+    [Theory, EachDatabase]
+    public async Task ABattleEndsFortySecondsAfterItsLastHeartbeat(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var stranger = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync();
+
+        servers.Time.Now += TimeSpan.FromSeconds(30);
+        Assert.Equal(HttpStatusCode.NotFound, await BeatAsync(stranger, lobby));
+        Assert.Equal(HttpStatusCode.NoContent, await BeatAsync(host, lobby));
+        servers.Time.Now += TimeSpan.FromSeconds(39);
+        Assert.Equal(HttpStatusCode.OK, await host.TryAsync(HttpMethod.Get, $"lobbies/{lobby.Id}"));
+        servers.Time.Now += TimeSpan.FromSeconds(2);
+
+        Assert.Equal(HttpStatusCode.NotFound, await host.TryAsync(HttpMethod.Get, $"lobbies/{lobby.Id}"));
+        Assert.Equal(HttpStatusCode.NotFound, await BeatAsync(host, lobby));
+        Assert.Equal(HttpStatusCode.Gone, await stranger.JoinAsync(lobby));
+    }
+
+    [Theory, EachDatabase]
+    public async Task WhoIsMissingForLongLosesHisPlace_UntilTheMatchBegins(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var present = await servers.PlayerOn(database);
+        using var missing = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync();
+        await present.JoinAsync(lobby);
+        await missing.JoinAsync(lobby);
+
+        Assert.Equal(3, await CountAfterAsync(90, [present.Id]));
+        await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(Locked: true));
+        Assert.Equal(3, await CountAfterAsync(30, [present.Id]));
+        await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(Locked: false));
+        Assert.Equal(3, await CountAfterAsync(30, null));
+        Assert.Equal(2, await CountAfterAsync(30, [present.Id]));
+        Assert.Equal(2, await CountAfterAsync(90, [present.Id]));
+
+        async Task<int> CountAfterAsync(int seconds, string[]? roster)
+        {
+            for (; seconds > 0; seconds -= 30)
+            {
+                Assert.Equal(HttpStatusCode.NoContent, await BeatAsync(host, lobby, roster));
+                servers.Time.Now += TimeSpan.FromSeconds(30);
+            }
+            return (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount;
+        }
+    }
+
+    [Theory, EachDatabase]
+    public async Task TheResultOfAMatchCanBeReadAfterTheHostHasLeft(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var member = await servers.PlayerOn(database);
+        using var stranger = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync();
+        await member.JoinAsync(lobby);
+        await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(new() { ["result"] = "red" }));
+
+        Assert.Equal(HttpStatusCode.NoContent, await host.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}"));
+
+        Assert.Equal("red", (await member.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).Data["result"]);
+        Assert.Equal(HttpStatusCode.NotFound, await stranger.TryAsync(HttpMethod.Get, $"lobbies/{lobby.Id}"));
+        Assert.Equal(HttpStatusCode.Gone, await stranger.JoinAsync(lobby));
+        servers.Time.Now += TimeSpan.FromSeconds(61);
+        Assert.Equal(HttpStatusCode.NotFound, await member.TryAsync(HttpMethod.Get, $"lobbies/{lobby.Id}"));
+    }
+
+    private static Task<HttpStatusCode> BeatAsync(Player player, LobbyInfo lobby, string[]? present = null) =>
+        player.TryAsync(HttpMethod.Post, $"lobbies/{lobby.Id}/heartbeat", new LobbyHeartbeat(present));
+}
