@@ -69,7 +69,7 @@ public sealed partial class TextTables
         .Where(entry => entry.Key.EndsWith(PadSuffix, StringComparison.Ordinal))
         .ToDictionary(entry => entry.Key[..^PadSuffix.Length], entry => entry.Value);
 
-    /// <summary>Capitals and digits, joined by underscores: nothing that a player should read.</summary>
+    /// <summary>Capitals and digits, joined by underscores or behind a topic such as "PvP/": nothing that a player should read.</summary>
     public static bool LooksLikeTerm(string text) => TermShape().IsMatch(text);
 
     public bool Has(string term) => Terms.ContainsKey(term);
@@ -112,7 +112,7 @@ public sealed partial class TextTables
         return true;
     }
 
-    [GeneratedRegex("^[A-Z][A-Z0-9]*(_[A-Za-z0-9]+)+$")]
+    [GeneratedRegex("^([A-Z][A-Z0-9]*(_[A-Za-z0-9]+)+|[A-Z][A-Za-z]*[a-z][A-Za-z]*/[A-Z][A-Z0-9_]+)$")]
     private static partial Regex TermShape();
 
     private static bool IsSame(string a, string b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Battle;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
@@ -102,5 +103,6 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new StoreConcreteInstaller());
         container.Bind<InputManagerBase>().As<ITickable>();
         container.Install(new QuestHolderInstaller());
+        container.Install(new BattleProjectInstaller());
     }
 }

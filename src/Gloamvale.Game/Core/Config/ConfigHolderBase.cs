@@ -10,7 +10,7 @@ public class ConfigHolderBase(Runtime runtime) : IConfigHolder
     private const string BuiltInFolder = "RemoteConfigs/";
     private const string Marker = "correctParseMarker";
 
-    private readonly Dictionary<string, object> _cache = [];
+    private readonly Dictionary<(Type Record, string Name), object> _cache = [];
     private readonly HashSet<string> _unmarked = [];
     private readonly List<Observer> _observers = [];
 
@@ -35,7 +35,7 @@ public class ConfigHolderBase(Runtime runtime) : IConfigHolder
     public bool Get<T>(out T config, string? name = null) where T : struct
     {
         name = NameOf<T>(name);
-        if (_cache.TryGetValue(name, out var cached))
+        if (_cache.TryGetValue((typeof(T), name), out var cached))
         {
             config = (T)cached;
             return true;
@@ -52,7 +52,7 @@ public class ConfigHolderBase(Runtime runtime) : IConfigHolder
 
         try
         {
-            _cache[name] = config = Json.Read<T>(json);
+            _cache[(typeof(T), name)] = config = Json.Read<T>(json);
             return true;
         }
         catch (JsonException error)

@@ -11,6 +11,7 @@ public sealed class MistakeTests
     {
         ["no term \"NO_SUCH_TERM\""] = scene => AddLabel(scene).Term = "NO_SUCH_TERM",
         ["raw term \"POP_BUT_YES\""] = scene => AddLabel(scene).Text = "POP_BUT_YES",
+        ["no term \"PvP/NONE\""] = scene => AddLabel(scene).Term = "PvP/NONE",
         ["no parameter \"Wave\""] = scene => scene.Add("Man").Add<Animator>().SetTrigger("Wave"),
         ["no clip \"wave\""] = scene => scene.Add("Man").Add<Animator>().Play(new Model("Man", [], []).Clip("wave")),
         ["no sound event"] = scene => scene.Runtime.Sounds.Play("event:/Nothing"),

@@ -1,0 +1,11 @@
+namespace Gloamvale.Game.Battle.Logging;
+
+/// <summary>What every line of a match's log says about the connection.</summary>
+public interface IPvPLogContext
+{
+    int Tick { get; }
+
+    PvPRole Role { get; }
+
+    int RttMs { get; }
+}

@@ -1,0 +1,9 @@
+namespace Gloamvale.Game.Battle.Logging;
+
+/// <summary>What this game is in a match.</summary>
+public enum PvPRole
+{
+    None = 0,
+    Host = 1,
+    Client = 2,
+}

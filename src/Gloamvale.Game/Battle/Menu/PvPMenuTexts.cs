@@ -1,0 +1,66 @@
+using System.Globalization;
+using Gloamvale.Engine.Texts;
+using Gloamvale.Game.Battle.Rules;
+
+namespace Gloamvale.Game.Battle.Menu;
+
+/// <summary>How an option of the new battle is shown. Numbers count from 1.</summary>
+public sealed record PvPFlowOption(string Number, string Name, string Line1 = "", string Line2 = "");
+
+/// <summary>How menus and waiting rooms speak of battles.</summary>
+public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs)
+{
+    public static string TeamCount(int players, int teamSize) => $"{players}/{teamSize}";
+
+    public static string TeamSizeText(int teamSize) => $"{teamSize} VS {teamSize}";
+
+    public static int Minutes(float seconds) => Math.Max(1, (int)MathF.Round(seconds / 60));
+
+    public static (string First, string Second) TwoLines(string? text)
+    {
+        var lines = (text ?? "").Split('\n', StringSplitOptions.TrimEntries);
+        return (lines[0], lines.ElementAtOrDefault(1) ?? "");
+    }
+
+    public string ModeName(PvPModeId mode) => texts.Get(mode switch
+    {
+        PvPModeId.TeamFight => "PvP/MODE_TEAM_FIGHT",
+        PvPModeId.Siege => "PvP/MODE_SIEGE",
+        _ => "PvP/MODE_CAPTURE",
+    });
+
+    public string MapNameOf(PvPMapId map) => texts.Get(PvPMaps.Get(map).NameTerm);
+
+    public string RedTeam(int players, int teamSize) => texts.Format("PvP/RED_TEAM_PLAYERS", TeamCount(players, teamSize));
+
+    public string GreenTeam(int players, int teamSize) => texts.Format("PvP/GREEN_TEAM_PLAYERS", TeamCount(players, teamSize));
+
+    /// <param name="progress">From 0 to 1.</param>
+    public string Downloading(float progress) =>
+        texts.Format("PvP/DOWNLOADING_ARENAS", (int)MathF.Round(Maths.Clamp01(progress) * 100));
+
+    public string FlowTitle(PvPNewBattleFlow flow) => flow.Step switch
+    {
+        PvPNewBattleStep.Mode => texts.Get("PvP/CHOOSE_MODE"),
+        PvPNewBattleStep.Scene => texts.Get("PvP/CHOOSE_SCENE"),
+        _ => $"{ModeName(flow.Mode)} - {MapNameOf(flow.Map)}",
+    };
+
+    public PvPFlowOption ModeOption(int number, PvPModeId mode)
+    {
+        var config = configs.Current.ToMatchConfig();
+        var (first, second) = TwoLines(mode switch
+        {
+            PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds)),
+            PvPModeId.TeamFight => texts.Format("PvP/MODE_TEAM_FIGHT_DESC", Minutes(config.TfMatchSeconds)),
+            _ => texts.Get("PvP/MODE_CAPTURE_DESC"),
+        });
+        return new PvPFlowOption(Digits(number), ModeName(mode), first, second);
+    }
+
+    public PvPFlowOption MapOption(int number, PvPMapId map) => new(Digits(number), MapNameOf(map));
+
+    public PvPFlowOption SizeOption(int teamSize) => new("", TeamSizeText(teamSize), texts.Format("PvP/PLAYERS", teamSize * 2));
+
+    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,13 @@
+namespace Gloamvale.Game.Battle.Rules;
+
+/// <summary>The two teams, by the base that they come from: A is red, B is green.</summary>
+public enum PvPBase : byte
+{
+    A = 0,
+    B = 1,
+}
+
+public static class SpawnAssignment
+{
+    public static PvPBase Opposite(PvPBase team) => team == PvPBase.A ? PvPBase.B : PvPBase.A;
+}

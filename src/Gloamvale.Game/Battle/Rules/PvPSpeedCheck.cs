@@ -1,0 +1,59 @@
+namespace Gloamvale.Game.Battle.Rules;
+
+/// <summary>The host's check that a player moves no faster than he can. Times are the host's seconds.</summary>
+public sealed class PvPSpeedCheck
+{
+    public const double WindowSeconds = 0.25;
+    public const float Tolerance = 1.5f;
+    public const float SlackMeters = 0.5f;
+    public const double TeleportGraceSeconds = 1;
+    public const float StillMeters = 0.05f;
+    public const double MaxCatchUpSeconds = 2;
+
+    private double _anchorTime;
+    private double _pausedUntil = double.NegativeInfinity;
+    private bool _started;
+
+    /// <summary>Where a player who was too fast is sent back to.</summary>
+    public Vector3 LastAccepted { get; private set; }
+
+    public static float Allowed(float maxSpeed, double elapsed) => (float)(maxSpeed * Tolerance * elapsed + SlackMeters);
+
+    public static float Horizontal(Vector3 from, Vector3 to) => (to - from).Flat().Length();
+
+    /// <summary>The host is about to move the player himself, which is no cheating.</summary>
+    public void Pause(double now) => (_pausedUntil, _started) = (now + TeleportGraceSeconds, false);
+
+    /// <summary>False when the player is further from his last place than he can have come.</summary>
+    public bool Sample(Vector3 position, double now, float maxSpeed, out float moved, out float allowed)
+    {
+        moved = allowed = 0;
+        if (now < _pausedUntil)
+            return true;
+        if (!_started)
+        {
+            (LastAccepted, _anchorTime, _started) = (position, now, true);
+            return true;
+        }
+
+        var elapsed = now - _anchorTime;
+        if (elapsed < WindowSeconds)
+            return true;
+
+        moved = Horizontal(LastAccepted, position);
+        if (moved < StillMeters)
+        {
+            // Whoever stood still for long may not save it up for a jump across the arena.
+            _anchorTime = Math.Max(_anchorTime, now - MaxCatchUpSeconds);
+            return true;
+        }
+
+        allowed = Allowed(maxSpeed, elapsed);
+        _anchorTime = now;
+        if (moved > allowed)
+            return false;
+
+        LastAccepted = position;
+        return true;
+    }
+}
