@@ -1,8 +1,8 @@
 using System.Collections;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting;
 

@@ -3,7 +3,6 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Scripting.Conditions;

@@ -6,12 +6,12 @@ using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Blocker;
-using Gloamvale.Game.Ui.Level.Toast;
 using Gloamvale.Game.Ui.Popups.Alert;
+using Gloamvale.Game.Ui.Popups.Blocker;
 using Gloamvale.Game.Ui.Popups.Confirmation;
 using Gloamvale.Game.Ui.Popups.Fade;
 using Gloamvale.Game.Ui.Popups.GenericCoins;
+using Gloamvale.Game.Ui.Popups.Toast;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Gallery.Interface;

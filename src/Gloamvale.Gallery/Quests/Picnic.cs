@@ -1,8 +1,8 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.World.Triggers;
 using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Gallery.Quests;

@@ -1,11 +1,12 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Levels;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Writing;
@@ -13,7 +14,7 @@ using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Skin;
-using Gloamvale.Game.World.Interaction;
+using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Gallery.Quests;
 

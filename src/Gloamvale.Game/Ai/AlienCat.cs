@@ -1,7 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Ai;

@@ -3,15 +3,15 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Timelines;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Widgets;
-using Gloamvale.Game.Ui.Level;
-using Gloamvale.Game.World.Damage;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Ai;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Ai;
 

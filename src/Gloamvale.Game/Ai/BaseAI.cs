@@ -3,8 +3,8 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
 

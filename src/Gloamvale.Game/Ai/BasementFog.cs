@@ -1,10 +1,11 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Triggers;
 

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Ai;
 

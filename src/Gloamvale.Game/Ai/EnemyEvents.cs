@@ -22,6 +22,3 @@ public interface IEnemyEffectEvent : IEvent<IEnemyEffectEvent, StunType, BaseAI>
 
 /// <summary>Once for each search, however it ends.</summary>
 public interface IEnemySearchEvent : IEvent<IEnemySearchEvent, BaseAI, SearchOutcome>;
-
-/// <summary>A shock or a thrown thing has stopped the neighbour.</summary>
-public interface INeighborStunnedEvent : IEvent<INeighborStunnedEvent>;

@@ -3,6 +3,7 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Triggers;
 

@@ -1,24 +1,24 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Display;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Damage;
-using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Spawners;
+using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Ai;
 

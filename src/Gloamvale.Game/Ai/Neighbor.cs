@@ -2,13 +2,13 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Ai;
 

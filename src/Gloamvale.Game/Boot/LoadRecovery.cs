@@ -1,5 +1,5 @@
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Core.CrossScene;
 
 namespace Gloamvale.Game.Boot;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Inventory;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Spawners;
 

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Controls;
 
 namespace Gloamvale.Game.Minigames;
 

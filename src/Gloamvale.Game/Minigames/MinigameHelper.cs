@@ -1,7 +1,7 @@
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Quests;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Minigames;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Player;
 

@@ -1,19 +1,18 @@
 using Gloamvale.Engine.Play;
-using Gloamvale.Game.Ai;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Look;
 using Gloamvale.Game.Player.Movement;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Services.Analytics;
-using Gloamvale.Game.World;
-using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Player;
 

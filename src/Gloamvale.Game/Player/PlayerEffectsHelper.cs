@@ -3,7 +3,7 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player.Overlays;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Blocker;
+using Gloamvale.Game.Ui.Popups.Blocker;
 
 namespace Gloamvale.Game.Player;
 

@@ -1,9 +1,9 @@
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Look;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.Overlays;
-using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Player;
 

@@ -1,11 +1,12 @@
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Hubs;
 using Gloamvale.Game.Quests.Rewards;
-using Gloamvale.Game.Story;
+using Gloamvale.Game.Store;
 using Gloamvale.Game.Story.Markers;
-using Gloamvale.Game.Ui.Popups.RateUs;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Quests;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Spawners;
 

@@ -3,7 +3,6 @@ namespace Gloamvale.Game.World;
 /// <summary>The sounds that several kinds of object share.</summary>
 public static class WorldSounds
 {
-    public const string Refused = "event:/Interactable/Refused";
     public const string Button = "event:/UI/Button";
     public const string Lever = "event:/Interactable/LeverArm";
     public const string Drawer = "event:/Interactable/Drawer";

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Minigames;
-using Gloamvale.Game.Player.Controls;
 
 namespace Gloamvale.Scripting.Minigames;
 

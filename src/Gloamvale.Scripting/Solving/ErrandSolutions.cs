@@ -5,6 +5,7 @@ using Gloamvale.Game.Story.Town.Errands;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
+using Gloamvale.Game.World.Triggers;
 using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Scripting.Solving;

@@ -1,5 +1,5 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World.Locks;

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Reborn;
 
 namespace Gloamvale.Game.Ai.States;
 

@@ -4,7 +4,7 @@ using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Blocker;
+using Gloamvale.Game.Ui.Popups.Blocker;
 
 namespace Gloamvale.Game.Ai.States;
 

@@ -2,7 +2,7 @@ using Gloamvale.Game.Boot.Packs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
 

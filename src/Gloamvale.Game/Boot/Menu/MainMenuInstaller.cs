@@ -1,19 +1,17 @@
 using Gloamvale.Game.Boot.Cinematics;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Cheats;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level;
-using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Menu.Starting;
-using Gloamvale.Game.Ui.Popups.RateUs;
 using Gloamvale.Game.Ui.Rewards;
 
 namespace Gloamvale.Game.Boot.Menu;

@@ -5,7 +5,7 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Toast;
+using Gloamvale.Game.Ui.Popups.Toast;
 using IRemoteHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Inventory.Rent;

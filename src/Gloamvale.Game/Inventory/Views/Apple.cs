@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Spawners;
 

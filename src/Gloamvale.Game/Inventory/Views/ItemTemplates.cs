@@ -1,10 +1,10 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Story.Mars;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Sewers;

@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Items;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Windows;
 

@@ -1,14 +1,13 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level;
-using Gloamvale.Game.World.Damage;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Inventory.Views;
 

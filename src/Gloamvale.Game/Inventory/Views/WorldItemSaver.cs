@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Inventory.Views;
 

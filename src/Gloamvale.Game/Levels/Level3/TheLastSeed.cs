@@ -9,6 +9,7 @@ using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World;
 using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Game.Levels.Level3;

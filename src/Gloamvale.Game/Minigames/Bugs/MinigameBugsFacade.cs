@@ -1,6 +1,6 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.Minigames.Bugs;

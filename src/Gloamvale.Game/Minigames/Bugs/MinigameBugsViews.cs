@@ -1,12 +1,12 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Minigames.Turrets;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Minigames.Bugs;

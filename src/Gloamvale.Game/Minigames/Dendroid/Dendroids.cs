@@ -1,8 +1,8 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Minigames.PatrollingUnits;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Minigames.Turrets;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Minigames.Dendroid;
 

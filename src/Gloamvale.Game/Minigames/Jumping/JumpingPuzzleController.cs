@@ -12,14 +12,12 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Blocker;
-using Gloamvale.Game.Ui.Level.Hud;
-using Gloamvale.Game.Ui.Level.Hud.Bars;
-using Gloamvale.Game.Ui.Level.Results;
-using Gloamvale.Game.Ui.Level.Toast;
+using Gloamvale.Game.Ui.Popups.Blocker;
 using Gloamvale.Game.Ui.Popups.Confirmation;
+using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.Minigames.Jumping;
 

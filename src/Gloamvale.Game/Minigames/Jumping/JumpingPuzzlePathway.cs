@@ -3,7 +3,7 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Toast;
+using Gloamvale.Game.Ui.Popups.Toast;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Minigames.Jumping;

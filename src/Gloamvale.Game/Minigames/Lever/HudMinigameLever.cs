@@ -2,8 +2,8 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Minigames.Catapult;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Minigames.Lever;

@@ -2,14 +2,14 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.Robocat;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Blocker;
-using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.Ui.Popups.Blocker;
 
 namespace Gloamvale.Game.Minigames.PatrollingUnits;
 

@@ -5,13 +5,13 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Reborn;
 
 namespace Gloamvale.Game.Minigames.PatrollingUnits;
 

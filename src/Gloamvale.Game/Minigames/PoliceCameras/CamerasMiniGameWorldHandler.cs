@@ -1,5 +1,5 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.World.Spawners;
 using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 

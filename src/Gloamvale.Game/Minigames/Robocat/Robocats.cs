@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Behaviour;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Minigames.Turrets;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Minigames.Robocat;
 

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Minigames.Shooting;

@@ -1,11 +1,11 @@
 using Gloamvale.Engine.Behaviour;
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Minigames.Turrets;
 

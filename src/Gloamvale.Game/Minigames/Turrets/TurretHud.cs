@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Minigames.Shooting;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Minigames.Turrets;

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Controls;
 
 namespace Gloamvale.Game.Player.Hands;
 

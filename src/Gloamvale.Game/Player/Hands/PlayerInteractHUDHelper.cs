@@ -1,10 +1,10 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Inventory.Weapons.Guns;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Player.Hands;
 

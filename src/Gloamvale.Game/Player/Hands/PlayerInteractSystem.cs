@@ -1,9 +1,9 @@
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Player.Hands;
 

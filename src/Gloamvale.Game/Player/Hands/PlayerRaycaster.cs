@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Player.Hands;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.Player.Hands;

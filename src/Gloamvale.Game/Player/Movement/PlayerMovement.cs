@@ -1,5 +1,5 @@
-using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 

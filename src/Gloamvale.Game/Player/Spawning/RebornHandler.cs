@@ -2,7 +2,7 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Blocker;
+using Gloamvale.Game.Ui.Popups.Blocker;
 
 namespace Gloamvale.Game.Player.Spawning;
 

@@ -1,10 +1,11 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.Story;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Interaction;
+using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Quests.Conditions;
 

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
 

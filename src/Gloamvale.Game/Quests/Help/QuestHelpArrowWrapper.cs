@@ -1,5 +1,5 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests.Catalogue;
 
 namespace Gloamvale.Game.Quests.Help;

@@ -1,5 +1,5 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Quests.Catalogue;
 
 namespace Gloamvale.Game.Quests.Help;

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Story.Cinematics;
 
 namespace Gloamvale.Game.Quests.Nodes;

@@ -6,7 +6,7 @@ using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Toast;
+using Gloamvale.Game.Ui.Popups.Toast;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Quests.Nodes;

@@ -8,6 +8,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Spawners;
+using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Quests.Nodes;
 

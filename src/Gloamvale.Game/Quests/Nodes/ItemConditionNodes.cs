@@ -2,6 +2,7 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Quests.Nodes;
 

@@ -5,9 +5,9 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World;
 using IConfigHolder = Gloamvale.Game.Configs.IConfigHolder;
 
 namespace Gloamvale.Game.Quests.Nodes;

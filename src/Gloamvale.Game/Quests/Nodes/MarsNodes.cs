@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Story.Mars;
-using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Game.Ui.Framework.Hud;
 
 namespace Gloamvale.Game.Quests.Nodes;
 

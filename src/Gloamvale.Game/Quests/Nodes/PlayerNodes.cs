@@ -3,7 +3,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Game.Ui.Framework.Hud;
 
 namespace Gloamvale.Game.Quests.Nodes;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Quests.Nodes;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;

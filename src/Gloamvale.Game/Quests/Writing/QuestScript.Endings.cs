@@ -1,10 +1,11 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Interaction;
+using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Quests.Writing;
 

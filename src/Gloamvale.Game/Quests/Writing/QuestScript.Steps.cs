@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Nodes;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.State;
@@ -9,7 +10,6 @@ using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Quests.Writing;
 

@@ -1,7 +1,8 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Quests.Writing;
 

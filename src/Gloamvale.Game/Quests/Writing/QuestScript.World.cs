@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Flows;
-using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Triggers;

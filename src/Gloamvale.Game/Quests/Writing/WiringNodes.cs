@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Quests.Hubs;
 using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Quests.Writing;
 

@@ -1,11 +1,11 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Basement;
 

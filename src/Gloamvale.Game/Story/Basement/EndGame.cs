@@ -1,8 +1,8 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Progress;
 
 namespace Gloamvale.Game.Story.Basement;
 

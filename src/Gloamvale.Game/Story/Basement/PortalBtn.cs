@@ -1,8 +1,8 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
-using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Basement;
 

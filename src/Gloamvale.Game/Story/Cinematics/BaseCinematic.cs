@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Rooms;
-using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Timelines;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Configs;
@@ -10,12 +9,12 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Quests;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level;
 using Gloamvale.Game.Ui.Popups.Fade;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Cinematics;

@@ -2,7 +2,7 @@ using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Timelines;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Ui.Level;
+using Gloamvale.Game.Ui.Framework.Hud;
 
 namespace Gloamvale.Game.Story.Cinematics;
 

@@ -2,8 +2,8 @@ using Gloamvale.Engine.Timelines;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Story.Cinematics;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Mars;
 

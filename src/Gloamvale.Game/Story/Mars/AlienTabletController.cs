@@ -3,8 +3,8 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Hud;
 
 namespace Gloamvale.Game.Story.Mars;
 

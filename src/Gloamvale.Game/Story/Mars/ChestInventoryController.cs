@@ -1,13 +1,13 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Maps;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Mars;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Story.Mars;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Mars;
 

@@ -3,15 +3,15 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Mars;

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Services.Analytics;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Story.Mars;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Mars;
 

@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Mars;
 

@@ -1,14 +1,14 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Widgets;
-using Gloamvale.Game.World.Damage;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.People;
 

@@ -2,8 +2,8 @@ using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Story.Markers;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.People;
 

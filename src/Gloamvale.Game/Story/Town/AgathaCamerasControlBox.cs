@@ -1,12 +1,12 @@
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Minigames;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Hazards;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Town;
 

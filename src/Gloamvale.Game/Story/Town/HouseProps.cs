@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Flows;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Story.Town;
 

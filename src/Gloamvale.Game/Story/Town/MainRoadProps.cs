@@ -1,10 +1,10 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World;
+using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Story.Town;
 

@@ -1,14 +1,13 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level;
 using Gloamvale.Game.Ui.Menu.Cloud;
 
 namespace Gloamvale.Game.Ui.Settings;

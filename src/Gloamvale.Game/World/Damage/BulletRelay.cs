@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts.Damage;
+
 namespace Gloamvale.Game.World.Damage;
 
 /// <summary>Passes the bullets that hit its object on to another.</summary>

@@ -1,8 +1,9 @@
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Game.World.Doors;

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Drawing.Rooms;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Util;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Doors;
 

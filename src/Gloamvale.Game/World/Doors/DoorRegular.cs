@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Util;
-using Gloamvale.Game.Player.Controls;
 
 namespace Gloamvale.Game.World.Doors;
 

@@ -1,5 +1,5 @@
 using Gloamvale.Engine.Graphs;
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
 
 namespace Gloamvale.Game.World.Doors;
 

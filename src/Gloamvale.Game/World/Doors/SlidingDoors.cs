@@ -1,6 +1,7 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Controls;
 
 namespace Gloamvale.Game.World.Doors;
 

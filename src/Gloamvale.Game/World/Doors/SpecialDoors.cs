@@ -1,11 +1,11 @@
 using Gloamvale.Engine.Animation;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Blocker;
-using Gloamvale.Game.World.Interaction;
+using Gloamvale.Game.Ui.Popups.Blocker;
 
 namespace Gloamvale.Game.World.Doors;
 

@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Interface.Typography;
-using Gloamvale.Game.World.Interaction;
+using Gloamvale.Game.Core.Interaction;
 
 namespace Gloamvale.Game.World.Effects;
 

@@ -2,7 +2,7 @@ using Gloamvale.Engine.Drawing.Gpu;
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
 
 namespace Gloamvale.Game.World.Flows;
 

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.World.Doors;
-using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Game.World.Flows;

@@ -1,11 +1,12 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Spawners;

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Player.Difficulty;
-using Gloamvale.Game.World.Damage;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.World.Hazards;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.World.Interaction;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Game.World.Hazards;

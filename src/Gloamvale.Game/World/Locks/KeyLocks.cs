@@ -1,9 +1,9 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Doors;
 
 namespace Gloamvale.Game.World.Locks;

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Doors;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Locks;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Toast;
+using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.World.Locks;
 

@@ -1,6 +1,5 @@
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Minigames;
-using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Story;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Flows;
 

@@ -1,4 +1,5 @@
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
+
 
 namespace Gloamvale.Game.World.Locks;
 

@@ -1,6 +1,6 @@
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Locks;
 

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Difficulty;
 
 namespace Gloamvale.Game.World.Locks;
 

@@ -1,4 +1,5 @@
-using Gloamvale.Game.World.Interaction;
+using Gloamvale.Game.Core.Interaction;
+
 
 namespace Gloamvale.Game.World.Props;
 

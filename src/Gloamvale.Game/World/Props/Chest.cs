@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Props;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Props;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Props;
 

@@ -1,11 +1,11 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.World.Doors;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Props;
 

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.World.Props;

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
@@ -122,7 +123,7 @@ public sealed class Stove(IReadOnlyList<StoveHandle> handles, StoveInteractableP
         else if (_questActive && body.State != Done)
         {
             _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(HasPot ? "STOVE_NEEDS_SEED" : "STOVE_NEEDS_POT"));
-            _audio.PlaySound3DAtPosition(WorldSounds.Refused, Object.Position);
+            _audio.PlaySound3DAtPosition(UsableObject.RefusedSound, Object.Position);
         }
     }
 

@@ -1,7 +1,7 @@
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Props;
 

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.World.Flows;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.World.Sewers;
 

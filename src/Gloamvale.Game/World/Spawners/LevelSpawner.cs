@@ -2,7 +2,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Difficulty;
 
 namespace Gloamvale.Game.World.Spawners;
 

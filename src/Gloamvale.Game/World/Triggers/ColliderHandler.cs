@@ -1,3 +1,5 @@
+using Gloamvale.Game.Core.Util;
+
 namespace Gloamvale.Game.World.Triggers;
 
 /// <summary>Passes its object's contacts on as events. An object of several colliders enters once.</summary>

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.World.Triggers;
 

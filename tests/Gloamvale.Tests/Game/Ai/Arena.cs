@@ -4,7 +4,6 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;

@@ -2,8 +2,8 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Tests.Game.Ai;
 

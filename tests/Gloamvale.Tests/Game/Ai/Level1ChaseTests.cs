@@ -5,7 +5,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;

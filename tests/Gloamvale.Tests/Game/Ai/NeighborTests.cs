@@ -3,6 +3,7 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Views;
@@ -10,7 +11,6 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Tests.Game.Ai;
 

@@ -3,8 +3,8 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Reborn;
 
 namespace Gloamvale.Tests.Game.Ai;
 

@@ -2,10 +2,10 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Triggers;
 

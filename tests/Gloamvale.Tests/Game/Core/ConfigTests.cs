@@ -3,7 +3,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Data.Records;
 using IGameConfigs = Gloamvale.Game.Configs.IConfigHolder;
 using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;
 

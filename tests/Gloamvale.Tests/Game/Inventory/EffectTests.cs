@@ -3,13 +3,12 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Inventory.Weapons.Melee;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Overlays;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Interaction;
 using Gloamvale.Tests.Game.Ai;
 
 namespace Gloamvale.Tests.Game.Inventory;

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Spawners;

@@ -1,15 +1,15 @@
 using System.Text.Json;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Controls;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.World.Damage;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Tests.Game.Inventory;
 

@@ -1,9 +1,10 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Progress;
 
 namespace Gloamvale.Tests.Game.Inventory;

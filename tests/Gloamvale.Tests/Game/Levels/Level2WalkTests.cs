@@ -3,7 +3,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Weapons.Traps;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;

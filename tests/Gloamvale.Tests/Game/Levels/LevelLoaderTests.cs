@@ -1,11 +1,11 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Levels.Level2;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Commands;

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Blocker;
-using Gloamvale.Game.Ui.Level.Toast;
+using Gloamvale.Game.Ui.Popups.Blocker;
+using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Tests.Game.Levels;
 

@@ -1,8 +1,8 @@
 using System.Collections;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.Mars;

@@ -1,17 +1,16 @@
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Contracts.Damage;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Mars;
-using Gloamvale.Game.Ui.Level.Hud;
-using Gloamvale.Game.World.Damage;
-using Gloamvale.Game.World.Interaction;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Scripting.Piloting;
-using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Tests.Game.Mars;
 

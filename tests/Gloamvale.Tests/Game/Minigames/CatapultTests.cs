@@ -1,11 +1,11 @@
 using System.Text.Json.Nodes;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Catapult;
 using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Minigames.Catapult.Views;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;

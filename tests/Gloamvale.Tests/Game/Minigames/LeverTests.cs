@@ -1,9 +1,9 @@
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Lever;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Tests.Game.Boot;
 
 namespace Gloamvale.Tests.Game.Minigames;

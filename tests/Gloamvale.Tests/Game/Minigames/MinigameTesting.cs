@@ -8,7 +8,7 @@ using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Levels;
 

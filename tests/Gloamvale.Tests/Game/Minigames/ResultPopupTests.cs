@@ -1,10 +1,10 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Results;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Boot;
 

@@ -1,7 +1,9 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Minigames;
@@ -9,12 +11,10 @@ using Gloamvale.Game.Minigames.Bugs;
 using Gloamvale.Game.Minigames.Robocat;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Minigames.Turrets;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Levels;
 

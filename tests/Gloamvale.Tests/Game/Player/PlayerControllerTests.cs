@@ -1,15 +1,16 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.Overlays;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Triggers;
 using Gloamvale.Tests.Engine.Physics;
 using static Gloamvale.Tests.Engine.Physics.PhysicsBench;

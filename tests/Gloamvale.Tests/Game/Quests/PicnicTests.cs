@@ -1,9 +1,9 @@
 using Gloamvale.Gallery.Quests;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Story.People;
-using Gloamvale.Game.World.Damage;
-using Gloamvale.Game.World.Interaction;
 using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Tests.Game.Quests;

@@ -1,10 +1,10 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Ui;

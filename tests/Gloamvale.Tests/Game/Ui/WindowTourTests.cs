@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Gloamvale.Engine.Platform;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -7,8 +6,8 @@ using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Level.Journal;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Boot;

@@ -1,5 +1,5 @@
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Game.Ui.Framework.Windows.WindowAttribute;
 using static Gloamvale.Game.Ui.Framework.Windows.WindowType;

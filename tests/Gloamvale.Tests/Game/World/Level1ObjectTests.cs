@@ -1,13 +1,12 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Glass;
 using Gloamvale.Game.World.Hazards;

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.World.Damage;
 using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Inventory.Weapons.Bullets;

@@ -1,6 +1,6 @@
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Inventory.Weapons.Bullets;

@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Effects;
-using static Gloamvale.Game.World.Damage.BulletAttribute;
+using static Gloamvale.Game.Contracts.Damage.BulletAttribute;
 
 namespace Gloamvale.Game.Inventory.Weapons.Bullets;
 

@@ -2,8 +2,8 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 
 namespace Gloamvale.Game.Inventory.Weapons.Guns;

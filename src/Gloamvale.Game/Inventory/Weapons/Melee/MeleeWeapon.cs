@@ -1,11 +1,11 @@
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Glass;
 

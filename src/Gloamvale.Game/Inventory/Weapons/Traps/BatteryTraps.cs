@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Items;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Inventory.Weapons.Traps;
 

@@ -2,13 +2,13 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Inventory.Weapons.Traps;
 

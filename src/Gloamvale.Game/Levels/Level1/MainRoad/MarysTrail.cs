@@ -7,6 +7,7 @@ using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World.Sewers;
+using Gloamvale.Game.World.Triggers;
 using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Game.Levels.Level1.MainRoad;

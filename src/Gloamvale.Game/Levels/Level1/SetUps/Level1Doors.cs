@@ -3,6 +3,7 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Story.Town;
@@ -11,7 +12,6 @@ using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Flows;
-using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;

@@ -1,12 +1,12 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Story.Town.Errands;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Flows;
-using Gloamvale.Game.World.Interaction;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;

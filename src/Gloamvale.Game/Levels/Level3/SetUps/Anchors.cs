@@ -1,6 +1,6 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 

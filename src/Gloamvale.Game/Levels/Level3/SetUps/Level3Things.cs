@@ -1,12 +1,12 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.World.Interaction;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 

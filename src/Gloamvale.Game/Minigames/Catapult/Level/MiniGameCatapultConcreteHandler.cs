@@ -1,8 +1,8 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Results;
 
 namespace Gloamvale.Game.Minigames.Catapult.Level;
 

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Hud;
-using Gloamvale.Game.Ui.Level.Results;
+using Gloamvale.Game.Ui.Popups.Results;
 using Gloamvale.Game.Ui.Skin;
 using static Gloamvale.Game.Minigames.PoliceCameras.Ui.HudMiniGamePoliceCamerasView;
 

@@ -5,7 +5,7 @@ using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Blocker;
+using Gloamvale.Game.Ui.Popups.Blocker;
 
 namespace Gloamvale.Game.Quests.Nodes.Tasks;
 

@@ -2,7 +2,7 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Services.Analytics.Handlers;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Quests;
-using Gloamvale.Game.Story;
 using Gloamvale.Game.Ui.Framework.Windows;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 

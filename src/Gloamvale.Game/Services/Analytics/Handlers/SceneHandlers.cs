@@ -1,5 +1,5 @@
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Core.CrossScene;
 
 namespace Gloamvale.Game.Services.Analytics.Handlers;
 

@@ -3,12 +3,12 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Story.Town.Errands;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.World.Triggers;
 using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Game.Story.Town.Errands;

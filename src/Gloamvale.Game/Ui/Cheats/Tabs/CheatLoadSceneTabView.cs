@@ -1,6 +1,6 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Core.CrossScene;
 
 namespace Gloamvale.Game.Ui.Cheats.Tabs;
 

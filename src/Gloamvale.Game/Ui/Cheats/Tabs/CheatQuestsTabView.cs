@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 

@@ -4,20 +4,12 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.Ui.Level.Reborn;
-
-/// <param name="OnTimeOutReplaceBase">Giving up does this, in place of restarting the level.</param>
-/// <param name="OnTimeOutCanceledAdditional">Runs just before the reborn player is freed.</param>
-/// <param name="Source">The catcher. When he is knocked out the player goes free for nothing.</param>
-public readonly record struct RebornOpenData(
-    Action? OnOpenAdditional = null, Action? OnTimeOutReplaceBase = null, Action? OnTimeOutCanceledAdditional = null,
-    IRebornPopupSource? Source = null);
 
 public enum BtnType
 {

@@ -1,13 +1,12 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Results;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Results;
-
-/// <param name="Retry">Adds a button for another try, which runs this in place of <paramref name="Closed"/>.</param>
-public readonly record struct CommonLosePopupData(Action? Opened = null, Action? Closed = null, Action? Retry = null);
 
 public interface ILoseBtnClick : IEvent<ILoseBtnClick, ButtonId>;
 

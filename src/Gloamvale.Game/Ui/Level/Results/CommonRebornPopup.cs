@@ -2,15 +2,13 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Player.Difficulty;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Reborn;
+using Gloamvale.Game.Ui.Popups.Results;
 
 namespace Gloamvale.Game.Ui.Level.Results;
-
-/// <param name="Reborn">Hears true when the player has paid, and false however else the offer ends.</param>
-public readonly record struct CommonRebornPopupData(Action<bool>? Reborn);
 
 public interface IRebornBtnClick : IEvent<IRebornBtnClick, BtnType>;
 

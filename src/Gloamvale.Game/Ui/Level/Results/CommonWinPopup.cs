@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
@@ -10,16 +9,10 @@ using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Results;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Results;
-
-/// <param name="Rewarded">Runs after the popup has paid and closed.</param>
-/// <param name="RewardedState">Names the win, to the ad and as the source of the payout.</param>
-/// <param name="Again">Adds a button that pays as well, and then runs this in place of <paramref name="Rewarded"/>.</param>
-/// <param name="Record">Notes the win in the frame of the payment, so that neither is ever saved without the other.</param>
-public readonly record struct CommonWinPopupData(
-    Action? Rewarded, RewardedState RewardedState, ProductPayout[] Rewards, Action? Again = null, Action? Record = null);
 
 public interface IWinBtnClick : IEvent<IWinBtnClick, ButtonId>;
 

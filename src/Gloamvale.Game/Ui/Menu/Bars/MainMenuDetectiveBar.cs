@@ -1,9 +1,9 @@
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Level.Journal;
-using Gloamvale.Game.Ui.Level.Toast;
+using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.Ui.Menu.Bars;
 

@@ -1,11 +1,12 @@
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Controls;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using static Gloamvale.Game.Player.Controls.SpecialButtonStates;
+using static Gloamvale.Game.Core.Input.SpecialButtonStates;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;
 

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Hud.Buttons;
 using Gloamvale.Game.Ui.Skin;

@@ -4,10 +4,10 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Difficulty;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Shops;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 

@@ -1,17 +1,9 @@
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;
-
-/// <summary>With both callbacks, the text wins.</summary>
-public sealed class HudTimerBarData
-{
-    public float updateInterval = 1;
-    public long lowTimeLeft = 60;
-    public Func<string>? GetText;
-    public Func<long>? GetTimeLeft;
-}
 
 /// <summary>A countdown or a short text, for which it asks its opener again and again while it is shown.</summary>
 public sealed class HudTimerBar(HudTimerBarView view, IWindowHandler windows, HudHandler hud, SettingsHolder settings)

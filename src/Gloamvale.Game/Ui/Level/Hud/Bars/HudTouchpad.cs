@@ -1,4 +1,5 @@
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;

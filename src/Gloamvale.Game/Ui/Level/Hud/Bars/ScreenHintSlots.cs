@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;

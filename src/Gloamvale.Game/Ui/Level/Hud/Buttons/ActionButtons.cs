@@ -1,4 +1,4 @@
-using Gloamvale.Game.Player.Controls;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Buttons;

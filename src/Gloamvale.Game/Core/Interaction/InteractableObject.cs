@@ -1,0 +1,15 @@
+namespace Gloamvale.Game.Core.Interaction;
+
+/// <summary>Something to press. Whoever subscribes says what it offers and does; without him it offers to be used.</summary>
+public class InteractableObject : UsableObject
+{
+    public event Action? OnUpdatedHud;
+
+    public override void Interact() => InvokeInteractEvent();
+
+    public override void UpdateHud()
+    {
+        base.UpdateHud();
+        OnUpdatedHud?.Invoke();
+    }
+}

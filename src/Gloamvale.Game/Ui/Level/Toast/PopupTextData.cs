@@ -1,8 +1,0 @@
-namespace Gloamvale.Game.Ui.Level.Toast;
-
-/// <param name="CloseWidthClick">A click on the background closes it.</param>
-/// <param name="TextPositionY">Above the middle of the screen.</param>
-/// <param name="Duration">In milliseconds; 0 keeps the time of the toast before.</param>
-public readonly record struct PopupTextData(
-    string Text, bool ShowBackground = false, bool CloseWidthClick = false, int TextPositionY = 180,
-    Action? OnClose = null, int Duration = 0);

@@ -1,0 +1,55 @@
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Popups.Toast;
+
+public interface IBackgroundClick : IEvent<IBackgroundClick>;
+
+/// <summary>
+/// One line of text for a few seconds. It is opened with a string or a <see cref="PopupTextData"/>; a new one replaces the last.
+/// </summary>
+public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Controller<PopupTextView>(view, windows), IBackgroundClick
+{
+    private int _disablingTimeMilliseconds = 3000;
+    private PopupTextData _data;
+    private Routine? _autoClose;
+
+    public override void Open(object? openData)
+    {
+        EndShowing();
+        _data = openData is string text ? new PopupTextData(text) : (PopupTextData)openData!;
+        if (_data.Duration > 0)
+            _disablingTimeMilliseconds = _data.Duration;
+
+        ConcreteView.SetTextPositionY(_data.TextPositionY);
+        if (!string.IsNullOrEmpty(_data.Text))
+            ConcreteView.SetText(_data.Text);
+        ConcreteView.ShowShadow(_data.ShowBackground);
+        _autoClose = ConcreteView.Routines.Start(CloseLater(WindowHandler.HasModalWindows()));
+    }
+
+    public override void OnClose() => EndShowing();
+
+    public void OnEvent()
+    {
+        if (_data.CloseWidthClick)
+            Close();
+    }
+
+    private void EndShowing()
+    {
+        _autoClose?.Stop();
+        var onClose = _data.OnClose;
+        _data = default;
+        onClose?.Invoke();
+    }
+
+    // What the world has said doesn't lie over a window that opens after it.
+    private IEnumerator<Wait> CloseLater(bool isSaidByWindow)
+    {
+        var end = Runtime.Clock.UnscaledTime + _disablingTimeMilliseconds / 1000f;
+        while (Runtime.Clock.UnscaledTime < end && (isSaidByWindow || !WindowHandler.HasModalWindows()))
+            yield return Wait.NextFrame;
+        Close();
+    }
+}

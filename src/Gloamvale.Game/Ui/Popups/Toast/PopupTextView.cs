@@ -1,0 +1,34 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Popups.Toast;
+
+[WindowTemplate(WindowType.PopupText, WindowAttribute.IgnoreSort)]
+public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
+{
+    private const float AboveHints = 160;
+
+    private Element _line = null!;
+    private Button _background = null!;
+    private Label _text = null!;
+
+    public override WindowCanvasConfig CanvasConfig => new() { OrderRange = 500 };
+
+    public void SetText(string text) => _text.Text = text;
+
+    /// <summary>Counted from above the hints, so that it covers neither them nor the face of whom it is about.</summary>
+    public void SetTextPositionY(int y) => _line.At(Anchor.Bottom, 0, -AboveHints - y);
+
+    public void ShowShadow(bool isShown) => _background.Object.IsActive = isShown;
+
+    protected override void Build(Element root)
+    {
+        _line = root.AddColumn().Padded(new Insets(48, 24)).With(line => line.MaxSize = line.MaxSize with { X = 1300 });
+        _background = _line.Add<Button>("Background").Filling();
+        (_background.Artwork, _background.Focusable) = (SkinArt.HudPlate, false);
+        _background.Clicked += this.Event1;
+        _text = _line.AddHudText().Aligned(Anchor.Center).With(label => label.FontSize = 46);
+    }
+}

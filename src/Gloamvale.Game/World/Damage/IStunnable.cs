@@ -1,9 +1,0 @@
-using Gloamvale.Game.Contracts;
-
-namespace Gloamvale.Game.World.Damage;
-
-/// <summary>What a melee weapon stuns, for a time of its own choosing.</summary>
-public interface IStunnable
-{
-    void Stun(StunType stunType);
-}

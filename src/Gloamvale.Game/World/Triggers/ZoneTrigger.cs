@@ -1,0 +1,127 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Player.Hands;
+
+namespace Gloamvale.Game.World.Triggers;
+
+public enum QuestObjectType
+{
+    Other = 0,
+    Box = 1,
+    HayBale = 2,
+    CowDung = 3,
+    GreenCrystal = 4,
+    GiftBox = 5,
+    CodePhone = 6,
+    Agatha = 7,
+    BrancyConsole = 8,
+    BrancyVrHeadSet = 9,
+    BrancyTv = 10,
+    AgathaCat = 11,
+    PinkCat = 12,
+    BoxCat = 13,
+    Bicycle = 14,
+    BoxBoard = 15,
+}
+
+/// <summary>Says what a thing that can be carried is to the quests. It sits on the object of the thing's collider.</summary>
+public sealed class QuestObject(QuestObjectType type) : Component
+{
+    public QuestObjectType QuestObjectType => type;
+}
+
+/// <summary>Reports who comes into its trigger. What the player carries comes in only when he lets go of it there.</summary>
+public sealed class ZoneTrigger : Component, ITriggerListener
+{
+    [Inject] private readonly PlayerInteractSystem _hands = null!;
+    private QuestObject? _objectInHands;
+
+    public event Action<QuestObject>? OnObjectInZone;
+
+    public event Action<QuestObject>? OnObjectExitZone;
+
+    public event Action? OnPlayerInZone;
+
+    public event Action? OnPlayerExitZone;
+
+    public event Action? OnNeighborInZone;
+
+    public event Action? OnNeighborExitZone;
+
+    // A carried thing has no collider that a trigger would notice, so the player's own stands for it.
+    void ITriggerListener.OnTriggerEntered(Collider other)
+    {
+        if (other.Object.Get<QuestObject>() is { } thing)
+        {
+            if (thing.Object != _hands.ItemInHands && thing != _objectInHands)
+                OnObjectInZone?.Invoke(thing);
+        }
+        else if (other.Object.Layer == Layers.Player)
+        {
+            WatchHands();
+            OnPlayerInZone?.Invoke();
+        }
+        else if (other.Object.Layer == Layers.Enemy)
+        {
+            OnNeighborInZone?.Invoke();
+        }
+    }
+
+    void ITriggerListener.OnTriggerLeft(Collider other)
+    {
+        if (other.Object.Get<QuestObject>() is { } thing)
+        {
+            if (thing.Object != _hands.ItemInHands)
+                OnObjectExitZone?.Invoke(thing);
+        }
+        else if (other.Object.Layer == Layers.Player)
+        {
+            LeaveHands();
+            OnPlayerExitZone?.Invoke();
+        }
+        else if (other.Object.Layer == Layers.Enemy)
+        {
+            OnNeighborExitZone?.Invoke();
+        }
+    }
+
+    protected override void OnDisable() => LeaveHands();
+
+    private void WatchHands()
+    {
+        LeaveHands();
+        _hands.ItemInHandsChanged += NoteCarried;
+        _hands.OnThrowItem += OnThrown;
+        NoteCarried();
+    }
+
+    private void LeaveHands()
+    {
+        _hands.ItemInHandsChanged -= NoteCarried;
+        _hands.OnThrowItem -= OnThrown;
+        _objectInHands = null;
+    }
+
+    // The throw is reported some frames after the hands have become empty.
+    private void NoteCarried()
+    {
+        if (_hands.ItemInHands is { } held)
+            _objectInHands = held.Get<QuestObject>();
+    }
+
+    private void OnThrown()
+    {
+        (var thrown, _objectInHands) = (_objectInHands, null);
+        if (thrown is not null)
+            OnObjectInZone?.Invoke(thrown);
+    }
+}
+
+public static class Zones
+{
+    /// <summary>Whoever is in the zone already enters it again in the next physics step, for those who have only begun to listen.</summary>
+    public static void ReportAnew(this SceneObject zone)
+    {
+        zone.IsActive = false;
+        zone.IsActive = true;
+    }
+}
