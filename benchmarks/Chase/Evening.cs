@@ -12,7 +12,6 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Reborn;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Conditions;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Interaction;
@@ -8,7 +9,6 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Conditions;

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -6,7 +7,6 @@ using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Glass;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Gallery.Items;
 

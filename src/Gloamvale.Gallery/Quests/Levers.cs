@@ -3,12 +3,12 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.QuestReward;
 
 namespace Gloamvale.Gallery.Quests;
 

@@ -2,7 +2,6 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Ai;
 

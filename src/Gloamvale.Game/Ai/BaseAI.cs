@@ -1,8 +1,10 @@
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
@@ -11,7 +13,7 @@ using Gloamvale.Game.Skins;
 namespace Gloamvale.Game.Ai;
 
 /// <summary>An enemy who walks the navigation mesh, driven by one <see cref="States.State"/> at a time.</summary>
-public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISearchingEnemy
+public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISearchingEnemy, IEnemy
 {
     [Inject] private readonly IStateAiFactory _stateAiFactory = null!;
 

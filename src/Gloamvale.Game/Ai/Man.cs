@@ -1,10 +1,9 @@
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.World;
 using Gloamvale.Game.World.Doors;
 
 namespace Gloamvale.Game.Ai;

@@ -1,8 +1,7 @@
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.World.Spawners;
+using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Ai;
 

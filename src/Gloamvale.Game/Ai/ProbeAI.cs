@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
@@ -9,10 +8,10 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World;
@@ -54,7 +53,7 @@ public class ProbeAI(ProbeParts parts)
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
     [Inject] private readonly PlayerControllerNew _player = null!;
-    [Inject(Optional = true)] private readonly Level2NeighborCaller? _caller = null;
+    [Inject(Optional = true)] private readonly INeighborCaller? _caller = null;
 
     private readonly List<SceneObject> _movePoints = [];
     private FlyDroneSettings _settings;

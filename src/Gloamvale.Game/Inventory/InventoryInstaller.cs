@@ -1,3 +1,4 @@
+using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Maps;
 using Gloamvale.Game.Inventory.Rules;
@@ -23,7 +24,7 @@ public sealed class InventoryInstaller : IInstaller
         container.Bind<InventoryRestorer>();
         container.Bind<InventoryHandler>().Eager();
         container.Bind<InventoryDependencyHolder>();
-        container.Bind<ItemDataSaverHolder>().Eager();
+        container.Bind<ItemDataSaverHolder>().As<ILevelStore>().Eager();
     }
 }
 

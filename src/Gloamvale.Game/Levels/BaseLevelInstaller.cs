@@ -60,6 +60,7 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.Install(new ShopInstaller());
         container.Install(new QuestConditionInstaller());
         container.Install(new QuestLevelInstaller());
+        container.Bind<ReviewPopupController>().AndInterfaces();
         container.Install(new MinigamesInstaller());
         container.Install(new CheatsInstaller());
     }

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Level.Hud.Minimap;
 
 namespace Gloamvale.Game.Levels;
@@ -17,7 +18,7 @@ public sealed class MinimapSetUp(bool showsRoofs, params float[] cellars) : ILev
             floors.Add(level.Model.Find($"Pt_MiniMap_{name}") is { } at ? plates.Add(root, at.Object.Position.Y) : root.AddChild(name));
         level.With("Pt_MiniMap_Ground", at => floors.Add(plates.Add(root, at.Position.Y, showsRoofs)));
         var below = cellars.Select(height => (AddCellar(height), height)).ToList();
-        level.Container.BindInstance(level.Scene.Add("MinimapCamera").Add(new MinimapCameraController(floors, below)));
+        level.Container.BindInstance(level.Scene.Add("MinimapCamera").Add(new MinimapCameraController(floors, below))).As<IFloorPlan>();
 
         SceneObject AddCellar(float height)
         {

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;

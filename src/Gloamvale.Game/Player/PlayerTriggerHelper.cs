@@ -1,13 +1,12 @@
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Ui.Level.Hud.Minimap;
 
 namespace Gloamvale.Game.Player;
 
 /// <summary>What tagged zones do to the player.</summary>
 public sealed class PlayerTriggerHelper(
     PlayerStateHolder state, PlayerAction action, PlayerMovementSettings player, PhysicsWorld physics,
-    MinimapCameraController? minimap = null)
+    IFloorPlan? minimap = null)
 {
     private readonly List<Collider> _touched = [];
 

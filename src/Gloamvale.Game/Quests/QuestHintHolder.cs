@@ -1,5 +1,6 @@
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests.Catalogue;
 
 namespace Gloamvale.Game.Quests;

@@ -4,7 +4,6 @@ using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Hubs;
 using Gloamvale.Game.Quests.Rewards;
-using Gloamvale.Game.Store;
 using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.World;
 
@@ -46,6 +45,5 @@ public sealed class QuestLevelInstaller : IInstaller
         container.Bind<QuestRewardHandler>().As<IInitializable>().As<ITickable>().As<IDisposable>();
         container.Bind<QuestRewardPayoutProvider>();
         container.Bind<TaskNews>().As<IDisposable>();
-        container.Bind<ReviewPopupController>().AndInterfaces();
     }
 }

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Quests;
 

@@ -14,7 +14,7 @@ public sealed class WorldProjectInstaller : IInstaller
     {
         container.BindDataHolder<LockDataHolder, LockSavedData>().As<IResetGameProgressEvent>();
         container.BindDataHolder<ConfiguredItemSpawnerDataHolder, ConfiguredItemSpawnerSavedData>().As<IResetGameProgressEvent>();
-        container.Bind<BatteriesSpawnHolder>().Eager();
-        container.Bind<KingToyDuckSpawnHolder>().Eager();
+        container.Bind<BatteriesSpawnHolder>().As<ILevelStore>().Eager();
+        container.Bind<KingToyDuckSpawnHolder>().As<ILevelStore>().Eager();
     }
 }

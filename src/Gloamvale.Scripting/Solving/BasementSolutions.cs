@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
@@ -6,7 +7,6 @@ using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Piloting;
 using static Gloamvale.Game.Quests.TaskId;
 

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
@@ -5,7 +6,6 @@ using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Sewers;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Piloting;
 using static Gloamvale.Game.Quests.TaskId;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Quests;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Scripting.State;

@@ -7,7 +7,6 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Windows;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels;
 using Gloamvale.Game.Levels.Level1;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Story.Mars;
 
 namespace Gloamvale.Game.Boot.Menu;

@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Inventory.Views;
 

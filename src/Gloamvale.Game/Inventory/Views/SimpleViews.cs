@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Items;
-using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Inventory.Views;

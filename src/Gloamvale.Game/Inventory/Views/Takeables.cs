@@ -1,4 +1,4 @@
-using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Inventory.Holding;
 
 namespace Gloamvale.Game.Inventory.Views;
 

@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;

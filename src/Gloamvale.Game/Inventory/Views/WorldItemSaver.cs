@@ -19,7 +19,7 @@ public struct ItemDataDto
 
 /// <summary>Where things were left, for the current mode.</summary>
 public sealed class ItemDataSaverHolder(ILocalDataProvider files, FilenameHashProvider hashes, DifficultyDataHolder difficulty)
-    : PerModeStore<ItemDataContainer>(files, hashes)
+    : PerModeStore<ItemDataContainer>(files, hashes), ILevelStore
 {
     private int _resets;
 

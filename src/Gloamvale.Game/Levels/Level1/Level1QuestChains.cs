@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1.MainRoad;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Rewards;

@@ -3,7 +3,6 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level3.Films;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Cinematics;

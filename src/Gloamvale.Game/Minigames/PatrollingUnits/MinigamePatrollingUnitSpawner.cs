@@ -1,6 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
-using Gloamvale.Game.Quests;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Minigames.PatrollingUnits;
 

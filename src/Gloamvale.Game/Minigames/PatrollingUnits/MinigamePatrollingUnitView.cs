@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.Robocat;

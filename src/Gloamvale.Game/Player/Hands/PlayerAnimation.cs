@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Animation;
+using Gloamvale.Game.Inventory.Holding;
 
 namespace Gloamvale.Game.Player.Hands;
 

@@ -1,3 +1,5 @@
+using Gloamvale.Game.Inventory.Holding;
+
 namespace Gloamvale.Game.Player.Hands;
 
 public enum TypeCarryAnimation

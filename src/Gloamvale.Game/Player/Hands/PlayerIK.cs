@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Animation;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.Player.Hands;

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Inventory.Holding;
 
 namespace Gloamvale.Game.Player.Hands;
 

@@ -2,8 +2,8 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Inventory.Weapons.Guns;
 using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.Player.Hands;
@@ -28,7 +28,7 @@ public static class PlayerInteractHUDHelper
             : ThrowButtonStates.Inactive;
         input.ChangeGunRegimeButtonState = GunModeOf(held);
         (input.SpecialButtonState, input.IsGunReady) = (special, special == SpecialButtonStates.Fire);
-        if (special == SpecialButtonStates.ReloadGun && held?.Get<Gun>() is { IsReloading: false, CanReload: false })
+        if (special == SpecialButtonStates.ReloadGun && held?.Get<IGunItem>() is { IsOutOfAmmunition: true })
             input.SpecialButtonTerm = "HUD_EMPTY";
         if (held?.Get<IInteractionSource>()?.CanInteract(target) != true && target?.Get<IInteractable>() is { Enabled: true } usable)
             usable.UpdateHud();

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.State;

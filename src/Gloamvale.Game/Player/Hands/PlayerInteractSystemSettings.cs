@@ -1,3 +1,5 @@
+using Gloamvale.Game.Inventory.Holding;
+
 namespace Gloamvale.Game.Player.Hands;
 
 /// <param name="InventoryTransform">Where a thing that no pool made waits after it was put away.</param>

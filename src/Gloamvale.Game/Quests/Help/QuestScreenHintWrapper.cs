@@ -1,3 +1,5 @@
+using Gloamvale.Game.Data.Records;
+
 namespace Gloamvale.Game.Quests.Help;
 
 /// <summary>Keeps a hint on the HUD for as long as its task is active. A slot holds one.</summary>

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests.Catalogue;
 
 namespace Gloamvale.Game.Quests.Help;

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Quests.Hubs;
 

@@ -7,7 +7,6 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Blocker;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Quests.Nodes;
 

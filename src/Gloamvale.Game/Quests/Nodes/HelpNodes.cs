@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Hubs;
 using Gloamvale.Game.Quests.Writing;

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Quests.Nodes;
 

@@ -5,10 +5,10 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Level.QuestCompleted;
 using Gloamvale.Game.Ui.Popups.Blocker;
 
 namespace Gloamvale.Game.Quests.Nodes;

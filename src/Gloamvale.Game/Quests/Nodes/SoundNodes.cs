@@ -2,6 +2,7 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 
 namespace Gloamvale.Game.Quests.Nodes;
 

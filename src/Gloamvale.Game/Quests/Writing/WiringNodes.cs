@@ -1,6 +1,8 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Quests.Hubs;
 using Gloamvale.Game.Quests.Nodes;

@@ -13,7 +13,7 @@ namespace Gloamvale.Game.Story.Basement;
 /// <summary>Keeps the neighbour upstairs until an alarm, a sprung trap or mere time brings him down, unseen.</summary>
 public sealed class Level2NeighborCaller(
     Scene scene, IWindowHandler windows, DifficultyDataHolder difficulty, NpcLevelSpawner characters, LevelSpawner things, IAudioSystem audio)
-    : IAlertEvent, INpcLevelSpawnEvent, IDisposable
+    : INeighborCaller, IAlertEvent, INpcLevelSpawnEvent, IDisposable
 {
     private const float MinInitDelay = 60;
     private const float MaxInitDelay = 120;

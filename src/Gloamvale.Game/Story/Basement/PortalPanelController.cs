@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
@@ -5,7 +6,6 @@ using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Basement;
 

@@ -15,7 +15,6 @@ using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Fade;
 using Gloamvale.Game.World;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Cinematics;
 

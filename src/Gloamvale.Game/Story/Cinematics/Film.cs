@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Timelines;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Story.Cinematics;

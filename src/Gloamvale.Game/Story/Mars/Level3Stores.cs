@@ -24,7 +24,7 @@ public struct EnergyCellStatusDto
 
 /// <summary>Its record is that of whichever mode is played at the moment of the call.</summary>
 public sealed class Level3ProgressDataHolder(ILocalDataProvider files, DifficultyDataHolder difficulty, FilenameHashProvider hashes)
-    : PerModeStore<Level3ProgressData>(files, hashes)
+    : PerModeStore<Level3ProgressData>(files, hashes), ILevelStore
 {
     public Level3ProgressData Data => Load(difficulty.GetCurrentDifficultyMode);
 
@@ -39,7 +39,7 @@ public sealed class Level3ProgressDataHolder(ILocalDataProvider files, Difficult
 
 /// <summary>The cells that have been poured into the charging station.</summary>
 public sealed class EnergyCellDataHolder(ILocalDataProvider files, FilenameHashProvider hashes)
-    : PerModeStore<EnergyCellContainerDto>(files, hashes)
+    : PerModeStore<EnergyCellContainerDto>(files, hashes), ILevelStore
 {
     public void CollectEnergyCell(DifficultyMode mode, string uid)
     {
@@ -58,7 +58,7 @@ public sealed class LevelStoresInstaller : IInstaller
 {
     public void Install(Container container)
     {
-        container.Bind<Level3ProgressDataHolder>().Eager();
-        container.Bind<EnergyCellDataHolder>().Eager();
+        container.Bind<Level3ProgressDataHolder>().As<ILevelStore>().Eager();
+        container.Bind<EnergyCellDataHolder>().As<ILevelStore>().Eager();
     }
 }

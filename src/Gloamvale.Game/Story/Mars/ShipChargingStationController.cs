@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
@@ -12,7 +13,6 @@ using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Mars;
 

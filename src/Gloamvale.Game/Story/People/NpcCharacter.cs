@@ -3,6 +3,7 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Story.Markers;
 
 namespace Gloamvale.Game.Story.People;

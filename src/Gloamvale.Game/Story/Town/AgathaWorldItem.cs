@@ -1,8 +1,8 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Town;
 

@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
@@ -85,7 +84,7 @@ public sealed class DoorGate : DoorBase, ITriggerListener
             SaveZone?.Tag = "Untagged";
     }
 
-    private static bool IsEnemyAi(Collider other) => other.Body?.Object.Get<BaseAI>() is not null;
+    private static bool IsEnemyAi(Collider other) => other.Body?.Object.Get<IEnemy>() is not null;
 
     private void Swing(bool open)
     {

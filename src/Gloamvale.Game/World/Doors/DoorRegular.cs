@@ -1,5 +1,5 @@
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Game.Ai;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Util;
 
@@ -158,7 +158,7 @@ public class DoorRegular : DoorBase, IContactListener
 
     public void OnContactBegan(Contact contact)
     {
-        if (!IsProcessOpen || Lock is null || contact.Other.Object.Get<BaseAI>() is null)
+        if (!IsProcessOpen || Lock is null || contact.Other.Object.Get<IEnemy>() is null)
             return;
 
         _isForceOpen = true;

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
@@ -6,7 +7,6 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.World.Glass;
 
@@ -16,7 +16,7 @@ public interface IGlassBrokenEvent : IEvent<IGlassBrokenEvent>;
 public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDamageable, IWorldItemDamageable, IContactListener
 {
     [Inject] private readonly PlayerControllerNew _player = null!;
-    [Inject] private readonly NpcLevelSpawner _npcs = null!;
+    [Inject] private readonly IWatchman _watchman = null!;
     [Inject] private readonly ViewPool _pool = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly EventAggregator _events = null!;
@@ -60,7 +60,7 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
         _pool.PopAsync<View>(BreakEffectTemplateName, Object.Position, Object.Rotation).Forget(Log);
         _audio.PlaySound3DAtPosition(BrokenClip, Object.Position);
         _player.SetNoise(NoiseLevel.Alarm);
-        _npcs.Neighbor?.StartWalkToNoise(noisePoint.Position, NoiseLevel.Alarm);
+        _watchman.StartWalkToNoise(noisePoint.Position, NoiseLevel.Alarm);
         OnGlassBroken?.Invoke();
         _events.Publish<IGlassBrokenEvent>();
     }

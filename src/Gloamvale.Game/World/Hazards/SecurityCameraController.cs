@@ -9,7 +9,6 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Damage;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.World.Hazards;
@@ -26,7 +25,7 @@ public sealed class SecurityCameraController(PlayerZone view, Drawable signal, D
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
     [Inject] private readonly PlayerControllerNew _player = null!;
     [Inject] private readonly AnalyticProvider _analytics = null!;
-    [Inject] private readonly NpcLevelSpawner _npcs = null!;
+    [Inject] private readonly IWatchman _watchman = null!;
     [Inject] private readonly TimeManager _time = null!;
     private readonly Ice _ice = new(body);
     private Routine? _watch;
@@ -129,7 +128,7 @@ public sealed class SecurityCameraController(PlayerZone view, Drawable signal, D
         Signal(SignalLamp.Red, "event:/GeneralCity/CameraRed");
         _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("CAMERA_ALARM"));
         _player.SetNoise(NoiseLevel.Alarm);
-        _npcs.Neighbor?.Summon(_player.Object.Position);
+        _watchman.Summon(_player.Object.Position);
         while (true)
         {
             yield return Wait.Seconds(MathF.Max(_sound?.GetClipLength() ?? 0, 1));

@@ -1,12 +1,12 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.World.Props;
 
 /// <summary>Tells the neighbour when its body hits something, the louder the faster.</summary>
 public sealed class NoiseGenerator : Component, IContactListener
 {
-    [Inject] private readonly NpcLevelSpawner _npcs = null!;
+    [Inject] private readonly IWatchman _watchman = null!;
 
     /// <summary>0 is silence.</summary>
     public static int LevelOf(float speed) => speed switch
@@ -19,10 +19,7 @@ public sealed class NoiseGenerator : Component, IContactListener
 
     public void OnContactBegan(Contact contact)
     {
-        if (Object.Get<Body>() is { } body && _npcs.Neighbor is { } neighbor && contact.Other.Object != neighbor.Object
-            && LevelOf(body.Velocity.Length()) is > 0 and var level)
-        {
-            neighbor.StartWalkToNoise(Object.Position, level);
-        }
+        if (Object.Get<Body>() is { } body && LevelOf(body.Velocity.Length()) is > 0 and var level)
+            _watchman.StartWalkToNoise(Object.Position, level, contact.Other.Object);
     }
 }

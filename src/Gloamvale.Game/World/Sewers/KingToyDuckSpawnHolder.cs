@@ -18,7 +18,7 @@ public struct KingToyDuckDto
 
 /// <summary>Where the king ducks sit for good, in the current mode.</summary>
 public sealed class KingToyDuckSpawnHolder(ILocalDataProvider files, FilenameHashProvider hashes, DifficultyDataHolder difficulty)
-    : PerModeStore<KingToyDuckContainer>(files, hashes)
+    : PerModeStore<KingToyDuckContainer>(files, hashes), ILevelStore
 {
     public List<KingToyDuckDto> GetData() => Load(difficulty.GetCurrentDifficultyMode).Data ?? [];
 

@@ -18,7 +18,7 @@ public struct BatteriesSpawnStatus
 
 /// <summary>Every battery that was ever placed in the current mode: where it lay, and whether it has been used up.</summary>
 public sealed class BatteriesSpawnHolder(ILocalDataProvider files, FilenameHashProvider hashes, DifficultyDataHolder difficulty)
-    : PerModeStore<BatteriesSpawnStatuses>(files, hashes)
+    : PerModeStore<BatteriesSpawnStatuses>(files, hashes), ILevelStore
 {
     public List<BatteriesSpawnStatus> GetData() => Load(difficulty.GetCurrentDifficultyMode).statuses ?? [];
 

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Player;
@@ -69,7 +68,7 @@ public sealed class TargetTriggersInteractor(BaseBehaviour target) : Component, 
 
         if (target is PlayerControllerNew)
             PlayerEntered(zone.Object.Tag);
-        else if (target is Neighbor)
+        else
             NeighborEntered(zone.Object.Tag);
     }
 

@@ -5,7 +5,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 using Gloamvale.Tests.Game.Player;
 

@@ -8,7 +8,6 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Player;

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Ai;
-using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.World.Doors;

@@ -5,7 +5,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Tests.Game.Basement;

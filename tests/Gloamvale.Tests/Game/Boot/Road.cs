@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -6,7 +7,6 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Commands;
 
 namespace Gloamvale.Tests.Game.Boot;

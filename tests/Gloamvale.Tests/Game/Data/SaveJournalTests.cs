@@ -2,8 +2,8 @@ using Gloamvale.Benchmarks.Saves;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World.Locks;
 

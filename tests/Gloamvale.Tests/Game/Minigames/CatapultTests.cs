@@ -6,7 +6,6 @@ using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Catapult;
 using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Minigames.Catapult.Views;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting.Solving;

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
@@ -7,7 +8,6 @@ using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Levels;
 using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;

@@ -3,10 +3,10 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.PatrollingUnits;
 using Gloamvale.Game.Minigames.Shooting;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Levels;
 

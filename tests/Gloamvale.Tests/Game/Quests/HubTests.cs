@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Quests.Hubs;

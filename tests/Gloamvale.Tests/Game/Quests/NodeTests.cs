@@ -2,6 +2,7 @@ using Gloamvale.Engine.Behaviour;
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Engine.Timelines;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
@@ -19,7 +20,6 @@ using Gloamvale.Game.Ui.Popups.Blocker;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Glass;
 using Gloamvale.Game.World.Locks;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
 

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Migrations;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;

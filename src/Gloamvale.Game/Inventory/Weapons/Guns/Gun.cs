@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 
@@ -36,6 +37,8 @@ public abstract class Gun : Armament, IGunItem
 
     /// <summary>He carries what would load it.</summary>
     public abstract bool CanReload { get; }
+
+    public bool IsOutOfAmmunition => !IsReloading && !CanReload;
 
     [Inject]
     protected EventAggregator EventAggregator { get; private set; } = null!;

@@ -1,6 +1,6 @@
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Inventory.Weapons.Bullets;
-using Gloamvale.Game.Player.Hands;
 
 namespace Gloamvale.Game.Inventory.Weapons.Guns;
 

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Player.Hands;
 

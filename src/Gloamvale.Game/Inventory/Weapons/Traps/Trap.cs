@@ -7,8 +7,8 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Hands;
 
 namespace Gloamvale.Game.Inventory.Weapons.Traps;
 

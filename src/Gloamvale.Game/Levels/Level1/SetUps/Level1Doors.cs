@@ -6,6 +6,7 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Damage;

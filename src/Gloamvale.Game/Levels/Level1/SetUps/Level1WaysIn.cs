@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Quests;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Hud.Minimap;
 using Gloamvale.Game.Ui.Skin;

@@ -6,6 +6,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World;

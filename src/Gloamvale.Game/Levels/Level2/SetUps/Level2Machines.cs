@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World;
+using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Locks;

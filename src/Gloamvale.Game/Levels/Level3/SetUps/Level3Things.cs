@@ -3,8 +3,8 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Views;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Quests;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Minigames.Catapult.Level;

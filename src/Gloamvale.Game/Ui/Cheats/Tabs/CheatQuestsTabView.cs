@@ -2,7 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.CrossScene;
-using Gloamvale.Game.Quests;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests.Catalogue;
 
 namespace Gloamvale.Game.Ui.Cheats.Tabs;

@@ -4,13 +4,12 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.QuestCompleted;
-
-public readonly record struct QuestCompletedPopupData(int questId, QuestShareInfo shareInfo);
 
 public enum BtnType
 {

@@ -3,16 +3,13 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Level.QuestReward;
-
-/// <param name="Callback">Runs once, when the popup has closed.</param>
-/// <param name="QuestId">It may have words of its own, <c>QUEST_id_END</c> and <c>QUEST_id_THANKS</c>.</param>
-public readonly record struct QuestRewardPopupData(ProductPayout[] Payouts, Action Callback, int QuestId = 0);
 
 public interface ICloseClick : IEvent<ICloseClick>;
 

@@ -8,7 +8,6 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 

@@ -7,7 +7,7 @@ namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 /// <param name="houseFloors">First, second and third floor, then roof and ground. Zones tell which of them he is on.</param>
 /// <param name="cellars">From the highest to the deepest. There his height tells, and their plates cover those of the house.</param>
 public sealed class MinimapCameraController(
-    IReadOnlyList<SceneObject> houseFloors, IReadOnlyList<(SceneObject Plate, float Height)> cellars) : Component, ILateUpdate
+    IReadOnlyList<SceneObject> houseFloors, IReadOnlyList<(SceneObject Plate, float Height)> cellars) : Component, ILateUpdate, IFloorPlan
 {
     public const float MetresAcross = 44;
 

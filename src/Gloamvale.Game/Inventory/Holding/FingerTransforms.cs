@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Player.Hands;
+namespace Gloamvale.Game.Inventory.Holding;
 
 /// <summary>A grip: the world rotations of a hand's anchors, in the order of <see cref="HandBone.Anchors"/>.</summary>
 public sealed class FingerTransforms

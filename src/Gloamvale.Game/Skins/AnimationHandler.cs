@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Animation;
 
-namespace Gloamvale.Game.Story.People;
+namespace Gloamvale.Game.Skins;
 
 /// <summary>Passes the events of a character's clips on to code.</summary>
 public sealed class AnimationHandler : Component, IClipEventReceiver

@@ -2,7 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Inventory.Views;
 
-namespace Gloamvale.Game.Ai;
+namespace Gloamvale.Game.World.Damage;
 
 /// <summary>The hit-box of something that has several parts: it passes hits on as kinds of stun.</summary>
 public sealed class BulletTriggerInvoker : Component, IBulletDamageable, IWorldItemDamageable

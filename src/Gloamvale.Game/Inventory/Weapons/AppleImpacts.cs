@@ -2,7 +2,7 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.World.Effects;
 using static Gloamvale.Game.World.Effects.Sprays;
 
-namespace Gloamvale.Game.Inventory.Views;
+namespace Gloamvale.Game.Inventory.Weapons;
 
 /// <summary>What flies about when an apple bursts.</summary>
 public sealed class AppleImpacts : ITemplateSet

@@ -3,7 +3,7 @@ using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 
-namespace Gloamvale.Game.Quests;
+namespace Gloamvale.Game.Data.Records;
 
 public struct QuestPropertyData
 {

@@ -1,13 +1,13 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Story.Mars;
 
-namespace Gloamvale.Game.Ai;
+namespace Gloamvale.Game.Story.Mars;
 
 /// <summary>The round that all cargo drones of a level share.</summary>
 public sealed record PatrolPoints(IReadOnlyList<SceneObject> patrolPoints);

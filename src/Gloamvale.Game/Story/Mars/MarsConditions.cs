@@ -1,9 +1,9 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Inventory.Items;
-using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Conditions;
 
-namespace Gloamvale.Game.Quests.Conditions;
+namespace Gloamvale.Game.Story.Mars;
 
 public sealed class IsShipChargingStationChargedCondition : FollowingCondition, IQuestConditionProgress
 {

@@ -1,13 +1,14 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Inventory.Holding;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Props;
-using Gloamvale.Game.World.Spawners;
 
-namespace Gloamvale.Game.Inventory.Views;
+namespace Gloamvale.Game.Inventory.Weapons;
 
 /// <summary>Bursts when it hits something very fast. Where a thrown one comes down, the neighbour goes to look.</summary>
 public class Apple : BackpackItem, IContactListener, IItemThrowHandler
@@ -15,7 +16,7 @@ public class Apple : BackpackItem, IContactListener, IItemThrowHandler
     private const float BurstingSpeed = 17;
 
     [Inject] private readonly ViewPool _pool = null!;
-    [Inject(Optional = true)] private readonly NpcLevelSpawner? _npcs = null;
+    [Inject(Optional = true)] private readonly IWatchman? _watchman = null;
     private bool _isThrown;
 
     /// <summary>The key of a pooled view.</summary>
@@ -48,8 +49,8 @@ public class Apple : BackpackItem, IContactListener, IItemThrowHandler
         if (!Object.IsActiveInHierarchy)
             return;
 
-        if (_isThrown && _npcs?.Neighbor is { } neighbor && contact.Other.Object != neighbor.Object)
-            neighbor.StartWalkToNoise(Object.Position, NoiseGenerator.LevelOf(contact.Speed));
+        if (_isThrown)
+            _watchman?.StartWalkToNoise(Object.Position, NoiseGenerator.LevelOf(contact.Speed), contact.Other.Object);
         _isThrown = false;
         OnCollision(contact);
     }

@@ -1,11 +1,11 @@
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.World.Locks;
-using Gloamvale.Game.World.Spawners;
 
-namespace Gloamvale.Game.World;
+namespace Gloamvale.Game.Levels.Level1;
 
 /// <summary>What the mode changes at the yard's gate: whether the neighbour may come out, and whether the pavement is forbidden.</summary>
 public sealed class DifficultySceneManipulator : Component

@@ -1,7 +1,4 @@
-using Gloamvale.Game.Core;
-using Gloamvale.Game.Core.Util;
-
-namespace Gloamvale.Game.Ai.Perception;
+namespace Gloamvale.Game.Core.Util;
 
 public static class Sightlines
 {

@@ -1,18 +1,18 @@
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.World.Spawners;
+namespace Gloamvale.Game.Ai;
 
 /// <summary>All characters of the level stand at their spawn points.</summary>
 public interface INpcLevelSpawnEvent : IEvent<INpcLevelSpawnEvent>;
 
 /// <summary>The step of a level's start that spawns its characters. It keeps them by name.</summary>
-public sealed class NpcLevelSpawner : IProcess, IPublisher<INpcLevelSpawnEvent>
+public sealed class NpcLevelSpawner : IProcess, IPublisher<INpcLevelSpawnEvent>, IWatchman
 {
     private readonly Dictionary<string, BaseAI> _characters = [];
     private readonly NpcLevelSpawnData _data;
@@ -52,6 +52,14 @@ public sealed class NpcLevelSpawner : IProcess, IPublisher<INpcLevelSpawnEvent>
         IsInit = true;
         this.Event1();
     }
+
+    void IWatchman.StartWalkToNoise(Vector3 place, int level, SceneObject? struck)
+    {
+        if (Neighbor is { } neighbor && struck != neighbor.Object)
+            neighbor.StartWalkToNoise(place, level);
+    }
+
+    void IWatchman.Summon(Vector3 place) => Neighbor?.Summon(place);
 
     public async Task Spawn(NpcSpawnData entry)
     {

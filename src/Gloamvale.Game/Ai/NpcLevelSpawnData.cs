@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.World.Spawners;
+namespace Gloamvale.Game.Ai;
 
 public sealed record NpcPatrolPointSet(IReadOnlyList<SceneObject> PatrolPoints);
 

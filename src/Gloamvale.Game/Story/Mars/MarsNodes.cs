@@ -1,9 +1,8 @@
 using Gloamvale.Engine.Graphs;
-using Gloamvale.Game.Quests.Conditions;
-using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Ui.Framework.Hud;
 
-namespace Gloamvale.Game.Quests.Nodes;
+namespace Gloamvale.Game.Story.Mars;
 
 public sealed class IsShipChargingStationChargedConditionNode : ConditionNode<IsShipChargingStationChargedCondition>
 {

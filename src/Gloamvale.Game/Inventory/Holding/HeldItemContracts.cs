@@ -2,7 +2,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Views;
 
-namespace Gloamvale.Game.Player.Hands;
+namespace Gloamvale.Game.Inventory.Holding;
 
 // What the hands look for on the object that they hold.
 
@@ -32,6 +32,9 @@ public interface IItemThrowHandler
 public interface IGunItem : ISpecialButtonStateHandler
 {
     string ItemId { get; }
+
+    /// <summary>It is empty, and the player carries nothing to load it with.</summary>
+    bool IsOutOfAmmunition => false;
 
     /// <summary>The gun decides between firing and reloading.</summary>
     void Fire();

@@ -1,8 +1,6 @@
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
-using Gloamvale.Game.World.Spawners;
 
-namespace Gloamvale.Game.Player.Overlays;
+namespace Gloamvale.Game.Ai;
 
 /// <summary>One more chaser for the pursuit theme: while a scene asks for it, or the neighbour is still hunting.</summary>
 public sealed class VignetteController(SceneObject? vignette = null) : Component, IUpdate

@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Player.Hands;
+namespace Gloamvale.Game.Inventory.Holding;
 
 /// <summary>Big and middle items are held with both hands, the others with the right.</summary>
 public enum ItemSize

@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Player.Hands;
+namespace Gloamvale.Game.Inventory.Holding;
 
 /// <summary>
 /// How a thing is held: its pose at the hold position of its size, and the places of the palms in the thing's own space.

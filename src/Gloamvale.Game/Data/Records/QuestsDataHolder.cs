@@ -1,8 +1,7 @@
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Data.Records;
 
-namespace Gloamvale.Game.Quests;
+namespace Gloamvale.Game.Data.Records;
 
 public interface IQuestDataObserver<in T>
 {

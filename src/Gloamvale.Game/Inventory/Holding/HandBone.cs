@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Animation;
 
-namespace Gloamvale.Game.Player.Hands;
+namespace Gloamvale.Game.Inventory.Holding;
 
 /// <summary>One hand of a skeleton with its fifteen finger joints, and an anchor for each that a held item can pose.</summary>
 public sealed class HandBone

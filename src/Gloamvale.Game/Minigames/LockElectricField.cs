@@ -1,9 +1,10 @@
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Flows;
+using Gloamvale.Game.World.Locks;
 
-namespace Gloamvale.Game.World.Locks;
+namespace Gloamvale.Game.Minigames;
 
 /// <summary>A key or the wiring game switch the field off for good; its button or a shocker for a while.</summary>
 public sealed class LockElectricField(InteractableFlow? button = null) : LockKey
