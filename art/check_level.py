@@ -18,6 +18,7 @@ ART = Path(__file__).parent
 
 class Level(NamedTuple):
     scene: str
+    folder: str
     model_names: tuple
     # The stems of its list of names and of its script.
     names: str
@@ -28,14 +29,15 @@ class Level(NamedTuple):
 
     @property
     def models(self):
-        folder = ART.parent / "content/Models" / self.scene
+        folder = ART.parent / "content/Models" / self.folder
         return [path for name in self.model_names for path in (folder / f"{name}.glb", *sorted((folder / name).glob("*.glb")))]
 
 
 LEVELS = [
-    Level("Level1", ("House", "Town"), "level_names", "viewpoints", 13, (400_000, 350, 20, 2500, 24, 8)),
-    Level("Level2", ("Basement",), "basement/names", "basement/viewpoints", 0, (150_000, 140, 14, 900, 16, 20)),
-    Level("Level3", ("Garden", "Land"), "mars/names", "mars/viewpoints", 0, (200_000, 180, 16, 1200, 14, 9)),
+    Level("Level1", "Level1", ("House", "Town"), "level_names", "viewpoints", 13, (400_000, 350, 20, 2500, 24, 8)),
+    Level("Level2", "Level2", ("Basement",), "basement/names", "basement/viewpoints", 0, (150_000, 140, 14, 900, 16, 20)),
+    Level("Level3", "Level3", ("Garden", "Land"), "mars/names", "mars/viewpoints", 0, (200_000, 180, 16, 1200, 14, 9)),
+    Level("Gallery/ArenaCity", "Arenas", ("City",), "arenas/city", "arenas/city", 0, (45_000, 60, 12, 350, 8, 9)),
 ]
 PLACE_TOLERANCE = 0.25
 TALLEST_BODY = 2.2
@@ -129,6 +131,17 @@ def touching_zones(nodes):
                 yield f"{a['name']} and {b['name']} have the same tag and touch"
 
 
+def uneven_halves(poses):
+    """Neither side of a match may have an advantage: what lies on one side lies on the other one, too."""
+    def shape(pose, turn=1):
+        x, y, z = pose.place
+        return x * turn, y, z * turn, *(sum(abs(axis[i]) * size for axis, size in zip(pose.axes, pose.size)) for i in range(3))
+
+    bodies = [pose for pose in poses.values() if pose.name.startswith(("Col_", "Zone_", "Pt_"))]
+    twins = [shape(pose, -1) for pose in bodies]
+    yield from (f"{pose.name} at {pose.place} has no twin" for pose in bodies if not any(math.dist(shape(pose), twin) < 0.05 for twin in twins))
+
+
 def broken_budgets(level, models, nodes):
     def triangles(model, node):
         return sum(model["accessors"][part["indices"]]["count"] // 3 for part in model["meshes"][node["mesh"]]["primitives"])
@@ -167,6 +180,8 @@ def check(level):
         play.write_text(viewpoints_play(level, names))
     faults = [*missing_or_misplaced(level, poses), *broken_references(level, nodes, names), *touching_zones(nodes),
               *lack_of_room(nodes, poses), *broken_budgets(level, models, nodes)]
+    if "Pt_BaseA" in names:
+        faults += uneven_halves(poses)
     if play.read_text() != viewpoints_play(level, names):
         faults.append(f"{play.name} is out of date: run this with --write-viewpoints")
     print("\n".join(faults) or f"{level.scene} is complete.")

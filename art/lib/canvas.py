@@ -40,6 +40,11 @@ class Canvas:
     def random(self):
         return self._pen.random
 
+    @property
+    def origin(self):
+        """Where the current frame stands in the world."""
+        return self._pen.frame.translation.copy()
+
     def at(self, position=(0, 0, 0), yaw=0, pitch=0, roll=0, scale=1):
         """Everything inside is measured in this frame. A thing's front is its +z."""
         return self._using(frame=self._pen.frame @ placement(position, yaw, pitch, roll, scale))

@@ -11,12 +11,15 @@ FLARE = 0.0018
 @contextmanager
 def crooked(m, foot, yaw=0, lean=(0, 0), flare=FLARE):
     """A building's frame. What is drawn in it swells towards the top, and leans by `lean` (east, north) metres at 10 m."""
-    def bend(point):
-        x, y, z = point - Vector(foot)
-        return point + Vector((x * flare + lean[0] / 100, 0, z * flare + lean[1] / 100)) * y * y
+    with m.at(foot, yaw):
+        stand = m.origin
 
-    with m.at(foot, yaw), m.bent(bend):
-        yield
+        def bend(point):
+            x, y, z = point - stand
+            return point + Vector((x * flare + lean[0] / 100, 0, z * flare + lean[1] / 100)) * y * y
+
+        with m.bent(bend):
+            yield
 
 
 def facade(m, size, side):

@@ -1,0 +1,66 @@
+"""What all arenas share: the two sides, the border, and the points that the game looks up."""
+from contextlib import contextmanager
+from dataclasses import dataclass
+
+BORDER_HEIGHT = 12
+
+
+@dataclass(frozen=True)
+class Side:
+    """One side's half. `twin` turns what is drawn for the first side into the other one's."""
+    letter: str
+    name: str
+    twin: bool
+    walls: str
+    trim: str
+    cloth: str
+    lamp: str
+
+    def pick(self, first, second):
+        return second if self.twin else first
+
+    @contextmanager
+    def group(self, m, name, grid=1.6, **options):
+        with m.group(self.name + name, grid, **{"cell": "Outside", "shadow": 0, **options}):
+            yield
+
+
+RED = Side("A", "Red", False, "clay", "rust", "red", "coral")
+GREEN = Side("B", "Green", True, "sage", "forest", "leaf", "sky")
+PICKUPS = {False: (1, 2, 5, 6), True: (3, 4, 7, 8)}
+
+
+def build(m, draw):
+    """Draws one half for each side."""
+    for side in (RED, GREEN):
+        with m.at(yaw=180 if side.twin else 0):
+            draw(m, side)
+
+
+def anchors(m, side, base, spawns, apple, zone, pickups, catapult=None):
+    """Places are (x, y, z) or (x, y, z, yaw); the zone is (x range, z range)."""
+    m.point(f"Base{side.letter}", base[:3], *base[3:])
+    m.points(f"Spawn{side.letter}", spawns)
+    m.point(f"Apple{side.letter}", apple)
+    m.zone(f"Base{side.letter}", zone[0], (0, 3), zone[1])
+    for number, place in zip(PICKUPS[side.twin], pickups, strict=True):
+        m.point(f"Pickup_{number:02}", place)
+    if catapult:
+        seat, way_out = catapult
+        m.point(f"Catapult{side.letter}", seat[:3], *seat[3:])
+        m.point(f"CatapultExit{side.letter}", way_out)
+
+
+def pane(m, side, number, x, y, z):
+    """A window that breaks, on any layer that shots meet. Its number counts on in the other half."""
+    m.zone(f"Window_{number + 2 * side.twin}", x, y, z, layer="Glass")
+
+
+def plate(m, side, x, z):
+    """Where a side's apple stands."""
+    with m.at((x, 0, z)):
+        m.lathe((0, 0, 0), [(1.25, 0), (1.2, 0.06), (0.95, 0.08), (0.9, 0.04), (0, 0.05)],
+                ["cream", "cream", side.trim, "cream"], 14)
+        for turn in (0, 120, 240):
+            with m.at(yaw=turn):
+                m.ball((0, 0.055, 0.42), (0.06, 0.012, 0.13), "walnut", 5)

@@ -1,0 +1,57 @@
+"""What is seen beyond the houses: hills, and one landmark at each end of the valley."""
+from itertools import pairwise
+from math import cos, sin, tau
+
+from mathutils import Vector, noise
+
+from town.houses import patch, spire
+
+SPOKES = 32
+# (metres from the middle, height, paint up to there)
+CONTOURS = ((15, -0.4, None), (44, -0.2, "moss"), (60, 6, "moss"), (85, 13, "forest"), (120, 22, "deep"), (180, 44, "dusk"))
+
+
+def valley(m):
+    with m.group("Hills", 999, cell="Outside", shadow=0):
+        _hills(m)
+    with m.group("Landmarks", 9, cell="Outside", shadow=0):
+        _waterworks(m, (-31, 0, 47))
+        _silo(m, (31, 0, -47))
+
+
+def _hills(m):
+    def corner(spoke, contour):
+        radius, height, _ = CONTOURS[contour]
+        place = Vector((sin(spoke * tau / SPOKES) * 1.2, 0, cos(spoke * tau / SPOKES))) * radius
+        return place + Vector((0, height * (1 + 0.8 * noise.noise(place / (radius * 0.3) + Vector((0, contour * 3.3, 0)))), 0))
+
+    for spoke in range(SPOKES):
+        for inner, outer in pairwise(range(len(CONTOURS))):
+            a, b, c, d = corner(spoke, inner), corner(spoke + 1, inner), corner(spoke + 1, outer), corner(spoke, outer)
+            for triangle in ((a, b, c), (a, c, d)):
+                m.face(triangle, CONTOURS[outer][2], (0, 1, 0))
+        for inner in (2, 3):
+            foot = corner(spoke, inner).lerp(corner(spoke + 1, inner + 1), m.random.random())
+            m.lathe(foot, [(2.4, -1), (0, 8)], m.random.choice(("forest", "deep", "dusk")), 4, smooth=False, scale=m.random.uniform(0.8, 1.5))
+
+
+def _waterworks(m, foot):
+    """His tower. The red lamp is the first thing that one looks for."""
+    with m.at(foot):
+        m.lathe((0, 0, 0), [(3.4, 0), (2.5, 15), (3.4, 16), (3.6, 20), (3.2, 21)], ["plum", "walnut", "verdigris", "copper"], 10, False)
+        spire(m, (0, 21, 0), 4, 6, "wine", 10)
+        m.ball((0, 17.9, -3.4), (0.9, 0.9, 0.5), "glow:red", 8)
+        for y in (6, 10, 14):
+            with m.at((0, y, -2.9 + y * 0.04), 180):
+                patch(m, (-0.45, 0.45), (0, 1.3), 0.1, "glow:amber")
+        m.halo((0, 17.9, -4), "red", 7)
+
+
+def _silo(m, foot):
+    with m.at(foot):
+        m.lathe((0, 0, 0), [(3.6, 0), (3.6, 18), (3.4, 19), (2, 21.5), (0, 22.5)], ["sage", "steel", "steel", "steel"], 12)
+        for y in (4, 9, 14):
+            m.ring((0, y, 0), 3.64, 0.09, "iron", 12, 3)
+        m.box((-4.2, 0, 1), (1.2, 20, 1.2), "boards:forest", skip="-y")
+        m.ball((0, 17, 3.7), (0.9, 0.9, 0.4), "glow:sky", 8)
+        m.halo((0, 17, 4.3), "sky", 7)
