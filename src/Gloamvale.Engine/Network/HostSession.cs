@@ -202,7 +202,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
     /// <summary>He is no longer in the match, though his line may still be open.</summary>
     private void Part(Guest guest)
     {
-        if (!guest.IsApproved)
+        if (!guest.IsApproved || IsClosing)
             return;
 
         guest.IsApproved = false;

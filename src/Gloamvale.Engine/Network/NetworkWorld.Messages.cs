@@ -108,10 +108,10 @@ public sealed partial class NetworkWorld
     /// <summary>Reads a message about an object; one that is gone by now is passed over.</summary>
     internal void Take(MessageKind kind, NetSerializer message, ulong from)
     {
-        if (kind == MessageKind.Spawn)
-            TakeSpawn(message);
-        else if (kind == MessageKind.Rest)
+        if (kind == MessageKind.Rest)
             TakeRest(message, from);
+        else if (kind == MessageKind.Spawn && !IsHost)
+            TakeSpawn(message);
         else if (!_objects.TryGet(message.Read<ushort>(), out var known))
             return;
         else if (kind == MessageKind.Despawn && !IsHost)
@@ -136,8 +136,14 @@ public sealed partial class NetworkWorld
             if (!isAllowed)
                 Log.Warning($"Client {from} may not call {call.Name}.");
             else
-                RunAs(from, (call, component, message), static made => made.call.Run(made.component, made.message));
+                RunAs(from, (call, component, message), static made => Run(made.call, made.component, made.message));
         }
+    }
+
+    private static void Run(NetCall call, NetComponent component, NetSerializer arguments)
+    {
+        if (!call.Run(component, arguments))
+            component.Runtime.Log.Warning($"{call.Name} was called with arguments that aren't sound.");
     }
 
     private void TakeSpawn(NetSerializer message)

@@ -85,7 +85,7 @@ public sealed partial class NetworkWorld
     internal Log Log => _runtime.Log;
 
     /// <summary>To the host on a client, to a client on the host; -1 while it is unknown.</summary>
-    public int RoundTripMs(ulong id) => (int)Math.Round(_session?.RoundTripOf(id) * 1000 ?? -1);
+    public int RoundTripMs(ulong id) => _session?.RoundTripOf(id) is >= 0 and var seconds ? (int)Math.Round(seconds * 1000) : -1;
 
     /// <summary>
     /// Hosts the match or joins it, as the access says. The host is connected inside this call, a client some time later.
