@@ -19,13 +19,19 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
 
     public override double ServerTime => _clock.Time;
 
-    protected override bool IsWaiting => _host.Out.Waiting > 0;
+    protected override bool IsWaiting => _host.Waiting > 0;
 
     public override void Begin() => Network.PostJoin(access.Proof);
 
-    public override void Send() => _host.Send(Wire, Now, Connection.Milliseconds(Now), Network.PosesFor(NetworkWorld.HostId));
+    public override void Send() => Send(Network.PosesFor(NetworkWorld.HostId));
 
-    public override void Post(ReadOnlySpan<byte> message, ulong to, ulong except) => _host.Out.Append(message);
+    public override void SendNews()
+    {
+        if (_host.HasNews)
+            Send([]);
+    }
+
+    public override void Post(ReadOnlySpan<byte> message, ulong to, ulong except) => _host.Post(message);
 
     public override double RoundTripOf(ulong id) => id == NetworkWorld.HostId ? _host.RoundTrip : -1;
 
@@ -60,6 +66,8 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
 
     private double OneWay => Math.Max(_host.RoundTrip, 0) / 2;
 
+    private void Send(ReadOnlySpan<byte> poses) => _host.Send(Wire, Now, Connection.Milliseconds(Now), poses);
+
     private void Handle(MessageKind kind)
     {
         switch (kind)
@@ -75,7 +83,7 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
                 break;
             case MessageKind.Leave:
                 // At once, so that the host needn't wait for the confirmation.
-                Send();
+                Send([]);
                 Lose(Message.Read<string>(), hasHostLeft: _isApproved);
                 break;
             default:

@@ -31,7 +31,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
         {
             foreach (var guest in _guests)
             {
-                if (guest.Connection.Out.Waiting > 0)
+                if (guest.Connection.Waiting > 0)
                     return true;
             }
 
@@ -59,7 +59,16 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
     public override void Send()
     {
         foreach (var guest in _guests)
-            Send(guest);
+            Send(guest, guest.IsApproved ? Network.PosesFor(guest.Id) : []);
+    }
+
+    public override void SendNews()
+    {
+        foreach (var guest in _guests)
+        {
+            if (guest.Connection.HasNews)
+                Send(guest, []);
+        }
     }
 
     public override void Post(ReadOnlySpan<byte> message, ulong to, ulong except)
@@ -67,7 +76,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
         foreach (var guest in _guests)
         {
             if (guest.Id == to || (to == NetworkWorld.Everybody && guest.IsApproved && guest.Id != except))
-                guest.Connection.Out.Append(message);
+                guest.Connection.Post(message);
         }
     }
 
@@ -111,16 +120,16 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
                 Network.Log.Guard((Session: this, guest), static read => read.Session.Handle((MessageKind)read.Session.Message.Read<byte>(), read.guest));
             }
 
-            if (guest.Connection.Out.Waiting > MostUnconfirmed || Now - guest.Connection.HeardAt > Connection.DeadAfter)
+            if (guest.Connection.Waiting > MostUnconfirmed || Now - guest.Connection.HeardAt > Connection.DeadAfter)
                 Remove(guest);
-            else if (guest.IsLeaving && (guest.Connection.Out.Waiting == 0 || Now - guest.LeavingAt > MostClosing))
+            else if (guest.IsLeaving && (guest.Connection.Waiting == 0 || Now - guest.LeavingAt > MostClosing))
                 Remove(guest);
         }
     }
 
     private Guest? GuestOf(ulong id) => id <= ushort.MaxValue ? _byLine.GetValueOrDefault((ushort)id) : null;
 
-    private void Send(Guest guest) => guest.Connection.Send(Wire, Now, GameClock, guest.IsApproved ? Network.PosesFor(guest.Id) : []);
+    private void Send(Guest guest, ReadOnlySpan<byte> poses) => guest.Connection.Send(Wire, Now, GameClock, poses);
 
     /// <summary>The first authentic datagram of a new line opens it; one that has ended never comes back.</summary>
     private void Welcome(ReadOnlySpan<byte> datagram, ushort line)
@@ -144,7 +153,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
     {
         if (kind == MessageKind.Leave)
         {
-            Send(guest);
+            Send(guest, []);
             Remove(guest);
         }
         else if (guest.IsApproved)

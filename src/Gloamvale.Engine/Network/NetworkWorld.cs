@@ -4,7 +4,8 @@ using Gloamvale.Wire;
 namespace Gloamvale.Engine.Network;
 
 /// <summary>
-/// A match among several computers, of which one is the host. It reads as a frame begins, and writes 30 times a second as one ends.
+/// A match among several computers, of which one is the host. It reads as a frame begins, and writes as one ends: 30 times a second, and
+/// calls at once.
 /// The host spawns objects, writes their values and calls their methods; each client hears all that in the host's own order.
 /// </summary>
 public sealed partial class NetworkWorld
@@ -141,8 +142,15 @@ public sealed partial class NetworkWorld
 
     internal void EndFrame()
     {
-        if (_session is null || Clock.RealTime < _nextTick)
+        if (_session is null)
             return;
+
+        // A call needn't wait for the tick, and what got lost is repeated with it.
+        if (Clock.RealTime < _nextTick)
+        {
+            _session.SendNews();
+            return;
+        }
 
         // After a long frame the ticks it missed are not made up for.
         _nextTick = Math.Max(_nextTick, Clock.RealTime - 1.0 / TicksPerSecond) + 1.0 / TicksPerSecond;

@@ -56,6 +56,9 @@ internal abstract class Session(NetworkWorld network, IDatagramWire wire, ulong 
     /// <summary>Writes one tick's datagrams.</summary>
     public abstract void Send();
 
+    /// <summary>Between two ticks, to those for whom there is a message.</summary>
+    public abstract void SendNews();
+
     public abstract void Post(ReadOnlySpan<byte> message, ulong to, ulong except);
 
     public abstract double RoundTripOf(ulong id);

@@ -23,6 +23,7 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
     private const double StuckAfter = 1;
 
     private readonly LineSeal _seal = new(key, line, isHost);
+    private readonly OutStream _out = new();
     private readonly byte[] _content = new byte[MostBytes];
     private readonly byte[] _datagram = new byte[MostBytes];
     private double _progressAt = now;
@@ -30,9 +31,13 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
 
     public ushort Line => line;
 
-    public OutStream Out { get; } = new();
-
     public InStream In { get; } = new();
+
+    /// <summary>Something was posted since the last datagram.</summary>
+    public bool HasNews { get; private set; }
+
+    /// <summary>How many bytes the other side hasn't confirmed.</summary>
+    public int Waiting => _out.Waiting;
 
     public double HeardAt { get; private set; } = now;
 
@@ -41,6 +46,12 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
 
     /// <summary>In seconds; negative while it is unknown.</summary>
     public double RoundTrip { get; private set; } = -1;
+
+    public void Post(ReadOnlySpan<byte> message)
+    {
+        _out.Append(message);
+        HasNews = true;
+    }
 
     /// <summary>Returns false for a datagram that isn't the other side's, or has come before.</summary>
     /// <param name="clock">This side's own, in milliseconds.</param>
@@ -57,7 +68,7 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
         if (end > length)
             return false;
 
-        if (Out.Confirm(confirmed))
+        if (_out.Confirm(confirmed))
             _progressAt = now;
         In.Add(BinaryPrimitives.ReadUInt32LittleEndian(content[4..]), content[HeaderBytes..end]);
         HearClock(BinaryPrimitives.ReadUInt16LittleEndian(content[10..]), now);
@@ -71,15 +82,16 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
 
     public void Send(IDatagramWire wire, double now, ushort clock, ReadOnlySpan<byte> poses)
     {
-        if (Out.Waiting == 0)
+        HasNews = false;
+        if (_out.Waiting == 0)
             _progressAt = now;
         var most = now - _progressAt > StuckAfter ? 1 : MostAtOnce;
-        var waiting = Math.Min(Out.Waiting, OutStream.MostAhead);
+        var waiting = Math.Min(_out.Waiting, OutStream.MostAhead);
         do
         {
             var some = poses[..Math.Min(poses.Length, MostPoseBytes)];
             poses = poses[some.Length..];
-            var piece = Out.Next(MostBytes - LineSeal.HeaderBytes - LineSeal.TagBytes - HeaderBytes - some.Length, out var offset);
+            var piece = _out.Next(MostBytes - LineSeal.HeaderBytes - LineSeal.TagBytes - HeaderBytes - some.Length, out var offset);
             waiting -= piece.Length;
 
             var content = _content.AsSpan();

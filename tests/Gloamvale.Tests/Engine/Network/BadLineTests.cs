@@ -30,7 +30,7 @@ public sealed class BadLineTests
 
         frames.Sort();
         var slowest = frames[frames.Count * 19 / 20] * TestRuntime.FrameTime;
-        Assert.True(slowest <= 0.14f, $"{slowest} s");
+        Assert.True(slowest <= 0.13f, $"{slowest} s");
     }
 
     [Fact]

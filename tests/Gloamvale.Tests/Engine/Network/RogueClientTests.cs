@@ -63,14 +63,14 @@ public sealed class RogueClientTests
             var access = net.Relay.AccessOf(line);
             using var wire = net.Relay.Open(access);
             using var rogue = new Connection(access.Key, line, isHost: false, now: 0);
-            rogue.Out.Append([(byte)MessageKind.Join, .. access.Proof]);
+            rogue.Post([(byte)MessageKind.Join, .. access.Proof]);
             for (var message = 0; message < 100; message++)
             {
                 var bytes = new byte[random.Next(40)];
                 random.NextBytes(bytes);
                 if (bytes.Length > 5)
                     (bytes[0], bytes[1], bytes[2], bytes[3], bytes[4]) = ((byte)random.Next(10), (byte)random.Next(3), 0, 0, (byte)random.Next(6));
-                rogue.Out.Append(bytes);
+                rogue.Post(bytes);
             }
 
             var poses = new byte[random.Next(100)];
