@@ -15,7 +15,7 @@ public sealed class TestNetwork : IDisposable
         int players = 2, float delay = 0, float loss = 0, int seed = 1, Action<Runtime>? prepare = null, Func<TestRuntime>? make = null,
         bool joins = true)
     {
-        Relay = new MemoryRelay(delay, loss, seed);
+        Relay = new MemoryRelay(seed) { Delay = delay, Loss = loss };
         for (var player = 0; player < players; player++)
         {
             _tests.Add(make?.Invoke() ?? new TestRuntime());

@@ -53,7 +53,7 @@ public sealed partial class NetworkWorld
     public Func<JoinRequest, string?>? Approve { get; set; }
 
     /// <summary>What carries the datagrams.</summary>
-    public Func<RelayAccess, IDatagramWire> OpenWire { get; set; } = static access => new RelayWire(access);
+    public Func<RelayAccess, IDatagramWire> OpenWire { get; set; } = OpenSocket;
 
     /// <summary>From <see cref="Start"/> to the very end, also while it is shutting down.</summary>
     public bool IsListening => _session is not null;
@@ -84,6 +84,9 @@ public sealed partial class NetworkWorld
     internal Clock Clock => _runtime.Clock;
 
     internal Log Log => _runtime.Log;
+
+    /// <summary>The usual <see cref="OpenWire"/>.</summary>
+    public static IDatagramWire OpenSocket(RelayAccess access) => new RelayWire(access);
 
     /// <summary>To the host on a client, to a client on the host; -1 while it is unknown.</summary>
     public int RoundTripMs(ulong id) => _session?.RoundTripOf(id) is >= 0 and var seconds ? (int)Math.Round(seconds * 1000) : -1;

@@ -10,21 +10,26 @@ internal sealed class PoseTrack
     private const double LongestGap = 0.25;
     private const double ShortGap = 0.03;
 
+    /// <summary>When the next pose is late, the object goes on as before for so long.</summary>
+    private const double LongestGuess = 0.1;
+
     private readonly Queue<Sample> _coming = new(32);
     private Sample _last = new(double.NegativeInfinity, default, Quaternion.Identity, 0);
     private Sample _newest;
+    private Vector3 _speed;
     private double _lag = double.NaN;
     private double _shownAt = double.NegativeInfinity;
 
     private readonly record struct Sample(double Time, Vector3 Position, Quaternion Rotation, int Teleports);
 
-    public bool IsMoving => _coming.Count > 0;
+    public bool IsMoving => _coming.Count > 0 || _speed != Vector3.Zero;
 
     /// <summary>Where the object is before any pose comes.</summary>
     public void Begin(Vector3 position, Quaternion rotation, int teleports)
     {
         _coming.Clear();
         _newest = _last = new Sample(double.NegativeInfinity, position, rotation, teleports);
+        _speed = Vector3.Zero;
     }
 
     /// <param name="pose">The pose.</param>
@@ -47,11 +52,20 @@ internal sealed class PoseTrack
     {
         _shownAt = Math.Max(_shownAt, time - _lag - Delay);
         while (_coming.TryPeek(out var next) && next.Time <= _shownAt)
-            _last = _coming.Dequeue();
-        if (!_coming.TryPeek(out var goal) || goal.Teleports != _last.Teleports || double.IsInfinity(_last.Time))
+            Pass(_coming.Dequeue());
+        if (!_coming.TryPeek(out var goal))
+            return (_last.Position + _speed * (float)Math.Min(_shownAt - _last.Time, LongestGuess), _last.Rotation);
+        if (goal.Teleports != _last.Teleports || double.IsInfinity(_last.Time))
             return (_last.Position, _last.Rotation);
 
         var share = (float)((_shownAt - _last.Time) / (goal.Time - _last.Time));
         return (Vector3.Lerp(_last.Position, goal.Position, share), Quaternion.Slerp(_last.Rotation, goal.Rotation, share));
+    }
+
+    private void Pass(Sample next)
+    {
+        var seconds = (float)(next.Time - _last.Time);
+        _speed = next.Teleports == _last.Teleports && float.IsFinite(seconds) ? (next.Position - _last.Position) / seconds : Vector3.Zero;
+        _last = next;
     }
 }

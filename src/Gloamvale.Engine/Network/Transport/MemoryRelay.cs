@@ -7,10 +7,7 @@ namespace Gloamvale.Engine.Network.Transport;
 /// Carries datagrams within this process, over a line as bad as one likes: for tests, and to try a match alone.
 /// The same seed loses the same datagrams.
 /// </summary>
-/// <param name="delay">Seconds each way.</param>
-/// <param name="loss">The share that is lost each way.</param>
-/// <param name="seed">Of the losses.</param>
-public sealed class MemoryRelay(float delay = 0, float loss = 0, int seed = 1)
+public sealed class MemoryRelay(int seed = 1)
 {
     private const float Jitter = 0.04f;
     private const double SilentAfter = 2;
@@ -18,9 +15,15 @@ public sealed class MemoryRelay(float delay = 0, float loss = 0, int seed = 1)
     private readonly byte[] _secret = new byte[LineKeys.Length];
     private readonly Random _random = new(seed);
     private readonly Dictionary<ushort, MemoryWire> _wires = [];
-    private readonly Stack<byte[]> _spare = [];
+    private readonly Stack<byte[]> _spare = new(256);
     private double _now;
     private double _hostHeardAt;
+
+    /// <summary>Seconds each way.</summary>
+    public float Delay { get; set; }
+
+    /// <summary>The share that is lost each way.</summary>
+    public float Loss { get; set; }
 
     /// <summary>Lines whose cable is out.</summary>
     public HashSet<ushort> Cut { get; } = [];
@@ -42,12 +45,12 @@ public sealed class MemoryRelay(float delay = 0, float loss = 0, int seed = 1)
             _hostHeardAt = _now;
 
         var to = from == 0 ? line : (ushort)0;
-        if (Cut.Contains(from) || Cut.Contains(to) || _random.NextSingle() < loss || !_wires.TryGetValue(to, out var wire))
+        if (Cut.Contains(from) || Cut.Contains(to) || _random.NextSingle() < Loss || !_wires.TryGetValue(to, out var wire))
             return;
 
         var bytes = _spare.TryPop(out var spare) ? spare : new byte[2048];
         datagram.CopyTo(bytes);
-        wire.Coming.Enqueue((bytes, datagram.Length), _now + delay * _random.Between(1 - Jitter, 1 + Jitter));
+        wire.Coming.Enqueue((bytes, datagram.Length), _now + Delay * _random.Between(1 - Jitter, 1 + Jitter));
     }
 
     private sealed class MemoryWire(MemoryRelay relay, ushort line) : IDatagramWire
