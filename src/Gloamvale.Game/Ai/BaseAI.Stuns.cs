@@ -16,7 +16,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
 
     [Inject] private readonly IWindowHandler _windowHandler = null!;
     private double _guardedUntil;
-    private float _paralyzedTime;
+    private double _paralyzedUntil;
     private float _speedDebuffStep;
 
     public event Action? OnRebornAvailabilityChange;
@@ -89,9 +89,10 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
         CustomStunTime.Where(custom => custom.StunType == type).Select(custom => (float?)custom.Duration).FirstOrDefault()
         ?? asked ?? GetDefaultParalyzedTime(type);
 
-    /// <summary>A stun never replaces a longer one. A time of 0 stands for the kind's usual time.</summary>
+    /// <summary>A stun never replaces one that would last longer. A time of 0 stands for the kind's usual time.</summary>
     public bool CanBeParalyzedFromSource(StunType type, float time) =>
-        type == StunType.None || StunType == StunType.None || GetStunSeconds(type, time == 0 ? null : time) >= _paralyzedTime;
+        type == StunType.None || StunType == StunType.None
+        || GetStunSeconds(type, time == 0 ? null : time) >= (float)(_paralyzedUntil - Clock.Time);
 
     public virtual bool CanBeStunned(StunType type, float seconds) => ReadyForStun && CanBeParalyzedFromSource(type, seconds);
 
@@ -121,7 +122,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
     }
 
     /// <summary>For the state of the stun, as it begins and ends. Since the old one ends first, none can clear another's record.</summary>
-    public void SetParalyzedInfo(StunType type, float time) => (StunType, _paralyzedTime) = (type, time);
+    public void SetParalyzedInfo(StunType type, float time) => (StunType, _paralyzedUntil) = (type, Clock.Time + time);
 
     /// <summary>What he does when a stun is over.</summary>
     public abstract void Recover();

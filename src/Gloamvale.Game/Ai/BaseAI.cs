@@ -47,6 +47,8 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
 
     public EnemyAiSettings AiSettings { get; set; }
 
+    public FairPlaySettings FairPlay { get; private set; }
+
     public EnemyMemory Memory { get; private set; } = new(0);
 
     public SuspicionMeter Suspicion { get; private set; } = new(0, 0);
@@ -140,7 +142,7 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
         (FreezingTime, ExplodedTime) = (settings.freezeDuration, settings.explosionDuration);
         RunSpeed *= settings.speedMultiplicator;
         _speedDebuffStep = settings.speedDebuff / 100f;
-        AiSettings = settings.enemyAiSettings.Sanitized();
+        (AiSettings, FairPlay) = (settings.enemyAiSettings.Sanitized(), settings.fairPlaySettings);
         Memory = new EnemyMemory(AiSettings.memoryDuration);
         Suspicion = new SuspicionMeter(AiSettings.suspicionGainPerSecond, AiSettings.suspicionDecayPerSecond);
     }

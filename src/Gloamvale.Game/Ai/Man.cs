@@ -16,9 +16,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     // A door begins to open for him at 1.55 m. He must notice it before that, and then stops just within.
     private const float DoorDistance = 1.8f;
     private const float StepIn = 0.1f;
-    private const float FumbleSeconds = 0.7f;
     private const float LongestWaitAtDoor = 1.5f;
-    private const float SulkSeconds = 8;
     private const float SulkRadius = 1.5f;
     private const float StepBackSpeed = 3;
 
@@ -61,7 +59,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         && StateType is not (StateAiType.ChasePlayer or StateAiType.CatchPlayer or StateAiType.Grabbed or StateAiType.Thrown);
 
     /// <summary>The player still stands where he could not be got at, so looking at him would only begin the same chase.</summary>
-    protected bool IsSulking => Clock.Time < _sulk.Until && Vector3.Distance(PlayerPosition, _sulk.Perch) < SulkRadius;
+    public bool IsSulking => Clock.Time < _sulk.Until && Vector3.Distance(PlayerPosition, _sulk.Perch) < SulkRadius;
 
     public Component GetInfo() => this;
 
@@ -75,7 +73,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     public abstract void ReturnToPreviousState();
 
-    public void Sulk() => _sulk = (PlayerPosition, Clock.Time + SulkSeconds);
+    public void Sulk() => _sulk = (PlayerPosition, Clock.Time + FairPlay.sulkDuration);
 
     public override void SetActiveAi(bool isActive)
     {
@@ -193,7 +191,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         var isBarred = way != Vector3.Zero && NavAgent.Speed > 0
             && Runtime.Physics.Raycast(new Ray(Eye, way), DoorDistance, DetectionLayer, out var hit)
             && hit.Collider.Object.GetInParents<DoorBase>() is { OpensForEnemies: true } door && (!door.IsOpened || door.IsProcessOpen);
-        isBarred |= _waitedAtDoor is > 0 and < FumbleSeconds;
+        isBarred |= _waitedAtDoor > 0 && _waitedAtDoor < FairPlay.doorFumbleDuration;
         _waitedAtDoor = isBarred ? _waitedAtDoor + Clock.Delta : 0;
         NavAgent.IsStopped = isBarred && _waitedAtDoor is > StepIn and < LongestWaitAtDoor && NavAgent.Speed > WalkSpeed;
         if (NavAgent.IsStopped)

@@ -18,11 +18,6 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     private const float FootstepPath = 5;
     private const float AlarmPath = 100;
     private const float NoWay = 1.5f;
-    private const float ShrugSeconds = 10;
-    private const float PlayerSpeed = 4;
-    private const float SecondsToGetGoing = 9;
-    private const float SureWithin = 5;
-    private const float GroggySeconds = 12;
 
     // Just below the crown of a standing player: who crouches behind something low is not seen over it.
     private const float PlayerHead = 1.45f;
@@ -48,8 +43,8 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     /// <summary>How much of the player he saw in the last physics step, from 0 to 1.</summary>
     public float Visibility { get; private set; }
 
-    /// <summary>He has glimpsed the player and isn't sure yet.</summary>
-    public bool IsDoubtful => Visibility > 0 && !IsChasing && !IsIgnoringPlayer && Target is null && CanSeePlayer();
+    /// <summary>He has glimpsed the player where he shouldn't be, and isn't sure yet.</summary>
+    public bool IsDoubtful => Visibility > 0 && !IsChasing && !IsIgnoringPlayer && Target is null && Territory.IsPlayerTrespassing;
 
     public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2;
 
@@ -58,8 +53,8 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
     // Machines that see the player call every other second, and would make a stun worth nothing.
     private bool IsGroggy => Clock.Time < _groggyUntil;
 
-    // Or a player could walk round him at arm's length before he is sure, least of all while he looks for one.
-    private float Alertness => MathF.Max(1, SureWithin / DistanceToPlayer) * (State == EnemyState.Searching ? 2 : 1);
+    // Or a player could walk round him at arm's length before he is sure.
+    private float Alertness => MathF.Max(1, FairPlay.sureDistance / DistanceToPlayer);
 
     private bool HeedsCalls => MayChase && StateType != StateAiType.WalkToDestination;
 
@@ -161,7 +156,7 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         {
             if (Clock.Time < _shrugsUntil)
                 return;
-            _shrugsUntil = Clock.Time + ShrugSeconds;
+            _shrugsUntil = Clock.Time + FairPlay.shrugDuration;
         }
 
         RunTo(noiseLocation);
@@ -188,14 +183,12 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
         return true;
     }
 
-    /// <summary>A second chance lasts until a player who runs is out of his sight, however soon he gets over other stuns.</summary>
-    public override float GetStunSeconds(StunType type, float? asked) => type == StunType.Catch
-        ? Math.Max(StunnedTime, SecondsToGetGoing + DistToDetect / PlayerSpeed)
-        : base.GetStunSeconds(type, asked);
+    public override float GetStunSeconds(StunType type, float? asked) =>
+        type == StunType.Catch ? Math.Max(StunnedTime, FairPlay.secondChanceDuration) : base.GetStunSeconds(type, asked);
 
     public override void Recover()
     {
-        _groggyUntil = Clock.Time + GroggySeconds;
+        _groggyUntil = Clock.Time + FairPlay.alarmDeafnessDuration;
         if (!TrySearchFromMemory())
             Idle();
     }
@@ -214,16 +207,8 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
             Idle();
     }
 
-    // A hit also wakes one whom a scene holds still.
-    public override void HandleWorldItemHit(WorldItem item)
-    {
-        DisableNeighborAI(false);
-        base.HandleWorldItemHit(item);
-    }
-
     public override void HandleBulletHit(BulletAttribute attributes)
     {
-        DisableNeighborAI(false);
         if (ReadyForStun && attributes.HasAttribute(BulletAttribute.DropKey) && _items.GetItem(ItemType.CardSilver) is null)
             DropCard().Forget(Log);
         base.HandleBulletHit(attributes);
@@ -242,7 +227,8 @@ public sealed class Neighbor() : Man(NpcType.Neighbor), IAlertEvent
             return;
 
         // He stops dead and stares, which is the warning of a player who can't hear him wonder.
-        if (IsDoubtful && StateType is StateAiType.Patrolling or StateAiType.IdleWaiting && LastAnimationState != AnimState.Alert)
+        var isAtEase = StateType is StateAiType.Patrolling or StateAiType.IdleWaiting;
+        if (IsDoubtful && isAtEase && LastAnimationState != AnimState.Alert && !IsOnSwimmingArea())
             Idle();
 
         if (CanChase())

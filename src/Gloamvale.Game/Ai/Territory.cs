@@ -3,6 +3,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Triggers;
 
@@ -10,7 +11,8 @@ namespace Gloamvale.Game.Ai;
 
 /// <summary>Whose ground the player is on. Only the town has borders: elsewhere the neighbour is at home everywhere.</summary>
 public sealed class Territory(
-    PlayerControllerNew player, DifficultyDataHolder difficulty, ISceneController scenes, CrossSceneObjectsHolder named)
+    PlayerControllerNew player, PlayerStateHolder state, DifficultyDataHolder difficulty, ISceneController scenes,
+    CrossSceneObjectsHolder named)
 {
     private const string GateLock = nameof(GateLock);
 
@@ -22,7 +24,9 @@ public sealed class Territory(
     public bool MayNeighborHear => !_isTown || IsPlayerInYard;
 
     /// <summary>In the yard and its lanes; on Insane all over the town, once the gate is open.</summary>
-    public bool MayNeighborPursue => !player.IsOutOfBounds && (!_isTown || IsOnHisGround);
+    public bool IsPlayerTrespassing => !state.HasState(PlayerState.IsPlayerInSafeZone) && (!_isTown || IsOnHisGround);
+
+    public bool MayNeighborPursue => IsPlayerTrespassing && !player.IsLookingRound;
 
     private bool IsOnHisGround => difficulty.GetCurrentDifficultyMode == DifficultyMode.Insane
         ? _yard is null || IsPlayerInYard || Gate is not { IsLocked: true }

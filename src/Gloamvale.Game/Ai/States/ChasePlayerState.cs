@@ -11,7 +11,6 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
     private const float PathEnd = 0.3f;
     private const float WorthRunning = 1;
     private const float SecondsBeforeFuming = 0.3f;
-    private const float SecondsOfPatience = 2.4f;
 
     private float _balked;
 
@@ -45,7 +44,7 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
             Enemy.Halt(AnimState.Angry);
         else if (wasFuming && !IsFuming)
             Enemy.Move(Enemy.RunSpeed, AnimState.Run);
-        if (_balked < SecondsOfPatience)
+        if (_balked < Enemy.FairPlay.patienceDuration)
             return true;
 
         Enemy.Sulk();

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins;
@@ -11,10 +10,6 @@ public abstract class EnemySearchStateBase<TEnemy>(TEnemy enemy, Vector3 lastKno
     private const float ReachDistance = 1;
     private const float NavMeshSampleRadius = 2;
 
-    // In search radii.
-    private const float LongestWay = 2.5f;
-
-    private readonly NavPath _probe = new();
     private double? _startTime;
     private int _pointsVisited;
     private bool _hasEnded;
@@ -85,7 +80,7 @@ public abstract class EnemySearchStateBase<TEnemy>(TEnemy enemy, Vector3 lastKno
         {
             debug.CurrentSearchPoint = index;
             Enemy.Move(Enemy.WalkSpeed, Animations.Walk);
-            if (!SetOff(point, out end) || Enemy.DistanceTo(end) <= ReachDistance)
+            if (!SetOff(point, out end))
                 continue;
 
             while (IsUnderWay(end, ReachDistance))
@@ -103,20 +98,5 @@ public abstract class EnemySearchStateBase<TEnemy>(TEnemy enemy, Vector3 lastKno
             yield return Wait.NextFrame;
     }
 
-    // Indoors most of the circle lies behind walls. A point that is a long way round moves in to where he can soon be.
-    private Vector3? SampleNavMesh(Vector3 point)
-    {
-        var navigation = Enemy.Runtime.Navigation;
-        foreach (var share in (ReadOnlySpan<float>)[1, 0.5f])
-        {
-            if (navigation.Nearest(Vector3.Lerp(lastKnownPosition, point, share), NavMeshSampleRadius) is { } floor
-                && navigation.FindPath(Enemy.Object.Position, floor.Position, _probe) == PathStatus.Complete
-                && _probe.Length <= LongestWay * Enemy.AiSettings.searchRadius && BaseAI.FirstLinkOf(_probe) is null)
-            {
-                return floor.Position;
-            }
-        }
-
-        return null;
-    }
+    private Vector3? SampleNavMesh(Vector3 point) => Enemy.Runtime.Navigation.Nearest(point, NavMeshSampleRadius)?.Position;
 }

@@ -40,8 +40,7 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
             }
             else
             {
-                if (!TryStartSearch())
-                    Enemy.RunTo(Enemy.NoiseLocation);
+                GiveUp();
                 yield break;
             }
 
@@ -64,10 +63,29 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
         return Enemy.Memory.Age(Clock.Time) < Enemy.LostSightGraceTime;
     }
 
-    private bool TryStartSearch()
+    // One whom he can't get at he leaves alone: looking for him at his feet would be a farce.
+    private void GiveUp()
+    {
+        if (Enemy.IsSulking)
+        {
+            EndChase();
+            Enemy.Idle();
+        }
+        else if (!TryStartSearch())
+        {
+            Enemy.RunTo(Enemy.NoiseLocation);
+        }
+    }
+
+    private void EndChase()
     {
         Enemy.SetTarget(null);
         Enemy.OnDisableMeshLinksEvent();
+    }
+
+    private bool TryStartSearch()
+    {
+        EndChase();
         if (!Enemy.TrySearchFromMemory())
             return false;
 

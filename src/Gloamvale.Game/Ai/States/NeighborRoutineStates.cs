@@ -153,7 +153,6 @@ public sealed class NeighborInteractState(Neighbor enemy) : State<Neighbor>(enem
 public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 target) : State<Neighbor>(enemy)
 {
     private const float ReachDistance = 1;
-    private const float StartleSeconds = 0.8f;
 
     public override StateAiType StateType => StateAiType.WalkToDestination;
 
@@ -163,7 +162,7 @@ public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 targe
         if (Enemy.PreviousEnemyState is EnemyState.Idle or EnemyState.Patrol or EnemyState.Interact && !Enemy.IsOnSwimmingArea())
         {
             Enemy.Halt(AnimState.Alert);
-            for (var time = 0f; time < StartleSeconds; time += Clock.Delta)
+            for (var time = 0f; time < Enemy.FairPlay.startleDuration; time += Clock.Delta)
             {
                 Enemy.TurnTo(target, degreesPerSecond: 240);
                 yield return Wait.NextFrame;

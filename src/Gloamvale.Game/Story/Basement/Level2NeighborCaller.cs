@@ -20,6 +20,7 @@ public sealed class Level2NeighborCaller(
     private const float ElbowRoom = 3;
     private const float NearHisDoor = 10;
     private const float SecondsToGetAway = 3;
+    private const float LongestWait = 12;
 
     private List<Trap> _traps = [];
     private Routine? _delay;
@@ -76,8 +77,10 @@ public sealed class Level2NeighborCaller(
         windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("SOMEONE_IN_BASEMENT"));
         if (neighbor.DistanceToPlayer < NearHisDoor)
             yield return Wait.Seconds(SecondsToGetAway);
-        while (WouldBeSeenToAppear(neighbor))
-            yield return Wait.NextFrame;
+
+        // Nobody keeps him out by staring at his door.
+        var latest = scene.Runtime.Clock.Time + LongestWait;
+        yield return Wait.Until(() => !WouldBeSeenToAppear(neighbor) || scene.Runtime.Clock.Time > latest);
 
         neighbor.SetActiveAi(true);
         while (!neighbor.IsInitialized)

@@ -1,11 +1,13 @@
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins;
@@ -134,10 +136,11 @@ public sealed class NeighborTests
         using var arena = new Arena(walls: booth);
         arena.Game.Runtime.Scenes.Active.GetAll<BoxCollider>().FindAll(box => box.Object.Name == "Wall")
             .ForEach(pane => pane.Object.Layer = Layers.Glass);
+        arena.Neighbor.SetPatrolPoints([arena.Point(0, -6), arena.Point(0, 0)]);
         arena.Place(0, 4);
 
         arena.Test.Until(() => arena.Neighbor.DistanceToPlayer < arena.Neighbor.DistToCatch);
-        arena.Test.Until(() => arena.Neighbor.DistanceToPlayer > 3);
+        arena.Test.Until(() => arena.Neighbor.DistanceToPlayer > 3, seconds: 20);
 
         Assert.DoesNotContain(EnemyState.Catch, arena.Story);
     }
@@ -154,6 +157,36 @@ public sealed class NeighborTests
 
         Assert.Equal([EnemyState.Paralyzed, EnemyState.Searching], arena.Story);
         Assert.True(arena.Neighbor.CharacterSkin.AnimatorController.Enabled);
+    }
+
+    [Fact]
+    public void AShotHoldsADizzyManOnceItLastsLongerThanWhatIsLeftOfTheDaze()
+    {
+        using var arena = new Arena();
+        var him = arena.Neighbor;
+        him.SetState<NeighborStunnedState, StunType>(EnemyState.Stunned, StunType.Catch);
+
+        him.HandleBulletHit(BulletAttribute.Shock);
+        Assert.Equal(StunType.Catch, him.StunType);
+        arena.Test.Run(5);
+        him.HandleBulletHit(BulletAttribute.Shock);
+
+        Assert.Equal(StunType.Shocked, him.StunType);
+    }
+
+    [Fact]
+    public void HeAlsoLooksAboutAtPointsThatAreNearHim()
+    {
+        using var arena = new Arena();
+        var visits = new SearchLog();
+        arena.Game.Get<EventAggregator>().Subscribe<IEnemySearchEvent>(visits);
+        arena.Neighbor.AiSettings = arena.Neighbor.AiSettings with { searchRadius = 0.8f };
+
+        arena.Neighbor.Search(new Vector3(0, 0, 5));
+        arena.Test.Until(() => visits.Outcome is not null, seconds: 30);
+
+        Assert.Equal((false, 4), (visits.Outcome!.Value.Found, visits.Outcome.Value.PointsVisited));
+        Assert.InRange(visits.Outcome.Value.DurationSeconds, 5 * 2, 5 * 2 + 5);
     }
 
     [Fact]
@@ -321,5 +354,12 @@ public sealed class NeighborTests
         arena.Test.Run(2);
 
         Assert.Equal((0, EnemyState.ChasePlayer), (GC.GetAllocatedBytesForCurrentThread() - before, arena.Neighbor.State));
+    }
+
+    private sealed class SearchLog : IEnemySearchEvent
+    {
+        public SearchOutcome? Outcome { get; private set; }
+
+        public void OnEvent(BaseAI enemy, SearchOutcome outcome) => Outcome = outcome;
     }
 }

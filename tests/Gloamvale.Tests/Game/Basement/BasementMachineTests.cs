@@ -233,6 +233,18 @@ public sealed class BasementMachineTests
     }
 
     [Fact]
+    public void NobodyKeepsTheNeighbourOutByStaringAtHisDoor()
+    {
+        using var cistern = Cistern.Quiet();
+        cistern.Play(cistern.Solver.Settle());
+        cistern.Place(7, 0, 0, yaw: 90);
+
+        cistern.Game.Get<Level2NeighborCaller>().CallNeighbor();
+
+        cistern.Game.Test.Until(() => cistern.Neighbor.Object.IsActive, seconds: 18);
+    }
+
+    [Fact]
     public void TheGrottosLiftHoldsDuringACatchAndBringsThePlayerToTheLatch()
     {
         using var cistern = Cistern.Quiet(DifficultyMode.Ghost);

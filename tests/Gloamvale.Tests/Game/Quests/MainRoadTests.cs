@@ -1,5 +1,6 @@
 using System.Collections;
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
@@ -10,6 +11,7 @@ using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Scripting.Solving;
 using Xunit.Abstractions;
@@ -94,6 +96,22 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
             Play(_player.Solve(Tutorial_Quest1_Task12));
             _game.Play($"until enemy Neighbor Catch 30\nwait 3\nexpect task {next}\nexpect not enemy Neighbor ChasePlayer");
         }
+    }
+
+    [Fact]
+    public void TheFirstTimeThatHeWondersAtThePlayerThereIsTimeToLookAtHisLamp()
+    {
+        Start(DifficultyMode.Hard);
+        Play(_player.Solve(Tutorial_Quest1_Task9));
+        _game.Play("wait 6\nplace -11 0 8 0 0");
+        var him = _game.Get<NpcLevelSpawner>().Neighbor!;
+        him.SetPositionAndRotation(new Vector3(-11, 0, 13), Rotations.FromAngles(0, 180));
+
+        _game.Test.Until(() => him.IsDoubtful, seconds: 2);
+        for (var frame = 0; frame < 200; frame++, _game.Test.Step())
+            Assert.True(him is { IsDoubtful: true, State: not EnemyState.ChasePlayer }, $"{him.State} after {frame} frames");
+
+        _game.Test.Until(() => him.State == EnemyState.ChasePlayer, seconds: 3);
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
@@ -27,6 +28,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private const string Tin = "Pt_TutorialProps_01";
     private const string LostTheRadio = "LostMarysRadioOnce";
     private const float Nearby = 11;
+    private const float UnderHisNose = 3;
     private const float SecondsToDuck = 8;
 
     private static Value<bool> IsInHisYard => Service<Territory>().Ask(static ground => ground.IsPlayerInYard);
@@ -41,6 +43,14 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Ending HidesFromHim => KeepsLow
         & When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, IsDoubtful: false, DistanceToPlayer: < Nearby }));
+
+    private static Ending IsUnderHisNose => When(Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: < UnderHisNose }));
+
+    private static Ending HasHisPeace =>
+        When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, DistanceToPlayer: > UnderHisNose + 1 }));
+
+    /// <summary>The first time that he wonders at the player, his lamp is to be seen, and there is time to duck.</summary>
+    private static Step TimeToLook => Do<PlayerControllerNew>(static player => player.LookRound());
 
     /// <summary>There must be somebody to hide from, and to lure away.</summary>
     private static Step KeepHimByThePool => Steps(Patrol(2), Do<NpcLevelSpawner>(static npcs =>
@@ -65,6 +75,10 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch.
         quest.Whenever(KeepsLow, If(IsSneaking, Overlooked()));
         quest.Whenever(!KeepsLow, If(IsSneaking, Overlooked(false)));
+
+        // A throw makes the player stand up, which is overlooked too, though not before his very eyes.
+        quest.Whenever(HasHisPeace, If(IsAt(Tutorial_Quest1_Task11), Overlooked()));
+        quest.Whenever(IsUnderHisNose, If(IsAt(Tutorial_Quest1_Task11), Overlooked(false)));
 
         // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
         quest.Whenever(PlayerIs(PlayerState.IsCaught),
@@ -105,8 +119,11 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         var radio = Spawn(SpawnType.TutorialProps);
         quest.Task(Tutorial_Quest1_Task9).EndsWhen(In("Yard")).Target("Pt_Cart").Marked()
             .Meanwhile(Until(At("Zone_Cart")), Teach(SitJump, "TUTORIAL_JUMP"))
+            .Meanwhile(Overlooked())
             .Then(Sound("event:/MainRoad/HumLoud"));
-        quest.Task(Tutorial_Quest1_Task10).First(Toast("TUTORIAL_LAMP"))
+
+        quest.Task(Tutorial_Quest1_Task10).First(TimeToLook, If(!IsLow, Overlooked(false)), Toast("TUTORIAL_LAMP"))
+            .Meanwhile(Until(When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }))), TimeToLook)
             .EndsWhen(After(Until(HidesFromHim), Wait(1.5f), Until(HidesFromHim), Toast("TUTORIAL_UNSEEN"))).Anywhere().Or(Tutorial_Quest1_Task12)
             .Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
@@ -114,7 +131,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .EndsWhen(After(
                 Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(NeighbourIs(EnemyState.MoveToPosition)),
                 Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12)
-            .Meanwhile(Overlooked()) // A throw makes him stand up.
+            .Meanwhile(Overlooked())
             .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
             .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3), Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
         quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Patrol(1))
