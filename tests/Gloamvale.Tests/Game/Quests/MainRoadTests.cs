@@ -1,5 +1,6 @@
 using System.Collections;
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -11,7 +12,6 @@ using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Story.Cinematics;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Scripting.Solving;
 using Xunit.Abstractions;
