@@ -7,8 +7,10 @@ public abstract class Rounds(TimeSpan pause, ILogger log) : BackgroundService
 
     protected override async Task ExecuteAsync(CancellationToken stop)
     {
-        while (!stop.IsCancellationRequested)
+        while (true)
         {
+            // Also before the first, so that the start has the computer to itself.
+            await Task.Delay(pause, stop);
             try
             {
                 await RoundAsync(stop);
@@ -17,7 +19,6 @@ public abstract class Rounds(TimeSpan pause, ILogger log) : BackgroundService
             {
                 log.LogError(failure, "{Rounds} has failed, and goes on.", GetType().Name);
             }
-            await Task.Delay(pause, stop).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 }
