@@ -2,6 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Confirmation;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Minigames;
@@ -25,6 +26,15 @@ public static class MinigameWidgets
     /// <summary>Below the pause.</summary>
     public static Button AddLeaveButton(this Element root) =>
         root.AddKeyButton("Leave", "MINIGAME_LEAVE", Key.L, Key.PadBack).At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin + 96);
+
+    /// <summary>Its key lies beside those that fight.</summary>
+    public static void AskToLeave(this IWindowHandler windows, Action leave) => windows.OpenWindow(
+        WindowType.ConfirmationPopup,
+        new ConfirmationPopupData("MINIGAME_LEAVE_TITLE", "MINIGAME_LEAVE_TEXT", "MINIGAME_LEAVE", "MINIGAME_STAY", leaves =>
+        {
+            if (leaves)
+                leave();
+        }));
 
     /// <summary>At the top, in the middle.</summary>
     public static ClockPlate AddClock(this Element root) => root.Add<ClockPlate>("Clock").At(Anchor.Top, 0, HudLayout.Margin);

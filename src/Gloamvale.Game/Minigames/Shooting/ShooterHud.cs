@@ -167,7 +167,8 @@ public abstract class ShooterHud<TView>(TView view, ShooterPanel panel, IWindowH
     private void OnLeaveClick()
     {
         _audio.PlaySound(UiSounds.Button);
-        CloseGame();
+        LetGo();
+        WindowHandler.AskToLeave(CloseGame);
     }
 
     private void OnPauseClick()

@@ -36,6 +36,9 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     /// </summary>
     public QuestTaskStatuses.Status Current { get; private set; }
 
+    /// <summary>The task that was told of last, be it in another quest than the current one.</summary>
+    public TaskId Newest { get; private set; }
+
     /// <summary>What he has just done, and the first tasks of quests that he has taken beside the one he follows.</summary>
     public Queue<(TaskId Task, bool IsDone)> ToTell { get; } = [];
 
@@ -71,7 +74,7 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
             if (questId == _takenAside && data.ActiveTask != TaskId.Default)
             {
                 ToTell.Enqueue((data.ActiveTask, IsDone: false));
-                _takenAside = 0;
+                (Newest, _takenAside) = (data.ActiveTask, 0);
             }
 
             _active[questId] = (data.ActiveTask, _clock.Frame);
@@ -109,7 +112,10 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
 
     private void Choose()
     {
+        var before = Current.id;
         Current = _isOver ? default : FindCurrent();
+        if (Current.id != before)
+            Newest = Current.id;
         Chosen?.Invoke();
     }
 

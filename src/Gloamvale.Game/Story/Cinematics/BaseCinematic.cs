@@ -101,7 +101,7 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
 
     protected virtual void EnableSkipButton() => ShowLater(screen.SkipButton, SkipDelay);
 
-    /// <summary>On game time, so a film that pauses the game shows no button.</summary>
+    /// <summary>On the film's own time, or one that pauses the game could never be skipped.</summary>
     protected void ShowLater(HeldButton button, float seconds) => Routines.Start(ShowAfter(button, seconds));
 
     protected override void OnWake()
@@ -123,7 +123,7 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
 
     private IEnumerator<Wait> ShowAfter(HeldButton button, float seconds)
     {
-        yield return Wait.Seconds(seconds);
+        yield return Wait.Seconds(seconds, timeline.Time);
         button.Shown = IsPlaying;
     }
 

@@ -30,6 +30,20 @@ public static class SkinControls
         return button;
     }
 
+    /// <summary>For an answer that stands back behind another.</summary>
+    public static Button Smaller(this Button button)
+    {
+        (button.Sized(null, 76).Padded(new Insets(28, 2, 28, SkinArt.Lip)).MinSize, button.Caption!.FontSize) = (new Vector2(140, 0), 30);
+        return button;
+    }
+
+    /// <summary>For the answer that anybody should find first.</summary>
+    public static Button Larger(this Button button)
+    {
+        (button.Sized(null, 112).MinSize, button.Caption!.FontSize) = (new Vector2(440, 0), 46);
+        return button;
+    }
+
     public static Button AddIconButton(
         this Element parent, string name, Artwork icon, ButtonKind kind = ButtonKind.Secondary, float size = 96)
     {

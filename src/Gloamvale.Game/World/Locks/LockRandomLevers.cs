@@ -4,7 +4,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.World.Locks;
 
-/// <summary>Unlocks its target when all its levers are on. At the start one of them, by chance, is off.</summary>
+/// <summary>Unlocks its target when all its levers are on. At the start some of them, by chance, are off.</summary>
 public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> leverage) : LockBase
 {
     private const int TurnsPerComplaint = 3;
@@ -15,6 +15,8 @@ public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> levera
     public IReadOnlyList<Drawable> Monitor { get; init; } = [];
 
     public IReadOnlyList<Drawable> Lamps { get; init; } = [];
+
+    public int OffAtStart { get; init; } = 1;
 
     public bool IsDoorOpened { get; private set; }
 
@@ -38,9 +40,9 @@ public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> levera
 
     protected override void OnStart()
     {
-        var off = IsDoorOpened ? -1 : Runtime.Random.Next(leverage.Count);
+        var firstOff = Runtime.Random.Next(leverage.Count);
         foreach (var (index, lever) in leverage.Index())
-            lever.Join(this, turnOn: index != off);
+            lever.Join(this, turnOn: IsDoorOpened || (index + leverage.Count - firstOff) % leverage.Count >= OffAtStart);
         Lamps.Show(IsDoorOpened ? SignalLamp.Green : SignalLamp.Red);
         Monitor.Show(IsDoorOpened ? SignalLamp.Green : SignalLamp.Red);
     }

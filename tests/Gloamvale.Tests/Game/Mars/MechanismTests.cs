@@ -231,11 +231,11 @@ public sealed class MechanismTests
             until text "+2 with you" 2
             give Apple
             give Gear
-            expect not text "Your belt is full"
+            expect not text "into the backpack"
             """);
         garden.Game.Get<IInventoryProvider>().Payout(ItemType.Nippers, 1);
         garden.Game.Play("""
-            until text "into your backpack: Nippers" 2
+            until text "Nippers: into the backpack" 2
             place 0 0 0 0 0
             goto -0.6 0 2
             face Col_Chest

@@ -79,7 +79,7 @@ public sealed class CatapultTests : IDisposable
 
         Game.Test.Await(Facade.StartGame());
         Game.Test.Until(() => Game.Runtime.Scenes.Active.GetAll<BaseBulletView>().Exists(stone => stone.IsLive));
-        Game.Test.Press(Key.L);
+        Game.Play("press L\nclick Accept");
         Game.Test.Run(0.5f);
         AssertLevelIsBack();
 
@@ -116,7 +116,7 @@ public sealed class CatapultCardTests
         game.Test.Until(() => game.Get<Handler>().IsUndecided);
         game.Test.Run(1);
         Assert.Contains("4/4", game.Test.Texts());
-        game.Test.Press(Key.L);
+        game.Play("press L\nclick Accept");
         game.Test.Until(() => game.Runtime.Scenes.Active.Name == Scenes.MenuScene, 30);
     }
 }

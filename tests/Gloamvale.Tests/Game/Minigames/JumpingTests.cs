@@ -55,7 +55,7 @@ public sealed class JumpingTests : IDisposable
         Assert.InRange(attempt.TimeLeft, 1.8f, 2);
 
         Game.Get<IPayoutProvider>().GivePayout("Test", [new ProductPayout { id = PayoutId.GoldenApple, count = 25 }]);
-        Game.Play("until text \"Out of time!\"\npress Space\nexpect text \"Out of time!\"\nwait 1\npress Space");
+        Game.Play("until text \"Out of time!\"\npress Space\nexpect text \"Out of time!\"\nwait 1\nclick RebornForApples");
         Assert.Equal((0, 15, false), (Game.Apples(), MathF.Round(attempt.TimeLeft), Game.Get<TimeManager>().IsPaused));
 
         // The second offer runs out although it has paused the game.

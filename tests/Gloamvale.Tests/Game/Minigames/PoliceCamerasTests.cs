@@ -72,7 +72,7 @@ public sealed class PoliceCamerasTests : IDisposable
         Game.Test.Press(Key.MouseRight);
         Assert.True(Run.IsModeShock);
 
-        Game.Test.Press(Key.L);
+        Game.Play("press L\nclick Accept");
         Game.Test.Run(0.2f);
         AssertLevelIsBack();
         Assert.InRange(Run.MiniGameTimeLimit, 100, 160);
@@ -107,7 +107,7 @@ public sealed class PoliceCamerasTests : IDisposable
         Game.Play("place Zone_PoliceVan_Safe\nwait 0.5");
         Start();
         policeman.Object.IsActive = true;
-        Game.Play("wait 1\npress L\nwait 8");
+        Game.Play("wait 1\npress L\nclick Accept\nwait 8");
 
         Assert.IsType<PolicemanVanAmbushState>(policeman.CurrentState);
         Assert.InRange(Vector3.Distance(Game.Pilot.Controls.Feet, policeman.Object.Position), 2, 12);

@@ -159,6 +159,28 @@ public sealed class HudTests : IDisposable
         Assert.True(_game.Get<IInventoryProvider>().ContainsInInventory(ItemType.Apple, InventoryType.Belt));
     }
 
+    [Theory]
+    [InlineData("Chest1", InventoryType.Chest, InventoryType.Belt)]
+    [InlineData("Belt1", InventoryType.Belt, InventoryType.Backpack)]
+    [InlineData("Backpack1", InventoryType.Backpack, InventoryType.Belt)]
+    public void OneClickSendsAThingOver(string cell, InventoryType from, InventoryType to)
+    {
+        foreach (var isByShift in new[] { false, true })
+        {
+            var gear = Give(ItemType.Gear, from);
+            _game.Windows().OpenWindow(WindowType.ChestView, true);
+            Test.Run(0.6f);
+
+            var (x, y) = (CenterOf(cell).X, CenterOf(cell).Y);
+            _game.Play(isByShift ? $"hold Left Shift\nclick {x} {y}\nrelease Left Shift" : $"point {x} {y}\npress MouseRight");
+            Test.Run(0.2f);
+
+            Assert.Equal((to, "ChestView"), (gear.Coord.ToInventoryType(), _game.ShownWindows()));
+            _game.Windows().CloseWindow(WindowType.ChestView);
+            gear.RemoveAllUnits();
+        }
+    }
+
     [Fact]
     public void TheChestTeachesWithOneAppleAndItsArrowsStopAtTheEnds()
     {
@@ -173,14 +195,14 @@ public sealed class HudTests : IDisposable
         Test.Click("UpChestSlots");
         Test.Click("DownChestSlots");
         Assert.Equal(cell, CenterOf("Chest1"));
-        Assert.Contains(Test.Texts(), text => text.StartsWith("Drag the apple"));
+        Assert.Contains(Test.Texts(), text => text.StartsWith("Right-click the apple"));
 
         Test.Click("Chest1");
         Test.Click("Equip");
         Test.Step();
 
         Assert.True(_game.Get<IInventoryProvider>().ContainsInInventory(ItemType.Apple, InventoryType.Belt));
-        Assert.DoesNotContain(Test.Texts(), text => text.StartsWith("Drag the apple"));
+        Assert.DoesNotContain(Test.Texts(), text => text.StartsWith("Right-click the apple"));
     }
 
     private Vector2 CenterOf(string name) => Test.Runtime.Interface.Canvases.OrderBy(canvas => canvas.Order)

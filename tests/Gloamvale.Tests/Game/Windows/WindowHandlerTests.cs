@@ -179,7 +179,7 @@ public sealed class WindowHandlerTests
     }
 
     [Theory]
-    [InlineData("Shop Missions Chapters", Key.Escape, "Shop")]
+    [InlineData("Shop Missions Chapters", Key.Escape, "Shop Missions")]
     [InlineData("Shop Missions", Key.PadEast, "Shop")]
     [InlineData("Shop", Key.PadEast, "Shop")]
     [InlineData("Missions Shop", Key.Escape, "Missions Shop ExitAppPopup")]
@@ -188,7 +188,7 @@ public sealed class WindowHandlerTests
     [InlineData("Missions PopupText", Key.Escape, "")]
     [InlineData("ExitAppPopup", Key.Escape, "ExitAppPopup")]
     [InlineData("PopupReborn ScreenBlocker", Key.None, "ScreenBlocker PopupReborn")]
-    public void TheBackKeyClosesTheModalWindowsOnTopOrAsksToLeave(string open, Key key, string left)
+    public void TheBackKeyClosesTheModalWindowOnTopOrAsksToLeave(string open, Key key, string left)
     {
         using var game = new TestGame();
         WindowAttribute[] modal = [AsTransient, Modal];

@@ -153,6 +153,7 @@ internal sealed class Level2Doors : ILevelSetUp
             LockTarget = door,
             LockedMessageKey = door.LockedMessageKey,
             Monitor = [monitor.Require<MeshRenderer>()],
+            OffAtStart = 2,
         });
     }
 

@@ -50,7 +50,8 @@ public sealed class HudMiniGameCatapult(
 
     void IEvent<IPauseBtnEvent>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
 
-    void IEvent<ILeaveBtnEvent>.OnEvent() => facade.StopMiniGame(EndGameReason.Close);
+    void IEvent<ILeaveBtnEvent>.OnEvent() =>
+        WindowHandler.AskToLeave(() => facade.StopMiniGame(EndGameReason.Close));
 
     private void ShowWin() => ConcreteView.Result.Show(EndGameReason.Win, "MINIGAME_WIN");
 

@@ -66,7 +66,7 @@ public sealed class HudMiniGamePoliceCameras(
                 facade.Shock();
                 break;
             case BtnType.Close:
-                facade.CloseGame();
+                WindowHandler.AskToLeave(facade.CloseGame);
                 break;
             case BtnType.Pause:
                 WindowHandler.OpenWindow(WindowType.SettingsPopup);

@@ -1,13 +1,15 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Ui.Framework.Queue;
 
 namespace Gloamvale.Game.Ui.Framework.Windows;
 
 /// <summary>
-/// The back key: it closes the modal windows on top, or else asks whether to leave the game. On a pad, Start does the same;
-/// the east button only closes, because it has another use in play. Bind it with its interfaces.
+/// The back key: it closes the modal window on top, or else asks whether to leave the game, but never in the middle of a film.
+/// On a pad, Start does the same; the east button only closes, because it has another use in play. Bind it with its interfaces.
 /// </summary>
-public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHolder config, InputManagerBase input, InterfaceSystem ui)
+public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHolder config, InputManagerBase input, InterfaceSystem ui,
+    PromptMessageWindowValidator prompts)
     : IInitializable, IDisposable
 {
     public const Key TargetButton = Key.Escape;
@@ -45,22 +47,15 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
 
         // It is a line over the window that he means.
         windows.CloseWindow(WindowType.PopupText);
-        if (ClosableTop() is null)
+        if (ClosableTop() is { } top)
+        {
+            if (!top.View.Canvas.IsDeaf)
+                top.Back();
+        }
+        else if (!prompts.IsLocked)
+        {
             windows.OpenWindow(WindowType.ExitAppPopup);
-        else if (!windows.GetTopWindow()!.View.Canvas.IsDeaf)
-            CloseModalWindows();
-    }
-
-    /// <summary>A window that stays open ends it, and so does one that an answer has just opened.</summary>
-    private void CloseModalWindows()
-    {
-        var hasOpened = false;
-        windows.OpenWindowEvent += OnOpened;
-        for (IWindowController? asked = null; !hasOpened && ClosableTop() is { } top && top != asked; asked = top)
-            top.Back();
-        windows.OpenWindowEvent -= OnOpened;
-
-        void OnOpened(WindowType type) => hasOpened = true;
+        }
     }
 
     private IWindowController? ClosableTop() =>

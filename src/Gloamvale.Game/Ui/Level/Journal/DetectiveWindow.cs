@@ -50,10 +50,10 @@ public sealed class DetectiveWindow(
         ConcreteView.SetPeople(givers.Select(giver => (giver, PortraitOf(people.GetInfoByNpcType(giver).shortSpriteName), HasMet(giver))));
 
         // It opens where it was left, unless the player has got on to another task since.
-        var current = news?.Current.id ?? TaskId.Default;
-        var wanted = (current == _lastSeenTask ? null : catalogue.QuestOf(current)?.npcType) ?? ConcreteView.CurrentNpcType;
+        var newest = news?.Newest ?? TaskId.Default;
+        var wanted = (newest == _lastSeenTask ? null : catalogue.QuestOf(newest)?.npcType) ?? ConcreteView.CurrentNpcType;
         ConcreteView.SelectNpc(new[] { wanted, NpcType.Neighbor }.Where(givers.Contains).Concat(givers).FirstOrDefault());
-        (_lastSeenTask, _isObserving) = (current, false);
+        (_lastSeenTask, _isObserving) = (newest, false);
         tasks.Attach(this);
         statuses.Attach(this);
         _videos.OnAdsStatusChange = isWaiting => ConcreteView.SetCloseButtonInteractable(!isWaiting);

@@ -30,7 +30,7 @@ public sealed class BeltController(
         items.OnAddItemEvent += ShowFold;
         items.OnMoveEvent += ShowFold;
         items.OnRemoveItemEvent += ShowFold;
-        Services.Inventory.PayoutItemEvent += TellOfFullBelt;
+        Services.Inventory.PayoutItemEvent += TellOfBackpack;
         hud.OnHudActiveSet += SetUiControlActive;
         hud.OnSetControlsActive += SetUiControlActive;
         settings.OnControlsOpacityChanged += HandleOpacityChanged;
@@ -43,7 +43,7 @@ public sealed class BeltController(
         items.OnAddItemEvent -= ShowFold;
         items.OnMoveEvent -= ShowFold;
         items.OnRemoveItemEvent -= ShowFold;
-        Services.Inventory.PayoutItemEvent -= TellOfFullBelt;
+        Services.Inventory.PayoutItemEvent -= TellOfBackpack;
         hud.OnHudActiveSet -= SetUiControlActive;
         hud.OnSetControlsActive -= SetUiControlActive;
         settings.OnControlsOpacityChanged -= HandleOpacityChanged;
@@ -101,18 +101,18 @@ public sealed class BeltController(
     private void ShowFound(BackpackItem found)
     {
         ConcreteView.ShowName(NameOf(found.ItemType));
-        TellOfFullBelt(references.GetItem(found)!);
+        TellOfBackpack(references.GetItem(found)!);
     }
 
     /// <summary>Or a new thing would seem to be lost. A shop or a reward has shown it already.</summary>
-    private void TellOfFullBelt(Item item)
+    private void TellOfBackpack(Item item)
     {
         var isNew = item.ContainsInInventory(InventoryType.Backpack) && item.Count == 1;
-        if (isNew && !WindowHandler.HasModalWindows() && NameOf(item.Type) is { } name)
-            WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Format("INVENTORY_BELT_FULL", Runtime.Texts.Get(name)));
+        if (isNew && !WindowHandler.HasModalWindows())
+            ConcreteView.ShowName(Runtime.Texts.Format("INVENTORY_BELT_FULL", NameOf(item.Type)));
     }
 
-    private string? NameOf(ItemType type) => configs.ItemsConfig.GetConfByItemType(type).name;
+    private string NameOf(ItemType type) => configs.ItemsConfig.GetConfByItemType(type).name is { } name ? Runtime.Texts.Get(name) : "";
 
     private void SetUiControlActive(bool value) => ConcreteView.Transform.Shown = value;
 

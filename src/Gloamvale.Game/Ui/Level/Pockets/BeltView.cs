@@ -43,7 +43,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     }
 
     /// <summary>Says for a moment what has just been picked up.</summary>
-    public void ShowName(string? term) => (_name.Term, _nameEnds) = (term, Clock.Time + NameSeconds);
+    public void ShowName(string name) => (_name.Text, _nameEnds) = (name, Clock.Time + NameSeconds);
 
     public void Update()
     {

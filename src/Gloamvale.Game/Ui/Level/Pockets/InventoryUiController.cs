@@ -35,6 +35,7 @@ public abstract class InventoryUiController<TView> : Controller<TView> where TVi
         Services = services;
         view.Carrier.OnItemMove += MoveItem;
         view.Carrier.OnItemDropped += DropItem;
+        view.Carrier.OnItemSent += SendItem;
     }
 
     protected InventoryServices Services { get; }
@@ -61,6 +62,8 @@ public abstract class InventoryUiController<TView> : Controller<TView> where TVi
     {
         if (ConcreteView.Carrier.From is not null)
             ConcreteView.Carrier.PutDown(cell.Object);
+        else if (Runtime.Input.IsHeld(Key.LeftShift) || Runtime.Input.IsHeld(Key.RightShift))
+            ConcreteView.Carrier.Send(cell);
         else if (cell.CurrentItem is { } item)
             ItemClicked(item);
     };
@@ -87,7 +90,26 @@ public abstract class InventoryUiController<TView> : Controller<TView> where TVi
         if (area == InventoryType.Chest)
             return;
 
-        if (!Services.Inventory.MoveTo(item, to))
+        Tell(Services.Inventory.MoveTo(item, to) ? area : null);
+    }
+
+    private void SendItem(Item item)
+    {
+        var (inventory, type) = (Services.Inventory, item.Type);
+        var hasRoomOnBelt = inventory.HasSpace(InventoryType.Belt) || inventory.ContainsInInventory(type, InventoryType.Belt);
+        InventoryType[] ways = item.Coord.ToInventoryType() switch
+        {
+            InventoryType.Belt => [InventoryType.Backpack],
+            InventoryType.Backpack => [InventoryType.Belt],
+            _ => hasRoomOnBelt ? [InventoryType.Belt, InventoryType.Backpack] : [InventoryType.Backpack],
+        };
+        Tell(ways.Cast<InventoryType?>().FirstOrDefault(area => inventory.PlaceInInventory(item, area!.Value)));
+    }
+
+    /// <param name="area">Where it has gone; null when there was no room.</param>
+    private void Tell(InventoryType? area)
+    {
+        if (area is null)
         {
             WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("INVENTORY_FULL"));
             return;

@@ -56,5 +56,8 @@ public sealed class InventoryView : Element
         var move = Dialog.Buttons.AddHudButton("Move", Key.M, Key.PadWest);
         move.AddNote("INVENTORY_MOVE");
         move.Pressed += Carrier.PickUpOrPutDownAtFocus;
+        var send = Dialog.Buttons.AddHudButton("Send", Key.MouseRight, Key.PadNorth);
+        send.AddNote("INVENTORY_SEND");
+        send.Pressed += () => Carrier.Send(Carrier.PointedAt);
     }
 }

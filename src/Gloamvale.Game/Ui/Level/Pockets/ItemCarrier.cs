@@ -12,10 +12,18 @@ public sealed class ItemCarrier : Image, IUpdate
 
     public event Action<Item>? OnItemDropped;
 
+    /// <summary>To wherever it belongs next: out of the chest, or from belt to backpack and back.</summary>
+    public event Action<Item>? OnItemSent;
+
     /// <summary>What is let go over this, or over nothing, is thrown out.</summary>
     public SceneObject? DropZone { get; set; }
 
     public InventoryViewCell? From { get; private set; }
+
+    /// <summary>The cell under the pointer or, with keys and pad, in focus.</summary>
+    public InventoryViewCell? PointedAt => Runtime.Input.LastDevice == InputDevice.Mouse
+        ? Runtime.Interface.ElementAt(Runtime.Interface.PointerPosition)?.Object.GetInParents<InventoryViewCell>()
+        : Focused;
 
     private InventoryViewCell? Focused => Runtime.Interface.Focused?.Object.GetInParents<InventoryViewCell>();
 
@@ -34,6 +42,12 @@ public sealed class ItemCarrier : Image, IUpdate
         else
             PutDown(cell.Object);
         Update();
+    }
+
+    public void Send(InventoryViewCell? cell)
+    {
+        if (From is null && cell?.CurrentItem is { } item)
+            OnItemSent?.Invoke(item);
     }
 
     public void Follow(Vector2 pixel) => Position = Parent!.FromScreen(pixel) - Parent.Size / 2;

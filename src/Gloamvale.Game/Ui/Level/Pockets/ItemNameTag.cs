@@ -14,13 +14,9 @@ public sealed class ItemNameTag : Element, ILateUpdate
 
     public required ItemCarrier Carrier { get; init; }
 
-    private SceneObject? PointedAt => Runtime.Input.LastDevice == InputDevice.Mouse
-        ? Runtime.Interface.ElementAt(Runtime.Interface.PointerPosition)?.Object
-        : Runtime.Interface.Focused?.Object;
-
     public void LateUpdate()
     {
-        var cell = Carrier.From is null ? PointedAt?.GetInParents<InventoryViewCell>() : null;
+        var cell = Carrier.From is null ? Carrier.PointedAt : null;
         _plate.Shown = cell?.CurrentItem is not null;
         if (cell?.CurrentItem is not { } item)
             return;

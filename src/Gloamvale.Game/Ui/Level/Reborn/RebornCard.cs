@@ -23,9 +23,9 @@ public sealed class RebornCard
     private readonly Button _apples;
     private int _shownSeconds = -1;
 
-    public RebornCard(Element root, Action<Button, BtnType> bind, string titleTerm = "REBORN_TITLE", string textTerm = "REBORN_TEXT")
+    public RebornCard(Element root, Action<Button, BtnType> bind, string terms = "REBORN")
     {
-        var dialog = root.AddDialog(titleTerm, width: 1120);
+        var dialog = root.AddDialog($"{terms}_TITLE", width: 1200);
         dialog.Tint.Color = SkinColors.Tint with { A = 0.2f };
         dialog.Panel.At(Anchor.Bottom, 0, -30).LaidOut(new Column(20)).Padded(new Insets(56, 76, 56, 36));
         dialog.CloseButton.Shown = false;
@@ -34,15 +34,16 @@ public sealed class RebornCard
         var clock = row.AddIcon(Ring, 130, SkinColors.Night);
         _fill = clock.AddImage("Fill", Ring).Filling().With(fill => fill.FillDirection = FillDirection.Clockwise);
         _timer = clock.AddStyled("Timer", null, SkinText.Strong, 52, SkinColors.Cream).At(Anchor.Center);
-        var words = row.Add("Words").LaidOut(new Column(6)).Sized(780, null);
-        words.AddText(textTerm);
+        var words = row.Add("Words").LaidOut(new Column(6)).Sized(860, null);
+        words.AddText($"{terms}_TEXT");
         _balance = words.AddNote();
         AdsWarning = words.AddNote("REBORN_AD_WARNING").With(note => note.Shown = false);
 
-        bind(dialog.Buttons.AddButton("GiveUp", "REBORN_GIVE_UP", ButtonKind.Danger), BtnType.Close);
-        bind(AdsButton = dialog.Buttons.AddButton("RebornForAds", "REBORN_FOR_AD", ButtonKind.Positive, Icons.Video), BtnType.ForAds);
-        bind(_apples = dialog.Buttons.AddButton("RebornForApples", null), BtnType.Apples);
-        _apples.AddIcon(Icons.Apple, 48);
+        bind(dialog.Buttons.AddButton("GiveUp", $"{terms}_GIVE_UP").Larger(), BtnType.Close);
+        AdsButton = dialog.Buttons.AddButton("RebornForAds", "REBORN_FOR_AD", ButtonKind.Secondary, Icons.Video).Smaller();
+        bind(AdsButton, BtnType.ForAds);
+        bind(_apples = dialog.Buttons.AddButton("RebornForApples", null, ButtonKind.Secondary).Smaller(), BtnType.Apples);
+        _apples.AddIcon(Icons.Apple, 40);
     }
 
     public Button AdsButton { get; }
@@ -55,8 +56,7 @@ public sealed class RebornCard
         (_apples.Caption!.Text, _balance.Text) = (texts.Format("REBORN_FOR_APPLES_P1", price), texts.Format("REBORN_BALANCE_P1", balance));
 
         // One who can't pay may still go shopping from here, but nothing suggests it.
-        var canPay = balance >= price;
-        (_apples.IsDefault, AdsButton.IsDefault, _apples.Opacity) = (canPay, !canPay, canPay ? 1 : 0.5f);
+        _apples.Opacity = balance >= price ? 1 : 0.5f;
     }
 
     public void ShowTime(float left, float whole)

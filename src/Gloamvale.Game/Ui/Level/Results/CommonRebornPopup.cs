@@ -98,5 +98,5 @@ public sealed class CommonRebornPopupView : ViewUi<CommonRebornPopup, IRebornBtn
     public RebornCard Card { get; private set; } = null!;
 
     protected override void Build(Element root) =>
-        Card = new RebornCard(root, (button, type) => OnClick(button, () => this.Event1(type)), "MORE_TIME_TITLE", "MORE_TIME_TEXT");
+        Card = new RebornCard(root, (button, type) => OnClick(button, () => this.Event1(type)), "MORE_TIME");
 }

@@ -76,8 +76,15 @@ public sealed class MainMenuTopBar(
     {
         var isGift = _isGiftDue && global.Data.firstEntryRewardReceived;
         _isGiftDue &= !isGift;
-        await Runtime.Scheduler.Until(() => IsInSight, token);
-        await Runtime.Scheduler.Delay(PauseBeforeCoins, TimeKind.Unscaled, token);
+
+        // A shop is uncovered for a moment while it grants what was bought, and has a counter of its own.
+        do
+        {
+            await Runtime.Scheduler.Until(() => IsInSight, token);
+            await Runtime.Scheduler.Delay(PauseBeforeCoins, TimeKind.Unscaled, token);
+        }
+        while (!IsInSight);
+
         var balance = apples.GetGoldenApplesCount();
         coins.Start(Math.Max(0, balance - amount), balance, ConcreteView.SetApples, ConcreteView.AppleIcon, root: ConcreteView.Transform);
         if (isGift)

@@ -31,11 +31,12 @@ public sealed class CloudSaveWindow(
     public override void Open(object? openData)
     {
         analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
-        ConcreteView.ShowFolder(folder.Location, folder.IsChosen);
+        ConcreteView.ShowFolder(folder.IsChosen ? folder.Location : Path.GetDirectoryName(folder.Location)!, folder.IsChosen);
         ConcreteView.ResetTransfer(CloudSaveStatusText.ShowsTransfer(scenes.IsMainMenu()));
         cloud.TransferCodeReceived += ConcreteView.ShowCode;
         cloud.StatusChanged += Refresh;
         Refresh();
+        cloud.UploadIfChangedAsync().Forget(Runtime.Log);
     }
 
     public override void OnClose()

@@ -38,14 +38,7 @@ public sealed class CloudStatusRow : Image
         this.LaidOut(new Row(18)).Padded(new Insets(22, 16));
         this.AddIcon(Icons.Cloud, 48, SkinColors.Lilac);
         _status = this.AddNote().Colored(SkinColors.Cream).Aligned(Anchor.Left).Growing();
-        More = AddSmallButton("CloudMore", CloudSaveStatusText.MoreTerm);
-        Sync = AddSmallButton("CloudSync", CloudSaveStatusText.SyncNowTerm);
-    }
-
-    private Button AddSmallButton(string name, string term)
-    {
-        var button = this.AddButton(name, term, ButtonKind.Secondary).Sized(null, 76).Padded(new Insets(28, 2, 28, SkinArt.Lip));
-        (button.MinSize, button.Caption!.FontSize) = (new Vector2(140, 0), 30);
-        return button;
+        More = this.AddButton("CloudMore", CloudSaveStatusText.MoreTerm, ButtonKind.Secondary).Smaller();
+        Sync = this.AddButton("CloudSync", CloudSaveStatusText.SyncNowTerm, ButtonKind.Secondary).Smaller();
     }
 }

@@ -15,7 +15,7 @@ public sealed class ScreenBlockerView : ViewUi<ScreenBlocker>
     {
         _tint.Opacity = 0;
         if (countdown > 0)
-            Runtime.Tweens.Number(_countdown, 1, 0, countdown, left => _countdown.Fill = left);
+            Runtime.Tweens.Number(_countdown, 1, 0, countdown, left => _countdown.Fill = left).Eased(Ease.Linear);
     }
 
     public void FadeIn(float seconds, Action? onComplete) => this.FadeIn(_tint, seconds, targetAlpha: 1, BeginFade(onComplete));
