@@ -6,13 +6,16 @@ using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.World.Hazards;
 
-/// <summary>Stuns what touches it, and throws it to the south, as far as there is room.</summary>
+/// <summary>Stuns what touches it, and throws it clear: back to its own side, or else through to the other.</summary>
 public sealed class ShockOnTouch : Component, IContactListener
 {
     private const float BodyRadius = 0.25f;
+    private const float SecondsToStepBack = 0.2f;
 
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
+    private readonly List<Hit> _inTheWay = [];
+    private (SceneObject Victim, double Until)? _touch;
 
     public float PushTime { get; init; } = 0.3f;
 
@@ -20,16 +23,32 @@ public sealed class ShockOnTouch : Component, IContactListener
 
     public void OnContactBegan(Contact contact)
     {
+        // A stun stops the body, and its end lets it begin anew whatever it still leans on. That is no new touch.
         var touching = contact.Other.Object;
-        if (touching.Get<ITrapDamageable>() is not { } victim || Runtime.Tweens.IsTweening(touching))
+        if (touching.Get<ITrapDamageable>() is not { } victim || _touch?.Victim == touching && Clock.Time < _touch.Value.Until)
             return;
 
         var seconds = _difficulty.GetCurrentDifficultySettings.shockedDuration;
-        if (victim.CanBeStunned(StunType.Shocked, seconds))
+        var isStunned = victim.CanBeStunned(StunType.Shocked, seconds);
+        _touch = (touching, Clock.Time + (isStunned ? seconds : PushTime) + SecondsToStepBack);
+        if (isStunned)
             victim.Stun(StunType.Shocked, seconds, silent: false);
-        var body = Volume.Sphere(touching.Position + Vector3.UnitY * 2 * BodyRadius, BodyRadius);
-        var isBlocked = Runtime.Physics.Sweep(body, -Vector3.UnitZ, PushDistance, Layers.StaticObstacleLayerMask, out var wall);
-        touching.MoveTo(touching.Position - Vector3.UnitZ * (isBlocked ? wall.Distance : PushDistance), PushTime);
+        touching.MoveTo(touching.Position + WayOut(touching.Position), PushTime);
         _audio.PlaySound3DAtPosition(WorldSounds.Electro, Object.Position);
+    }
+
+    private Vector3 WayOut(Vector3 feet)
+    {
+        var back = Object.Forward * (Vector3.Dot(feet - Object.Position, Object.Forward) < 0 ? -1 : 1);
+        var (behind, beyond) = (Room(feet, back), Room(feet, -back));
+        return behind >= PushDistance / 2 || behind >= beyond ? back * behind : -back * beyond;
+    }
+
+    private float Room(Vector3 feet, Vector3 way)
+    {
+        var body = Volume.Sphere(feet + Vector3.UnitY * 2 * BodyRadius, BodyRadius);
+        Runtime.Physics.SweepAll(body, way, PushDistance, Layers.StaticObstacleLayerMask, _inTheWay, sorted: true);
+        _inTheWay.RemoveAll(hit => hit.Collider.Object == Object);
+        return _inTheWay is [var nearest, ..] ? nearest.Distance : PushDistance;
     }
 }

@@ -272,6 +272,36 @@ public sealed class BasementMachineTests
         cistern.Game.Play("goto 22 0 11");
     }
 
+    [Theory]
+    [InlineData("from the throne", -1.2f, false)]
+    [InlineData("from outside", 1.2f, false)]
+    [InlineData("in its doorway", 0.1f, true)]
+    public void TheFieldShocksOnceForEachTouchAndLeavesHimFreeToGo(string where, float z, bool comesBack)
+    {
+        using var cistern = Cistern.Quiet(DifficultyMode.Normal);
+        var field = cistern.Named("Vis_Field");
+        var (way, shocks) = (field.Forward * z, 0);
+        if (comesBack)
+            field.IsActive = false;
+        cistern.Place(field.Position.X + way.X, 0, field.Position.Z + way.Z, Rotations.ToAngles(Rotations.Looking(-way)).Y);
+        field.IsActive = true;
+        cistern.Game.Play("hold W");
+        cistern.Game.Test.Until(IsShocked, seconds: 3);
+        cistern.Game.Play("release W");
+
+        for (var step = 0; step < 600; step++)
+        {
+            var wasShocked = IsShocked();
+            cistern.Game.Test.Step();
+            shocks += wasShocked && !IsShocked() ? 1 : 0;
+        }
+
+        Assert.True(shocks == 1 && !IsShocked(), $"{where}: {shocks} shocks, and he stands at {cistern.Player.Object.Position}");
+        Assert.False(cistern.Game.Get<PlayerStateHolder>().HasState(PlayerState.IsControlDisabled));
+
+        bool IsShocked() => cistern.Game.Get<PlayerStateHolder>().HasState(PlayerState.IsFrozen);
+    }
+
     [Fact]
     public void AnExitThatWasOpenedOnceLetsHimBackInAlsoAfterARestart()
     {
