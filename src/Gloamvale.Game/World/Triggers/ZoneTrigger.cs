@@ -29,7 +29,7 @@ public sealed class QuestObject(QuestObjectType type) : Component
     public QuestObjectType QuestObjectType => type;
 }
 
-/// <summary>Reports who comes into its trigger. What the player carries comes in only when he lets go of it there.</summary>
+/// <summary>Reports who comes into its trigger. What the player carries comes in only when he lets go of it.</summary>
 public sealed class ZoneTrigger : Component, ITriggerListener
 {
     [Inject] private readonly PlayerInteractSystem _hands = null!;
@@ -52,8 +52,8 @@ public sealed class ZoneTrigger : Component, ITriggerListener
     {
         if (other.Object.Get<QuestObject>() is { } thing)
         {
-            if (thing.Object != _hands.ItemInHands && thing != _objectInHands)
-                OnObjectInZone?.Invoke(thing);
+            if (thing.Object != _hands.ItemInHands)
+                Report(thing);
         }
         else if (other.Object.Layer == Layers.Player)
         {
@@ -108,11 +108,18 @@ public sealed class ZoneTrigger : Component, ITriggerListener
             _objectInHands = held.Get<QuestObject>();
     }
 
+    // By then it has come in already, unless it flew out at once.
     private void OnThrown()
     {
-        (var thrown, _objectInHands) = (_objectInHands, null);
-        if (thrown is not null)
-            OnObjectInZone?.Invoke(thrown);
+        if (_objectInHands is { } thrown)
+            Report(thrown);
+    }
+
+    private void Report(QuestObject thing)
+    {
+        if (thing == _objectInHands)
+            _objectInHands = null;
+        OnObjectInZone?.Invoke(thing);
     }
 }
 
