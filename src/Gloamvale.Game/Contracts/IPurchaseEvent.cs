@@ -5,6 +5,3 @@ namespace Gloamvale.Game.Contracts;
 
 /// <summary>A product was bought, in whatever way. Comes once for each purchase.</summary>
 public interface IPurchaseEvent : IEvent<IPurchaseEvent, ProductConcrete>;
-
-/// <summary>The store has named a product again that was granted before, as it does at every start.</summary>
-public interface IPurchaseRestoredEvent : IEvent<IPurchaseRestoredEvent, ProductConcrete>;

@@ -5,7 +5,7 @@ using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Inventory;
 
-public sealed class ApplesHolder(ProtectedDataHolder protectedData, AnalyticProvider analytics) : IApplesHolder
+public sealed class ApplesHolder(ProtectedDataHolder protectedData, AnalyticProvider analytics, Log log) : IApplesHolder
 {
     public event Action? OnApplesChange;
     public event Action<int>? OnApplesAdd;
@@ -16,8 +16,8 @@ public sealed class ApplesHolder(ProtectedDataHolder protectedData, AnalyticProv
     public void AddGoldenApples(int value)
     {
         protectedData.AddApples(value);
-        OnApplesChange?.Invoke();
-        OnApplesAdd?.Invoke(value);
+        log.Raise(OnApplesChange);
+        log.Raise(OnApplesAdd, value);
     }
 
     public void AddGoldenApples(int value, ResourceItemType itemType, ItemId itemId)
@@ -44,8 +44,8 @@ public sealed class ApplesHolder(ProtectedDataHolder protectedData, AnalyticProv
     public void ReduceGoldenApples(int value)
     {
         protectedData.AddApples(-(long)value);
-        OnApplesChange?.Invoke();
-        OnApplesReduce?.Invoke(value);
+        log.Raise(OnApplesChange);
+        log.Raise(OnApplesReduce, value);
     }
 
     public void ReduceGoldenApples(int value, ResourceItemType itemType, ItemId itemId)

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Skins;
 
@@ -9,37 +8,40 @@ namespace Gloamvale.Game.Store;
 /// <summary>Hands each payout to the service that owns its kind. A bad payout costs only itself and a log line.</summary>
 public sealed class PayoutProvider(
     IApplesHolder apples, ItemPayouts items, AdvertisementActivator ads, PremiumHolder premium, HouseSkinSavesHolder houses,
-    SkinsController skins, Log log) : IPayoutProvider, IPurchaseEvent, IPurchaseRestoredEvent
+    SkinsController skins, Log log) : IPayoutProvider
 {
     public void GivePayout(string? source, IEnumerable<ProductPayout> payouts) => Give(payouts, null, source);
 
-    void IEvent<IPurchaseEvent, ProductConcrete>.OnEvent(ProductConcrete product) => Give(product.Payouts, product, product.id);
-
-    void IEvent<IPurchaseRestoredEvent, ProductConcrete>.OnEvent(ProductConcrete product) =>
-        Give(product.Payouts.Where(MayBeRepeated), product, product.id);
+    /// <summary>False when not one of the product's payouts could be given.</summary>
+    /// <param name="isRepeat">Only what can be had no more than once is given again.</param>
+    public bool Grant(ProductConcrete product, bool isRepeat) =>
+        Give(isRepeat ? product.Payouts.Where(MayBeRepeated) : product.Payouts, product, product.id);
 
     private static bool MayBeRepeated(ProductPayout payout) =>
         payout.id is PayoutId.Skin or PayoutId.HouseSkin or PayoutId.DisableAds or PayoutId.BackPackSlot;
 
-    private void Give(IEnumerable<ProductPayout> payouts, ProductConcrete? product, string? source)
+    private bool Give(IEnumerable<ProductPayout> payouts, ProductConcrete? product, string? source)
     {
-        var hasBoxes = false;
+        var (hasBoxes, given, refused) = (false, 0, 0);
         foreach (var payout in payouts)
         {
             hasBoxes |= payout.id is PayoutId.NeighborSkinBox or PayoutId.PolicemanSkinBox;
-            log.Guard(payout, each => Give(each, product, source));
+            var isGiven = false;
+            log.Guard(payout, each => isGiven = Give(each, product, source));
+            (given, refused) = isGiven ? (given + 1, refused) : (given, refused + 1);
         }
 
         if (hasBoxes)
             skins.TryOpenRemainingSkinboxes();
+        return given > 0 || refused == 0;
     }
 
-    private void Give(ProductPayout payout, ProductConcrete? product, string? source)
+    private bool Give(ProductPayout payout, ProductConcrete? product, string? source)
     {
         if (payout.count < 0)
         {
             log.Error($"Cannot add payout. {payout.id} has the count {payout.count}");
-            return;
+            return false;
         }
 
         switch (payout.id)
@@ -64,11 +66,9 @@ public sealed class PayoutProvider(
                 skins.UnlockSkin(payout.name, source);
                 break;
             case PayoutId.BackPackSlot:
-                items.GiveSlots(payout, product);
-                break;
+                return items.GiveSlots(payout, product);
             case PayoutId.BackPackItem:
-                items.GiveItems(payout, product);
-                break;
+                return items.GiveItems(payout, product);
             case PayoutId.PremiumDay:
                 premium.BuyPremiumDay(payout.count);
                 break;
@@ -77,7 +77,9 @@ public sealed class PayoutProvider(
                 break;
             default:
                 log.Error($"Specified payout id argument was out of the range of valid values: {payout.id}");
-                break;
+                return false;
         }
+
+        return true;
     }
 }

@@ -6,29 +6,40 @@ using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Game.Store;
 
-/// <summary>Where every purchase ends: it is announced, which takes its price and grants its goods, and saved.</summary>
-public sealed class PurchaseHandler(AnalyticProvider analytics, IHoldersRegistry saves, Scheduler scheduler) : IPublisher
+/// <summary>Where every purchase ends: its goods are granted, its price is taken, both are saved, and then it is announced.</summary>
+/// <param name="payouts">Some of them ask the store, which asks for this.</param>
+public sealed class PurchaseHandler(
+    Lazy<PayoutProvider> payouts, SoftCoinHolder coins, AnalyticProvider analytics, IHoldersRegistry saves, Scheduler scheduler, Log log)
+    : IPublisher
 {
     public EventAggregator? EventAggregator { get; set; }
 
     /// <summary>Set by the start when all services run. Until then purchases wait.</summary>
     public bool IsInitPurchaseHandle { get; set; }
 
+    /// <summary>False when nothing of it could be granted. It then costs nothing.</summary>
     /// <param name="isRepeat">The order was granted in full before.</param>
     /// <param name="granted">What it notes is saved together with the goods.</param>
-    public async Task Publish(ProductConcrete product, bool isRepeat = false, Action? granted = null)
+    public async Task<bool> Publish(ProductConcrete product, bool isRepeat = false, Action? granted = null)
     {
         // Without an aggregator the event would be kept for later, and the purchase count as granted before it is.
         await scheduler.Until(() => IsInitPurchaseHandle && EventAggregator is not null);
-        if (isRepeat)
-            this.Publish<IPurchaseRestoredEvent, ProductConcrete>(product);
-        else
-            this.Publish<IPurchaseEvent, ProductConcrete>(product);
+        if (!payouts.Value.Grant(product, isRepeat))
+            return false;
 
+        if (!isRepeat)
+            coins.TakePrice(product);
         granted?.Invoke();
         saves.Flush();
+        if (!isRepeat)
+            log.Guard(product, Announce);
+        return true;
+    }
 
-        if (isRepeat || product.IsForVote)
+    private void Announce(ProductConcrete product)
+    {
+        this.Publish<IPurchaseEvent, ProductConcrete>(product);
+        if (product.IsForVote)
             return;
         analytics.GetEvent<IPurchaseItemBusinessAe>().Publish(product);
         analytics.GetEvent<IBuyItemDesignAe>().Publish(product.id);

@@ -41,9 +41,9 @@ public sealed class RealMoneyCheckout
         }
 
         product.LastPurchaseReceipt = delivery.Receipt;
-        await _purchases.Publish(product, delivery.IsRepeat, delivery.Settle);
+        var isGranted = await _purchases.Publish(product, delivery.IsRepeat, delivery.Settle);
         if (!delivery.IsRepeat)
-            Answer(product.id, true);
+            Answer(product.id, isGranted);
     }
 
     private void Answer(string productId, bool isGranted)

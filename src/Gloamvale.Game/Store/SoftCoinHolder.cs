@@ -10,7 +10,7 @@ public interface ISoftCoinHolder
 }
 
 /// <summary>Takes the price of what is bought for apples or gems.</summary>
-public sealed class SoftCoinHolder(IApplesHolder apples, GemsHolder gems) : ISoftCoinHolder, IPurchaseEvent
+public sealed class SoftCoinHolder(IApplesHolder apples, GemsHolder gems) : ISoftCoinHolder
 {
     public int CoinCount(SaleType saleType) => saleType switch
     {
@@ -19,7 +19,7 @@ public sealed class SoftCoinHolder(IApplesHolder apples, GemsHolder gems) : ISof
         _ => throw new ArgumentException($"The currency type {saleType} is not supported."),
     };
 
-    public void OnEvent(ProductConcrete product)
+    public void TakePrice(ProductConcrete product)
     {
         if (product is { saleType: SaleType.Apples, price: > 0 })
             apples.ReduceGoldenApples(product.price, product);

@@ -31,7 +31,7 @@ public sealed class StoreConcreteInstaller : IInstaller
 
         container.Bind<SoftCoinHolder>().AndInterfaces();
         container.Bind<ItemPayouts>();
-        container.Bind<PayoutProvider>().As<IPayoutProvider>().As<IPurchaseEvent>().As<IPurchaseRestoredEvent>();
+        container.Bind<PayoutProvider>().As<IPayoutProvider>();
         container.Bind<PayoutInfoSkin>().As<IPayoutInfo>();
         container.Bind<PayoutInfoHouseSkin>().As<IPayoutInfo>();
         container.Bind<PayoutInfoDisableAds>().As<IPayoutInfo>();

@@ -76,9 +76,7 @@ public sealed class StoreProviderConcrete(
             SaleType.Vote => true,
             _ => CanAfford(product),
         };
-        if (isPaid)
-            await purchases.Publish(product);
-        return isPaid;
+        return isPaid && await purchases.Publish(product);
     }
 
     private bool CanAfford(ProductConcrete product)

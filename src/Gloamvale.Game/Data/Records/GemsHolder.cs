@@ -11,7 +11,7 @@ public struct Gems
 }
 
 /// <summary>The second currency. Spending has no floor: callers compare the price with <see cref="GemsCount"/> first.</summary>
-public sealed class GemsHolder(AnalyticProvider analytics, ILocalDataProvider localDataProvider, IHoldersRegistry registry)
+public sealed class GemsHolder(AnalyticProvider analytics, ILocalDataProvider localDataProvider, IHoldersRegistry registry, Log log)
     : DataHolder<Gems>(localDataProvider, registry)
 {
     public event Action? GemsChangeEvent;
@@ -27,15 +27,15 @@ public sealed class GemsHolder(AnalyticProvider analytics, ILocalDataProvider lo
     {
         analytics.GetEvent<IEventSourceProductResourceAe>().Publish(ResourceCurrency.Gems, amount, product);
         AddGems(amount);
-        GemsAddEvent?.Invoke(amount);
-        GemsChangeEvent?.Invoke();
+        log.Raise(GemsAddEvent, amount);
+        log.Raise(GemsChangeEvent);
     }
 
     public void ReduceGems(int price)
     {
         Data.count -= price;
-        GemsReduceEvent?.Invoke(price);
-        GemsChangeEvent?.Invoke();
+        log.Raise(GemsReduceEvent, price);
+        log.Raise(GemsChangeEvent);
     }
 
     public void ReduceGems(int price, ProductConcrete product)

@@ -139,6 +139,28 @@ public sealed class PurchaseTests
         Assert.Equal(records == "", store.IsInit);
     }
 
+    [Theory]
+    [InlineData("battery", 90, 2)]
+    [InlineData("broken", 100, 0)]
+    public void PriceAndGoodsChangeHandsTogetherWhoeverFailsToListen(string productId, int apples, int batteries)
+    {
+        using var folder = new TempFolder();
+        using var game = ShopTesting.Start(folder, """
+            "ProductCatalogConcreteV2": { "correctParseMarker": true, "products": [
+              { "id": "battery", "saleType": "Apples", "price": 10, "payouts": [{ "id": "BackPackItem", "name": "Battery", "count": 2 }] },
+              { "id": "broken", "saleType": "Apples", "price": 10, "payouts": [{ "id": "BackPackItem", "name": "Batery", "count": 2 }] }] }
+            """);
+        game.Give(PayoutId.GoldenApple, Purse);
+        game.Get<IApplesHolder>().OnApplesChange += () => throw new InvalidOperationException("A counter is broken.");
+
+        var isGranted = game.Test.Await(game.Get<IStoreProvider>().BuyAsync(productId));
+
+        Assert.Equal(1, game.Test.TakeErrors().Count + game.Test.TakeExceptions().Count);
+        Assert.Equal(
+            (batteries > 0, apples, batteries),
+            (isGranted, game.Apples(), game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Battery)));
+    }
+
     [Fact]
     public void ABadPayoutCostsOnlyItself()
     {
