@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Runtime.ExceptionServices;
 
 namespace Gloamvale.Engine.Core;
@@ -83,6 +84,20 @@ public sealed class Scheduler
         return task.Result;
     }
 
+    /// <summary>
+    /// For the end of a run, when no frame comes any more: takes answers from outside until the task has ended, for at most so many
+    /// real seconds. What waits for frames stays where it is.
+    /// </summary>
+    public void Finish(Task task, float seconds)
+    {
+        var began = Stopwatch.GetTimestamp();
+        while (!task.IsCompleted && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds)
+        {
+            RunPosted();
+            Thread.Sleep(1);
+        }
+    }
+
     /// <summary>Hands work from any thread to the main thread.</summary>
     public void Post(Action action) => _posted.Enqueue((static state => ((Action)state!)(), action));
 
@@ -99,10 +114,7 @@ public sealed class Scheduler
 
     internal void RunFrame()
     {
-        // Only what is there now: work that posts itself again must not hold the frame.
-        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var work); left--)
-            Log.Guard(work.Call, work.State, static (call, state) => call(state));
-
+        RunPosted();
         var (count, kept) = (_waiters.Count, 0);
         for (var i = 0; i < count; i++)
         {
@@ -120,6 +132,13 @@ public sealed class Scheduler
         }
 
         _waiters.RemoveRange(kept, count - kept);
+    }
+
+    // Only what is there now: work that posts itself again must not hold the frame.
+    private void RunPosted()
+    {
+        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var work); left--)
+            Log.Guard(work.Call, work.State, static (call, state) => call(state));
     }
 
     private async Task<T> WithNextFrame<T>(Func<T> work)

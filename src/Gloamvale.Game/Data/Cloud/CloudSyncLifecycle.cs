@@ -3,13 +3,25 @@ namespace Gloamvale.Game.Data.Cloud;
 /// <summary>Uploads when the player turns away from the game, and when it is closed.</summary>
 public sealed class CloudSyncLifecycle(CloudSyncController controller, Runtime runtime) : IInitializable, IDisposable
 {
+    private const float SecondsAtTheEnd = 5;
+
     public void Initialize() => runtime.FocusChanged += OnFocusChanged;
 
     /// <summary>The scene has ended by now and saved its last. There is no later chance, so the interval doesn't count.</summary>
     public void Dispose()
     {
         runtime.FocusChanged -= OnFocusChanged;
-        controller.SyncNowAsync().Forget(runtime.Log);
+        var upload = UploadTheLast();
+        upload.Forget(runtime.Log);
+        runtime.Scheduler.Finish(upload, SecondsAtTheEnd);
+    }
+
+    private async Task UploadTheLast()
+    {
+        // One may be under way that began before the last save.
+        while (controller.Status == CloudSyncStatus.Busy)
+            await Task.Yield();
+        await controller.SyncNowAsync();
     }
 
     private void OnFocusChanged(bool hasFocus)

@@ -7,7 +7,7 @@ namespace Gloamvale.Game.Data.Files;
 /// Makes the writes of one frame count together or not at all. Before a save file changes, what it held is noted in a journal,
 /// which <see cref="Commit"/> deletes. A start that finds one puts those files back.
 /// </summary>
-public sealed class SaveJournal : IDisposable
+public sealed class SaveJournal
 {
     /// <summary>It lies among the saves, so that it goes with them when the cloud's take their place.</summary>
     public const string FileName = "undo.journal";
@@ -54,8 +54,6 @@ public sealed class SaveJournal : IDisposable
         if (!_isWritten)
             _noted.Clear();
     }
-
-    public void Dispose() => Commit();
 
     // A journal that the disk refuses must not keep the game from saving. The writer reports what is wrong with the disk.
     private static bool Attempt(Action change)

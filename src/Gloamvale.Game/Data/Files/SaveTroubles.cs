@@ -3,7 +3,7 @@ using Gloamvale.Engine.Storage;
 namespace Gloamvale.Game.Data.Files;
 
 /// <summary>What has gone wrong with the saves: writes that are still owed, and records that were lost.</summary>
-public sealed class SaveTroubles(Clock clock, StoredSettings settings, Log log) : ITickable, IDisposable
+public sealed class SaveTroubles(Clock clock, StoredSettings settings, SaveJournal journal, Log log) : ITickable, IDisposable
 {
     private const string LostRecordSetting = "Saves.LostRecord";
     private const float RetrySeconds = 1;
@@ -37,7 +37,15 @@ public sealed class SaveTroubles(Clock clock, StoredSettings settings, Log log) 
             _owed.Add(write);
     }
 
-    public void Cancel(Action write) => _owed.Remove(write);
+    /// <summary>
+    /// To be called when a frame's writes are done. They count only together, so one that is owed holds up the others; but not for
+    /// long, or a kill would take back everything since.
+    /// </summary>
+    public void CommitWhatIsWhole()
+    {
+        if (_owed.Count == 0 || KeepsFailing)
+            journal.Commit();
+    }
 
     /// <summary>True when nothing is owed any more.</summary>
     public bool RetryNow()
@@ -62,5 +70,9 @@ public sealed class SaveTroubles(Clock clock, StoredSettings settings, Log log) 
             RetryNow();
     }
 
-    public void Dispose() => RetryNow();
+    public void Dispose()
+    {
+        RetryNow();
+        CommitWhatIsWhole();
+    }
 }

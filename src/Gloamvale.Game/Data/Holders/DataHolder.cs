@@ -95,7 +95,6 @@ public class DataHolder<T> : IDataHolder where T : struct
     {
         _observers.Clear();
         Save();
-        _registryHolder.Troubles.Cancel(Save);
         _registryHolder.Remove(this);
     }
 

@@ -22,6 +22,9 @@ public interface IHoldersRegistry
     /// <summary>Has the holder saved at the end of the frame, once however often it asks.</summary>
     void ScheduleSave(IDataHolder holder);
 
-    /// <summary>Runs the scheduled saves now, as the end of each frame does. All that was saved up to here outlives a kill.</summary>
+    /// <summary>
+    /// Runs the scheduled saves now, as the end of each frame does. What was saved up to here outlives a kill, unless the disk has
+    /// only just refused some of it.
+    /// </summary>
     void Flush();
 }

@@ -5,7 +5,6 @@ namespace Gloamvale.Game.Data.Holders;
 public sealed class RegistryHolder : IHoldersRegistry, IDisposable
 {
     private readonly ILocalDataProvider _localDataProvider;
-    private readonly SaveJournal _journal;
     private readonly Runtime _runtime;
     private readonly List<RegistryUnit> _units;
     private readonly List<IDataHolder> _holders = [];
@@ -13,10 +12,9 @@ public sealed class RegistryHolder : IHoldersRegistry, IDisposable
     private readonly List<IDataHolder> _saving = [];
     private bool _isDirty;
 
-    public RegistryHolder(ILocalDataProvider localDataProvider, SaveTroubles troubles, SaveJournal journal, Runtime runtime)
+    public RegistryHolder(ILocalDataProvider localDataProvider, SaveTroubles troubles, Runtime runtime)
     {
         _localDataProvider = localDataProvider;
-        _journal = journal;
         _runtime = runtime;
         Troubles = troubles;
 
@@ -97,7 +95,7 @@ public sealed class RegistryHolder : IHoldersRegistry, IDisposable
         _saving.Clear();
         if (isWritten)
             Write();
-        _journal.Commit();
+        Troubles.CommitWhatIsWhole();
     }
 
     public void Dispose()

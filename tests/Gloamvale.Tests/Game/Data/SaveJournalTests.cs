@@ -68,12 +68,48 @@ public sealed class SaveJournalTests
         if (kill == Kill.InTheFrameAndTheRegistryIsLost)
         {
             using (var test = new TestRuntime())
-                new SaveJournal(new StorageRoots(left.Path, ""), test.Runtime.Log).Dispose();
+                _ = new SaveJournal(new StorageRoots(left.Path, ""), test.Runtime.Log);
             File.Delete(left["AppData/Registries.data"]);
         }
 
         Assert.Equal(expected, Loaded(left));
         Assert.Equal(expected, Loaded(left));
+    }
+
+    [Theory]
+    [InlineData("is killed", 0.5f, "key 1, lock shut, mark False")]
+    [InlineData("is closed", 0.5f, "key 1, lock shut, mark False")]
+    [InlineData("is killed", 6, "key 0, lock shut, mark True")]
+    [InlineData("gets the file back and is killed", 0.5f, "key 0, lock open, mark True")]
+    [MayLog("is denied")]
+    public void AFrameOfWhichTheDiskRefusesOneFileIsTakenBackUntilItHasBeenRefusedForLong(string end, float seconds, string expected)
+    {
+        using var folder = new TempFolder();
+        using var left = new TempFolder();
+        using (var game = new TestGame(folder.Path))
+        {
+            game.Get<IInventoryProvider>().Payout(ItemType.GoldKey, 1);
+            game.Test.Run(0.1f);
+            List<DirectoryInfo> obstacles =
+                [.. Enumerable.Range(0, 3).Select(slot => Directory.CreateDirectory(folder[$"AppData/LockSavedData{slot}.data.tmp"]))];
+
+            game.Get<IInventoryProvider>().RemoveItems(ItemType.GoldKey, ItemAttribute.None);
+            game.Get<LockDataHolder>().SaveLock("iron", isUnlocked: true);
+            game.Get<QuestPropertyDataHolder>().SetProperty("mark", true);
+            game.Test.Run(seconds);
+            if (end.StartsWith("gets"))
+            {
+                obstacles.ForEach(obstacle => obstacle.Delete());
+                game.Test.Run(1.5f);
+            }
+
+            if (end != "is closed")
+                StoryAudit.Copy(folder.Path, left.Path);
+        }
+
+        if (end == "is closed")
+            StoryAudit.Copy(folder.Path, left.Path);
+        Assert.StartsWith(expected, Loaded(left));
     }
 
     [Fact]

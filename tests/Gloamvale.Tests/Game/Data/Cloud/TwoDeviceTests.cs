@@ -360,6 +360,30 @@ public sealed class TwoDeviceTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheLastUploadIsWaitedForAlsoBehindAnother(bool isBusy)
+    {
+        _desk.Start();
+        _desk.Start();
+        var project = _desk.Game.Runtime.Project;
+        var sync = project.Create<CloudSyncController>(new SlowCloud(project.Resolve<ICloudSaveBackend>()), new CloudClient("0.1.0", "Test"));
+        var start = sync.SyncAtStartAsync();
+        _desk.Game.Test.UntilOutside(() => start.IsCompleted);
+        var lifecycle = project.Create<CloudSyncLifecycle>(sync);
+        if (isBusy)
+        {
+            _desk.Apples = 5;
+            _ = sync.SyncNowAsync();
+        }
+
+        _desk.Apples = 7;
+        lifecycle.Dispose();
+
+        Assert.Equal(7, Meta.summary.apples);
+    }
+
     [Fact]
     public void AFailedUploadIsTriedAgain()
     {
@@ -441,5 +465,24 @@ public sealed class TwoDeviceTests : IDisposable
             await backend.SaveAsync(snapshot, meta);
             saved();
         }
+    }
+
+    private sealed class SlowCloud(ICloudSaveBackend drive) : ICloudSaveBackend
+    {
+        public async Task<CloudSnapshotMeta?> LoadMetaAsync()
+        {
+            await Task.Delay(100);
+            return await drive.LoadMetaAsync();
+        }
+
+        public Task<byte[]?> LoadSnapshotAsync() => drive.LoadSnapshotAsync();
+
+        public async Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta)
+        {
+            await Task.Delay(100);
+            await drive.SaveAsync(snapshot, meta);
+        }
+
+        public Task DeleteAllAsync() => drive.DeleteAllAsync();
     }
 }
