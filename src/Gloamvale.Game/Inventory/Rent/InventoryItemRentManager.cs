@@ -12,7 +12,7 @@ namespace Gloamvale.Game.Inventory.Rent;
 
 /// <summary>Lends items for a while, and takes the votes for them. <see cref="RentExpiry"/> takes the items back.</summary>
 public sealed class InventoryItemRentManager(
-    InventoryRentDataHolder saved, TimeHelper time, IItemFactory factory, IInventoryProvider inventory, IWindowHandler windows,
+    InventoryRentDataHolder saved, ActualTime clock, TimeHelper time, IItemFactory factory, IInventoryProvider inventory, IWindowHandler windows,
     AnalyticProvider analytics, IRemoteHolder records, IAdvertisementHandler ads, Runtime runtime)
 {
     private const int ToastMilliseconds = 3000;
@@ -46,8 +46,15 @@ public sealed class InventoryItemRentManager(
         }
         else
         {
-            var now = time.NowSeconds;
-            saved.SetRent(new() { itemType = type, creationTime = now, expirationTime = now + duration, duration = duration });
+            var now = clock.UtcNow;
+            saved.SetRent(new()
+            {
+                itemType = type,
+                creationTime = now,
+                expirationTime = now + duration,
+                duration = duration,
+                isUtc = true,
+            });
         }
 
         if (status == ItemAddStatus.AddedToChest)
@@ -66,7 +73,7 @@ public sealed class InventoryItemRentManager(
 
     public bool IsRent(ItemType type) => saved.TryGetRent(type, out var rent) && IsRentValid(rent);
 
-    public bool IsRentValid(InventoryItemRentData rent) => rent.IsValidAt(time.NowSeconds);
+    public bool IsRentValid(InventoryItemRentData rent) => rent.IsValidAt(clock.UtcNow);
 
     public int GetValidRentsCount() => saved.Rents.Count(IsRentValid);
 
@@ -75,7 +82,7 @@ public sealed class InventoryItemRentManager(
     public bool TryGetRentInfo(ItemType type, out InventoryItemRentInfo info)
     {
         var isKnown = saved.TryGetRent(type, out var rent);
-        info = isKnown ? new(type, rent.expirationTime, rent.duration, Math.Max(0, rent.expirationTime - time.NowSeconds)) : default;
+        info = isKnown ? new(type, rent.expirationTime, rent.duration, Math.Max(0, rent.expirationTime - clock.UtcNow)) : default;
         return isKnown;
     }
 

@@ -1,16 +1,18 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Game.Inventory.Rent;
 
-/// <summary>Times are whole seconds of the corrected clock.</summary>
+/// <summary>Times are whole seconds.</summary>
 public struct InventoryItemRentData
 {
     public ItemType itemType;
     public long creationTime;
     public long expirationTime;
     public long duration; // With all extensions.
+    public bool isUtc; // Older saves count by the player's wall clock, which jumps when he travels.
 
     public readonly bool IsValidAt(long time) => creationTime <= time && time < expirationTime;
 }
@@ -23,9 +25,23 @@ public struct InventoryRentData
 
 public readonly record struct InventoryItemRentInfo(ItemType itemType, long expirationTime, long duration, long timeLeft);
 
-public sealed class InventoryRentDataHolder(ILocalDataProvider files, IHoldersRegistry registry)
-    : DataHolder<InventoryRentData>(files, registry)
+public sealed class InventoryRentDataHolder : DataHolder<InventoryRentData>
 {
+    public InventoryRentDataHolder(ILocalDataProvider files, IHoldersRegistry registry, ActualTime clock, TimeHelper wallClock)
+        : base(files, registry)
+    {
+        var toUtc = clock.UtcNow - wallClock.NowSeconds;
+        foreach (var old in Rents.Where(rent => !rent.isUtc).ToList())
+        {
+            SetRent(old with
+            {
+                creationTime = old.creationTime + toUtc,
+                expirationTime = old.expirationTime + toUtc,
+                isUtc = true,
+            });
+        }
+    }
+
     public IReadOnlyList<InventoryItemRentData> Rents => Data.rentItems ?? (IReadOnlyList<InventoryItemRentData>)[];
 
     public bool TryGetRent(ItemType type, out InventoryItemRentData rent)

@@ -199,4 +199,41 @@ public sealed class ShopTests : IDisposable
         game.Test.Run(3);
         Assert.Equal((1, 0), (inventory.GetInventoryItemsCount(ItemType.Pan), rents.GetValidRentsCount()));
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ARentKeepsItsTimeWhenThePlayerTravelsAndWhenItWasSavedByHisWallClock(bool isOld)
+    {
+        using var game = ShopTesting.Start(_folder);
+        var (project, here) = (game.Runtime.Project, new Traveller { Hours = 2 });
+        var clock = project.Create<ActualTime>(here);
+        var wallClock = project.Create<TimeHelper>(clock, here);
+        var now = wallClock.NowSeconds;
+        if (isOld)
+        {
+            game.Get<InventoryRentDataHolder>().SetRent(
+                new() { itemType = ItemType.Pan, creationTime = now - 100, expirationTime = now + 500, duration = 600 });
+            game.Test.Step();
+        }
+
+        var saved = project.Create<InventoryRentDataHolder>(clock, wallClock);
+        var rents = project.Create<InventoryItemRentManager>(saved, clock, wallClock);
+        if (!isOld)
+            rents.Rent(ItemType.Pan, 500);
+        here.Hours = -7;
+
+        Assert.Equal((500, true), (rents.GetRentTimeLeft(ItemType.Pan), rents.IsRent(ItemType.Pan)));
+    }
+
+    private sealed class Traveller : TimeProvider
+    {
+        private readonly DateTimeOffset _now = DateTimeOffset.UtcNow;
+
+        public int Hours { get; set; }
+
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.CreateCustomTimeZone("Here", TimeSpan.FromHours(Hours), null, null);
+
+        public override DateTimeOffset GetUtcNow() => _now;
+    }
 }
