@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
 using IGameConfigs = Gloamvale.Game.Configs.IConfigHolder;
 using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;
 
@@ -47,6 +48,22 @@ public sealed class ConfigTests
         Assert.True(configs.VersionConfig.IsUpToDate && configs.NotificationsConfig.correctParseMarker);
         Assert.Single(game.Test.Logged(LogKind.Warning), line => line.Contains("AdsConfig has no"));
         Assert.Contains(game.Test.Logged(LogKind.Error), line => line.StartsWith("Json deserialization error: "));
+    }
+
+    [Fact]
+    public void AnAreaOfAMillionCellsDoesNotKeepTheGameFromStarting()
+    {
+        using var folder = new TempFolder();
+        using var game = WithRemote(folder, """
+            { "SlotsConfig": { "correctParseMarker": true, "inventorySlotConfigs": [
+                { "inventoryType": "Belt", "count": 4 }, { "inventoryType": "Chest", "count": 1000000 },
+                { "inventoryType": "Backpack", "count": -1 }] } }
+            """);
+
+        Assert.Equal(
+            (4, 100, 0), (CellsOf(InventoryType.Belt), CellsOf(InventoryType.Chest), CellsOf(InventoryType.Backpack)));
+
+        int CellsOf(InventoryType area) => game.Get<InventoryMapper>().GetInventorySlots(area).Count;
     }
 
     [Fact]
