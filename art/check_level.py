@@ -23,7 +23,8 @@ class Level(NamedTuple):
     # The stems of its list of names and of its script.
     names: str
     play: str
-    lock_count: int
+    # Numbers of locks that the game adds by itself.
+    other_locks: tuple
     # Triangles, meshes, materials, collision boxes, lamps, and metres of lamp reach.
     budgets: tuple
 
@@ -34,10 +35,10 @@ class Level(NamedTuple):
 
 
 LEVELS = [
-    Level("Level1", "Level1", ("House", "Town"), "level_names", "viewpoints", 13, (400_000, 350, 20, 2500, 24, 8)),
-    Level("Level2", "Level2", ("Basement",), "basement/names", "basement/viewpoints", 0, (150_000, 140, 14, 900, 16, 20)),
-    Level("Level3", "Level3", ("Garden", "Land"), "mars/names", "mars/viewpoints", 0, (200_000, 180, 16, 1200, 14, 9)),
-    Level("Gallery/ArenaCity", "Arenas", ("City",), "arenas/city", "arenas/city", 0, (45_000, 60, 12, 350, 8, 9)),
+    Level("Level1", "Level1", ("House", "Town"), "level_names", "viewpoints", (14,), (400_000, 350, 20, 2500, 24, 8)),
+    Level("Level2", "Level2", ("Basement",), "basement/names", "basement/viewpoints", (), (150_000, 140, 14, 900, 16, 20)),
+    Level("Level3", "Level3", ("Garden", "Land"), "mars/names", "mars/viewpoints", (), (200_000, 180, 16, 1200, 14, 9)),
+    Level("Gallery/ArenaCity", "Arenas", ("City",), "arenas/city", "arenas/city", (), (45_000, 60, 12, 350, 8, 9)),
 ]
 PLACE_TOLERANCE = 0.25
 TALLEST_BODY = 2.2
@@ -116,9 +117,11 @@ def broken_references(level, nodes, names):
             for target in filter(None, extras(node).get(key, "").split(",")):
                 if target not in known:
                     yield f"{node['name']}: {key} is {target}, which isn't there"
-    numbers = sorted(extras(node)["number"] for node in nodes if node["name"].startswith("Pt_Lock_"))
-    if numbers != list(range(1, level.lock_count + 1)):
-        yield f"the locks are numbered {numbers}"
+    locks = [(extras(node)["number"], node["name"]) for node in nodes if node["name"].startswith("Pt_Lock_")]
+    for number, count in Counter([*level.other_locks, *(number for number, _ in locks)]).items():
+        if count > 1:
+            sharers = ", ".join(name for taken, name in locks if taken == number)
+            yield f"{sharers}: the number {number} is taken, and both locks would open together"
 
 
 def touching_zones(nodes):

@@ -23,7 +23,7 @@ internal sealed class Level1Doors : ILevelSetUp
     private const float LeafSurface = 0.06f;
     private const float AboveTheKnob = 0.24f;
 
-    /// <summary>The first number that no old save knows.</summary>
+    /// <summary>The number in saves. "check_level.py" keeps it from other locks.</summary>
     private const int BathLatch = 14;
 
     private static readonly string[] LockedInTutorial = ["Front", "SculleryOuter", "Wicket", "Back", "Balcony", "Pergola"];
