@@ -52,8 +52,14 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
     /// <summary>Sets the filled level up for its story, if it is to have one.</summary>
     protected abstract TemplateResource? PrepareQuestChain();
 
-    protected void MakeAvailable(int levelNumber) =>
+    protected void MakeAvailable(int levelNumber)
+    {
         Level.PlayerData.Data.availableLevelsCount = Math.Max(Level.PlayerData.Data.availableLevelsCount, levelNumber);
+
+        // However the player has come here: during the tutorial nothing would be spawned.
+        if (levelNumber > 1)
+            Level.Global.Data.isTutorialActive = false;
+    }
 
     private async Task Start()
     {

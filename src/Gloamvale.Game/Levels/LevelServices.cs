@@ -14,6 +14,7 @@ public sealed record LevelServices(
     Scene Scene,
     SceneController Scenes,
     PlayerDataHolder PlayerData,
+    GlobalDataHolder Global,
     SessionDataHolder Session,
     IAudioSystem Audio,
     AssetProvider Assets,
