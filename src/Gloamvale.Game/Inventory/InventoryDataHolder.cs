@@ -41,7 +41,7 @@ public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, IDisposabl
     public InventoryDto GetData()
     {
         var record = Load(LiveStore ?? DifficultyMode.Normal);
-        return LiveStore is null ? record : record with { items = [.. _items.GetItems(item => item.IsInInventory()).Select(Saved)] };
+        return LiveStore is null ? record : record with { items = [.. _items.GetItems(item => item.IsKept()).Select(Saved)] };
     }
 
     /// <summary>Packs belong to the player, not to a mode.</summary>
@@ -93,8 +93,9 @@ public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, IDisposabl
 
     private static ItemContainer Saved(Item item)
     {
+        // What was left behind is in no cell, for which the next start puts it into the chest.
         var saved = item.ToContainer();
-        return saved with { attributes = saved.attributes & ~Passing };
+        return saved with { attributes = saved.attributes & ~(item.IsInInventory() ? Passing : Passing | ItemAttribute.Story) };
     }
 
     private void WriteChanges()

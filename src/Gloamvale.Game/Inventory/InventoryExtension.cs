@@ -12,6 +12,9 @@ public static class InventoryExtension
 
     public static bool ContainsInInventory(this Item item, InventoryType area) => item.Coord.y == area.ToInventoryRow();
 
+    /// <summary>It is saved, and outlasts the level.</summary>
+    public static bool IsKept(this Item item) => item.IsInInventory() || item.IsLeftBehind;
+
     /// <summary>The player has it on him.</summary>
     public static bool CanBeTaken(this Item item) =>
         item.ContainsInInventory(InventoryType.Belt) || item.ContainsInInventory(InventoryType.Backpack);

@@ -61,8 +61,21 @@ public sealed class InventoryHandler
         OnAdditionalSlotsBuild?.Invoke(pack);
     }
 
-    /// <summary>What lies in the level ends with it.</summary>
-    public void CleanItems() => _items.GetItems(item => !item.IsInInventory()).ForEach(item => item.RemoveUid(item.UId));
+    /// <summary>What lies in the level ends with it, but for what is the player's own.</summary>
+    public void CleanItems()
+    {
+        foreach (var item in _items.GetItems(item => !item.IsInInventory()))
+        {
+            if (!item.IsLeftBehind)
+            {
+                item.RemoveUid(item.UId);
+                continue;
+            }
+
+            item.RemoveAttribute(ItemAttribute.Story);
+            _inventory.PlaceInInventory(item, InventoryType.Chest);
+        }
+    }
 
     private async Task InitializeInventory()
     {
@@ -96,7 +109,7 @@ public sealed class InventoryHandler
         _saved.RecordInto(null);
         if (store != DifficultyMode.Ghost)
             _saved.KeepWhatWasBoughtAsAGhost();
-        _items.GetItems(item => item.IsInInventory()).ForEach(item => item.RemoveAllUnits());
+        _items.GetItems(item => item.IsKept()).ForEach(item => item.RemoveAllUnits());
         var entries = _saved.Load(store).items ?? [];
 
         // A unit that the level has laid out in the meantime must not exist beside its saved self.

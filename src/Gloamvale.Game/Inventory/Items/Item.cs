@@ -21,6 +21,18 @@ public abstract class Item : Resident
 
     public int Count => UId.Length;
 
+    /// <summary>The player has let go of it in a level, and it is his all the same: the chest has it when the level ends.</summary>
+    public bool IsLeftBehind
+    {
+        get;
+        set
+        {
+            (var before, field) = (field, value);
+            if (before != value)
+                AttributesEvent?.Invoke();
+        }
+    }
+
     public void Init(ItemType type, ItemAttribute[]? attributes)
     {
         Type = type;

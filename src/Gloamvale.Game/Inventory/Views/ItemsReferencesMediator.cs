@@ -26,6 +26,9 @@ public sealed class ItemsReferencesMediator(
     /// <summary>A unit has left the inventory: dropped, thrown or used up.</summary>
     public event Action<BackpackItem>? OnDropItem;
 
+    /// <summary>The player has let go of something that he found, and that will lie where it was found.</summary>
+    public event Action<BackpackItem>? OnFindLeftBehind;
+
     private Clock Clock => scene.Runtime.Clock;
 
     public void Initialize(PlayerControllerNew player, PlayerInteractSystem hands) => (_player, _hands) = (player, hands);
@@ -52,7 +55,14 @@ public sealed class ItemsReferencesMediator(
             return;
 
         _sceneItems.Add(view);
-        view.Pushed += _ => _sceneItems.Remove(view);
+        view.Pushed += _ =>
+        {
+            _sceneItems.Remove(view);
+
+            // Used up, and not only put away with the level.
+            if (!view.Object.IsActive)
+                GetItem(view)?.IsLeftBehind = false;
+        };
     }
 
     public void RemoveFromSceneByObject(SceneObject thing) => _sceneItems.RemoveAll(view => view.Object == thing);
@@ -95,6 +105,24 @@ public sealed class ItemsReferencesMediator(
         return view;
     }
 
+    /// <summary>The player throws the view's unit, or drops it. What no level would lay out again stays his.</summary>
+    public BackpackItem LetGo(BackpackItem view)
+    {
+        var stack = GetItem(view);
+        if (stack?.IsInInventory() != true)
+            return view;
+
+        var isPaidFor = stack.HasAttribute(ItemAttribute.Bought) || stack.HasAttribute(ItemAttribute.Rent);
+        var isGiven = stack is GunItem or MeleeWeaponItem or TrapItem && !stack.HasAttribute(ItemAttribute.Story);
+        var isHis = isPaidFor || isGiven || stack.IsLeftBehind;
+        RemoveFromInventory(view, createNewItem: true);
+        if (isHis)
+            GetItem(view)!.IsLeftBehind = true;
+        else
+            OnFindLeftBehind?.Invoke(view);
+        return view;
+    }
+
     public bool IsConcreteItemInInventory(BackpackItem view) => GetItem(view)?.IsInInventory() == true;
 
     /// <summary>Drops it as soon as the hands are no longer busy.</summary>
@@ -121,7 +149,7 @@ public sealed class ItemsReferencesMediator(
             DropItem(view);
         else if (Clock.TimeScale == 0 || !_hands.ThrowItem(DropPower))
             _hands.ThrowItemNoAnim();
-        RemoveFromInventory(view, createNewItem: true);
+        LetGo(view);
     }
 
     /// <summary>Lets it fall a step ahead of the player, or as far ahead as there is room.</summary>

@@ -55,7 +55,7 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
             return;
 
         if (held.Get<BackpackItem>() is { } view)
-            this.Event1(_references.RemoveFromInventory(view, createNewItem: true));
+            this.Event1(_references.LetGo(view));
         _analytics.GetEvent<IPlayerThrowItemDesignAe>().Publish(SubEventId.GameWindow, held.Name);
     }
 

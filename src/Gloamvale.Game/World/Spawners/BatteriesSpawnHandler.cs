@@ -64,7 +64,7 @@ public sealed class BatteriesSpawnHandler : IProcess
             await CreateBattery(uid, point);
 
         Queue<string> uids = new(BatteriesSpawnConfig.Uids.Where(IsAvailable));
-        if (uids.Count == 0 && _items.GetItem(Kind) is null)
+        if (uids.Count == 0 && !_items.IsInInventory(Kind) && _references.FindReferenceInScene(Kind) is null)
             uids.Enqueue(Guid.NewGuid().ToString());
         foreach (var (room, point) in Rooms.SelectMany(room => room.ImportantSpawnPoints.Select(point => (room, point))).Take(uids.Count))
             await CreateBattery(uids.Dequeue(), point, room);

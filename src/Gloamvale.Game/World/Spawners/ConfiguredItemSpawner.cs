@@ -21,10 +21,10 @@ public sealed class ConfiguredItemSpawnerDataHolder(ILocalDataProvider files, IH
 {
     public int CountOf(string group, ItemType type) => Array.Find(ItemsOf(group), item => item.type == type).count;
 
-    public void Collect(string group, ItemType type)
+    public void Collect(string group, ItemType type, int count = 1)
     {
         ConfiguredSpawnItem[] items =
-            [.. ItemsOf(group).Where(item => item.type != type), new() { type = type, count = CountOf(group, type) + 1 }];
+            [.. ItemsOf(group).Where(item => item.type != type), new() { type = type, count = CountOf(group, type) + count }];
         Data.collectedItems = [.. (Data.collectedItems ?? []).Where(other => other.name != group), new() { name = group, items = items }];
     }
 
@@ -77,17 +77,26 @@ public sealed class ConfiguredItemSpawner : IProcess
         var view = await _references.LayOut(_inventory.CreateItem(type), point.Position);
         var uid = view.Uid;
         view.additionalData.AddAttribute(BackpackItemViewAttribute.IsInLocker);
-        _references.OnPickUpItem += Count;
-        await _scene.YieldIfLate();
+        var isCollected = false;
 
         // Only when it is really taken: a full backpack refuses it.
-        void Count(BackpackItem taken)
+        _references.OnPickUpItem += taken => Count(taken, true);
+        _references.OnFindLeftBehind += left =>
         {
-            if (taken.Uid != uid)
+            Count(left, false);
+
+            // One that bursts is used up.
+            left.Pushed += gone => Count(left, !gone.Object.IsActive || isCollected);
+        };
+        await _scene.YieldIfLate();
+
+        void Count(BackpackItem unit, bool isGone)
+        {
+            if (unit.Uid != uid || isGone == isCollected)
                 return;
 
-            _references.OnPickUpItem -= Count;
-            _collected.Collect(group, type);
+            isCollected = isGone;
+            _collected.Collect(group, type, isGone ? 1 : -1);
         }
     }
 }

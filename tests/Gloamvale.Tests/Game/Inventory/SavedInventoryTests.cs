@@ -106,6 +106,38 @@ public sealed class SavedInventoryTests
         Assert.Equal("b0 Pan, b1 IceTrap2, c0 Gun", PocketsAfter(next, next.Get<SceneController>().LoadMainMenu));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatHeOwnsAndLeavesLyingComesBackToTheChestAndWhatIsUsedUpDoesNot(bool quits)
+    {
+        using var folder = new TempFolder();
+        var game = new TestGame(folder.Path);
+        game.Load(Scenes.LoadingScene);
+        var he = new Handler(game);
+        game.Inventory.Payout(ItemType.IceTrap, 1);
+        game.Inventory.Payout(ItemType.FrozenApple, 1);
+        game.Inventory.Rent(ItemType.Katana, out _);
+        game.Fill("b3 Gun, p5 Cheese");
+        foreach (var kind in new[] { ItemType.IceTrap, ItemType.FrozenApple, ItemType.Katana, ItemType.Gun, ItemType.Cheese })
+        {
+            game.Test.Await(he.References.DropItem(game.Items.GetItem(kind)!, forceThrow: true));
+            game.Test.Run(1);
+        }
+
+        Assert.Equal("", game.Contents());
+        Assert.DoesNotContain(he.Shown, view => view.ItemType == ItemType.FrozenApple);
+        if (!quits)
+        {
+            PocketsAfter(game, game.Get<SceneController>().LoadMainMenu);
+            Assert.Equal("c0 IceTrap, c1 Katana, c2 Gun", game.Contents());
+        }
+
+        game.Dispose();
+        using var next = new TestGame(folder.Path);
+        Assert.Equal("c0 IceTrap, c1 Katana, c2 Gun", next.Contents());
+    }
+
     private static string PocketsAfter(TestGame game, Action change)
     {
         var scenes = game.Get<SceneController>();

@@ -333,4 +333,52 @@ public sealed class Level1ObjectTests
         Assert.Equal(11, game.Runtime.Scenes.Active.GetAll<StickyBullet>().Select(view => view.Object.Position).Distinct().Count());
         Assert.Single(game.Items.GetItems(item => item.UId.Contains(BatteriesSpawnConfig.Uids[0])));
     }
+
+    [Fact]
+    public void OneSpareBatteryComesBackWhenAllAreUsedUpWhateverOtherLevelsHold()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var game = level.Game;
+        foreach (var uid in BatteriesSpawnConfig.Uids.Concat(BatteriesSpawnConfig.ImpotantUids))
+        {
+            game.Get<BatteriesSpawnHolder>().Add(uid, default);
+            game.Get<BatteriesSpawnHolder>().RegisterDestroyed(uid);
+        }
+
+        // The lockers are empty, and a dart lies somewhere behind him.
+        var lockers = game.Get<ConfiguredItemSpawnerDataHolder>();
+        foreach (var dart in Enumerable.Range(0, 4))
+            lockers.Collect("Level1", ItemType.StickyBullet);
+        game.Inventory.CreateItem(ItemType.StickyBullet);
+        game.Test.Load(Scenes.Level1);
+        game.Test.Until(() => game.Get<ProcessController>().IsProcessed);
+
+        Assert.Single(game.Runtime.Scenes.Active.GetAll<StickyBullet>());
+    }
+
+    [Theory]
+    [InlineData("", 4)]
+    [InlineData("let go", 5)]
+    [InlineData("let go, burst", 4)]
+    [InlineData("let go, taken", 4)]
+    public void WhatWasTakenFromALockerLiesInOneAgainIfItIsLeftLying(string fate, int expected)
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (game, references) = (level.Game, level.Game.Get<ItemsReferencesMediator>());
+        var dart = InLockers(game).First(view => view.ItemType == ItemType.CryoBattery);
+        references.AddToInventory(dart, blockPush: true);
+        if (fate.Contains("let go"))
+            references.LetGo(dart);
+        if (fate.Contains("burst"))
+            dart.Push();
+        if (fate.Contains("taken"))
+            references.AddToInventory(dart, blockPush: false);
+
+        game.Test.Load(Scenes.Level1);
+        game.Test.Until(() => game.Get<ProcessController>().IsProcessed);
+        Assert.Equal(expected + 3, InLockers(game).Count);
+    }
+
+    private static List<BackpackItem> InLockers(TestGame game) => game.Runtime.Scenes.Active.GetAll<BackpackItem>()
+        .FindAll(view => view.additionalData.HasAttribute(BackpackItemViewAttribute.IsInLocker));
 }
