@@ -59,9 +59,6 @@ public class DoorRegular : DoorBase, IContactListener
 
     public override void Interact()
     {
-        if (IsOpened && !IsProcessOpen && Clock.Time < _openedAt + HeldOpenSeconds)
-            return;
-
         // Somebody else may stand in the doorway, but a press is always the player's.
         SetInteractingEntity(null);
         base.Interact();
@@ -167,7 +164,11 @@ public class DoorRegular : DoorBase, IContactListener
 
     protected bool CheckLockLocked() => Lock is { IsLocked: true, Object.IsActive: true };
 
-    protected override void DoInteract() => TryToOpen();
+    protected override void DoInteract()
+    {
+        if (!IsOpened || IsProcessOpen || Clock.Time >= _openedAt + HeldOpenSeconds)
+            TryToOpen();
+    }
 
     // While it moves, the word is already that of its next move.
     protected override void OfferUse() => Offer(SpecialButtonStates.Interact, IsOpened == IsProcessOpen ? "HUD_OPEN" : "HUD_CLOSE");
