@@ -63,8 +63,9 @@ public sealed class ItemsHolder
     public bool IsInInventory(ItemType type, string uid) =>
         First((uid, type), static (item, key) => item.Type == key.type && item.IsInInventory() && item.UId.Contains(key.uid)) is not null;
 
+    /// <summary>The player has it on him: from the belt, or else from the backpack.</summary>
     public bool CanTakeFromInventory(ItemType type, [NotNullWhen(true)] out Item? item) =>
-        (item = First(type, static (item, type) => item.Type == type && item.CanBeTaken())) is not null;
+        (item = FirstIn(InventoryType.Belt, type) ?? FirstIn(InventoryType.Backpack, type)) is not null;
 
     public bool CanTakeFromInventory(ItemType type) => CanTakeFromInventory(type, out _);
 
@@ -73,6 +74,9 @@ public sealed class ItemsHolder
 
     /// <summary>Forgets every item. They keep their units and their cells.</summary>
     public void SilentClear() => _items.ToList().ForEach(Remove);
+
+    private Item? FirstIn(InventoryType area, ItemType type) =>
+        First((area, type), static (item, key) => item.Type == key.type && item.ContainsInInventory(key.area));
 
     // Quests and the HUD ask every frame, so the key is passed along instead of being captured.
     private Item? First<TKey>(TKey key, Func<Item, TKey, bool> matches)

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Inventory.Weapons.Guns;
@@ -86,6 +87,27 @@ public sealed class WeaponTests : IDisposable
         Game.Play(Game.Pilot.Hold(ItemType.Shocker));
 
         Assert.Equal((2, true, 1), (HeldGun.ShotsLeft, HeldGun.ReadyToShoot, Game.Inventory.GetInventoryItemsCount(ItemType.Battery)));
+    }
+
+    [Theory]
+    [InlineData("p0 Battery, b2 Battery, c0 Battery", false, "p0 Battery, c0 Battery")]
+    [InlineData("p0 Battery, c0 Battery", false, "c0 Battery")]
+    [InlineData("c0 Battery", false, "c0 Battery")]
+    [InlineData("c0 Battery", true, "")]
+    public void AmmunitionComesFromTheBeltThenTheBackpackAndForATrapAlsoFromTheChest(string batteries, bool isTrap, string left)
+    {
+        var weapon = isTrap ? ItemType.ElectroTrap : ItemType.Shocker;
+        Game.Fill($"b0 {weapon}, {batteries}");
+        if (isTrap)
+            ((TrapItem)Game.At("b0")).AdditionalData = new TrapAdditionalData { isDischarged = true };
+        else
+            ((GunItem)Game.At("b0")).AdditionalData = new GunAdditionalData { shotsLeft = 0 };
+        Game.Play(Game.Pilot.Hold(weapon));
+        Game.Test.Run(0.5f);
+
+        Game.Test.Press(Key.R);
+
+        Assert.Equal($"b0 {weapon}{(left == "" ? "" : ", ")}{left}", Game.Contents());
     }
 
     [Fact]

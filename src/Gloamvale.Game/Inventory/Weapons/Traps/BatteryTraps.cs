@@ -33,7 +33,8 @@ public abstract class BatteryRechargedTrap : Trap, ISpecialButtonStateHandler, I
         if (IsCharged)
             return;
 
-        if (Ammunition(ItemType.Battery) is not { } batteries)
+        // He has time for it, so the chest will do too.
+        if ((Ammunition(ItemType.Battery) ?? References.GetItemByTypeFromInventory(ItemType.Battery)) is not { } batteries)
         {
             ComplainOfLack(ItemType.Battery);
             return;
