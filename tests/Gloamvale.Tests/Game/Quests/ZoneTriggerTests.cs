@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Quests;
+using Gloamvale.Game.World.Triggers;
 using Gloamvale.Tests.Game.Inventory;
 
 namespace Gloamvale.Tests.Game.Quests;
