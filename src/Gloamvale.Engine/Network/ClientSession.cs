@@ -23,12 +23,12 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
 
     public override void Begin() => Network.PostJoin(access.Proof);
 
-    public override void Send() => Send(Network.PosesFor(NetworkWorld.HostId));
+    public override void Send() => _host.Send(Wire, Now, Connection.Milliseconds(Now), Network.PosesFor(NetworkWorld.HostId));
 
     public override void SendNews()
     {
         if (_host.HasNews)
-            Send([]);
+            _host.SendNews(Wire, Now, Connection.Milliseconds(Now));
     }
 
     public override void Post(ReadOnlySpan<byte> message, ulong to, ulong except) => _host.Post(message);
@@ -66,8 +66,6 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
 
     private double OneWay => Math.Max(_host.RoundTrip, 0) / 2;
 
-    private void Send(ReadOnlySpan<byte> poses) => _host.Send(Wire, Now, Connection.Milliseconds(Now), poses);
-
     private void Handle(MessageKind kind)
     {
         switch (kind)
@@ -83,7 +81,7 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
                 break;
             case MessageKind.Leave:
                 // At once, so that the host needn't wait for the confirmation.
-                Send([]);
+                Send();
                 Lose(Message.Read<string>(), hasHostLeft: _isApproved);
                 break;
             default:

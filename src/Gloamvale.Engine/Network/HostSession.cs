@@ -59,7 +59,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
     public override void Send()
     {
         foreach (var guest in _guests)
-            Send(guest, guest.IsApproved ? Network.PosesFor(guest.Id) : []);
+            Send(guest);
     }
 
     public override void SendNews()
@@ -67,7 +67,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
         foreach (var guest in _guests)
         {
             if (guest.Connection.HasNews)
-                Send(guest, []);
+                guest.Connection.SendNews(Wire, Now, GameClock);
         }
     }
 
@@ -129,7 +129,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
 
     private Guest? GuestOf(ulong id) => id <= ushort.MaxValue ? _byLine.GetValueOrDefault((ushort)id) : null;
 
-    private void Send(Guest guest, ReadOnlySpan<byte> poses) => guest.Connection.Send(Wire, Now, GameClock, poses);
+    private void Send(Guest guest) => guest.Connection.Send(Wire, Now, GameClock, guest.IsApproved ? Network.PosesFor(guest.Id) : []);
 
     /// <summary>The first authentic datagram of a new line opens it; one that has ended never comes back.</summary>
     private void Welcome(ReadOnlySpan<byte> datagram, ushort line)
@@ -153,7 +153,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
     {
         if (kind == MessageKind.Leave)
         {
-            Send(guest, []);
+            Send(guest);
             Remove(guest);
         }
         else if (guest.IsApproved)

@@ -20,6 +20,7 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
     private const int HeaderBytes = 14;
     private const int MostPoseBytes = 40 * PoseRecord.Bytes;
     private const int MostAtOnce = 6;
+    private const int Overhead = LineSeal.HeaderBytes + LineSeal.TagBytes + HeaderBytes;
     private const double StuckAfter = 1;
 
     private readonly LineSeal _seal = new(key, line, isHost);
@@ -80,18 +81,28 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
         return true;
     }
 
+    /// <summary>A tick: the poses, and whatever isn't confirmed.</summary>
     public void Send(IDatagramWire wire, double now, ushort clock, ReadOnlySpan<byte> poses)
+    {
+        if (_out.Waiting <= MostBytes - Overhead - MostPoseBytes)
+            _out.BeginAgain();
+        Send(wire, now, clock, poses, Math.Min(_out.Waiting, OutStream.MostAhead));
+    }
+
+    /// <summary>Between two ticks: only what was never sent.</summary>
+    public void SendNews(IDatagramWire wire, double now, ushort clock) => Send(wire, now, clock, [], _out.Unsent);
+
+    private void Send(IDatagramWire wire, double now, ushort clock, ReadOnlySpan<byte> poses, int waiting)
     {
         HasNews = false;
         if (_out.Waiting == 0)
             _progressAt = now;
         var most = now - _progressAt > StuckAfter ? 1 : MostAtOnce;
-        var waiting = Math.Min(_out.Waiting, OutStream.MostAhead);
         do
         {
             var some = poses[..Math.Min(poses.Length, MostPoseBytes)];
             poses = poses[some.Length..];
-            var piece = _out.Next(MostBytes - LineSeal.HeaderBytes - LineSeal.TagBytes - HeaderBytes - some.Length, out var offset);
+            var piece = _out.Next(MostBytes - Overhead - some.Length, out var offset);
             waiting -= piece.Length;
 
             var content = _content.AsSpan();

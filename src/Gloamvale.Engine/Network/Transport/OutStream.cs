@@ -15,6 +15,9 @@ internal sealed class OutStream
     /// <summary>How many bytes are still to be confirmed.</summary>
     public int Waiting { get; private set; }
 
+    /// <summary>How much of that is still to be sent for the first time, or once more in this round.</summary>
+    public int Unsent => Math.Max(Math.Min(Waiting, MostAhead) - _next, 0);
+
     public void Append(ReadOnlySpan<byte> message)
     {
         var length = Waiting + 2 + message.Length;
@@ -38,6 +41,8 @@ internal sealed class OutStream
         _next = Math.Max(_next - count, 0);
         return true;
     }
+
+    public void BeginAgain() => _next = 0;
 
     /// <summary>Goes through all that waits, and then begins again from the front.</summary>
     public ReadOnlySpan<byte> Next(int room, out uint offset)
