@@ -182,8 +182,7 @@ public sealed class BadLineTests
 
         public void Send(ReadOnlySpan<byte> datagram)
         {
-            inner.Send(datagram);
-            inner.Send(datagram);
+            // First, since what carries a number that has come is refused unread.
             for (var copy = 0; copy < CopiesEach; copy++)
             {
                 byte[] spoilt = [.. datagram];
@@ -193,6 +192,9 @@ public sealed class BadLineTests
                 spoilt[0] = (byte)DatagramKind.Sealed;
                 inner.Send(spoilt.AsSpan(0, random.Next(2) == 0 ? spoilt.Length : random.Next(spoilt.Length)));
             }
+
+            inner.Send(datagram);
+            inner.Send(datagram);
         }
     }
 }

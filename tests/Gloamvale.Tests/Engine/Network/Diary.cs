@@ -34,10 +34,10 @@ internal sealed class Diary : NetComponent
 
     public static Diary Spawn(Runtime host, ulong owner = 0, Action<Diary>? begin = null)
     {
-        var root = Make(host);
-        root.Require<Diary>().Begin = begin;
-        host.Network.SpawnFor(owner, root);
-        return root.Require<Diary>();
+        var diary = Make(host).Require<Diary>();
+        diary.Begin = begin;
+        host.Network.SpawnFor(owner, diary.Object);
+        return diary;
     }
 
     public void Tell(int what) => Call(HeardClientRpc, what);

@@ -100,4 +100,84 @@ public sealed class NetworkWorldTests
         Assert.Equal(["asked 1.5 by 2", "crouched True", "owner says 2 1 yes"], Diary.Of(net.Test(0))[1..].Order());
         Assert.Equal(["crouched True"], Diary.Of(net.Test(2))[1..]);
     }
+
+    [Fact]
+    public void WhatIsDoneWhileSpawningComesAfterTheObject()
+    {
+        using var net = new TestNetwork(players: 2, prepare: Diary.Template);
+        Diary.Spawn(net[0], begin: diary =>
+        {
+            diary.Score.Value = 1;
+            diary.Tell(5);
+            Diary.Spawn(net[0], begin: inner => inner.Title.Value = "inner");
+            diary.Score.Value = 2;
+        });
+        Diary.Spawn(net[0], begin: diary => diary.Object.Destroy());
+        net.Run(0.2f);
+        Assert.Equal(["spawned 1  0", "heard 5", "spawned -1 inner 0", "score 1 2", "spawned -1  0", "despawned"], Diary.Of(net.Test(1)));
+        Assert.Equal(2, net[0].Network.All<Diary>().Count);
+    }
+
+    [Fact]
+    public void AListenerThatThrowsKeepsNothingFromTheOthers()
+    {
+        using var net = new TestNetwork(players: 2, prepare: Diary.Template);
+        var diary = Diary.Spawn(net[0]);
+        net.Run(0.2f);
+        foreach (var player in (int[])[0, 1])
+        {
+            net[player].Network.Only<Diary>()!.Score.Changed += (_, _) => throw new InvalidOperationException("Oops");
+            net[player].Network.Only<Diary>()!.Score.Changed += (_, now) => net[player].Log.Info($"diary: after all {now}");
+        }
+
+        diary.Score.Value = 1;
+        diary.Tell(2);
+        net.Run(0.2f);
+        Assert.All([0, 1], player =>
+        {
+            Assert.Equal(["score -1 1", "after all 1", "heard 2"], Diary.Of(net.Test(player))[1..]);
+            Assert.Single(net.Test(player).TakeExceptions());
+        });
+    }
+
+    [Fact]
+    public void AHostMayLeaveAsSomebodyComes()
+    {
+        using var net = new TestNetwork(players: 2, prepare: Diary.Template, joins: false);
+        net[0].Network.ClientConnected += id =>
+        {
+            Diary.Spawn(net[0], id);
+            if (id != 0)
+                net[0].Network.ShutDown();
+        };
+        List<string> order = [];
+        net[1].Network.ClientConnected += id => order.Add($"connected {id}");
+        net[1].Network.ClientDisconnected += id => order.Add($"disconnected {id}");
+        net[1].Network.Stopped += _ => order.Add($"again {net.Start(1, line: 2)}");
+        net.Start(0);
+        net.Start(1);
+        net.Run(1.5f);
+        Assert.Equal(["connected 1", "disconnected 1", "again True"], order);
+        Assert.False(net[0].Network.IsListening);
+        Assert.True(net[1].Network is { IsListening: true, IsConnected: false });
+
+        // Nobody hosts any more.
+        net.Run(9);
+        Assert.Equal(["disconnected 2", "again True"], order[3..]);
+    }
+
+    [Fact]
+    public void OnlyInAMatchTheGameRunsOnWithoutTheFocus()
+    {
+        using var net = new TestNetwork(players: 1, joins: false);
+        net[0].SetFocus(false);
+        net.Run(1);
+        Assert.Equal(0, net[0].Clock.Time);
+        net.Start(0);
+        net.Run(1);
+        Assert.Equal(1, net[0].Clock.Time, precision: 3);
+        net[0].Network.ShutDown();
+        net.Run(1);
+        Assert.Equal(1, net[0].Clock.Time, tolerance: 0.03);
+    }
 }
