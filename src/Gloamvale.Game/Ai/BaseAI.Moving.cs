@@ -128,7 +128,7 @@ public abstract partial class BaseAI
             Object.Rotation = Rotations.Towards(Object.Rotation, Rotations.Looking(way), degreesPerSecond * Clock.Delta);
     }
 
-    protected Vector3? FloorNear(Vector3 point) =>
+    public Vector3? FloorNear(Vector3 point) =>
         (Runtime.Navigation.Nearest(point, NearFloor) ?? Runtime.Navigation.Nearest(point, FarFloor))?.Position;
 
     private Vector3 StepPatrolPoint(int steps)

@@ -78,6 +78,7 @@ public static class EnemyTemplates
             CustomStunTime = BatTimes,
         });
         root.Add(new TargetTriggersInteractor(neighbor));
+        root.Add<SilverCardPocket>();
     }
 
     [Template(nameof(Policeman))]

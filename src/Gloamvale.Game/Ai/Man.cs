@@ -17,7 +17,6 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     private const float DoorDistance = 1.8f;
     private const float StepIn = 0.1f;
     private const float LongestWaitAtDoor = 1.5f;
-    private const float SulkRadius = 1.5f;
     private const float StepBackSpeed = 3;
 
     [Inject] private readonly SkinsController _skinsController = null!;
@@ -25,7 +24,6 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     private Action? _heldBack;
     private Skin? _lastEquipmentSkin;
     private float _waitedAtDoor;
-    private (Vector3 Perch, double Until) _sulk;
 
     /// <summary>He is tuned and dressed. Changes of state that are asked for earlier wait for this.</summary>
     public bool IsInitialized { get; private set; }
@@ -42,6 +40,8 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     public EnemyVoice Voice => field ??= Object.Require<EnemyVoice>();
 
+    public Composure Composure => field ??= new(this);
+
     /// <summary>His mouth, which looks along its z.</summary>
     public SceneObject RootSpewEffect { get => field.OrNull() ?? Object; private set; }
 
@@ -51,15 +51,6 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     public abstract bool HasPlainStuns { get; }
 
     protected override bool CrossesLinks => true;
-
-    /// <summary>He is at something that a teleport must not cut short.</summary>
-    protected bool IsBusy => !MayChase || StateType == StateAiType.Search;
-
-    protected bool MayChase => !IsKnockedOut && State != EnemyState.Jumping
-        && StateType is not (StateAiType.ChasePlayer or StateAiType.CatchPlayer or StateAiType.Grabbed or StateAiType.Thrown);
-
-    /// <summary>The player still stands where he could not be got at, so looking at him would only begin the same chase.</summary>
-    public bool IsSulking => Clock.Time < _sulk.Until && Vector3.Distance(PlayerPosition, _sulk.Perch) < SulkRadius;
 
     public Component GetInfo() => this;
 
@@ -72,8 +63,6 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     public abstract void Search(Vector3 center);
 
     public abstract void ReturnToPreviousState();
-
-    public void Sulk() => _sulk = (PlayerPosition, Clock.Time + FairPlay.sulkDuration);
 
     public override void SetActiveAi(bool isActive)
     {
@@ -95,13 +84,17 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     /// <summary>Unless he is busy, he goes on from there with what he was doing.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)
     {
-        if (IsBusy)
+        if (!YieldsTo(Cause.Teleport))
             return;
 
         SetPositionAndRotation(position, rotation);
         Grab();
         ReturnToPreviousState();
     }
+
+    /// <summary>Whether a ray from one point of him to one of the player lies in his view, and is free.</summary>
+    public bool Sees(Vector3 from, Vector3 to) =>
+        Rotations.Between(to - from, Object.Forward) < ViewAngle && Runtime.Physics.MeetsPlayer(from, to, DetectionLayer);
 
     public async Task SetSkin(Skin skin)
     {
@@ -139,7 +132,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         if (!IsInitialized || IsAiDisabled)
             return;
 
-        if (NavAgent.Crossing is { } crossing && State is not (EnemyState.Jumping or EnemyState.Catch) && !IsKnockedOut)
+        if (NavAgent.Crossing is { } crossing && YieldsTo(Cause.Reflex))
             Jump(crossing);
         Think();
     }
@@ -149,6 +142,8 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         if (other.Object.Tag == "StopChasing")
             OnSafeZoneEntered();
     }
+
+    protected bool YieldsTo(Cause cause) => StateType.YieldsTo(cause);
 
     protected abstract void Think();
 
@@ -163,10 +158,6 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     /// <summary>Near enough to take hold of the player, with nothing between them.</summary>
     protected bool IsPlayerInReach() => DistanceToPlayer <= DistToCatch && Runtime.Physics.MeetsPlayer(
         Object.Position + Vector3.UnitY * Height / 2, PlayerPosition + Vector3.UnitY * 0.7f, Sightlines.Solid);
-
-    /// <summary>Whether a ray from one point of him to one of the player lies in his view, and is free.</summary>
-    protected bool Sees(Vector3 from, Vector3 to) =>
-        Rotations.Between(to - from, Object.Forward) < ViewAngle && Runtime.Physics.MeetsPlayer(from, to, DetectionLayer);
 
     protected override void Request<TState>(EnemyState flagState, object? value1, object? value2)
     {
@@ -188,14 +179,21 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     private void WaitForDoor()
     {
         var way = ((NavAgent.NextCorner ?? Object.Position) - Object.Position).Flat().Normalized();
-        var isBarred = way != Vector3.Zero && NavAgent.Speed > 0
-            && Runtime.Physics.Raycast(new Ray(Eye, way), DoorDistance, DetectionLayer, out var hit)
-            && hit.Collider.Object.GetInParents<DoorBase>() is { OpensForEnemies: true } door && (!door.IsOpened || door.IsProcessOpen);
-        isBarred |= _waitedAtDoor > 0 && _waitedAtDoor < FairPlay.doorFumbleDuration;
-        _waitedAtDoor = isBarred ? _waitedAtDoor + Clock.Delta : 0;
-        NavAgent.IsStopped = isBarred && _waitedAtDoor is > StepIn and < LongestWaitAtDoor && NavAgent.Speed > WalkSpeed;
+        var isFumbling = _waitedAtDoor > 0 && _waitedAtDoor < FairPlay.doorFumbleDuration;
+        _waitedAtDoor = isFumbling || IsBarred(way) ? _waitedAtDoor + Clock.Delta : 0;
+
+        var isRunning = NavAgent.Speed > WalkSpeed;
+        NavAgent.IsStopped = isRunning && _waitedAtDoor is > StepIn and < LongestWaitAtDoor;
         if (NavAgent.IsStopped)
             TurnTo(Object.Position + way);
+    }
+
+    private bool IsBarred(Vector3 way)
+    {
+        if (way == Vector3.Zero || NavAgent.Speed <= 0 || !Runtime.Physics.Raycast(new Ray(Eye, way), DoorDistance, DetectionLayer, out var hit))
+            return false;
+
+        return hit.Collider.Object.GetInParents<DoorBase>() is { OpensForEnemies: true } door && (!door.IsOpened || door.IsProcessOpen);
     }
 
     private async Task GetDressed()

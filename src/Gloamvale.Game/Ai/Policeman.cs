@@ -13,34 +13,32 @@ using Gloamvale.Game.Ui.Framework.Windows;
 namespace Gloamvale.Game.Ai;
 
 /// <summary>The policeman's decisions. He leaves the player alone unless he sees him trespass, or somebody calls him.</summary>
-public sealed class Policeman() : Man(NpcType.Policeman),
-    IPolicemanAlertEvent, IEnemyChaseEvent, IEnemyLostTargetEvent, PoliceVan.IZoneEnterEvent, PoliceVan.IZoneExitEvent
+public sealed class Policeman : Man
 {
+    private readonly VanWatch _van;
+    private readonly PolicemanRadio _radio;
     [Inject] private readonly GlobalDataHolder _global = null!;
     [Inject] private readonly HouseSkinSavesHolder _houseSkins = null!;
     [Inject] private readonly IWindowHandler _windows = null!;
-    private bool _isPlayerInVan;
+
+    public Policeman()
+        : base(NpcType.Policeman) => (_van, _radio) = (new(this), new(this));
 
     public bool IsTargetInSight { get; private set; }
 
-    public bool IsPlayerInVanDangerZone { get; private set; }
+    public bool IsPlayerInVanDangerZone => _van.IsPlayerNear;
 
     public PoliceVanSettings VanSettings { get; private set; }
 
     public float DistanceToDetect => IsPlayerInVanDangerZone ? VanSettings.vanDistanceToDetect : DistToDetect;
 
-    public override bool IsIgnoringPlayer => base.IsIgnoringPlayer || _isPlayerInVan;
+    public override bool IsIgnoringPlayer => base.IsIgnoringPlayer || _van.IsPlayerInside;
 
     public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2.2f;
 
     public override bool HasPlainStuns => _houseSkins.EquippedSkin == Const.SKIN_DEFAULT_minecraft;
 
-    private bool GuardsVan => DifficultyDataHolder.GetCurrentDifficultyMode != DifficultyMode.Ghost;
-
-    private bool HeedsNeighbor => AiSettings.enableCoordination && !IsIgnoringPlayer && !Territory.IsPlayerInYard
-        && CurrentState is not PolicemanSpecialAnimationState;
-
-    private bool IsOnHisBeat => StateType is StateAiType.IdleWaiting or StateAiType.Patrolling;
+    public bool IsOnHisBeat => StateType is StateAiType.IdleWaiting or StateAiType.Patrolling;
 
     public override bool CanChase() => IsTargetInSight && !IsIgnoringPlayer && !IsPlayerInSafeZone && !Territory.IsPlayerInYard;
 
@@ -52,7 +50,7 @@ public sealed class Policeman() : Man(NpcType.Policeman),
 
     public override void Chase()
     {
-        if (MayChase)
+        if (YieldsTo(Cause.Sighting))
             ForceChase();
     }
 
@@ -61,6 +59,9 @@ public sealed class Policeman() : Man(NpcType.Policeman),
 
     /// <summary>He stands until the player leaves the van, and then goes for him.</summary>
     public void Ambush() => SetState<PolicemanVanAmbushState, PlayerControllerNew>(EnemyState.Idle, PlayerController);
+
+    /// <summary>Somebody has lost the player there.</summary>
+    public void FollowUp(Vector3 report) => SetState<PolicemanWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, report);
 
     public override void CatchPlayer()
     {
@@ -88,62 +89,14 @@ public sealed class Policeman() : Man(NpcType.Policeman),
             Idle();
     }
 
-    void IEvent<IPolicemanAlertEvent, Vector3, bool>.OnEvent(Vector3 position, bool aggressive)
-    {
-        if (aggressive)
-            Chase();
-    }
-
-    void IEvent<IEnemyChaseEvent, BaseAI>.OnEvent(BaseAI chaser)
-    {
-        if (chaser is Neighbor && HeedsNeighbor && !IsPlayerInSafeZone && (IsOnHisBeat || IsChaseState(CurrentState)))
-            Chase();
-    }
-
-    void IEvent<IEnemyLostTargetEvent, Vector3>.OnEvent(Vector3 lastKnown)
-    {
-        if (HeedsNeighbor && IsOnHisBeat)
-            SetState<PolicemanWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, lastKnown);
-    }
-
-    void IEvent<PoliceVan.IZoneEnterEvent, PoliceVan.ZoneType>.OnEvent(PoliceVan.ZoneType zone)
-    {
-        if (zone == PoliceVan.ZoneType.Dangerous && GuardsVan)
-        {
-            IsPlayerInVanDangerZone = true;
-            if (DistanceToPlayer <= VanSettings.vanAlertDistance && !IsIgnoringPlayer)
-                Chase();
-        }
-        else if (zone == PoliceVan.ZoneType.Safe && !PlayerStateHolder.HasState(PlayerState.IsCaught))
-        {
-            _isPlayerInVan = GuardsVan;
-            if (StateType == StateAiType.ChasePlayer)
-                Ambush();
-            else if (GuardsVan && !IsKnockedOut && StateType != StateAiType.PolicemanVanAmbush)
-                Idle();
-        }
-    }
-
-    void IEvent<PoliceVan.IZoneExitEvent, PoliceVan.ZoneType>.OnEvent(PoliceVan.ZoneType zone)
-    {
-        if (zone == PoliceVan.ZoneType.Dangerous)
-            IsPlayerInVanDangerZone = false;
-        if (zone != PoliceVan.ZoneType.Safe)
-            return;
-
-        _isPlayerInVan = false;
-        if (StateType == StateAiType.PolicemanVanAmbush)
-            ForceChase();
-    }
-
     protected override void Think()
     {
         Sight();
         if (!CanChase())
             return;
 
-        var isWanted = AiSettings.enableSightBasedChase && StateType == StateAiType.Search;
-        if (isWanted || PlayerStateHolder.HasState(PlayerState.IsDangerousZone))
+        var hasFoundHim = AiSettings.enableSightBasedChase && StateType == StateAiType.Search;
+        if (hasFoundHim || PlayerStateHolder.HasState(PlayerState.IsDangerousZone))
             Chase();
         if (StateType == StateAiType.ChasePlayer && IsPlayerInReach())
             CatchPlayer();
@@ -184,26 +137,21 @@ public sealed class Policeman() : Man(NpcType.Policeman),
         SetTarget(PlayerController);
     }
 
-    // He follows the van also while he is hidden, as during its mini-game.
     protected override void OnWake()
     {
-        EventAggregator!.Subscribe<PoliceVan.IZoneEnterEvent>(this);
-        EventAggregator.Subscribe<PoliceVan.IZoneExitEvent>(this);
+        EventAggregator!.Subscribe<PoliceVan.IZoneEnterEvent>(_van);
+        EventAggregator.Subscribe<PoliceVan.IZoneExitEvent>(_van);
     }
 
     protected override void OnEnable()
     {
-        EventAggregator!.Subscribe<IPolicemanAlertEvent>(this);
-        EventAggregator.Subscribe<IEnemyChaseEvent>(this);
-        EventAggregator.Subscribe<IEnemyLostTargetEvent>(this);
+        _radio.SwitchOn(EventAggregator!);
         _windows.OpenWindowEvent += OnWindowOpened;
     }
 
     protected override void OnDisable()
     {
-        EventAggregator!.UnSubscribe<IPolicemanAlertEvent>(this);
-        EventAggregator.UnSubscribe<IEnemyChaseEvent>(this);
-        EventAggregator.UnSubscribe<IEnemyLostTargetEvent>(this);
+        _radio.SwitchOff(EventAggregator!);
         _windows.OpenWindowEvent -= OnWindowOpened;
         base.OnDisable();
     }
@@ -222,7 +170,8 @@ public sealed class Policeman() : Man(NpcType.Policeman),
             return;
         }
 
-        IsTargetInSight = DistanceToPlayer < DistanceToDetect && !IsSulking && Sees(Eye, PlayerPosition + (Eye - Object.Position));
+        var isWorthALook = DistanceToPlayer < DistanceToDetect && !Composure.IsSulking;
+        IsTargetInSight = isWorthALook && Sees(Eye, PlayerPosition + (Eye - Object.Position));
         if (IsTargetInSight)
             RememberPlayer();
     }

@@ -47,7 +47,7 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
         if (_balked < Enemy.FairPlay.patienceDuration)
             return true;
 
-        Enemy.Sulk();
+        Enemy.Composure.Sulk();
         return false;
     }
 

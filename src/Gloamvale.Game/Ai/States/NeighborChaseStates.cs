@@ -66,7 +66,7 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
     // One whom he can't get at he leaves alone: looking for him at his feet would be a farce.
     private void GiveUp()
     {
-        if (Enemy.IsSulking)
+        if (Enemy.Composure.IsSulking)
         {
             EndChase();
             Enemy.Idle();

@@ -1,0 +1,46 @@
+using Gloamvale.Game.Ai.States;
+
+namespace Gloamvale.Game.Ai;
+
+/// <summary>What may make a man leave what he is doing. A stun asks nobody.</summary>
+[Flags]
+public enum Cause
+{
+    None = 0,
+
+    /// <summary>Something moved, and he stops to stare.</summary>
+    Glimpse = 1,
+
+    /// <summary>A noise or an alarm, to which he runs.</summary>
+    Call = 2,
+
+    /// <summary>Now he is sure, and hunts.</summary>
+    Sighting = 4,
+
+    /// <summary>A scene wants him elsewhere.</summary>
+    Teleport = 8,
+
+    /// <summary>He pricks up his ears, and jumps where his way leads through a window.</summary>
+    Reflex = 16,
+}
+
+/// <summary>The one table of what may interrupt what.</summary>
+public static class Interruptions
+{
+    public static bool YieldsTo(this StateAiType state, Cause cause) => (CausesFor(state) & cause) != 0;
+
+    private static Cause CausesFor(StateAiType state) => state switch
+    {
+        StateAiType.IdleWaiting or StateAiType.Patrolling =>
+            Cause.Reflex | Cause.Glimpse | Cause.Call | Cause.Sighting | Cause.Teleport,
+        StateAiType.WalkToDestination => Cause.Reflex | Cause.Sighting | Cause.Teleport,
+        StateAiType.Search => Cause.Reflex | Cause.Call | Cause.Sighting,
+        StateAiType.ChasePlayer => Cause.Reflex,
+
+        // He has somebody in his hands, or is not in his own.
+        StateAiType.CatchPlayer or StateAiType.Grabbed or StateAiType.Thrown => Cause.None,
+        StateAiType.Stunned or StateAiType.Paralyzed => Cause.None,
+        StateAiType.Jump or StateAiType.NeighborJumpIntoSwimmingPool or StateAiType.NeighborJumpFromSwimmingPool => Cause.None,
+        _ => Cause.Reflex | Cause.Call | Cause.Sighting | Cause.Teleport,
+    };
+}

@@ -1,0 +1,59 @@
+using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Player.State;
+
+namespace Gloamvale.Game.Ai;
+
+/// <summary>
+/// What the policeman makes of the player's coming and going at his van. He follows it also while he is hidden, as during its mini-game;
+/// on Ghost he doesn't mind.
+/// </summary>
+public sealed class VanWatch(Policeman him) : PoliceVan.IZoneEnterEvent, PoliceVan.IZoneExitEvent
+{
+    public bool IsPlayerNear { get; private set; }
+
+    /// <summary>Whoever hides in the van is gone, as far as he knows.</summary>
+    public bool IsPlayerInside { get; private set; }
+
+    private bool IsMinded => him.DifficultyDataHolder.GetCurrentDifficultyMode != DifficultyMode.Ghost;
+
+    void IEvent<PoliceVan.IZoneEnterEvent, PoliceVan.ZoneType>.OnEvent(PoliceVan.ZoneType zone)
+    {
+        if (zone == PoliceVan.ZoneType.Dangerous && IsMinded)
+            Approach();
+        else if (zone == PoliceVan.ZoneType.Safe && !him.PlayerStateHolder.HasState(PlayerState.IsCaught))
+            Enter();
+    }
+
+    void IEvent<PoliceVan.IZoneExitEvent, PoliceVan.ZoneType>.OnEvent(PoliceVan.ZoneType zone)
+    {
+        if (zone == PoliceVan.ZoneType.Dangerous)
+            IsPlayerNear = false;
+        else if (zone == PoliceVan.ZoneType.Safe)
+            Leave();
+    }
+
+    private void Approach()
+    {
+        IsPlayerNear = true;
+        if (him.DistanceToPlayer <= him.VanSettings.vanAlertDistance && !him.IsIgnoringPlayer)
+            him.Chase();
+    }
+
+    private void Enter()
+    {
+        IsPlayerInside = IsMinded;
+        if (him.CurrentState is PolicemanChasePlayerState)
+            him.Ambush();
+        else if (IsMinded && !him.IsKnockedOut && him.CurrentState is not PolicemanVanAmbushState)
+            him.Idle();
+    }
+
+    private void Leave()
+    {
+        IsPlayerInside = false;
+        if (him.CurrentState is PolicemanVanAmbushState)
+            him.ForceChase();
+    }
+}
