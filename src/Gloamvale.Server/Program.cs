@@ -15,13 +15,6 @@ catch (InvalidOperationException wrong)
     return WrongCall;
 }
 
-if (settings.Local)
-{
-    // Nobody reads the output of a server that a game has started.
-    Directory.CreateDirectory(settings.Data);
-    Console.SetOut(new StreamWriter(Path.Combine(settings.Data, $"server-{settings.Port}.log")) { AutoFlush = true });
-}
-
 try
 {
     await using var server = await ServerNode.StartAsync(settings);

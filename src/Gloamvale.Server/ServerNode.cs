@@ -32,37 +32,45 @@ public sealed class ServerNode : IAsyncDisposable
     {
         time ??= TimeProvider.System;
 
-        // Taken first: the port is also the lock on the file.
-        var sockets = new List<RelaySocket> { new(settings.Listen is not null, settings.Port) };
-        for (var i = 1; i < settings.RelayThreads; i++)
-            sockets.Add(new RelaySocket(settings.Listen is not null, sockets[0].Port + i));
-        var port = sockets[0].Port;
+        var ports = Ports.Take(settings);
+
+        // Nobody reads the output of a server that a game has started.
+        Directory.CreateDirectory(settings.Data);
+        if (settings.Local)
+            Console.SetOut(new StreamWriter(Path.Combine(settings.Data, $"server-{ports.First}.log")) { AutoFlush = true });
 
         var databases = Databases.Open(settings);
         var builder = WebApplication.CreateSlimBuilder();
         builder.Configuration.Sources.Clear();
         builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
+
+        // Warns that the keys of sessions aren't encrypted once more in the database.
+        builder.Logging.AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error);
         if (log is not null)
             builder.Logging.ClearProviders().AddProvider(log);
 
         var (certificate, others) = (default(X509Certificate2), Array.Empty<IPAddress>());
         if (settings.Listen is { } listen)
             (certificate, others) = (OwnCertificate.Load(settings, time), listen == ServerSettings.EveryAddress ? OwnCertificate.Addresses() : [IPAddress.Parse(listen)]);
-        builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
+        builder.WebHost.UseKestrelHttpsConfiguration().UseSockets(sockets =>
+        {
+            var takeOthers = sockets.CreateBoundListenSocket;
+            sockets.CreateBoundListenSocket = endpoint => endpoint.Equals(ports.Web.LocalEndPoint) ? ports.Web : takeOthers(endpoint);
+        }).ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = MaxBody;
-            kestrel.Listen(IPAddress.Loopback, port);
+            kestrel.Listen(IPAddress.Loopback, ports.First);
             foreach (var address in others)
-                kestrel.Listen(address, port, endpoint => endpoint.UseHttps(certificate!));
+                kestrel.Listen(address, ports.First, endpoint => endpoint.UseHttps(certificate!));
         });
 
-        AddServices(builder.Services, settings, databases, await SharedKeys.ReadAsync(databases.Accounts), sockets, time);
+        AddServices(builder.Services, settings, databases, await SharedKeys.ReadAsync(databases.Accounts), ports.Relays, time);
         var app = builder.Build();
         Configure(app);
         await app.StartAsync();
         var fingerprint = settings.Certificate is null && certificate is not null ? $"/#{OwnCertificate.Fingerprint(certificate)}" : "";
-        return new ServerNode(app, port, [.. others.Select(address => $"https://{new IPEndPoint(address, port)}{fingerprint}")]);
+        return new ServerNode(app, ports.First, [.. others.Select(address => $"https://{new IPEndPoint(address, ports.First)}{fingerprint}")]);
     }
 
     public Task WaitForEndAsync() => _app.WaitForShutdownAsync();
@@ -99,6 +107,8 @@ public sealed class ServerNode : IAsyncDisposable
             services.Configure<ForwardedHeadersOptions>(options =>
             {
                 options.ForwardedHeaders = ForwardedHeaders.XForwardedFor;
+                options.KnownProxies.Clear();
+                options.KnownIPNetworks.Clear();
                 foreach (var proxy in settings.Proxies)
                     options.KnownProxies.Add(IPAddress.Parse(proxy));
             });

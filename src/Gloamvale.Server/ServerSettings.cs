@@ -3,7 +3,7 @@ using Microsoft.Extensions.Configuration;
 
 namespace Gloamvale.Server;
 
-/// <summary>Each is given as "--Name value" or as the variable GLOAMVALE_Name, which suits those that hold a password.</summary>
+/// <summary>Each is given as "--Name value" or as the variable GLOAMVALE_SERVER_Name, which suits those that hold a password.</summary>
 public sealed record ServerSettings
 {
     public const string EveryAddress = "all";
@@ -53,7 +53,7 @@ public sealed record ServerSettings
     /// <exception cref="InvalidOperationException">There is no such setting, or it has no such value.</exception>
     public static ServerSettings Read(string[] arguments) =>
         new ConfigurationBuilder()
-            .AddEnvironmentVariables("GLOAMVALE_")
+            .AddEnvironmentVariables("GLOAMVALE_SERVER_")
             .AddCommandLine([.. arguments.Index().Select(argument => Complete(argument.Item, arguments.ElementAtOrDefault(argument.Index + 1)))])
             .Build()
             .Get<ServerSettings>(options => options.ErrorOnUnknownConfiguration = true) ?? new ServerSettings();

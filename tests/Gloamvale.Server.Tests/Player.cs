@@ -32,6 +32,9 @@ public sealed class Player : IDisposable
         return new Player(http, secret, (await answer.Content.ReadFromJsonAsync<PlayerSession>(OnlineApi.Json))!);
     }
 
+    /// <summary>The same session at another node.</summary>
+    public Player At(int port) => new(new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{port}{OnlineApi.Root}") }, Secret, Session);
+
     public static NewLobby Battle(int maxPlayers = 4, string? password = null, string version = "1", string region = "local") => new(
         Guid.NewGuid().ToString("N"), maxPlayers, password,
         new() { ["appVersion"] = version, ["region"] = region }, new() { ["matchId"] = "secret match" });

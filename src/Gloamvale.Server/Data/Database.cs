@@ -35,11 +35,8 @@ public sealed class Database : IAsyncDisposable
     /// <summary>Says in SQL that a value is one of a parameter's, which Dapper hands over to PostgreSQL as an array.</summary>
     public string OneOf(string parameter) => _isSqlite ? $"IN {parameter}" : $"= ANY({parameter})";
 
-    public static Database OpenFile(string path)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        return new Database(SqliteFactory.Instance.CreateDataSource(Schema.ApplyToFile(path)), isSqlite: true);
-    }
+    public static Database OpenFile(string path) =>
+        new(SqliteFactory.Instance.CreateDataSource(Schema.ApplyToFile(path)), isSqlite: true);
 
     public static Database OpenPostgres(string address)
     {

@@ -33,17 +33,3 @@ public sealed class SharedKeys(byte[] root)
     private static byte[] Derive(byte[] root, string use) =>
         HKDF.DeriveKey(HashAlgorithmName.SHA256, root, 32, info: System.Text.Encoding.UTF8.GetBytes(use));
 }
-
-/// <summary>Keeps the keys of ASP.NET's tokens where all nodes find them.</summary>
-public sealed class TokenKeyTable(Databases databases) : IXmlRepository
-{
-    public IReadOnlyCollection<XElement> GetAllElements() =>
-        databases.Accounts.ReadAsync(db => db.QueryAsync<string>("SELECT Value FROM Secrets WHERE Name LIKE 'token-%'"))
-            .GetAwaiter().GetResult().Select(XElement.Parse).ToArray();
-
-    public void StoreElement(XElement element, string friendlyName) =>
-        databases.Accounts.KeepAsync(db => db.ExecuteAsync(
-            "INSERT INTO Secrets (Name, Value) VALUES (@Name, @Value)",
-            new { Name = $"token-{friendlyName}", Value = element.ToString(SaveOptions.DisableFormatting) }))
-            .GetAwaiter().GetResult();
-}

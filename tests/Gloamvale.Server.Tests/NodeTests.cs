@@ -1,0 +1,102 @@
+using System.Net;
+using Dapper;
+using Gloamvale.Wire.Api;
+using Npgsql;
+
+namespace Gloamvale.Server.Tests;
+
+/// <summary>Several nodes on one database, and nodes that die.</summary>
+public sealed class NodeTests
+{
+    [PostgresFact]
+    public async Task TwoNodesAreOneServer()
+    {
+        using var folder = new TempFolder();
+        var settings = new ServerSettings { Port = 0, Data = folder.Path, Database = await TestServers.MakePostgresAsync(), Region = "north" };
+        var nodes = await Task.WhenAll(ServerNode.StartAsync(settings), ServerNode.StartAsync(settings with { Region = "south" }));
+        var players = await Task.WhenAll(Enumerable.Range(0, 50).Select(i => Player.SignInAsync(nodes[i % 2].Port)));
+        using var host = await Player.SignInAsync(nodes[0].Port);
+        using var hostElsewhere = host.At(nodes[1].Port);
+
+        // Made on one, joined on the other; one place for fifty.
+        var lobby = await host.HostAsync(Player.Battle(maxPlayers: 2));
+        var answers = await Task.WhenAll(players.Select(player => player.JoinAsync(lobby)));
+        Assert.Equal(1, answers.Count(answer => answer == HttpStatusCode.OK));
+        Assert.Equal(2, (await hostElsewhere.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
+
+        // Both have made the key of their sessions at the same moment, and must agree on one.
+        await using (var database = new NpgsqlConnection(settings.Database))
+            Assert.Equal(1, await database.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM Secrets WHERE Name LIKE 'token-%'"));
+
+        // A relay of the region that was asked for, whoever was asked.
+        Assert.Equal(["north", "south"], (await host.GetAsync<RelayRegion[]>("regions")).Select(region => region.Id));
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(1, "south"));
+        var line = await players[1].SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
+        Assert.Equal(("south", nodes[1].Port), (line.Region, Assert.Single(line.Endpoints).Port));
+
+        foreach (var node in nodes)
+            await node.DisposeAsync();
+    }
+
+    [Theory, EachDatabase]
+    public async Task AKilledNodeLosesNothing(string database)
+    {
+        using var folder = new TempFolder();
+        var address = database == "SQLite" ? null : await TestServers.MakePostgresAsync();
+        using var first = await ServerProcess.StartAsync(folder.Path, address);
+        using var host = await Player.SignInAsync(first.Port);
+        using var guest = await Player.SignInAsync(first.Port);
+        await host.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent([1, 2, 3]));
+        var lobby = await host.HostAsync();
+        await guest.JoinAsync(lobby);
+
+        first.Kill();
+        using var second = await ServerProcess.StartAsync(folder.Path, address);
+
+        using var again = await Player.SignInAsync(second.Port, host.Secret);
+        using var sameSession = guest.At(second.Port);
+        using var save = await again.AskAsync(HttpMethod.Get, "saves/progress");
+        Assert.Equal(host.Id, again.Id);
+        Assert.Equal([1, 2, 3], await save.Content.ReadAsByteArrayAsync());
+        Assert.Equal(2, (await sameSession.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
+    }
+
+    [Fact]
+    public async Task AServerForOneComputerEndsAfterItsLastPlayer()
+    {
+        using var folder = new TempFolder();
+        var time = new SettableTime();
+        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, Local = true }, time);
+        var end = server.WaitForEndAsync();
+
+        time.Now += TimeSpan.FromSeconds(50);
+        using var player = await Player.SignInAsync(server.Port);
+        time.Now += TimeSpan.FromSeconds(50);
+        await Task.Delay(TimeSpan.FromSeconds(1.5));
+        Assert.False(end.IsCompleted);
+
+        time.Now += TimeSpan.FromSeconds(20);
+        await end.WaitAsync(TimeSpan.FromSeconds(20));
+    }
+
+    [Fact]
+    public async Task OtherComputersKnowTheServerByItsFingerprint()
+    {
+        using var folder = new TempFolder();
+        var settings = new ServerSettings { Port = 0, Data = folder.Path, Listen = "127.0.0.2" };
+        var fingerprints = new List<string>();
+        for (var i = 0; i < 2; i++)
+        {
+            await using var server = await ServerNode.StartAsync(settings);
+            var address = new Uri(Assert.Single(server.Addresses));
+            fingerprints.Add(address.Fragment.TrimStart('#'));
+            using var http = new HttpClient(new HttpClientHandler
+            {
+                ServerCertificateCustomValidationCallback = (_, certificate, _, _) =>
+                    certificate!.GetCertHashString(System.Security.Cryptography.HashAlgorithmName.SHA256) == fingerprints[^1],
+            });
+            Assert.Equal(HttpStatusCode.OK, (await http.GetAsync(new Uri(address, "health/live"))).StatusCode);
+        }
+        Assert.Single(fingerprints.Distinct());
+    }
+}

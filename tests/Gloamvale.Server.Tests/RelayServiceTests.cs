@@ -1,0 +1,105 @@
+using System.Net;
+using System.Net.Sockets;
+using Gloamvale.Server.Relays;
+using Gloamvale.Wire;
+using Gloamvale.Wire.Api;
+
+namespace Gloamvale.Server.Tests;
+
+public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestServers>
+{
+    [Theory, EachDatabase]
+    public async Task APlayerReachesHisHostOverTheRelay(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var guest = await servers.PlayerOn(database);
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(MaxConnections: 3));
+        var line = await guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode.ToLowerInvariant()}/lines");
+
+        using var hostSocket = await ConnectAsync(relay.Endpoints, relay.Pass);
+        using var guestSocket = await ConnectAsync(line.Endpoints, line.Pass);
+        byte[] greeting = [(byte)DatagramKind.Sealed, (byte)line.Line, 0, 1, 2, 3];
+        await guestSocket.SendAsync(greeting);
+
+        Assert.Equal(greeting, (await ReceiveAsync(hostSocket)));
+        Assert.Equal((relay.AllocationId, "local"), (line.AllocationId, line.Region));
+        Assert.Equal(LineKeys.KeyOf(relay.Secret, line.Line), line.Key);
+        Assert.Equal(LineKeys.ProofOf(relay.Secret, line.Line, guest.Id), line.Proof);
+    }
+
+    [Theory, EachDatabase]
+    public async Task NoLineIsGivenTwice(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(3));
+        var guests = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => servers.PlayerOn(database)));
+
+        var lines = await Task.WhenAll(guests.Select(guest => guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines")));
+
+        Assert.Equal(Enumerable.Range(1, 20), lines.Select(line => (int)line.Line).Order());
+    }
+
+    [Theory, EachDatabase]
+    public async Task TheCodeOfALobbyIsForItsMembers(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var member = await servers.PlayerOn(database);
+        using var stranger = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync();
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(3));
+        await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(new() { ["relayJoinCode"] = relay.JoinCode }));
+        await member.JoinAsync(lobby);
+
+        Assert.Equal(HttpStatusCode.OK, await member.TryAsync(HttpMethod.Post, $"relays/{relay.JoinCode}/lines"));
+        Assert.Equal(HttpStatusCode.Forbidden, await stranger.TryAsync(HttpMethod.Post, $"relays/{relay.JoinCode}/lines"));
+    }
+
+    [Theory, EachDatabase]
+    public async Task JoinCodesCantBeGuessed(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var guesser = await servers.PlayerOn(database);
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(3));
+
+        for (var i = 0; i < 5; i++)
+            Assert.Equal(HttpStatusCode.NotFound, await guesser.TryAsync(HttpMethod.Post, $"relays/WRONG{i}/lines"));
+
+        Assert.Equal(HttpStatusCode.TooManyRequests, await guesser.TryAsync(HttpMethod.Post, $"relays/{relay.JoinCode}/lines"));
+    }
+
+    [Theory, EachDatabase]
+    public async Task ARegionAnswersProbes(string database)
+    {
+        using var player = await servers.PlayerOn(database);
+        var region = Assert.Single(await player.GetAsync<RelayRegion[]>("regions"));
+
+        using var socket = await OpenAsync(region.Probe);
+        await socket.SendAsync(new byte[] { (byte)DatagramKind.Echo, 1, 2, 3, 4, 5, 6, 7, 8 });
+
+        Assert.Equal([(byte)DatagramKind.Echoed, 1, 2, 3, 4, 5, 6, 7, 8], await ReceiveAsync(socket));
+    }
+
+    private static async Task<Socket> OpenAsync(RelayEndpoint endpoint)
+    {
+        var socket = new Socket(SocketType.Dgram, ProtocolType.Udp);
+        await socket.ConnectAsync(endpoint.Host, endpoint.Port);
+        return socket;
+    }
+
+    private static async Task<Socket> ConnectAsync(RelayEndpoint[] endpoints, byte[] pass)
+    {
+        var socket = await OpenAsync(Assert.Single(endpoints, endpoint => endpoint.ConnectionType == RelayEndpoint.Dtls));
+        await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. pass, .. new byte[8]]);
+        var cookie = await ReceiveAsync(socket);
+        await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. pass, .. cookie[1..]]);
+        Assert.Equal(DatagramKind.Status, (DatagramKind)(await ReceiveAsync(socket))[0]);
+        return socket;
+    }
+
+    private static async Task<byte[]> ReceiveAsync(Socket socket)
+    {
+        var buffer = new byte[RelaySwitch.MaxLength];
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        return buffer[..await socket.ReceiveAsync(buffer, patience.Token)];
+    }
+}

@@ -1,0 +1,230 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using Gloamvale.Server.Relays;
+using Gloamvale.Wire;
+
+namespace Gloamvale.Server.Tests;
+
+public sealed class RelaySwitchTests
+{
+    private const int CookieLength = 8;
+
+    private readonly SettableTime _time = new();
+    private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
+    private readonly RelaySwitch _relay;
+
+    public RelaySwitchTests() => _relay = new RelaySwitch(_key, _time);
+
+    [Fact]
+    public void DatagramsGoBetweenAHostAndItsPlayersOnly()
+    {
+        var (host, first, second, stranger) = (At(1), At(2), At(3), At(4));
+        Enter(host, Pass(line: 0));
+        Enter(first, Pass(line: 1));
+        Enter(second, Pass(line: 2));
+
+        Assert.Equal(host, TargetOf(first, Sealed(line: 1)));
+        Assert.Equal(first, TargetOf(host, Sealed(line: 1)));
+        Assert.Equal(second, TargetOf(host, Sealed(line: 2)));
+        Assert.Null(TargetOf(first, Sealed(line: 2)));
+        Assert.Null(TargetOf(first, Sealed(line: 0)));
+        Assert.Null(TargetOf(host, Sealed(line: 0)));
+        Assert.Null(TargetOf(stranger, Sealed(line: 1)));
+    }
+
+    [Fact]
+    public void MatchesDontMeet()
+    {
+        Enter(At(1), Pass(line: 0, match: 7));
+        Enter(At(2), Pass(line: 1, match: 8));
+
+        Assert.Null(TargetOf(At(2), Sealed(line: 1)));
+        Assert.Null(TargetOf(At(1), Sealed(line: 1)));
+    }
+
+    [Fact]
+    public void AnAddressCountsOnlyOnceItHasReturnedItsCookie()
+    {
+        var (owner, madeUp) = (At(1), At(2));
+        var cookie = Ask(owner, PassDatagram(Pass(line: 1)));
+        Assert.Equal((DatagramKind.Cookie, 1 + CookieLength), ((DatagramKind)cookie[0], cookie.Length));
+
+        var elsewhere = Ask(madeUp, PassDatagram(Pass(line: 1), cookie[1..]));
+
+        Assert.Equal(DatagramKind.Cookie, (DatagramKind)elsewhere[0]);
+        Assert.Equal(0, _relay.LineCount);
+        Assert.Equal(DatagramKind.Status, (DatagramKind)Ask(owner, PassDatagram(Pass(line: 1), cookie[1..]))[0]);
+        Assert.Equal(1, _relay.LineCount);
+    }
+
+    [Fact]
+    public void APassCantBeForged()
+    {
+        var good = PassDatagram(Pass(line: 1));
+        for (var i = 1; i < good.Length - CookieLength; i++)
+        {
+            var changed = good.ToArray();
+            changed[i] ^= 1;
+            Assert.Empty(Ask(At(1), changed));
+        }
+        Assert.Empty(Ask(At(1), good[..^1]));
+        Assert.Empty(Ask(At(1), PassDatagram(Pass(line: 1, life: TimeSpan.FromSeconds(-1)))));
+        Assert.NotEmpty(Ask(At(1), good));
+    }
+
+    [Fact]
+    public void PlayersHearWhetherTheirHostIsSilent()
+    {
+        var (host, player) = (At(1), At(2));
+        Assert.True(IsHostSilent());
+        Enter(host, Pass(line: 0));
+        Assert.False(IsHostSilent());
+
+        _time.Now += TimeSpan.FromSeconds(3);
+        Assert.True(IsHostSilent());
+        TargetOf(host, Sealed(line: 1));
+        Assert.False(IsHostSilent());
+
+        bool IsHostSilent() => Enter(player, Pass(line: 1)) is [_, 1];
+    }
+
+    [Fact]
+    public void APlayerMayMove_ButNobodyTakesHisLineWhileHePlays()
+    {
+        var (host, home, thief) = (At(1), At(2), At(3));
+        Enter(host, Pass(line: 0));
+        Enter(home, Pass(line: 1));
+
+        Assert.Empty(Enter(thief, Pass(line: 1)));
+        Assert.Equal(home, TargetOf(host, Sealed(line: 1)));
+
+        _time.Now += TimeSpan.FromSeconds(3);
+        Assert.NotEmpty(Enter(thief, Pass(line: 1)));
+        Assert.Equal(thief, TargetOf(host, Sealed(line: 1)));
+        Assert.Null(TargetOf(home, Sealed(line: 1)));
+    }
+
+    [Fact]
+    public void AMatchHasAsManyLinesAsPlaces_AndRoomForWhoComesBack()
+    {
+        Enter(At(1), Pass(line: 0));
+        Enter(At(2), Pass(line: 1));
+        Enter(At(3), Pass(line: 2));
+        Assert.Empty(Enter(At(4), Pass(line: 3)));
+
+        // Joined anew from the same place, at once.
+        Assert.NotEmpty(Enter(At(3), Pass(line: 4)));
+        Assert.Equal(At(3), TargetOf(At(1), Sealed(line: 4)));
+
+        _time.Now += TimeSpan.FromSeconds(3);
+        Enter(At(3), Pass(line: 4));
+        Assert.NotEmpty(Enter(At(4), Pass(line: 3)));
+        Assert.Null(TargetOf(At(1), Sealed(line: 1)));
+        Assert.Equal(3, _relay.LineCount);
+    }
+
+    [Theory]
+    [InlineData(1, 10, 200)]
+    [InlineData(1, 1200, 64 * 1024 / 1200)]
+    [InlineData(0, 10, 1500)]
+    [InlineData(0, 1200, 512 * 1024 / 1200)]
+    public void AFloodIsCutOff(ushort line, int length, int carried)
+    {
+        Enter(At(1), Pass(line: 0));
+        Enter(At(2), Pass(line: 1));
+        var from = At(line == 0 ? 1 : 2);
+
+        Assert.Equal(carried, Enumerable.Range(0, 2000).Count(_ => TargetOf(from, Sealed(1, length)) is not null));
+        _time.Now += TimeSpan.FromSeconds(1);
+        Assert.NotNull(TargetOf(from, Sealed(1, length)));
+    }
+
+    [Fact]
+    public void WhoHasGoneIsForgotten()
+    {
+        Enter(At(1), Pass(line: 0));
+        _time.Now += TimeSpan.FromSeconds(9);
+        Enter(At(2), Pass(line: 1));
+        _time.Now += TimeSpan.FromSeconds(2);
+        _relay.Sweep();
+
+        Assert.Equal(1, _relay.LineCount);
+        Assert.Null(TargetOf(At(2), Sealed(line: 1)));
+    }
+
+    [Fact]
+    public void WhateverComes_NothingIsRaised_AndNoAnswerIsLongerThanItsQuestion()
+    {
+        const int Datagrams = 1_000_000;
+        const int Players = 50;
+        var random = new Random(5);
+        byte[][] honest =
+        [
+            .. Enumerable.Range(0, Players).Select(i => PassDatagram(Pass((ushort)(i % 5), match: (ulong)(i / 5)))),
+            .. Enumerable.Range(0, 4 * Players).Select(i => Sealed((ushort)(i % 5), length: 3 + i)),
+        ];
+        var buffer = new byte[2 * RelaySwitch.MaxLength];
+        var senders = Enumerable.Range(0, Players).Select(At).ToArray();
+        var start = GC.GetAllocatedBytesForCurrentThread();
+
+        for (var i = 0; i < Datagrams; i++)
+        {
+            var length = random.Next(4) == 0 ? random.Next(buffer.Length) : Spoil(honest[random.Next(honest.Length)]);
+            var from = senders[random.Next(Players)];
+            var answer = _relay.Handle(buffer, length, from, out var to);
+            Assert.InRange(answer, 0, length);
+
+            // Some go on as an honest player would.
+            if (answer == 1 + CookieLength && to == from && random.Next(2) == 0)
+            {
+                var pass = honest[random.Next(Players)];
+                buffer.AsSpan(1, CookieLength).CopyTo(pass.AsSpan(pass.Length - CookieLength));
+            }
+            if (i % 1000 == 0)
+                _time.Now += TimeSpan.FromSeconds(random.NextDouble());
+        }
+
+        Assert.InRange(_relay.LineCount, 1, Players);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - start) / Datagrams, 0, 200);
+
+        int Spoil(byte[] datagram)
+        {
+            datagram.CopyTo(buffer, 0);
+            if (random.Next(3) == 0)
+                buffer[random.Next(datagram.Length)] ^= (byte)random.Next(256);
+            return random.Next(8) == 0 ? random.Next(datagram.Length) : datagram.Length;
+        }
+    }
+
+    private static SocketAddress At(int number) => new IPEndPoint(IPAddress.Loopback, 10000 + number).Serialize();
+
+    private static byte[] Sealed(ushort line, int length = 40)
+    {
+        var datagram = new byte[length];
+        datagram[0] = (byte)DatagramKind.Sealed;
+        BinaryPrimitives.WriteUInt16LittleEndian(datagram.AsSpan(1), line);
+        return datagram;
+    }
+
+    private static byte[] PassDatagram(byte[] pass, byte[]? cookie = null) => [(byte)DatagramKind.Pass, .. pass, .. cookie ?? new byte[CookieLength]];
+
+    private byte[] Pass(ushort line, ulong match = 1, TimeSpan? life = null) =>
+        new RelayPass(match, line, (_time.Now + (life ?? TimeSpan.FromHours(1))).ToUnixTimeSeconds(), Places: 2).Sign(_key);
+
+    private byte[] Ask(SocketAddress from, byte[] datagram)
+    {
+        var buffer = new byte[2 * RelaySwitch.MaxLength];
+        datagram.CopyTo(buffer, 0);
+        return buffer[.._relay.Handle(buffer, datagram.Length, from, out _)];
+    }
+
+    private byte[] Enter(SocketAddress from, byte[] pass) => Ask(from, PassDatagram(pass, Ask(from, PassDatagram(pass))[1..]));
+
+    private SocketAddress? TargetOf(SocketAddress from, byte[] datagram)
+    {
+        var length = _relay.Handle(datagram, datagram.Length, from, out var to);
+        return length == 0 ? null : to;
+    }
+}

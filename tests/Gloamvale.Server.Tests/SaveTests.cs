@@ -1,0 +1,87 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Gloamvale.Server.Tests;
+
+public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
+{
+    [Theory, EachDatabase]
+    public async Task OfTwoDevicesThatWriteAtOnceOneWins(string database)
+    {
+        var port = (await servers.On(database)).Port;
+        using var first = await Player.SignInAsync(port);
+        using var second = await Player.SignInAsync(port, first.Secret);
+        var tag = await PutAsync(first, [1], headers => headers.IfNoneMatch.Add(EntityTagHeaderValue.Any));
+        Assert.NotNull(tag);
+        Assert.Null(await PutAsync(second, [2], headers => headers.IfNoneMatch.Add(EntityTagHeaderValue.Any)));
+
+        var tags = await Task.WhenAll(
+            PutAsync(first, [3], headers => headers.IfMatch.Add(tag)), PutAsync(second, [4], headers => headers.IfMatch.Add(tag)));
+
+        var winner = Assert.Single(tags, tag => tag is not null);
+        using var answer = await first.AskAsync(HttpMethod.Get, "saves/progress");
+        Assert.Equal(winner, answer.Headers.ETag);
+        Assert.Equal(tags[0] is null ? [4] : [3], await answer.Content.ReadAsByteArrayAsync());
+
+        // Its answer may have been lost.
+        Assert.Equal(winner, await PutAsync(first, [(byte)(tags[0] is null ? 4 : 3)], headers => headers.IfMatch.Add(tag)));
+    }
+
+    [Theory, EachDatabase]
+    public async Task NobodyReadsAnothersSaves(string database)
+    {
+        using var player = await servers.PlayerOn(database);
+        using var other = await servers.PlayerOn(database);
+        await PutAsync(player, [1]);
+
+        Assert.Equal(HttpStatusCode.NotFound, await other.TryAsync(HttpMethod.Get, "saves/progress"));
+        Assert.Equal(HttpStatusCode.NoContent, await other.TryAsync(HttpMethod.Delete, "saves/progress"));
+        Assert.Equal(HttpStatusCode.OK, await player.TryAsync(HttpMethod.Get, "saves/progress"));
+        Assert.Equal(HttpStatusCode.NoContent, await player.TryAsync(HttpMethod.Delete, "saves/progress"));
+        Assert.Equal(HttpStatusCode.NotFound, await player.TryAsync(HttpMethod.Get, "saves/progress"));
+    }
+
+    [Theory, EachDatabase]
+    public async Task AnUploadThatBreaksOffLeavesTheOldSave(string database)
+    {
+        var port = (await servers.On(database)).Port;
+        using var player = await Player.SignInAsync(port);
+        await PutAsync(player, [1, 2, 3]);
+
+        using (var cable = new TcpClient("127.0.0.1", port))
+        {
+            var request = $"PUT /v1/saves/progress HTTP/1.1\r\nHost: x\r\nAuthorization: Bearer {player.Session.Token}\r\nContent-Length: 1000\r\n\r\nhalf";
+            var stream = cable.GetStream();
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(request));
+            cable.Client.Shutdown(SocketShutdown.Send);
+            await stream.CopyToAsync(Stream.Null);
+        }
+
+        using var answer = await player.AskAsync(HttpMethod.Get, "saves/progress");
+        Assert.Equal([1, 2, 3], await answer.Content.ReadAsByteArrayAsync());
+    }
+
+    [Theory, EachDatabase]
+    public async Task SavesHaveTheirLimits(string database)
+    {
+        using var player = await servers.PlayerOn(database);
+        Assert.Equal(HttpStatusCode.NoContent, await player.TryAsync(HttpMethod.Put, "saves/large", new ByteArrayContent(new byte[Saves.MaxLength])));
+        using var refusal = await player.AskAsync(
+            HttpMethod.Put, "saves/large", new ByteArrayContent(new byte[Saves.MaxLength + 1]), headers => headers.ExpectContinue = true);
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, refusal.StatusCode);
+
+        var answers = new List<HttpStatusCode>();
+        for (var i = 0; i < 10; i++)
+            answers.Add(await player.TryAsync(HttpMethod.Put, $"saves/{i}", new ByteArrayContent([1])));
+        Assert.Equal((7, 3), (answers.Count(answer => answer == HttpStatusCode.NoContent), answers.Count(answer => answer == HttpStatusCode.BadRequest)));
+    }
+
+    private static async Task<EntityTagHeaderValue?> PutAsync(Player player, byte[] content, Action<HttpRequestHeaders>? headers = null)
+    {
+        using var answer = await player.AskAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(content), headers);
+        Assert.True(answer.StatusCode is HttpStatusCode.NoContent or HttpStatusCode.PreconditionFailed, $"{answer.StatusCode}");
+        return answer.Headers.ETag;
+    }
+}
