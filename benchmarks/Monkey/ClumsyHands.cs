@@ -1,7 +1,6 @@
 using System.Collections;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Play;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting;

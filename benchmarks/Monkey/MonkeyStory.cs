@@ -1,4 +1,3 @@
-using System.Collections;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;

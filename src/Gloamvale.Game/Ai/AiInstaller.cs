@@ -1,5 +1,4 @@
 using Gloamvale.Game.Ai.States;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Ai;
 

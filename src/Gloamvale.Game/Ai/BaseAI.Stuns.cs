@@ -9,7 +9,7 @@ namespace Gloamvale.Game.Ai;
 public readonly record struct CustomStunTime(StunType StunType, float Duration);
 
 // What bullets, traps, bats and thrown things do to an enemy.
-public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, ITrapDamageable, IRebornPopupSource
+public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, ITrapDamageable, IBeatable, IRebornPopupSource
 {
     private const float ReStunGuardSeconds = 0.7f;
     private const float NewsDistance = 25;
@@ -103,6 +103,8 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
     }
 
     public void Stun(StunType type, float seconds, bool silent) => Stun(type, seconds, silent, useParalyzeTime: false);
+
+    public void Beat(StunType stunType, float seconds) => Stun(stunType, seconds, silent: true, useParalyzeTime: true);
 
     public void Stun(StunType type, float seconds, bool silent, bool useParalyzeTime)
     {

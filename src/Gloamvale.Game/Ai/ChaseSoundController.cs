@@ -1,6 +1,5 @@
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Ai;
 

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Skins;
@@ -9,7 +10,7 @@ using Gloamvale.Game.World.Doors;
 namespace Gloamvale.Game.Ai;
 
 /// <summary>What the neighbour and the policeman share: they wear costumes, open doors, and catch the player with their hands.</summary>
-public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListener, IInteractingEntity
+public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListener, IInteractingEntity, IProvokable
 {
     public const float Height = 2;
 
@@ -57,6 +58,12 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     public abstract bool CanChase();
 
     public abstract void Chase();
+
+    public void Provoke()
+    {
+        if (CanChase())
+            Chase();
+    }
 
     public abstract void CatchPlayer();
 

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Story;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Minigames;

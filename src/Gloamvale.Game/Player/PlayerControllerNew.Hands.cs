@@ -80,7 +80,7 @@ public sealed partial class PlayerControllerNew
     {
         (_hands, ItemsReferencesMediator) = (hands, references);
         hands.SetPlayerController(this);
-        references.Initialize(this, hands);
+        references.Initialize(hands);
     }
 
     private void EnableHands()

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.State;
@@ -19,7 +20,8 @@ public sealed class PlayerInstaller(PlayerControllerNew? player) : IInstaller
             container.BindInstance(player.InteractSettings);
         }
 
-        container.Bind<PlayerInteractSystem>();
+        container.Bind<PlayerInteractSystem>().As<IHands>();
+        container.Bind<ITaker, PlayerTaker>();
         container.Bind<PlayerInteractCollider>();
         container.Bind<PlayerInteractItem>();
         container.Bind<PlayerEffectsHelper>().As<IDisposable>();

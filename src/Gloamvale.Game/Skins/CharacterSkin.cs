@@ -2,7 +2,6 @@ using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Display;
-using Gloamvale.Game.Story.People;
 
 namespace Gloamvale.Game.Skins;
 

@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Local;
 using Gloamvale.Game.Store.Platform;
 using Gloamvale.Game.Store.Shops;

@@ -3,7 +3,6 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Jumping;
 using Gloamvale.Game.Minigames.PoliceCameras;
-using Gloamvale.Game.Story;
 using Gloamvale.Game.Ui.Framework.Views;
 using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 

@@ -6,7 +6,6 @@ using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World.Locks;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Scripting.Solving;

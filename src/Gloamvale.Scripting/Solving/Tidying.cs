@@ -1,6 +1,4 @@
-using System.Collections;
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Weapons;

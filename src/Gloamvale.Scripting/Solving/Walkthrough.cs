@@ -1,5 +1,3 @@
-using System.Collections;
-using Gloamvale.Engine.Play;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Quests;
 
 namespace Gloamvale.Game.Boot.Menu;
 

@@ -12,7 +12,7 @@ using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Menu.Starting;
-using Gloamvale.Game.Ui.Rewards;
+using Gloamvale.Game.Ui.Popups.Payouts;
 
 namespace Gloamvale.Game.Boot.Menu;
 

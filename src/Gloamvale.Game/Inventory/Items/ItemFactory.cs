@@ -1,8 +1,10 @@
 using System.Reflection;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Maps;
 using Gloamvale.Game.Inventory.Rules;
+using Gloamvale.Game.Inventory.Views;
 
 namespace Gloamvale.Game.Inventory.Items;
 
@@ -25,18 +27,31 @@ public sealed class KindAttribute(ItemType type) : Attribute
 
     /// <summary>Whether two items of the kind merge. The configuration says up to how many units.</summary>
     public bool Stacks { get; init; }
+
+    public Grip Grip { get; init; }
+
+    /// <summary>
+    /// What a unit can do in the level: a <see cref="BackpackItem"/>, made with its object if the constructor asks for it,
+    /// or an <see cref="IItemViews"/>. Left out, it can only be carried and thrown.
+    /// </summary>
+    public Type? View { get; init; }
+
+    /// <summary>Twinkles while it lies about, because it is small and the story needs it.</summary>
+    public bool Glints { get; init; }
 }
 
 public sealed class ItemFactory(
     IMap map, ItemsHolder items, IConfigHolder configs, StackableTrigger stack, SwapTrigger swap, BeltShiftTrigger shift) : IItemFactory
 {
-    private static readonly Dictionary<ItemType, (Type Class, bool Stacks)> Kinds = (
+    private static readonly Dictionary<ItemType, (Type Class, KindAttribute Row)> Kinds = (
         from type in typeof(Item).Assembly.GetTypes()
         where type.IsSubclassOf(typeof(Item))
         from kind in type.GetCustomAttributes<KindAttribute>()
-        select KeyValuePair.Create(kind.Type, (type, kind.Stacks))).ToDictionary();
+        select KeyValuePair.Create(kind.Type, (type, kind))).ToDictionary();
 
     public static bool Knows(ItemType type) => Kinds.ContainsKey(type);
+
+    public static KindAttribute RowOf(ItemType type) => Kinds[type].Row;
 
     public Item Create(ItemType type) => Make(type, null);
 
@@ -49,7 +64,7 @@ public sealed class ItemFactory(
         var kind = Kinds[type];
         var conf = configs.ItemsConfig.GetConfByItemType(type);
         var item = (Item)Activator.CreateInstance(kind.Class)!;
-        item.Join(map, kind.Stacks ? stack | swap | shift : swap | shift);
+        item.Join(map, kind.Row.Stacks ? stack | swap | shift : swap | shift);
         item.Init(type, conf.attributes);
         if ((additionalData ?? conf.additionalData) is { } data and not "")
             item.SetAdditionalData(data);

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Inventory.Holding;
 
 namespace Gloamvale.Game.Inventory.Views;
 
@@ -8,7 +8,7 @@ public sealed class AutoRotateWorldItem : Component, IUpdate
     private const float StillSpeed = 0.05f;
     private const float StillSpin = 3;
 
-    [Inject] private readonly PlayerInteractSystem _hands = null!;
+    [Inject] private readonly IHands _hands = null!;
     private float _lyingSeconds;
 
     public float ResetTime { get; init; } = 2;

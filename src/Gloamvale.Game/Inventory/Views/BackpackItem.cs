@@ -1,7 +1,5 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Inventory.Views;
@@ -50,12 +48,6 @@ public class BackpackItem : View<BackpackItemAdditionalData>
     public WorldItem WorldItem => field ??= Object.Require<WorldItem>();
 
     public Body Rigidbody => Object.Require<Body>();
-
-    [Inject]
-    protected PlayerControllerNew PlayerController { get; private set; } = null!;
-
-    [Inject]
-    protected PlayerInteractSystem PlayerInteractSystem { get; private set; } = null!;
 
     public void SetItemUId(string uid) => Uid = uid;
 

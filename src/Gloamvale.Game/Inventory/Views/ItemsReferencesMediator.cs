@@ -1,7 +1,6 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Items;
-using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Inventory.Views;
@@ -17,8 +16,7 @@ public sealed class ItemsReferencesMediator(
     private const float SecondsBetweenDrops = 0.3f;
 
     private readonly List<BackpackItem> _sceneItems = [];
-    private PlayerControllerNew _player = null!;
-    private PlayerInteractSystem _hands = null!;
+    private IHands _hands = null!;
     private double _droppingUntil = double.MinValue;
 
     public event Action<BackpackItem>? OnPickUpItem;
@@ -31,7 +29,7 @@ public sealed class ItemsReferencesMediator(
 
     private Clock Clock => scene.Runtime.Clock;
 
-    public void Initialize(PlayerControllerNew player, PlayerInteractSystem hands) => (_player, _hands) = (player, hands);
+    public void Initialize(IHands hands) => _hands = hands;
 
     public Item? GetItem(BackpackItem view) => items.GetItemByUid(view.Uid, view.ItemType);
 
@@ -132,7 +130,7 @@ public sealed class ItemsReferencesMediator(
 
         async Task DropWhenFree()
         {
-            await scene.Runtime.Scheduler.While(() => _player.IsInteractionBusy, scene.Token);
+            await scene.Runtime.Scheduler.While(() => _hands.IsBusy, scene.Token);
             await DropItem(item, forceThrow);
         }
     }
@@ -141,7 +139,7 @@ public sealed class ItemsReferencesMediator(
     /// <param name="forceThrow">Even an item that can't be thrown.</param>
     public async Task DropItem(Item item, bool forceThrow)
     {
-        if (Clock.UnscaledTime < _droppingUntil || _player.IsInteractionBusy || item.IsDestroyed || !(forceThrow || item.IsThrowable()))
+        if (Clock.UnscaledTime < _droppingUntil || _hands.IsBusy || item.IsDestroyed || !(forceThrow || item.IsThrowable()))
             return;
 
         var view = await FindReferenceAsync(item);
@@ -156,11 +154,10 @@ public sealed class ItemsReferencesMediator(
     public void DropItem(BackpackItem view)
     {
         _droppingUntil = Clock.UnscaledTime + SecondsBetweenDrops;
-        var (thing, player) = (view.Object, _player.Object);
-        var eye = _player.MainCamera.Object.Position;
+        var (thing, player) = (view.Object, _hands.Owner);
         thing.LetFall();
         thing.Position = player.Position + Vector3.UnitY * DropHeight + player.Forward;
-        thing.KeepClearOfWalls(eye);
+        thing.KeepClearOfWalls(_hands.Eye);
         thing.IsActive = true;
     }
 

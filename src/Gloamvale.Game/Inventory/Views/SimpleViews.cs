@@ -11,13 +11,14 @@ public class KeyView : BackpackItem;
 public sealed class Card : KeyView;
 
 /// <summary>Glows once it has been activated.</summary>
-public sealed class AlienKey(SceneObject glowParticles) : KeyView, IUpdate
+public sealed class AlienKey(SceneObject item) : KeyView, IUpdate
 {
+    private readonly SceneObject _glow = item.Part("Vis_Glow");
     [Inject] private readonly IInventoryProvider _inventory = null!;
     [Inject] private readonly ItemsReferencesMediator _references = null!;
     private bool _isShown;
 
-    public void SetState(bool isActivated) => glowParticles.IsActive = isActivated;
+    public void SetState(bool isActivated) => _glow.IsActive = isActivated;
 
     public override void OnPop()
     {
@@ -47,21 +48,29 @@ public sealed class CrabGun : BackpackItem, IGunItem
     public void Fire() => _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("CRAB_GUN_USE_TEXT"));
 }
 
-public sealed class NewYearPresent(ParticleEmitter confetti, SceneObject lid) : BackpackItem
+public sealed class NewYearPresent : BackpackItem
 {
-    private readonly (SceneObject? Parent, Vector3 Position) _seat = (lid.Parent, lid.LocalPosition);
+    private readonly SceneObject _lid;
+    private readonly (SceneObject? Parent, Vector3 Position) _seat;
 
-    public ParticleEmitter Confetti => confetti;
+    public NewYearPresent(SceneObject item)
+    {
+        Confetti = item.AddEffect(ItemEffects.Confetti);
+        _lid = item.Part("Vis_Lid");
+        _seat = (_lid.Parent, _lid.LocalPosition);
+    }
+
+    public ParticleEmitter Confetti { get; }
 
     // The next present that the pool hands out must be shut.
     public override void OnPush()
     {
-        if (!lid.IsDestroyed && !Object.IsDestroyed)
+        if (!_lid.IsDestroyed && !Object.IsDestroyed)
         {
-            lid.Get<Body>()?.Destroy();
-            lid.Get<Collider>()?.Destroy();
-            lid.SetParent(_seat.Parent);
-            (lid.LocalPosition, lid.LocalRotation) = (_seat.Position, Quaternion.Identity);
+            _lid.Get<Body>()?.Destroy();
+            _lid.Get<Collider>()?.Destroy();
+            _lid.SetParent(_seat.Parent);
+            (_lid.LocalPosition, _lid.LocalRotation) = (_seat.Position, Quaternion.Identity);
         }
 
         base.OnPush();
@@ -69,33 +78,33 @@ public sealed class NewYearPresent(ParticleEmitter confetti, SceneObject lid) : 
 
     public void PopTheLidOff(float forceMagnitude, float forceVariance, float torqueMagnitude)
     {
-        lid.SetParent(Object.Parent);
-        if (lid.Get<MeshRenderer>()?.Mesh.Bounds is { } shape && lid.Get<Collider>() is null)
-            lid.Add(new BoxCollider { Center = shape.Center, Size = shape.Size });
-        var body = lid.Get<Body>() ?? lid.Add<Body>();
+        _lid.SetParent(Object.Parent);
+        if (_lid.Get<MeshRenderer>()?.Mesh.Bounds is { } shape && _lid.Get<Collider>() is null)
+            _lid.Add(new BoxCollider { Center = shape.Center, Size = shape.Size });
+        var body = _lid.Get<Body>() ?? _lid.Add<Body>();
         body.AddForce(Vector3.UnitY * forceMagnitude + Runtime.Random.InsideUnitSphere() * forceVariance);
         body.AddTorque(Runtime.Random.InsideUnitSphere() * torqueMagnitude);
     }
 }
 
-public sealed class NewYearPartyPopper(ParticleEmitter confetti, ParticleEmitter fuse) : BackpackItem
+public sealed class NewYearPartyPopper(SceneObject item) : BackpackItem
 {
-    public ParticleEmitter Confetti => confetti;
+    public ParticleEmitter Confetti { get; } = item.AddEffect(ItemEffects.Confetti);
 
-    public ParticleEmitter Fuse => fuse;
+    public ParticleEmitter Fuse { get; } = item.AddEffect(ItemEffects.Sparks);
 }
 
-public sealed class NewYearMiniTree(Drawable lightsRenderer) : BackpackItem
+public sealed class NewYearMiniTree(SceneObject item) : BackpackItem
 {
-    public Drawable LightsRenderer => lightsRenderer;
+    public Drawable LightsRenderer { get; } = item.Part("Vis_Lights").Require<Drawable>();
 }
 
 /// <summary>On the stove, what is heated sits at <see cref="HeatingRoot"/>.</summary>
-public sealed class Pot(SceneObject heatingRoot, ParticleEmitter heatingEffect) : BackpackItem
+public sealed class Pot(SceneObject item) : BackpackItem
 {
-    public SceneObject HeatingRoot => heatingRoot;
+    public SceneObject HeatingRoot { get; } = item.Part("Pt_Heating");
 
-    public ParticleEmitter HeatingEffect => heatingEffect;
+    public ParticleEmitter HeatingEffect { get; } = item.Part("Pt_Heating").AddEffect(ItemEffects.Steam);
 }
 
 /// <summary>Comes loose when something is thrown at it.</summary>

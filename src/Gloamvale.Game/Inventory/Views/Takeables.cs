@@ -20,6 +20,10 @@ public static class Takeables
         _ => 2,
     };
 
+    /// <summary>A node of the item's model.</summary>
+    public static SceneObject Part(this SceneObject item, string name) =>
+        item.Find(name) ?? throw new KeyNotFoundException($"The model of {item.Name} has no \"{name}\".");
+
     /// <summary>Adds the model, a box around it, a body, its sounds and a <see cref="WorldItem"/>.</summary>
     /// <param name="size">Left out, it follows from the model's measures.</param>
     public static WorldItem AddTakeable(this SceneObject root, Model model, ItemSize? size = null, WorldItem? item = null)

@@ -1,14 +1,5 @@
-using Gloamvale.Engine.Animation;
-using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Holding;
-using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Ui.Framework.Hud;
-using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Inventory.Views;
 
@@ -17,19 +8,9 @@ namespace Gloamvale.Game.Inventory.Views;
 /// </summary>
 public class WorldItem : HighlightableObject, IInteractable, IContactListener
 {
-    private const int TakeDelayMilliseconds = 1000;
     private const float StunningSpeed = 4;
-    private const string Blinked = "Blinked";
 
-    [Inject] private readonly IWindowHandler _windows = null!;
-    [Inject] private readonly ItemsReferencesMediator _references = null!;
-    [Inject] private readonly PlayerControllerNew _player = null!;
-    [Inject] private readonly PlayerInteractSystem _hands = null!;
-    [Inject] private readonly PlayerInteractSystemSettings _holds = null!;
-    [Inject] private readonly PlayerStateHolder _state = null!;
-    [Inject] private readonly AnalyticProvider _analytics = null!;
-    [Inject] private readonly IAudioSystem _audio = null!;
-    [Inject(Optional = true)] private readonly IHudHandler? _hud = null;
+    [Inject] private readonly ITaker _taker = null!;
     private bool _isInteracting;
 
     public event Action? OnInteracted;
@@ -73,43 +54,11 @@ public class WorldItem : HighlightableObject, IInteractable, IContactListener
 
     public void UpdateHud()
     {
-        if (!Enabled)
-            return;
-
-        _player.InputSystem.SpecialButtonState = IsTakeAllowed ? SpecialButtonStates.TakeItem : SpecialButtonStates.Interact;
-        if (IsTakeAllowed)
-            _player.PlayerAction.PushPullHint?.Invoke();
+        if (Enabled)
+            _taker.Offer(this);
     }
 
-    public void TakeItem()
-    {
-        if (_hud is { IsHudActive: false } || _state.HasState(PlayerState.IsHidingItem))
-            return;
-
-        if (!_state.HasState(PlayerState.CanTakeItem))
-        {
-            _player.TakeOnceRested(this);
-            return;
-        }
-
-        _hands.TakeItemDelay(TakeDelayMilliseconds);
-        if (Object.Get<BackpackItem>() is not { } view)
-            _player.HideItemInHandsAsync(TakeRegular);
-        else if (!TakeIntoInventory(view))
-            return;
-
-        _player.PlayerAction.Take?.Invoke();
-    }
-
-    /// <summary>Puts it into the player's hands, in its pose.</summary>
-    public void PlaceItemLogic()
-    {
-        _hands.MakeRoomFor(Object);
-        if (_holds.PositionFor(ItemSize) is { } position)
-            Object.SetParent(position);
-        _hands.SetItemInHands(Object);
-        _player.Animation.OnPlaceItem(Object, ItemSize, Pose);
-    }
+    public void TakeItem() => _taker.Take(this);
 
     public Body CreateRigidBody() => Rigidbody ?? Object.Add(new Body { Mass = Takeables.MassOf(ItemSize), IsContinuous = true });
 
@@ -126,7 +75,7 @@ public class WorldItem : HighlightableObject, IInteractable, IContactListener
     }
 
     /// <summary>A plain thing has come into the hands.</summary>
-    protected virtual void OnItemTake()
+    public virtual void OnItemTake()
     {
     }
 
@@ -138,54 +87,5 @@ public class WorldItem : HighlightableObject, IInteractable, IContactListener
         children.ForEach(child => Log.Guard(child, static child => child.Interact()));
         _isInteracting = false;
         return children.Count > 0;
-    }
-
-    private bool TakeIntoInventory(BackpackItem view)
-    {
-        if (_references.IsConcreteItemInInventory(view))
-            return false;
-
-        var areHandsFree = !_state.HasAnyState(PlayerState.CarryItem | PlayerState.IsSwipingItem);
-        if (!_references.AddToInventory(view, blockPush: areHandsFree))
-        {
-            _audio.PlaySound(HandSounds.Refused);
-            _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("INVENTORY_FULL"));
-            return false;
-        }
-
-        if (areHandsFree)
-            TakeIntoHands();
-        else
-            _audio.PlaySound(HandSounds.Pocket);
-        StopBlinking();
-        _analytics.GetEvent<IPlayerTakeItemDesignAe>().Publish(view.ItemType.ToString());
-        _player.PlayerAction.TakeBackpackItem?.Invoke(view);
-        return true;
-    }
-
-    private void TakeRegular()
-    {
-        // Emptying the hands took a moment, in which this may have gone.
-        if (!Object.IsActiveInHierarchy)
-            return;
-
-        TakeIntoHands();
-        StopBlinking();
-        _player.PlayerAction.TakeRegularItem?.Invoke();
-        _analytics.GetEvent<IPlayerTakeItemDesignAe>().Publish(Object.Name);
-        OnItemTake();
-    }
-
-    private void TakeIntoHands()
-    {
-        PlaceItemLogic();
-        _player.Animation.OnTake();
-        _audio.PlaySound(HandSounds.Take);
-    }
-
-    private void StopBlinking()
-    {
-        if (Object.GetInChildren<Animator>(includeInactive: true) is { } animator && animator.GetBool(Blinked))
-            animator.SetBool(Blinked, false);
     }
 }

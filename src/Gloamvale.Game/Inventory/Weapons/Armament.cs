@@ -3,6 +3,8 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Spawners;
@@ -15,6 +17,12 @@ public abstract class Armament : BackpackItem
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly ItemsHolder _items = null!;
     [Inject] private readonly BatteriesSpawnHolder _pickups = null!;
+
+    [Inject]
+    protected PlayerControllerNew PlayerController { get; private set; } = null!;
+
+    [Inject]
+    protected PlayerInteractSystem PlayerInteractSystem { get; private set; } = null!;
 
     [Inject]
     protected IAudioSystem Audio { get; private set; } = null!;
@@ -66,5 +74,5 @@ public abstract class Armament : BackpackItem
         }));
     }
 
-    protected SceneObject Part(string name) => Object.Find(name) ?? throw new KeyNotFoundException($"{Object.Name} has no \"{name}\".");
+    protected SceneObject Part(string name) => Object.Part(name);
 }

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Inventory.Weapons.Bullets;
@@ -14,8 +15,8 @@ using Kind = Gloamvale.Game.Contracts.ItemType;
 
 namespace Gloamvale.Game.Inventory.Weapons;
 
-/// <summary>The values of every gun, bat and trap.</summary>
-public sealed class Arsenal : ITemplateSet
+/// <summary>The values of every gun, bat, trap and special apple.</summary>
+public sealed class Arsenal : ITemplateSet, IItemViews
 {
     private static readonly Dictionary<ItemType, Bat> Bats = new()
     {
@@ -49,9 +50,7 @@ public sealed class Arsenal : ITemplateSet
     public static IEnumerable<ItemType> Kinds =>
         Enum.GetValues<ItemType>().Where(kind => Bats.ContainsKey(kind) || GunOf(kind) is not null || TrapOf(kind) is not null);
 
-    /// <summary>Null for a kind that is no weapon.</summary>
-    /// <param name="root">Has its model and body already.</param>
-    public static BackpackItem? ViewOf(ItemType kind, SceneObject root)
+    public BackpackItem Make(ItemType kind, SceneObject root)
     {
         if (Bats.TryGetValue(kind, out var bat))
             return bat.Make(root, HitEffectOf(kind));
@@ -66,7 +65,7 @@ public sealed class Arsenal : ITemplateSet
         }
 
         if (TrapOf(kind) is not var (trap, particles))
-            return null;
+            return AppleOf(kind, root);
 
         // It lands on its feet, however it is thrown.
         root.Require<Body>().Frozen = FrozenAxes.Rotation;
@@ -140,6 +139,29 @@ public sealed class Arsenal : ITemplateSet
         Kind.FlowerTrap => (Fused<FlowerTrap>("event:/InventoryItems/FlowerTrapExplosion"), Bang.Colored(0xF7A8D8)),
         _ => null,
     };
+
+    private static SpecialApple AppleOf(ItemType kind, SceneObject root)
+    {
+        root.Require<WorldItem>().HasAlternativeStun = true;
+        return kind switch
+        {
+            Kind.FrozenApple => new()
+            {
+                BulletAttribute = BulletAttribute.Freeze,
+                ImpactEffectName = AppleImpacts.Frozen,
+                ImpactSound = "event:/Items/AppleFreeze",
+                Particles = { root.AddEffect(ItemEffects.Frost, plays: true) },
+            },
+            Kind.ExplodingApple => new()
+            {
+                BulletAttribute = BulletAttribute.Exploded,
+                ImpactEffectName = AppleImpacts.Exploding,
+                ImpactSound = "event:/Items/AppleBang",
+                Particles = { root.AddEffect(ItemEffects.Sparks, plays: true) },
+            },
+            _ => throw new ArgumentOutOfRangeException(nameof(kind), kind, "It is no weapon."),
+        };
+    }
 
     private static Trap Fused<T>(string sound) where T : SingleUseTrap, new() =>
         new T { ActivationSound = sound, WarningSignal = "event:/InventoryItems/Traps/Rattle" };

@@ -3,7 +3,6 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;
 

@@ -14,7 +14,7 @@ namespace Gloamvale.Game.Player.Hands;
 /// </summary>
 public sealed partial class PlayerInteractSystem(
     Scene scene, PlayerStateHolder state, PlayerInteractSystemSettings settings, PlayerRaycaster raycaster, PlayerInteractItem mark,
-    PlayerInteractCollider throwCollider, PlayerMovement movement, ItemsReferencesMediator references, IAudioSystem audio)
+    PlayerInteractCollider throwCollider, PlayerMovement movement, ItemsReferencesMediator references, IAudioSystem audio) : IHands
 {
     private CancellationTokenSource _enabled = new();
 
@@ -29,6 +29,12 @@ public sealed partial class PlayerInteractSystem(
     public PlayerRaycaster PlayerRaycaster => raycaster;
 
     public PlayerControllerNew PlayerController { get; private set; } = null!;
+
+    public bool IsBusy => PlayerController.IsInteractionBusy;
+
+    public SceneObject Owner => PlayerController.Object;
+
+    public Vector3 Eye => PlayerController.MainCamera.Object.Position;
 
     private PlayerAnimation Animation => PlayerController.Animation;
 
@@ -48,7 +54,8 @@ public sealed partial class PlayerInteractSystem(
             return;
 
         Animation.RestoreCarry(ItemInHands is not null);
-        ItemInHands?.Get<WorldItem>()?.PlaceItemLogic();
+        if (ItemInHands?.Get<WorldItem>() is { } held)
+            Place(held);
     }
 
     public void Disable()
@@ -77,29 +84,24 @@ public sealed partial class PlayerInteractSystem(
 
     public void CancelEffects() => throwCollider.DisableThrowCollider();
 
-    /// <summary>Whatever else is held leaves the hands at once.</summary>
-    public void MakeRoomFor(SceneObject thing)
+    /// <summary>Puts the thing into the hands, in its pose.</summary>
+    public void Place(WorldItem thing)
     {
-        ThrowEvent();
-        if (ItemInHands is not null && ItemInHands != thing)
-            HideItemInHands();
-    }
-
-    /// <summary>For a world item that has put itself into its pose.</summary>
-    public void SetItemInHands(SceneObject thing)
-    {
-        MakeRoomFor(thing);
-        if (raycaster.FoundTarget == thing)
+        MakeRoomFor(thing.Object);
+        if (settings.PositionFor(thing.ItemSize) is { } position)
+            thing.Object.SetParent(position);
+        if (raycaster.FoundTarget == thing.Object)
             raycaster.ResetFoundTarget();
         throwCollider.DisableThrowCollider();
-        thing.Carry();
-        if (thing.Get<BackpackItem>() is { } view)
+        thing.Object.Carry();
+        if (thing.Object.Get<BackpackItem>() is { } view)
             references.AddToScene(view);
-        mark.AddInHandsAttribute(thing);
-        thing.IsActive = true;
-        Hold(thing);
+        mark.AddInHandsAttribute(thing.Object);
+        thing.Object.IsActive = true;
+        Hold(thing.Object);
         state.SetState(PlayerState.CarryItem, true);
         this.UpdateHud();
+        Animation.OnPlaceItem(thing.Object, thing.ItemSize, thing.Pose);
     }
 
     /// <summary>Fixes the item in a receptacle; out of the hands, if it was there.</summary>
@@ -156,6 +158,14 @@ public sealed partial class PlayerInteractSystem(
     {
         raycaster.PreviousTarget.OrNull()?.Get<IHighlightableObject>()?.DisableHighLightObject();
         this.UpdateHud();
+    }
+
+    /// <summary>Whatever else is held leaves the hands at once.</summary>
+    private void MakeRoomFor(SceneObject thing)
+    {
+        ThrowEvent();
+        if (ItemInHands is not null && ItemInHands != thing)
+            HideItemInHands();
     }
 
     private static IInteractable? UsableOn(SceneObject? target) =>

@@ -6,7 +6,6 @@ using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.Lever;
 using Gloamvale.Game.Minigames.Robocat;
-using Gloamvale.Game.Story;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Quests.Nodes;

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 

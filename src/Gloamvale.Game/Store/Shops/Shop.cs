@@ -6,7 +6,7 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Rewards;
+using Gloamvale.Game.Ui.Popups.Payouts;
 
 namespace Gloamvale.Game.Store.Shops;
 

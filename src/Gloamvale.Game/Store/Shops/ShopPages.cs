@@ -2,6 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops.Contents;
 using Gloamvale.Game.Store.Shops.Pages;
 using Gloamvale.Game.Store.Shops.Views;

@@ -1,14 +1,20 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Story.Mars;
+
+[Kind(ItemType.EnergyCell, Stacks = true, View = typeof(EnergyCellView))]
+public sealed class EnergyCellItem : Item<EnergyCellAdditionalData>;
 
 /// <summary>A cell in the level. While a mechanism holds it, it is fixed and can't be taken.</summary>
 public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListener
@@ -19,6 +25,8 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     private static readonly Vector2 Beam = new(3, 30);
 
     [Inject] private readonly InputSystem _input = null!;
+    [Inject] private readonly PlayerRaycaster _raycaster = null!;
+    [Inject] private readonly ItemsReferencesMediator _references = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly AnalyticProvider _analytics = null!;
     [Inject] private readonly LaunchAnalytics _launch = null!;
@@ -54,7 +62,7 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
             additionalData.RemoveAttribute(BackpackItemViewAttribute.UnavailableToTake);
         else
             additionalData.AddAttribute(BackpackItemViewAttribute.UnavailableToTake);
-        if (PlayerInteractSystem.PlayerRaycaster.FoundTarget == Object)
+        if (_raycaster.FoundTarget == Object)
             UpdateHud();
     }
 
@@ -141,7 +149,7 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     {
         var uid = Uid;
         WorldItem.Interact();
-        if (PlayerController.ItemsReferencesMediator.IsConcreteItemInInventory(this))
+        if (_references.IsConcreteItemInInventory(this))
             _analytics.GetEvent<ITakeEnergyCellDesignAe>().Publish((int)_launch.GetElapsedTimeFromSpawn().TotalSeconds, uid);
     }
 

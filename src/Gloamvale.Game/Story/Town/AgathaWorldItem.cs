@@ -14,7 +14,7 @@ public sealed class AgathaWorldItem : WorldItem, IItemThrowHandler
 
     public void OnItemThrown() => Mew();
 
-    protected override void OnItemTake()
+    public override void OnItemTake()
     {
         Mew();
         _npcs.Neighbor?.StartWalkToNoise(Object.Position, NoiseLevel.Alarm);

@@ -7,7 +7,6 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -18,6 +17,8 @@ namespace Gloamvale.Game.World.Hazards;
 /// <summary>Follows the player with its barrel, also through walls, and freezes him whenever the line of fire is free.</summary>
 public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObject electricStunEffect) : Component, IStunnable, IUpdate
 {
+    public const string CryoBullet = "ScorpionBullet";
+
     private const float BulletSpeed = 20;
     private const float Range = 30;
     private const float SecondsOfWarning = 1;
@@ -45,7 +46,7 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     public Material? Lights { get; init; }
 
     public IReadOnlyList<BulletTriggerInvoker> CollisionInvokers { get; init; } = [];
-    public string CryoBulletTemplate { get; init; } = BulletTemplates.Scorpion;
+    public string CryoBulletTemplate { get; init; } = CryoBullet;
 
     /// <summary>It fires only while the barrel points nearer to the player than so many degrees.</summary>
     public float AngleToShoot { get; init; } = 10;

@@ -146,9 +146,12 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
     }
 }
 
+[Kind(ItemType.WaterValve, View = typeof(ValveInteract), Glints = true)] public sealed class WaterValveItem : Item;
+
 /// <summary>The valve. On a panel it can be taken back only when the water has gone, or the gate is up.</summary>
 public sealed class ValveInteract : BackpackItem, IInteractable
 {
+    [Inject] private readonly InputSystem _input = null!;
     [Inject(Optional = true)] private readonly Lazy<WaterValveRefs>? _panels = null;
     private DoorVertical? _currentPanel;
 
@@ -175,8 +178,7 @@ public sealed class ValveInteract : BackpackItem, IInteractable
     public void UpdateHud()
     {
         if (Installed && !Opened)
-            (PlayerController.InputSystem.SpecialButtonState, PlayerController.InputSystem.SpecialButtonTerm) =
-                (SpecialButtonStates.UseFaucet, "HUD_WAIT");
+            (_input.SpecialButtonState, _input.SpecialButtonTerm) = (SpecialButtonStates.UseFaucet, "HUD_WAIT");
         else
             WorldItem.UpdateHud();
     }

@@ -1,8 +1,13 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.World.Flows;
 
 namespace Gloamvale.Game.World.Sewers;
+
+[Kind(ItemType.ToyDuck, View = typeof(Duck))] public sealed class ToyDuckItem : Item;
+[Kind(ItemType.KingToyDuck, View = typeof(KingDuck), Glints = true)] public sealed class KingToyDuckItem : Item;
 
 /// <summary>A rubber duck. It squeaks, and tells its washstand when it is taken away.</summary>
 public class Duck : BackpackItem
@@ -37,16 +42,16 @@ public class Duck : BackpackItem
 }
 
 /// <summary>In any state but "IsAvailable" it stays where it is, also at later visits.</summary>
-public sealed class KingDuck(InteractableFlow interactableFlow) : Duck
+public sealed class KingDuck(SceneObject item) : Duck
 {
     public const string Available = "IsAvailable";
     public const string Complete = "IsComplete";
 
     [Inject] private readonly KingToyDuckSpawnHolder _poses = null!;
 
-    public InteractableFlow InteractableFlow => interactableFlow;
+    public InteractableFlow InteractableFlow { get; } = item.Add(new InteractableFlow(Available));
 
-    protected override void OnWake() => interactableFlow.OnStateChange += StateChanged;
+    protected override void OnWake() => InteractableFlow.OnStateChange += StateChanged;
 
     protected override void OnStart()
     {
@@ -55,16 +60,16 @@ public sealed class KingDuck(InteractableFlow interactableFlow) : Duck
 
         SetKinematic(true);
         Object.SetPose(seat.Position, seat.Rotation);
-        interactableFlow.State = Complete;
+        InteractableFlow.State = Complete;
     }
 
     private void StateChanged()
     {
-        WorldItem.IsTakeAllowed = WorldItem.Enabled = interactableFlow.State == Available;
+        WorldItem.IsTakeAllowed = WorldItem.Enabled = InteractableFlow.State == Available;
         if (WorldItem.IsTakeAllowed)
             return;
 
-        interactableFlow.OnStateChange -= StateChanged;
+        InteractableFlow.OnStateChange -= StateChanged;
         _poses.Add(Uid, Object.Position, Object.Rotation);
     }
 }

@@ -4,7 +4,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Quests;
 
 namespace Gloamvale.Tests.Game.Boot;
 

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Core.Time;
-using Gloamvale.Game.Ui.Rewards;
+using Gloamvale.Game.Store.Shops.Views;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Tests.Game.Boot;

@@ -7,7 +7,7 @@ using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Rewards;
+using Gloamvale.Game.Ui.Popups.Payouts;
 
 namespace Gloamvale.Tests.Game.Boot;
 

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Pipes;
-using Gloamvale.Game.Story;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Levels;
 

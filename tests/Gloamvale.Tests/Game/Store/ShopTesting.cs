@@ -7,7 +7,7 @@ using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Rewards;
+using Gloamvale.Game.Ui.Popups.Payouts;
 
 namespace Gloamvale.Tests.Game.Store;
 

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
@@ -55,8 +54,7 @@ public sealed class BubbleGunBullet(GooBounceHitAnimation goo) : Bullet, IFixedU
         if (_carrier is null || other.IsTrigger || ReceiverOf(other) is not { } receiver || !_affected.Add(receiver))
             return;
 
-        if (receiver is Man enemy && enemy.CanChase())
-            enemy.Chase();
+        (receiver as IProvokable)?.Provoke();
         receiver.HandleBulletHit(Attributes);
         PlayImpactSound();
     }

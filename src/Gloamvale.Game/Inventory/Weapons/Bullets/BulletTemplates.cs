@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Hazards;
 using static Gloamvale.Game.Contracts.Damage.BulletAttribute;
 
 namespace Gloamvale.Game.Inventory.Weapons.Bullets;
@@ -18,7 +19,6 @@ public sealed class BulletTemplates : ITemplateSet
     public const string Egg = "EggBullet";
     public const string Chakra = "ChakraBullet";
     public const string Bubble = "BubbleBullet";
-    public const string Scorpion = "ScorpionBullet";
 
     private const BulletAttribute Hard = BreakWindows | DendroidDamage;
 
@@ -40,7 +40,7 @@ public sealed class BulletTemplates : ITemplateSet
         Add(Flower, "FlowerGun", Shock | Hard, "Petals", 0xF7A8D8, 0x9BD46A);
         Add(Egg, "EggGun", Exploded | Hard, "Egg", 0xFFF3DC, 0xFFC230);
         Add(Chakra, "ChakraGun", Freeze | Hard, "Gong", 0xC79BFF, 0xFFE9A0);
-        Add(Scorpion, "Blaster", Freeze, "Ice", 0x9FD4FF, 0xE4F6FF, Layers.EnemyBullet);
+        Add(Turret.CryoBullet, "Blaster", Freeze, "Ice", 0x9FD4FF, 0xE4F6FF, Layers.EnemyBullet);
 
         var snow = Sprays.Cloud with { Burst = 26, Speed = (4, 9), Size = (0.5f, 0.9f) };
         content.AddSpray(ImpactOf(BlasterGrenade), (Sprays.Bits with { Burst = 32, Speed = (3, 7) }, 0xE4F6FF), (snow, 0xBFE4FF));

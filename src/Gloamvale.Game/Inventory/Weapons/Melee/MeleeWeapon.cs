@@ -1,4 +1,3 @@
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
@@ -149,8 +148,8 @@ public class MeleeWeapon : Weapon
 
     private void Strike(SceneObject target)
     {
-        if (target.Get<BaseAI>() is { } enemy)
-            enemy.Stun(Settings.HitStunType, Settings.HitStunDuration, silent: true, useParalyzeTime: true);
+        if (target.Get<IBeatable>() is { } enemy)
+            enemy.Beat(Settings.HitStunType, Settings.HitStunDuration);
         else if (target.Get<BrokenGlass>() is { } pane)
             pane.Break();
         else

@@ -14,7 +14,6 @@ using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Spawners;
 using static Gloamvale.Game.Quests.Help.ScreenHintType;
 using static Gloamvale.Game.Quests.TaskId;
 

@@ -6,7 +6,6 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Locks;
-using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Levels.Level2.SetUps;

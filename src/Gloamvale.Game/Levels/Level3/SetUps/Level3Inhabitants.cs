@@ -5,7 +5,6 @@ using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Levels.Level3.Films;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Story.People;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Minigames.Catapult.Level;
 

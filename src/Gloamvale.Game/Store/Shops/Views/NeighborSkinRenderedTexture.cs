@@ -2,7 +2,6 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.Ui.Rewards;
 
 namespace Gloamvale.Game.Store.Shops.Views;
 

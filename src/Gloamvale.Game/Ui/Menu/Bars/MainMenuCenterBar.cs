@@ -1,7 +1,6 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Starting;
 

@@ -5,7 +5,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.Store;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;

@@ -1,9 +1,8 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Skin;
 
-namespace Gloamvale.Game.Store;
+namespace Gloamvale.Game.Skins;
 
 /// <summary>Finds the picture of a product, an item or a skin by the name that a record gives. Names are only ever looked up.</summary>
 public sealed class StoreSpriteHolder(AssetProvider assets, ContentCatalog content, SkinsController skins) : IAssetRequestor, IDisposable

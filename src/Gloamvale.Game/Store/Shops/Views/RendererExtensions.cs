@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Ui.Rewards;
+namespace Gloamvale.Game.Store.Shops.Views;
 
 public static class RendererExtensions
 {

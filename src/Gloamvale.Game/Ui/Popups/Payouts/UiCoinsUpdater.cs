@@ -2,7 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Ui.Rewards;
+namespace Gloamvale.Game.Ui.Popups.Payouts;
 
 /// <summary>Golden apples spring up, fly to their counter one after another, and the counter counts up.</summary>
 public sealed class UiCoinsUpdater(ViewPool pool, IApplesHolder apples, IAudioSystem audio, Scene scene)

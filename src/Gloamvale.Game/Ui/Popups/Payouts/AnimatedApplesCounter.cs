@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Skin;
 
-namespace Gloamvale.Game.Ui.Rewards;
+namespace Gloamvale.Game.Ui.Popups.Payouts;
 
 /// <summary>Lets "+ N" or "- N" sink from its object when the apples change. A change that comes meanwhile is not shown.</summary>
 public sealed class AnimatedApplesCounter : Component

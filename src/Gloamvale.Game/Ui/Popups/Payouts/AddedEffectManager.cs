@@ -1,6 +1,6 @@
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Ui.Rewards;
+namespace Gloamvale.Game.Ui.Popups.Payouts;
 
 public sealed class AddedEffectManager(ViewPool pool)
 {

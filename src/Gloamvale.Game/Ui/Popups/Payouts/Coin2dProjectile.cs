@@ -2,7 +2,7 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Skin;
 
-namespace Gloamvale.Game.Ui.Rewards;
+namespace Gloamvale.Game.Ui.Popups.Payouts;
 
 /// <summary>One golden apple on its way to a counter. Positions count from its parent's top left corner.</summary>
 [Template(Label = "CommonPrefabs")]

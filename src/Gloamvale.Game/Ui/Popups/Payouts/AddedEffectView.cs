@@ -2,7 +2,7 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Skin;
 
-namespace Gloamvale.Game.Ui.Rewards;
+namespace Gloamvale.Game.Ui.Popups.Payouts;
 
 /// <summary>An amount with its icon, which rises and fades.</summary>
 [Template(Label = "CommonPrefabs")]
