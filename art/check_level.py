@@ -39,6 +39,7 @@ LEVELS = [
     Level("Level2", "Level2", ("Basement",), "basement/names", "basement/viewpoints", (), (150_000, 140, 14, 900, 16, 20)),
     Level("Level3", "Level3", ("Garden", "Land"), "mars/names", "mars/viewpoints", (), (200_000, 180, 16, 1200, 14, 9)),
     Level("Gallery/ArenaCity", "Arenas", ("City",), "arenas/city", "arenas/city", (), (45_000, 60, 12, 350, 8, 9)),
+    Level("Gallery/ArenaCellar", "Arenas", ("Cellar",), "arenas/cellar", "arenas/cellar", (), (45_000, 60, 12, 350, 8, 17)),
 ]
 PLACE_TOLERANCE = 0.25
 TALLEST_BODY = 2.2

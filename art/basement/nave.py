@@ -19,9 +19,9 @@ OCULUS = 1.5
 
 def build(m):
     with NAVE.group(m):
-        _vault(m)
+        vault(m)
         for x, z in product((-COLUMN, COLUMN), repeat=2):
-            _column(m, x, z)
+            column(m, x, z)
         for turn in (0, 90, 180, 270):
             with m.at(yaw=turn), m.fineness(1.5):
                 _side(m, turn)
@@ -41,7 +41,7 @@ def _bow(t):
     return math.sqrt(max(0, 1 - t * t))
 
 
-def _vault(m):
+def vault(m):
     """Nine sails. The middle one swells to a dome, with a hole for the moon."""
     bays = list(pairwise((-14, -COLUMN, COLUMN, 14)))
     for (bay_x, bay_z) in product(bays, repeat=2):
@@ -73,7 +73,7 @@ def _vault(m):
     m.lamp("Moon", (1.5, 10.5, -1.5), "ice", 17, 1.4, shaded=True)
 
 
-def _column(m, x, z):
+def column(m, x, z):
     with m.fineness(1.8):
         m.lathe((x, 0, z), [(1.15, 0), (1.15, 0.55), (0.95, 0.75)], "slate", 8, smooth=False)
         m.lathe((x, 0.75, z), [(0.85, 0), (0.72, SPRING - 1.5)], "bricks:slate", 8, smooth=False)

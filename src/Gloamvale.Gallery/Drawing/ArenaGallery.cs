@@ -1,5 +1,6 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels.Arenas;
+using Gloamvale.Game.Levels.Level2;
 
 namespace Gloamvale.Gallery.Drawing;
 
@@ -23,3 +24,5 @@ public abstract class ArenaGallery(string arena, Atmosphere atmosphere) : SceneD
 }
 
 public sealed class CityArenaGallery() : ArenaGallery("City", ArenaSkies.AppleNight);
+
+public sealed class CellarArenaGallery() : ArenaGallery("Cellar", Level2Scene.Underground);

@@ -15,7 +15,7 @@ public sealed class Level2Scene() : LevelScene(Models)
     public override string Name => Scenes.Level2;
 
     /// <summary>No sun gets here. The sky is only what puddles and metal mirror.</summary>
-    protected override Atmosphere Atmosphere => new()
+    public static Atmosphere Underground { get; } = new()
     {
         SunHeight = 80,
         Sunlight = Color.Black,
@@ -29,6 +29,8 @@ public sealed class Level2Scene() : LevelScene(Models)
         FogDistance = 48,
         ShadowDistance = 0,
     };
+
+    protected override Atmosphere Atmosphere => Underground;
 
     protected override IEnumerable<PlayerSpawnPointType> SpawnPoints =>
         [PlayerSpawnPointType.Default, PlayerSpawnPointType.Portal, PlayerSpawnPointType.SpaceArcadeLvl2];
