@@ -40,6 +40,7 @@ LEVELS = [
     Level("Level3", "Level3", ("Garden", "Land"), "mars/names", "mars/viewpoints", (), (200_000, 180, 16, 1200, 14, 9)),
     Level("Gallery/ArenaCity", "Arenas", ("City",), "arenas/city", "arenas/city", (), (45_000, 60, 12, 350, 8, 9)),
     Level("Gallery/ArenaCellar", "Arenas", ("Cellar",), "arenas/cellar", "arenas/cellar", (), (45_000, 60, 12, 350, 8, 17)),
+    Level("Gallery/ArenaGreenhouses", "Arenas", ("Greenhouses",), "arenas/greenhouses", "arenas/greenhouses", (), (45_000, 60, 12, 350, 8, 9)),
 ]
 PLACE_TOLERANCE = 0.25
 TALLEST_BODY = 2.2

@@ -1,15 +1,23 @@
-"""Models/Arenas: one model for each place of the online matches."""
+"""Models/Arenas: one model for each place of the online matches. ONLY=City,Cellar makes single ones."""
+import os
+
 from lib.model import Model
 
-from . import cellar, city, horizon
+from . import cellar, city, greenhouses, horizon
+
+ARENAS = {
+    "City": (city.build, horizon.valley),
+    "Cellar": (cellar.build,),
+    "Greenhouses": (greenhouses.build, horizon.mars),
+}
 
 
 def piece_of(node):
     return next((name for name in ("Red", "Green") if node.name.startswith(f"Vis_{name}")), "Middle")
 
 
-for name, parts in {"City": (city.build, horizon.valley), "Cellar": (cellar.build,)}.items():
+for name in os.environ["ONLY"].split(",") if "ONLY" in os.environ else ARENAS:
     model = Model()
-    for build in parts:
+    for build in ARENAS[name]:
         build(model)
     model.save(f"Models/Arenas/{name}", piece_of)

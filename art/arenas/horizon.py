@@ -4,6 +4,7 @@ from math import cos, sin, tau
 
 from mathutils import Vector, noise
 
+from mars.land import moon
 from town.houses import patch, spire
 
 SPOKES = 32
@@ -55,3 +56,26 @@ def _silo(m, foot):
         m.box((-4.2, 0, 1), (1.2, 20, 1.2), "boards:forest", skip="-y")
         m.ball((0, 17, 3.7), (0.9, 0.9, 0.4), "glow:sky", 8)
         m.halo((0, 17, 4.3), "sky", 7)
+
+
+def mars(m):
+    """The plain, with a seed ship in the north and two moons in the south."""
+    with m.group("Plain", 999, fill=(0.14, 0.04, 0), cell="Outside", shadow=0):
+        m.floor((-220, 220), -0.05, (-200, 200), "gravel:apricot", holes=[((-34, 34), (-13, 13))])
+    with m.group("Mesas", 999, fill=(0.25, 0.08, 0.03), cell="Outside", shadow=0):
+        for angle in range(0, 360, 20):
+            place = Vector((sin(angle * tau / 360), 0, cos(angle * tau / 360))) * m.random.uniform(110, 180)
+            m.lathe(place, [(1.5, 0), (1, 0.35), (0.92, 0.62), (0.8, 0.66), (0.74, 1), (0, 1.04)], ["clay", "rust", "peach", "brick", "clay"], 6,
+                    False, m.random.uniform(0, 60), scale=(m.random.uniform(14, 28), m.random.uniform(10, 26), m.random.uniform(14, 26)))
+        _seed_ship(m, (0, 0, 48))
+        for middle, radius, paint in (((-60, 95, -200), 14, "pink"), ((50, 120, -210), 8, "ice")):
+            moon(m, Vector(middle), radius, paint)
+
+
+def _seed_ship(m, foot):
+    with m.at(foot):
+        m.lathe((0, 0, 0), [(1.5, 0), (4.5, 5), (5, 11), (3, 18), (0, 24)], ["wine", "coral", "ivory", "turquoise"], 12)
+        for yaw in range(0, 360, 72):
+            with m.at(yaw=yaw):
+                m.pipe([(0, 4, 4), (0, 3, 7), (0, 0, 8)], [0.5, 0.35, 0.5], "verdigris", 5)
+        m.ball((0, 12.5, -4.6), (1.3, 1.3, 0.5), "glow:peach", 9)

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels.Arenas;
 using Gloamvale.Game.Levels.Level2;
+using Gloamvale.Game.Story.Mars;
 
 namespace Gloamvale.Gallery.Drawing;
 
@@ -26,3 +27,5 @@ public abstract class ArenaGallery(string arena, Atmosphere atmosphere) : SceneD
 public sealed class CityArenaGallery() : ArenaGallery("City", ArenaSkies.AppleNight);
 
 public sealed class CellarArenaGallery() : ArenaGallery("Cellar", Level2Scene.Underground);
+
+public sealed class GreenhousesArenaGallery() : ArenaGallery("Greenhouses", MarsSkies.BlueDawn with { ShadowDistance = 0 });
