@@ -41,6 +41,7 @@ LEVELS = [
     Level("Gallery/ArenaCity", "Arenas", ("City",), "arenas/city", "arenas/city", (), (45_000, 60, 12, 350, 8, 9)),
     Level("Gallery/ArenaCellar", "Arenas", ("Cellar",), "arenas/cellar", "arenas/cellar", (), (45_000, 60, 12, 350, 8, 17)),
     Level("Gallery/ArenaGreenhouses", "Arenas", ("Greenhouses",), "arenas/greenhouses", "arenas/greenhouses", (), (45_000, 60, 12, 350, 8, 9)),
+    Level("Gallery/ArenaCopy", "Arenas", ("Copy",), "arenas/copy", "arenas/copy", (), (45_000, 60, 12, 350, 8, 9)),
 ]
 PLACE_TOLERANCE = 0.25
 TALLEST_BODY = 2.2

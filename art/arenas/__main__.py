@@ -3,12 +3,13 @@ import os
 
 from lib.model import Model
 
-from . import cellar, city, greenhouses, horizon
+from . import cellar, city, copy_of_town, greenhouses, horizon
 
 ARENAS = {
     "City": (city.build, horizon.valley),
     "Cellar": (cellar.build,),
     "Greenhouses": (greenhouses.build, horizon.mars),
+    "Copy": (copy_of_town.build, horizon.mars_behind_houses),
 }
 
 

@@ -60,14 +60,35 @@ def _silo(m, foot):
 
 def mars(m):
     """The plain, with a seed ship in the north and two moons in the south."""
+    _plain(m)
+    with m.group("Landmarks", 9, cell="Outside", shadow=0):
+        _seed_ship(m, (0, 0, 48))
+
+
+def mars_behind_houses(m):
+    """The same plain, and what the garden took for a tower and a silo."""
+    _plain(m)
+    with m.group("Landmarks", 9, cell="Outside", shadow=0):
+        with m.at((-31, 0, -47)):
+            m.pipe([(0, 0, 0), (1, 9, 0), (-0.5, 17, 1), (0, 22, 3), (0, 21, 5.5)], [2.4, 1.6, 1.3, 0.9, 0.6], "verdigris", 8)
+            m.lathe((0, 21, 5.8), [(0, 0), (1.9, 0.9), (2.5, 2.7), (1.5, 5), (0, 6)], "glow:coral", 8, pitch=180)
+            m.halo((0, 17.5, 5.8), "coral", 9)
+        with m.at((31, 0, 47)):
+            m.lathe((0, 0, 0), [(3, 0), (3.6, 8), (3.4, 17), (2, 20.5), (0, 21.5)], "sage", 10)
+            for side in (-1, 1):
+                m.pipe([(side * 3, 8 + side, 0), (side * 6.5, 8.5 + side, 0), (side * 6.8, 14 + side, 0)], [1.2, 1.2, 1], "sage", 7, elbow=1.4)
+            m.ball((0, 21.8, 0), (1.4, 0.9, 1.4), "glow:sky", 8)
+            m.halo((0, 22, -1), "sky", 8)
+
+
+def _plain(m):
     with m.group("Plain", 999, fill=(0.14, 0.04, 0), cell="Outside", shadow=0):
-        m.floor((-220, 220), -0.05, (-200, 200), "gravel:apricot", holes=[((-34, 34), (-13, 13))])
+        m.floor((-220, 220), -0.05, (-200, 200), "gravel:apricot")
     with m.group("Mesas", 999, fill=(0.25, 0.08, 0.03), cell="Outside", shadow=0):
         for angle in range(0, 360, 20):
             place = Vector((sin(angle * tau / 360), 0, cos(angle * tau / 360))) * m.random.uniform(110, 180)
             m.lathe(place, [(1.5, 0), (1, 0.35), (0.92, 0.62), (0.8, 0.66), (0.74, 1), (0, 1.04)], ["clay", "rust", "peach", "brick", "clay"], 6,
                     False, m.random.uniform(0, 60), scale=(m.random.uniform(14, 28), m.random.uniform(10, 26), m.random.uniform(14, 26)))
-        _seed_ship(m, (0, 0, 48))
         for middle, radius, paint in (((-60, 95, -200), 14, "pink"), ((50, 120, -210), 8, "ice")):
             moon(m, Vector(middle), radius, paint)
 

@@ -29,3 +29,5 @@ public sealed class CityArenaGallery() : ArenaGallery("City", ArenaSkies.AppleNi
 public sealed class CellarArenaGallery() : ArenaGallery("Cellar", Level2Scene.Underground);
 
 public sealed class GreenhousesArenaGallery() : ArenaGallery("Greenhouses", MarsSkies.BlueDawn with { ShadowDistance = 0 });
+
+public sealed class CopyArenaGallery() : ArenaGallery("Copy", MarsSkies.BlueDawn with { ShadowDistance = 0 });
