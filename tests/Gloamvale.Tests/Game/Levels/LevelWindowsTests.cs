@@ -8,6 +8,20 @@ namespace Gloamvale.Tests.Game.Levels;
 public sealed class LevelWindowsTests
 {
     [Fact]
+    public void AToastRunsOutInItsOwnTimeUnderAWindowThatOpensLater()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows("Level");
+        game.Windows().OpenWindow(WindowType.PopupText, new PopupTextData("The door is locked.", Duration: 2000));
+        game.Windows().OpenWindow(WindowType.SimplePopupText, "A letter");
+        game.Test.Run(1);
+        Assert.True(game.Windows().IsOpen(WindowType.PopupText));
+
+        game.Test.Run(1.2f);
+        Assert.False(game.Windows().IsOpen(WindowType.PopupText));
+    }
+
+    [Fact]
     public void ANewToastReplacesTheLastOneKeepsItsTimeAndClosesDuringAPause()
     {
         using var game = new TestGame();

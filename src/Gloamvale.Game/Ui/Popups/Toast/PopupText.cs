@@ -25,7 +25,7 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
         if (!string.IsNullOrEmpty(_data.Text))
             ConcreteView.SetText(_data.Text);
         ConcreteView.ShowShadow(_data.ShowBackground);
-        _autoClose = ConcreteView.Routines.Start(CloseLater(WindowHandler.HasModalWindows()));
+        _autoClose = ConcreteView.Routines.Start(CloseLater());
     }
 
     public override void OnClose() => EndShowing();
@@ -44,12 +44,9 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
         onClose?.Invoke();
     }
 
-    // What the world has said doesn't lie over a window that opens after it.
-    private IEnumerator<Wait> CloseLater(bool isSaidByWindow)
+    private IEnumerator<Wait> CloseLater()
     {
-        var end = Runtime.Clock.UnscaledTime + _disablingTimeMilliseconds / 1000f;
-        while (Runtime.Clock.UnscaledTime < end && (isSaidByWindow || !WindowHandler.HasModalWindows()))
-            yield return Wait.NextFrame;
+        yield return Wait.Seconds(_disablingTimeMilliseconds / 1000f, TimeKind.Unscaled);
         Close();
     }
 }

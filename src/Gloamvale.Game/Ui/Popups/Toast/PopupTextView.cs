@@ -5,7 +5,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Popups.Toast;
 
-[WindowTemplate(WindowType.PopupText, WindowAttribute.IgnoreSort)]
+[WindowTemplate(WindowType.PopupText)]
 public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
 {
     private const float AboveHints = 160;
@@ -13,8 +13,6 @@ public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
     private Element _line = null!;
     private Button _background = null!;
     private Label _text = null!;
-
-    public override WindowCanvasConfig CanvasConfig => new() { OrderRange = 500 };
 
     public void SetText(string text) => _text.Text = text;
 
