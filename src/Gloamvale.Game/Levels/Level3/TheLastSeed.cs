@@ -20,6 +20,14 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
         [new TranslateNode { Term = Service<EnergyCellModel>().Ask(static cells => cells.HintAtMissing) }.Text])
     { HintId = 0 };
 
+    private static Step SheIsFound => new OpenQuestCompletedPopupNode
+    {
+        PopupTextKey = "MARS_MARY_FOUND",
+        ShareTextKey = "MARS_MARY_FOUND_SHARE",
+        ShareImagePath = "Pictures/Levels/Level3",
+        ShowReviewPopup = true,
+    };
+
     [Template($"{nameof(TemplateResource)}-{nameof(TemplateResource.Level3QuestChains)}")]
     private static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController(Scenes.Level3, new TheLastSeed()));
 
@@ -35,7 +43,7 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
             .EndsWhen(new HasBackpackItemConditionNode { ItemType = ItemType.ElectronicCard, Amount = 1 }).Target("Vis_ChestLid");
 
         quest.Task(Neighbor_Quest3_Task3).Old(2).EndsWhen(Use("Mary"))
-            .Then(Play<MeetingMary>(evenIfChased: true), Aside(Say("MARS_MARY_ASK", "Mary")));
+            .Then(Play<MeetingMary>(evenIfChased: true), Aside(SheIsFound, Say("MARS_MARY_ASK", "Mary")));
 
         quest.Task(Neighbor_Quest3_Task4).Old(3)
             .EndsWhen(new IsShipChargingStationChargedConditionNode()).Target("Vis_Station")
@@ -56,6 +64,8 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
                 CompleteQuest(),
                 Wait(0.5f),
                 UntilClosed(WindowType.QuestRewardWindow),
+                Open(WindowType.QuestArcCompleteDummyWindow),
+                UntilClosed(WindowType.QuestArcCompleteDummyWindow),
                 Do<PlayerDataHolder>(static player => player.Data.lastLevelName = Scenes.Level1), // Where the film has brought everyone.
                 Open(WindowType.PopupFinishGame));
     }

@@ -19,7 +19,8 @@ namespace Gloamvale.Tests.Game.Mars;
 
 public sealed class TheLastSeedTests(ITestOutputHelper output)
 {
-    private const string Collect = "until text \"Collect\" 90\nclick \"Collect\"\nuntil window PopupFinishGame";
+    private const string CloseTheCase = "until text \"Case closed\" 10\nwait 0.5\npress Escape\nuntil window PopupFinishGame";
+    private const string Collect = $"until text \"Collect\" 90\nclick \"Collect\"\n{CloseTheCase}";
 
     public static TheoryData<DifficultyMode> Modes => StoryRuns.Modes(DifficultyMode.Ghost);
 
@@ -74,7 +75,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
                 garden.Play(garden.Player.Settle());
                 Assert.Equal(3.5f, garden.Named<Npc>("Mary").Object.Position.Y, 0.1f);
                 garden.Play(garden.Player.Use("Col_ShipButton"));
-                var end = ending == 0 ? Collect : "until window PopupFinishGame 10";
+                var end = ending == 0 ? Collect : CloseTheCase;
                 garden.Game.Play($"until text \"to skip\"\npress Space 1\n{end}\nexpect quest 9 Completed");
             });
         }
