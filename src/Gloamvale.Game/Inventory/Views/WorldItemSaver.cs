@@ -50,16 +50,18 @@ public sealed class ItemDataSaverHolder(ILocalDataProvider files, FilenameHashPr
     protected override ItemDataContainer CreateDefault() => new() { Items = [] };
 }
 
-/// <summary>Its object is found at the next visit where it was left.</summary>
+/// <summary>Its object is found at the next visit where it was left, unless nobody could get there to fetch it.</summary>
 public sealed class WorldItemSaver(string uid) : Component
 {
+    private const float ArmsLength = 1.5f;
+
     [Inject] private readonly ItemDataSaverHolder _poses = null!;
     private (DifficultyMode, int)? _game;
 
     protected override void OnStart()
     {
         _game = _poses.Game;
-        if (_poses.GetData().Find(entry => entry.UId == uid) is { UId: not null } left)
+        if (_poses.GetData().Find(entry => entry.UId == uid) is { UId: not null } left && IsWithinReach(left.Position))
             Object.SetPose(left.Position, left.Rotation);
     }
 
@@ -69,4 +71,6 @@ public sealed class WorldItemSaver(string uid) : Component
         if (_game == _poses.Game)
             _poses.Add(uid, Object.Position, Object.Rotation);
     }
+
+    private bool IsWithinReach(Vector3 place) => Runtime.Navigation is var ground && (ground.Mesh is null || ground.Nearest(place, ArmsLength) is not null);
 }

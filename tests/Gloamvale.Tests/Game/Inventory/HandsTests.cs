@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
@@ -357,15 +358,20 @@ public sealed class HandsTests
     }
 
     [Theory]
-    [InlineData(false, 5)]
-    [InlineData(true, 0)]
-    public void AThingIsFoundWhereItWasLeftUnlessANewGameHasBegun(bool isNewGame, float x)
+    [InlineData(5, false, 5)]
+    [InlineData(5, true, 0)]
+    [InlineData(50, false, 0)]
+    public void AThingIsFoundWhereItWasLeftUnlessANewGameHasBegunOrNobodyGetsThere(float left, bool isNewGame, float x)
     {
         using var game = new TestGame();
         SceneObject crate = null!;
-        game.Load("Shed", scene => (crate = scene.Add("Crate")).Add(new WorldItemSaver("crate")));
+        game.Load("Shed", scene =>
+        {
+            scene.Runtime.Navigation.Mesh = NavMesh.Bake([new NavBox(new OrientedBox(-Vector3.UnitY, new Vector3(20, 2, 20), Quaternion.Identity))]);
+            (crate = scene.Add("Crate")).Add(new WorldItemSaver("crate"));
+        });
         game.Test.Step();
-        crate.Position = new Vector3(5, 0, 0);
+        crate.Position = new Vector3(left, 0, 0);
         if (isNewGame)
             game.Get<ItemDataSaverHolder>().Delete(game.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
 

@@ -36,12 +36,13 @@ internal sealed class Level1Windfalls : ILevelSetUp
             level.With(anchor, at => level.Scene.Add("Windfall", at.Position + new Vector3(x, 0, z)).Add(spot));
         }
 
-        foreach (var (anchor, x, z, looks) in Props)
+        foreach (var (index, (anchor, x, z, looks)) in Props.Index())
         {
             level.With(anchor, at =>
             {
                 var prop = level.Scene.Add(looks.ToString(), at.Position + new Vector3(x, 0, z));
                 StandOnGround(prop.AddTakeable(prop.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(looks))));
+                prop.Add(new WorldItemSaver($"windfall-prop-{index}"));
             });
         }
     }

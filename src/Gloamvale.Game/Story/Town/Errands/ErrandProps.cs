@@ -81,6 +81,7 @@ public sealed class ErrandProps : ITemplateSet
         var item = root.MakeTakeable(shape, ItemSize.Middle, type == QuestObjectType.AgathaCat ? new AgathaWorldItem() : null);
         item.Pose = HoldPose.BetweenTheHands([.. mesh.Vertices.Select(vertex => vertex.Position - middle)]);
         root.Add(new QuestObject(type));
+        root.Add(new WorldItemSaver($"{type}"));
         root.Add<Stray>();
     });
 
