@@ -41,9 +41,8 @@ public sealed partial class LocaleHolder(Runtime runtime, ServiceAddresses addre
         if (TimeZoneInfo.TryConvertWindowsIdToIanaId(zone, out var standardName))
             zone = standardName;
 
-        var area = zone.Split('/')[0];
         var country = CultureInfo.CurrentCulture.Name.Split('-') is [_, .., { Length: 2 } region] ? region : null;
-        return new(country, area is "Europe" or "Asia" or "Africa" ? area : null, zone);
+        return new(country, Continents.Of(zone), zone);
     }
 
     private void Take(Country country)

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core.Audio.Seasonal;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
@@ -16,6 +17,8 @@ public sealed class Level1Installer(PlayerControllerNew player, PlayerSpawnPoint
         container.Bind<Level1Loader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
         container.Bind<LevelAsMiniGameController>();
+        container.BindInstance(TownDecorations.Sounds);
+        container.Bind<ProximitySoundController>().Eager();
         container.Bind<LevelSound>().AndInterfaces().WithArguments(Theme);
     }
 }

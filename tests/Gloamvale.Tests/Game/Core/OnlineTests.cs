@@ -9,6 +9,16 @@ public sealed class OnlineTests
 {
     private const string Local = "http://localhost:1";
 
+    [Theory]
+    [InlineData("Europe/Berlin", "Europe")]
+    [InlineData("America/Chicago", "North America")]
+    [InlineData("America/Indiana/Knox", "North America")]
+    [InlineData("America/Argentina/Salta", "South America")]
+    [InlineData("Australia/Perth", "Oceania")]
+    [InlineData("Pacific/Auckland", "Oceania")]
+    [InlineData("UTC", null)]
+    public void TheComputersTimeZoneTellsTheContinent(string zone, string? continent) => Assert.Equal(continent, Continents.Of(zone));
+
     [Fact]
     public void TheTimeOutComesOncePerTimerAndNeverAfterTheConnectionIsBack()
     {
