@@ -37,6 +37,8 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
     [Inject] private readonly SceneController _scenes = null!;
     [Inject] private readonly LoadRecovery _recovery = null!;
     [Inject] private readonly QuestStatusHolder _quests = null!;
+    [Inject] private readonly QuestPropertyDataHolder _marks = null!;
+    [Inject] private readonly IConfigHolder _configs = null!;
     [Inject(Optional = true)] private readonly TargetLoading? _target = null;
     [Inject(Optional = true)] private readonly ILoader? _levelLoader = null;
     [Inject(Optional = true)] private readonly ProcessController? _chain = null;
@@ -44,6 +46,9 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
 
     /// <summary>The menu shows the neighbour's house, where nobody is sent away once the story is over.</summary>
     private string Destination => _scenes.LevelSceneToLoad() is var scene && scene == Scenes.MenuScene && _quests.IsStoryOver ? "Home" : scene;
+
+    private bool MayShowAd =>
+        !_configs.AdsConfig.showInterstitialAfterTutorialCinematic || _marks.HasProperty(QuestPropertyDataHolder.TutorialCinematicPlayed);
 
     public override void Open(object? openData)
     {
@@ -55,7 +60,7 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
             _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime, Destination, _session.Data.lastLoadingBack);
         ConcreteView.ShowBackground(_session.Data.lastLoadingBack);
         ConcreteView.EnableProgressBar(true);
-        ConcreteView.SetAdTextActive(!_premium.NoAds && _adRules.InterstitialValidate());
+        ConcreteView.SetAdTextActive(MayShowAd && !_premium.NoAds && _adRules.InterstitialValidate());
         _events.Subscribe<IShowOfferEvent>(this);
         (isFake || _target is null ? FakeLoadScene() : _target.Run(ConcreteView.SetProgressValue)).Forget(Runtime.Log);
     }
@@ -111,7 +116,8 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
     private async Task CloseAfterAd()
     {
         _ads.HideBanner();
-        await Runtime.Log.GuardAsync(() => _ads.ShowInterstitialAsync(AdPlacement.new_scene, Token));
+        if (MayShowAd)
+            await Runtime.Log.GuardAsync(() => _ads.ShowInterstitialAsync(AdPlacement.new_scene, Token));
         if (!Token.IsCancellationRequested)
             Close();
     }

@@ -25,6 +25,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
     [Inject] private readonly FirstEntryReward _reward = null!;
     [Inject] private readonly AvailableLevelsRepair _levelsRepair = null!;
     [Inject] private readonly MenuEntrance _entrance = null!;
+    [Inject] private readonly DeviceIdHolder _devices = null!;
     [Inject(Optional = true)] private readonly CloudSyncController? _cloud = null;
     [Inject(Optional = true)] private readonly CloudSaveConflictPresenter? _conflicts = null;
 
@@ -66,7 +67,12 @@ public sealed class MainMenuLoader : IProcess, ILoader
         }
     }
 
-    public void HandleCloseLoadingPopup() => _entrance.Greet().Forget(Runtime.Log);
+    public void HandleCloseLoadingPopup()
+    {
+        _entrance.Greet().Forget(Runtime.Log);
+        if (_devices.IsFirstEntrance)
+            _windows.OpenWindow(WindowType.SimplePopupText, Runtime.Texts.Get("POP_TEXT_NEW_ROLE")).Forget(Runtime.Log);
+    }
 
     private async Task OpenBars()
     {

@@ -13,8 +13,16 @@ public static class Continents
 
     private static readonly Dictionary<string, string> Areas = new()
     {
-        ["Africa"] = Africa, ["Asia"] = Asia, ["Europe"] = Europe, ["America"] = NorthAmerica, ["Australia"] = Oceania,
-        ["Pacific"] = Oceania, ["Antarctica"] = Antarctica, ["Arctic"] = Europe, ["Atlantic"] = Europe, ["Indian"] = Africa,
+        ["Africa"] = Africa,
+        ["Asia"] = Asia,
+        ["Europe"] = Europe,
+        ["America"] = NorthAmerica,
+        ["Australia"] = Oceania,
+        ["Pacific"] = Oceania,
+        ["Antarctica"] = Antarctica,
+        ["Arctic"] = Europe,
+        ["Atlantic"] = Europe,
+        ["Indian"] = Africa,
     };
 
     /// <summary>The zones that lie elsewhere than most of their area.</summary>

@@ -20,6 +20,9 @@ public struct QuestPropertyData
 public sealed class QuestPropertyDataHolder(ILocalDataProvider files, IHoldersRegistry registry)
     : DataHolder<QuestPropertyData>(files, registry)
 {
+    /// <summary>The story's first film has been shown. Until then no ad comes in its way.</summary>
+    public const string TutorialCinematicPlayed = "TutorialCinematicPlayed";
+
     public event Action? OnUpdate;
 
     private List<QuestPropertyData.QuestProperty> Properties => Data.properties ??= [];

@@ -88,6 +88,7 @@ public sealed class LoadingTests
     [InlineData("true", false, true)]
     [InlineData("true", true, false)]
     [InlineData("false", false, false)]
+    [InlineData("""true, "showInterstitialAfterTutorialCinematic": true""", false, false)]
     public void AnAdIsAnnouncedWhereOneMayComeUnlessAnOfferIsUp(string areOn, bool hasNoAds, bool isAnnounced)
     {
         using var folder = new TempFolder();

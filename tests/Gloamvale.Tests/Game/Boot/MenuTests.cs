@@ -3,6 +3,7 @@ using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Tests.Game.Boot;
@@ -39,6 +40,20 @@ public sealed class MenuTests
         Assert.Equal(repaired, player.Data.availableLevelsCount);
         road.Click("Play", "New game", "Click to continue").BackToMenu();
         Assert.Equal(1, player.Data.availableLevelsCount);
+    }
+
+    [Fact]
+    public void ADeviceThatHasJustBeenGivenItsRoleIsAskedToStartAgain()
+    {
+        using var folder = new TempFolder();
+        string id;
+        using (var first = new TestGame(folder.Path))
+            id = first.Get<DeviceId>().GetId();
+
+        using var road = new Road(folder, Road.RemoteRecords(folder, $$"""
+            { "CommonConfig": { "correctParseMarker": true, "bloggerDeviceIds": ["{{id}}"] } }
+            """));
+        road.Click("Accept").Await("Please, restart application!");
     }
 
     [Theory]

@@ -5,6 +5,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
@@ -89,7 +90,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static void AtHome(QuestBuilder quest)
     {
-        quest.Task(Tutorial_Quest1_Task1).First(Play<TheStarFalls>(TutorialCinematicConfig.Intro, CinematicSource.QuestIntro))
+        quest.Task(Tutorial_Quest1_Task1)
+            .First(Play<TheStarFalls>(TutorialCinematicConfig.Intro, CinematicSource.QuestIntro), Set(QuestPropertyDataHolder.TutorialCinematicPlayed))
             .EndsWhen(After(Wait(1), Until(Moves(InputManagerAxis.HorizontalLook)), Wait(1.5f))).Anywhere()
             .Meanwhile(Teach(Joystick, "TUTORIAL_LOOK")).Meanwhile(Work("Vis_GardenTap"))
             .Meanwhile(Sound("event:/MainRoad/HumFaint"), Say("TUTORIAL_PIPES"));
