@@ -19,7 +19,7 @@ internal sealed class Forwarder : IDisposable
     private readonly Thread _thread;
     private volatile bool _isOver;
 
-    /// <param name="hosts">Where the host of each client listens.</param>
+    /// <param name="hosts">Where each client's datagrams go.</param>
     public Forwarder(IEnumerable<IPEndPoint> hosts)
     {
         foreach (var host in hosts)

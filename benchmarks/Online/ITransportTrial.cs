@@ -7,7 +7,7 @@ internal interface ITransportTrial : IDisposable
 {
     string Name { get; }
 
-    /// <summary>Where the host listens.</summary>
+    /// <summary>Where the clients' datagrams go.</summary>
     IPEndPoint Host { get; }
 
     bool AreAllConnected { get; }

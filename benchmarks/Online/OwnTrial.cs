@@ -1,13 +1,12 @@
 using System.Diagnostics;
 using System.Net;
-using System.Net.Sockets;
 using Gloamvale.Engine.Network;
-using Gloamvale.Engine.Network.Transport;
+using Gloamvale.Server.Relays;
 using Gloamvale.Wire;
 
 namespace Gloamvale.Benchmarks.Online;
 
-/// <summary>The traffic over the game's own layer, whole: runtimes, components and calls.</summary>
+/// <summary>The traffic over the game's own layer, whole: runtimes, components, calls, and the real relay.</summary>
 internal sealed class OwnTrial : ITransportTrial
 {
     private const string Player = "Player";
@@ -15,9 +14,10 @@ internal sealed class OwnTrial : ITransportTrial
     private const int Lifts = 3;
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
-    private readonly MemoryRelay _keys = new();
+    private readonly byte[] _secret = new byte[LineKeys.Length];
+    private readonly byte[] _passKey = new byte[LineKeys.Length];
+    private readonly RelaySocket _relay = new(forEverybody: false, port: 0);
     private readonly List<Runtime> _runtimes = [];
-    private readonly HostWire _hostWire = new();
 
     public OwnTrial()
     {
@@ -33,16 +33,16 @@ internal sealed class OwnTrial : ITransportTrial
             _runtimes.Add(runtime);
         }
 
-        HostRuntime.Network.OpenWire = _ => _hostWire;
+        _relay.Start(new RelaySwitch(_passKey, TimeProvider.System));
         HostRuntime.Network.ClientConnected += client => HostRuntime.Network.SpawnFor(client, Make(Player));
-        HostRuntime.Network.Start(_keys.AccessOf(0));
+        HostRuntime.Network.Start(AccessOf(0, Host));
         for (var lift = 0; lift < Lifts; lift++)
             HostRuntime.Network.Spawn(Make(Lift));
     }
 
     public string Name => "our own";
 
-    public IPEndPoint Host => _hostWire.Address;
+    public IPEndPoint Host => new(IPAddress.Loopback, _relay.Port);
 
     public bool AreAllConnected => _runtimes.TrueForAll(static runtime => runtime.Network.All<Messenger>().Count == Traffic.Clients + 1);
 
@@ -56,11 +56,7 @@ internal sealed class OwnTrial : ITransportTrial
     public void Connect(Func<int, IPEndPoint> frontOf)
     {
         for (var client = 0; client < Traffic.Clients; client++)
-        {
-            var front = frontOf(client);
-            _runtimes[client + 1].Network.OpenWire = _ => new ClientWire(front);
-            _runtimes[client + 1].Network.Start(_keys.AccessOf((ushort)(client + 1)));
-        }
+            _runtimes[client + 1].Network.Start(AccessOf((ushort)(client + 1), frontOf(client)));
     }
 
     public void Frame(int frame, float seconds)
@@ -89,7 +85,15 @@ internal sealed class OwnTrial : ITransportTrial
     {
         foreach (var runtime in _runtimes)
             runtime.Dispose();
+        _relay.Dispose();
         _folder.Delete(recursive: true);
+    }
+
+    private RelayAccess AccessOf(ushort line, IPEndPoint relay)
+    {
+        var pass = new RelayPass(Allocation: 1, line, DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeSeconds(), Traffic.Clients);
+        return new RelayAccess(
+            relay, line, pass.Sign(_passKey), line == 0 ? _secret : LineKeys.KeyOf(_secret, line), LineKeys.ProofOf(_secret, line, ""));
     }
 
     private SceneObject Make(string template) =>
@@ -114,62 +118,5 @@ internal sealed class OwnTrial : ITransportTrial
         private void HearServerRpc(long sent, Vector3 from, Vector3 direction) => Note(sent);
 
         private void Note(long sent) => Latencies.Add(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);
-    }
-
-    private abstract class SocketWire : IDatagramWire
-    {
-        public bool IsHostSilent => false;
-
-        public bool HasFailed => false;
-
-        protected Socket Socket { get; } = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
-
-        public void Update(double now)
-        {
-        }
-
-        public abstract void Send(ReadOnlySpan<byte> datagram);
-
-        public abstract int Receive(Span<byte> buffer);
-
-        public void Dispose() => Socket.Dispose();
-    }
-
-    private sealed class ClientWire : SocketWire
-    {
-        public ClientWire(IPEndPoint front) => Socket.Connect(front);
-
-        public override void Send(ReadOnlySpan<byte> datagram) => Socket.Send(datagram, SocketFlags.None, out _);
-
-        public override int Receive(Span<byte> buffer) => Socket.Receive(buffer, SocketFlags.None, out var error) is var length
-            && error == SocketError.Success ? length : 0;
-    }
-
-    /// <summary>Does what the relay does for a host: finds each line's address.</summary>
-    private sealed class HostWire : SocketWire
-    {
-        private readonly Dictionary<ushort, SocketAddress> _addresses = [];
-        private SocketAddress _sender = new(AddressFamily.InterNetwork);
-
-        public HostWire() => Socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-
-        public IPEndPoint Address => (IPEndPoint)Socket.LocalEndPoint!;
-
-        public override void Send(ReadOnlySpan<byte> datagram)
-        {
-            if (LineSeal.LineOf(datagram) is { } line && _addresses.TryGetValue(line, out var address))
-                Socket.SendTo(datagram, SocketFlags.None, address);
-        }
-
-        public override int Receive(Span<byte> buffer)
-        {
-            if (Socket.Available == 0)
-                return 0;
-
-            var length = Socket.ReceiveFrom(buffer, SocketFlags.None, _sender);
-            if (LineSeal.LineOf(buffer[..length]) is { } line && _addresses.TryAdd(line, _sender))
-                _sender = new SocketAddress(AddressFamily.InterNetwork);
-            return length;
-        }
     }
 }

@@ -21,6 +21,8 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
 
     protected override bool IsWaiting => _host.Waiting > 0;
 
+    private double OneWay => Math.Max(_host.RoundTrip, 0) / 2;
+
     public override void Begin() => Network.PostJoin(access.Proof);
 
     public override void Send() => _host.Send(Wire, Now, Connection.Milliseconds(Now), Network.PosesFor(NetworkWorld.HostId));
@@ -64,8 +66,6 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
             Lose("", Wire.IsHostSilent);
     }
 
-    private double OneWay => Math.Max(_host.RoundTrip, 0) / 2;
-
     private void Handle(MessageKind kind)
     {
         switch (kind)
@@ -82,7 +82,8 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
             case MessageKind.Leave:
                 // At once, so that the host needn't wait for the confirmation.
                 Send();
-                Lose(Message.Read<string>(), hasHostLeft: _isApproved);
+                var reason = Message.Read<string>();
+                Lose(reason, hasHostLeft: _isApproved && reason == "");
                 break;
             default:
                 Network.Take(kind, Message, NetworkWorld.HostId);

@@ -38,7 +38,7 @@ public class NetworkTransform : NetComponent
         (_sent, _teleports, _stillTicks) = ((Object.Position, Object.Rotation, 0), 0, RestTicks);
     }
 
-    internal void Take(in PoseRecord pose, double time) => _track.Add(pose, time);
+    internal void Take(in PoseRecord pose, double time, bool isRest) => _track.Add(pose, time, isRest);
 
     internal void Show(double time)
     {
@@ -58,6 +58,8 @@ public class NetworkTransform : NetComponent
             || Rotations.Between(rotation, _sent.Rotation) > LeastTurn)
         {
             (_sent, _stillTicks) = ((position, rotation, _teleports), 0);
+            if (Vector3.GreaterThanAny(Vector3.Abs(position), new Vector3(PoseRecord.Reach)))
+                Log.ErrorOnce($"{Object.Name} is more than {PoseRecord.Reach} m away from the scene's middle, where the others can't see it.");
         }
         else if (_stillTicks < RestTicks)
         {
@@ -69,7 +71,8 @@ public class NetworkTransform : NetComponent
             return null;
         }
 
-        return new PoseRecord(Spawned!.Id, Connection.Milliseconds(time), position, rotation, _teleports);
+        // Not the pose of the moment: what trembles less than a step would seem to walk.
+        return new PoseRecord(Spawned!.Id, Connection.Milliseconds(time), _sent.Position, _sent.Rotation, _sent.Teleports);
     }
 }
 

@@ -171,7 +171,7 @@ public sealed partial class NetworkWorld
             return;
 
         var pose = PoseRecord.Read(bytes);
-        if (_poses.Take(pose, from) is not null)
+        if (_poses.Take(pose, from, isRest: true) is not null)
             PostRest(pose, from);
     }
 

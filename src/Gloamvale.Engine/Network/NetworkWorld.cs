@@ -4,9 +4,8 @@ using Gloamvale.Wire;
 namespace Gloamvale.Engine.Network;
 
 /// <summary>
-/// A match among several computers, of which one is the host. It reads as a frame begins, and writes as one ends: 30 times a second, and
-/// calls at once.
-/// The host spawns objects, writes their values and calls their methods; each client hears all that in the host's own order.
+/// A match among several computers, of which one is the host: it spawns objects, writes their values and calls their methods, and
+/// everybody else hears all that in the same order. Datagrams are read as a frame begins and written as one ends.
 /// </summary>
 public sealed partial class NetworkWorld
 {
@@ -18,6 +17,7 @@ public sealed partial class NetworkWorld
 
     private readonly Runtime _runtime;
     private readonly PoseExchange _poses;
+    private readonly List<ulong> _nobody = [];
     private Session? _session;
     private CancellationTokenRegistration _sceneEnd;
     private double _nextTick;
@@ -68,7 +68,7 @@ public sealed partial class NetworkWorld
     public ulong LocalId => _session?.LocalId ?? HostId;
 
     /// <summary>On the host everybody who was approved, itself first; on a client only itself.</summary>
-    public ReadOnlyList<ulong> Clients => new(_session?.Clients ?? []);
+    public ReadOnlyList<ulong> Clients => new(_session?.Clients ?? _nobody);
 
     /// <summary>Why the last session ended, or never began; empty when it was simply lost.</summary>
     public string DisconnectReason { get; private set; } = "";

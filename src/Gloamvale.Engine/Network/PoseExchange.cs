@@ -60,17 +60,17 @@ internal sealed class PoseExchange(NetworkWorld network)
     public void Take(ReadOnlySpan<byte> poses, ulong from)
     {
         for (; poses.Length >= PoseRecord.Bytes; poses = poses[PoseRecord.Bytes..])
-            Take(PoseRecord.Read(poses), from)?.Passing = PoseRecord.Read(poses);
+            Take(PoseRecord.Read(poses), from, isRest: false)?.Passing = PoseRecord.Read(poses);
     }
 
     /// <summary>Returns the transform if the others have to hear of it.</summary>
-    public NetworkTransform? Take(in PoseRecord pose, ulong from)
+    public NetworkTransform? Take(in PoseRecord pose, ulong from, bool isRest)
     {
         var transform = network.TransformOf(pose.Id);
         if (transform is null or { IsMine: true } || (network.IsHost && from != transform.Owner))
             return null;
 
-        transform.Take(pose, network.ServerTime);
+        transform.Take(pose, network.ServerTime, isRest);
         return network.IsHost ? transform : null;
     }
 }

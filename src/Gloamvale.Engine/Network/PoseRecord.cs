@@ -11,6 +11,9 @@ internal readonly record struct PoseRecord(ushort Id, ushort Time, Vector3 Posit
     public const int Bytes = 14;
     public const int TeleportMask = 7;
 
+    /// <summary>Objects farther from the origin, along any axis, are shown at this distance.</summary>
+    public const float Reach = short.MaxValue / 100f;
+
     private const float LargestPart = 0.70710678f;
 
     // Even, so that an upright object stays exactly upright.

@@ -8,10 +8,17 @@ internal sealed class PoseTrack
 
     // What rested sends nothing: it stays where it was until just before it is seen elsewhere.
     private const double LongestGap = 0.25;
-    private const double ShortGap = 0.03;
+    private const double FirstStepSeconds = 0.03;
+
+    // After a gap in the line the object is far away at once: on a way that it never took, it would seem too fast.
+    private const float LongestFirstStep = 0.5f;
+    private const double AtOnce = 1e-6;
 
     /// <summary>When the next pose is late, the object goes on as before for so long.</summary>
     private const double LongestGuess = 0.1;
+
+    /// <summary>More can only come from somebody whose clock is wrong.</summary>
+    private const int MostComing = 100;
 
     private readonly Queue<Sample> _coming = new(32);
     private Sample _last = new(double.NegativeInfinity, default, Quaternion.Identity, 0);
@@ -20,9 +27,12 @@ internal sealed class PoseTrack
     private double _lag = double.NaN;
     private double _shownAt = double.NegativeInfinity;
 
-    private readonly record struct Sample(double Time, Vector3 Position, Quaternion Rotation, int Teleports);
+    private readonly record struct Sample(double Time, Vector3 Position, Quaternion Rotation, int Teleports, bool IsRest = false);
 
     public bool IsMoving => _coming.Count > 0 || _speed != Vector3.Zero;
+
+    private Vector3 Guess =>
+        _speed == Vector3.Zero ? _last.Position : _last.Position + _speed * (float)Math.Min(_shownAt - _last.Time, LongestGuess);
 
     /// <summary>Where the object is before any pose comes.</summary>
     public void Begin(Vector3 position, Quaternion rotation, int teleports)
@@ -34,16 +44,23 @@ internal sealed class PoseTrack
 
     /// <param name="pose">The pose.</param>
     /// <param name="time">The host's clock, as this side reckons it.</param>
-    public void Add(in PoseRecord pose, double time)
+    /// <param name="isRest">The object stays there for now.</param>
+    public void Add(in PoseRecord pose, double time, bool isRest)
     {
-        var sample = new Sample(Transport.HostClock.Near(time, pose.Time), pose.Position, pose.Rotation, pose.Teleports);
-        if (sample.Time <= _newest.Time)
+        var sample = new Sample(Transport.HostClock.Near(time, pose.Time), pose.Position, pose.Rotation, pose.Teleports, isRest);
+        if (sample.Time <= _newest.Time || _coming.Count >= MostComing)
             return;
 
+        if (_coming.Count == 0)
+            KeepGuess();
         var lag = time - sample.Time;
         _lag = double.IsNaN(_lag) ? lag : _lag + (lag - _lag) * LagSmoothing;
         if (sample.Time - _newest.Time > LongestGap)
-            _coming.Enqueue(_newest with { Time = sample.Time - ShortGap });
+        {
+            var isStep = Vector3.Distance(_newest.Position, sample.Position) < LongestFirstStep;
+            _coming.Enqueue(_newest with { Time = sample.Time - (isStep ? FirstStepSeconds : AtOnce) });
+        }
+
         _coming.Enqueue(sample);
         _newest = sample;
     }
@@ -54,7 +71,7 @@ internal sealed class PoseTrack
         while (_coming.TryPeek(out var next) && next.Time <= _shownAt)
             Pass(_coming.Dequeue());
         if (!_coming.TryPeek(out var goal))
-            return (_last.Position + _speed * (float)Math.Min(_shownAt - _last.Time, LongestGuess), _last.Rotation);
+            return (Guess, _last.Rotation);
         if (goal.Teleports != _last.Teleports || double.IsInfinity(_last.Time))
             return (_last.Position, _last.Rotation);
 
@@ -62,10 +79,19 @@ internal sealed class PoseTrack
         return (Vector3.Lerp(_last.Position, goal.Position, share), Quaternion.Slerp(_last.Rotation, goal.Rotation, share));
     }
 
+    /// <summary>Whoever has seen the object there must not see it step back when the next pose comes.</summary>
+    private void KeepGuess()
+    {
+        _newest = _newest with { Position = Guess };
+        _last = _newest with { Time = Math.Max(_last.Time, _shownAt) };
+        _speed = Vector3.Zero;
+    }
+
     private void Pass(Sample next)
     {
         var seconds = (float)(next.Time - _last.Time);
-        _speed = next.Teleports == _last.Teleports && float.IsFinite(seconds) ? (next.Position - _last.Position) / seconds : Vector3.Zero;
+        var isGoingOn = !next.IsRest && next.Teleports == _last.Teleports && seconds is > 2 * (float)AtOnce and < float.PositiveInfinity;
+        _speed = isGoingOn ? (next.Position - _last.Position) / seconds : Vector3.Zero;
         _last = next;
     }
 }

@@ -1,9 +1,10 @@
 namespace Gloamvale.Engine.Network.Transport;
 
-/// <summary>The host's game clock as a client reckons it: steered gently, and never turned back.</summary>
+/// <summary>The host's game clock as a client reckons it: steered gently, and never turned back. It waits for a host that stood still.</summary>
 internal sealed class HostClock
 {
     private const double MostSteering = 0.02;
+    private const double MostDrift = 0.5;
     private const double Smoothing = 0.05;
 
     private double _offset;
@@ -20,8 +21,12 @@ internal sealed class HostClock
     public void Hear(ushort clock, double oneWay, double now) =>
         _offset += (Near(now + _offset - oneWay, clock) + oneWay - now - _offset) * Smoothing;
 
-    public void Advance(double seconds, double now) =>
-        Time += seconds + Math.Clamp(now + _offset - Time - seconds, -MostSteering * seconds, MostSteering * seconds);
+    public void Advance(double seconds, double now)
+    {
+        var drift = now + _offset - Time - seconds;
+        var most = Math.Abs(drift) > MostDrift ? double.PositiveInfinity : MostSteering * seconds;
+        Time += Math.Max(seconds + Math.Clamp(drift, -most, most), 0);
+    }
 
     /// <summary>The time with these milliseconds that lies nearest to another.</summary>
     public static double Near(double time, ushort clock) => time + (short)(clock - Connection.Milliseconds(time)) / 1000.0;

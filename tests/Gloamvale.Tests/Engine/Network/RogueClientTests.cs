@@ -47,7 +47,7 @@ public sealed class RogueClientTests
             net[1].Network.Only<Diary>()!.Ask(call);
         net.Run(0.2f);
         Assert.Equal([0ul], net[0].Network.Clients);
-        Assert.Equal("flood", net[1].Network.DisconnectReason);
+        Assert.Equal(("flood", false), (net[1].Network.DisconnectReason, net[1].Network.HasHostLeft));
     }
 
     /// <summary>Sealed with the right key, so that only the reading of the messages stands between them and the game.</summary>
