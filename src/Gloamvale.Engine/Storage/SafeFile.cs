@@ -6,12 +6,16 @@ public static class SafeFile
 
     /// <summary>Writes beside the file and renames, so that a crash or a full disk leaves the old content whole.</summary>
     /// <param name="forceDisk">Also survives a power cut, at the price of some milliseconds.</param>
-    public static void Write(string path, ReadOnlySpan<byte> bytes, bool forceDisk = false)
+    /// <param name="isPrivate">Only the user himself can read it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool forceDisk = false, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var draft = path + DraftExtension;
         using (var file = File.OpenHandle(draft, FileMode.Create, FileAccess.Write))
         {
+            // On Windows the folder of the user's data says so already.
+            if (isPrivate && !OperatingSystem.IsWindows())
+                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
             RandomAccess.Write(file, bytes, 0);
 
             // The system's own stamp is too coarse to tell which of two quick writes was the later.

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Battle.Logging;
+using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Menu;
 
 namespace Gloamvale.Game.Battle;
@@ -8,7 +8,9 @@ public sealed class BattleProjectInstaller : IInstaller
 {
     public void Install(Container container)
     {
-        container.Bind<PvPLog>();
+        container.Bind<PvPBattleCode>();
+        container.Bind<PvPBattleTickets>();
+        container.Bind<IPvPLobbyApi, LobbyServiceApi>().Transient();
         container.Bind<PvPConfigSource>();
         container.Bind<PvPMenuTexts>();
     }

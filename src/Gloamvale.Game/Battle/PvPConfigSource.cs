@@ -1,6 +1,6 @@
 using System.Globalization;
 using Gloamvale.Engine.Storage;
-using Gloamvale.Game.Battle.Logging;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Configs;
 

@@ -22,6 +22,8 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Minigames.PoliceCameras;
+using Gloamvale.Game.Online;
+using Gloamvale.Game.Online.Cloud;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Services.Ads;
@@ -88,6 +90,8 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new AdInstaller());
         container.Install(new BootProjectInstaller(runtime));
 
+        container.Install(new OnlineInstaller());
+        container.Install(runtime.Settings.GetString(ServiceAddresses.OnlineKey) == "" ? new FolderCloudInstaller() : new OnlineCloudInstaller());
         container.Install(new CloudSaveInstaller(isJustRestored));
         container.BindInterfaces<CloudSaveRestartPresenter>();
         container.BindInterfaces<CloudSaveRestNotice>();

@@ -1,5 +1,5 @@
 using Gloamvale.Engine.Network;
-using Gloamvale.Game.Battle.Logging;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.Connection;
 

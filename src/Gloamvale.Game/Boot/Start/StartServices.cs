@@ -5,6 +5,8 @@ using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Online.Account;
+using Gloamvale.Game.Online.Connection;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Platform;
 
@@ -14,7 +16,7 @@ namespace Gloamvale.Game.Boot.Start;
 public sealed class StartServices(
     Runtime runtime, BuildInfo build, IAdvertisementHandler ads, GlobalDataHolder global, ILocaleHolder locale,
     BackendServicesFacade backend, InternetCheckerController internet, Configs.IConfigHolder configs, StoreProvider store,
-    PurchaseHandler purchases)
+    PurchaseHandler purchases, ServerAddress server, PvPServicesBootstrap online)
 {
     public async Task Run(Action<float>? showProgress = null)
     {
@@ -22,6 +24,7 @@ public sealed class StartServices(
         [
             AskForConsent,
             AtOnce(locale.Init),
+            AtOnce(() => SignIn().Forget(runtime.Log)),
             AtOnce(backend.Init),
             AtOnce(internet.StartInternetChecking),
             // Until the first probe has ended the game counts as offline, and would say so.
@@ -49,6 +52,20 @@ public sealed class StartServices(
         start();
         return Task.CompletedTask;
     };
+
+    /// <summary>Only with a server that somebody has chosen. Nobody waits for it: whoever needs the account does so himself.</summary>
+    private async Task SignIn()
+    {
+        try
+        {
+            if (server.IsChosen)
+                await online.EnsureSignedInAsync();
+        }
+        catch (Exception error)
+        {
+            runtime.Log.Warning($"Failed authentication while initializing remote configs: {error.Message}");
+        }
+    }
 
     private async Task AskForConsent()
     {

@@ -9,12 +9,16 @@ public sealed class ServiceAddresses(StoredSettings settings)
     public const string GeolocationKey = "Address.Geolocation";
     public const string ReachabilityKey = "Address.Reachability";
 
+    /// <summary>May end in "#" and the fingerprint of the server's self-made certificate.</summary>
+    public const string OnlineKey = "Address.Online";
+
     /// <summary>May also hold the path of a file.</summary>
     public const string RemoteConfigsKey = "Address.RemoteConfigs";
 
     public Uri? Time => Secure(TimeKey);
     public Uri? Geolocation => Secure(GeolocationKey);
     public Uri? Reachability => Secure(ReachabilityKey);
+    public Uri? Online => Secure(OnlineKey);
     public Uri? RemoteConfigs => Secure(RemoteConfigsKey);
 
     public string? RemoteConfigsFile => settings.GetString(RemoteConfigsKey) is { Length: > 0 } path && !path.Contains("://") ? path : null;

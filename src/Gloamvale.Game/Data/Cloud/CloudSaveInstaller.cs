@@ -8,12 +8,7 @@ public sealed class CloudSaveInstaller(bool isJustRestored) : IInstaller
 
     public void Install(Container container)
     {
-        // A server takes the folder's place by replacing these four.
-        container.Bind<CloudFolder>();
         container.Bind<IAuthenticateUser, FakeAuthenticateUser>();
-        container.Bind<ICloudSession, EditorCloudSession>();
-        container.Bind<ICloudSaveBackend, FileCloudSaveBackend>();
-
         container.Bind<IProgressSummaryProvider, GloamvaleProgressSummaryProvider>();
         container.Bind<ICloudSaveSettings, GloamvaleCloudSaveSettings>();
         container.Bind<ICloudSyncStateStore, PlayerPrefsCloudSyncStateStore>();

@@ -274,16 +274,25 @@ public sealed partial class CloudSyncController(
     private async Task UploadAsync(LocalSnapshot local, CloudSnapshotMeta? replaced)
     {
         stateStore.Save(session.PlayerId, State with { sending = local.Mark });
-        await backend.SaveAsync(local.Bytes, new CloudSnapshotMeta
+        try
         {
-            schemaVersion = SaveSnapshotStorage.SchemaVersion,
-            snapshotHash = local.Hash,
-            appVersion = client.AppVersion,
-            platform = client.Platform,
-            savedAtUtc = Stamp(UtcNow),
-            summary = local.Summary,
-            lineage = new(replaced?.lineage ?? []) { [device.GetId()] = local.Hash },
-        });
+            await backend.SaveAsync(local.Bytes, new CloudSnapshotMeta
+            {
+                schemaVersion = SaveSnapshotStorage.SchemaVersion,
+                snapshotHash = local.Hash,
+                appVersion = client.AppVersion,
+                platform = client.Platform,
+                savedAtUtc = Stamp(UtcNow),
+                summary = local.Summary,
+                lineage = new(replaced?.lineage ?? []) { [device.GetId()] = local.Hash },
+            });
+        }
+        catch (CloudChangedException)
+        {
+            await UploadOverAsync(local, replaced);
+            return;
+        }
+
         _lastUploadUtc = UtcNow;
         RememberSynced(local.Mark);
         log.Info($"CloudSync: uploaded {local.Bytes.Length} bytes ({local.Summary})");

@@ -7,8 +7,11 @@ public interface ICloudSaveBackend
 
     Task<byte[]?> LoadSnapshotAsync();
 
-    /// <summary>The snapshot goes first, so a reader may meet a new snapshot under an old meta, and must compare the hash.</summary>
+    /// <summary>A reader may meet a new snapshot under an old meta, and must compare the hash.</summary>
+    /// <exception cref="CloudChangedException">Another device has saved since the meta was loaded.</exception>
     Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta);
 
     Task DeleteAllAsync();
 }
+
+public sealed class CloudChangedException() : Exception("Another device was quicker.");

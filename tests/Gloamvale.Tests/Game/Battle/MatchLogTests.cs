@@ -1,4 +1,4 @@
-using Gloamvale.Game.Battle.Logging;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Tests.Game.Battle;
 

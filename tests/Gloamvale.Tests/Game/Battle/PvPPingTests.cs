@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Connection;
-using Gloamvale.Game.Battle.Logging;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Tests.Game.Battle;
 

@@ -8,12 +8,12 @@ namespace Gloamvale.Tests.Game.Ui;
 
 public sealed class CloudWindowTests : IDisposable
 {
-    private readonly TempFolder _cloud = new();
+    private readonly FolderCloud _cloud = new();
     private readonly Device _device;
 
     public CloudWindowTests()
     {
-        _cloud.Write("keep.txt", "");
+        _cloud.Folder.Write("keep.txt", "");
         _device = new Device(_cloud);
     }
 
@@ -76,7 +76,7 @@ public sealed class CloudWindowTests : IDisposable
     {
         using (var other = new Device(_cloud))
             other.Start();
-        _cloud.Write(FileCloudSaveBackend.SnapshotFileName, "the one before");
+        _cloud.Folder.Write(FileCloudSaveBackend.SnapshotFileName, "the one before");
         _device.Start();
         EnterMenu();
         _device.Await(_device.Sync.SyncNowAsync());
@@ -96,8 +96,8 @@ public sealed class CloudWindowTests : IDisposable
         Click("CloudMore", "Delete cloud data", "Keep it");
         Assert.Equal(CloudSyncStatus.Idle, _device.Sync.Status);
 
-        File.Delete(_cloud[FileCloudSaveBackend.MetaFileName]);
-        var obstacle = Directory.CreateDirectory(_cloud[FileCloudSaveBackend.MetaFileName]);
+        File.Delete(_cloud.Folder[FileCloudSaveBackend.MetaFileName]);
+        var obstacle = Directory.CreateDirectory(_cloud.Folder[FileCloudSaveBackend.MetaFileName]);
         Click("Delete cloud data", "Accept");
         AssertShown("could not be deleted");
 

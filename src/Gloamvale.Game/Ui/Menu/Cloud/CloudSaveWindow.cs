@@ -22,7 +22,7 @@ public sealed class CloudSaveWindow(
     CloudSaveWindowView view,
     IWindowHandler windows,
     CloudSyncController cloud,
-    CloudFolder folder,
+    ICloudPlace place,
     ISceneController scenes,
     AnalyticProvider analytics,
     TimeProvider time)
@@ -31,7 +31,7 @@ public sealed class CloudSaveWindow(
     public override void Open(object? openData)
     {
         analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
-        ConcreteView.ShowFolder(folder.IsChosen ? folder.Location : Path.GetDirectoryName(folder.Location)!, folder.IsChosen);
+        ConcreteView.ShowPlace(place);
         ConcreteView.ResetTransfer(CloudSaveStatusText.ShowsTransfer(scenes.IsMainMenu()));
         cloud.TransferCodeReceived += ConcreteView.ShowCode;
         cloud.StatusChanged += Refresh;

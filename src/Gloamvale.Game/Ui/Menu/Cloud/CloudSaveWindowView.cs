@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -10,7 +9,8 @@ namespace Gloamvale.Game.Ui.Menu.Cloud;
 [WindowTemplate(WindowType.CloudSaveWindow, WindowAttribute.Modal)]
 public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
 {
-    private Label _folder = null!;
+    private Label _text = null!;
+    private Label _place = null!;
     private Label _sharingHint = null!;
     private Element _transfer = null!;
     private Label _receiveHint = null!;
@@ -21,11 +21,10 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
 
     public CloudStatusRow Status { get; private set; } = null!;
 
-    public void ShowFolder(string location, bool isChosen)
+    public void ShowPlace(ICloudPlace place)
     {
-        _folder.Text = location;
-        var hint = isChosen ? "CLOUD_FOLDER_SHARED" : "CLOUD_FOLDER_OWN";
-        _sharingHint.Text = Runtime.Texts.Format(hint, CloudFolder.Setting, StoredSettings.FileName);
+        (_text.Term, _place.Text) = (place.TextTerm, place.Location);
+        _sharingHint.Text = Runtime.Texts.Format(place.HintTerm, [.. place.HintValues]);
     }
 
     public void ResetTransfer(bool isShown)
@@ -46,8 +45,8 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("CLOUD_TITLE", width: 1000);
-        dialog.Body.AddText("CLOUD_TEXT");
-        _folder = dialog.Body.AddWell().AddNote().Colored(SkinColors.Cream).With(path => path.ReadsTags = false);
+        _text = dialog.Body.AddText();
+        _place = dialog.Body.AddWell().AddNote().Colored(SkinColors.Cream).With(path => path.ReadsTags = false);
         _sharingHint = dialog.Body.AddNote();
         Status = dialog.Body.Add<CloudStatusRow>("Cloud").With(row => row.OffersMore = false);
         BuildTransfer(dialog.Body);

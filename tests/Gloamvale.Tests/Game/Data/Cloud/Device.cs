@@ -3,8 +3,8 @@ using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Tests.Game.Data.Cloud;
 
-/// <summary>A computer of its own, whose game uses the given cloud folder.</summary>
-public sealed class Device(TempFolder cloud) : IDisposable
+/// <summary>A computer of its own, whose game uses the given cloud.</summary>
+public sealed class Device(TestCloud cloud) : IDisposable
 {
     private TestGame? _game;
 
@@ -12,11 +12,19 @@ public sealed class Device(TempFolder cloud) : IDisposable
 
     public TestGame Game => _game!;
 
-    public CloudSyncController Sync => Game.Get<CloudSyncController>();
+    /// <summary>Whoever uses it is on this device for the moment: what he awaits resumes in its frames, and not in another's.</summary>
+    public CloudSyncController Sync
+    {
+        get
+        {
+            Game.Runtime.Enter();
+            return Game.Get<CloudSyncController>();
+        }
+    }
 
     public List<string> Events { get; } = [];
 
-    public string CloudPath { get; set; } = cloud.Path;
+    public TestCloud Cloud { get; set; } = cloud;
 
     public int Apples
     {
@@ -29,7 +37,7 @@ public sealed class Device(TempFolder cloud) : IDisposable
     {
         Quit();
         Events.Clear();
-        _game = new TestGame(Folder.Path, runtime => runtime.Settings.SetString(CloudFolder.Setting, CloudPath));
+        _game = new TestGame(Folder.Path, Cloud.Connect);
         Sync.EventOccurred += (syncEvent, result) => Events.Add($"{syncEvent} {result}");
         return Game.Test.Await(Sync.SyncAtStartAsync(token));
     }
@@ -44,18 +52,19 @@ public sealed class Device(TempFolder cloud) : IDisposable
         _game = null;
     }
 
-    /// <summary>Ends the run and puts the disks back as they were at this moment, as if nothing had run after it.</summary>
+    /// <summary>Ends the run and puts disk and cloud back as they were at this moment, as if nothing had run after it.</summary>
     public void Kill()
     {
-        var files = Files(Folder.Path).Concat(Files(cloud.Path)).ToDictionary(path => path, File.ReadAllBytes);
+        var (files, content) = (Files().ToDictionary(path => path, File.ReadAllBytes), Cloud.Content);
         Quit();
-        foreach (var path in Files(Folder.Path).Concat(Files(cloud.Path)))
+        foreach (var path in Files())
             File.Delete(path);
         foreach (var (path, bytes) in files)
             File.WriteAllBytes(path, bytes);
+        Cloud.Content = content;
 
-        static IEnumerable<string> Files(string folder) =>
-            Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(path => Path.GetExtension(path) is not (".txt" or ".jsonl"));
+        IEnumerable<string> Files() => Directory.GetFiles(Folder.Path, "*", SearchOption.AllDirectories)
+            .Where(path => Path.GetExtension(path) is not (".txt" or ".jsonl"));
     }
 
     public void Dispose()

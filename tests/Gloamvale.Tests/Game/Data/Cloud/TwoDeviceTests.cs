@@ -8,30 +8,27 @@ using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
 namespace Gloamvale.Tests.Game.Data.Cloud;
 
 [MayLog("could not be loaded", "is denied", "CloudSync: ")]
-public sealed class TwoDeviceTests : IDisposable
+/// <summary>What must hold for every kind of cloud.</summary>
+public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
 {
-    private readonly TempFolder _cloud = new();
-    private readonly Device _desk;
-    private readonly Device _laptop;
+    protected readonly Device _desk = new(cloud);
+    protected readonly Device _laptop = new(cloud);
 
-    public TwoDeviceTests() => (_desk, _laptop) = (new Device(_cloud), new Device(_cloud));
-
-    private CloudSnapshotMeta Meta
+    protected CloudSnapshotMeta Meta
     {
-        get => Json.Read<CloudSnapshotMeta>(File.ReadAllText(_cloud[FileCloudSaveBackend.MetaFileName]));
-        set => _cloud.Write(FileCloudSaveBackend.MetaFileName, Json.Write(value));
+        get => cloud.Meta;
+        set => cloud.Meta = value;
     }
 
     public void Dispose()
     {
         _laptop.Dispose();
         _desk.Dispose();
-        Directory.CreateDirectory(_cloud.Path);
-        _cloud.Dispose();
+        cloud.Dispose();
     }
 
     /// <summary>The desk has 10 apples and is closed; the laptop has taken them over and runs.</summary>
-    private void ShareTenApples()
+    protected void ShareTenApples()
     {
         Assert.Equal(Upload, _desk.Start());
         _desk.Apples = 10;
@@ -63,13 +60,12 @@ public sealed class TwoDeviceTests : IDisposable
     {
         _desk.Start();
         _desk.Quit();
-        var path = _cloud[FileCloudSaveBackend.SnapshotFileName];
-        var kept = SnapshotCodec.Decode(File.ReadAllBytes(path)).files!.Where(file => !file.path!.StartsWith(name));
+        var (meta, snapshot) = cloud.Content!.Value;
+        var kept = SnapshotCodec.Decode(snapshot).files!.Where(file => !file.path!.StartsWith(name));
         var forged = Enumerable.Range(0, copies)
             .Select(copy => new SaveSnapshotFile { path = copy == 0 ? $"{name}.data" : $"{name}_{copy}.data", json = json });
         var bytes = SnapshotCodec.Encode(new SaveSnapshot { schemaVersion = 1, files = [.. kept, .. forged] });
-        File.WriteAllBytes(path, bytes);
-        Meta = Meta with { snapshotHash = SnapshotCodec.Hash(bytes) };
+        cloud.Content = (meta with { snapshotHash = SnapshotCodec.Hash(bytes) }, bytes);
     }
 
     [Fact]
@@ -134,34 +130,6 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     [Fact]
-    public void ProgressThatTheDriveNeverDeliveredIsNotReplacedUnasked()
-    {
-        ShareTenApples();
-        var delivered = Directory.GetFiles(_cloud.Path).ToDictionary(path => path, File.ReadAllBytes);
-        _laptop.Apples = 99;
-        _laptop.Quit();
-
-        // The desk still sees the folder as it was, and its uploads are the ones that the drive keeps.
-        foreach (var (path, bytes) in delivered)
-            File.WriteAllBytes(path, bytes);
-        Assert.Equal([RestoreFromCloud, Upload], [_desk.Start(), _desk.Start()]);
-
-        Assert.Equal((Conflict, 99), (_laptop.Start(), _laptop.Apples));
-    }
-
-    [Fact]
-    public void ADriveThatIsNotThereIsAFailureAndNotAnEmptyCloud()
-    {
-        _desk.CloudPath = _cloud["unplugged/Gloamvale"];
-
-        _desk.Start();
-
-        Assert.Equal(CloudSyncStatus.Error, _desk.Sync.Status);
-        Assert.False(_desk.Await(_desk.Sync.DeleteCloudDataAsync()));
-        Assert.Empty(Directory.GetFileSystemEntries(_cloud.Path));
-    }
-
-    [Fact]
     public void TheCloudNeverClaimsProgressThatTheFilesDoNotHold()
     {
         _desk.Start();
@@ -172,18 +140,6 @@ public sealed class TwoDeviceTests : IDisposable
         _desk.Await(_desk.Sync.SyncNowAsync());
 
         Assert.Equal(("Upload failed", 0), (_desk.Events[^1], Meta.summary.apples));
-    }
-
-    [Fact]
-    public void PointingAtAnotherFolderAsksBeforeAnythingIsReplaced()
-    {
-        _laptop.CloudPath = "";
-        _laptop.Start();
-        _desk.Start();
-
-        _laptop.CloudPath = _cloud.Path;
-
-        Assert.Equal(Conflict, _laptop.Start());
     }
 
     [Theory]
@@ -271,22 +227,6 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(FileCloudSaveBackend.SnapshotFileName, "Restore hash_mismatch", CloudSyncStatus.Idle)]
-    [InlineData(FileCloudSaveBackend.MetaFileName, "Start error", CloudSyncStatus.Error)]
-    public void AHalfSynchronisedFolderChangesNothingOnEitherSide(string file, string lastEvent, CloudSyncStatus status)
-    {
-        _desk.Start();
-        _desk.Quit();
-        _cloud.Write(file, "{\"schemaVer");
-
-        _laptop.Start();
-
-        Assert.Equal((lastEvent, status, false), (_laptop.Events[^1], _laptop.Sync.Status, _laptop.Game.Runtime.WantsRestart));
-        _laptop.Quit();
-        Assert.Equal("{\"schemaVer", File.ReadAllText(_cloud[file]));
-    }
-
-    [Theory]
     [InlineData("", null, 0)]
     [InlineData("ProtectedData", """{"key":"AA==","apples":"AA=="}""", 1)]
     [InlineData("PlayerData", """{"count":3}""", 1)]
@@ -337,7 +277,7 @@ public sealed class TwoDeviceTests : IDisposable
         _desk.Quit();
 
         Assert.Equal("Start cancelled", _desk.Events[^1]);
-        Assert.Empty(Directory.GetFiles(_cloud.Path));
+        Assert.Null(cloud.Content);
     }
 
     [Fact]
@@ -385,26 +325,11 @@ public sealed class TwoDeviceTests : IDisposable
     }
 
     [Fact]
-    public void AFailedUploadIsTriedAgain()
+    public void DeletionLeavesNothingAndOptingBackInNeverRestarts()
     {
-        _desk.Start();
-        _desk.Apples = 5;
-        var obstacle = Directory.CreateDirectory(_cloud[FileCloudSaveBackend.MetaFileName + SafeFile.DraftExtension]);
-        _desk.Await(_desk.Sync.SyncNowAsync());
-        obstacle.Delete();
-        _desk.Await(_desk.Sync.SyncNowAsync());
-
-        Assert.Equal(["Upload failed", "Upload ok"], _desk.Events[^2..]);
-        Assert.Equal(5, Meta.summary.apples);
-    }
-
-    [Fact]
-    public void DeletionSparesOtherFilesAndOptingBackInNeverRestarts()
-    {
-        _cloud.Write("holiday.jpg", "");
         _laptop.Start();
         Assert.True(_laptop.Await(_laptop.Sync.DeleteCloudDataAsync()));
-        Assert.Equal([_cloud["holiday.jpg"]], Directory.GetFiles(_cloud.Path));
+        Assert.Null(cloud.Content);
 
         _desk.Start();
         Assert.Equal(Conflict, _laptop.Await(_laptop.Sync.EnableAsync()));
@@ -437,19 +362,6 @@ public sealed class TwoDeviceTests : IDisposable
         Assert.DoesNotContain(_laptop.Game.Test.Logged(LogKind.Info), line => line.Contains(code!));
         _laptop.Start();
         Assert.Equal(77, _laptop.Apples);
-    }
-
-    [Fact]
-    public void ACodeThatWasGivenUpCannotBeConfirmed()
-    {
-        _desk.Start();
-        using var patience = new CancellationTokenSource();
-        var receiving = _desk.Sync.ReceiveProgressAsync("desk", patience.Token);
-        patience.Cancel();
-
-        Assert.Equal(CloudTransferResult.NotConfirmed, _desk.Await(receiving));
-        Assert.False(_desk.Await(_desk.Sync.SendProgressAsync(EditorCloudSession.TransferCode)));
-        Assert.Equal(CloudSyncStatus.Idle, _desk.Sync.Status);
     }
 
     private sealed class WatchedBackend(ICloudSaveBackend backend, Action saved) : ICloudSaveBackend

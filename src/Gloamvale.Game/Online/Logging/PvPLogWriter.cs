@@ -3,7 +3,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Gloamvale.Engine.Storage;
 
-namespace Gloamvale.Game.Battle.Logging;
+namespace Gloamvale.Game.Online.Logging;
 
 /// <summary>
 /// Writes one tab-separated file for each match and role. What is said before a match begins is kept, and opens its file.

@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Storage;
 
-namespace Gloamvale.Game.Battle.Logging;
+namespace Gloamvale.Game.Online.Logging;
 
 /// <summary>What the online mode has to say: into the game's log, and into the file of the match.</summary>
 public sealed class PvPLog(Runtime runtime) : IDisposable

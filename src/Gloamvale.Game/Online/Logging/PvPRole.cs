@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Battle.Logging;
+namespace Gloamvale.Game.Online.Logging;
 
 /// <summary>What this game is in a match.</summary>
 public enum PvPRole

@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Battle.Logging;
+namespace Gloamvale.Game.Online.Logging;
 
 /// <summary>What every line of a match's log says about the connection.</summary>
 public interface IPvPLogContext

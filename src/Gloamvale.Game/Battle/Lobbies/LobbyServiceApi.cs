@@ -1,0 +1,91 @@
+using System.Net;
+using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Online.Account;
+using Gloamvale.Game.Online.Connection;
+using Gloamvale.Game.Online.Relay;
+using Gloamvale.Wire.Api;
+
+namespace Gloamvale.Game.Battle.Lobbies;
+
+public sealed class LobbyServiceApi(
+    PvPServicesBootstrap services, OnlineAccount account, PvPRegion region, PvPBattleCode codes, PvPLog log) : IPvPLobbyApi
+{
+    private const string Lobbies = "lobbies";
+
+    public string? PlayerId => account.PlayerId;
+
+    public async Task<PvPLobbyInfo> CreateAsync(PvPNewBattle battle)
+    {
+        await services.EnsureSignedInAsync();
+        var lobby = new NewLobby(
+            battle.MatchId,
+            battle.Settings.MaxPlayers,
+            battle is { WithPassword: true, Code: { } code } ? codes.LobbyPassword(code) : null,
+            new()
+            {
+                [LobbyKeys.Region] = battle.Region ?? "",
+                [LobbyKeys.AppVersion] = battle.AppVersion,
+                [LobbyKeys.Number] = battle.Number,
+                [LobbyKeys.TeamSize] = battle.Settings.TeamSizeText,
+                [LobbyKeys.Mode] = battle.Settings.ModeText,
+                [LobbyKeys.Map] = battle.Settings.MapText,
+            },
+            new() { [LobbyKeys.MatchId] = battle.MatchId });
+        return Read(await account.Send(new(HttpMethod.Post, Lobbies, lobby)));
+    }
+
+    public async Task<PvPJoinResult> JoinAsync(string lobbyId, string? password)
+    {
+        await services.EnsureSignedInAsync();
+        var entry = new LobbyEntry(PvPBattleCode.TryNormalize(password, out var code) ? codes.LobbyPassword(code) : null);
+        var answer = await account.Send(new(HttpMethod.Post, $"{PathOf(lobbyId)}/members", entry));
+        switch (answer.Status)
+        {
+            case HttpStatusCode.Forbidden:
+                log.Warn($"lobby: join {lobbyId} refused, wrong password");
+                return new(null, PvPJoinError.WrongPassword);
+            case HttpStatusCode.Gone or HttpStatusCode.NotFound:
+                log.Warn($"lobby: join {lobbyId} refused {answer.Status}");
+                return new(null, PvPJoinError.Gone);
+            default:
+                return new(Read(answer), PvPJoinError.None);
+        }
+    }
+
+    public async Task<PvPLobbyInfo?> GetAsync(string lobbyId)
+    {
+        var answer = await account.Send(new(HttpMethod.Get, PathOf(lobbyId)));
+        return IsGone(answer) ? null : Read(answer);
+    }
+
+    public async Task<IReadOnlyList<PvPLobbyInfo>> QueryOpenAsync(string appVersion)
+    {
+        await services.EnsureSignedInAsync();
+        var query = $"{Lobbies}?version={Uri.EscapeDataString(appVersion)}&region={Uri.EscapeDataString(region.Found ?? "")}";
+        return [.. (await account.Send(new(HttpMethod.Get, query))).Read<LobbyInfo[]>().Select(PvPLobbyInfo.Of)];
+    }
+
+    public async Task HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present = null) =>
+        (await account.Send(new(HttpMethod.Post, $"{PathOf(lobbyId)}/heartbeat", new LobbyHeartbeat(present?.ToArray())))).Accepted();
+
+    public Task SetDataAsync(string lobbyId, string key, string value) => Change(lobbyId, new LobbyChange(new() { [key] = value }));
+
+    public Task LockAsync(string lobbyId) => Change(lobbyId, new LobbyChange(Locked: true));
+
+    public async Task LeaveAsync(PvPLobbyInfo lobby)
+    {
+        var path = PathOf(lobby.Id) + (lobby.HostId == PlayerId ? "" : "/members/me");
+        var answer = await account.Send(new(HttpMethod.Delete, path));
+        if (!IsGone(answer))
+            answer.Accepted();
+    }
+
+    private static string PathOf(string lobbyId) => $"{Lobbies}/{Uri.EscapeDataString(lobbyId)}";
+
+    private static bool IsGone(OnlineAnswer answer) => answer.Status is HttpStatusCode.NotFound or HttpStatusCode.Gone;
+
+    private static PvPLobbyInfo Read(OnlineAnswer answer) => PvPLobbyInfo.Of(answer.Read<LobbyInfo>());
+
+    private async Task Change(string lobbyId, LobbyChange change) =>
+        (await account.Send(new(HttpMethod.Patch, PathOf(lobbyId), change))).Accepted();
+}

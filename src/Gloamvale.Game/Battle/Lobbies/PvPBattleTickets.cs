@@ -1,0 +1,94 @@
+using Gloamvale.Game.Online.Account;
+using Gloamvale.Game.Online.Logging;
+
+namespace Gloamvale.Game.Battle.Lobbies;
+
+/// <summary>Holds the ticket in force from the menu to the arena and back. A host's lobby is kept alive as long as it is there.</summary>
+public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvPLog log) : IDisposable
+{
+    public const float HeartbeatSeconds = 15;
+
+    private const float SecondsAtTheEnd = 2;
+
+    private IPvPLobbyApi? _api;
+    private CancellationTokenSource? _heartbeat;
+
+    public PvPBattleTicket? Current
+    {
+        get;
+        private set
+        {
+            field = value;
+            account.IsPlaying = value is not null;
+        }
+    }
+
+    /// <summary>Who is in the match, by player id; set by the match of a host. Whoever isn't there for long loses his place.</summary>
+    public Func<IReadOnlyCollection<string>>? Present { get; set; }
+
+    /// <summary>An older ticket's lobby is left to itself.</summary>
+    public void Begin(PvPBattleTicket ticket, IPvPLobbyApi api)
+    {
+        if (Current is not null)
+            log.Warn($"ticket: a new battle replaces {Current}");
+
+        StopHeartbeat();
+        (Current, _api) = (ticket, api);
+        log.Info($"ticket: {ticket}");
+        if (ticket is not { Role: PvPRole.Host, Lobby: { } lobby })
+            return;
+
+        _heartbeat = new CancellationTokenSource();
+        KeepAlive(api, lobby.Id, _heartbeat.Token).Forget(runtime.Log);
+    }
+
+    /// <summary>Leaves the lobby. Never fails, and nobody needs to wait for it.</summary>
+    public async Task EndAsync(string reason)
+    {
+        var (ticket, api) = (Current, _api);
+        (Current, _api) = (null, null);
+        StopHeartbeat();
+        if (ticket?.Lobby is not { } lobby || api is null)
+            return;
+
+        try
+        {
+            await api.LeaveAsync(lobby);
+            log.Info($"ticket: left lobby {lobby.Id} ({reason})");
+        }
+        catch (Exception error)
+        {
+            log.Warn($"ticket: leaving lobby {lobby.Id} failed {error.GetType().Name}: {error.Message}");
+        }
+    }
+
+    /// <summary>Nobody shall find a battle whose host has closed the game.</summary>
+    public void Dispose() => runtime.Scheduler.Finish(EndAsync("quit"), SecondsAtTheEnd);
+
+    private void StopHeartbeat()
+    {
+        _heartbeat?.Cancel();
+        (_heartbeat, Present) = (null, null);
+    }
+
+    private async Task KeepAlive(IPvPLobbyApi api, string lobbyId, CancellationToken token)
+    {
+        while (true)
+        {
+            await runtime.Scheduler.Delay(HeartbeatSeconds, TimeKind.Real, token);
+            Beat(api, lobbyId).Forget(runtime.Log);
+        }
+    }
+
+    private async Task Beat(IPvPLobbyApi api, string lobbyId)
+    {
+        try
+        {
+            await api.HeartbeatAsync(lobbyId, Present?.Invoke());
+        }
+        catch (Exception error)
+        {
+            log.Warn($"ticket: lobby heartbeat failed {error.GetType().Name}: {error.Message}");
+        }
+    }
+}

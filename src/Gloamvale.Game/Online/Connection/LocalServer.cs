@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Gloamvale.Game.Online.Connection;
+
+/// <summary>
+/// The server in the game's own folder, for all games on this computer. The first that needs it starts it, and it ends by itself when
+/// nobody has played for a while. Two that are started at once settle it by the port.
+/// </summary>
+public sealed class LocalServer(ServerAddress address, Scheduler scheduler, Log log)
+{
+    private const string Folder = "Server";
+    private const string Program = "Gloamvale.Server";
+
+    private static readonly TimeSpan Interval = TimeSpan.FromMilliseconds(25);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
+
+    private Task? _starting;
+
+    public Task EnsureRunning() => _starting is { IsCompleted: false } ? _starting : _starting = scheduler.Outside(FindOrStart());
+
+    private async Task FindOrStart()
+    {
+        if (await IsListening())
+            return;
+
+        log.Info($"svc: starting this computer's server on port {address.LocalPort}");
+        using var process = Start();
+        for (var waited = TimeSpan.Zero; waited < Patience; waited += Interval)
+        {
+            await Task.Delay(Interval).ConfigureAwait(false);
+            if (await IsListening())
+                return;
+        }
+        throw new OnlineException($"This computer's server didn't start on port {address.LocalPort}");
+    }
+
+    private async Task<bool> IsListening()
+    {
+        using var probe = new TcpClient();
+        try
+        {
+            await probe.ConnectAsync(IPAddress.Loopback, address.LocalPort).ConfigureAwait(false);
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    private Process Start()
+    {
+        var library = Path.Combine(AppContext.BaseDirectory, Folder, $"{Program}.dll");
+        if (!File.Exists(library))
+            throw new OnlineException($"{library} is missing, and no server runs on this computer");
+
+        // A game that was started by "dotnet" may be on a computer where only that finds the runtime.
+        var host = Environment.ProcessPath!;
+        var isHosted = Path.GetFileNameWithoutExtension(host) == "dotnet";
+        string[] arguments = ["--local", "--port", $"{address.LocalPort}"];
+        var start = new ProcessStartInfo(
+            isHosted ? host : Path.ChangeExtension(library, OperatingSystem.IsWindows() ? ".exe" : null),
+            isHosted ? [library, .. arguments] : arguments)
+        {
+            WorkingDirectory = Path.GetDirectoryName(library),
+            CreateNoWindow = true,
+
+            // It outlives the game, and must not keep open what the game writes to.
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        return Process.Start(start)!;
+    }
+}

@@ -1,0 +1,105 @@
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Data.Cloud;
+using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
+
+namespace Gloamvale.Tests.Game.Data.Cloud;
+
+[MayLog("could not be loaded", "is denied", "CloudSync: ")]
+public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
+{
+    private FolderCloud Cloud => (FolderCloud)_desk.Cloud;
+
+    private TempFolder Folder => Cloud.Folder;
+
+    [Fact]
+    public void ProgressThatTheDriveNeverDeliveredIsNotReplacedUnasked()
+    {
+        ShareTenApples();
+        var delivered = Cloud.Content;
+        _laptop.Apples = 99;
+        _laptop.Quit();
+
+        // The desk still sees the folder as it was, and its uploads are the ones that the drive keeps.
+        Cloud.Content = delivered;
+        Assert.Equal([RestoreFromCloud, Upload], [_desk.Start(), _desk.Start()]);
+
+        Assert.Equal((Conflict, 99), (_laptop.Start(), _laptop.Apples));
+    }
+
+    [Fact]
+    public void ADriveThatIsNotThereIsAFailureAndNotAnEmptyCloud()
+    {
+        Cloud.OtherPath = Folder["unplugged/Gloamvale"];
+
+        _desk.Start();
+
+        Assert.Equal(CloudSyncStatus.Error, _desk.Sync.Status);
+        Assert.False(_desk.Await(_desk.Sync.DeleteCloudDataAsync()));
+        Assert.Empty(Directory.GetFileSystemEntries(Folder.Path));
+    }
+
+    [Fact]
+    public void PointingAtAnotherFolderAsksBeforeAnythingIsReplaced()
+    {
+        Cloud.OtherPath = "";
+        _laptop.Start();
+        Cloud.OtherPath = null;
+        _desk.Start();
+
+        Assert.Equal(Conflict, _laptop.Start());
+    }
+
+    [Theory]
+    [InlineData(FileCloudSaveBackend.SnapshotFileName, "Restore hash_mismatch", CloudSyncStatus.Idle)]
+    [InlineData(FileCloudSaveBackend.MetaFileName, "Start error", CloudSyncStatus.Error)]
+    public void AHalfSynchronisedFolderChangesNothingOnEitherSide(string file, string lastEvent, CloudSyncStatus status)
+    {
+        _desk.Start();
+        _desk.Quit();
+        Folder.Write(file, "{\"schemaVer");
+
+        _laptop.Start();
+
+        Assert.Equal((lastEvent, status, false), (_laptop.Events[^1], _laptop.Sync.Status, _laptop.Game.Runtime.WantsRestart));
+        _laptop.Quit();
+        Assert.Equal("{\"schemaVer", File.ReadAllText(Folder[file]));
+    }
+
+    [Fact]
+    public void AFailedUploadIsTriedAgain()
+    {
+        _desk.Start();
+        _desk.Apples = 5;
+        var obstacle = Directory.CreateDirectory(Folder[FileCloudSaveBackend.MetaFileName + SafeFile.DraftExtension]);
+        _desk.Await(_desk.Sync.SyncNowAsync());
+        obstacle.Delete();
+        _desk.Await(_desk.Sync.SyncNowAsync());
+
+        Assert.Equal(["Upload failed", "Upload ok"], _desk.Events[^2..]);
+        Assert.Equal(5, Meta.summary.apples);
+    }
+
+    [Fact]
+    public void DeletionSparesOtherFiles()
+    {
+        Folder.Write("holiday.jpg", "");
+        _laptop.Start();
+
+        Assert.True(_laptop.Await(_laptop.Sync.DeleteCloudDataAsync()));
+
+        Assert.Equal([Folder["holiday.jpg"]], Directory.GetFiles(Folder.Path));
+    }
+
+    [Fact]
+    public void ACodeThatWasGivenUpCannotBeConfirmed()
+    {
+        _desk.Start();
+        using var patience = new CancellationTokenSource();
+        var receiving = _desk.Sync.ReceiveProgressAsync("desk", patience.Token);
+        patience.Cancel();
+
+        Assert.Equal(CloudTransferResult.NotConfirmed, _desk.Await(receiving));
+        Assert.False(_desk.Await(_desk.Sync.SendProgressAsync(EditorCloudSession.TransferCode)));
+        Assert.Equal(CloudSyncStatus.Idle, _desk.Sync.Status);
+    }
+}
