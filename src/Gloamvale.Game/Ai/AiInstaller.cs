@@ -1,4 +1,5 @@
 using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Ai;
 
@@ -11,6 +12,6 @@ public sealed class AiInstaller : IInstaller
         container.Bind<Territory>();
         container.Bind<ScorpionPack>();
         container.Bind<BaseStunVisualization>().As<IDisposable>();
-        container.Bind<ChaseSoundController>().As<INpcLevelSpawnEvent>().As<IDisposable>();
+        container.Bind<ChaseSoundController>().As<IPursuit>().As<INpcLevelSpawnEvent>().As<IDisposable>();
     }
 }

@@ -1,11 +1,12 @@
 using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 
 namespace Gloamvale.Game.Ai;
 
 /// <summary>Plays the pursuit theme while anybody is after the player. Nothing else may switch to it.</summary>
 public sealed class ChaseSoundController(IAudioSystem audio, Lazy<NpcLevelSpawner> characters, Clock clock)
-    : INpcLevelSpawnEvent, IDisposable
+    : IPursuit, INpcLevelSpawnEvent, IDisposable
 {
     public const string PursuitTheme = "event:/Themes/PursuitTheme";
 

@@ -22,6 +22,7 @@ public sealed class PlayerInstaller(PlayerControllerNew? player) : IInstaller
 
         container.Bind<PlayerInteractSystem>().As<IHands>();
         container.Bind<ITaker, PlayerTaker>();
+        container.Bind<PlayerPresses>();
         container.Bind<PlayerInteractCollider>();
         container.Bind<PlayerInteractItem>();
         container.Bind<PlayerEffectsHelper>().As<IDisposable>();

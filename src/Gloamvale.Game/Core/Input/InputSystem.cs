@@ -26,9 +26,6 @@ public sealed class InputSystem(InputState input, Log log)
     public event Action<ThrowButtonStates>? OnThrowButtonStateChange;
     public event Action<ChangeGunRegimeButtonStates>? ChangeGunRegimeButtonStateChange;
 
-    /// <summary>A loaded gun is in the hand, whatever the button offers.</summary>
-    public bool IsGunReady { get; set; }
-
     public float JoystickX => input.Actions.Axis(Axes.Horizontal);
 
     public float JoystickY => input.Actions.Axis(Axes.Vertical);

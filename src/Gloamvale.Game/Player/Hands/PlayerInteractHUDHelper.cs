@@ -15,24 +15,30 @@ public static class PlayerInteractHUDHelper
 
     public static void UpdateHud(this PlayerInteractSystem hands)
     {
-        var (state, input) = (hands.PlayerStateHolder, hands.PlayerController.InputSystem);
-        var isLeaving = state.HasState(PlayerState.IsHidingItem) || state.HasState(PlayerState.IsDroppingItem);
-        var held = isLeaving ? null : hands.ItemInHands.OrNull();
-        var target = hands.PlayerRaycaster.FoundTarget.OrNull();
-        var (special, color) = (SpecialButtonStates.Inactive, Cyan);
-        held?.Get<ISpecialButtonStateHandler>()?.GetSpecialButtonParameters(target, out special, ref color);
+        var input = hands.PlayerController.InputSystem;
+        var (held, target) = (hands.HeldItem(), hands.PlayerRaycaster.FoundTarget.OrNull());
+        var (special, color) = hands.OfferOfHeldItem();
 
         input.ThrowButtonState =
             held is not null && CanThrow(hands, held) ? ThrowButtonStates.Throw
             : hands.ItemInHands is null && HasDescription(hands, target) ? ThrowButtonStates.ViewInfo
             : ThrowButtonStates.Inactive;
         input.ChangeGunRegimeButtonState = GunModeOf(held);
-        (input.SpecialButtonState, input.IsGunReady) = (special, special == SpecialButtonStates.Fire);
+        input.SpecialButtonState = special;
         if (special == SpecialButtonStates.ReloadGun && held?.Get<IGunItem>() is { IsOutOfAmmunition: true })
             input.SpecialButtonTerm = "HUD_EMPTY";
         if (held?.Get<IInteractionSource>()?.CanInteract(target) != true && target?.Get<IInteractable>() is { Enabled: true } usable)
             usable.UpdateHud();
         hands.HighlightTargetObject(color);
+    }
+
+    /// <summary>What the button would offer if the player looked at nothing that can be used.</summary>
+    public static (SpecialButtonStates State, Color Highlight) OfferOfHeldItem(this PlayerInteractSystem hands)
+    {
+        var (special, color) = (SpecialButtonStates.Inactive, Cyan);
+        hands.HeldItem()?.Get<ISpecialButtonStateHandler>()
+            ?.GetSpecialButtonParameters(hands.PlayerRaycaster.FoundTarget.OrNull(), out special, ref color);
+        return (special, color);
     }
 
     public static void HighlightTargetObject(this PlayerInteractSystem hands, Color color)
@@ -43,6 +49,12 @@ public static class PlayerInteractHUDHelper
             glowing.HighLightObject(color);
         }
     }
+
+    /// <summary>Not one that is being put away or let go.</summary>
+    private static SceneObject? HeldItem(this PlayerInteractSystem hands) =>
+        hands.PlayerStateHolder.HasState(PlayerState.IsHidingItem) || hands.PlayerStateHolder.HasState(PlayerState.IsDroppingItem)
+            ? null
+            : hands.ItemInHands.OrNull();
 
     private static bool CanThrow(PlayerInteractSystem hands, SceneObject held) =>
         held.Get<BackpackItem>() is not { } view || hands.PlayerController.ItemsReferencesMediator.GetItem(view)?.IsThrowable() != false;

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Hands;
@@ -6,7 +5,6 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using static Gloamvale.Game.Core.Input.SpecialButtonStates;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;
 
@@ -23,51 +21,20 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         HudHandler hud,
         InputSystem input,
         SettingsHolder settings,
-        PlayerRaycaster ray,
+        PlayerPresses presses,
         IPlayerStateReader player,
-        ScreenHintsHandler? hints = null,
-        ChaseSoundController? chase = null)
+        ScreenHintsHandler? hints = null)
         : base(view, windows, hud)
     {
         (_input, _settings, _player) = (input, settings, player);
         hints?.SetScreenHints(view.ScreenHints);
-        view.SitJumpBtn.OnSitPressed += IfFree(input.OnSitInvoke);
-        view.SitJumpBtn.OnJumpPressed += IfFree(input.OnJumpInvoke);
-        view.ThrowBtn.OnPointerDown += IfFree(input.OnThrowStartInvoke);
-        view.ThrowBtn.OnPointerUp += input.OnThrowEndInvoke;
-        view.ThrowBtn.OnViewInfo += IfFree(input.OnViewInfoInvoke);
-        view.ChangeGunRegimeButton.AddOnClick(ChangeGunRegimeButtonStates.Apple, IfFree(input.ChangeGunRegimeInvoke));
-        view.ChangeGunRegimeButton.AddOnClick(ChangeGunRegimeButtonStates.Cryoblaster, IfFree(input.ChangeGunRegimeInvoke));
-
-        var special = view.SpecialActionBtn;
-        foreach (var state in new[] { Interact, Locked, UseKey, UseFaucet, TakeItem })
-            special.AddOnClick(state, IfFree(UseOrFire));
-        special.AddOnClick(UseWeapon, IfFree(input.OnUseWeaponInvoke));
-        special.AddOnClick(Fire, IfFree(input.OnFireInvoke));
-        special.AddOnClick(ReloadGun, IfFree(input.OnReloadGunInvoke));
-        special.AddOnClick(ReloadTrap, IfFree(input.OnReloadTrapInvoke));
-        special.AddOnClick(SecretQuest, IfFree(input.OnSecretQuestInvoke));
-        special.AddOnClick(InteractHomeDoor, IfFree(input.OnHomeDoorInvoke));
-        special.AddOnClick(SpecialButtonStates.Shop, IfFree(() =>
-        {
-            if (ray.FoundTarget is { } shop)
-                input.InvokeShopInteract(shop);
-        }));
-
-        // A door behind the hunter must not cost the shot; the other key still opens it.
-        void UseOrFire()
-        {
-            if (input.IsGunReady && chase?.IsChase == true && special.IsTriggerPressed)
-                input.OnFireInvoke();
-            else
-                input.OnInteractInvoke();
-        }
-
-        Action IfFree(Action press) => () =>
-        {
-            if (!player.HasState(PlayerState.IsControlDisabled))
-                press();
-        };
+        view.SitJumpBtn.OnSitPressed += presses.Sit;
+        view.SitJumpBtn.OnJumpPressed += presses.Jump;
+        view.ThrowBtn.OnPointerDown += presses.StartThrow;
+        view.ThrowBtn.OnPointerUp += presses.EndThrow;
+        view.ThrowBtn.OnViewInfo += presses.ViewInfo;
+        view.ChangeGunRegimeButton.OnButtonPress += presses.ChangeGunMode;
+        view.SpecialActionBtn.OnButtonPress += () => presses.Special(view.SpecialActionBtn.State);
     }
 
     protected override bool IsControl => true;

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Buttons;
@@ -19,23 +20,9 @@ public sealed class SpecialActionButtonController() : HudActionButtons<SpecialBu
     (SpecialButtonStates.TakeItem, HudIcons.Hand, "HUD_TAKE"),
     (SpecialButtonStates.UseWeapon, HudIcons.Swing, "HUD_SWING"))
 {
-    private static readonly Key[] UseKeys = [Key.E, Key.MouseLeft, Key.PadWest, Key.PadRightTrigger];
-
-    // One who misses a thing by a hand's breadth must not shoot at it, nor hear that his gun is empty.
-    private static readonly Key[] WeaponKeys = [Key.MouseLeft, Key.PadRightTrigger];
-    private static readonly Key[] ReloadKeys = [Key.R, .. WeaponKeys];
-
-    /// <summary>This press came from a key that also fires.</summary>
-    public bool IsTriggerPressed => Array.Exists(WeaponKeys, Runtime.Input.WasPressed);
-
     public override void SetState(SpecialButtonStates state)
     {
-        Button.Keys = state switch
-        {
-            SpecialButtonStates.ReloadGun or SpecialButtonStates.ReloadTrap => ReloadKeys,
-            SpecialButtonStates.Fire or SpecialButtonStates.UseWeapon => WeaponKeys,
-            _ => UseKeys,
-        };
+        Button.Keys = PlayerPresses.KeysOf(state);
         base.SetState(state);
     }
 }

@@ -1,0 +1,83 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Player.State;
+using static Gloamvale.Game.Core.Input.SpecialButtonStates;
+
+namespace Gloamvale.Game.Player.Hands;
+
+/// <summary>Decides what the player's presses do. The HUD shows it, and passes the presses on.</summary>
+public sealed class PlayerPresses(
+    InputSystem input, InputState keys, PlayerInteractSystem hands, IPlayerStateReader player, IPursuit? pursuit = null)
+{
+    private static readonly Key[] UseKeys = [Key.E, Key.MouseLeft, Key.PadWest, Key.PadRightTrigger];
+
+    // One who misses a thing by a hand's breadth must not shoot at it, nor hear that his gun is empty.
+    private static readonly Key[] WeaponKeys = [Key.MouseLeft, Key.PadRightTrigger];
+    private static readonly Key[] ReloadKeys = [Key.R, .. WeaponKeys];
+
+    private bool IsFree => !player.HasState(PlayerState.IsControlDisabled);
+
+    /// <summary>A door behind the hunter must not cost the shot; the other key still opens it.</summary>
+    private bool IsShotMeant =>
+        pursuit?.IsChase == true && Array.Exists(WeaponKeys, keys.WasPressed) && hands.OfferOfHeldItem().State == Fire;
+
+    /// <summary>What presses the special button while it offers that.</summary>
+    public static Key[] KeysOf(SpecialButtonStates offer) => offer switch
+    {
+        ReloadGun or ReloadTrap => ReloadKeys,
+        Fire or UseWeapon => WeaponKeys,
+        _ => UseKeys,
+    };
+
+    public void Special(SpecialButtonStates offer)
+    {
+        if (IsFree)
+            ActionOf(offer)?.Invoke();
+    }
+
+    public void Sit()
+    {
+        if (IsFree)
+            input.OnSitInvoke();
+    }
+
+    public void Jump()
+    {
+        if (IsFree)
+            input.OnJumpInvoke();
+    }
+
+    public void StartThrow()
+    {
+        if (IsFree)
+            input.OnThrowStartInvoke();
+    }
+
+    /// <summary>Also when he has lost control meanwhile, or the charge would go on for ever.</summary>
+    public void EndThrow() => input.OnThrowEndInvoke();
+
+    public void ViewInfo()
+    {
+        if (IsFree)
+            input.OnViewInfoInvoke();
+    }
+
+    public void ChangeGunMode()
+    {
+        if (IsFree)
+            input.ChangeGunRegimeInvoke();
+    }
+
+    private Action? ActionOf(SpecialButtonStates offer) => offer switch
+    {
+        Interact or Locked or UseKey or UseFaucet or TakeItem => IsShotMeant ? input.OnFireInvoke : input.OnInteractInvoke,
+        UseWeapon => input.OnUseWeaponInvoke,
+        Fire => input.OnFireInvoke,
+        ReloadGun => input.OnReloadGunInvoke,
+        ReloadTrap => input.OnReloadTrapInvoke,
+        SecretQuest => input.OnSecretQuestInvoke,
+        InteractHomeDoor => input.OnHomeDoorInvoke,
+        SpecialButtonStates.Shop when hands.PlayerRaycaster.FoundTarget is { } shop => () => input.InvokeShopInteract(shop),
+        _ => null,
+    };
+}
