@@ -10,8 +10,8 @@ public sealed class DoorOpener : IWayOpener
     public bool CanOpen(Collider obstacle) =>
         (obstacle.Object.GetInParents<DoorHelper>()?.Door ?? obstacle.Object.GetInParents<DoorRegular>()) switch
         {
-            MetalDoor or DoorRefrigerator or DoorRegular { IsLockedForTutorial: true } or DoorRegular { IsLockedForStory: true } => false,
-            { IsOpened: false, CustomLocked: false, Lock: null or { IsLocked: false } } => true,
+            MetalDoor or DoorRefrigerator => false,
+            { IsOpened: false, Bars: DoorBars.None, Lock: null or { IsLocked: false } } => true,
             _ => false,
         };
 

@@ -8,7 +8,7 @@ using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Game.World.Doors;
 
-/// <summary>Any door. Two things keep it shut, each by itself: a locked <see cref="Lock"/>, and <see cref="CustomLocked"/>.</summary>
+/// <summary>Any door. Two things keep it shut, each by itself: a locked <see cref="Lock"/>, and its <see cref="Bars"/>.</summary>
 public abstract class DoorBase : UsableObject, ILockTarget
 {
     private LockBase? _lockHolder;
@@ -29,8 +29,13 @@ public abstract class DoorBase : UsableObject, ILockTarget
 
     public string DoorName { get; init; } = "Door";
 
-    /// <summary>The story keeps it shut.</summary>
-    public bool CustomLocked { get; set; }
+    public DoorBars Bars { get; private set; }
+
+    public bool CustomLocked
+    {
+        get => Bars.HasFlag(DoorBars.Quest);
+        set => Bar(DoorBars.Quest, value);
+    }
 
     public LockBase? Lock { get; set; }
 
@@ -140,10 +145,12 @@ public abstract class DoorBase : UsableObject, ILockTarget
 
     public void SetInteractingEntity(IInteractingEntity? entity) => InteractingEntity = entity;
 
+    protected void Bar(DoorBars by, bool isShut) => Bars = isShut ? Bars | by : Bars & ~by;
+
     /// <summary>The button of a door that is free to be used.</summary>
     protected virtual void OfferUse() => base.UpdateHud();
 
-    /// <summary>What a press does unless the story has locked the door.</summary>
+    /// <summary>What a press does unless a quest bars the door.</summary>
     protected virtual void DoInteract() => Lock?.Interact();
 
     protected void RaiseOpen() => DoorOpen?.Invoke();

@@ -43,17 +43,23 @@ public class DoorRegular : DoorBase, IContactListener
     /// <summary>For a leaf that reaches along +X from its hinge, forward; along -X, back.</summary>
     public DoorOpenAxis OpenAxis { get; init; }
 
-    /// <summary>Refuses the player, and lets others pass.</summary>
-    public bool IsLockedForTutorial { get; set; }
+    public bool IsLockedForTutorial
+    {
+        get => Bars.HasFlag(DoorBars.Tutorial);
+        set => Bar(DoorBars.Tutorial, value);
+    }
 
-    /// <inheritdoc cref="IsLockedForTutorial"/>
-    public bool IsLockedForStory { get; set; }
+    public bool IsLockedForStory
+    {
+        get => Bars.HasFlag(DoorBars.Story);
+        set => Bar(DoorBars.Story, value);
+    }
 
     public string OpenDoorClip { get; set; } = "event:/GeneralCity/Door/DoorOpen";
 
     public string CloseDoorClip { get; init; } = "event:/GeneralCity/Door/DoorClose";
 
-    private bool RefusesPlayer => IsLockedForTutorial || IsLockedForStory;
+    private bool RefusesPlayer => (Bars & DoorBars.AgainstPlayerOnly) != 0;
 
     private SceneObject Opener => InteractingEntity.OrNull()?.GetInfo().Object ?? PlayerController.Object;
 

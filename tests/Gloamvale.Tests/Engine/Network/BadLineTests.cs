@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Network;
 using Gloamvale.Engine.Network.Transport;
 using Gloamvale.Wire;
 

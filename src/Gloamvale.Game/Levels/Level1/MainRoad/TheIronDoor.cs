@@ -3,7 +3,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
@@ -16,30 +15,24 @@ using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Game.Levels.Level1.MainRoad;
 
-/// <summary>From Mr Cao's counter to the way down. The secrets of the house run beside it.</summary>
+/// <summary>From Mr Cao's counter to the way down.</summary>
 public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level: 1, order: 1)
 {
     public const int Number = 7;
+    public const string Door = "Vis_Door_Iron";
     public const string HasDisc = nameof(HasDisc);
     public const string MaryHeard = nameof(MaryHeard);
 
     private const string OnHerTrail = "IsOnMarysTrail";
     private const string Roused = "WasRousedByTheMagnet";
-    private const string Washed = "IsGarageWashingMachineWasDone";
     private const string Counter = "Pt_ShopKeeper";
     private const string Switch = "Pt_LightSwitch";
-    private const string Door = "Vis_Door_Iron";
     private const string Padlock = "Pt_Lock_Iron";
 
     protected override void Write(QuestBuilder quest)
     {
-        quest.Whenever(At("Zone_IronDoor"), If(Named<DoorBase>(Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")));
-        quest.OnLoad(EachUse("Vis_Binocular"), Toast("TELESCOPE_QUIET"));
-        quest.OnLoad(Until(At("Zone_DuckHall")), Wait(2), Toast("SHAFT_WAY_OUT"));
-        quest.OnLoad(If(!Owns(ItemType.GateKey), Until(Has(ItemType.GateKey)), Say("IRON_DOOR_GATE_KEY")));
-        Secrets(quest);
-        NotBefore(Neighbor_Quest1_Task7, "Vis_MiniGameFakeCatapult", "SLINGSHOT_NOT_YET");
-        NotBefore(Neighbor_Quest1_Task10, "Vis_NeighborServerLever", "LEVER_NOT_YET");
+        HouseAdvice.AddTo(quest);
+        HouseSecrets.AddTo(quest);
 
         // A restart empties his pockets of it, while the story goes on as if he had it.
         quest.OnLoad(If(IsSet(HasDisc) & !IsSet(MaryHeard) & !Owns(ItemType.CompactDisc), Give(ItemType.CompactDisc)));
@@ -92,8 +85,6 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .Meanwhile(If(!ModeIs(DifficultyMode.Ghost) & !IsSet(Roused), Set(Roused), LastChase))
             .Meanwhile(Until(new IsInChestConditionNode(ItemType.GoldKey, 1)), Say("QUEST_IN_CHEST"))
             .Then(SetPlayer(PlayerState.IsPlayerInSafeZone), Do<TaskNews>(static news => news.End()));
-
-        void NotBefore(TaskId task, string machine, string line) => quest.OnLoad(EachUse(machine), If(!HasCome(task), Toast(line)));
     }
 
     // His way leads past what is looked for, or one could walk through his house without ever having to hide.
@@ -109,25 +100,6 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         Toast("IRON_DOOR_COMING"), If(ModeIs(DifficultyMode.Normal), Wait(8)),
         PutNeighbour(ByMode("Pt_StairsHead", "Pt_StairsHead", "Pt_StairsHead", "Pt_StairsFoot")),
         CallNeighbour("Pt_Door_ServerRoom"));
-
-    private static void Secrets(QuestBuilder quest)
-    {
-        Remember("Vis_GarageLeverHandle", NeighborGarageDoorController.OpenState, "IsGarageLeverPulled");
-        Remember("Vis_TruckLeverHandle", NeighborLeverTruckLiftController.Down, "IsTruckLeverPulled");
-        quest.OnLoad(If(!Owns(ItemType.EggGun), Spawn(SpawnType.VenusTrapQuest)));
-        quest.OnLoad(
-            EachUse("Vis_WashingMachine"), OnlyIf(!IsSet(Washed), Toast("WASHING_MACHINE_DONE")), Set(Washed),
-            Sound("event:/MainRoad/Washing", "Vis_WashingMachine"), CallNeighbour("Vis_WashingMachine"), Toast("WASHING_MACHINE_LOUD"),
-            Do<InteractableFlow>("Vis_WashingMachine", static machine => machine.Object.Shake(0.04f, 5, swings: 70)),
-            Wait(5), Say("WASHING_MACHINE_RUNS"));
-        quest.OnLoad(Until(Flag(Washed)), Spawn(SpawnType.AppleGunWashingCar));
-
-        void Remember(string lever, string state, string flag) =>
-            quest.OnLoad(If(IsSet(flag), [SetState(lever, state)], [Until(InState(lever, state)), Set(flag)]));
-    }
-
-    private static Value<bool> HasCome(TaskId task) => Service<QuestTaskStatusHolder>()
-        .Ask(tasks => tasks.GetData(Number, task) is Quests.TaskStatus.Active or Quests.TaskStatus.Complete);
 
     private static Step Magnet(bool isOn) => Steps(
         Enable(Padlock, !isOn), Do<DoorBase>(Door, door => (door.CustomLocked, door.LockedMessageKey) = (isOn, "IRON_DOOR_MAGNET")));

@@ -1,0 +1,29 @@
+using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.World.Doors;
+using static Gloamvale.Game.Quests.TaskId;
+using static Gloamvale.Game.Quests.Writing.QuestScript;
+
+namespace Gloamvale.Game.Levels.Level1.MainRoad;
+
+/// <summary>What the house says to whoever comes to a thing too early, or doesn't know what to make of it.</summary>
+internal static class HouseAdvice
+{
+    public static void AddTo(QuestBuilder quest)
+    {
+        quest.Whenever(
+            At("Zone_IronDoor"), If(Named<DoorBase>(TheIronDoor.Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")));
+        quest.OnLoad(EachUse("Vis_Binocular"), Toast("TELESCOPE_QUIET"));
+        quest.OnLoad(Until(At("Zone_DuckHall")), Wait(2), Toast("SHAFT_WAY_OUT"));
+        quest.OnLoad(If(!Owns(ItemType.GateKey), Until(Has(ItemType.GateKey)), Say("IRON_DOOR_GATE_KEY")));
+        NotBefore(Neighbor_Quest1_Task7, "Vis_MiniGameFakeCatapult", "SLINGSHOT_NOT_YET");
+        NotBefore(Neighbor_Quest1_Task10, "Vis_NeighborServerLever", "LEVER_NOT_YET");
+
+        void NotBefore(TaskId task, string machine, string line) => quest.OnLoad(EachUse(machine), If(!HasCome(task), Toast(line)));
+    }
+
+    private static Value<bool> HasCome(TaskId task) => Service<QuestTaskStatusHolder>()
+        .Ask(tasks => tasks.GetData(TheIronDoor.Number, task) is Quests.TaskStatus.Active or Quests.TaskStatus.Complete);
+}
