@@ -103,10 +103,8 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
 
     public void HandleBulletHit(BulletAttribute attributes)
     {
-        if (attributes.HasAttribute(BulletAttribute.Freeze))
-            Stun(StunType.Freeze);
-        if (attributes.HasAttribute(BulletAttribute.Shock))
-            Stun(StunType.Shocked);
+        if (attributes.StunOf() is (StunType.Freeze or StunType.Shocked) and var stun)
+            Stun(stun);
     }
 
     public void HandleWorldItemHit(WorldItem item) => Stun(StunType.Hit);

@@ -15,9 +15,9 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
     private const float NewsDistance = 25;
 
     [Inject] private readonly IWindowHandler _windowHandler = null!;
+    private readonly Slowing _slowing = new();
     private double _guardedUntil;
     private double _paralyzedUntil;
-    private float _speedDebuffStep;
 
     public event Action? OnRebornAvailabilityChange;
 
@@ -39,7 +39,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
     public bool ReadyForStun => Clock.Time >= _guardedUntil;
 
     /// <summary>The slowing bullets that stick to him.</summary>
-    public float DebuffCount { get; set; }
+    public float DebuffCount => _slowing.DebuffCount;
 
     public bool IsKnockedOut => StateType is StateAiType.Stunned or StateAiType.Paralyzed;
 
@@ -49,31 +49,19 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
 
     public bool IsActivationInstantaneous => true;
 
-    public float GetSpeedMultiplier() => Maths.Clamp01(1 - DebuffCount * _speedDebuffStep);
+    public float GetSpeedMultiplier() => _slowing.SpeedMultiplier;
 
     public abstract void HandleWorldItemHit(WorldItem item);
 
     public virtual void HandleBulletHit(BulletAttribute attributes)
     {
         // Also inside the guard's time: the blob will take its count back when it lets go.
-        if (attributes.HasAttribute(BulletAttribute.SlowDown))
-            DebuffCount++;
-        if (!ReadyForStun)
-            return;
-
-        if (attributes.HasAttribute(BulletAttribute.Freeze))
-            TakeBullet(StunType.Freeze);
-        if (attributes.HasAttribute(BulletAttribute.Shock))
-            TakeBullet(StunType.Shocked);
-        if (attributes.HasAttribute(BulletAttribute.Exploded))
-            TakeBullet(StunType.Exploded);
+        _slowing.HandleBulletHit(attributes);
+        if (ReadyForStun && attributes.StunOf() is not StunType.None and var stun)
+            TakeBullet(stun);
     }
 
-    public void HandleBulletStop(BulletAttribute attributes)
-    {
-        if (attributes.HasAttribute(BulletAttribute.SlowDown))
-            DebuffCount = Math.Max(0, DebuffCount - 1);
-    }
+    public void HandleBulletStop(BulletAttribute attributes) => _slowing.HandleBulletStop(attributes);
 
     public float GetDefaultParalyzedTime(StunType type) => type switch
     {

@@ -141,7 +141,7 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
         (StunnedTime, ShockedTime) = (settings.stunnedDuration, settings.shockedDuration);
         (FreezingTime, ExplodedTime) = (settings.freezeDuration, settings.explosionDuration);
         RunSpeed *= settings.speedMultiplicator;
-        _speedDebuffStep = settings.speedDebuff / 100f;
+        _slowing.SpeedDebuffStep = settings.speedDebuff / 100f;
         (AiSettings, FairPlay) = (settings.enemyAiSettings.Sanitized(), settings.fairPlaySettings);
         Memory = new EnemyMemory(AiSettings.memoryDuration);
         Suspicion = new SuspicionMeter(AiSettings.suspicionGainPerSecond, AiSettings.suspicionDecayPerSecond);

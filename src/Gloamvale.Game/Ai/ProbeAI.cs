@@ -55,11 +55,11 @@ public class ProbeAI(ProbeParts parts)
     [Inject] private readonly PlayerControllerNew _player = null!;
     [Inject(Optional = true)] private readonly INeighborCaller? _caller = null;
 
+    private readonly Slowing _slowing = new();
     private readonly List<SceneObject> _movePoints = [];
     private FlyDroneSettings _settings;
     private Color _defaultColor;
     private int _currentMovePoint;
-    private float _speedMultiplier = 1;
     private float _watched;
     private float _stunTime = 15;
     private bool _isPatrolling;
@@ -132,33 +132,22 @@ public class ProbeAI(ProbeParts parts)
         Object.Require<Collider>().LetsThrough = default;
     }
 
-    public void UpdateSpeed(bool stun) => _speedMultiplier =
-        Maths.Clamp01(_speedMultiplier + (stun ? -1 : 1) * _difficulty.GetCurrentDifficultySettings.speedDebuff / 100f);
-
     public void HandleBulletHit(BulletAttribute attributes)
     {
-        if (attributes.HasAttribute(BulletAttribute.Freeze))
-            Stun(StunType.Freeze);
-        if (attributes.HasAttribute(BulletAttribute.Shock))
-            Stun(StunType.Shocked);
-        if (attributes.HasAttribute(BulletAttribute.Exploded))
-            Stun(StunType.Exploded);
-        if (attributes.HasAttribute(BulletAttribute.SlowDown))
-            UpdateSpeed(stun: true);
+        _slowing.HandleBulletHit(attributes);
+        if (attributes.StunOf() is not StunType.None and var stun)
+            Stun(stun);
     }
 
-    public void HandleBulletStop(BulletAttribute attributes)
-    {
-        if (attributes.HasAttribute(BulletAttribute.SlowDown))
-            UpdateSpeed(stun: false);
-    }
+    public void HandleBulletStop(BulletAttribute attributes) => _slowing.HandleBulletStop(attributes);
 
     public virtual void HandleWorldItemHit(WorldItem item) => Stun(StunType.Hit);
 
     protected override void OnWake()
     {
         base.OnWake();
-        (_settings, _defaultColor) = (_difficulty.GetCurrentDifficultySettings.flyDroneSettings, parts.Lights[0].Tint);
+        var tuning = _difficulty.GetCurrentDifficultySettings;
+        (_settings, _slowing.SpeedDebuffStep, _defaultColor) = (tuning.flyDroneSettings, tuning.speedDebuff / 100f, parts.Lights[0].Tint);
         (parts.Agent.Brakes, parts.Agent.TurnSpeed, parts.Animator.Enabled) = (false, 160, false);
         parts.Sparks.Stop();
         _currentMovePoint = Runtime.Random.Next(_movePoints.Count);
@@ -198,7 +187,7 @@ public class ProbeAI(ProbeParts parts)
     {
         if (_watched > 0)
             CalmDown();
-        parts.Agent.Speed = _speedMultiplier * _settings.flySpeed;
+        parts.Agent.Speed = _slowing.SpeedMultiplier * _settings.flySpeed;
         parts.Body.LocalRotation = Quaternion.Slerp(parts.Body.LocalRotation, Quaternion.Identity, Maths.Clamp01(Clock.Delta * 3));
         if (_movePoints.Count == 0 || !parts.Agent.IsOnMesh)
             return;

@@ -40,17 +40,12 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
             FreezePlayer(BulletEffectSeconds);
         }
 
-        if (attributes.HasFlag(BulletAttribute.SlowDown))
-            _movement.SpeedMultiplier -= _movement.SpeedDebuffStep;
+        _movement.Slowing.HandleBulletHit(attributes);
         if (attributes.HasFlag(BulletAttribute.Exploded))
             StunPlayer(BulletEffectSeconds);
     }
 
-    public void HandleBulletStop(BulletAttribute attributes)
-    {
-        if (attributes.HasFlag(BulletAttribute.SlowDown))
-            _movement.SpeedMultiplier += _movement.SpeedDebuffStep;
-    }
+    public void HandleBulletStop(BulletAttribute attributes) => _movement.Slowing.HandleBulletStop(attributes);
 
     public bool CanBeStunned(StunType type, float seconds) => HasControl;
 

@@ -22,9 +22,8 @@ public abstract class MinigamePatrollingUnitView(Puppet puppet)
 
     [Inject] private readonly GameProgressCtrl _progress = null!;
 
+    private readonly Slowing _slowing = new();
     private PatrollingMinigameUnitsConfig _config;
-    private float _speedDebuffStep;
-    private int _stuckBullets;
     private double _stunnedUntil;
     private double _forgetsAt;
 
@@ -32,7 +31,7 @@ public abstract class MinigamePatrollingUnitView(Puppet puppet)
 
     public bool IsRebornAvailable => !IsStunned;
 
-    public float SpeedMultiplier => Math.Clamp(1 - _stuckBullets * _speedDebuffStep, 0, 1);
+    public float SpeedMultiplier => _slowing.SpeedMultiplier;
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 
@@ -42,19 +41,14 @@ public abstract class MinigamePatrollingUnitView(Puppet puppet)
 
     public virtual void HandleBulletHit(BulletAttribute attributes)
     {
-        if (attributes.HasAttribute(BulletAttribute.SlowDown))
-            _stuckBullets++;
+        _slowing.HandleBulletHit(attributes);
         if (attributes.HasAttribute(BulletAttribute.Exploded))
             Stun(StunType.Hit);
         if (attributes.HasAttribute(BulletAttribute.Freeze))
             Stun(StunType.Freeze);
     }
 
-    public void HandleBulletStop(BulletAttribute attributes)
-    {
-        if (attributes.HasAttribute(BulletAttribute.SlowDown) && _stuckBullets > 0)
-            _stuckBullets--;
-    }
+    public void HandleBulletStop(BulletAttribute attributes) => _slowing.HandleBulletStop(attributes);
 
     public void HandleWorldItemHit(WorldItem item) => Stun(StunType.Hit);
 
@@ -69,7 +63,8 @@ public abstract class MinigamePatrollingUnitView(Puppet puppet)
     public override void OnPop()
     {
         var settings = Difficulty.GetCurrentDifficultySettings;
-        (_config, _speedDebuffStep, _stuckBullets) = (ConfigIn(settings), settings.speedDebuff / 100f, 0);
+        (_config, _slowing.SpeedDebuffStep) = (ConfigIn(settings), settings.speedDebuff / 100f);
+        _slowing.Clear();
         base.OnPop();
     }
 

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Hands;
@@ -22,15 +23,9 @@ public sealed class PlayerMovement(
 
     private bool _isSwimming;
 
-    /// <summary>From 0 to 1. Slowing bullets lower it.</summary>
-    public float SpeedMultiplier
-    {
-        get;
-        set => field = Maths.Clamp01(value);
-    } = 1;
+    public Slowing Slowing { get; } = new();
 
-    /// <summary>What one slowing bullet takes from <see cref="SpeedMultiplier"/>.</summary>
-    public float SpeedDebuffStep { get; set; }
+    public float SpeedMultiplier => Slowing.SpeedMultiplier;
 
     private float Speed => settings.Speed * SpeedMultiplier * sit.SittingSpeedMultiplier * (_isSwimming ? WadingShare : 1);
 
@@ -41,7 +36,7 @@ public sealed class PlayerMovement(
         headBob.Start(mainCamera);
         sit.Start();
         jump.Start();
-        SpeedDebuffStep = difficulty.GetCurrentDifficultySettings.speedDebuff / 100f;
+        Slowing.SpeedDebuffStep = difficulty.GetCurrentDifficultySettings.speedDebuff / 100f;
     }
 
     public void OnUpdate()

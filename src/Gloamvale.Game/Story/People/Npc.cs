@@ -19,7 +19,6 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
     /// <summary>The child that is looked at in a talk.</summary>
     public const string Face = nameof(Face);
 
-    private const float SpeedDebuffStep = 0.2f;
     private const float Breath = 0.5f;
     private const float GreetsWithin = 4.5f;
     private const float MissesBeyond = 9;
@@ -30,6 +29,7 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly PlayerControllerNew _player = null!;
     [Inject] private readonly PlayerInteractSystem _hands = null!;
+    private readonly Slowing _slowing = new() { SpeedDebuffStep = 0.2f };
     private readonly NpcStateMachine _stateMachine = new();
     private bool _hasGreeted;
     private double _speaksUntil;
@@ -141,14 +141,14 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
             MakeShocked();
         if (attributes.HasFlag(BulletAttribute.Exploded))
             MakeAngry();
-        if (attributes.HasFlag(BulletAttribute.SlowDown))
-            Animator.Speed = Maths.Clamp01(Animator.Speed - SpeedDebuffStep);
+        _slowing.HandleBulletHit(attributes);
+        Animator.Speed = _slowing.SpeedMultiplier;
     }
 
     public void HandleBulletStop(BulletAttribute attributes)
     {
-        if (attributes.HasFlag(BulletAttribute.SlowDown))
-            Animator.Speed = Maths.Clamp01(Animator.Speed + SpeedDebuffStep);
+        _slowing.HandleBulletStop(attributes);
+        Animator.Speed = _slowing.SpeedMultiplier;
     }
 
     public void HandleWorldItemHit(WorldItem item) => MakeAngry();

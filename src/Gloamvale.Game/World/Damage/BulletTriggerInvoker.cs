@@ -7,12 +7,6 @@ namespace Gloamvale.Game.World.Damage;
 /// <summary>The hit-box of something that has several parts: it passes hits on as kinds of stun.</summary>
 public sealed class BulletTriggerInvoker : Component, IBulletDamageable, IWorldItemDamageable
 {
-    private static readonly (BulletAttribute Flag, StunType Type)[] Kinds =
-    [
-        (BulletAttribute.Freeze, StunType.Freeze), (BulletAttribute.Exploded, StunType.Exploded),
-        (BulletAttribute.Shock, StunType.Shocked), (BulletAttribute.SlowDown, StunType.SlowDown),
-    ];
-
     public event Action<StunType>? CollisionEnterEvent;
 
     public event Action<StunType>? CollisionExitEvent;
@@ -21,11 +15,10 @@ public sealed class BulletTriggerInvoker : Component, IBulletDamageable, IWorldI
 
     public void HandleBulletHit(BulletAttribute attributes)
     {
-        foreach (var (flag, type) in Kinds)
-        {
-            if (attributes.HasAttribute(flag))
-                CollisionEnterEvent?.Invoke(type);
-        }
+        if (attributes.StunOf() is not StunType.None and var stun)
+            CollisionEnterEvent?.Invoke(stun);
+        if (attributes.HasAttribute(BulletAttribute.SlowDown))
+            CollisionEnterEvent?.Invoke(StunType.SlowDown);
     }
 
     public void HandleBulletStop(BulletAttribute attributes)

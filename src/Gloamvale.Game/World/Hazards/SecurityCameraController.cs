@@ -42,10 +42,8 @@ public sealed class SecurityCameraController(PlayerZone view, Drawable signal, D
 
     public void HandleBulletHit(BulletAttribute attributes)
     {
-        if (attributes.HasAttribute(BulletAttribute.Freeze))
-            StunCamera(StunType.Freeze);
-        else if (attributes.HasAttribute(BulletAttribute.Shock))
-            StunCamera(StunType.Shocked);
+        if (attributes.StunOf() is (StunType.Freeze or StunType.Shocked) and var stun)
+            StunCamera(stun);
     }
 
     public void HandleWorldItemHit(WorldItem item) => StunCamera(StunType.Hit);

@@ -33,9 +33,8 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     [Inject] private readonly AnalyticProvider _analytics = null!;
     [Inject] private readonly ViewPool _viewPool = null!;
 
+    private readonly Slowing _slowing = new();
     private TurretSettings _settings;
-    private float _speedDebuffStep;
-    private float _speedMultiplier = 1;
     private double _nextFireTime;
     private double _lastAim = double.NegativeInfinity;
     private double _warnedUntil;
@@ -63,7 +62,7 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     public void Stun(StunType stunType)
     {
         if (stunType == StunType.SlowDown)
-            UpdateSpeed(slow: true);
+            _slowing.HandleBulletHit(BulletAttribute.SlowDown);
         var seconds = stunType switch
         {
             StunType.None or StunType.SlowDown or StunType.Catch => 0,
@@ -81,10 +80,8 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     public void UnStun(StunType stunType)
     {
         if (stunType == StunType.SlowDown)
-            UpdateSpeed(slow: false);
+            _slowing.HandleBulletStop(BulletAttribute.SlowDown);
     }
-
-    public void UpdateSpeed(bool slow) => _speedMultiplier = Maths.Clamp01(_speedMultiplier + (slow ? -1 : 1) * _speedDebuffStep);
 
     public void Update()
     {
@@ -101,7 +98,7 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
 
         var chest = _player.Object.Position + Vector3.UnitY;
         Warn(chest);
-        TurnBarrel(Rotations.Looking(chest - barrel.Position), _settings.rotationBarrelSpeed * _speedMultiplier);
+        TurnBarrel(Rotations.Looking(chest - barrel.Position), _settings.rotationBarrelSpeed * _slowing.SpeedMultiplier);
         if (Clock.Time > _nextFireTime && Rotations.Between(barrel.Forward, chest - barrel.Position) < AngleToShoot)
             Shoot(chest);
     }
@@ -109,7 +106,7 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     protected override void OnWake()
     {
         var tuning = _difficulty.GetCurrentDifficultySettings;
-        (_settings, _speedDebuffStep) = (tuning.turretSettings, tuning.speedDebuff / 100f);
+        (_settings, _slowing.SpeedDebuffStep) = (tuning.turretSettings, tuning.speedDebuff / 100f);
         electricStunEffect.IsActive = false;
         foreach (var relay in CollisionInvokers)
         {
