@@ -34,7 +34,7 @@ public sealed class TestNetwork : IDisposable
     /// <summary>The player's frames and log.</summary>
     public TestRuntime Test(int player) => _tests[player];
 
-    /// <summary>Player 0 begins to host, any other to join, on the line with his number unless another is given.</summary>
+    /// <summary>Player 0 begins to host, any other to join: on the line with his number, and on another each time after that.</summary>
     public bool Start(int player, ushort? line = null) =>
         this[player].Network.Start(Relay.AccessOf(line ?? (ushort)player, $"player{player}"));
 

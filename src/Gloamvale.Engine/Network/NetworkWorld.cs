@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+using System.Security.Cryptography;
 using Gloamvale.Engine.Network.Transport;
 using Gloamvale.Wire;
 
@@ -18,6 +20,7 @@ public sealed partial class NetworkWorld
     private readonly Runtime _runtime;
     private readonly PoseExchange _poses;
     private readonly List<ulong> _nobody = [];
+    private readonly HashSet<string> _usedKeys = [];
     private Session? _session;
     private CancellationTokenRegistration _sceneEnd;
     private double _nextTick;
@@ -93,12 +96,19 @@ public sealed partial class NetworkWorld
 
     /// <summary>
     /// Hosts the match or joins it, as the access says. The host is connected inside this call, a client some time later.
-    /// False when a session is running, or the host didn't approve itself. A session ends with its scene.
+    /// False when a session is running, or the host didn't approve itself. A session ends with its scene, and another needs a new access.
     /// </summary>
     public bool Start(RelayAccess access)
     {
         if (_session is { IsClosing: false })
             return false;
+
+        // Its datagrams would be sealed with numbers that the first session has used, and so betray their contents.
+        if (!_usedKeys.Add(Convert.ToHexString(SHA256.HashData(access.Key))))
+        {
+            Log.Error("Each match, and each joining of it, needs an access of its own.");
+            return false;
+        }
 
         End();
         (DisconnectReason, HasHostLeft) = ("", false);
@@ -107,7 +117,7 @@ public sealed partial class NetworkWorld
         {
             wire = OpenWire(access);
         }
-        catch (System.Net.Sockets.SocketException exception)
+        catch (SocketException exception)
         {
             Log.Warning($"No socket for a match: {exception.Message}");
             Log.Raise(TransportFailed);

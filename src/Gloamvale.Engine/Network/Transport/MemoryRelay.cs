@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography;
 using Gloamvale.Wire;
 
 namespace Gloamvale.Engine.Network.Transport;
@@ -12,7 +13,7 @@ public sealed class MemoryRelay(int seed = 1)
     private const float Jitter = 0.04f;
     private const double SilentAfter = 2;
 
-    private readonly byte[] _secret = new byte[LineKeys.Length];
+    private readonly byte[] _secret = RandomNumberGenerator.GetBytes(LineKeys.Length);
     private readonly Random _random = new(seed);
     private readonly Dictionary<ushort, MemoryWire> _wires = [];
     private readonly Stack<byte[]> _spare = new(256);

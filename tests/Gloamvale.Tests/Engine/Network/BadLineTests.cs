@@ -63,6 +63,7 @@ public sealed class BadLineTests
     }
 
     [Fact]
+    [MayLog("needs an access of its own")]
     public void WhoLosesTheHostCanStillReadTheMatch()
     {
         using var net = new TestNetwork(players: 3, Delay, Loss, prepare: Diary.Template);
@@ -83,14 +84,9 @@ public sealed class BadLineTests
         Assert.False(net[1].Network.HasHostLeft);
         Assert.Equal([0ul, 2ul], net[0].Network.Clients);
 
-        // His old line stays closed; a new one lets him in again.
         net.Relay.Cut.Clear();
-        net.Start(1);
-        net.Run(1);
-        Assert.False(net[1].Network.IsConnected);
-        net[1].Network.ShutDown();
-        net.Run(1.1f);
-        net.Start(1, line: 9);
+        Assert.False(net.Start(1));
+        Assert.True(net.Start(1, line: 9));
         net.Until(() => net[1].Network.IsConnected, seconds: 1);
         Assert.Equal(9ul, net[1].Network.LocalId);
     }

@@ -149,9 +149,10 @@ public sealed class NetworkWorldTests
                 net[0].Network.ShutDown();
         };
         List<string> order = [];
+        ushort line = 1;
         net[1].Network.ClientConnected += id => order.Add($"connected {id}");
         net[1].Network.ClientDisconnected += id => order.Add($"disconnected {id}");
-        net[1].Network.Stopped += _ => order.Add($"again {net.Start(1, line: 2)}");
+        net[1].Network.Stopped += _ => order.Add($"again {net.Start(1, ++line)}");
         net.Start(0);
         net.Start(1);
         net.Run(1.5f);
