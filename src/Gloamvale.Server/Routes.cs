@@ -9,6 +9,9 @@ namespace Gloamvale.Server;
 /// <summary>The calls that are described at <see cref="OnlineApi"/>.</summary>
 internal static class Routes
 {
+    /// <summary>Only so many saves are held in memory at a time; the others wait.</summary>
+    public const string Uploads = "uploads";
+
     public static void Map(IEndpointRouteBuilder app)
     {
         var open = app.MapGroup(OnlineApi.Root).AddEndpointFilter(CheckPath);
@@ -39,7 +42,7 @@ internal static class Routes
 
         signedIn.MapGet("saves/{key}", (Caller caller, string key, Saves saves) => saves.GetAsync(caller, key));
         signedIn.MapPut("saves/{key}", (Caller caller, string key, HttpContext http, Saves saves) =>
-            saves.PutAsync(caller, key, http.Request, http.Response)).WithMetadata(new RequestSizeLimitAttribute(Saves.MaxLength));
+            saves.PutAsync(caller, key, http.Request, http.Response)).WithMetadata(new RequestSizeLimitAttribute(Saves.MaxLength)).RequireRateLimiting(Uploads);
         signedIn.MapDelete("saves/{key}", (Caller caller, string key, HttpRequest request, Saves saves) => saves.DeleteAsync(caller, key, request));
     }
 

@@ -9,6 +9,7 @@ using Gloamvale.Wire.Api;
 using Microsoft.AspNetCore.DataProtection;
 using Microsoft.AspNetCore.DataProtection.KeyManagement;
 using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.RateLimiting;
 using OpenTelemetry.Metrics;
 
 namespace Gloamvale.Server;
@@ -40,7 +41,11 @@ public sealed class ServerNode : IAsyncDisposable
             Console.SetOut(new StreamWriter(Path.Combine(settings.Data, $"server-{ports.First}.log")) { AutoFlush = true });
 
         var databases = Databases.Open(settings);
-        var builder = WebApplication.CreateSlimBuilder();
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions
+        {
+            EnvironmentName = Environments.Production,
+            ContentRootPath = AppContext.BaseDirectory,
+        });
         builder.Configuration.Sources.Clear();
         builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
 
@@ -101,18 +106,18 @@ public sealed class ServerNode : IAsyncDisposable
         {
             limits.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
             limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
+            limits.AddConcurrencyLimiter(Routes.Uploads, uploads => (uploads.PermitLimit, uploads.QueueLimit) = (16, 1000));
         });
-        if (settings.Proxies.Length > 0)
+        services.Configure<ForwardedHeadersOptions>(options =>
         {
-            services.Configure<ForwardedHeadersOptions>(options =>
+            options.KnownProxies.Clear();
+            options.KnownIPNetworks.Clear();
+            foreach (var proxy in settings.Proxies.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             {
                 options.ForwardedHeaders = ForwardedHeaders.XForwardedFor;
-                options.KnownProxies.Clear();
-                options.KnownIPNetworks.Clear();
-                foreach (var proxy in settings.Proxies)
-                    options.KnownProxies.Add(IPAddress.Parse(proxy));
-            });
-        }
+                options.KnownProxies.Add(IPAddress.Parse(proxy));
+            }
+        });
         if (settings.Telemetry is { } address)
         {
             services.AddOpenTelemetry().WithMetrics(metrics => metrics

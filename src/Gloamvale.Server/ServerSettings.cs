@@ -41,8 +41,8 @@ public sealed record ServerSettings
 
     public string? CertificateKey { get; init; }
 
-    /// <summary>The balancers that may say whom they speak for.</summary>
-    public string[] Proxies { get; init; } = [];
+    /// <summary>The addresses of balancers, separated by commas: they may say whom they speak for.</summary>
+    public string Proxies { get; init; } = "";
 
     /// <summary>Where measurements are sent by OTLP.</summary>
     public string? Telemetry { get; init; }
@@ -58,11 +58,12 @@ public sealed record ServerSettings
             .Build()
             .Get<ServerSettings>(options => options.ErrorOnUnknownConfiguration = true) ?? new ServerSettings();
 
-    /// <summary>The library wants a value for everything.</summary>
+    /// <summary>The library passes over whatever has no value.</summary>
     private static string Complete(string argument, string? next) => (argument.ToLowerInvariant(), next?.StartsWith("--", StringComparison.Ordinal) ?? true) switch
     {
         ("--listen", true) => $"--Listen={EveryAddress}",
         ("--local", true) => "--Local=true",
+        (['-', '-', .. var name], true) when !name.Contains('=') => throw new InvalidOperationException($"{argument} needs a value."),
         _ => argument,
     };
 }

@@ -119,7 +119,7 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
     public async Task AHouseholdGetsTwentyNewPlayersAnHour_ByTheWordOfAKnownBalancer(string balancer, int welcome)
     {
         using var folder = new TempFolder();
-        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, Proxies = [balancer] });
+        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, Proxies = balancer });
         using var http = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.Port}{OnlineApi.Root}") };
         http.DefaultRequestHeaders.Add("X-Forwarded-For", "203.0.113.9");
 

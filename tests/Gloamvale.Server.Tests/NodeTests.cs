@@ -12,7 +12,14 @@ public sealed class NodeTests
     public async Task TwoNodesAreOneServer()
     {
         using var folder = new TempFolder();
-        var settings = new ServerSettings { Port = 0, Data = folder.Path, Database = await TestServers.MakePostgresAsync(), Region = "north" };
+        var settings = new ServerSettings
+        {
+            Port = 0,
+            Data = folder.Path,
+            Database = await TestServers.MakePostgresAsync(),
+            MatchDatabase = await TestServers.MakePostgresAsync(),
+            Region = "north",
+        };
         var nodes = await Task.WhenAll(ServerNode.StartAsync(settings), ServerNode.StartAsync(settings with { Region = "south" }));
         var players = await Task.WhenAll(Enumerable.Range(0, 50).Select(i => Player.SignInAsync(nodes[i % 2].Port)));
         using var host = await Player.SignInAsync(nodes[0].Port);

@@ -13,7 +13,7 @@ public sealed class RelaySwitchTests
 
     private readonly SettableTime _time = new();
     private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
-    private readonly RelaySwitch _relay;
+    private RelaySwitch _relay;
 
     public RelaySwitchTests() => _relay = new RelaySwitch(_key, _time);
 
@@ -152,6 +152,22 @@ public sealed class RelaySwitchTests
 
         Assert.Equal(1, _relay.LineCount);
         Assert.Null(TargetOf(At(2), Sealed(line: 1)));
+    }
+
+    [Fact]
+    public void AfterARestartAMatchGoesOnWithTheNextPasses()
+    {
+        var (host, player) = (At(1), At(2));
+        var cookies = new[] { host, player }.ToDictionary(address => address, address => Ask(address, PassDatagram(Pass(line: 0)))[1..]);
+        _relay = new RelaySwitch(_key, _time);
+
+        foreach (var (address, line) in new[] { (host, (ushort)0), (player, (ushort)1) })
+        {
+            var cookie = Ask(address, PassDatagram(Pass(line), cookies[address]));
+            Assert.Equal(DatagramKind.Status, (DatagramKind)Ask(address, PassDatagram(Pass(line), cookie[1..]))[0]);
+        }
+
+        Assert.Equal(host, TargetOf(player, Sealed(line: 1)));
     }
 
     [Fact]

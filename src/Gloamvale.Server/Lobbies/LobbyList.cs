@@ -1,3 +1,5 @@
+using System.Net.Mime;
+using System.Text.Json;
 using Dapper;
 using Gloamvale.Server.Data;
 using Gloamvale.Wire.Api;
@@ -23,14 +25,14 @@ public sealed class LobbyList(Databases databases, TimeProvider time) : IDisposa
         var answer = _answers.GetOrCreate((version, region), entry =>
         {
             entry.SetSize(1).SetAbsoluteExpiration(Age);
-            return new Lazy<Task<LobbyInfo[]>>(() => QueryAsync(version, region));
+            return new Lazy<Task<byte[]>>(() => QueryAsync(version, region));
         });
-        return Results.Ok(await answer!.Value);
+        return Results.Bytes(await answer!.Value, MediaTypeNames.Application.Json);
     }
 
     public void Dispose() => _answers.Dispose();
 
-    private Task<LobbyInfo[]> QueryAsync(string version, string region) => databases.Matches.ReadAsync(async db =>
+    private Task<byte[]> QueryAsync(string version, string region) => databases.Matches.ReadAsync(async db =>
     {
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var near = (await db.QueryAsync<LobbyRow>(
@@ -40,6 +42,6 @@ public sealed class LobbyList(Databases databases, TimeProvider time) : IDisposa
             near.AddRange(await db.QueryAsync<LobbyRow>(
                 $"{Open} AND Region <> @region ORDER BY Created LIMIT @rest", new { version, region, now, rest = Length - near.Count }));
         }
-        return near.Select(lobby => lobby.ToInfo(forMember: false)).ToArray();
+        return JsonSerializer.SerializeToUtf8Bytes(near.Select(lobby => lobby.ToInfo(forMember: false)), OnlineApi.Json);
     });
 }
