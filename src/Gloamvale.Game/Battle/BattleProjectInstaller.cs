@@ -1,3 +1,4 @@
+using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Menu;
 
@@ -12,6 +13,7 @@ public sealed class BattleProjectInstaller : IInstaller
         container.Bind<PvPBattleTickets>();
         container.Bind<IPvPLobbyApi, LobbyServiceApi>().Transient();
         container.Bind<PvPConfigSource>();
+        container.Bind<PvPLocalResult>();
         container.Bind<PvPMenuTexts>();
     }
 }

@@ -130,11 +130,10 @@ public static class LevelFixtures
         }
 
         /// <summary>Glazes "Zone_Pane_NAME".</summary>
-        public BrokenGlass AddPane(string name, Mesh cube, Material glass, bool breaksFromJump = false)
+        public BrokenGlass AddPane(string name, Glazing glazing, bool breaksFromJump = false)
         {
             var pane = level.Node($"Zone_Pane_{name}");
-            pane.Require<Collider>().IsTrigger = false;
-            pane.Add(new MeshRenderer(cube, glass) { CastsShadow = false, Reach = IndoorReach });
+            glazing.Fill(pane, IndoorReach);
             return pane.Add(new BrokenGlass(level.Node($"Pt_PaneNoise_{name}")) { IsCanCrashFromJump = breaksFromJump });
         }
     }

@@ -17,6 +17,6 @@ public sealed class OnlineInstaller : IInstaller
         container.Bind<OnlineAccount>();
         container.Bind<PvPServicesBootstrap>();
         container.Bind<PvPRegion>();
-        container.Bind<RelaySessionService>().Transient();
+        container.Bind<RelaySessionService>().As<IRelaySession>().Transient();
     }
 }

@@ -15,6 +15,9 @@ public sealed class WorldText() : SpriteRenderer(new Material(Shading.Unlit) { B
 
     public TextStyle Style { get; set; } = new() { Weight = FontWeight.Bold, OutlineWidth = 0.08f, OutlineColor = Color.Black };
 
+    /// <summary>Otherwise the text shows as it stands, as what players write must.</summary>
+    public bool ReadsTags { get; init; } = true;
+
     /// <summary>In metres, before the object's scale.</summary>
     public float FontSize { get; set; } = 0.25f;
 
@@ -37,7 +40,7 @@ public sealed class WorldText() : SpriteRenderer(new Material(Shading.Unlit) { B
     private Picture Paint(FontSet fonts)
     {
         var block = new TextBlock();
-        block.Set(RichText.Parse(Text), Style, fonts);
+        block.Set(ReadsTags ? RichText.Parse(Text) : RichText.Literal(Text), Style, fonts);
         var size = (block.Wrap(WidestLine) + new Vector2(0.25f + 2 * (Style.OutlineWidth + Style.ShadowOffset.Length()))) * PixelsPerEm;
         var typeset = new TypesetText();
         typeset.Set(block, PixelsPerEm, new Rect(default, size), new Vector2(0.5f));

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core;
 using static Gloamvale.Game.Battle.Rules.PvPModeId;
 
 namespace Gloamvale.Game.Battle.Rules;
@@ -20,10 +21,10 @@ public static class PvPMaps
 {
     public static readonly IReadOnlyList<PvPMapInfo> Playable =
     [
-        new(PvPMapId.City, "Level1_PvP", "PvP/MAP_NIGHT_CITY", [CaptureConsole, TeamFight, Siege]),
-        new(PvPMapId.Basement, "Level2_PvP", "PvP/MAP_BASEMENT", [CaptureConsole, TeamFight]),
-        new(PvPMapId.MarsBase, "Level3_PvP", "PvP/MAP_MARS_BASE", [CaptureConsole, TeamFight]),
-        new(PvPMapId.MarsCity, "MarsCity_PvP", "PvP/MAP_MARS_CITY", [CaptureConsole, TeamFight, Siege]),
+        new(PvPMapId.City, Scenes.Level1PvP, "PvP/MAP_NIGHT_CITY", [CaptureConsole, TeamFight, Siege]),
+        new(PvPMapId.Basement, Scenes.Level2PvP, "PvP/MAP_BASEMENT", [CaptureConsole, TeamFight]),
+        new(PvPMapId.MarsBase, Scenes.Level3PvP, "PvP/MAP_MARS_BASE", [CaptureConsole, TeamFight]),
+        new(PvPMapId.MarsCity, Scenes.MarsCityPvP, "PvP/MAP_MARS_CITY", [CaptureConsole, TeamFight, Siege]),
     ];
 
     private static readonly IReadOnlyList<PvPMapId> AllIds = [.. Playable.Select(map => map.Id)];

@@ -8,6 +8,7 @@ namespace Gloamvale.Game.Online.Relay;
 
 /// <summary>Gets a relay for a match, or finds the one that a host has got. One operation at a time.</summary>
 public sealed class RelaySessionService(PvPServicesBootstrap services, OnlineAccount account, Scheduler scheduler, PvPLog log)
+    : IRelaySession
 {
     public const string ConnectionType = "dtls";
 

@@ -7,12 +7,9 @@ namespace Gloamvale.Game.Player.Movement;
 public sealed class PlayerMovementMove(
     PlayerMovementSettings settings, PlayerControllerSettings controllerSettings, IPlayerStateReader state, Footing footing)
 {
-    /// <summary>Taken from the vertical speed in each step of a walk, to hold the feet on the ground.</summary>
-    private const float GroundPull = 0.2f;
-
     private readonly Body _body = settings.Rigidbody;
+    private readonly Stride _stride = new(settings.Rigidbody, footing);
     private Vector3 _lastPosition;
-    private float _lastRise;
     private float _stepCycle;
     private float _nextStep;
 
@@ -27,39 +24,14 @@ public sealed class PlayerMovementMove(
     public void Walk(float speed, Vector2 stick)
     {
         var actualSpeed = Vector3.Distance(_lastPosition, _body.Position) / Clock.FixedStep;
-        var rise = _body.Velocity.Y;
         _lastPosition = _body.Position;
-        if (stick != Vector2.Zero)
-        {
-            Stride((_body.Object.Forward * stick.Y + _body.Object.Right * stick.X).Flat() * speed, rise);
-            if (state.HasState(PlayerState.IsGrounded) && actualSpeed > 1)
-                AdvanceStepCycle(actualSpeed + speed);
-        }
-        else if (_body.Velocity.Flat().LengthSquared() > 1e-6f)
-        {
-            // Who stops on the way up a ramp doesn't hop.
-            _body.Velocity = new Vector3(0, IsOnFoot ? MathF.Min(rise, 0) : rise, 0);
-        }
-
-        _lastRise = _body.Velocity.Y;
+        _stride.Walk((_body.Object.Forward * stick.Y + _body.Object.Right * stick.X).Flat() * speed, IsOnFoot);
+        if (stick != Vector2.Zero && state.HasState(PlayerState.IsGrounded) && actualSpeed > 1)
+            AdvanceStepCycle(actualSpeed + speed);
     }
 
-    /// <summary>A jump rises by itself, also while he leans on a rail or a kerb.</summary>
-    public void LeaveGround() => _lastRise = _body.Velocity.Y;
-
-    /// <summary>
-    /// The walk is forced on the body in every step, so every slope and edge would become a launching ramp if it were let.
-    /// </summary>
-    private void Stride(Vector3 walk, float rise)
-    {
-        walk = footing.AlongSteepFaces(walk, out var isClimbing);
-        if (IsOnFoot)
-            rise = MathF.Min(rise, footing.RiseOfGround(walk)) - GroundPull;
-        else if (isClimbing)
-            rise = MathF.Min(rise, MathF.Max(_lastRise, 0));
-
-        _body.Velocity = walk with { Y = rise };
-    }
+    /// <inheritdoc cref="Stride.LeaveGround"/>
+    public void LeaveGround() => _stride.LeaveGround();
 
     private void AdvanceStepCycle(float pace)
     {

@@ -32,6 +32,9 @@ public sealed class BulletTemplates : ITemplateSet
         Growth = 0.2f,
     };
 
+    /// <summary>The splash that a bullet ends in.</summary>
+    public static string ImpactOf(string bullet) => $"{bullet}Impact";
+
     public void AddTo(ContentCatalog content)
     {
         Add(Blaster, "Blaster", Freeze | Hard, "Ice", 0x9FD4FF, 0xE4F6FF);
@@ -82,8 +85,6 @@ public sealed class BulletTemplates : ITemplateSet
             });
         }
     }
-
-    private static string ImpactOf(string bullet) => $"{bullet}Impact";
 
     /// <returns>What is seen of it.</returns>
     private static SceneObject AddBody(SceneObject root, string model, uint? trail, int layer, bool falls)

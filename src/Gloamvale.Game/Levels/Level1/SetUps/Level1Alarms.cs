@@ -3,7 +3,6 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Glass;
 using Gloamvale.Game.World.Props;
-using SkiaSharp;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
@@ -31,9 +30,9 @@ internal sealed class Level1Alarms : ILevelSetUp
 
     private static void AddPanes(LevelBuilder level)
     {
-        var (cube, glass) = (Shapes.Box(new Vector3(2)), new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Glazing() });
+        var glazing = new Glazing();
         var panes = level.Nodes("Zone_Pane_").Select(zone => zone.Name["Zone_Pane_".Length..])
-            .ToDictionary(name => name, name => level.AddPane(name, cube, glass, breaksFromJump: name == "LivingRoom"));
+            .ToDictionary(name => name, name => level.AddPane(name, glazing, breaksFromJump: name == "LivingRoom"));
 
         var boards = panes["Kitchen"].Object.AddBeside("Boards", Vector3.UnitZ * -0.27f).Wearing("Boards");
         boards.Rotation *= Rotations.FromAngles(0, 180);
@@ -44,26 +43,6 @@ internal sealed class Level1Alarms : ILevelSetUp
         grate.Add(new BoxCollider { Size = panes["SideRoom"].Object.Scale * 2, Surface = "Metal" });
         grate.Add(new WindowGrate(panes["SideRoom"]));
     }
-
-    // Without bars and gleams, a tall pane looks like an open door.
-    private static Picture Glazing() => Picture.Paint(128, 256, canvas =>
-    {
-        canvas.Clear(new SKColor(0x3DA8D4F0));
-        using var brush = new SKPaint { IsAntialias = true, Color = new SKColor(0x48FFFFFF), StrokeWidth = 13 };
-        canvas.DrawLine(20, 130, 108, 14, brush);
-        canvas.DrawLine(30, 246, 118, 130, brush);
-        brush.StrokeWidth = 4;
-        canvas.DrawLine(38, 136, 118, 30, brush);
-
-        // A crack shows which windows give way: none opens.
-        const string Crack = "M64 256 78 222 98 206 92 184 104 162M98 206 128 196M78 222 64 204M98 206 114 228 110 256M92 184 74 172";
-        using var crack = SKPath.ParseSvgPathData(Crack);
-        (brush.Color, brush.StrokeWidth, brush.Style) = (new SKColor(0xD0F4FCFF), 2.5f, SKPaintStyle.Stroke);
-        canvas.DrawPath(crack, brush);
-        (brush.Color, brush.StrokeWidth) = (new SKColor(0xFF5A3F38), 7);
-        canvas.DrawLine(64, 0, 64, 256, brush);
-        canvas.DrawLine(0, 96, 128, 96, brush);
-    });
 
     private sealed class KnockedOver : Component, IContactListener
     {

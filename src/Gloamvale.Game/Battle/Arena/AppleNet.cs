@@ -1,0 +1,214 @@
+using System.Globalization;
+using Gloamvale.Engine.Network;
+using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.Inventory.Views;
+
+namespace Gloamvale.Game.Battle.Arena;
+
+/// <summary>A team's apple, which the others want. Whoever touches it carries it over his head.</summary>
+public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
+{
+    public const string TemplateKey = "Battle/Apple";
+
+    private const float Height = 0.7f;
+    private const float TouchRadius = 1.3f;
+    private const float TouchHeight = 2;
+    private const float OverHeadGap = 0.15f;
+    private const float DropGroundSearch = 30;
+    private const float DropRayStart = 1;
+
+    private readonly Replicated<ulong> _carrier = new(AppleStateMachine.NoCarrier);
+    private readonly Replicated<Vector3> _dropPosition = new();
+    private readonly Replicated<PvPBase> _owner = new();
+    private readonly Replicated<AppleState> _state = new();
+    private readonly List<Hit> _ground = [];
+    [Inject] private readonly PvPLog _log = null!;
+    private PvPBase _pendingOwner;
+    private Vector3 _home;
+    private float _homeLift;
+
+    public PvPBase Owning => _owner.Value;
+
+    public AppleState State => _state.Value;
+
+    public ulong Carrier => _carrier.Value;
+
+    /// <summary>Only on the host.</summary>
+    public AppleStateMachine? Machine { get; private set; }
+
+    public float TopY => Object.Position.Y + Height;
+
+    private PvPMatch? Match => Network.Only<PvPMatch>();
+
+    public static AppleNet? CarriedBy(NetworkWorld network, ulong client)
+    {
+        foreach (var apple in network.All<AppleNet>())
+        {
+            if (apple.State == AppleState.Carried && apple.Carrier == client)
+                return apple;
+        }
+        return null;
+    }
+
+    public static AppleNet? OfBase(NetworkWorld network, PvPBase owner)
+    {
+        foreach (var apple in network.All<AppleNet>())
+        {
+            if (apple.Owning == owner)
+                return apple;
+        }
+        return null;
+    }
+
+    /// <summary>Before it is spawned, at its home.</summary>
+    public void InitOnHost(PvPBase owner, float returnSeconds) => (_pendingOwner, Machine) = (owner, new AppleStateMachine(owner, returnSeconds));
+
+    /// <summary>The carrier has brought it to his base.</summary>
+    public void CapturedOnHost(NetPlayerState carrier)
+    {
+        if (Machine?.ReturnAfterCapture() != true)
+            return;
+
+        carrier.SetHasAppleOnHost(false);
+        _log.Info($"apple: owner={Owning} captured by={carrier.Owner}");
+        WriteState();
+    }
+
+    /// <summary>A player who can't hold it any longer lets it fall where he stands.</summary>
+    public void DropOnHost(Vector3 position, NetPlayerState? carrier, string reason)
+    {
+        if (Machine?.Drop(Clock.Time) != true)
+            return;
+
+        carrier?.SetHasAppleOnHost(false);
+        var ground = GroundBelow(position + Vector3.UnitY * DropRayStart, DropGroundSearch);
+        _dropPosition.Value = position with { Y = ground + _homeLift ?? position.Y };
+        _log.Info($"apple: owner={Owning} dropped reason={reason} at={_dropPosition.Value}");
+        WriteState();
+        Match?.Raise(PvPMatchEventType.AppleDropped, Owning);
+    }
+
+    public void Update()
+    {
+        if (!IsSpawned)
+            return;
+
+        if (Machine is not null)
+            TickOnHost(Machine);
+        Place();
+    }
+
+    public void FixedUpdate()
+    {
+        if (!IsSpawned || Machine is not { State: not AppleState.Carried } machine || Match is not { IsRunning: true } match)
+            return;
+
+        foreach (var player in Network.All<NetPlayerState>())
+        {
+            var way = player.Object.Position - Object.Position;
+            if (MathF.Abs(way.Y) < TouchHeight && way.Flat().Length() < MathF.Min(TouchRadius, match.Config.InteractRadius)
+                && TryTouch(machine, player))
+                return;
+        }
+    }
+
+    protected override void OnSpawned()
+    {
+        if (Network.IsHost)
+            _owner.Value = _pendingOwner;
+        _home = Object.Position;
+        _homeLift = MathF.Max(0, _home.Y - (GroundBelow(_home + Vector3.UnitY * 0.05f, 5) ?? _home.Y));
+        Coats.WearersBelow(Object).AddCoat(Outline(NetPlayerNameTag.ColorFor(Owning)));
+        _state.Changed += (previous, current) =>
+            _log.Info($"apple: owner={Owning} {previous}->{current} carrier={(Carrier == AppleStateMachine.NoCarrier ? "-" : Carrier)}");
+        _log.Info($"apple: spawn owner={Owning} at={_home}");
+    }
+
+    [Template(TemplateKey)]
+    private static void Build(SceneObject root)
+    {
+        var look = root.AddChild("Look");
+        var model = root.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(ItemType.Apple));
+        var renderers = model.Instantiate(look).Renderers;
+        var height = model.Nodes.Max(node => node.Mesh?.Bounds.Size.Y ?? 0);
+        var bottom = model.Nodes.Min(node => node.Mesh?.Bounds.Min.Y ?? 0);
+        look.LocalScale = new Vector3(Height / height);
+        look.LocalPosition = new Vector3(0, -bottom * Height / height, 0);
+        foreach (var renderer in renderers)
+            renderer.CastsShadow = false;
+        root.Add<AppleNet>();
+    }
+
+    private static Material Outline(Color color)
+    {
+        var outline = new Material(Shading.Outline);
+        outline.Set("_OutlineColor", color);
+        outline.Set("_OutlineWidth", 6);
+        return outline;
+    }
+
+    private void TickOnHost(AppleStateMachine machine)
+    {
+        if (machine.State != AppleState.Carried)
+        {
+            if (!machine.Tick(Clock.Time))
+                return;
+
+            _log.Info($"apple: owner={Owning} auto_return");
+            WriteState();
+            Match?.Raise(PvPMatchEventType.AppleReturned, Owning);
+        }
+        else if (Network.Of<NetPlayerState>(machine.CarrierClientId) is not { } carrier)
+        {
+            DropOnHost(Object.Position - Vector3.UnitY * Height, null, "carrier_left");
+        }
+        else if (PlayerStates.IsDisabled(carrier.State))
+        {
+            DropOnHost(carrier.Object.Position, carrier, $"carrier_{carrier.State.ToString().ToLowerInvariant()}");
+        }
+    }
+
+    private bool TryTouch(AppleStateMachine machine, NetPlayerState player)
+    {
+        var isTaken = machine.TryPickUp(player.Owner, player.Base, player.State, player.HasApple);
+        if (!isTaken && !machine.TryReturnByOwner(player.Base, player.State))
+            return false;
+
+        if (isTaken)
+            player.SetHasAppleOnHost(true);
+        _log.Info(string.Create(CultureInfo.InvariantCulture, $"apple: owner={Owning} {(isTaken ? "taken" : "returned")} by={player.Owner}"));
+        WriteState();
+        Match?.Raise(isTaken ? PvPMatchEventType.AppleTaken : PvPMatchEventType.AppleReturned, Owning);
+        return true;
+    }
+
+    private void WriteState()
+    {
+        (_carrier.Value, _state.Value) = (Machine!.CarrierClientId, Machine.State);
+        Place();
+    }
+
+    private void Place()
+    {
+        if (State != AppleState.Carried)
+            Object.Position = State == AppleState.Dropped ? _dropPosition.Value : _home;
+        else if (Network.Of<NetPlayerState>(Carrier)?.Object is { } carrier)
+            Object.SetPose(carrier.Position + Vector3.UnitY * (carrier.Require<NetPlayerVisual>().SkinTop + OverHeadGap), carrier.Rotation);
+    }
+
+    private float? GroundBelow(Vector3 point, float distance)
+    {
+        Runtime.Physics.RaycastAll(new Ray(point, -Vector3.UnitY), distance, LayerMask.All, _ground, sorted: true);
+        foreach (var hit in _ground)
+        {
+            if (hit.Collider.Object.GetInParents<NetPlayerState>() is null)
+                return hit.Point.Y;
+        }
+        return null;
+    }
+}

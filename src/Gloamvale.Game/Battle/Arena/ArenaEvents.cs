@@ -1,0 +1,11 @@
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core.Events;
+
+namespace Gloamvale.Game.Battle.Arena;
+
+/// <summary>A player was taken out, by the client of that id.</summary>
+public interface ITakenOutEvent : IEvent<ITakenOutEvent, NetPlayerState, ulong>;
+
+/// <summary>The client of that id says something that this player may hear.</summary>
+public interface IQuickChatEvent : IEvent<IQuickChatEvent, ulong, PvPQuickPhrase>;

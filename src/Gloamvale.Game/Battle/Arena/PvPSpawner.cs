@@ -1,0 +1,103 @@
+using Gloamvale.Engine.Network;
+using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Battle.Pickups;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+
+namespace Gloamvale.Game.Battle.Arena;
+
+/// <summary>Makes, on the host, the match and its players, and gives each his seat.</summary>
+public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItemSpawner items, PvPSceneRefs place, PvPLog log)
+{
+    private readonly Dictionary<ulong, PvPConnectionPayload> _payloads = [];
+    private PvPMatchConfig _config;
+    private PvPMatch? _match;
+
+    public TeamRoster Roster { get; private set; } = new(PvPBattleSettings.Default.TeamSize);
+
+    /// <summary>What an approved player has told about himself.</summary>
+    public void RememberPayload(ulong client, PvPConnectionPayload payload) => _payloads[client] = payload;
+
+    public void StartMatchOnHost(PvPMatchConfig config, PvPBattleSettings settings)
+    {
+        (_config, Roster) = (config, new TeamRoster(settings.TeamSize));
+        _match = objects.Make<PvPMatch>(PvPMatch.TemplateKey);
+        _match.InitOnHost(config, settings);
+        network.Spawn(_match.Object);
+
+        items.StartOnHost(place.BatteryPoints, config.BatteryRespawnSeconds);
+        var rules = PvPModeRules.For(settings.Mode);
+        foreach (var team in new[] { PvPBase.A, PvPBase.B })
+        {
+            if (rules.HasConsoleOf(team))
+                SpawnApple(team);
+        }
+    }
+
+    /// <summary>False when there is no seat for the client.</summary>
+    public bool SpawnPlayerOnHost(ulong client)
+    {
+        var payload = _payloads.TryGetValue(client, out var known)
+            ? known
+            : new PvPConnectionPayload("", "", PvPWeapons.Bit(PvPWeaponId.Lightsaber), "", "");
+        if (!Roster.Assign(client, payload.PlayerId, out var team, out var slot))
+        {
+            log.Error($"spawner: no free seat for client={client} (red={Roster.Red} green={Roster.Green})");
+            return false;
+        }
+
+        var point = place.SpawnPoint(team, slot);
+        var player = objects.Make<NetPlayerState>(NetPlayerTemplate.Key, point.Position, point.Rotation);
+        player.InitOnHost(payload.SkinId ?? "", team, _config, payload.Weapons, payload.Nickname ?? "");
+        network.SpawnFor(client, player.Object);
+        log.Info(
+            $"spawner: player client={client} team={team} slot={slot} skin={payload.SkinId} at={point.Position} "
+            + $"teams red={Roster.Red} green={Roster.Green}");
+        return true;
+    }
+
+    /// <summary>Puts everybody on his place, as new.</summary>
+    public void StartCountdownOnHost()
+    {
+        if (_match is not { State: MatchState.WaitingForPlayers })
+            return;
+
+        foreach (var player in network.All<NetPlayerState>())
+        {
+            player.ResetForMatchOnHost();
+            player.Object.Require<NetPlayerController>().TeleportOnHost(SpawnPointOf(player.Owner, player.Base));
+        }
+        _match.StartCountdownOnHost();
+    }
+
+    public SceneObject SpawnPointOf(ulong client, PvPBase team) =>
+        place.SpawnPoint(team, Roster.TryGet(client, out _, out var slot) ? slot : -1);
+
+    /// <summary>The seat is free, and the player's if he comes back.</summary>
+    public void RemovePlayerOnHost(ulong client)
+    {
+        if (Roster.Remove(client))
+            log.Info($"spawner: client={client} left, teams red={Roster.Red} green={Roster.Green}");
+        _payloads.Remove(client);
+    }
+
+    public void StopOnHost()
+    {
+        items.StopOnHost();
+        _payloads.Clear();
+        _match = null;
+    }
+
+    private void SpawnApple(PvPBase owner)
+    {
+        if (place.ApplePoint(owner) is not { } point)
+        {
+            log.Error($"spawner: PvPSceneRefs has no apple point for base {owner}");
+            return;
+        }
+
+        var apple = objects.Make<AppleNet>(AppleNet.TemplateKey, point.Position, point.Rotation);
+        apple.InitOnHost(owner, _config.AppleReturnSeconds);
+        network.Spawn(apple.Object);
+    }
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Engine.Network;
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Inventory.Weapons;
+using Gloamvale.Game.Ui.Framework.Views;
+
+namespace Gloamvale.Game.Battle.Pickups;
+
+/// <summary>A thing that lies in the arena for whoever comes first, or that flies through it and hits people.</summary>
+public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
+{
+    public const string TemplateKey = "Battle/Item";
+
+    private const float HitSpeed = 4;
+    private const float RestSpeed = 0.3f;
+    private const double MinFlightSeconds = 0.4;
+    private const float Reach = 0.9f;
+    private const float ReachUp = 1.7f;
+
+    private readonly Replicated<PvPItemId> _item = new();
+    private readonly Replicated<bool> _marked = new();
+    [Inject] private readonly PvPLog _log = null!;
+    [Inject] private readonly ViewPool _pool = null!;
+    private (PvPItemId Item, bool Marked) _pending;
+    private Action? _pickedUp;
+    private int _point = -1;
+    private (ulong Client, PvPBase Team) _thrower;
+    private Vector3 _velocity;
+    private double _thrownAt;
+    private bool _hasHit;
+    private bool _isTaken;
+
+    public PvPItemId Item => _item.Value;
+
+    public bool IsFlying { get; private set; }
+
+    private Body Body => Object.Require<Body>();
+
+    /// <summary>It lies at one of the arena's points, and says when it has been taken.</summary>
+    public void InitOnHost(PvPItemId item, int point, Action pickedUp) => (_pending, _point, _pickedUp) = ((item, true), point, pickedUp);
+
+    public void InitThrownOnHost(PvPItemId item, NetPlayerState thrower, Vector3 velocity)
+    {
+        (_pending, _thrower, _velocity) = ((item, false), (thrower.Owner, thrower.Base), velocity);
+        (IsFlying, _thrownAt) = (true, Clock.Time);
+    }
+
+    public void FixedUpdate()
+    {
+        if (!IsSpawned || !Network.IsHost || _isTaken)
+            return;
+
+        if (!IsFlying)
+        {
+            OfferToPlayers();
+        }
+        else if (Clock.Time - _thrownAt >= MinFlightSeconds && Body.Velocity.Length() <= RestSpeed)
+        {
+            Rest();
+            _log.Info($"item: landed item={Item} at={Object.Position}");
+        }
+    }
+
+    public void OnContactBegan(Contact contact)
+    {
+        if (!IsSpawned || !Network.IsHost || !IsFlying || _hasHit)
+            return;
+
+        if (PvPGlass.Of(contact.Other) is { } glass)
+        {
+            Network.Only<PvPMatch>()?.BreakGlassOnHost(glass, $"item={Item} thrower={_thrower.Client}");
+            return;
+        }
+        if (contact.Speed <= HitSpeed || contact.Other.Object.GetInParents<NetPlayerState>() is not { } target
+            || target.Owner == _thrower.Client || !TeamRules.IsEnemy(_thrower.Team, target.Base))
+            return;
+
+        _hasHit = true;
+        var isStunned = Item == PvPItemId.StickyDart
+            ? target.TryHitOnHost(_thrower.Client, PvPWeaponId.StickyGun)
+            : target.TryStunByThrowOnHost(_thrower.Client, Item);
+        _log.Info(string.Create(
+            CultureInfo.InvariantCulture,
+            $"item: hit target={target.Owner} by={_thrower.Client} item={Item} speed={contact.Speed:F1} stunned={isStunned}"));
+        if (Item != PvPItemId.Apple)
+            return;
+
+        _isTaken = true;
+        Call(BreakClientRpc, contact.Point);
+        _log.Info($"item: broke item={Item} on={target.Owner}");
+        DespawnSoon();
+    }
+
+    protected override void OnSpawned()
+    {
+        if (Network.IsHost)
+        {
+            (_item.Value, _marked.Value) = _pending;
+            if (IsFlying)
+                Body.Velocity = _velocity;
+            else
+                Rest();
+        }
+        else
+        {
+            Rest();
+        }
+
+        var look = Object.AddChild("Look");
+        foreach (var renderer in Runtime.Content.Require<Model>(ItemTemplates.ModelOf(PvPItemLooks.KindOf(Item, PvPBase.A))).Instantiate(look).Renderers)
+            renderer.CastsShadow = false;
+        if (_marked.Value)
+        {
+            look.LocalPosition = Vector3.UnitY * 0.25f;
+            Object.AddChild("Marker", Vector3.UnitY * 0.35f).Add(new SpriteRenderer(Spots.Shine())
+            {
+                Size = new Vector2(1.5f),
+                Lead = -0.3f,
+                Tint = Item == PvPItemId.Apple ? Color.Hex(0xFF8A5A) : Color.Hex(0x7FE8FF),
+            });
+        }
+        _log.Info($"item: spawn item={Item} marked={_marked.Value} thrown={IsFlying} at={Object.Position}");
+    }
+
+    [Template(TemplateKey)]
+    private static void Build(SceneObject root)
+    {
+        // Of the layers of bullets, this is the one that meets players.
+        root.Layer = Layers.EnemyBullet;
+        root.Add(new SphereCollider { Radius = 0.12f });
+        root.Add(new Body { Mass = 0.4f, IsContinuous = true, AngularDrag = 1 });
+        root.Add<NetworkTransform>();
+        root.Add<PvPItemPickup>();
+    }
+
+    [ClientCall]
+    private void BreakClientRpc(Vector3 at) => _pool.PopAsync<View>(AppleImpacts.Plain, at, Quaternion.Identity).Forget(Log);
+
+    /// <summary>From now on it is in nobody's way.</summary>
+    private void Rest()
+    {
+        IsFlying = false;
+        Body.IsKinematic = true;
+        Object.Layer = Layers.ThrownItem;
+    }
+
+    private void OfferToPlayers()
+    {
+        foreach (var player in Network.All<NetPlayerState>())
+        {
+            var way = Object.Position - player.Object.Position;
+            if (way.Flat().Length() > Reach || way.Y is < -0.5f or > ReachUp || !player.TryAddItemOnHost(Item))
+                continue;
+
+            _isTaken = true;
+            _log.Info($"item: picked item={Item} point={_point} by={player.Owner} {player.Inventory}");
+            _pickedUp?.Invoke();
+            DespawnSoon();
+            return;
+        }
+    }
+
+    /// <summary>Not in the middle of a physics step.</summary>
+    private void DespawnSoon() => Scheduler.Post(() => Network.Despawn(Object));
+}

@@ -1,0 +1,243 @@
+using System.Globalization;
+using Gloamvale.Engine.Network;
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Movement;
+
+namespace Gloamvale.Game.Battle.Players;
+
+/// <summary>
+/// Moves the player on his own computer, where he feels no delay. The host sees to it that nobody is faster than he can be, and puts
+/// players where the match wants them.
+/// </summary>
+public sealed class NetPlayerController(PlayerMovementSettings movement, SceneObject head) : NetComponent, IUpdate, IFixedUpdate
+{
+    private const float LookSensitivity = 0.2f;
+    private const float UsualClampedSensitivity = 0.198f;
+    private const float MinPitch = -90;
+    private const float MaxPitch = 60;
+    private const float JumpCooldown = 1;
+    private const float CrouchHeight = 1;
+    private const float CrouchCameraOffset = 0.3f;
+    private const float CrouchSeconds = 0.15f;
+    private const float StandingFriction = 0.6f;
+
+    private readonly Replicated<bool> _crouched = new() { ByOwner = true };
+    private readonly PvPSpeedCheck _speedCheck = new();
+    private readonly float _standHeight = movement.Collider.Height;
+    private readonly Vector3 _standHead = head.LocalPosition;
+    [Inject] private readonly PvPLog _log = null!;
+    [Inject] private readonly PvPControls _controls = null!;
+    [Inject] private readonly SettingsHolder _settings = null!;
+    private NetPlayerState _state = null!;
+    private Footing _footing = null!;
+    private Stride _stride = null!;
+    private NetPlayerEye? _eye;
+    private Tween? _headTween;
+    private float _yaw;
+    private float _pitch;
+    private bool _jumpRequested;
+    private bool _isJumping;
+    private float _jumpCooldownLeft;
+
+    public SceneObject Head => head;
+
+    public bool IsCrouched => _crouched.Value;
+
+    public bool IsFrozen => PlayerStates.IsDisabled(_state.State);
+
+    /// <summary>Where the player aims.</summary>
+    public Ray AimRay => (_eye?.Camera?.Object ?? head) is var eye ? new Ray(eye.Position, eye.Forward) : default;
+
+    /// <summary>Of his full speed.</summary>
+    public float Pace => Body.Velocity.Flat().Length() / Config.MoveSpeed;
+
+    private bool MatchAllowsInput => Network.Only<PvPMatch>() is not { State: MatchState.Countdown or MatchState.Finished };
+
+    private PvPMatchConfig Config => Network.Only<PvPMatch>()?.Config ?? PvPMatchConfig.Defaults;
+
+    private Body Body => movement.Rigidbody;
+
+    public static Vector3 MoveVelocity(Vector3 forward, Vector3 right, Vector2 stick, float speed)
+    {
+        var way = (right * stick.X + forward * stick.Y).Flat();
+        return (way.LengthSquared() > 1 ? way.Normalized() : way) * speed;
+    }
+
+    /// <summary>Puts the player there for everybody, upright and at rest.</summary>
+    public void TeleportOnHost(SceneObject point)
+    {
+        _speedCheck.Pause(Clock.Time);
+        Call(TeleportClientRpc, point.Position, point.Angles.Y);
+    }
+
+    /// <summary>For the owner: stand there and look that way.</summary>
+    public void Place(Vector3 feet, float yaw, float pitch)
+    {
+        (_yaw, _pitch) = (yaw, pitch);
+        head.LocalRotation = Rotations.FromAngles(pitch, 0);
+        PutTo(feet, Rotations.FromAngles(0, yaw));
+    }
+
+    public void Update()
+    {
+        if (!IsOwner || _eye is null)
+            return;
+
+        if (_state.State == PlayerNetState.Out)
+        {
+            _eye.Spectate();
+            return;
+        }
+
+        _eye.Return();
+        _eye.Shake(_state.State);
+        var (jumps, crouches) = (_controls.ConsumeJump(), _controls.ConsumeCrouch());
+        if (IsFrozen || !MatchAllowsInput)
+            return;
+
+        Look();
+        _jumpRequested |= jumps;
+        if (crouches)
+            SetCrouched(!IsCrouched);
+    }
+
+    public void FixedUpdate()
+    {
+        if (!IsSpawned)
+            return;
+
+        if (IsOwner)
+            Move();
+        else if (Network.IsHost)
+            CheckSpeedOnHost();
+    }
+
+    protected override void OnWake()
+    {
+        _state = Object.Require<NetPlayerState>();
+        _footing = new Footing(movement, Runtime.Physics);
+        _stride = new Stride(Body, _footing);
+    }
+
+    protected override void OnSpawned()
+    {
+        _crouched.Changed += (previous, current) =>
+        {
+            _log.Info($"player: owner={Owner} crouch {previous}->{current}");
+            ShowCrouched(CrouchSeconds);
+        };
+        ShowCrouched(0);
+        Body.IsKinematic = !IsOwner;
+        if (!IsOwner)
+            return;
+
+        _yaw = Object.Angles.Y;
+        _eye = Object.Add(new NetPlayerEye(this, _state, _controls, _log));
+        _eye.Attach();
+    }
+
+    protected override void OnDespawned() => _eye?.Detach();
+
+    [ClientCall]
+    private void TeleportClientRpc(Vector3 position, float yaw)
+    {
+        _log.Info($"player: teleport owner={Owner} to={position}");
+        if (!IsOwner)
+            return;
+
+        _crouched.Value = false;
+        Place(position, yaw, pitch: 0);
+    }
+
+    [ClientCall]
+    private void SnapBackClientRpc(Vector3 position)
+    {
+        if (!IsOwner)
+            return;
+
+        _log.Info($"player: snap back owner={Owner} to={position}");
+        PutTo(position, Object.Rotation);
+    }
+
+    private void PutTo(Vector3 position, Quaternion rotation)
+    {
+        if (!Body.IsKinematic)
+            Body.Velocity = Vector3.Zero;
+        Object.Require<NetworkTransform>().Teleport(position, rotation);
+    }
+
+    /// <summary>The axes hold this frame's movement, so that the same turn of the hand is the same turn at any frame rate.</summary>
+    private void Look()
+    {
+        var actions = Runtime.Input.Actions;
+        var degrees = LookSensitivity * _settings.ClampedSensitivity / UsualClampedSensitivity;
+        _yaw += degrees * actions.Axis(Axes.HorizontalLook);
+        _pitch = Math.Clamp(_pitch - degrees * actions.Axis(Axes.VerticalLook), MinPitch, MaxPitch);
+        Object.Rotation = Rotations.FromAngles(0, _yaw);
+        head.LocalRotation = Rotations.FromAngles(_pitch, 0);
+    }
+
+    private void Move()
+    {
+        _jumpCooldownLeft = Math.Max(0, _jumpCooldownLeft - Clock.FixedStep);
+        _isJumping &= Body.Velocity.Y > 0;
+        var isGrounded = _footing.IsGrounded();
+        var stick = Vector2.Zero;
+        if (!IsFrozen && MatchAllowsInput)
+        {
+            stick = new Vector2(Runtime.Input.Actions.Axis(Axes.Horizontal), Runtime.Input.Actions.Axis(Axes.Vertical));
+            if (_jumpRequested && isGrounded && _jumpCooldownLeft == 0)
+                Jump();
+        }
+
+        _jumpRequested = false;
+        var isOnFoot = isGrounded && !_isJumping;
+        var speed = stick == Vector2.Zero ? 0 : Config.MoveSpeed * (IsCrouched ? Config.CrouchSpeedMultiplier : 1) * _state.SpeedMultiplier;
+        _stride.Walk(MoveVelocity(Object.Forward, Object.Right, stick, speed), isOnFoot);
+
+        // Friction keeps him from sliding down ramps; on the move it would only glue him to walls.
+        movement.Collider.Friction = stick == Vector2.Zero && isOnFoot ? StandingFriction : 0;
+    }
+
+    private void Jump()
+    {
+        _jumpCooldownLeft = JumpCooldown;
+        if (IsCrouched)
+            SetCrouched(false);
+        _log.Info($"player: jump owner={Owner}");
+        _isJumping = true;
+        Body.Velocity = Body.Velocity with { Y = MathF.Sqrt(Config.JumpHeight * -2 * Runtime.Physics.Gravity.Y) };
+        _stride.LeaveGround();
+    }
+
+    private void SetCrouched(bool crouches)
+    {
+        if (crouches || _footing.HasHeadroom(_standHeight))
+            _crouched.Value = crouches;
+        else
+            _log.Info("player: cannot stand up, ceiling");
+    }
+
+    private void ShowCrouched(float seconds)
+    {
+        var height = IsCrouched ? CrouchHeight : _standHeight;
+        (movement.Collider.Height, movement.Collider.Center) = (height, Vector3.UnitY * height / 2);
+        _headTween?.Stop();
+        _headTween = head.MoveLocalTo(_standHead - Vector3.UnitY * (IsCrouched ? CrouchCameraOffset : 0), seconds);
+    }
+
+    private void CheckSpeedOnHost()
+    {
+        if (_speedCheck.Sample(Object.Position, Clock.Time, Config.MaxSpeed, out var moved, out var allowed))
+            return;
+
+        _log.Warn(string.Create(
+            CultureInfo.InvariantCulture,
+            $"speed: owner={Owner} moved={moved:F2}m allowed={allowed:F2}m back to={_speedCheck.LastAccepted}"));
+        CallTo(Owner, SnapBackClientRpc, _speedCheck.LastAccepted);
+    }
+}

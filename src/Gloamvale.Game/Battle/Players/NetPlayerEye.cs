@@ -1,0 +1,125 @@
+using Gloamvale.Engine.Play;
+using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Weapons;
+using Gloamvale.Game.Player.Hands;
+
+namespace Gloamvale.Game.Battle.Players;
+
+/// <summary>The scene's camera while a player has it: in his head, or behind a mate while he is out.</summary>
+public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState state, PvPControls controls, PvPLog log)
+    : Component, IPlaceable
+{
+    private const float FieldOfView = 60;
+    private const float NearClip = 0.09f;
+    private const float SpectateDistance = 3.5f;
+    private const float SpectateHeight = 2.2f;
+    private const float SpectateLookHeight = 1.3f;
+    private const float SpectateFollow = 6;
+
+    private readonly List<ulong> _mates = [];
+    private PvPFirstPersonHands? _hands;
+    private SceneObject? _parentBefore;
+    private LayerMask _maskBefore;
+    private bool _isSpectating;
+    private ulong? _watched;
+
+    public Camera? Camera { get; private set; }
+
+    public static Vector3 CameraShake(PlayerNetState state, double time, Vector2 random) => state switch
+    {
+        PlayerNetState.Shocked => new Vector3(random, 0),
+        PlayerNetState.Stunned => new Vector3(5 * (float)Math.Sin(3 * time), 15 * (float)Math.Cos(1.5 * time), 0),
+        _ => Vector3.Zero,
+    };
+
+    public void Attach()
+    {
+        Camera = Runtime.Drawing.MainCamera;
+        if (Camera is null)
+        {
+            log.Warn("player: no main camera in the scene");
+            return;
+        }
+
+        (_parentBefore, _maskBefore) = (Camera.Object.Parent, Camera.Layers);
+        (Camera.FieldOfView, Camera.Near) = (FieldOfView, NearClip);
+        Camera.Layers &= ~HandsRig.OwnLayers;
+        PutIntoHead(Camera);
+        _hands = player.Object.Add(new PvPFirstPersonHands(
+            HandsRig.Build(Camera.Object), state, player, player.Object.Require<IceGun>(), controls));
+    }
+
+    public void Detach()
+    {
+        if (Camera is not { IsDestroyed: false })
+            return;
+
+        _hands?.Destroy();
+        Camera.Layers = _maskBefore;
+        Camera.Object.SetParent(_parentBefore);
+        Camera = null;
+    }
+
+    public void Shake(PlayerNetState state) =>
+        Camera?.Object.LocalAngles = CameraShake(state, Clock.Time, Runtime.Random.InsideUnitCircle());
+
+    /// <summary>Follows a mate who is still in play, or else the player's own body. A press goes on to the next mate.</summary>
+    public void Spectate()
+    {
+        if (Camera is null)
+            return;
+
+        if (!_isSpectating)
+        {
+            _isSpectating = true;
+            Camera.Object.SetParent(_parentBefore);
+            _hands?.Show(false);
+            log.Info("player: out, spectating");
+        }
+
+        FindMates();
+        var isNext = Runtime.Input.IsPointerCaught && Runtime.Input.WasPressed(Key.MouseLeft);
+        _watched = isNext ? SpectatorRules.Next(_mates, _watched) : SpectatorRules.Target(_mates, _watched);
+        var mate = _watched is { } id ? Runtime.Network.Of<NetPlayerState>(id) : null;
+        var (body, ahead) = mate is null ? (player.Object, 6) : (mate.Object, 0);
+        var place = body.Position - body.Forward * SpectateDistance + Vector3.UnitY * SpectateHeight;
+        var target = body.Position + body.Forward * ahead + Vector3.UnitY * SpectateLookHeight;
+
+        var share = 1 - MathF.Exp(-SpectateFollow * Clock.Delta);
+        var eye = Camera.Object;
+        eye.SetPose(
+            Vector3.Lerp(eye.Position, place, share),
+            Quaternion.Slerp(eye.Rotation, Rotations.Looking(target - Vector3.Lerp(eye.Position, place, share)), share));
+    }
+
+    /// <summary>The player is back in play.</summary>
+    public void Return()
+    {
+        if (!_isSpectating || Camera is null)
+            return;
+
+        (_isSpectating, _watched) = (false, null);
+        PutIntoHead(Camera);
+        _hands?.Show(true);
+        log.Info("player: back in play");
+    }
+
+    void IPlaceable.Place(Vector3 feet, float yaw, float pitch) => player.Place(feet, yaw, pitch);
+
+    private void PutIntoHead(Camera camera)
+    {
+        camera.Object.SetParent(player.Head);
+        (camera.Object.LocalPosition, camera.Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    private void FindMates()
+    {
+        _mates.Clear();
+        foreach (var other in Runtime.Network.All<NetPlayerState>())
+        {
+            if (other != state && other.Base == state.Base && !PlayerStates.IsDisabled(other.State))
+                _mates.Add(other.Owner);
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using Gloamvale.Game.Battle.Pickups;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Weapons;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Player.State;
+
+namespace Gloamvale.Game.Battle.Players;
+
+/// <summary>The player's own arms, with the story's gestures.</summary>
+public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetPlayerController controller, IceGun gun, PvPControls controls)
+    : Component, IUpdate
+{
+    private readonly PlayerStateHolder _carrying = new();
+    private SceneObject? _item;
+    private PvPItemId _shown;
+    private bool _isWindingUp;
+
+    private PlayerAnimation Hands => rig.Animation;
+
+    /// <summary>Out of the picture while the player looks on from elsewhere.</summary>
+    public void Show(bool isShown) => rig.Root.IsActive = isShown;
+
+    public void Update()
+    {
+        if (state.Held != _shown)
+            Take(state.Held);
+        if (controls.IsCharging != _isWindingUp)
+            Hands.OnWindUp(_isWindingUp = controls.IsCharging);
+
+        var pace = Maths.Clamp01(controller.Pace);
+        Hands.ItemSetFloat(HandsParameter.MoveSpeed, pace);
+        Hands.SetFloat(BodyParameter.MoveSpeed, pace);
+    }
+
+    protected override void OnStart()
+    {
+        Hands.IK.Init(_carrying);
+        gun.Shown += Gesture;
+    }
+
+    protected override void OnDestroy()
+    {
+        gun.Shown -= Gesture;
+        rig.Root.Destroy();
+        rig.Camera.Object.Destroy();
+    }
+
+    private void Gesture(PvPWeaponId weapon) => Hands.OnAttack(PvPWeapons.IsMelee(weapon) ? UseGesture.Sweep : UseGesture.Recoil);
+
+    private void Take(PvPItemId held)
+    {
+        _shown = held;
+        _item?.Destroy();
+        _item = null;
+        _carrying.SetState(PlayerState.CarryItem, held != PvPItemId.None);
+        if (held == PvPItemId.None)
+            return;
+
+        var kind = PvPItemLooks.KindOf(held, state.Base);
+        var thing = Runtime.Content.Require<Template>(kind.ToString()).Prototype.Require<WorldItem>();
+        _item = rig.Settings.PositionFor(thing.ItemSize)!.AddChild(kind.ToString());
+        foreach (var renderer in Runtime.Content.Require<Model>(ItemTemplates.ModelOf(kind)).Instantiate(_item).Renderers)
+            renderer.CastsShadow = false;
+        Hands.OnPlaceItem(_item, thing.ItemSize, thing.Pose);
+        Hands.OnTakeFromInventory();
+    }
+}

@@ -1,0 +1,275 @@
+using System.Globalization;
+using Gloamvale.Engine.Network;
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Battle.Pickups;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core.Audio;
+
+namespace Gloamvale.Game.Battle.Weapons;
+
+/// <summary>
+/// Everything that a player does with his hands. His own computer shows a shot at once; the host decides whether there was one, and
+/// what it hit.
+/// </summary>
+public sealed class IceGun : NetComponent, IUpdate
+{
+    private const float OriginSlack = 2;
+    private const float OriginLagSeconds = 0.5f;
+    private const float MuzzleOffset = 0.6f;
+    private const float ThrowSpeed = 30;
+    private const float MaxThrowPower = 1.2f;
+    private const float MeleeChestHeight = 1;
+    private const string SaberHitSound = "event:/InventoryItems/MeleeAttack/Lightsabre/LightsabreMeleeAttackHit";
+
+    private readonly List<Hit> _sight = [];
+    private readonly FireRateValidator _ownShots = new();
+    [Inject] private readonly PvPLog _log = null!;
+    [Inject] private readonly PvPControls _controls = null!;
+    [Inject] private readonly PvPObjects _objects = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    private NetPlayerState _state = null!;
+    private NetPlayerController _controller = null!;
+    private double _ownWeaponReadyAt;
+
+    /// <summary>The player swings or fires, to be shown.</summary>
+    public event Action<PvPWeaponId>? Shown;
+
+    /// <summary>The host has refused this player's shot, which he would otherwise wonder about.</summary>
+    public event Action<FireReject>? Rejected;
+
+    private PvPMatch? Match => Network.Only<PvPMatch>();
+
+    private PvPMatchConfig Config => Match?.Config ?? PvPMatchConfig.Defaults;
+
+    private Vector3 HeadPosition => _controller.Head.Position;
+
+    public static float MaxOriginDistance(float moveSpeed) => moveSpeed * OriginLagSeconds + OriginSlack;
+
+    /// <summary>Whether a client's aim can be his. Numbers that are none fail too.</summary>
+    public static bool IsValidShot(Vector3 origin, Vector3 direction, Vector3 head, float maxDistance) =>
+        direction.LengthSquared() is >= 1e-4f and < float.PositiveInfinity && Vector3.DistanceSquared(origin, head) <= maxDistance * maxDistance;
+
+    public void Update()
+    {
+        if (!IsOwner)
+            return;
+
+        if (_controls.ConsumeItem() is { } item)
+            Hold(item);
+        if (_controls.ConsumeFire())
+            Fire();
+        if (_controls.ConsumeThrow() is { } power)
+            Throw(power);
+    }
+
+    protected override void OnWake() =>
+        (_state, _controller) = (Object.Require<NetPlayerState>(), Object.Require<NetPlayerController>());
+
+    protected override void OnSpawned() =>
+        _state.WeaponChanged += _ => _ownWeaponReadyAt = Clock.Time + Config.WeaponSwitchSeconds;
+
+    private void Hold(PvPItemId item)
+    {
+        if (item == _state.Held)
+            return;
+
+        _log.Info($"rpc: send HoldServerRpc {_state.Held}->{item}");
+        Call(HoldServerRpc, item);
+    }
+
+    private void Fire()
+    {
+        var aim = _controller.AimRay;
+        ShowOwnShot();
+        _log.Info($"rpc: send FireServerRpc weapon={_state.Weapon} ammo={_state.Ammo} state={_state.State}");
+        Call(FireServerRpc, aim.Origin, aim.Direction);
+    }
+
+    private void Throw(float power)
+    {
+        if (!PvPInventoryRules.IsThrowable(_state.Held))
+            return;
+
+        var aim = _controller.AimRay;
+        _log.Info(string.Create(CultureInfo.InvariantCulture, $"rpc: send ThrowServerRpc item={_state.Held} power={power:F2}"));
+        Call(ThrowServerRpc, aim.Origin, aim.Direction, power);
+    }
+
+    /// <summary>By the host's rules, so that the two nearly always agree.</summary>
+    private void ShowOwnShot()
+    {
+        if (!PvPInventoryRules.IsWeapon(_state.Held) || Match is { CanShoot: false })
+            return;
+
+        // A gun that loads in no time fires with the same press.
+        var (config, weapon) = (Config, _state.Weapon);
+        var stats = config.Weapon(weapon);
+        var isLoading = stats.ReloadSeconds <= 0 && PvPInventoryRules.CanReload(_state.Inventory, weapon);
+        var reject = _ownShots.TryFire(
+            Clock.Time, stats.FireInterval, isLoading ? 1 : _state.Ammo, _state.State, _state.HasApple, config.CarrierCanShoot,
+            _ownWeaponReadyAt);
+        if (reject == FireReject.None)
+            Show(weapon, place: null);
+    }
+
+    private void Show(PvPWeaponId weapon, Vector3? place)
+    {
+        if (PvPShot.Of(weapon) is not { } shot)
+            return;
+
+        if (place is { } there)
+            _audio.PlaySound3DAtPosition(shot.Sound, there);
+        else
+            _audio.PlaySound(shot.Sound);
+        Shown?.Invoke(weapon);
+    }
+
+    [HostCall]
+    private void HoldServerRpc(PvPItemId item)
+    {
+        var reason = _state.TryHoldOnHost(item);
+        _log.Info(reason == SwitchReject.None
+            ? $"held: accepted owner={Owner} item={item}"
+            : $"held: rejected owner={Owner} item={item} reason={reason}");
+    }
+
+    [HostCall]
+    private void ThrowServerRpc(Vector3 origin, Vector3 direction, float power)
+    {
+        if (!IsValidShot(origin, direction, HeadPosition, MaxOriginDistance(Config.MoveSpeed)) || !float.IsFinite(power))
+        {
+            _log.Warn($"throw: rejected thrower={Owner} reason=bad_aim");
+            return;
+        }
+        if (Match is { CanShoot: false } match)
+        {
+            _log.Info($"throw: rejected thrower={Owner} reason=match_{match.State}");
+            return;
+        }
+        if (!_state.TryTakeThrownOnHost(out var item))
+        {
+            _log.Info($"throw: rejected thrower={Owner} held={_state.Held}");
+            return;
+        }
+
+        var speed = Math.Clamp(power, 0, MaxThrowPower) * ThrowSpeed;
+        Throw(item, origin, direction.Normalized(), speed);
+        _log.Info(string.Create(
+            CultureInfo.InvariantCulture, $"throw: accepted thrower={Owner} item={item} power={power:F2} speed={speed:F1}"));
+    }
+
+    [HostCall]
+    private void FireServerRpc(Vector3 origin, Vector3 direction)
+    {
+        var config = Config;
+        var reach = MaxOriginDistance(config.MoveSpeed);
+        if (!IsValidShot(origin, direction, HeadPosition, reach))
+        {
+            _log.Warn($"fire: rejected shooter={Owner} reason=bad_aim origin={origin} dir={direction} head={HeadPosition} max={reach}");
+            return;
+        }
+        if (Match is { CanShoot: false } match)
+        {
+            _log.Info($"fire: rejected shooter={Owner} reason=match_{match.State}");
+            return;
+        }
+        if (_state.TryUseShotOnHost() is not FireReject.None and var reject)
+        {
+            _log.Info($"fire: rejected shooter={Owner} reason={reject}");
+            if (reject == FireReject.NoAmmo)
+                CallTo(Owner, FireRejectedClientRpc, reject);
+            return;
+        }
+
+        direction = direction.Normalized();
+        var weapon = _state.Weapon;
+        var stats = config.Weapon(weapon);
+        _log.Info($"fire: accepted shooter={Owner} weapon={weapon} ammo_left={_state.Ammo} origin={origin} dir={direction}");
+        Call(ShotClientRpc, weapon);
+        if (PvPWeapons.IsMelee(weapon))
+            SwingOnHost(direction, config);
+        else if (weapon == PvPWeaponId.StickyGun)
+            Throw(PvPItemId.StickyDart, origin, direction, stats.BulletSpeed);
+        else
+            Shoot(origin, direction, weapon, stats).Forget(Log);
+    }
+
+    [ClientCall]
+    private void ShotClientRpc(PvPWeaponId weapon)
+    {
+        // The shooter has seen his own already.
+        if (!IsOwner)
+            Show(weapon, HeadPosition);
+    }
+
+    [ClientCall]
+    private void SwingHitClientRpc(Vector3 at) => _audio.PlaySound3DAtPosition(SaberHitSound, at);
+
+    [ClientCall]
+    private void FireRejectedClientRpc(FireReject reject) => Rejected?.Invoke(reject);
+
+    private void Throw(PvPItemId item, Vector3 origin, Vector3 direction, float speed)
+    {
+        var thrown = _objects.Make<PvPItemPickup>(
+            PvPItemPickup.TemplateKey, origin + direction * MuzzleOffset, Rotations.Looking(direction));
+        thrown.InitThrownOnHost(item, _state, direction * speed);
+        Network.Spawn(thrown.Object);
+    }
+
+    /// <summary>The rest of a burst leaves from where the shooter is by then, in the first direction.</summary>
+    private async Task Shoot(Vector3 origin, Vector3 direction, PvPWeaponId weapon, WeaponStats stats)
+    {
+        var fromHead = origin - HeadPosition;
+        var count = BurstRules.CountOf(stats);
+        for (var i = 0; i < count; i++)
+        {
+            if (i > 0)
+            {
+                await Scheduler.Delay(stats.BurstInterval, Token);
+                if (!IsSpawned || PlayerStates.IsDisabled(_state.State))
+                    return;
+            }
+
+            var spread = BurstRules.SpreadOf(i, count, stats.SpreadDegrees);
+            var way = Vector3.Transform(direction, Rotations.FromAngles(0, spread));
+            var bullet = _objects.Make<IceBullet>(
+                IceBullet.TemplateKey, HeadPosition + fromHead + way * MuzzleOffset, Rotations.Looking(way));
+            bullet.InitOnHost(_state, weapon, way, stats);
+            Network.Spawn(bullet.Object);
+        }
+    }
+
+    private void SwingOnHost(Vector3 direction, PvPMatchConfig config)
+    {
+        var hits = 0;
+        foreach (var target in Network.All<NetPlayerState>())
+        {
+            var chest = target.Object.Position + Vector3.UnitY * MeleeChestHeight;
+            if (target == _state || !TeamRules.IsEnemy(_state.Base, target.Base)
+                || !MeleeRules.InReach(HeadPosition, direction, chest, config.LightsaberRange, config.LightsaberAngle)
+                || !HasLineOfSight(HeadPosition, chest) || !target.TryHitOnHost(Owner, PvPWeaponId.Lightsaber))
+                continue;
+
+            hits++;
+            Call(SwingHitClientRpc, chest);
+        }
+
+        _log.Info(string.Create(
+            CultureInfo.InvariantCulture,
+            $"melee: swing owner={Owner} hits={hits} range={config.LightsaberRange} angle={config.LightsaberAngle}"));
+    }
+
+    /// <summary>Players never block it.</summary>
+    private bool HasLineOfSight(Vector3 from, Vector3 to)
+    {
+        Runtime.Physics.RaycastAll(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), LayerMask.All, _sight);
+        foreach (var hit in _sight)
+        {
+            if (hit.Collider.Object.GetInParents<NetPlayerState>() is null)
+                return false;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,78 @@
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Levels.Level2;
+using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Ui.Battle;
+
+namespace Gloamvale.Game.Levels.Arenas;
+
+/// <summary>The place of an online match. Its models give the anchors, and the match does the rest.</summary>
+public abstract class ArenaScene(string name, string arena, Atmosphere atmosphere) : SceneDefinition
+{
+    private const float CatapultReach = 35;
+    private const float WindowReach = 45;
+
+    private readonly string _models = $"Models/Arenas/{arena}";
+
+    public override string Name => name;
+
+    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
+        LevelModel.PreloadAsync(runtime.Content, runtime.Content.Keys<Model>(_models));
+
+    public override void Build(Scene scene)
+    {
+        var content = scene.Runtime.Content;
+        scene.Runtime.Drawing.Atmosphere = atmosphere;
+        var model = new LevelModel(scene.Add("Level"), content.Keys<Model>(_models).Select(key => content.Require<Model>(key)));
+        scene.Container.BindInstance(model);
+        var level = new LevelBuilder(scene, model);
+        var place = FindPlaces(level);
+        foreach (var team in new[] { PvPBase.A, PvPBase.B })
+            scene.Root.Add(new PvPBaseZone(team, level.Model[$"Zone_Base{team}"].Box));
+        scene.Container.Install(new PvPLevelInstaller(place));
+
+        // Until the player is in, the red lane is to be seen.
+        var camera = scene.Add("MainCamera").Add(new Camera { IsMain = true });
+        Layers.LimitDistances(camera);
+        scene.Add("Controls").Add<PvPControlsHud>();
+        scene.Add("Pockets").Add<PvPWeaponPanel>();
+        scene.Add("Hud").Add<PvPHud>();
+        if (scene.Runtime.IsDeveloper)
+            scene.Add("ArenaPanel").Add<PvPArenaPanel>();
+        camera.Object.SetPose(place.Red.Base.Position + new Vector3(0, 3, 0), place.Red.Base.Rotation);
+    }
+
+    private static PvPSceneRefs FindPlaces(LevelBuilder level)
+    {
+        var glazing = new Glazing();
+        return new PvPSceneRefs(
+            TeamOf("A"), TeamOf("B"), Numbered("Pt_Pickup_"),
+            [.. new[] { PvPBase.A, PvPBase.B }.SelectMany(CatapultsOf)], [.. Numbered("Zone_Window_").Select(Glaze)]);
+
+        List<SceneObject> Numbered(string prefix) => level.Nodes(prefix);
+
+        SceneObject? Find(string name) => level.Model.Find(name)?.Object;
+
+        PvPTeamPlaces TeamOf(string team) => new(
+            level.Node($"Pt_Base{team}"), Numbered($"Pt_Spawn{team}_"), level.Node($"Pt_Apple{team}"));
+
+        IEnumerable<PvPCatapultPoint> CatapultsOf(PvPBase team) => Find($"Pt_Catapult{team}") is { } point
+            ? [new PvPCatapultPoint(point, team, Find($"Pt_CatapultExit{team}"), CatapultReach)]
+            : [];
+
+        PvPGlass Glaze(SceneObject pane, int index)
+        {
+            glazing.Fill(pane, WindowReach);
+            return pane.Add(new PvPGlass(index + 1));
+        }
+    }
+}
+
+public sealed class Level1PvPScene() : ArenaScene(Scenes.Level1PvP, "City", ArenaSkies.AppleNight);
+
+public sealed class Level2PvPScene() : ArenaScene(Scenes.Level2PvP, "Cellar", Level2Scene.Underground);
+
+public sealed class Level3PvPScene() : ArenaScene(Scenes.Level3PvP, "Greenhouses", MarsSkies.BlueDawn with { ShadowDistance = 0 });
+
+public sealed class MarsCityPvPScene() : ArenaScene(Scenes.MarsCityPvP, "Copy", MarsSkies.BlueDawn with { ShadowDistance = 0 });

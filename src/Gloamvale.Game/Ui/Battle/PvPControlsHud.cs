@@ -1,0 +1,72 @@
+using System.Globalization;
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Battle.Pickups;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Level.Hud.Buttons;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Battle;
+
+/// <summary>The buttons of a player in a match, which the keys press. They are there while he is in play.</summary>
+public sealed class PvPControlsHud : Component, IUpdate
+{
+    private const float ChargeSeconds = 0.5f;
+    private const float MaxHoldSeconds = 0.6f;
+
+    [Inject] private readonly PvPControls _controls = null!;
+    private Element _buttons = null!;
+    private Element _aim = null!;
+    private Button _throw = null!;
+    private SitJumpButtonController _sitJump = null!;
+    private float? _heldFor;
+
+    /// <summary>From 0 to 1.2, which is a little more than full.</summary>
+    public static float PowerFor(float seconds) => Math.Clamp(seconds, 0, MaxHoldSeconds) / ChargeSeconds;
+
+    public void Update()
+    {
+        var player = Runtime.Network.IsListening ? Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) : null;
+        _buttons.Shown = _aim.Shown = player is { State: not PlayerNetState.Out };
+        if (player is null)
+            return;
+
+        _sitJump.ShowSitting(player.Object.Require<NetPlayerController>().IsCrouched);
+        _throw.Interactable = PvPInventoryRules.IsThrowable(player.Held);
+        _throw.Opacity = _throw.Interactable ? 1 : 0.5f;
+        if (_heldFor is { } held && (_heldFor = held + Clock.UnscaledDelta) >= MaxHoldSeconds)
+            Throw();
+    }
+
+    protected override void OnStart()
+    {
+        var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
+        _buttons = canvas.Add("Controls").LaidOut(new Column(10)).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
+        _aim = canvas.AddIcon(HudIcons.Ring, 20, SkinColors.Cream).At(Anchor.Center);
+        AddAction("Fire", HudIcons.Aim, "HUD_FIRE", Key.MouseLeft, Key.PadRightTrigger).Pressed += _controls.Fire;
+        _throw = AddAction("Throw", HudIcons.Throw, "HUD_THROW", Key.MouseRight, Key.PadLeftTrigger);
+        _throw.Pressed += () => (_heldFor, _controls.IsCharging) = (0, true);
+        _throw.Released += Throw;
+        _sitJump = _buttons.Add<SitJumpButtonController>("SitJump");
+        _sitJump.OnJumpPressed += _controls.Jump;
+        _sitJump.OnSitPressed += _controls.Crouch;
+    }
+
+    private Button AddAction(string name, Artwork icon, string term, params Key[] keys)
+    {
+        var button = _buttons.AddHudButton(name, keys).With(added => added.MinSize = new Vector2(290, 0));
+        button.AddIcon(icon, 40, SkinColors.Cream);
+        button.AddStyled("Word", term, SkinText.Strong, 28, SkinColors.Cream).Wraps = false;
+        return button;
+    }
+
+    private void Throw()
+    {
+        if (_heldFor is { } held)
+            _controls.Throw(PowerFor(held));
+        (_heldFor, _controls.IsCharging) = (null, false);
+    }
+}

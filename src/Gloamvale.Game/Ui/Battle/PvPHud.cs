@@ -1,0 +1,223 @@
+using System.Globalization;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Weapons;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Battle;
+
+/// <summary>Everything that a player reads during a match: score and clock, what he suffers from, what to do now, and what has happened.</summary>
+public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
+{
+    private const double ToastSeconds = 2.5;
+    private const double StartSeconds = 1;
+
+    private readonly Queue<(string Text, Color Color)> _toasts = new();
+    [Inject] private readonly EventAggregator _events = null!;
+    [Inject] private readonly PvPLocalResult _result = null!;
+    [Inject] private readonly PvPArenaSession _session = null!;
+    private PvPHudTexts _texts = null!;
+    private Canvas _canvas = null!;
+    private Element _root = null!;
+    private Element _board = null!;
+    private Label _green = null!;
+    private Label _red = null!;
+    private Label _timer = null!;
+    private Label _center = null!;
+    private Label _state = null!;
+    private Label _task = null!;
+    private Label _toast = null!;
+    private Image _veil = null!;
+    private PvPScreenMarker _ownMarker = null!;
+    private PvPScreenMarker _enemyMarker = null!;
+    private Element _resultPanel = null!;
+    private Label _resultText = null!;
+    private PvPMatch? _match;
+    private NetPlayerState? _player;
+    private double _toastUntil;
+    private double _startUntil;
+    private double _takenOutAt = double.NegativeInfinity;
+    private double _outSince;
+    private MatchState _lastState;
+    private (MatchState, int, int, int) _boardShown;
+    private (PlayerNetState, int) _stateShown;
+    private (bool, AppleState, bool) _taskShown;
+
+    public void Update()
+    {
+        var network = Runtime.Network;
+        var player = network.IsListening ? network.Of<NetPlayerState>(network.LocalId) : null;
+        if (player != _player)
+            Follow(player);
+        if (network.Only<PvPMatch>() is var match && match != _match)
+            Follow(match);
+
+        ShowToasts();
+        ShowResult();
+        _root.Shown = match is not null && player is not null;
+        if (match is null || player is null)
+            return;
+
+        ShowBoard(match, player);
+        ShowState(player);
+        ShowTask(match, player);
+        _veil.Opacity = player.State == PlayerNetState.Frozen ? 0.35f : PvPHudTexts.FlashAlpha(Clock.UnscaledTime - _takenOutAt);
+    }
+
+    public void OnEvent(NetPlayerState target, ulong shooter)
+    {
+        var isHit = target == _player;
+        if (!isHit && shooter != Runtime.Network.LocalId)
+            return;
+
+        // What has just happened matters more than what was still to be told.
+        _toasts.Clear();
+        _toastUntil = 0;
+        if (isHit)
+            _takenOutAt = Clock.UnscaledTime;
+        _toasts.Enqueue(isHit
+            ? (Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(shooter)), PvPHudTexts.BadColor)
+            : (Runtime.Texts.Format("PvP/YOU_TOOK_OUT", NameOf(target.Owner)), PvPHudTexts.GoodColor));
+    }
+
+    protected override void OnStart()
+    {
+        _texts = new PvPHudTexts(Runtime.Texts);
+        _events.Subscribe<ITakenOutEvent>(this);
+        _canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange - 1 });
+        _root = _canvas.Add("Match").Filling();
+        _veil = _root.AddImage("Veil", color: Color.Hex(0x9FD4FF)).Filling();
+        _ownMarker = _root.Add<PvPScreenMarker>("OwnApple");
+        _enemyMarker = _root.Add<PvPScreenMarker>("TheirApple");
+
+        _board = _root.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin);
+        _green = AddLine(_board, 52);
+        _timer = AddLine(_board, 40);
+        _red = AddLine(_board, 52);
+        (_green.Color, _red.Color) = (PvPHudTexts.GoodColor, Color.Hex(0xFF6A5A));
+
+        var column = _root.AddColumn(12).At(Anchor.Top, 0, 150);
+        _task = AddLine(column, 36);
+        _toast = AddLine(column, 42);
+        _center = AddLine(_root, 110).At(Anchor.Center, 0, -120);
+        _state = AddLine(_root, 44).At(Anchor.Center, 0, 130);
+
+        _resultPanel = _canvas.AddPanel("Result").At(Anchor.Center).Hidden();
+        _resultText = AddLine(_resultPanel, 60);
+        _resultPanel.AddButton("LeaveResult", "PvP/LEAVE").Clicked += () =>
+        {
+            if (_session.IsConnected)
+                _session.Leave();
+            _result.Clear();
+        };
+    }
+
+    protected override void OnDestroy() => Follow((PvPMatch?)null);
+
+    private static Label AddLine(Element parent, float size) =>
+        parent.AddStyled("Line", null, SkinText.Outlined, size, SkinColors.Cream).With(line => (line.ReadsTags, line.Wraps) = (false, false));
+
+    private void Follow(PvPMatch? match)
+    {
+        _match?.EventRaised -= Tell;
+        (_match, _lastState, _boardShown) = (match, default, default);
+        _toasts.Clear();
+        _match?.EventRaised += Tell;
+    }
+
+    private void Follow(NetPlayerState? player)
+    {
+        _player?.Object.Get<IceGun>()?.Rejected -= TellNoAmmo;
+        (_player, _stateShown, _taskShown) = (player, default, default);
+        _player?.Object.Require<IceGun>().Rejected += TellNoAmmo;
+    }
+
+    private void Tell(PvPMatchEvent happened)
+    {
+        if (_player is { } player && _texts.Event(happened, player.Base) is { Length: > 0 } text)
+            _toasts.Enqueue((text, PvPHudTexts.EventColor(happened, player.Base)));
+    }
+
+    private void TellNoAmmo(FireReject reject) => _toasts.Enqueue((_texts.NoAmmo(_player!.Weapon), PvPHudTexts.BadColor));
+
+    private string NameOf(ulong client) =>
+        NetPlayerNameTag.NameFor(Runtime.Texts, Runtime.Network.Of<NetPlayerState>(client)?.Nickname ?? "", client);
+
+    private void ShowToasts()
+    {
+        if (Clock.UnscaledTime < _toastUntil)
+            return;
+
+        if (_toasts.TryDequeue(out var toast))
+            (_toast.Text, _toast.Color, _toastUntil) = (toast.Text, toast.Color, Clock.UnscaledTime + ToastSeconds);
+        else if (_toast.Text != "")
+            _toast.Text = "";
+    }
+
+    private void ShowResult()
+    {
+        var isOver = _result.Outcome != PvPLocalOutcome.None;
+        if (isOver == _resultPanel.Shown)
+            return;
+
+        _resultPanel.Shown = _canvas.NeedsPointer = isOver;
+        _resultText.Text = _texts.Result(_result.Outcome, _result.Reason);
+    }
+
+    private void ShowBoard(PvPMatch match, NetPlayerState player)
+    {
+        if (_lastState == MatchState.Countdown && match.State == MatchState.Playing)
+        {
+            _startUntil = Clock.UnscaledTime + StartSeconds;
+            if (match.Settings.Mode == PvPModeId.Siege)
+                _toasts.Enqueue((_texts.SiegeTask(player.Base), Color.White));
+        }
+        _lastState = match.State;
+        _board.Shown = match.State != MatchState.WaitingForPlayers;
+        _center.Shown = match.State == MatchState.Countdown || Clock.UnscaledTime < _startUntil;
+
+        var shown = (match.State, match.SecondsLeft, match.ScoreRed, match.ScoreGreen);
+        if (shown == _boardShown)
+            return;
+
+        _boardShown = shown;
+        _timer.Text = _texts.Timer(match.State, match.SecondsLeft);
+        _green.Text = match.ScoreGreen.ToString(CultureInfo.InvariantCulture);
+        _red.Text = match.ScoreRed.ToString(CultureInfo.InvariantCulture);
+        _center.Text = match.State == MatchState.Countdown
+            ? Math.Max(1, match.SecondsLeft).ToString(CultureInfo.InvariantCulture)
+            : Runtime.Texts.Get("PvP/START");
+    }
+
+    private void ShowState(NetPlayerState player)
+    {
+        if (player.State == PlayerNetState.Out && _stateShown.Item1 != PlayerNetState.Out)
+            _outSince = Clock.Time;
+        var seconds = player.State == PlayerNetState.Out ? PvPHudTexts.OutSecondsLeft(player.OutSeconds, Clock.Time - _outSince) : 0;
+        if (_stateShown == (player.State, seconds))
+            return;
+
+        _stateShown = (player.State, seconds);
+        _state.Text = player.State == PlayerNetState.Out ? _texts.Respawn(seconds) : _texts.State(player.State);
+    }
+
+    private void ShowTask(PvPMatch match, NetPlayerState player)
+    {
+        var ownApple = AppleNet.OfBase(Runtime.Network, player.Base);
+        var enemyApple = AppleNet.OfBase(Runtime.Network, SpawnAssignment.Opposite(player.Base));
+        (_ownMarker.Target, _enemyMarker.Target) = (ownApple?.Object, player.HasApple ? null : enemyApple?.Object);
+        (_ownMarker.Color, _enemyMarker.Color) =
+            (NetPlayerNameTag.ColorFor(player.Base), NetPlayerNameTag.ColorFor(SpawnAssignment.Opposite(player.Base)));
+
+        var shown = (player.HasApple, ownApple?.State ?? AppleState.AtBase, match.Config.RequireOwnAppleHome);
+        if (shown == _taskShown)
+            return;
+
+        _taskShown = shown;
+        _task.Text = match.ModeRules.HasConsoles ? _texts.Carry(shown.HasApple, shown.Item2, shown.RequireOwnAppleHome) : "";
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Battle.Pickups;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Battle;
+
+/// <summary>What the player has: four pockets on the belt, and a backpack with the rest, which Tab opens.</summary>
+public sealed class PvPWeaponPanel : Component, IUpdate
+{
+    private const int BeltSlotCount = 4;
+    private const float Side = 96;
+
+    private static readonly Key[] SlotKeys =
+        [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Digit0];
+
+    private readonly List<Slot> _slots = [];
+    [Inject] private readonly PvPControls _controls = null!;
+    private Element _belt = null!;
+    private Element _backpack = null!;
+    private PvPInventory? _drawn;
+    private PvPItemId _held;
+
+    public static string CountText(PvPCell cell) =>
+        PvPInventoryRules.IsPickup(cell.Item) && cell.Count > 0 ? cell.Count.ToString(CultureInfo.InvariantCulture) : "";
+
+    public void Update()
+    {
+        var player = Runtime.Network.IsListening ? Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) : null;
+        _belt.Shown = player is { State: not PlayerNetState.Out };
+        _backpack.Shown &= _belt.Shown;
+        if (player is null || (_drawn == player.Inventory && _held == player.Held))
+            return;
+
+        (_drawn, _held) = (player.Inventory, player.Held);
+        foreach (var (slot, cell) in _slots.Zip(PvPInventoryRules.Cells(player.Inventory)))
+            slot.Draw(Runtime.Content, cell, player);
+    }
+
+    protected override void OnStart()
+    {
+        var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
+        var column = canvas.Add("Pockets").LaidOut(new Column(10)).At(Anchor.Bottom, 0, -HudLayout.Margin);
+        _backpack = column.AddRow(8).Named("Backpack").Hidden();
+        _belt = column.AddRow(8).Named("Belt");
+        for (var index = 0; index < SlotKeys.Length; index++)
+            _slots.Add(new Slot(index < BeltSlotCount ? _belt : _backpack, SlotKeys[index], Choose));
+
+        var bag = _belt.AddHudButton("OpenBackpack", Key.Tab, Key.PadUp).Sized(null, Side);
+        bag.AddIcon(HudIcons.Backpack, 34, SkinColors.Cream);
+        bag.Pressed += () => _backpack.Shown = !_backpack.Shown;
+    }
+
+    private void Choose(Slot slot)
+    {
+        if (slot.Cell.IsEmpty)
+            return;
+
+        _controls.Choose(slot.Cell.Item);
+        _backpack.Shown = false;
+    }
+
+    private sealed class Slot
+    {
+        private readonly Button _button;
+        private readonly Image _inHand;
+        private readonly Image _icon;
+        private readonly Label _count;
+
+        public Slot(Element parent, Key key, Action<Slot> choose)
+        {
+            _button = parent.AddControl<Button>("Pocket", SkinArt.Well, growth: 0.06f).Sized(Side, Side);
+            (_button.Keys, _button.Focusable) = ([key], false);
+            _button.Pressed += () => choose(this);
+            _inHand = _button.AddImage("InHand", SkinArt.Bar, SkinColors.Amber with { A = 0.6f }).Filling(4).Hidden();
+            _icon = _button.AddImage("Item").Filling(8).With(image => image.KeepsAspect = true).Hidden();
+            _count = _button.AddStyled("Count", null, SkinText.Outlined, 30, SkinColors.Cream).At(Anchor.BottomRight, -8, -2);
+        }
+
+        public PvPCell Cell { get; private set; }
+
+        public void Draw(ContentCatalog content, PvPCell cell, NetPlayerState player)
+        {
+            Cell = cell;
+            _count.Text = CountText(cell);
+            _icon.Shown = !cell.IsEmpty;
+            _inHand.Shown = !cell.IsEmpty && cell.Item == player.Held;
+            if (!cell.IsEmpty)
+                _icon.Artwork = new PictureArtwork(content.Require<Picture>(SpritesHolder.KeyOf(PvPItemLooks.KindOf(cell.Item, player.Base))));
+        }
+    }
+}

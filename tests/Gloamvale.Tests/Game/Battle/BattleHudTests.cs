@@ -1,0 +1,68 @@
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Ui.Battle;
+
+namespace Gloamvale.Tests.Game.Battle;
+
+public sealed class BattleHudTests
+{
+    [Theory]
+    [InlineData(500, 300, 1, 500, 300)]
+    [InlineData(1990, 540, 1, 1860, 540)]
+    [InlineData(960, 540, -1, 960, 1020)] // Straight behind the camera.
+    [InlineData(960, 0, -1, 960, 1020)]
+    public void AMarkerSticksToTheEdgeTowardsWhatIsElsewhere(float x, float y, float z, float expectedX, float expectedY) =>
+        Assert.Equal(new Vector2(expectedX, expectedY), PvPScreenMarker.Place(new Vector3(x, y, z), new Vector2(1920, 1080), 60));
+
+    [Fact]
+    public void AMatchCanBePlayedByKeysAndRead()
+    {
+        using var battle = new TestBattle();
+        var me = battle.Net.Test(1);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
+        battle.Net.Step(2);
+        Assert.Contains("5", me.Texts());
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Net.Run(1.2f);
+        Assert.Contains("4:59", me.Texts());
+
+        Press(Key.Digit2);
+        battle.Net.Run(0.6f);
+        Assert.Equal(PvPItemId.AppleGun, battle.Player(1, seenBy: 1).Held);
+        Press(Key.MouseLeft);
+        battle.Net.Run(0.2f);
+        Assert.Equal(9, battle.Player(1, seenBy: 1).Inventory.Apples);
+
+        battle.Player(1, seenBy: 0).TryHitOnHost(0, PvPWeaponId.CryoBlaster);
+        battle.Match(0).CaptureOnHost(PvPBase.A);
+        battle.Net.Run(0.2f);
+        Assert.Contains("Frozen stiff", me.Texts());
+        Assert.Contains("Your apple is theirs now", me.Texts());
+
+        battle.Match(0).ForfeitOnHost(PvPBase.B);
+        battle.Net.Run(0.2f);
+        Assert.Contains(me.Texts(), text => text.StartsWith("You lose") && text.EndsWith("Opponent left"));
+
+        void Press(Key key)
+        {
+            battle.Net[1].Input.FeedKey(key, isDown: true);
+            battle.Net.Step();
+            battle.Net[1].Input.FeedKey(key, isDown: false);
+            battle.Net.Step();
+        }
+    }
+
+    [Fact]
+    public void EveryArenaHasAllThatItsModesNeed()
+    {
+        using var game = new TestGame();
+        foreach (var map in PvPMaps.Playable)
+        {
+            game.Test.Load(map.SceneName);
+            var place = game.Get<PvPSceneRefs>();
+
+            Assert.Equal((4, 4, 8, 4), (place.SpawnSlotCount(PvPBase.A), place.SpawnSlotCount(PvPBase.B), place.BatteryPoints.Count, place.Windows.Count));
+            Assert.Equal(map.Allows(PvPModeId.Siege) ? 2 : 0, place.Catapults.Count);
+        }
+    }
+}

@@ -1,0 +1,149 @@
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Pickups;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Weapons;
+
+namespace Gloamvale.Tests.Game.Battle;
+
+public sealed class FightTests
+{
+    // In the green lane, where player 1 comes in and looks south.
+    private static readonly Vector3 BeforeGreen = new(32, 0, -8);
+
+    [Fact]
+    public void AnAppleIsStolenCarriedHomeAndCounts()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        List<string> news = [];
+        battle.Match(1).EventRaised += happened => news.Add($"{happened.Type} {happened.Subject}");
+
+        Place(battle, 0, new Vector3(22, 0, 0.5f));
+        Assert.True(battle.Player(0, seenBy: 1).HasApple);
+        Assert.Equal(0ul, AppleNet.OfBase(battle.Network(1), PvPBase.B)!.Carrier);
+        Assert.InRange(AppleNet.OfBase(battle.Network(1), PvPBase.B)!.Object.Position.Y, 2, 2.5f);
+
+        Place(battle, 0, new Vector3(-22, 0, 3));
+        Assert.Equal((1, 0), (battle.Match(1).ScoreRed, battle.Match(1).ScoreGreen));
+        Assert.Equal(AppleState.AtBase, AppleNet.OfBase(battle.Network(1), PvPBase.B)!.State);
+        Assert.Equal(["AppleTaken B", "Captured A"], news);
+    }
+
+    [Fact]
+    public void WhoIsTakenOutLeavesTheAppleWhereHeWas()
+    {
+        using var battle = Begin(PvPModeId.Siege);
+        Assert.Null(AppleNet.OfBase(battle.Network(0), PvPBase.B));
+        var thief = battle.Player(1, seenBy: 0);
+        WalkTo(battle, 1, new Vector3(-22, 0, 0.5f));
+        Assert.True(thief.HasApple);
+
+        thief.TryHitOnHost(0, PvPWeaponId.AppleGun);
+        battle.Net.Run(0.5f);
+        var apple = AppleNet.OfBase(battle.Network(1), PvPBase.A)!;
+        Assert.Equal((AppleState.Dropped, false), (apple.State, thief.HasApple));
+        Assert.InRange(Vector3.Distance(apple.Object.Position, new Vector3(-22, 0, 0.5f)), 0, 0.5f);
+
+        // Its owner touches it.
+        Place(battle, 0, apple.Object.Position);
+        Assert.Equal(AppleState.AtBase, apple.State);
+    }
+
+    [Theory]
+    [InlineData(PvPItemId.AppleGun, PlayerNetState.Frozen)]
+    [InlineData(PvPItemId.ChakraGun, PlayerNetState.Shocked)]
+    public void AShotHitsWhomTheShooterAimsAt(PvPItemId gun, PlayerNetState effect)
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole, delay: 0.075f, loss: 0.05f);
+        Place(battle, 0, BeforeGreen);
+        var controls = battle.Get<PvPControls>(1);
+        controls.Choose(gun);
+        battle.Net.Run(1);
+        List<PvPWeaponId> seen = [];
+        battle.Player(1, seenBy: 1).Object.Require<IceGun>().Shown += seen.Add;
+
+        controls.Fire();
+        battle.Net.Step();
+        Assert.Single(seen);
+        battle.Net.Until(() => battle.Player(0, seenBy: 1).State == effect, seconds: 2);
+
+        Assert.Single(seen);
+        Assert.Empty(battle.Network(0).All<IceBullet>());
+    }
+
+    [Fact]
+    public void ASaberReachesAnEnemyButNotThroughAWall()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        var (controls, target) = (battle.Get<PvPControls>(1), battle.Player(0, seenBy: 0));
+
+        // The house between the lane and the yard.
+        WalkTo(battle, 1, new Vector3(30.4f, 0, 0), yaw: 270);
+        Place(battle, 0, new Vector3(26.5f, 0, 0));
+        controls.Fire();
+        battle.Net.Run(1.2f);
+        Assert.Equal(PlayerNetState.Normal, target.State);
+
+        Place(battle, 0, new Vector3(32, 0, 0));
+        battle.Player(1, seenBy: 1).Object.Require<NetPlayerController>().Place(new Vector3(30.5f, 0, 0), 90, 0);
+        battle.Net.Run(0.5f);
+        controls.Fire();
+        battle.Net.Run(0.2f);
+        Assert.Equal(PlayerNetState.Shocked, target.State);
+    }
+
+    [Fact]
+    public void AThrownAppleStunsAndBreaks()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        Place(battle, 0, BeforeGreen);
+        var (controls, thrower) = (battle.Get<PvPControls>(1), battle.Player(1, seenBy: 0));
+        controls.Choose(PvPItemId.Apple);
+        battle.Net.Run(0.2f);
+
+        controls.Throw(1.2f);
+        battle.Net.Until(() => battle.Player(0, seenBy: 1).State == PlayerNetState.Stunned, seconds: 2);
+
+        battle.Net.Run(0.2f);
+        Assert.Equal(9, thrower.Inventory.Apples);
+        Assert.DoesNotContain(battle.Network(1).All<PvPItemPickup>(), item => Vector3.Distance(item.Object.Position, BeforeGreen) < 8);
+    }
+
+    [Fact]
+    public void ThingsThatLieAboutAreTakenAndComeAgain()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        var place = battle.Get<PvPSceneRefs>(0).BatteryPoints[0].Position;
+        Assert.Equal(8, battle.Network(1).All<PvPItemPickup>().Count);
+
+        Place(battle, 0, place);
+        Assert.Equal((11, 7), (battle.Player(0, seenBy: 1).Inventory.Apples, battle.Network(1).All<PvPItemPickup>().Count));
+
+        Place(battle, 0, new Vector3(-32, 0, 0));
+        battle.Net.Run(30.5f);
+        Assert.Equal(8, battle.Network(1).All<PvPItemPickup>().Count);
+    }
+
+    private static TestBattle Begin(PvPModeId mode, float delay = 0, float loss = 0)
+    {
+        var battle = new TestBattle(settings: new(1, mode, PvPMapId.City), delay: delay, loss: loss);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        return battle;
+    }
+
+    /// <summary>The host's own player may be put anywhere.</summary>
+    private static void Place(TestBattle battle, int player, Vector3 feet)
+    {
+        battle.Player(player, seenBy: player).Object.Require<NetPlayerController>().Place(feet, 0, 0);
+        battle.Net.Run(0.5f);
+    }
+
+    /// <summary>As the host would send a player, who then isn't taken for a cheat.</summary>
+    private static void WalkTo(TestBattle battle, int player, Vector3 feet, float yaw = 0)
+    {
+        var point = battle.Net[0].CreateObject("Point");
+        point.SetPose(feet, Rotations.FromAngles(0, yaw));
+        battle.Player(player, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(point);
+        battle.Net.Run(0.5f);
+    }
+}

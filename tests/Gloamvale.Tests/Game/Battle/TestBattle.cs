@@ -1,0 +1,81 @@
+using Gloamvale.Engine.Network;
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Levels.Arenas;
+using Gloamvale.Game.Online.Relay;
+using Gloamvale.Wire;
+
+namespace Gloamvale.Tests.Game.Battle;
+
+/// <summary>Whole games in the arena of the city, on a line within this process. The first one hosts.</summary>
+public sealed class TestBattle : IDisposable
+{
+    private readonly List<Scene> _scenes = [];
+
+    public TestBattle(int players = 2, PvPBattleSettings? settings = null, float delay = 0, float loss = 0, bool joins = true)
+    {
+        Net = new TestNetwork(players, delay, loss, make: () => new TestGame().Test, joins: false);
+        for (var i = 0; i < players; i++)
+        {
+            var player = i;
+            _scenes.Add(Net.Test(i).Load(
+                scene =>
+                {
+                    scene.Container.BindInstance<IRelaySession>(new Relay(Net, player));
+                    new Level1PvPScene().Build(scene);
+                },
+                "Arena"));
+            Session(i).Settings = settings ?? PvPBattleSettings.Default;
+            (Session(i).PlayerId, Session(i).Nickname) = ($"player{i}", $"Player {i}");
+        }
+
+        for (var i = 0; joins && i < players; i++)
+            Join(i);
+    }
+
+    public TestNetwork Net { get; }
+
+    public NetworkWorld Network(int player) => Net[player].Network;
+
+    public T Get<T>(int player) => _scenes[player].Container.Resolve<T>();
+
+    public PvPArenaSession Session(int player) => Get<PvPArenaSession>(player);
+
+    public PvPMatch Match(int player) => Network(player).Only<PvPMatch>()!;
+
+    /// <summary>One player as another one sees him.</summary>
+    public NetPlayerState Player(int player, int seenBy) => Network(seenBy).Of<NetPlayerState>((ulong)player)!;
+
+    public void Join(int player)
+    {
+        Assert.True(Net.Test(player).Await(player == 0 ? Session(0).HostAsync() : Session(player).JoinAsync("ABC123")));
+        Net.Until(() => Network(player).Of<NetPlayerState>((ulong)player) is not null);
+    }
+
+    public void Dispose() => Net.Dispose();
+
+    /// <summary>Each join is a new line: 1, 11, 21 for player 1.</summary>
+    private sealed class Relay(TestNetwork net, int player) : IRelaySession
+    {
+        private int _line = player - 10;
+
+        public string JoinCode => "ABC123";
+
+        public string Region => "here";
+
+        public RelayAccess Access => net.Relay.AccessOf((ushort)_line, $"player{player}");
+
+        public Task<string> HostAsync(int maxPlayers, string? region = null)
+        {
+            _line = 0;
+            return Task.FromResult(JoinCode);
+        }
+
+        public Task JoinAsync(string joinCode)
+        {
+            _line += 10;
+            return Task.CompletedTask;
+        }
+    }
+}
