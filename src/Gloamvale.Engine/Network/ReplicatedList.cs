@@ -32,14 +32,14 @@ public sealed class ReplicatedList<T> : ReplicatedValue
 
     internal override void Read(NetSerializer fields)
     {
-        for (var left = fields.Read<ushort>(); left > 0 && !fields.HasFailed; left--)
-            _items.Add(fields.Read<T>());
+        ReadItems(fields);
+        _sent = _items.Count;
     }
 
     internal override void ReadChange(NetSerializer fields)
     {
         var known = _items.Count;
-        Read(fields);
+        ReadItems(fields);
         if (!fields.IsSoundAndRead)
         {
             _items.RemoveRange(known, _items.Count - known);
@@ -49,6 +49,12 @@ public sealed class ReplicatedList<T> : ReplicatedValue
         NoteChange();
         for (var end = _items.Count; known < end; known++)
             RaiseAdded(_items[known]);
+    }
+
+    private void ReadItems(NetSerializer fields)
+    {
+        for (var left = fields.Read<ushort>(); left > 0 && !fields.HasFailed; left--)
+            _items.Add(fields.Read<T>());
     }
 
     private void Write(NetSerializer fields, int first)

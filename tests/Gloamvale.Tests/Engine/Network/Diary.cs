@@ -11,6 +11,7 @@ internal sealed class Diary : NetComponent
     public readonly Replicated<string> Title = new("");
     public readonly Replicated<bool> IsCrouched = new() { ByOwner = true };
     public readonly ReplicatedList<int> Broken = new();
+    public readonly ReplicatedList<int> Steps = new() { ByOwner = true };
 
     public static Action<Runtime> Template => static runtime =>
     {
@@ -55,6 +56,7 @@ internal sealed class Diary : NetComponent
         Score.Changed += (before, now) => Note($"score {before} {now}");
         IsCrouched.Changed += (_, now) => Note($"crouched {now}");
         Broken.Added += item => Note($"broken {item}");
+        Steps.Added += item => Note($"step {item}");
     }
 
     protected override void OnDespawned() => Note("despawned");

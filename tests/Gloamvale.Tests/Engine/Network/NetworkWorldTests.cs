@@ -91,12 +91,15 @@ public sealed class NetworkWorldTests
         other.Tell(3);
         owner.AskAsOwner(2, Vector3.UnitY, "yes");
         owner.IsCrouched.Value = true;
+        owner.Steps.Add(1);
+        net.Run(0.2f);
+        owner.Steps.Add(2);
         Assert.Throws<InvalidOperationException>(() => other.IsCrouched.Value = true);
         Assert.Throws<InvalidOperationException>(() => owner.Score.Value = 1);
         net.Run(0.2f);
 
-        Assert.Equal(["asked 1.5 by 2", "crouched True", "owner says 2 1 yes"], Diary.Of(net.Test(0))[1..].Order());
-        Assert.Equal(["crouched True"], Diary.Of(net.Test(2))[1..]);
+        Assert.Equal(["asked 1.5 by 2", "crouched True", "owner says 2 1 yes", "step 1", "step 2"], Diary.Of(net.Test(0))[1..].Order());
+        Assert.Equal(["crouched True", "step 1", "step 2"], Diary.Of(net.Test(2))[1..]);
     }
 
     [Fact]
