@@ -79,14 +79,16 @@ public sealed class ConfiguredItemSpawner : IProcess
         view.additionalData.AddAttribute(BackpackItemViewAttribute.IsInLocker);
         var isCollected = false;
 
-        // Only when it is really taken: a full backpack refuses it.
-        _references.OnPickUpItem += taken => Count(taken, true);
+        // Only when it is really taken: a full backpack refuses it. What is left lying is there to be found again, unless it bursts.
+        _references.OnPickUpItem += taken => Count(taken, isGone: true);
         _references.OnFindLeftBehind += left =>
         {
-            Count(left, false);
-
-            // One that bursts is used up.
-            left.Pushed += gone => Count(left, !gone.Object.IsActive || isCollected);
+            Count(left, isGone: false);
+            left.Pushed += _ =>
+            {
+                if (!left.Object.IsActive)
+                    Count(left, isGone: true);
+            };
         };
         await _scene.YieldIfLate();
 
