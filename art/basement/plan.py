@@ -83,7 +83,7 @@ LAUNDRY = Room("Laundry", (-14, 2), (14, 26), 0, 3.2, "bricks:steel", "tiles:blu
 HIDEOUT = Room("Hideout", (2, 14), (14, 22), 0, 3.2, "bricks:slate", "boards:teal", "planks:oak", "Wood", MINT, 0.3, is_closed=True)
 DEN = Room("Den", (-8, 6), (14, 26), UP, 5.5, "wallpaper:plum", "boards:walnut", "planks:walnut", "Wood", rise=1.5)
 PORCH = Room("Porch", (14, 26), (8, 14), 0, 5, "plaster:navy", "boards:moss", "planks:ash", "Wood", rise=1)
-DYNAMO = Room("Dynamo", (14, 26), (14, 24), 0, 7, floor="tiles:iron", surface="Metal", is_closed=True)
+DYNAMO = Room("Dynamo", (14, 26), (14, 24), 0, 7, floor="tiles:iron", surface="Metal")
 ROOMS = [NAVE, LANDING, LOST, WARD, TANK, GROTTO, LAUNDRY, HIDEOUT, DEN, PORCH, DYNAMO]
 
 OPENINGS = {opening.name: opening for opening in [

@@ -101,7 +101,7 @@ public sealed class BasementSolutions : ISolutions
                 .Then(() => player.Settle()).Then(() => Await(() => Runtime.Scenes.Active.FindActive("Vis_Field") is null, seconds: 2))
                 .Then(() => player.GoTo(new Vector3(17, 0, 16))));
 
-        /// <summary>The porch is a dead end, so he stays where the neighbour can't come until that one has left it.</summary>
+        /// <summary>The porch is a dead end, so he stays in the room behind it until the neighbour has left it.</summary>
         public IEnumerable LieLow() => Await(() => !IsInDynamoRoom || IsUnguarded("Vis_FieldLock", metres: 12), seconds: 60);
 
         public IEnumerable WakeStarKey() => Unless(

@@ -1,9 +1,10 @@
-using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels.Level2;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting.Solving;
@@ -66,24 +67,26 @@ public sealed class TheThingDownstairsTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData(DifficultyMode.Normal)]
-    [InlineData(DifficultyMode.Insane)]
-    public void OneWhoIsChasedIntoThePorchGetsThroughTheFieldAndLaterOutAgain(DifficultyMode mode)
+    [InlineData(true, 13.4f, false)]
+    [InlineData(false, 19, true)]
+    public void OnlyTheFieldKeepsTheNeighbourOutOfTheGeneratorRoomAndHeTouchesItNot(bool isOn, float deepest, bool isCaught)
     {
-        using var cistern = Cistern.Quiet(mode);
+        using var cistern = Cistern.Quiet();
         cistern.Play(cistern.Solver.Settle());
         cistern.Game.Get<Level2NeighborCaller>().CallNeighbor();
         cistern.Game.Test.Until(() => cistern.Neighbor.IsInitialized);
-        cistern.Place(13, 0, 11, yaw: 90);
-        cistern.Neighbor.Teleport(new Vector3(11, 0, 2), Quaternion.Identity);
-        cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.ChasePlayer, seconds: 2);
+        if (!isOn)
+            cistern.Named<LockElectricField>("Vis_FieldLock").Open();
+        cistern.Place(17, 0, 20, yaw: 180);
+        cistern.Neighbor.Teleport(new Vector3(17, 0, 11), Quaternion.Identity);
+        cistern.Neighbor.RunTo(new Vector3(17, 0, 20));
 
-        cistern.Play(cistern.Solver.Use("Vis_FieldLock"), cistern.Solver.Settle(), cistern.Solver.Wait(0.7f));
-        cistern.Play(cistern.Solver.GoTo("Vis_Throne"));
-        cistern.Game.Test.Until(() => cistern.Neighbor is { State: EnemyState.Patrol, Object.Position.X: < 12 }, seconds: 45);
-        cistern.Play(cistern.Solver.GoTo(new Vector3(15, 0, 11)));
+        var came = 0f;
+        for (var frame = 0; frame < 300; frame++, cistern.Game.Test.Step())
+            came = Math.Max(came, cistern.Neighbor.Object.Position.Z);
 
-        Assert.Equal(0, cistern.Solver.Catches);
+        Assert.InRange(came, deepest - 1, deepest);
+        Assert.Equal(isCaught, cistern.Game.Get<PlayerStateHolder>().HasState(PlayerState.IsCaught));
     }
 
     [Theory]
