@@ -1,6 +1,8 @@
+using System.Data.Common;
 using System.Net.Sockets;
 using Gloamvale.Server;
 
+const int CannotRun = 1;
 const int WrongCall = 2;
 const int PortTaken = 3;
 
@@ -28,4 +30,9 @@ catch (SocketException taken) when (taken.SocketErrorCode == SocketError.Address
 {
     Console.WriteLine($"Port {settings.Port} is taken, most likely by another server.");
     return PortTaken;
+}
+catch (Exception failure) when (failure is DbException or InvalidOperationException or IOException or UnauthorizedAccessException)
+{
+    Console.WriteLine(failure.Message);
+    return CannotRun;
 }

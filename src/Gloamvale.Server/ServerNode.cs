@@ -35,8 +35,9 @@ public sealed class ServerNode : IAsyncDisposable
 
         var ports = Ports.Take(settings);
 
+        MakeFolder(settings.Data);
+
         // Nobody reads the output of a server that a game has started.
-        Directory.CreateDirectory(settings.Data);
         if (settings.Local)
             Console.SetOut(new StreamWriter(Path.Combine(settings.Data, $"server-{ports.First}.log")) { AutoFlush = true });
 
@@ -84,6 +85,15 @@ public sealed class ServerNode : IAsyncDisposable
     {
         await _app.StopAsync();
         await _app.DisposeAsync();
+    }
+
+    /// <summary>It holds everybody's saves and the keys of the server, which are nothing for other users of the computer.</summary>
+    private static void MakeFolder(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(path);
+        else
+            Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
     private static void AddServices(

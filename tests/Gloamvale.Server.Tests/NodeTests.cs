@@ -68,6 +68,22 @@ public sealed class NodeTests
         Assert.Equal(2, (await sameSession.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
     }
 
+    [PostgresFact]
+    public async Task NobodyNoticesThatTheDatabaseWasStartedAnew()
+    {
+        using var folder = new TempFolder();
+        var settings = new ServerSettings { Port = 0, Data = folder.Path, Database = await TestServers.MakePostgresAsync() };
+        await using var server = await ServerNode.StartAsync(settings);
+        using var host = await Player.SignInAsync(server.Port);
+        var lobby = await host.HostAsync();
+
+        await using (var database = new NpgsqlConnection(settings.Database))
+            await database.ExecuteAsync("SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE datname = current_database() AND pid <> pg_backend_pid()");
+
+        Assert.Equal(HttpStatusCode.OK, await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(Locked: true)));
+        Assert.Equal(HttpStatusCode.OK, await host.TryAsync(HttpMethod.Get, $"lobbies/{lobby.Id}"));
+    }
+
     [Fact]
     public async Task AServerForOneComputerEndsAfterItsLastPlayer()
     {

@@ -56,7 +56,14 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
             var stream = cable.GetStream();
             await stream.WriteAsync(Encoding.ASCII.GetBytes(request));
             cable.Client.Shutdown(SocketShutdown.Send);
-            await stream.CopyToAsync(Stream.Null);
+            try
+            {
+                await stream.CopyToAsync(Stream.Null);
+            }
+            catch (IOException)
+            {
+                // It may hang up before it has heard everything.
+            }
         }
 
         using var answer = await player.AskAsync(HttpMethod.Get, "saves/progress");

@@ -48,11 +48,15 @@ public sealed class Database : IAsyncDisposable
 
     public async Task<T> ReadAsync<T>(Func<DbConnection, Task<T>> read)
     {
-        var start = Stopwatch.GetTimestamp();
-        await using var connection = await _source.OpenConnectionAsync();
-        var result = await read(connection);
-        Measurements.QueryTime.Record(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        return result;
+        try
+        {
+            return await AskAsync(read);
+        }
+        catch (DbException failure) when (failure.IsTransient)
+        {
+            // The database was started anew, or two changes were in each other's way. Every call may be repeated, so this one is.
+            return await AskAsync(read);
+        }
     }
 
     /// <summary>For what may be lost with the last second before the database's machine fails: lobbies, relays.</summary>
@@ -66,6 +70,15 @@ public sealed class Database : IAsyncDisposable
         await _source.DisposeAsync();
         SqliteConnection.ClearAllPools();
         _turn?.Dispose();
+    }
+
+    private async Task<T> AskAsync<T>(Func<DbConnection, Task<T>> question)
+    {
+        var start = Stopwatch.GetTimestamp();
+        await using var connection = await _source.OpenConnectionAsync();
+        var result = await question(connection);
+        Measurements.QueryTime.Record(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        return result;
     }
 
     private async Task<T> WriteAsync<T>(string? prepare, Func<DbConnection, Task<T>> change)
