@@ -20,6 +20,8 @@ public sealed class InterfacePlayTests
             press Return
             until text "Play the catapult" 2
             press PadEast
+            wait 0.5
+            press PadEast
             expect not window NoInternetRestriction
             press Escape
             click "Stay"

@@ -26,7 +26,7 @@ public sealed class InLevelTests
 
         rents.Rent(ItemType.Katana, 15);
         rents.Rent(ItemType.Pan, 100);
-        game.Play("wait 0.5\npress Escape\nwait 0.5\npress 2\nwait 2\npress H\nwait 6\npress 1\nwait 2");
+        game.Play("wait 0.5\npress Escape\nwait 0.5\npress Escape\nwait 0.5\npress 2\nwait 2\npress H\nwait 6\npress 1\nwait 2");
         Assert.InRange(rents.GetRentTimeLeft(ItemType.Pan), 1880, 1892);
         Assert.Contains(DailyAdLimit.FormatCountDown(rents.GetRentTimeLeft(ItemType.Katana)), game.Test.Texts());
 
