@@ -19,27 +19,21 @@ public struct ItemDataDto
 
 /// <summary>Where things were left, for the current mode.</summary>
 public sealed class ItemDataSaverHolder(ILocalDataProvider files, FilenameHashProvider hashes, DifficultyDataHolder difficulty)
-    : PerModeStore<ItemDataContainer>(files, hashes), ILevelStore
+    : PerModeList<ItemDataContainer, ItemDataDto>(files, hashes)
 {
     private int _resets;
 
     /// <summary>Changes whenever a game is started afresh, or in another mode.</summary>
     internal (DifficultyMode Mode, int Resets) Game => (difficulty.GetCurrentDifficultyMode, _resets);
 
-    public List<ItemDataDto> GetData() => Load(Game.Mode).Items ?? [];
+    public List<ItemDataDto> GetData() => EntriesOf(Game.Mode);
 
-    public bool Contains(string uid) => GetData().Exists(entry => entry.UId == uid);
+    public ItemDataDto? Find(string uid) => Find(uid, Game.Mode);
 
-    public void Add(string uid, Vector3 position, Quaternion rotation)
-    {
-        var entries = GetData();
-        var entry = new ItemDataDto { UId = uid, Position = position, Rotation = rotation };
-        if (entries.FindIndex(other => other.UId == uid) is >= 0 and var index)
-            entries[index] = entry;
-        else
-            entries.Add(entry);
-        Save(new ItemDataContainer { Items = entries }, Game.Mode);
-    }
+    public bool Contains(string uid) => Find(uid) is not null;
+
+    public void Add(string uid, Vector3 position, Quaternion rotation) =>
+        Put(new ItemDataDto { UId = uid, Position = position, Rotation = rotation }, Game.Mode);
 
     public override void Delete(DifficultyMode mode)
     {
@@ -47,7 +41,11 @@ public sealed class ItemDataSaverHolder(ILocalDataProvider files, FilenameHashPr
         base.Delete(mode);
     }
 
-    protected override ItemDataContainer CreateDefault() => new() { Items = [] };
+    protected override List<ItemDataDto>? ListIn(ItemDataContainer record) => record.Items;
+
+    protected override ItemDataContainer RecordOf(List<ItemDataDto> entries) => new() { Items = entries };
+
+    protected override string UidOf(ItemDataDto entry) => entry.UId;
 }
 
 /// <summary>Its object is found at the next visit where it was left, unless nobody could get there to fetch it.</summary>
@@ -61,7 +59,7 @@ public sealed class WorldItemSaver(string uid) : Component
     protected override void OnStart()
     {
         _game = _poses.Game;
-        if (_poses.GetData().Find(entry => entry.UId == uid) is { UId: not null } left && IsWithinReach(left.Position))
+        if (_poses.Find(uid) is { } left && IsWithinReach(left.Position))
             Object.SetPose(left.Position, left.Rotation);
     }
 

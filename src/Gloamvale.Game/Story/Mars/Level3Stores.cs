@@ -39,19 +39,15 @@ public sealed class Level3ProgressDataHolder(ILocalDataProvider files, Difficult
 
 /// <summary>The cells that have been poured into the charging station.</summary>
 public sealed class EnergyCellDataHolder(ILocalDataProvider files, FilenameHashProvider hashes)
-    : PerModeStore<EnergyCellContainerDto>(files, hashes), ILevelStore
+    : PerModeList<EnergyCellContainerDto, EnergyCellStatusDto>(files, hashes)
 {
-    public void CollectEnergyCell(DifficultyMode mode, string uid)
-    {
-        var (cells, collected) = (Load(mode).EnergyCellsDto ?? [], new EnergyCellStatusDto { uid = uid, IsCollected = true });
-        if (cells.FindIndex(cell => cell.uid == uid) is >= 0 and var index)
-            cells[index] = collected;
-        else
-            cells.Add(collected);
-        Save(new EnergyCellContainerDto { EnergyCellsDto = cells }, mode);
-    }
+    public void CollectEnergyCell(DifficultyMode mode, string uid) => Put(new EnergyCellStatusDto { uid = uid, IsCollected = true }, mode);
 
-    protected override EnergyCellContainerDto CreateDefault() => new() { EnergyCellsDto = [] };
+    protected override List<EnergyCellStatusDto>? ListIn(EnergyCellContainerDto record) => record.EnergyCellsDto;
+
+    protected override EnergyCellContainerDto RecordOf(List<EnergyCellStatusDto> entries) => new() { EnergyCellsDto = entries };
+
+    protected override string UidOf(EnergyCellStatusDto entry) => entry.uid;
 }
 
 public sealed class LevelStoresInstaller : IInstaller

@@ -18,21 +18,18 @@ public struct KingToyDuckDto
 
 /// <summary>Where the king ducks sit for good, in the current mode.</summary>
 public sealed class KingToyDuckSpawnHolder(ILocalDataProvider files, FilenameHashProvider hashes, DifficultyDataHolder difficulty)
-    : PerModeStore<KingToyDuckContainer>(files, hashes), ILevelStore
+    : PerModeList<KingToyDuckContainer, KingToyDuckDto>(files, hashes)
 {
-    public List<KingToyDuckDto> GetData() => Load(difficulty.GetCurrentDifficultyMode).Data ?? [];
+    public List<KingToyDuckDto> GetData() => EntriesOf(difficulty.GetCurrentDifficultyMode);
 
-    public KingToyDuckDto? Find(string uid) => GetData().Find(seat => seat.Uid == uid) is { Uid: not null } found ? found : null;
+    public KingToyDuckDto? Find(string uid) => Find(uid, difficulty.GetCurrentDifficultyMode);
 
-    public void Add(string uid, Vector3 position, Quaternion rotation)
-    {
-        var (seats, seat) = (GetData(), new KingToyDuckDto { Uid = uid, Position = position, Rotation = rotation });
-        if (seats.FindIndex(other => other.Uid == uid) is >= 0 and var index)
-            seats[index] = seat;
-        else
-            seats.Add(seat);
-        Save(new KingToyDuckContainer { Data = seats }, difficulty.GetCurrentDifficultyMode);
-    }
+    public void Add(string uid, Vector3 position, Quaternion rotation) =>
+        Put(new KingToyDuckDto { Uid = uid, Position = position, Rotation = rotation }, difficulty.GetCurrentDifficultyMode);
 
-    protected override KingToyDuckContainer CreateDefault() => new() { Data = [] };
+    protected override List<KingToyDuckDto>? ListIn(KingToyDuckContainer record) => record.Data;
+
+    protected override KingToyDuckContainer RecordOf(List<KingToyDuckDto> entries) => new() { Data = entries };
+
+    protected override string UidOf(KingToyDuckDto entry) => entry.Uid;
 }

@@ -18,35 +18,27 @@ public struct BatteriesSpawnStatus
 
 /// <summary>Every battery that was ever placed in the current mode: where it lay, and whether it has been used up.</summary>
 public sealed class BatteriesSpawnHolder(ILocalDataProvider files, FilenameHashProvider hashes, DifficultyDataHolder difficulty)
-    : PerModeStore<BatteriesSpawnStatuses>(files, hashes), ILevelStore
+    : PerModeList<BatteriesSpawnStatuses, BatteriesSpawnStatus>(files, hashes)
 {
-    public List<BatteriesSpawnStatus> GetData() => Load(difficulty.GetCurrentDifficultyMode).statuses ?? [];
+    public List<BatteriesSpawnStatus> GetData() => EntriesOf(difficulty.GetCurrentDifficultyMode);
 
-    public BatteriesSpawnStatus? Find(string uid) => GetData().Find(status => status.uid == uid) is { uid: not null } found ? found : null;
+    public BatteriesSpawnStatus? Find(string uid) => Find(uid, difficulty.GetCurrentDifficultyMode);
 
     public bool IsDestroyed(string uid) => Find(uid) is { isDestroyed: true };
 
-    public void Add(string uid, Vector3 position) => Put((Find(uid) ?? new() { uid = uid }) with { position = position });
+    public void Add(string uid, Vector3 position) =>
+        Put((Find(uid) ?? new() { uid = uid }) with { position = position }, difficulty.GetCurrentDifficultyMode);
 
     /// <summary>Any other ammunition is none of its business.</summary>
     public void RegisterDestroyed(string uid)
     {
         if (Find(uid) is { } status)
-            Put(status with { isDestroyed = true });
+            Put(status with { isDestroyed = true }, difficulty.GetCurrentDifficultyMode);
     }
 
-    protected override BatteriesSpawnStatuses CreateDefault() => new() { statuses = [] };
+    protected override List<BatteriesSpawnStatus>? ListIn(BatteriesSpawnStatuses record) => record.statuses;
 
-    private void Put(BatteriesSpawnStatus status)
-    {
-        var statuses = GetData();
-        var index = statuses.FindIndex(other => other.uid == status.uid);
-        if (index < 0)
-            statuses.Add(status);
-        else if (statuses[index].Equals(status))
-            return;
-        else
-            statuses[index] = status;
-        Save(new BatteriesSpawnStatuses { statuses = statuses }, difficulty.GetCurrentDifficultyMode);
-    }
+    protected override BatteriesSpawnStatuses RecordOf(List<BatteriesSpawnStatus> entries) => new() { statuses = entries };
+
+    protected override string UidOf(BatteriesSpawnStatus entry) => entry.uid;
 }
