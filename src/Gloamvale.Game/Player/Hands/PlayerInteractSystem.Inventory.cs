@@ -54,7 +54,7 @@ public sealed partial class PlayerInteractSystem
 
     public void TakeFromInventoryWithoutAnim(BackpackItem view)
     {
-        Place(view.WorldItem);
+        SetItemInHands(view.WorldItem);
         Animation.OnTakeFromInventoryWithoutAnim();
         audio.PlaySound(HandSounds.Backpack);
     }

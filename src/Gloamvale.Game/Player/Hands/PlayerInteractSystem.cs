@@ -55,7 +55,7 @@ public sealed partial class PlayerInteractSystem(
 
         Animation.RestoreCarry(ItemInHands is not null);
         if (ItemInHands?.Get<WorldItem>() is { } held)
-            Place(held);
+            SetItemInHands(held);
     }
 
     public void Disable()
@@ -85,7 +85,7 @@ public sealed partial class PlayerInteractSystem(
     public void CancelEffects() => throwCollider.DisableThrowCollider();
 
     /// <summary>Puts the thing into the hands, in its pose.</summary>
-    public void Place(WorldItem thing)
+    public void SetItemInHands(WorldItem thing)
     {
         MakeRoomFor(thing.Object);
         if (settings.PositionFor(thing.ItemSize) is { } position)

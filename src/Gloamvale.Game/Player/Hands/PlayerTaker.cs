@@ -85,7 +85,7 @@ public sealed class PlayerTaker(
 
     private void TakeIntoHands(WorldItem thing)
     {
-        hands.Place(thing);
+        hands.SetItemInHands(thing);
         Player.Animation.OnTake();
         audio.PlaySound(HandSounds.Take);
     }

@@ -14,7 +14,6 @@ public sealed class Shot
     private (Spot? From, Spot? To) _eye;
     private (Spot? From, Spot? To) _aim;
     private (float From, float To) _lens = (UsualLens, UsualLens);
-    private float _orbit;
     private float _blend;
     private float _shake;
     private float _now;
@@ -39,9 +38,6 @@ public sealed class Shot
     public Shot CloseOn(Actor actor, float height = 1.5f, float distance = 1.8f) =>
         From(actor.Ahead(distance, distance * 0.3f, height), actor.Ahead(distance * 0.85f, distance * 0.22f, height))
             .LookingAt(actor.Up(height));
-
-    /// <summary>The camera circles its aim, clockwise from above.</summary>
-    public Shot Orbit(float degrees) => Set(() => _orbit = degrees);
 
     /// <summary>The field of view in degrees; it zooms on to the second.</summary>
     public Shot Lens(float degrees, float? to = null) => Set(() => _lens = (degrees, to ?? degrees));
@@ -141,11 +137,8 @@ public sealed class Shot
         // Half eased: a camera that moves is still moving at the cut.
         share = float.Lerp(share, Ease.InOutSine(share), 0.5f);
         pose.SetPose(Along(from, _eye.To, share), from.RotationIn(_film));
-        if (_aim.From is { } aimFrom && Along(aimFrom, _aim.To, share) is var aim)
-        {
-            pose.RotateAround(aim, Vector3.UnitY, _orbit * share);
-            pose.LookAt(aim);
-        }
+        if (_aim.From is { } aimFrom)
+            pose.LookAt(Along(aimFrom, _aim.To, share));
 
         pose.Position += _shake * (pose.Right * MathF.Sin(timeline.Position * 71) + pose.Up * MathF.Sin(timeline.Position * 53));
         _film.Camera.FieldOfView = float.Lerp(_lens.From, _lens.To, share);

@@ -29,8 +29,6 @@ public sealed class HintModel(ViewPool viewPool, PlayerControllerNew player)
 {
     private readonly Dictionary<SceneObject, Marker> _hints = [];
 
-    public bool IsMarked(SceneObject target) => _hints.ContainsKey(target);
-
     /// <summary>A target that has a marker keeps it as it is.</summary>
     public async Task ShowHint(HintSettings settings)
     {
