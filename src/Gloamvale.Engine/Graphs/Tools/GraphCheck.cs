@@ -2,7 +2,7 @@ namespace Gloamvale.Engine.Graphs.Tools;
 
 /// <summary>
 /// Builds every scene and template of a runtime without waking them, and lists the mistakes of their graphs. A template that a
-/// scene adds must find its services in that scene; one that was there before, in at least one scene.
+/// scene adds must find all that it asks for in that scene; one that was there before, in the scene that has most of it.
 /// </summary>
 public sealed class GraphCheck
 {
@@ -28,7 +28,7 @@ public sealed class GraphCheck
         foreach (var (owner, tries) in shared.Where(entry => entry.Value.Count > 0))
         {
             var (scene, missing) = tries.MinBy(attempt => attempt.Missing.Count);
-            Note($"No scene has all services, not even {scene}", owner, missing);
+            Note(scene, owner, missing);
         }
     }
 
