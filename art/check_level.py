@@ -86,7 +86,7 @@ def missing_or_misplaced(level, poses):
             wanted = {"count": "1"} | dict(word.split("=") if "=" in word else ("count", word) for word in words)
             found = matching(poses, pattern)
             if len(found) != int(wanted["count"]):
-                yield f"{pattern}: {len(found)} nodes instead of {wanted['count']}"
+                yield f"{pattern}: {len(found)} nodes, and {level.names}.txt wants {wanted['count']}"
             for pose in map(poses.get, found):
                 x, y, z = pose.place
                 if "at" in wanted and math.dist((x, y, -z), [float(part) for part in wanted["at"].split(",")]) > PLACE_TOLERANCE:

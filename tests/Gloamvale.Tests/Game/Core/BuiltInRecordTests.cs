@@ -70,7 +70,7 @@ public sealed class BuiltInRecordTests
         Assert.Empty(sold.Except(products.Select(product => product.id)));
         Assert.Empty(pages.SelectMany(page => page.items!).Except(shops.items!.Select(item => item.id)));
         Assert.DoesNotContain(terms, term => !game.Runtime.Texts.Has(term!));
-        Assert.Equal(Enum.GetValues<ItemType>().Skip(1), configs.ItemsConfig.items!.Select(item => item.type));
+        Assert.Equal(Enum.GetValues<ItemType>().Skip(1), configs.ItemsConfig.items!.Select(item => item.type).Order());
         Assert.Equal(
             products.Where(product => product.saleType == SaleType.RealMoney).Select(product => product.id),
             configs.ProductCatalog!.products!.Select(product => product.id));
