@@ -63,6 +63,11 @@ public abstract class DoorBase : UsableObject, ILockTarget
 
     protected override bool EnableHighlight => false;
 
+    protected bool IsBarredToPlayerOnly => (Bars & DoorBars.AgainstPlayerOnly) != 0;
+
+    /// <summary>A door that is barred to him alone may still be shut by him.</summary>
+    private bool RefusesPlayer => CustomLocked || (IsBarredToPlayerOnly && !IsOpened);
+
     public static void UnlockAllDoors(Scene scene) =>
         scene.Root.GetAllInChildren<DoorBase>(includeInactive: true).ForEach(door => door.ForceUnlock());
 
@@ -89,7 +94,7 @@ public abstract class DoorBase : UsableObject, ILockTarget
     {
         if (UseCustomSpecialButtonState)
             Offer(CustomSpecialButtonState);
-        else if (CustomLocked)
+        else if (RefusesPlayer)
             Offer(SpecialButtonStates.Locked);
         else if (Lock is { IsLocked: true })
             Lock.UpdateHud();

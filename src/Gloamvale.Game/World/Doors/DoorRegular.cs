@@ -59,8 +59,6 @@ public class DoorRegular : DoorBase, IContactListener
 
     public string CloseDoorClip { get; init; } = "event:/GeneralCity/Door/DoorClose";
 
-    private bool RefusesPlayer => (Bars & DoorBars.AgainstPlayerOnly) != 0;
-
     private SceneObject Opener => InteractingEntity.OrNull()?.GetInfo().Object ?? PlayerController.Object;
 
     public override void Interact()
@@ -68,14 +66,6 @@ public class DoorRegular : DoorBase, IContactListener
         // Somebody else may stand in the doorway, but a press is always the player's.
         SetInteractingEntity(null);
         base.Interact();
-    }
-
-    public override void UpdateHud()
-    {
-        if (RefusesPlayer && !IsOpened && !UseCustomSpecialButtonState)
-            Offer(SpecialButtonStates.Locked);
-        else
-            base.UpdateHud();
     }
 
     public virtual void TryToOpen()
@@ -91,7 +81,7 @@ public class DoorRegular : DoorBase, IContactListener
     public override void Open()
     {
         var opener = Opener;
-        if (RefusesPlayer && opener == PlayerController.Object)
+        if (IsBarredToPlayerOnly && opener == PlayerController.Object)
         {
             Refuse(LockedMessageKey, WorldSounds.LockedDoor);
             return;
@@ -105,9 +95,9 @@ public class DoorRegular : DoorBase, IContactListener
         _isForceOpen = false;
         DisableNavMeshObstacle();
         RaiseCulled(true);
-        if (!opener.IsEnemy() && !RefusesPlayer)
+        if (!opener.IsEnemy() && !IsBarredToPlayerOnly)
             PlayHere(OpenDoorClip);
-        Swing(SwingAwayFrom(opener)).OnComplete(() => StandOpen(announce: !RefusesPlayer));
+        Swing(SwingAwayFrom(opener)).OnComplete(() => StandOpen(announce: !IsBarredToPlayerOnly));
     }
 
     public override void Close()
