@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Account;
 using Gloamvale.Game.Online.Connection;
@@ -11,6 +12,7 @@ public sealed class LobbyServiceApi(
     PvPServicesBootstrap services, OnlineAccount account, PvPRegion region, PvPBattleCode codes, PvPLog log) : IPvPLobbyApi
 {
     private const string Lobbies = "lobbies";
+    private const int IdLength = 32;
 
     public string? PlayerId => account.PlayerId;
 
@@ -18,7 +20,7 @@ public sealed class LobbyServiceApi(
     {
         await services.EnsureSignedInAsync();
         var lobby = new NewLobby(
-            battle.MatchId,
+            RandomNumberGenerator.GetHexString(IdLength, lowercase: true),
             battle.Settings.MaxPlayers,
             battle is { WithPassword: true, Code: { } code } ? codes.LobbyPassword(code) : null,
             new()

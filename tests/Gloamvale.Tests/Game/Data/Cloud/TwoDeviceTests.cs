@@ -198,7 +198,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         _desk.Apples = 5;
         var settings = _desk.Game.Runtime.Settings.FilePath;
         var asItWas = "";
-        var backend = new WatchedBackend(_desk.Game.Get<ICloudSaveBackend>(), () => asItWas = File.ReadAllText(settings));
+        var backend = new WatchedBackend(_desk.Game.Get<ICloudSaveBackend>()) { Saved = () => asItWas = File.ReadAllText(settings) };
         _desk.Await(_desk.Game.Runtime.Project.Create<CloudSyncController>(backend, new CloudClient("0.1.0", "Test")).SyncAtStartAsync());
         _desk.Kill();
         File.WriteAllText(settings, asItWas);
@@ -296,6 +296,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
             time.Now += TimeSpan.FromSeconds(seconds);
             _desk.Game.Runtime.SetFocus(true);
             _desk.Game.Runtime.SetFocus(false);
+            _desk.Game.Test.Until(() => sync.Status == CloudSyncStatus.Idle);
             Assert.Equal(expected, Meta.summary.apples);
         }
     }
@@ -364,8 +365,12 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         Assert.Equal(77, _laptop.Apples);
     }
 
-    private sealed class WatchedBackend(ICloudSaveBackend backend, Action saved) : ICloudSaveBackend
+    protected sealed class WatchedBackend(ICloudSaveBackend backend) : ICloudSaveBackend
     {
+        public Action? Saving { get; init; }
+
+        public Action? Saved { get; init; }
+
         public Task<CloudSnapshotMeta?> LoadMetaAsync() => backend.LoadMetaAsync();
 
         public Task<byte[]?> LoadSnapshotAsync() => backend.LoadSnapshotAsync();
@@ -374,8 +379,9 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
 
         public async Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta)
         {
+            Saving?.Invoke();
             await backend.SaveAsync(snapshot, meta);
-            saved();
+            Saved?.Invoke();
         }
     }
 

@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+
+namespace Gloamvale.Tests.Game.Online;
+
+/// <summary>The real server on a port of its own. It can be killed and started again, and then knows everybody.</summary>
+public sealed class ServerProcess : IDisposable
+{
+    private readonly TempFolder _data = new();
+    private Process _process = null!;
+
+    public ServerProcess() => Start(port: 0);
+
+    public int Port { get; private set; }
+
+    public string Address => $"http://127.0.0.1:{Port}";
+
+    public void Kill()
+    {
+        _process.Kill();
+        _process.WaitForExit();
+        _process.Dispose();
+    }
+
+    public void StartAgain() => Start(Port);
+
+    /// <summary>It takes connections, and answers nothing until it may go on.</summary>
+    public void Freeze(bool isFrozen) => Process.Start("kill", [isFrozen ? "-STOP" : "-CONT", $"{_process.Id}"]).WaitForExit();
+
+    public void Dispose()
+    {
+        Kill();
+        _data.Dispose();
+    }
+
+    /// <summary>As a game starts it, so that it ends by itself when the tests don't live to end it.</summary>
+    private void Start(int port)
+    {
+        Array.ForEach(Logs(), File.Delete);
+        var program = Path.Combine(AppContext.BaseDirectory, "Server", "Gloamvale.Server.dll");
+        _process = Process.Start("dotnet", [program, "--local", "--port", $"{port}", "--data", _data.Path]);
+        Assert.True(SpinWait.SpinUntil(HasGreeted, TimeSpan.FromSeconds(60)), "The server didn't start.");
+    }
+
+    private string[] Logs() => Directory.GetFiles(_data.Path, "server-*.log");
+
+    private bool HasGreeted()
+    {
+        Thread.Sleep(20);
+        if (Logs() is not [var log])
+            return false;
+
+        using var reader = new StreamReader(new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        var greeting = Regex.Match(reader.ReadToEnd(), @"answers .* port (\d+)\.");
+        if (greeting.Success)
+            Port = int.Parse(greeting.Groups[1].Value);
+        return greeting.Success;
+    }
+}

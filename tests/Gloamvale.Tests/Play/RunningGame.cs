@@ -1,0 +1,67 @@
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Gloamvale.Tests.Play;
+
+/// <summary>
+/// The real program without a window, by the clock on the wall: it goes on while the test talks to another. Its data is in "data" below
+/// the folder. All games of a test share the server that the first one starts.
+/// </summary>
+public sealed class RunningGame : IDisposable
+{
+    private readonly TempFolder _folder = new();
+    private readonly Process _process;
+    private readonly Task<string> _log;
+
+    /// <param name="computer">What this computer's user keeps besides the game's own data, the server's accounts for one.</param>
+    public RunningGame(TempFolder computer, string settings, params string[] options)
+    {
+        _folder.Write("data/settings.json", settings);
+        string[] arguments =
+            [typeof(GameSetup).Assembly.Location, "--no-window", "--real-time", "--play", "-", "--data", "data", .. options];
+        _process = Process.Start(new ProcessStartInfo("dotnet", arguments)
+        {
+            WorkingDirectory = _folder.Path,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["XDG_DATA_HOME"] = computer.Path, ["LOCALAPPDATA"] = computer.Path },
+        })!;
+        _log = _process.StandardError.ReadToEndAsync();
+    }
+
+    /// <summary>Plays the lines, and fails when one does.</summary>
+    public void Play(string lines)
+    {
+        foreach (var line in lines.Split('\n'))
+        {
+            _process.StandardInput.WriteLine(line);
+            if (_process.StandardOutput.ReadLine() is not "ok" and var answer)
+                Assert.Fail($"{line}: {answer ?? "the game has ended"}\n{EndAndReadLog()}");
+        }
+    }
+
+    /// <summary>A field of what the script's <c>state</c> writes.</summary>
+    public JsonElement State(string field)
+    {
+        Play("state state.json");
+        return JsonDocument.Parse(File.ReadAllText(_folder["state.json"])).RootElement.GetProperty(field);
+    }
+
+    /// <summary>Closes the game as a player would.</summary>
+    public string EndAndReadLog()
+    {
+        _process.StandardInput.Close();
+        if (!_process.WaitForExit(TimeSpan.FromSeconds(30)))
+            _process.Kill();
+        return _log.Result;
+    }
+
+    public void Dispose()
+    {
+        if (!_process.HasExited)
+            EndAndReadLog();
+        _process.Dispose();
+        _folder.Dispose();
+    }
+}
