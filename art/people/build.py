@@ -7,7 +7,7 @@ ART = Path(__file__).resolve().parents[1]
 sys.path.insert(0, str(ART))
 
 from people import agatha, alien_cat, brancy, courier, mary, mr_cao, neighbor, neighbor_costumes, peter, player_hands, policeman
-from people import bug, dendroid, policeman_costumes, robocat, scorpion, sleuth
+from people import bug, dendroid, neighbor_wardrobe, policeman_costumes, policeman_wardrobe, robocat, scorpion, sleuth
 from people.export import export
 
 MAKERS = {
@@ -32,6 +32,14 @@ MAKERS = {
     "Skins/PolicemanUncommon": policeman_costumes.undercover_hedge,
     "Skins/PolicemanRare": policeman_costumes.swan_lake_patrol,
     "Skins/PolicemanEpic": policeman_costumes.mounted_division,
+    "Skins/SKIN_NEIGHBOUR_1_LAUNDRY": neighbor_wardrobe.laundry_day,
+    "Skins/SKIN_NEIGHBOUR_2_SNAIL": neighbor_wardrobe.snail_holiday,
+    "Skins/SKIN_NEIGHBOUR_3_ADMIRAL": neighbor_wardrobe.admiral,
+    "Skins/SKIN_NEIGHBOUR_3_LEEK": neighbor_wardrobe.master_of_the_leek,
+    "Skins/SKIN_NEIGHBOUR_3_PIXELMAN": neighbor_wardrobe.this_way_up,
+    "Skins/SKIN_POLICEMAN_2_GRANDAD": policeman_wardrobe.retired_since_tuesday,
+    "Skins/SKIN_POLICEMAN_3_LIGHTHOUSE": policeman_wardrobe.secret_lighthouse,
+    "Skins/SKIN_POLICEMAN_3_PIXELMAN": policeman_wardrobe.return_to_sender,
 }
 
 names = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []

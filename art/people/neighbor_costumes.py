@@ -24,12 +24,12 @@ def deep_sea_diver():
     return neighbor.dressed("NeighborEpic", _diving_suit, _diving_helmet, _sea_life, hands="d9824e"), {}
 
 
-def _behind(figure):
+def behind(figure):
     """A view from the ground under what he carries on his back."""
     return figure.on(CHEST).at(Vector((0, -0.25, 0)) - figure.joint(CHEST))
 
 
-def _eyes(shape, x, y, z, radius):
+def eyes(shape, x, y, z, radius):
     for side in shape.both():
         side.stud(WHITE, (x, y, z), radius, sides=6, height=0.7)
         side.stud(INK, (x, y + radius * 0.6, z), radius * 0.45, sides=5)
@@ -64,7 +64,7 @@ def _shower(figure):
     cap = [(-0.035, 0.17), (0, 0.128), (0.045, 0.185), (0.12, 0.17), (0.17, 0.09), (0.18, 0)]
     figure.on("Hat").at((0, 0.01, 0), (-18, 0, 0)).lathe(lambda band, step: WHITE if band == 0 or (band + step) % 3 == 0 else "6fc8e0", cap,
                                                          12)
-    back = _behind(figure)
+    back = behind(figure)
     back.at((0, 0.03, 0)).lathe(stripes(WHITE, WHITE, "4f86d0", WHITE),
                                 [(1.33, 0.08), (1.38, 0.15), (1.6, 0.15), (1.66, 0.15), (1.74, 0.08)], 9)
     back.pipe(BRASS, [(-0.06, 0, 1.7, 0.02), (-0.24, 0.02, 1.9, 0.02), (-0.3, 0.06, 2.22, 0.02), (-0.26, 0.16, 2.3, 0.02),
@@ -75,7 +75,7 @@ def _shower(figure):
     duck.ball("ffdc3c", (0, 0, 0), (0.07, 0.095, 0.055), sides=7)
     duck.ball("ffdc3c", (0, 0.045, 0.085), 0.05, sides=7)
     duck.tube(ORANGE, [((0, 0.08, 0.078), (0.028, 0.014)), ((0, 0.135, 0.078), (0.024, 0.006))], sides=4)
-    _eyes(duck, 0.022, 0.084, 0.103, 0.012)
+    eyes(duck, 0.022, 0.084, 0.103, 0.012)
 
 
 def _suds(figure):
@@ -118,7 +118,7 @@ def _gnome_head(figure):
 
 
 def _toadstool(figure):
-    back = _behind(figure)
+    back = behind(figure)
     back.lathe(gores(WOOD, "b8804a"), [(1.25, 0.12), (1.62, 0.18), (1.6, 0)], 12)
     back.pipe(WOOD, [(-0.08, 0, 1.5, 0.014), (-0.3, 0, 2, 0.011), (-0.5, 0.05, 2.2, 0.006)], 4)
     back.pipe(WHITE, [(-0.5, 0.05, 2.2, 0.003), (-0.5, 0.05, 1.98, 0.003)], 3)
@@ -144,7 +144,7 @@ def _diving_suit(figure):
     figure.legs(canvas, (0.11, 0.075, 0.06))
     figure.cuff(BRASS, "BipLCalf", 0.8, 1, 0.082)
     figure.shoe(TIN_DARK, BRASS, "L", 0.095)
-    for side in _behind(figure).both():
+    for side in behind(figure).both():
         side.at((0.1, 0.02, 0)).lathe(stripes("f2c53d", RUBBER, "f2c53d", "f2c53d"),
                                       [(1.2, 0.095), (1.45, 0.095), (1.52, 0.095), (1.72, 0.095), (1.8, 0.03)], 7)
     chest = foot(figure)
@@ -170,7 +170,7 @@ def _sea_life(figure):
     purple = "b060c0"
     octopus = figure.on("Hat").at((0, -0.01, 0.055))
     octopus.ball(purple, (0, -0.02, 0.085), (0.11, 0.12, 0.1))
-    _eyes(octopus, 0.045, 0.085, 0.075, 0.032)
+    eyes(octopus, 0.045, 0.085, 0.075, 0.032)
     for arm in octopus.around(5, start=-54):
         arm.pipe(purple, [(0.04, 0, 0.03, 0.04), (0.15, 0, -0.02, 0.032), (0.23, 0, -0.09, 0.022), (0.29, 0, -0.04, 0)], 4)
     star = figure.back(1.43).at((0.07, 0.235, 1.43), (0, -15, 0))
@@ -178,7 +178,7 @@ def _sea_life(figure):
         star.at(angles=(0, 0, turn)).pipe(ORANGE, [(0, 0, 0, 0.028), (0, 0, 0.09, 0)], 4)
     puffer = figure.on("Gauge").at((0.1, 0, 0.04), (0, -20, 0))
     puffer.ball("f2d86a", (0, 0, 0), 0.08, sides=7)
-    _eyes(puffer, 0.035, 0.066, 0.022, 0.022)
+    eyes(puffer, 0.035, 0.066, 0.022, 0.022)
     puffer.stud(ORANGE, (0, 0.078, -0.02), 0.016, sides=5, height=1)
     for turn in range(0, 360, 45):
         puffer.at(angles=(-15 * (turn % 90 == 0), 0, turn)).pipe(WOOD, [(0, 0, 0.07, 0.014), (0, 0, 0.115, 0)], 3)

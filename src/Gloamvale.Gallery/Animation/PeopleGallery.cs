@@ -56,8 +56,10 @@ public sealed class PeopleGallery : SceneDefinition
         private string Person => _people[_person];
 
         // A costume has no clips but those of the man who wears it.
-        private IReadOnlyList<Clip> Clips =>
-            Load(_people.First(key => Person.Replace(Costumes, Folder).StartsWith(key, StringComparison.Ordinal))).Clips;
+        private IReadOnlyList<Clip> Clips => Load(
+            !Person.StartsWith(Costumes, StringComparison.Ordinal) ? Person
+            : Person.Contains("Policeman", StringComparison.OrdinalIgnoreCase) ? Folder + "Policeman"
+            : Folder + "Neighbor").Clips;
 
         public void StepPerson(int by)
         {
