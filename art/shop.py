@@ -179,7 +179,7 @@ for picture, (drawing, view) in PICTURES.items():
     save(picture, Entry(picture, drawing, (), view=view))
 for item in ENLARGED:
     save(item, ITEMS[item])
-line_up("costumes_police", "PolicemanUncommon", "PolicemanEpic", "PolicemanRare")
+line_up("costumes_police", "SKIN_POLICEMAN_1_HEDGE", "SKIN_POLICEMAN_3_MOUNTED", "SKIN_POLICEMAN_2_SWAN")
 
 for man, drawing in (("Neighbor", costume_box), ("Policeman", police_box)):
     box = drawn(Entry(man, drawing, ()))

@@ -32,7 +32,7 @@ def take(folder):
     script = ["until scene Gallery/People", "press F"]
     for key, pictures in sittings():
         # The men pose in their second clip; Mr Cao's first would hide him behind his notebook.
-        if key == "MrCao" or any(man in key for man in MEN):
+        if key in ("MrCao", *MEN) or key.startswith("Skins/"):
             script.append("press Right")
         for name, (x, height, distance) in pictures.items():
             script.append(f"place {x} {height - EYE_HEIGHT} {-distance} 0 0")

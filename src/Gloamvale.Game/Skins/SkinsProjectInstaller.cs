@@ -9,8 +9,7 @@ public sealed class SkinsProjectInstaller : IInstaller
         foreach (var character in Wardrobe.Create())
         {
             container.BindInstance(character);
-            var all = new SkinsCollection(SkinsCollections.DefaultName, character.Skins);
-            container.BindInstance(new SkinsCollections(character.NpcType, all));
+            container.BindInstance(Wardrobe.CollectionsOf(character));
         }
 
         container.Bind<SkinsCollectionsHolder>();

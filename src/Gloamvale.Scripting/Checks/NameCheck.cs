@@ -16,7 +16,6 @@ public sealed class NameCheck : IContentCheck
     private static readonly string[] NoTerms =
     [
         "REGEX_DEFAULT_MATCH_TIMEOUT", "REWARDED_VIDEO", "APP_OPEN_VIDEO", "APP_RETURN", "SKIN_DEFAULT_minecraft",
-        "SKIN_NEIGHBOUR_3_PIXELMAN",
     ];
 
     public IEnumerable<string> InGame(Runtime runtime)
