@@ -66,7 +66,8 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     }
 
     /// <summary>Before it is spawned, at its home.</summary>
-    public void InitOnHost(PvPBase owner, float returnSeconds) => (_pendingOwner, Machine) = (owner, new AppleStateMachine(owner, returnSeconds));
+    public void InitOnHost(PvPBase owner, float returnSeconds) =>
+        (_pendingOwner, Machine) = (owner, new AppleStateMachine(owner, returnSeconds));
 
     /// <summary>The carrier has brought it to his base.</summary>
     public void CapturedOnHost(NetPlayerState carrier)
@@ -181,7 +182,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
 
         if (isTaken)
             player.SetHasAppleOnHost(true);
-        _log.Info(string.Create(CultureInfo.InvariantCulture, $"apple: owner={Owning} {(isTaken ? "taken" : "returned")} by={player.Owner}"));
+        _log.Info($"apple: owner={Owning} {(isTaken ? "taken" : "returned")} by={player.Owner}");
         WriteState();
         Match?.Raise(isTaken ? PvPMatchEventType.AppleTaken : PvPMatchEventType.AppleReturned, Owning);
         return true;

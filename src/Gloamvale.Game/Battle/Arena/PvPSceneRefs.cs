@@ -2,8 +2,8 @@ using Gloamvale.Game.Battle.Rules;
 
 namespace Gloamvale.Game.Battle.Arena;
 
-/// <summary>Where a team's catapult stands, where its rider gets off, and how far it reaches.</summary>
-public sealed record PvPCatapultPoint(SceneObject Object, PvPBase Team, SceneObject? Exit, float Reach);
+/// <summary>Where a team's catapult stands, and how far it reaches.</summary>
+public sealed record PvPCatapultPoint(SceneObject Object, PvPBase Team, float Reach);
 
 /// <summary>What belongs to one team in an arena.</summary>
 /// <param name="Base">Where a player comes in who has no place of his own.</param>

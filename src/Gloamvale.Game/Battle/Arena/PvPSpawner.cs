@@ -3,6 +3,7 @@ using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Catapults;
 
 namespace Gloamvale.Game.Battle.Arena;
 
@@ -32,6 +33,8 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
             if (rules.HasConsoleOf(team))
                 SpawnApple(team);
         }
+        if (rules.HasCatapults)
+            SpawnCatapults();
     }
 
     /// <summary>False when there is no seat for the client.</summary>
@@ -86,6 +89,20 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
         items.StopOnHost();
         _payloads.Clear();
         _match = null;
+    }
+
+    private void SpawnCatapults()
+    {
+        if (place.Catapults.Count == 0)
+            log.Error("spawner: no catapults in this scene");
+        foreach (var point in place.Catapults)
+        {
+            var catapult = objects.Make<CatapultNet>(CatapultNet.TemplateKey, point.Object.Position, point.Object.Rotation);
+            catapult.Object.Name = point.Object.Name;
+            catapult.InitOnHost(point.Team, point.Reach);
+            network.Spawn(catapult.Object);
+            log.Info($"spawner: catapult {point.Object.Name} team={point.Team} at={point.Object.Position} reach={point.Reach}");
+        }
     }
 
     private void SpawnApple(PvPBase owner)

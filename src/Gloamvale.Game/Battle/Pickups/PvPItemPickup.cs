@@ -5,6 +5,7 @@ using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Views;
@@ -78,6 +79,13 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
             Network.Only<PvPMatch>()?.BreakGlassOnHost(glass, $"item={Item} thrower={_thrower.Client}");
             return;
         }
+        if (contact.Speed > HitSpeed
+            && contact.Other.Object.GetInParents<CatapultNet>() is { } catapult && catapult.IsShield(contact.Other))
+        {
+            _hasHit = true;
+            catapult.ShieldHitOnHost(contact.Point, $"item={Item} thrower={_thrower.Client}");
+            return;
+        }
         if (contact.Speed <= HitSpeed || contact.Other.Object.GetInParents<NetPlayerState>() is not { } target
             || target.Owner == _thrower.Client || !TeamRules.IsEnemy(_thrower.Team, target.Base))
             return;
@@ -114,7 +122,8 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
         }
 
         var look = Object.AddChild("Look");
-        foreach (var renderer in Runtime.Content.Require<Model>(ItemTemplates.ModelOf(PvPItemLooks.KindOf(Item, PvPBase.A))).Instantiate(look).Renderers)
+        var model = Runtime.Content.Require<Model>(ItemTemplates.ModelOf(PvPItemLooks.KindOf(Item, PvPBase.A)));
+        foreach (var renderer in model.Instantiate(look).Renderers)
             renderer.CastsShadow = false;
         if (_marked.Value)
         {

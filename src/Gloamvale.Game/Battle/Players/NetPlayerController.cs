@@ -3,6 +3,7 @@ using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Movement;
@@ -13,9 +14,12 @@ namespace Gloamvale.Game.Battle.Players;
 /// Moves the player on his own computer, where he feels no delay. The host sees to it that nobody is faster than he can be, and puts
 /// players where the match wants them.
 /// </summary>
-public sealed class NetPlayerController(PlayerMovementSettings movement, SceneObject head) : NetComponent, IUpdate, IFixedUpdate
+public sealed class NetPlayerController(PlayerMovementSettings movement, SceneObject head)
+    : NetComponent, IUpdate, IFixedUpdate, ILateUpdate
 {
     private const float LookSensitivity = 0.2f;
+    private const float RidingLookSensitivity = 0.3f;
+    private const float RidingTurn = 42;
     private const float UsualClampedSensitivity = 0.198f;
     private const float MinPitch = -90;
     private const float MaxPitch = 60;
@@ -49,8 +53,18 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
 
     public bool IsFrozen => PlayerStates.IsDisabled(_state.State);
 
+    /// <summary>The catapult that he rides.</summary>
+    public CatapultNet? Mount { get; private set; }
+
     /// <summary>Where the player aims.</summary>
-    public Ray AimRay => (_eye?.Camera?.Object ?? head) is var eye ? new Ray(eye.Position, eye.Forward) : default;
+    public Ray AimRay
+    {
+        get
+        {
+            var eye = _eye?.Camera?.Object ?? head;
+            return Mount?.RiderAimRay(_pitch) ?? new Ray(eye.Position, eye.Forward);
+        }
+    }
 
     /// <summary>Of his full speed.</summary>
     public float Pace => Body.Velocity.Flat().Length() / Config.MoveSpeed;
@@ -82,6 +96,22 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         PutTo(feet, Rotations.FromAngles(0, yaw));
     }
 
+    /// <summary>The player gets on a catapult or, with null, off.</summary>
+    public void Ride(CatapultNet? catapult)
+    {
+        Mount = catapult;
+        if (!Body.IsKinematic)
+            Body.Velocity = Vector3.Zero;
+        Body.IsKinematic = catapult is not null;
+        _log.Info($"player: owner={Owner} mounted={catapult is not null}");
+    }
+
+    public void LateUpdate()
+    {
+        if (IsOwner)
+            _eye?.Follow(Mount, _pitch);
+    }
+
     public void Update()
     {
         if (!IsOwner || _eye is null)
@@ -100,6 +130,9 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
             return;
 
         Look();
+        if (Mount is not null)
+            return;
+
         _jumpRequested |= jumps;
         if (crouches)
             SetCrouched(!IsCrouched);
@@ -174,15 +207,23 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private void Look()
     {
         var actions = Runtime.Input.Actions;
-        var degrees = LookSensitivity * _settings.ClampedSensitivity / UsualClampedSensitivity;
+        var degrees = (Mount is null ? LookSensitivity : RidingLookSensitivity) * _settings.ClampedSensitivity / UsualClampedSensitivity;
         _yaw += degrees * actions.Axis(Axes.HorizontalLook);
         _pitch = Math.Clamp(_pitch - degrees * actions.Axis(Axes.VerticalLook), MinPitch, MaxPitch);
+        if (Mount is { } catapult)
+        {
+            _yaw = catapult.ClampRiderYaw(_yaw + RidingTurn * Clock.Delta * actions.Axis(Axes.Horizontal));
+            _pitch = catapult.ClampRiderPitch(_pitch - RidingTurn * Clock.Delta * actions.Axis(Axes.Vertical));
+        }
         Object.Rotation = Rotations.FromAngles(0, _yaw);
         head.LocalRotation = Rotations.FromAngles(_pitch, 0);
     }
 
     private void Move()
     {
+        if (Mount is not null)
+            return;
+
         _jumpCooldownLeft = Math.Max(0, _jumpCooldownLeft - Clock.FixedStep);
         _isJumping &= Body.Velocity.Y > 0;
         var isGrounded = _footing.IsGrounded();

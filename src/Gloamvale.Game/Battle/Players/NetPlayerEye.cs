@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Weapons;
 using Gloamvale.Game.Player.Hands;
 
@@ -11,6 +12,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     : Component, IPlaceable
 {
     private const float FieldOfView = 60;
+    private const float RiderFieldOfView = 55;
     private const float NearClip = 0.09f;
     private const float SpectateDistance = 3.5f;
     private const float SpectateHeight = 2.2f;
@@ -22,6 +24,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private SceneObject? _parentBefore;
     private LayerMask _maskBefore;
     private bool _isSpectating;
+    private bool _isRiding;
     private ulong? _watched;
 
     public Camera? Camera { get; private set; }
@@ -91,6 +94,27 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         eye.SetPose(
             Vector3.Lerp(eye.Position, place, share),
             Quaternion.Slerp(eye.Rotation, Rotations.Looking(target - Vector3.Lerp(eye.Position, place, share)), share));
+    }
+
+    /// <summary>Looks over the sling while the player rides a catapult.</summary>
+    public void Follow(CatapultNet? catapult, float pitch)
+    {
+        if (Camera is null || _isSpectating)
+            return;
+
+        if (_isRiding != catapult is not null)
+        {
+            _isRiding = !_isRiding;
+            Camera.FieldOfView = _isRiding ? RiderFieldOfView : FieldOfView;
+            _hands?.Show(!_isRiding);
+            PutIntoHead(Camera);
+            log.Info($"player: catapult camera {(_isRiding ? "on" : "off")}");
+        }
+        if (catapult is null)
+            return;
+
+        catapult.RiderCamera(pitch, out var position, out var rotation);
+        Camera.Object.SetPose(position, rotation);
     }
 
     /// <summary>The player is back in play.</summary>

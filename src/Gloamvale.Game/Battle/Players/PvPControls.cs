@@ -14,6 +14,9 @@ public sealed class PvPControls
     /// <summary>The player is drawing his arm for a throw.</summary>
     public bool IsCharging { get; set; }
 
+    /// <summary>The player is choosing a phrase, so the digits are not for his pockets.</summary>
+    public bool IsTalking { get; set; }
+
     public void Jump() => _jump = true;
 
     public void Crouch() => _crouch = true;

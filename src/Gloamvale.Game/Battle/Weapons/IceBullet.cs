@@ -3,6 +3,7 @@ using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Ui.Framework.Views;
@@ -118,6 +119,8 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
         var weapon = _weapon.Value;
         Call(ImpactClientRpc, Object.Position);
         Network.Only<PvPMatch>()?.BreakGlassOnHost(PvPGlass.Of(collider), $"bullet shooter={_shooter.Client} weapon={weapon}");
+        if (collider.Object.GetInParents<CatapultNet>() is { } catapult && catapult.IsShield(collider))
+            catapult.ShieldHitOnHost(Object.Position, $"bullet shooter={_shooter.Client} weapon={weapon}");
         if (collider.Object.GetInParents<NetPlayerState>() is not { } player)
         {
             Finish($"hit {collider.Object.Name}");

@@ -49,7 +49,8 @@ public sealed class IceGun : NetComponent, IUpdate
 
     /// <summary>Whether a client's aim can be his. Numbers that are none fail too.</summary>
     public static bool IsValidShot(Vector3 origin, Vector3 direction, Vector3 head, float maxDistance) =>
-        direction.LengthSquared() is >= 1e-4f and < float.PositiveInfinity && Vector3.DistanceSquared(origin, head) <= maxDistance * maxDistance;
+        direction.LengthSquared() is >= 1e-4f and < float.PositiveInfinity
+        && Vector3.DistanceSquared(origin, head) <= maxDistance * maxDistance;
 
     public void Update()
     {
@@ -82,6 +83,12 @@ public sealed class IceGun : NetComponent, IUpdate
     private void Fire()
     {
         var aim = _controller.AimRay;
+        if (_controller.Mount is { } catapult)
+        {
+            catapult.Fire(aim);
+            return;
+        }
+
         ShowOwnShot();
         _log.Info($"rpc: send FireServerRpc weapon={_state.Weapon} ammo={_state.Ammo} state={_state.State}");
         Call(FireServerRpc, aim.Origin, aim.Direction);

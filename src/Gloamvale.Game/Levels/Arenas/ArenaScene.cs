@@ -38,6 +38,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         scene.Add("Controls").Add<PvPControlsHud>();
         scene.Add("Pockets").Add<PvPWeaponPanel>();
         scene.Add("Hud").Add<PvPHud>();
+        scene.Add("QuickChat").Add<PvPQuickChatHud>();
         if (scene.Runtime.IsDeveloper)
             scene.Add("ArenaPanel").Add<PvPArenaPanel>();
         camera.Object.SetPose(place.Red.Base.Position + new Vector3(0, 3, 0), place.Red.Base.Rotation);
@@ -58,7 +59,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
             level.Node($"Pt_Base{team}"), Numbered($"Pt_Spawn{team}_"), level.Node($"Pt_Apple{team}"));
 
         IEnumerable<PvPCatapultPoint> CatapultsOf(PvPBase team) => Find($"Pt_Catapult{team}") is { } point
-            ? [new PvPCatapultPoint(point, team, Find($"Pt_CatapultExit{team}"), CatapultReach)]
+            ? [new PvPCatapultPoint(point, team, CatapultReach)]
             : [];
 
         PvPGlass Glaze(SceneObject pane, int index)

@@ -4,6 +4,7 @@ using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Level.Hud.Buttons;
@@ -21,6 +22,10 @@ public sealed class PvPControlsHud : Component, IUpdate
     private Element _buttons = null!;
     private Element _aim = null!;
     private Button _throw = null!;
+    private Button _shield = null!;
+    private Button _catapult = null!;
+    private Label _catapultWord = null!;
+    private CatapultNet? _near;
     private SitJumpButtonController _sitJump = null!;
     private float? _heldFor;
 
@@ -34,6 +39,15 @@ public sealed class PvPControlsHud : Component, IUpdate
         if (player is null)
             return;
 
+        var ridden = player.Object.Require<NetPlayerController>().Mount;
+        _near = ridden ?? (player.State == PlayerNetState.Normal
+            ? CatapultNet.NearestFree(Runtime.Network, player.Object.Position, player.Base) : null);
+        _catapult.Shown = _near is not null;
+        _shield.Shown = ridden is not null;
+        _throw.Shown = _sitJump.Shown = ridden is null;
+        var term = ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE";
+        if (_catapultWord.Term != term)
+            _catapultWord.Term = term;
         _sitJump.ShowSitting(player.Object.Require<NetPlayerController>().IsCrouched);
         _throw.Interactable = PvPInventoryRules.IsThrowable(player.Held);
         _throw.Opacity = _throw.Interactable ? 1 : 0.5f;
@@ -50,6 +64,12 @@ public sealed class PvPControlsHud : Component, IUpdate
         _throw = AddAction("Throw", HudIcons.Throw, "HUD_THROW", Key.MouseRight, Key.PadLeftTrigger);
         _throw.Pressed += () => (_heldFor, _controls.IsCharging) = (0, true);
         _throw.Released += Throw;
+        _shield = AddAction("Shield", HudIcons.Up, "HUD_SHIELD", Key.F, Key.PadWest);
+        _shield.Pressed += () => SetShield(true);
+        _shield.Released += () => SetShield(false);
+        _catapult = AddAction("Catapult", HudIcons.Press, "PvP/CATAPULT", Key.E, Key.PadNorth);
+        _catapultWord = _catapult.Object.Find("Word")!.Require<Label>();
+        _catapult.Pressed += () => _near?.RequestMountOrLeave();
         _sitJump = _buttons.Add<SitJumpButtonController>("SitJump");
         _sitJump.OnJumpPressed += _controls.Jump;
         _sitJump.OnSitPressed += _controls.Crouch;
@@ -61,6 +81,12 @@ public sealed class PvPControlsHud : Component, IUpdate
         button.AddIcon(icon, 40, SkinColors.Cream);
         button.AddStyled("Word", term, SkinText.Strong, 28, SkinColors.Cream).Wraps = false;
         return button;
+    }
+
+    private void SetShield(bool up)
+    {
+        if (_near?.Rider == Runtime.Network.LocalId)
+            _near.RaiseShield(up);
     }
 
     private void Throw()

@@ -10,7 +10,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>Everything that a player reads during a match: score and clock, what he suffers from, what to do now, and what has happened.</summary>
+/// <summary>What a player reads during a match: score and clock, what ails him, what to do now, and what has happened.</summary>
 public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
 {
     private const double ToastSeconds = 2.5;
@@ -119,7 +119,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     protected override void OnDestroy() => Follow((PvPMatch?)null);
 
     private static Label AddLine(Element parent, float size) =>
-        parent.AddStyled("Line", null, SkinText.Outlined, size, SkinColors.Cream).With(line => (line.ReadsTags, line.Wraps) = (false, false));
+        parent.AddStyled("Line", null, SkinText.Outlined, size, SkinColors.Cream)
+            .With(line => (line.ReadsTags, line.Wraps) = (false, false));
 
     private void Follow(PvPMatch? match)
     {

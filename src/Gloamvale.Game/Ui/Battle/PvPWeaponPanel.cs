@@ -32,7 +32,7 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     public void Update()
     {
         var player = Runtime.Network.IsListening ? Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) : null;
-        _belt.Shown = player is { State: not PlayerNetState.Out };
+        _belt.Shown = player is { State: not PlayerNetState.Out } && !_controls.IsTalking;
         _backpack.Shown &= _belt.Shown;
         if (player is null || (_drawn == player.Inventory && _held == player.Held))
             return;
@@ -90,8 +90,11 @@ public sealed class PvPWeaponPanel : Component, IUpdate
             _count.Text = CountText(cell);
             _icon.Shown = !cell.IsEmpty;
             _inHand.Shown = !cell.IsEmpty && cell.Item == player.Held;
-            if (!cell.IsEmpty)
-                _icon.Artwork = new PictureArtwork(content.Require<Picture>(SpritesHolder.KeyOf(PvPItemLooks.KindOf(cell.Item, player.Base))));
+            if (cell.IsEmpty)
+                return;
+
+            var sprite = SpritesHolder.KeyOf(PvPItemLooks.KindOf(cell.Item, player.Base));
+            _icon.Artwork = new PictureArtwork(content.Require<Picture>(sprite));
         }
     }
 }

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Ui.Battle;
@@ -26,10 +27,10 @@ public sealed class BattleHudTests
         battle.Net.Run(1.2f);
         Assert.Contains("4:59", me.Texts());
 
-        Press(Key.Digit2);
+        Press(battle, Key.Digit2);
         battle.Net.Run(0.6f);
         Assert.Equal(PvPItemId.AppleGun, battle.Player(1, seenBy: 1).Held);
-        Press(Key.MouseLeft);
+        Press(battle, Key.MouseLeft);
         battle.Net.Run(0.2f);
         Assert.Equal(9, battle.Player(1, seenBy: 1).Inventory.Apples);
 
@@ -42,13 +43,31 @@ public sealed class BattleHudTests
         battle.Match(0).ForfeitOnHost(PvPBase.B);
         battle.Net.Run(0.2f);
         Assert.Contains(me.Texts(), text => text.StartsWith("You lose") && text.EndsWith("Opponent left"));
+    }
 
-        void Press(Key key)
+    [Fact]
+    public void PlayersTalkInPhrasesAndOnlyToThoseWhoWantToHear()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        var held = battle.Player(1, seenBy: 1).Held;
+        Say(Key.Digit5);
+        Assert.Contains(battle.Net.Test(0).Texts(), text => text.EndsWith(": Hello, neighbour!"));
+        Assert.Contains(battle.Net.Test(1).Texts(), text => text.EndsWith(": Hello, neighbour!"));
+        Assert.Equal(held, battle.Player(1, seenBy: 1).Held);
+
+        battle.Get<StoredSettings>(0).SetInt(PvPQuickChatHud.MutedKey, 1);
+        battle.Net.Run(2);
+        Say(Key.Digit8);
+        Assert.DoesNotContain(battle.Net.Test(0).Texts(), text => text.EndsWith(": Oops!"));
+        Assert.Contains(battle.Net.Test(1).Texts(), text => text.EndsWith(": Oops!"));
+
+        void Say(Key phrase)
         {
-            battle.Net[1].Input.FeedKey(key, isDown: true);
-            battle.Net.Step();
-            battle.Net[1].Input.FeedKey(key, isDown: false);
-            battle.Net.Step();
+            Press(battle, Key.T);
+            battle.Net.Run(0.5f);
+            Press(battle, phrase);
+            battle.Net.Run(0.3f);
         }
     }
 
@@ -61,8 +80,17 @@ public sealed class BattleHudTests
             game.Test.Load(map.SceneName);
             var place = game.Get<PvPSceneRefs>();
 
-            Assert.Equal((4, 4, 8, 4), (place.SpawnSlotCount(PvPBase.A), place.SpawnSlotCount(PvPBase.B), place.BatteryPoints.Count, place.Windows.Count));
+            var spawns = (place.SpawnSlotCount(PvPBase.A), place.SpawnSlotCount(PvPBase.B));
+            Assert.Equal(((4, 4), 8, 4), (spawns, place.BatteryPoints.Count, place.Windows.Count));
             Assert.Equal(map.Allows(PvPModeId.Siege) ? 2 : 0, place.Catapults.Count);
         }
+    }
+
+    private static void Press(TestBattle battle, Key key)
+    {
+        battle.Net[1].Input.FeedKey(key, isDown: true);
+        battle.Net.Step();
+        battle.Net[1].Input.FeedKey(key, isDown: false);
+        battle.Net.Step();
     }
 }

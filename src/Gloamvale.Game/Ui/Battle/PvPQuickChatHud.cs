@@ -1,0 +1,168 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Battle;
+
+/// <summary>Eight things that players can say to each other, and the last few that were said or done.</summary>
+public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITakenOutEvent
+{
+    /// <summary>The stored setting that keeps the others silent.</summary>
+    public const string MutedKey = "pvp_quick_chat_muted";
+
+    private const double WheelSeconds = 3;
+    private const double FeedSeconds = 5;
+    private const float CoolingAlpha = 0.4f;
+    private const int FeedLines = 4;
+    private const string Sound = "event:/UI/Button";
+
+    private static readonly (PvPQuickPhrase Phrase, string Term)[] Phrases =
+    [
+        (PvPQuickPhrase.Here, "PvP/QC_HERE"), (PvPQuickPhrase.Help, "PvP/QC_HELP"), (PvPQuickPhrase.Attack, "PvP/QC_ATTACK"),
+        (PvPQuickPhrase.Defend, "PvP/QC_DEFEND"), (PvPQuickPhrase.Hi, "PvP/QC_HI"), (PvPQuickPhrase.GoodGame, "PvP/QC_GG"),
+        (PvPQuickPhrase.Haha, "PvP/QC_HAHA"), (PvPQuickPhrase.Oops, "PvP/QC_OOPS"),
+    ];
+
+    private readonly List<(string Text, Color Color, double Until)> _feed = [];
+    private readonly List<Label> _lines = [];
+    private readonly List<Button> _phrases = [];
+    [Inject] private readonly PvPControls _controls = null!;
+    [Inject] private readonly StoredSettings _settings = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly EventAggregator _events = null!;
+    private Button _open = null!;
+    private Element _wheel = null!;
+    private Label _muting = null!;
+    private double _wheelUntil;
+    private double _nextAt;
+
+    /// <summary>This player has said something.</summary>
+    public event Action<PvPQuickPhrase>? Sent;
+
+    public bool IsMuted
+    {
+        get => _settings.GetInt(MutedKey, 0) == 1;
+        set => _settings.SetInt(MutedKey, value ? 1 : 0);
+    }
+
+    private PvPMatch? Match => Runtime.Network.Only<PvPMatch>();
+
+    public void Update()
+    {
+        var canTalk = Runtime.Network.IsListening && Match is { Config.QuickChatOff: false }
+            && Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) is not null;
+        _open.Shown = canTalk;
+        _open.Opacity = Clock.UnscaledTime < _nextAt ? CoolingAlpha : 1;
+        if (_wheel.Shown && (!canTalk || Clock.UnscaledTime >= _wheelUntil))
+            ShowWheel(false);
+        if (_feed.RemoveAll(line => Clock.UnscaledTime >= line.Until) > 0)
+            ShowFeed();
+    }
+
+    public void OnEvent(ulong sender, PvPQuickPhrase phrase)
+    {
+        var isOwn = sender == Runtime.Network.LocalId;
+        if ((IsMuted && !isOwn) || Runtime.Network.Of<NetPlayerState>(sender) is not { } player)
+            return;
+
+        var text = Runtime.Texts.Get(Phrases[(int)phrase].Term);
+        Add($"{NameOf(player, sender)}: {text}", NetPlayerNameTag.ColorFor(player.Base));
+        player.Object.Get<NetPlayerVisual>()?.NameTag?.Say(text);
+        if (!isOwn)
+            _audio.PlaySound(Sound);
+    }
+
+    public void OnEvent(NetPlayerState target, ulong shooter)
+    {
+        var player = Runtime.Network.Of<NetPlayerState>(shooter);
+        Add(
+            Runtime.Texts.Format("PvP/TOOK_OUT", NameOf(player, shooter), NameOf(target, target.Owner)),
+            NetPlayerNameTag.ColorFor(player?.Base ?? SpawnAssignment.Opposite(target.Base)));
+    }
+
+    protected override void OnStart()
+    {
+        _events.Subscribe<IQuickChatEvent>(this);
+        _events.Subscribe<ITakenOutEvent>(this);
+        var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
+        var column = canvas.AddColumn(10).At(Anchor.BottomLeft, HudLayout.Margin, -HudLayout.Margin);
+        for (var line = 0; line < FeedLines; line++)
+        {
+            _lines.Add(column.AddStyled("Line", null, SkinText.Outlined, 28, SkinColors.Cream).Aligned(Anchor.Left)
+                .With(label => (label.ReadsTags, label.Wraps) = (false, false)));
+        }
+
+        _wheel = column.Add("Wheel").LaidOut(new Column(8)).Hidden();
+        foreach (var (phrase, term) in Phrases)
+        {
+            var button = _wheel.AddHudButton($"Say{phrase}", Key.Digit1 + (int)phrase).With(added => added.MinSize = new Vector2(330, 0));
+            button.AddStyled("Word", term, SkinText.Strong, 28, SkinColors.Cream).Wraps = false;
+            button.Pressed += () => Choose(phrase);
+            _phrases.Add(button);
+        }
+
+        var mute = _wheel.AddHudButton("Mute", Key.Digit9);
+        _muting = mute.AddStyled("Word", null, SkinText.Strong, 28, SkinColors.Amber).With(word => word.Wraps = false);
+        mute.Pressed += () =>
+        {
+            IsMuted = !IsMuted;
+            ShowWheel(false);
+        };
+
+        _open = column.AddHudButton("QuickChat", Key.T, Key.PadBack);
+        _open.AddStyled("Word", "PvP/QUICK_CHAT", SkinText.Strong, 28, SkinColors.Cream).Wraps = false;
+        _open.Pressed += () => ShowWheel(!_wheel.Shown);
+    }
+
+    private void Choose(PvPQuickPhrase phrase)
+    {
+        ShowWheel(false);
+        if (Match is not { } match || Clock.UnscaledTime < _nextAt)
+            return;
+
+        _nextAt = Clock.UnscaledTime + match.Config.QuickChatCooldown;
+        match.SendQuickChat(phrase);
+        _audio.PlaySound(Sound);
+        Sent?.Invoke(phrase);
+    }
+
+    private void ShowWheel(bool isShown)
+    {
+        isShown &= Match is not null && Clock.UnscaledTime >= _nextAt;
+        (_wheel.Shown, _controls.IsTalking, _wheelUntil) = (isShown, isShown, Clock.UnscaledTime + WheelSeconds);
+        if (!isShown)
+            return;
+
+        _muting.Term = IsMuted ? "PvP/QC_UNMUTE" : "PvP/QC_MUTE";
+        var offered = QuickChatRules.PhrasesFor(Match!.Settings.TeamSize);
+        foreach (var (button, (phrase, _)) in _phrases.Zip(Phrases))
+            button.Shown = offered.Contains(phrase);
+    }
+
+    private string NameOf(NetPlayerState? player, ulong client) => NetPlayerNameTag.NameFor(Runtime.Texts, player?.Nickname ?? "", client);
+
+    private void Add(string text, Color color)
+    {
+        _feed.Add((text, color, Clock.UnscaledTime + FeedSeconds));
+        if (_feed.Count > FeedLines)
+            _feed.RemoveAt(0);
+        ShowFeed();
+    }
+
+    /// <summary>The newest is at the bottom.</summary>
+    private void ShowFeed()
+    {
+        for (var line = 0; line < FeedLines; line++)
+        {
+            var index = _feed.Count - FeedLines + line;
+            (_lines[line].Text, _lines[line].Color) = index < 0 ? ("", SkinColors.Cream) : (_feed[index].Text, _feed[index].Color);
+        }
+    }
+}

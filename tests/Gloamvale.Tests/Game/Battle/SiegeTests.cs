@@ -1,0 +1,91 @@
+using Gloamvale.Game.Battle.Catapults;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+
+namespace Gloamvale.Tests.Game.Battle;
+
+public sealed class SiegeTests
+{
+    [Fact]
+    public void ARiderThrowsAStoneThatFreezesEnemiesWhereItLands()
+    {
+        using var battle = Begin(out var green);
+        var (rider, target) = (battle.Player(1, seenBy: 1).Object.Require<NetPlayerController>(), battle.Player(0, seenBy: 0));
+        Mount(battle, 1, green);
+        Assert.Same(battle.Network(1).All<CatapultNet>()[1], rider.Mount);
+
+        // He looks around, and the catapult turns with him.
+        var aim = rider.AimRay;
+        var point = rider.Mount!.AimPoint(aim, out _);
+        Assert.InRange(Vector3.Distance(rider.Object.Position.Flat(), point.Flat()), 6, 37.5f);
+        target.Object.Require<NetPlayerController>().Place(point + new Vector3(1, 0.1f, 0), 0, 0);
+        battle.Get<PvPControls>(1).Fire();
+        battle.Net.Run(1);
+        Assert.Equal(PlayerNetState.Normal, target.State);
+        battle.Net.Until(() => target.State != PlayerNetState.Normal, seconds: 2);
+        Assert.InRange(battle.Network(1).Only<CatapultShot>() is null ? green.ReloadLeft : 0, 3, 5);
+
+        // Loading takes its time.
+        battle.Get<PvPControls>(1).Fire();
+        battle.Net.Run(0.5f);
+        Assert.Empty(battle.Network(0).All<CatapultShot>());
+    }
+
+    [Fact]
+    public void OnlyOneOfItsOwnTeamRidesACatapultAndHisShieldGoesWithHim()
+    {
+        using var battle = Begin(out var green);
+        battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>().Place(green.Seat + Vector3.UnitX, 0, 0);
+        battle.Net.Run(0.2f);
+        green.RequestMountOrLeave();
+        Assert.True(green.IsFree);
+
+        Mount(battle, 1, green);
+        var there = battle.Network(1).All<CatapultNet>()[1];
+        there.RaiseShield(true);
+        battle.Net.Run(0.3f);
+        Assert.True(green.IsShieldActive && there.IsShieldActive);
+        there.Fire(new Ray(there.Seat, Vector3.UnitX));
+        battle.Net.Run(0.5f);
+        Assert.Empty(battle.Network(0).All<CatapultShot>());
+
+        there.RequestMountOrLeave();
+        battle.Net.Run(0.7f);
+        Assert.True(green.IsFree && !green.IsShieldActive && !there.IsShieldActive);
+        Assert.Null(battle.Player(1, seenBy: 1).Object.Require<NetPlayerController>().Mount);
+        Assert.False(battle.Player(1, seenBy: 1).Object.Require<Body>().IsKinematic);
+    }
+
+    [Fact]
+    public void ARiderWhoIsTakenOutFallsOff()
+    {
+        using var battle = Begin(out var green);
+        Mount(battle, 1, green);
+
+        battle.Player(1, seenBy: 0).TryHitOnHost(0, PvPWeaponId.AppleGun);
+        battle.Net.Run(0.5f);
+
+        Assert.True(green.IsFree);
+        Assert.InRange(Vector3.Distance(new Vector3(32, 0, -1.5f), battle.Player(1, seenBy: 1).Object.Position), 0, 0.2f);
+    }
+
+    private static TestBattle Begin(out CatapultNet green)
+    {
+        var battle = new TestBattle(settings: new(1, PvPModeId.Siege, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        green = battle.Network(0).All<CatapultNet>()[1];
+        Assert.Equal(PvPBase.B, green.Team);
+        return battle;
+    }
+
+    private static void Mount(TestBattle battle, int player, CatapultNet catapult)
+    {
+        var beside = battle.Net[0].CreateObject("Beside");
+        beside.Position = catapult.Seat + new Vector3(0, 0, 1);
+        battle.Player(player, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(beside);
+        battle.Net.Run(0.5f);
+        CatapultNet.NearestFree(battle.Network(player), battle.Player(player, player).Object.Position, PvPBase.B)!.RequestMountOrLeave();
+        battle.Net.Run(0.5f);
+        Assert.Equal((ulong)player, catapult.Rider);
+    }
+}
