@@ -87,8 +87,8 @@ def push_button(m, name, position, yaw, post=False):
             m.box((0, -1.5, 0), (0.08, 1.32, 0.08), "iron", skip="-y +y")
 
 
-def lift(m, room, name, x, z, size=2.0):
-    """A piston whose top lies in the floor. It is solid all the way down, so nobody gets under it."""
+def lift(m, room, name, x, z, size=2.0, has_rail=False):
+    """A piston whose top lies in the floor. It is solid all the way down, so nobody gets under it. The rail is on its west side."""
     half = size / 2
     # The well belongs to the room. A lowered piston, whose middle lies in it, would otherwise not be drawn.
     m.cell(room.name, (x - half, x + half), (-4, -0.1), (z - half, z + half))
@@ -108,6 +108,8 @@ def lift(m, room, name, x, z, size=2.0):
         for y in (-1.1, -2.2, -3.3):
             m.box((0, y, 0), (size - 0.04, 0.16, size - 0.04), "copper")
         m.solid((-half, half), (-3.7, 0.06), (-half, half), "Metal")
+        if has_rail:
+            balustrade(m, (0.06 - half, 0.06, 0.05 - half), (0.06 - half, 0.06, half - 0.05))
 
 
 def grating(m, x, z):

@@ -27,7 +27,7 @@ def build(m):
         bulkhead(m, at(13.75, -20, 270, 2.8))
         m.glow((8, 5.8, -17), "aura", 8, 1.0)
         watcher(m, "LostCamera", (2.25, 3.6, -17.9), 70, ((3, 6), (0, 2.5), (-18.8, -16.4)))
-        cord(m, [(8.8, 0, -14.3), (7.4, 0, -16.2), (4.4, 0, -17.8), (2.4, 0, -18.8)])
+        cord(m, [(8.6, 0, -14), (7.4, 0, -16.2), (4.4, 0, -17.8), (2, 0, -20.3)])
         for y in (3.9, 5.1):
             m.block((3, 11), (y - 0.08, y), (-14.85, -14.25), "walnut")
             for number, x in enumerate(spread(9, 7.6)):
@@ -42,7 +42,7 @@ def _shelf(m):
     for x in (2.5, 6.8, 11.3):
         m.box((x, 0, SHELF - 0.2), (0.25, UP - 0.25, 0.25), "walnut", solid="Wood")
     balustrade(m, (2.25, UP, SHELF), (11.6, UP, SHELF))
-    lift(m, LOST, "LostLift", 12.7, SHELF + 1.02)
+    lift(m, LOST, "LostLift", 12.7, SHELF + 1.02, has_rail=True)
     push_button(m, "LostLiftButton1", (13.45, 1.6, SHELF + 1), 270, post=True)
     push_button(m, "LostLiftButton2", (11.3, 1.3, SHELF), 0)
     sign(m, at(7, SHELF, 0, UP - 0.2), "MINE NOW", 2, 0.3)
@@ -79,8 +79,10 @@ def _mattresses(m):
 def _cupboard(m, number):
     paint = ("oak", "teal", "rust", "plum", "moss")[number - 1]
     half, height, depth = 0.7, 2.2, 0.65
+    # A little narrower than the sides, in whose faces theirs would flicker.
+    inner = half - 0.01
     for x, y, z in (((-half, 0.06 - half), (0, height), (0, depth)), ((half - 0.06, half), (0, height), (0, depth)),
-                    ((-half, half), (0, 0.95), (0, depth - 0.01)), ((-half, half), (0, height), (0, 0.09))):
+                    ((-inner, inner), (0, 0.95), (0, depth - 0.01)), ((-inner, inner), (0, height - 0.01), (0.01, 0.09))):
         m.block(x, y, z, paint, solid="Wood")
     m.box((0, height - 0.02, depth / 2), (1.55, 0.16, depth + 0.1), paint, bevel=0.04, taper=1.08, roll=2, solid="Wood")
     m.box((0, 0.2, depth), (1.1, 0.55, 0.04), "pine", bevel=0.015)

@@ -6,7 +6,7 @@ from house.props.clutter import barrel, disc, mushrooms
 from house.props.fittings import gauge, plumbing, sign
 from house.walls import at
 
-from .kit import balustrade, bulkhead, grating, hanging_lamp, lift, pool, push_button, valve_panel
+from .kit import balustrade, bulkhead, cord, grating, hanging_lamp, lift, pool, push_button, valve_panel
 from .plan import BASIN, GROTTO, OPENINGS, TANK, TANK_STAIR, UP
 
 FROG = (-25, 0, -15)
@@ -18,6 +18,7 @@ def build(m):
         _float(m)
         # Before the float, where it is seen from the arch.
         valve_panel(m, "FloatPanel", (-15.72, 0, 1.3), 90, "FLOAT")
+        cord(m, [(-14, 0, -1.1), (-14.9, 0, 0.2), (-15.6, 0, 1)])
         push_button(m, "FieldButton", (-14.32, 1.3, 5), 270)
         sign(m, at(-14.25, 5, 270, 2), "ELECTRIC FIELD\nON THE PORCH:\noff for 15 seconds", 1.9, 0.18)
         sign(m, at(-17, 5.75, 180, 1.75), "TO THE FROG\nonce the float is down", 2, 0.2)

@@ -163,8 +163,8 @@ def arch(name, x, z, y, width, height=2.4, **more):
 
 
 def climb(name, x, z, y, width=1.25, drop=0):
-    """`drop` is how much lower the ground lies outside."""
-    return Opening(name, "climb", x, z, y, width, 0.5, 2.0, drop=drop)
+    """`drop` is how much lower the ground lies outside. Any lower, the lintel would push back whoever jumps in."""
+    return Opening(name, "climb", x, z, y, width, 0.5, 2.15, drop=drop)
 
 
 def window(name, x, z, y, kind="lit", width=1.25, **more):

@@ -32,8 +32,11 @@ def frost(m):
     return m.group("Frost", grid=99, fill=(0.25, 0.3, 0.4), shadow=0)
 
 
-def wall(m, a, b, height):
-    """A kerb with frost ferns on it, under collision up to the roof. It leaves out the doors and the Skywalk that it meets."""
+def wall(m, a, b, height, girth=1):
+    """A kerb with frost ferns on it, under collision up to the roof. It leaves out the doors and the Skywalk that it meets.
+
+    Where two meet in line, give them different girths, or they flicker.
+    """
     length = (b - a).length
     way = (b - a) / length
     doors = sorted(along for x, z, _ in DOORS.values() if (along := _along(a, way, length, x, z)) is not None)
@@ -44,7 +47,7 @@ def wall(m, a, b, height):
         from_ends = [0, *(edge for at in doors for edge in (at - DOOR_FRAME + 0.3, at + DOOR_FRAME - 0.3)), length]
         for start, end in zip(from_ends[::2], from_ends[1::2]):
             if end > start:
-                _kerb(m, start, end)
+                _kerb(m, start, end, girth)
         for along, up in remainder((0, length), (0, height), openings):
             m.solid((-0.2, 0.2), up, along, nav=0)
 
@@ -54,19 +57,22 @@ def _along(a, way, length, x, z):
     return offset.dot(way) if abs(offset.cross(way).y) < 0.1 and 0 < offset.dot(way) < length else None
 
 
-def _kerb(m, start, end):
+def _kerb(m, start, end, girth):
+    profile = [(x * girth, y * girth) for x, y in KERB]
     pieces = max(1, round((end - start) / 4.5))
-    for near, far in ((start + (end - start) * i / pieces, start + (end - start) * (i + 1) / pieces) for i in range(pieces)):
-        for (x0, y0), (x1, y1) in zip(KERB, KERB[1:]):
+    # Only its ends reach into the next wall, round the corner.
+    edges = [start - 0.04, *(start + (end - start) * i / pieces for i in range(1, pieces)), end + 0.04]
+    for near, far in zip(edges, edges[1:]):
+        for (x0, y0), (x1, y1) in zip(profile, profile[1:]):
             normals = [(x, y - 0.2, 0) for x, y in ((x0, y0), (x0, y0), (x1, y1), (x1, y1))]
-            m.face([(x0, y0, near - 0.04), (x0, y0, far + 0.04), (x1, y1, far + 0.04), (x1, y1, near - 0.04)], "ivory",
+            m.face([(x0, y0, near), (x0, y0, far), (x1, y1, far), (x1, y1, near)], "ivory",
                    (x0 + x1, y0 + y1 - 0.4, 0), normals)
     # Glazing bars, higher than anybody jumps, so that nobody takes the kerb for a way out.
     panes = max(1, round((end - start) / 1.5))
     for pane in range(panes + 1):
         along = start + (end - start) * pane / panes
-        m.pipe([(0, 0.5, along), (0, BARS, along)], 0.035, "ivory", 3)
-    m.pipe([(0, BARS, start), (0, BARS, end)], 0.05, "ivory", 4)
+        m.pipe([(0, 0.5, along), (0, BARS, along)], 0.035 * girth, "ivory", 3)
+    m.pipe([(0, BARS, start), (0, BARS, end)], 0.05 * girth, "ivory", 4)
     with m.group("Glints", grid=99, reach=12, shadow=0):
         for piece in range(pieces):
             for yaw in (90, 270):
@@ -114,7 +120,9 @@ def _is_in_the_way(rib):
 def _dome(m, dome):
     outline = _outline(dome)
     for a, b in zip(outline, outline[1:] + outline[:1]):
-        wall(m, a, b, dome.height)
+        # The Court's wall stands between the two.
+        if dome is not HUB or not a.z == b.z == HUB.z[1]:
+            wall(m, a, b, dome.height)
     m.solid(dome.x, (dome.height, dome.height + 0.5), dome.z, nav=0)
 
     ribs = []

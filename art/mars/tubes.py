@@ -25,7 +25,7 @@ def build(m):
                 m.solid(x, (TUBE_HEIGHT, TUBE_HEIGHT + 0.3), z, nav=0)
         with m.group("Tubes", grid=99):
             for a, b in WALLS:
-                wall(m, Vector((side * a[0], 0, a[1])), Vector((side * b[0], 0, b[1])), TUBE_HEIGHT)
+                wall(m, Vector((side * a[0], 0, a[1])), Vector((side * b[0], 0, b[1])), TUBE_HEIGHT, girth=0.94)
             for x, z, yaw, is_lit in HOOPS:
                 with m.at((side * x, 0, z), yaw):
                     _hoop(m, is_lit, f"{name}Tube" if z == 22 else None)
