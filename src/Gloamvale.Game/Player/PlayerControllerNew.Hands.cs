@@ -103,13 +103,27 @@ public sealed partial class PlayerControllerNew
     {
         InputSystem.OnThrowStart += () => _throwHelper.StartPress(InputSystem.ThrowButtonState);
         InputSystem.OnThrowEnd += () => _throwHelper.EndPress(InputSystem.ThrowButtonState);
-        InputSystem.OnInteract += () => TryInteractWithItem();
+        InputSystem.OnInteract += Use;
         InputSystem.OnViewInfo += ViewItemInfo;
         InputSystem.OnUseWeapon += () => Attack<IMeleeWeapon>(weapon => weapon.ItemId, weapon => weapon.Use());
         InputSystem.OnFire += Fire;
         InputSystem.OnReloadGun += Fire;
         InputSystem.OnReloadTrap += () => WithHeld<IRechargeableTrap>(trap => trap.Recharge());
         InputSystem.ChangeGunRegimeEvent += () => WithHeld<IMultiFireGun>(gun => gun.ChangeFireMode());
+    }
+
+    /// <summary>While the hands are busy the press waits, for what he looks at now.</summary>
+    private void Use()
+    {
+        var target = _raycaster.FoundTarget;
+        if (!TryPutOff(UseUnlessTurnedAway, Busy))
+            TryInteractWithItem();
+
+        void UseUnlessTurnedAway()
+        {
+            if (_raycaster.FoundTarget == target)
+                TryInteractWithItem();
+        }
     }
 
     private void ViewItemInfo()

@@ -122,6 +122,9 @@ public sealed partial class PlayerControllerNew(
 
         StopAllEffects();
         StopPlayer();
+
+        // He is pulled to his feet: from below, his own hands would hide the catcher's face.
+        _movement.StandUp();
         _state.SetState(PlayerState.IsCaught, true);
         _catchRotation = Object.Rotation;
     }

@@ -68,11 +68,16 @@ public sealed class PlayerMovement(
             return;
 
         move.LeaveGround();
-        if (state.HasState(PlayerState.IsSitting))
-            sit.Toggle();
+        StandUp();
     }
 
     public void Sit() => sit.Toggle();
+
+    public void StandUp()
+    {
+        if (state.HasState(PlayerState.IsSitting))
+            sit.Toggle();
+    }
 
     public void Swim(bool isSwimming) => controllerSettings.PlayerAnimation.SetBool(BodyParameter.Swim, _isSwimming = isSwimming);
 }

@@ -21,7 +21,6 @@ public sealed class AlienKeyButtonActivationPanel(SceneObject keyPlace, SceneObj
     [Inject] private readonly KeyFilms _films = null!;
     [Inject] private readonly ItemsHolder _items = null!;
     [Inject] private readonly ItemsReferencesMediator _references = null!;
-    [Inject] private readonly PlayerControllerNew _player = null!;
 
     private bool _isKeySetup;
 
@@ -51,8 +50,7 @@ public sealed class AlienKeyButtonActivationPanel(SceneObject keyPlace, SceneObj
         if (!await _films.Play<UseAlienKey>(this))
             return;
         KeyFilms.Seat(key, keyPlace);
-        _player.MainCameraContainer.LocalAngles = new Vector3(PitchToKey, 0, 0);
-        _player.SetPositionAndRotation(playerPlace.Position, playerPlace.Rotation);
+        _films.Place(playerPlace, PitchToKey);
         AudioSystem.PlaySound("event:/Level2/BasementJoystick");
         if (!await joystick.RotateBy(Vector3.UnitX * JoystickTravel, 1))
             return;

@@ -42,7 +42,10 @@ public sealed class ButtonElevator(Elevator elevator) : UsableObject
 {
     public override void Interact()
     {
-        elevator.Use();
+        if (elevator.IsMoving)
+            Refuse("LIFT_ON_ITS_WAY");
+        else
+            elevator.Use();
         InvokeInteractEvent();
     }
 }

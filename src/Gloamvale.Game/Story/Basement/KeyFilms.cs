@@ -1,13 +1,14 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Story.Cinematics;
 
 namespace Gloamvale.Game.Story.Basement;
 
 /// <summary>What the throne and the portal's panel share: a key leaves the player's pockets, and a film shows where it goes.</summary>
-public sealed class KeyFilms(Scene scene, ItemsReferencesMediator references, PlayerInteractSystem hands)
+public sealed class KeyFilms(Scene scene, ItemsReferencesMediator references, PlayerInteractSystem hands, PlayerControllerNew player)
 {
     /// <summary>Its view is switched off, for the caller to place.</summary>
     public async Task<BackpackItem> Take(ItemType key)
@@ -31,6 +32,13 @@ public sealed class KeyFilms(Scene scene, ItemsReferencesMediator references, Pl
         if (!isOver)
             film.Destroy();
         return isOver;
+    }
+
+    /// <summary>Wherever he looked before the film, he now looks so many degrees down, at the key.</summary>
+    public void Place(SceneObject stand, float pitch)
+    {
+        player.MainCameraContainer.LocalAngles = new Vector3(pitch, 0, 0);
+        player.SetPositionAndRotation(stand.Position, stand.Rotation);
     }
 
     /// <summary>There it stays, and can't be taken.</summary>

@@ -26,12 +26,16 @@ public sealed class PortalBtn(PortalKey portalKey) : UsableObject
 
     protected override bool EnableHighlight => !IsActivated && !IsDisabled;
 
-    public override void UpdateHud() => Offer(IsDisabled ? SpecialButtonStates.Inactive : SpecialButtonStates.Interact);
+    public override void UpdateHud() => Offer(IsDisabled ? SpecialButtonStates.Locked : SpecialButtonStates.Interact);
 
     public override void Interact()
     {
         if (IsDisabled)
+        {
+            Refuse("RED_BUTTON_TOO_EARLY");
             return;
+        }
+
         if (IsActivated)
         {
             Refuse("VALVE_DENIED");

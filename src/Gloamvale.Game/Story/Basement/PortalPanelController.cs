@@ -19,6 +19,7 @@ public sealed class PortalPanelController(PortalSlot keySlot, PortalSlot cardSlo
 {
     private const float GlassSwing = -100;
     private const float HeadStartSeconds = 7;
+    private const float PitchToSlots = 18;
     private static readonly Color Dark = Color.Hex(0x4A4A63);
 
     [Inject] private readonly KeyFilms _films = null!;
@@ -117,7 +118,7 @@ public sealed class PortalPanelController(PortalSlot keySlot, PortalSlot cardSlo
             var film = slot == keySlot ? _films.Play<CinematicAlienKeyActivate>(this) : _films.Play<CinematicCardRedActivate>(this);
             if (!await film)
                 return;
-            _player.SetPositionAndRotation(PlayerPlace.Position, PlayerPlace.Rotation);
+            _films.Place(PlayerPlace, PitchToSlots);
         }
 
         KeyFilms.Seat(key, slot.Pivot);

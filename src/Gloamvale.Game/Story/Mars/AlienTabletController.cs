@@ -34,7 +34,7 @@ public sealed class AlienTabletController(
 
     public async Task ShowTablet()
     {
-        await Scheduler.While(() => state.HasState(PlayerState.IsDroppingItem), scene.Token);
+        await Scheduler.While(() => _phase == Phase.Lowering || state.HasState(PlayerState.IsDroppingItem), scene.Token);
         if (_phase == Phase.Hidden && state.HasState(PlayerState.CanTakeOtherItem))
         {
             // Hands that are interrupted never answer, so their answer is not waited for for ever.

@@ -2,16 +2,18 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.World.Props;
 
-/// <summary>A platform between two stops. It waits rather than squeeze the player.</summary>
+/// <summary>A platform between two stops. It waits rather than squeeze the player, or leave without one who is caught on it.</summary>
 public sealed class Lift(float height) : Component
 {
     private const float Speed = 0.5f;
     private const float Clearance = 0.1f;
 
     [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly PlayerStateHolder _state = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     private IClipHolder? _hum;
 
@@ -38,7 +40,7 @@ public sealed class Lift(float height) : Component
         while (place.Y != stop)
         {
             yield return Wait.NextFrame;
-            if (IsUp ? IsPlayerBelow(floor.Volume) : IsPlayerCaughtAbove(floor.Volume))
+            if (_state.HasState(PlayerState.IsCaught) || (IsUp ? IsPlayerBelow(floor.Volume) : IsPlayerCaughtAbove(floor.Volume)))
                 continue;
 
             place.Y = Maths.MoveTowards(place.Y, stop, Speed * Clock.Delta);
@@ -67,7 +69,10 @@ public sealed class Elevetor(Lift lift) : UsableObject
 {
     public override void Interact()
     {
-        UseElevator();
+        if (lift.IsMoving)
+            Refuse("LIFT_ON_ITS_WAY");
+        else
+            UseElevator();
         InvokeInteractEvent();
     }
 

@@ -264,6 +264,22 @@ public sealed class BasementMachineTests
     }
 
     [Fact]
+    public void TheLiftToTheShelfDoesNotLeaveWithoutOneWhoIsCaughtOnIt()
+    {
+        using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
+        cistern.Place(12.7f, 0.1f, -22);
+        cistern.Named<Lift>("Vis_LostLift").Ride();
+        cistern.Run(1);
+
+        cistern.Player.Catch();
+        cistern.Run(3);
+        cistern.Player.UnCatch();
+        cistern.Run(7);
+
+        Assert.InRange(cistern.Player.Object.Position.Y, 3.3f, 3.6f);
+    }
+
+    [Fact]
     public void TheButtonInTheTankLeavesTimeToRunThroughTheFieldAndTheExitLetsHimOut()
     {
         using var cistern = Cistern.Quiet(DifficultyMode.Ghost);

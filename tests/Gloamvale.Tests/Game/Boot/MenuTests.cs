@@ -56,6 +56,15 @@ public sealed class MenuTests
         road.Click("Accept").Await("Please, restart application!");
     }
 
+    [Fact]
+    public void TheShopCountsWhatIsBoughtThereAlsoInTheMenuWhichHasACounterOfItsOwn()
+    {
+        using var road = new Road().ToMenu();
+        road.Click("Shop", "Apples", "$3.99", "Take it").Test.Run(5);
+
+        Assert.Contains($"{road.Get<IApplesHolder>().GetGoldenApplesCount()}", road.Test.Texts());
+    }
+
     [Theory]
     [InlineData(true, "", "", "app open", "main_menu")]
     [InlineData(false, "main_menu", "main_menu", "main_menu", "main_menu")]

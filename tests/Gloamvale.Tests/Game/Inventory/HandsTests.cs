@@ -11,6 +11,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Tests.Game.Inventory;
 
@@ -232,6 +233,33 @@ public sealed class HandsTests
         game.Test.Run(1);
 
         Assert.Contains(",", game.Contents());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APressInTheMiddleOfASwapWaitsForWhatHeStillLooksAt(bool turnsAway)
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        he.Take(he.LayOut(ItemType.Gear));
+        he.Take(he.LayOut(ItemType.Cheese));
+        game.Test.Run(2);
+        var uses = 0;
+        var scene = game.Runtime.Scenes.Active;
+        var bell = scene.Add("Bell", new Vector3(1.2f, 1.2f, 0.8f)).AimedAt(new Vector3(0.4f)).Add(scene.Container.Create<InteractableObject>());
+        bell.OnInteracted += () => uses++;
+        he.LookAt(bell.Object);
+
+        game.Test.Press(Key.Digit1);
+        game.Test.Run(0.1f);
+        Assert.True(he.Player.IsInteractionBusy);
+        he.Buttons.OnInteractInvoke();
+        if (turnsAway)
+            he.LookAhead();
+        game.Test.Run(1.5f);
+
+        Assert.Equal(turnsAway ? 0 : 1, uses);
     }
 
     [Fact]

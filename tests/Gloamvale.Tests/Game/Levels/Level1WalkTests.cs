@@ -30,5 +30,16 @@ public sealed class Level1WalkTests : LevelWalkTests
     public void WhoPressesRandomKeysForThreeMinutesStaysInTheWorldAndGetsBackToTheStreet() =>
         AssertThatStrayersStayInTheWorldAndGetHome(walkers: 20);
 
+    [Fact]
+    public void WhoJumpsAtABrokenWindowGetsIn()
+    {
+        using var level = Open();
+        foreach (var x in (float[])[-10.6f, -10.9f, -11.2f])
+        {
+            level.Game.Play(FormattableString.Invariant($"place {x} 0 7.75 90 0\nwait 1.2\npress Space 0.1\nhold W\nwait 1\nrelease W"));
+            Assert.True(level.Walker.Position.X > -9.5f, $"From {x} he got to {level.Walker.Position}.");
+        }
+    }
+
     private protected override WalkedLevel Open() => new();
 }

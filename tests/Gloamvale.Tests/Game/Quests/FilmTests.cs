@@ -18,6 +18,7 @@ public sealed class FilmTests
     [InlineData("runs out", CinematicSource.QuestCustom, false)]
     [InlineData("runs out", CinematicSource.QuestIntro, true)]
     [InlineData("is skipped", CinematicSource.QuestCustom, false)]
+    [InlineData("is skipped", CinematicSource.QuestCustom, true)]
     [InlineData("is skipped", CinematicSource.QuestFinal, false)]
     [InlineData("is skipped by mouse", CinematicSource.QuestCustom, false)]
     [InlineData("is skipped by pad", CinematicSource.QuestCustom, false)]
@@ -46,6 +47,19 @@ public sealed class FilmTests
 
         Assert.Equal(("", "over"), (Held(stage), stage.TakeNotes()));
         Assert.False(stage.Game.Runtime.Scenes.Active.Find("Asleep")!.IsActive);
+    }
+
+    [Fact]
+    public void EscapeAsksNothingBeforeAFilmCanBeSkipped()
+    {
+        using var stage = Showing(CinematicSource.QuestCustom);
+        foreach (var seconds in new[] { 0.2f, 0.8f })
+        {
+            stage.Test.Run(seconds);
+            stage.Test.Press(Key.Escape);
+        }
+
+        Assert.False(stage.Game.Windows().IsOpen(WindowType.ExitAppPopup));
     }
 
     [Fact]

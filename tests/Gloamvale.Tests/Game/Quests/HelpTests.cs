@@ -231,6 +231,9 @@ public sealed class HelpTests
         Assert.Contains("Find the hamper's key", game.Test.Texts());
         Assert.DoesNotContain("New task", game.Test.Texts());
 
+        // The journal opens there.
+        Assert.Equal(Gallery_Task4, game.Get<TaskNews>().Newest);
+
         game.Get<QuestPropertyDataHolder>().SetProperty("opened", true);
         game.Test.Run(8);
         Assert.Contains(game.Runtime.Texts.Get($"{Gallery_Task6}"), game.Test.Texts());

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
@@ -36,6 +37,8 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
         quest.Task(Neighbor_Quest1_Mary_Task6)
             .EndsWhen(When(Service<TunnelLeversHandler>().Ask(static water => water.Direction == TunnelDirection.Forward)))
             .Target("Pt_TunnelLever_02").Leaves(Do<TunnelLeversHandler>(PullAll));
+
+        quest.Whenever(PlayerIs(PlayerState.IsFrozen) & At("Zone_Scrapyard"), Wait(1.5f), Toast("SCRAPYARD_ICE"));
 
         // Also for one who pulls them before he knows what they are for.
         quest.Whenever(When(Pulled(1)), Toast("MARY_LEVER_1"));

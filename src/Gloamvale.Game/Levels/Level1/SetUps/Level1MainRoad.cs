@@ -80,7 +80,7 @@ internal sealed class Level1MainRoad : ILevelSetUp
 
     private static void AddPlaces(LevelBuilder level)
     {
-        foreach (var room in new[] { "ServerRoom", "DuckHall", "SluiceHall", "MaryBasement" })
+        foreach (var room in new[] { "ServerRoom", "PumpHall", "DuckHall", "SluiceHall", "MaryBasement" })
         {
             // Clear of the walls and the ceiling, through which the player's body would else reach in.
             var cell = level.Node($"Cell_{room}");
@@ -90,12 +90,14 @@ internal sealed class Level1MainRoad : ILevelSetUp
         AddZone("IronDoor", level.Node("Pt_Door_Iron").Position + new Vector3(1.2f, 1, 0), new Vector3(2, 2, 3));
         AddZone("Den", level.Node("Pt_Note_01").Position + new Vector3(1.9f, 0, -0.3f), new Vector3(4, 1.5f, 5.4f));
         AddZone("Counter", level.Node("Pt_ShopKeeper").ToWorld(new Vector3(0, 1, 2.6f)), new Vector3(5, 2, 3));
+        AddZone("Scrapyard", new Vector3(43.5f, 1, -30), new Vector3(14, 4, 12));
         var cart = Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
         AddZone("Cart", cart.Position, new Vector3(8, 5, 12));
         Add("Pt_WayOut", new Vector3(-14, 0.4f, -13));
         Add("Pt_OverTheWall", new Vector3(-22.5f, 0, 14)).Angles = Vector3.UnitY * 30;
         Add("Pt_StairsHead", new Vector3(-3.5f, 0, 5.2f));
         Add("Pt_StairsFoot", new Vector3(-3.5f, -3.5f, 5.2f));
+        Add("Pt_PumpHall", new Vector3(-1.2f, -3.5f, 5.2f));
         MarkAt("Zone_Den", new Vector3(0, 0.8f, 0));
         MarkAt("Pt_Note_01", new Vector3(0, 0.5f, 0));
         MarkAt("Vis_Chest", new Vector3(0, 1.3f, 0));

@@ -5,7 +5,7 @@ using Gloamvale.Game.World.Props;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
-/// <summary>Words for what only looks as if it could be used: the doors of closed houses, machines, a chest's seeds.</summary>
+/// <summary>Words for what only looks as if it could be used: the doors of closed houses, machines, a chest's seeds, the wrong duck.</summary>
 internal sealed class Level1Refusals : ILevelSetUp
 {
     private const float DoorHeight = 2.4f;
@@ -30,6 +30,7 @@ internal sealed class Level1Refusals : ILevelSetUp
 
         Add("ArcadeDucks", "ARCADE_DUCKS", new Vector3(19.15f, 1, -36.1f), ArcadeMachine);
         Add("ArcadeHop", "ARCADE_HOP", new Vector3(19.15f, 1, -37.2f), ArcadeMachine);
+        Add("PicnicDuck", "PICNIC_DUCK", new Vector3(-35, 0.2f, 9.6f), new Vector3(0.5f));
         Add("SeedPackets", "SEED_PACKETS", new Vector3(-9.6f, 0.58f, 17.1f), new Vector3(0.7f, 0.12f, 0.3f));
 
         void Add(string name, string words, Vector3 middle, Vector3 size) =>

@@ -2,6 +2,7 @@ using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Props;
 
 namespace Gloamvale.Game.Levels.Level2.SetUps;
 
@@ -27,8 +28,10 @@ internal sealed class Level2Portal : ILevelSetUp
             });
         level.Container.BindInstance<SaveComponentBase>(panel.Object.Add(new PortalAlienSaveComponent((int)BasementFlag.Portal, panel)));
 
+        var joystick = level.Node("Vis_ThroneJoystick");
         level.Node("Vis_Throne").Boxed(margin: 0).Add(new AlienKeyButtonActivationPanel(
-            level.Node("Pt_ThroneKeyRest"), level.Node("Pt_ThroneStand"), level.Node("Vis_ThroneJoystick"), Looks("ThroneLamps")));
+            level.Node("Pt_ThroneKeyRest"), level.Node("Pt_ThroneStand"), joystick, Looks("ThroneLamps")));
+        joystick.AimedAt(new Vector3(0.3f, 0.6f, 0.3f), Vector3.UnitY * 0.3f).Add(new Remark("THRONE_LEVER"));
     }
 
     private static PortalRing AddRing(LevelBuilder level)

@@ -12,6 +12,10 @@ public sealed class TaskTrackerView : Image, IUpdate
 {
     private const float TickedSeconds = 1.6f;
     private const float NewSeconds = 4;
+
+    /// <summary>Once it has been read, what lies behind it matters more.</summary>
+    private const float QuietOpacity = 0.65f;
+
     private const string NewSound = "event:/Quests/TaskNew";
     private const string DoneSound = "event:/Quests/TaskDone";
 
@@ -53,6 +57,7 @@ public sealed class TaskTrackerView : Image, IUpdate
         else if (wasFresh && _timeLeft <= 0)
         {
             NameQuest();
+            this.FadeTo(QuietOpacity, 0.6f).Unscaled();
         }
 
         ShowCount(_isPassing ? null : _news.Current.progress);
@@ -80,7 +85,7 @@ public sealed class TaskTrackerView : Image, IUpdate
         var title = _catalogue.QuestOf(task)?.GetTask(task)?.titleKey;
         (_shown, _timeLeft) = (task, title is null || !isNew ? 0 : isTicked ? TickedSeconds : NewSeconds);
         Runtime.Tweens.StopFor(this);
-        this.FadeTo(title is null ? 0 : 1, 0.25f).Unscaled();
+        this.FadeTo(title is null ? 0 : isNew ? 1 : QuietOpacity, 0.25f).Unscaled();
         if (title is null)
             return;
 

@@ -18,17 +18,20 @@ public sealed class AlienTabletHud(
     AlienTabletHudView view, IWindowHandler windows, HudHandler hud, AlienTabletController tablet, AnalyticProvider analytics)
     : HudBar<AlienTabletHudView>(view, windows, hud), IOpenBtnClick
 {
+    // So that the key works again as soon as the hands begin to put the tablet away.
+    protected override bool IsControl => true;
+
     public override void Open(object? openData)
     {
         base.Open(openData);
-        Hud.OnAlienTabletActiveSet += SetActive;
+        Hud.OnAlienTabletActiveSet += Follow;
         tablet.OnAlienTabletActivated += ConcreteView.SetInteractableBtn;
     }
 
     public override void OnClose()
     {
         base.OnClose();
-        Hud.OnAlienTabletActiveSet -= SetActive;
+        Hud.OnAlienTabletActiveSet -= Follow;
         tablet.OnAlienTabletActivated -= ConcreteView.SetInteractableBtn;
     }
 
@@ -39,7 +42,9 @@ public sealed class AlienTabletHud(
         tablet.ShowTablet().Forget(Runtime.Log);
     }
 
-    protected override void SetActive(bool value) => base.SetActive(Hud is { IsHudActive: true, IsAlienTabletActive: true });
+    protected override void SetActive(bool value) => base.SetActive(value && Hud.IsAlienTabletActive);
+
+    private void Follow(bool isActive) => SetActive(Hud.IsHudActive);
 }
 
 [WindowTemplate(WindowType.AlienTabletHud, WindowAttribute.IgnoreSort)]

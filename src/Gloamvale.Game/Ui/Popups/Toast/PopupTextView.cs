@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Ui.Popups.Toast;
 [WindowTemplate(WindowType.PopupText)]
 public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
 {
-    private const float AboveHints = 160;
+    private const float AboveHints = 90;
 
     private Element _line = null!;
     private Button _background = null!;
@@ -27,6 +27,6 @@ public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
         _background = _line.Add<Button>("Background").Filling();
         (_background.Artwork, _background.Focusable) = (SkinArt.HudPlate, false);
         _background.Clicked += this.Event1;
-        _text = _line.AddHudText().Aligned(Anchor.Center).With(label => label.FontSize = 46);
+        _text = _line.AddHudText().Aligned(Anchor.Center).With(label => label.FontSize = 38);
     }
 }
