@@ -34,7 +34,7 @@ public static class MinigameWidgets
         {
             if (leaves)
                 leave();
-        }));
+        }, closeButtonEnabled: true));
 
     /// <summary>At the top, in the middle.</summary>
     public static ClockPlate AddClock(this Element root) => root.Add<ClockPlate>("Clock").At(Anchor.Top, 0, HudLayout.Margin);
