@@ -76,7 +76,7 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
 
         // Who has confirmed something has heard a clock to echo.
         if (confirmed != 0)
-            Measure((ushort)(clock - BinaryPrimitives.ReadUInt16LittleEndian(content[12..])) / 1000.0);
+            Measure((short)(clock - BinaryPrimitives.ReadUInt16LittleEndian(content[12..])) / 1000.0);
         poses = content[end..];
         return true;
     }
@@ -132,5 +132,10 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
         (OtherClock, HeardAt, _hasHeard) = (clock, now, true);
     }
 
-    private void Measure(double roundTrip) => RoundTrip = RoundTrip < 0 ? roundTrip : RoundTrip + (roundTrip - RoundTrip) / 8;
+    private void Measure(double roundTrip)
+    {
+        // The two clocks needn't go equally fast, and then a quick answer seems to come before the question.
+        roundTrip = Math.Max(roundTrip, 0);
+        RoundTrip = RoundTrip < 0 ? roundTrip : RoundTrip + (roundTrip - RoundTrip) / 8;
+    }
 }

@@ -4,7 +4,7 @@ namespace Gloamvale.Engine.Network.Transport;
 internal sealed class HostClock
 {
     private const double MostSteering = 0.02;
-    private const double MostDrift = 0.5;
+    private const double MostDrift = 0.25;
     private const double Smoothing = 0.05;
 
     private double _offset;
@@ -18,8 +18,11 @@ internal sealed class HostClock
         _offset = Time - now;
     }
 
-    public void Hear(ushort clock, double oneWay, double now) =>
-        _offset += (Near(now + _offset - oneWay, clock) + oneWay - now - _offset) * Smoothing;
+    public void Hear(ushort clock, double oneWay, double now)
+    {
+        var error = Near(now + _offset - oneWay, clock) + oneWay - now - _offset;
+        _offset += Math.Abs(error) > MostDrift ? error : error * Smoothing;
+    }
 
     public void Advance(double seconds, double now)
     {

@@ -141,6 +141,25 @@ public sealed class BadLineTests
         Assert.Equal(-1, net[0].Network.RoundTripMs(5));
     }
 
+    /// <summary>On a machine that can't keep up, a game's seconds are longer than another's.</summary>
+    [Theory]
+    [InlineData(0.02f, 0.007f)]
+    [InlineData(0.007f, 0.02f)]
+    public void ASlowGameStillKnowsTheTime(float hostFrame, float clientFrame)
+    {
+        using var net = new TestNetwork(players: 2);
+        for (var frame = 0; frame < 1000; frame++)
+        {
+            net.Relay.Advance(TestRuntime.FrameTime);
+            net[0].Step(hostFrame);
+            net[1].Step(clientFrame);
+            Assert.InRange(net[1].Network.ServerTime - net[0].Network.ServerTime, -0.7, 0.7);
+        }
+
+        Assert.InRange(net[0].Network.RoundTripMs(1), 0, 100);
+        Assert.InRange(net[1].Network.RoundTripMs(0), 0, 100);
+    }
+
     [Fact]
     public void RepeatedForgedAndCutDatagramsChangeNothing()
     {
