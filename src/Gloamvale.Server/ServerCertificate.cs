@@ -1,13 +1,10 @@
-using System.Net;
-using System.Net.NetworkInformation;
-using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 
 namespace Gloamvale.Server;
 
-/// <summary>A certificate made by the server itself; games know it by the fingerprint in the address that they are given.</summary>
-internal static class OwnCertificate
+/// <summary>The certificate from the settings, or one that the server has made for itself.</summary>
+internal static class ServerCertificate
 {
     private static readonly TimeSpan Life = TimeSpan.FromDays(3650);
 
@@ -21,19 +18,6 @@ internal static class OwnCertificate
             Write(file, Make(time));
         return Usable(X509Certificate2.CreateFromPemFile(file));
     }
-
-    public static string Fingerprint(X509Certificate2 certificate) => certificate.GetCertHashString(HashAlgorithmName.SHA256);
-
-    /// <summary>All on which other computers may reach this one.</summary>
-    public static IPAddress[] Addresses() =>
-    [
-        .. from card in NetworkInterface.GetAllNetworkInterfaces()
-           where card.OperationalStatus == OperationalStatus.Up
-           from own in card.GetIPProperties().UnicastAddresses
-           where !IPAddress.IsLoopback(own.Address) && !own.Address.IsIPv6LinkLocal
-           orderby own.Address.AddressFamily == AddressFamily.InterNetworkV6
-           select own.Address,
-    ];
 
     private static string Make(TimeProvider time)
     {

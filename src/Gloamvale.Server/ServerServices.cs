@@ -1,0 +1,82 @@
+using System.Net;
+using System.Threading.RateLimiting;
+using Gloamvale.Server.Accounts;
+using Gloamvale.Server.Data;
+using Gloamvale.Server.Lobbies;
+using Gloamvale.Server.Relays;
+using Gloamvale.Wire.Api;
+using Microsoft.AspNetCore.DataProtection;
+using Microsoft.AspNetCore.DataProtection.KeyManagement;
+using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.RateLimiting;
+using OpenTelemetry.Metrics;
+
+namespace Gloamvale.Server;
+
+/// <summary>What a node consists of, and its rules for everybody who asks it something.</summary>
+internal static class ServerServices
+{
+    public static void Add(IServiceCollection services, ServerSettings settings)
+    {
+        services.AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>().AddSingleton<WrongCodes>();
+        services.AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>().AddSingleton<Saves>();
+        AddRounds<RelayNode>(services);
+        AddRounds<Heartbeats>(services);
+        AddRounds<Sweeper>(services);
+        AddRounds<LastPlayer>(services);
+
+        services.ConfigureHttpJsonOptions(json => OnlineApi.Tighten(json.SerializerOptions));
+        services.AddAuthentication().AddBearerToken();
+        services.AddAuthorization();
+        services.AddDataProtection().SetApplicationName(Measurements.Name);
+        services.AddOptions<KeyManagementOptions>().Configure<Databases>((options, all) => options.XmlRepository = new TokenKeyTable(all));
+        services.AddRateLimiter(limits =>
+        {
+            limits.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
+            limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
+            limits.AddConcurrencyLimiter(Routes.Uploads, uploads => (uploads.PermitLimit, uploads.QueueLimit) = (16, 1000));
+        });
+        services.Configure<ForwardedHeadersOptions>(options =>
+        {
+            options.KnownProxies.Clear();
+            options.KnownIPNetworks.Clear();
+            foreach (var proxy in settings.Proxies.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+            {
+                options.ForwardedHeaders = ForwardedHeaders.XForwardedFor;
+                options.KnownProxies.Add(IPAddress.Parse(proxy));
+            }
+        });
+        if (settings.Telemetry is { } address)
+        {
+            services.AddOpenTelemetry().WithMetrics(metrics => metrics
+                .AddMeter(Measurements.Name, "Microsoft.AspNetCore.Hosting", "Npgsql")
+                .AddOtlpExporter(exporter => exporter.Endpoint = new Uri(address)));
+        }
+    }
+
+    public static void AddLog(ILoggingBuilder logging, ILoggerProvider? own)
+    {
+        // Below a warning the framework writes down paths, and with them codes.
+        logging.AddFilter("Microsoft", LogLevel.Warning);
+
+        // Warns that the keys of sessions aren't encrypted once more in the database.
+        logging.AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error);
+        if (own is not null)
+            logging.ClearProviders().AddProvider(own);
+    }
+
+    private static void AddRounds<T>(IServiceCollection services) where T : Rounds =>
+        services.AddSingleton<T>().AddHostedService(all => all.GetRequiredService<T>());
+
+    /// <summary>Ten requests a second for each player; who hasn't signed in counts by his address, and on this computer not at all.</summary>
+    private static RateLimitPartition<string> LimitOf(HttpContext http) =>
+        (Caller.IdOf(http.User) ?? Quota.Household(http.Connection.RemoteIpAddress)) is not { } who
+            ? RateLimitPartition.GetNoLimiter("")
+            : RateLimitPartition.GetTokenBucketLimiter(who, _ => new TokenBucketRateLimiterOptions
+            {
+                TokenLimit = 30,
+                TokensPerPeriod = 10,
+                ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+                AutoReplenishment = false,
+            });
+}

@@ -1,0 +1,51 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
+namespace Gloamvale.Server;
+
+/// <summary>Where requests are taken: plainly from this computer, and by HTTPS from others if they are served.</summary>
+internal sealed class WebAddresses(ServerSettings settings, Ports ports, TimeProvider time)
+{
+    private readonly IPAddress[] _others = settings.Listen switch
+    {
+        null => [],
+        ServerSettings.EveryAddress => OfThisComputer(),
+        var one => [IPAddress.Parse(one)],
+    };
+
+    private readonly X509Certificate2? _certificate = settings.Listen is null ? null : ServerCertificate.Load(settings, time);
+
+    /// <summary>As other computers need them. Games know a certificate that nobody vouches for by the fingerprint at the end.</summary>
+    public string[] ForOthers()
+    {
+        var fingerprint = settings.Certificate is null ? $"/#{_certificate?.GetCertHashString(HashAlgorithmName.SHA256)}" : "";
+        return [.. _others.Select(address => $"https://{new IPEndPoint(address, ports.First)}{fingerprint}")];
+    }
+
+    public void Serve(IWebHostBuilder web, long maxBody) => web
+        .UseKestrelHttpsConfiguration()
+        .UseSockets(sockets =>
+        {
+            var takeOthers = sockets.CreateBoundListenSocket;
+            sockets.CreateBoundListenSocket = endpoint => endpoint.Equals(ports.Web.LocalEndPoint) ? ports.Web : takeOthers(endpoint);
+        })
+        .ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = maxBody;
+            kestrel.Listen(IPAddress.Loopback, ports.First);
+            foreach (var address in _others)
+                kestrel.Listen(address, ports.First, endpoint => endpoint.UseHttps(_certificate!));
+        });
+
+    private static IPAddress[] OfThisComputer() =>
+    [
+        .. from card in NetworkInterface.GetAllNetworkInterfaces()
+           where card.OperationalStatus == OperationalStatus.Up
+           from own in card.GetIPProperties().UnicastAddresses
+           where !IPAddress.IsLoopback(own.Address) && !own.Address.IsIPv6LinkLocal
+           select own.Address,
+    ];
+}
