@@ -41,11 +41,17 @@ public sealed class CatapultTests : IDisposable
         Assert.Equal((5, 0), (Duel.PlayerData.PlayerHealth, Duel.EnemyData.Standing));
         Assert.Empty(_ends);
 
+        // A kill between the two would pay again, or never.
+        var isTorn = false;
+        Game.Runtime.FrameEnded += () => isTorn |= !isFromMenu && IsRecorded() != Game.Apples() > apples;
         Dismiss(WindowType.CommonWinPopup);
+        Assert.False(isTorn);
         Assert.Equal([EndGameReason.Win], _ends);
         Assert.Contains(Game.Apples() - apples, Duel.Config.rewards!.Select(set => set[0].count));
-        Assert.Equal(!isFromMenu, Game.Get<QuestPropertyDataHolder>().HasProperty(MiniGameCatapultConcreteHandler.CompletedProperty));
+        Assert.Equal(!isFromMenu, IsRecorded());
         AssertLevelIsBack();
+
+        bool IsRecorded() => Game.Get<QuestPropertyDataHolder>().HasProperty(MiniGameCatapultConcreteHandler.CompletedProperty);
     }
 
     [Fact]

@@ -78,6 +78,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
         Assert.Distinct(_films);
         if (mishap == Mishap.None)
             Assert.Superset(new HashSet<string>(Films), _films.ToHashSet());
+        Assert.True(_game.Get<QuestPropertyDataHolder>().HasProperty(QuestPropertyDataHolder.TutorialCinematicPlayed));
         Assert.Equal([1, 7, 16], _game.Get<QuestRewardStatusHolder>().Collected.Order());
         Assert.Equal(1, _game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Gun));
 
