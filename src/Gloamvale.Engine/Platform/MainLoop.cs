@@ -34,6 +34,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
                 signals.Heed();
             }
 
+            ShowFarewell();
             return runtime.ExitCode.Value;
         }
         catch (Exception exception)
@@ -72,6 +73,16 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     }
 
     public void Dispose() => Screen.Dispose();
+
+    private void ShowFarewell()
+    {
+        runtime.SayFarewell();
+        if (window.IsMinimized)
+            return;
+
+        runtime.Log.Guard(Screen, static screen => screen.Draw());
+        window.Present(_pacer.Refreshes);
+    }
 
     /// <summary>A faster game takes more steps for each picture, not longer ones, so that it behaves the same.</summary>
     private void StepScripted(ScriptPlayer script, float seconds)
