@@ -225,6 +225,8 @@ public sealed class MechanismTests
         using var garden = Garden.Entered();
         garden.Game.Play("""
             solve Neighbor_Quest3_Task3
+            until window QuestCompletedPopup
+            click "Ok"
             until task Neighbor_Quest3_Task4
             until ready
             give EnergyCell 2
