@@ -22,7 +22,6 @@ internal sealed class Bench : IDisposable
 
     public Bench()
     {
-        RecordWarmUp.Begin();
         CodeWarmUp.Begin(typeof(SceneBanks).Assembly);
         _shaders = new ShaderWarmUp(Window, Looks.All);
         Runtime = new Runtime(new RuntimeOptions

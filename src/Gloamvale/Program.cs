@@ -51,8 +51,6 @@ internal static class Program
     private static (int ExitCode, bool WantsRestart) Run(CommandLine line)
     {
         using var folderLock = DataFolderLock.Take(line.DataFolder);
-        if (line.HasWindow)
-            RecordWarmUp.Begin();
         using var window = line.HasWindow
             ? new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = line.ScriptFile is null }
             : null;

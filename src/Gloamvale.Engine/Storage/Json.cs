@@ -1,35 +1,30 @@
-using System.Reflection;
-using System.Runtime.CompilerServices;
+using System.Buffers;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using System.Text.Json.Serialization;
-using System.Text.Json.Serialization.Metadata;
 
 namespace Gloamvale.Engine.Storage;
 
 /// <summary>Records as JSON: public fields in declared order, the same bytes on every run. Misfits throw a JsonException.</summary>
 public static class Json
 {
-    private static readonly JsonSerializerOptions Options = new()
+    private static readonly JsonWriterOptions Format = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private static readonly JsonDocumentOptions Tolerance = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+
+    public static string Write<T>(T record) => Encoding.UTF8.GetString(WriteBytes(record));
+
+    public static byte[] WriteBytes<T>(T record)
     {
-        IncludeFields = true,
-        AllowTrailingCommas = true,
-        AllowOutOfOrderMetadataProperties = true,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new EnumConverterFactory() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { UseFields, UseKinds } },
-    };
-
-    public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
-
-    public static byte[] WriteBytes<T>(T record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
+        var bytes = new ArrayBufferWriter<byte>();
+        using (var json = new Utf8JsonWriter(bytes, Format))
+            JsonWriting.Write(json, record, typeof(T));
+        return bytes.WrittenSpan.ToArray();
+    }
 
     public static T Read<T>(string json) => (T)Read(json, typeof(T));
 
-    public static T Read<T>(ReadOnlySpan<byte> utf8) => (T)Read(utf8, typeof(T));
+    public static T Read<T>(ReadOnlySpan<byte> utf8) => (T)Read(utf8.ToArray(), typeof(T));
 
     public static object Read(string json, Type type) => Read(Encoding.UTF8.GetBytes(json), type);
 
@@ -40,12 +35,11 @@ public static class Json
     public static object ReadStored(string json, Type type)
     {
         var record = Read(json, type);
-        var fields = Options.GetTypeInfo(type).Properties;
-        if (fields.Count == 0)
+        if (JsonTypes.ElementOf(type) is not null || JsonTypes.IsMap(type) || RecordShape.Of(type).Members is not { Count: > 0 } fields)
             return record;
 
-        var members = Read<JsonElement>(json);
-        return fields.Any(field => members.TryGetProperty(field.Name, out _))
+        using var members = JsonDocument.Parse(json, Tolerance);
+        return fields.Any(field => members.RootElement.TryGetProperty(field.Name, out _))
             ? record
             : throw new JsonException($"The text holds no field of {type.Name}.");
     }
@@ -58,77 +52,36 @@ public static class Json
     {
         try
         {
-            Options.MakeReadOnly();
-            Options.GetTypeInfo(type);
+            Visit(type, []);
             return null;
         }
-        catch (Exception error) when (error is InvalidOperationException or NotSupportedException)
+        catch (InvalidOperationException error)
         {
             return error.Message;
         }
     }
 
-    private static object Read(ReadOnlySpan<byte> utf8, Type type)
+    private static object Read(ReadOnlyMemory<byte> utf8, Type type)
     {
-        try
-        {
-            return JsonSerializer.Deserialize(utf8, type, Options) ?? throw new JsonException("The text holds null in place of a record.");
-        }
-        catch (NotSupportedException error)
-        {
-            // What the serialiser throws for a value of an interface type that names no kind.
-            throw new JsonException(error.Message, error);
-        }
+        using var json = JsonDocument.Parse(utf8, Tolerance);
+        return JsonReading.Read(json.RootElement, type) ?? throw new JsonException("The text holds null in place of a record.");
     }
 
-    private static void UseFields(JsonTypeInfo info)
+    private static void Visit(Type type, HashSet<Type> known)
     {
-        if (info.Kind != JsonTypeInfoKind.Object)
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type.IsEnum || Type.GetTypeCode(type) != TypeCode.Object || type == typeof(JsonElement) || type == typeof(object) || !known.Add(type))
             return;
 
-        // A type without public fields (a positional record, a key-value pair) is stored by its properties.
-        var fields = Records.PublicFields(info.Type);
-        RefuseLostProperties(info.Type, isStoredByFields: fields.Length > 0);
-        if (fields.Length == 0)
-            return;
-
-        var members = info.Properties.ToDictionary(member => member.AttributeProvider is MemberInfo m ? m.Name : member.Name);
-        info.Properties.Clear();
-        foreach (var field in fields)
-        {
-            var member = members[field.Name];
-            member.Set ??= field.SetValue;
-            if (info.Type.Namespace == typeof(Vector3).Namespace)
-                member.Name = field.Name.ToLowerInvariant();
-            info.Properties.Add(member);
-        }
-
-        if (!info.Type.IsAbstract)
-            info.CreateObject ??= () => RuntimeHelpers.GetUninitializedObject(info.Type);
-    }
-
-    private static void RefuseLostProperties(Type type, bool isStoredByFields)
-    {
-        foreach (var property in type.GetProperties(BindingFlags.Public | BindingFlags.Instance))
-        {
-            var holdsValue = property.DeclaringType!
-                .GetField($"<{property.Name}>k__BackingField", BindingFlags.NonPublic | BindingFlags.Instance) is not null;
-            if (holdsValue && !property.IsDefined(typeof(JsonIgnoreAttribute)) && (isStoredByFields || !CanBeRead(property)))
-                throw new InvalidOperationException($"{type.Name}.{property.Name} would be lost: make it a field, or mark it JsonIgnore.");
-        }
-
-        bool CanBeRead(PropertyInfo property) => property.SetMethod is { IsPublic: true } || type.GetConstructors()
-            .SelectMany(constructor => constructor.GetParameters())
-            .Any(parameter => property.Name.Equals(parameter.Name, StringComparison.OrdinalIgnoreCase));
-    }
-
-    private static void UseKinds(JsonTypeInfo info)
-    {
-        if (info.Type.GetCustomAttribute<JsonKindsAttribute>() is not { } attribute)
-            return;
-
-        info.PolymorphismOptions = new JsonPolymorphismOptions { TypeDiscriminatorPropertyName = "$kind" };
-        foreach (var kind in attribute.Kinds)
-            info.PolymorphismOptions.DerivedTypes.Add(new JsonDerivedType(kind, kind.Name));
+        if (JsonTypes.ElementOf(type) is { } element)
+            Visit(element, known);
+        else if (JsonTypes.IsSet(type) || JsonTypes.IsMap(type))
+            Array.ForEach(type.GenericTypeArguments, each => Visit(each, known));
+        else if (type.GetCustomAttributes(typeof(JsonKindsAttribute), inherit: false) is [JsonKindsAttribute kinds])
+            kinds.Kinds.ToList().ForEach(kind => Visit(kind, known));
+        else if (type.IsAbstract)
+            throw new InvalidOperationException($"{type.Name} has no kinds that could be read back.");
+        else
+            RecordShape.Of(type).Members.ToList().ForEach(member => Visit(member.Type, known));
     }
 }
