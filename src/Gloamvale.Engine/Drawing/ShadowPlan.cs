@@ -10,7 +10,8 @@ namespace Gloamvale.Engine.Drawing;
 internal sealed class ShadowPlan(DrawingWorld world)
 {
     // No power of two, as other sides are: software drawing has other code for those, and would compile every lit shader again.
-    private const int LargestSide = 4095;
+    private const int LargestFineSide = 4095;
+    private const int LargestPlainSide = 2047;
     private const float FinestTexel = 0.02f;
 
     // A shadow is soft and has only an outline, so its caster may be coarser than he is seen.
@@ -137,7 +138,7 @@ internal sealed class ShadowPlan(DrawingWorld world)
 
     private void Cover(Bounds seen, in Matrix4x4 worldToSun)
     {
-        Texel = MathF.Max(FinestTexel, MathF.Max(seen.Size.X, seen.Size.Y) / LargestSide);
+        Texel = MathF.Max(FinestTexel, MathF.Max(seen.Size.X, seen.Size.Y) / (world.Quality.IsFine ? LargestFineSide : LargestPlainSide));
         (Width, Height) = ((int)(seen.Size.X / Texel), (int)(seen.Size.Y / Texel));
         WorldToShadow = worldToSun * Matrix4x4.CreateTranslation(-seen.Center) * Matrix4x4.CreateScale(new Vector3(2) / seen.Size);
     }

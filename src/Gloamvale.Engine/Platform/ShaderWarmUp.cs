@@ -1,22 +1,30 @@
+using System.Security.Cryptography;
+using System.Text;
 using Gloamvale.Engine.Interface.Painting;
+using Silk.NET.OpenGL;
 using SkiaSharp;
 
 namespace Gloamvale.Engine.Platform;
 
 /// <summary>
 /// Software drawing takes 15 to 150 ms to compile a shader. This has it done on another thread at the start. The two contexts share
-/// nothing, but the window's finds the compiled shaders in the driver's cache on the disk.
+/// nothing, but the window's finds the compiled shaders in the driver's cache on the disk. A cache that has them all is left alone.
 /// </summary>
 public sealed class ShaderWarmUp : IDisposable
 {
     private readonly HiddenContext? _context;
     private readonly Thread? _thread;
+    private readonly string? _mark;
     private volatile bool _isEnding;
 
     /// <param name="looks">Makes a material of each kind. What is wanted first comes first.</param>
     public ShaderWarmUp(GameWindow window, Func<Material[]> looks)
     {
         if (!Renderer.IsSoftware(window.Gl))
+            return;
+
+        _mark = MarkInCache(window.Gl);
+        if (File.Exists(_mark))
             return;
 
         _context = new HiddenContext();
@@ -45,6 +53,8 @@ public sealed class ShaderWarmUp : IDisposable
                 if (_isEnding)
                     break;
             }
+            if (!_isEnding && _mark is not null)
+                File.WriteAllText(_mark, "");
         }
         catch (Exception)
         {
@@ -52,6 +62,25 @@ public sealed class ShaderWarmUp : IDisposable
         }
 
         _context.Leave();
+    }
+
+    /// <summary>
+    /// A file in the driver's shader cache says that it holds all that this build needs. Who empties the cache takes the file with it.
+    /// Null where the cache isn't known.
+    /// </summary>
+    private static string? MarkInCache(GL gl)
+    {
+        if (!OperatingSystem.IsLinux())
+            return null;
+
+        var caches = Environment.GetEnvironmentVariable("XDG_CACHE_HOME")
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache");
+        var cache = Environment.GetEnvironmentVariable("MESA_SHADER_CACHE_DIR") ?? caches;
+        string[] names = ["mesa_shader_cache_db", "mesa_shader_cache"];
+        var needs = $"{gl.GetStringS(StringName.Version)} {typeof(Renderer).Module.ModuleVersionId} {Environment.ProcessorCount}";
+        return names.Select(name => Path.Combine(cache, name)).FirstOrDefault(Directory.Exists) is { } folder
+            ? Path.Combine(folder, $"gloamvale-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(needs)))[..16]}")
+            : null;
     }
 
     private void RehearseInterface()
