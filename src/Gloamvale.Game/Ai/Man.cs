@@ -19,6 +19,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     private const float StepIn = 0.1f;
     private const float LongestWaitAtDoor = 1.5f;
     private const float StepBackSpeed = 3;
+    private const float Shoulders = 0.4f;
 
     [Inject] private readonly SkinsController _skinsController = null!;
     [Inject] private readonly SkinsPool _skinsPool = null!;
@@ -84,7 +85,11 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         var (place, apart) = (Object.Position, (Object.Position - PlayerPosition).Flat());
         var missing = MathF.Min(distance - apart.Length(), StepBackSpeed * Clock.Delta);
         var away = apart.Length() > 0.1f ? apart.Normalized() : -Object.Forward;
-        if (missing > 0 && Runtime.Navigation.Nearest(place + away * missing, within: 0.5f) is { } floor)
+
+        // The nearest floor may be that behind a shut door.
+        if (missing <= 0 || Runtime.Physics.Raycast(new Ray(Eye, away), missing + Shoulders, Sightlines.Barriers, out _))
+            return;
+        if (Runtime.Navigation.Nearest(place + away * missing, within: 0.5f) is { } floor)
             NavAgent.Warp(floor.Position);
     }
 
@@ -123,8 +128,9 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         if (!ReadyForStun)
             return;
 
+        // An apple must not bring a dazed man round before his time.
         StartReStunGuard();
-        if (State != EnemyState.Paralyzed)
+        if (State != EnemyState.Paralyzed && CanBeParalyzedFromSource(StunType.Hit, 0))
             TakeThrownItem();
     }
 

@@ -11,14 +11,13 @@ public sealed class OffMeshController(NavLink link) : Component, INpcLevelSpawnE
     private const float SecondsBetweenLooks = 0.25f;
 
     private static readonly Vector3 Opening = new(0, 1.3f, 0);
-    private static readonly LayerMask Barriers = Sightlines.Solid & ~LayerMask.Of(Layers.Player, Layers.InteriorStuff);
 
     [Inject] private readonly NpcLevelSpawner _characters = null!;
     [Inject] private readonly EventAggregator _events = null!;
 
     private Vector3 Way => (link.End - link.Start).Flat();
 
-    private bool IsBarred => Runtime.Physics.Raycast(new Ray(link.Start + Opening, Way.Normalized()), Way.Length(), Barriers, out _);
+    private bool IsBarred => Runtime.Physics.Raycast(new Ray(link.Start + Opening, Way.Normalized()), Way.Length(), Sightlines.Barriers, out _);
 
     public void ActivateOffMeshLink()
     {

@@ -31,7 +31,8 @@ public sealed class PolicemanRadio(Policeman him) : IPolicemanAlertEvent, IEnemy
 
     void IEvent<IEnemyChaseEvent, BaseAI>.OnEvent(BaseAI chaser)
     {
-        if (chaser is Neighbor && HeedsNeighbor && !him.IsPlayerInSafeZone && (him.IsOnHisBeat || BaseAI.IsChaseState(him.CurrentState)))
+        var hasTime = him.IsOnHisBeat || BaseAI.IsChaseState(him.CurrentState);
+        if (chaser is Neighbor && HeedsNeighbor && hasTime && !him.IsPlayerInSafeZone)
             him.Chase();
     }
 

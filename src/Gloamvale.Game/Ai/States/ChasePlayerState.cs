@@ -35,8 +35,8 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
         if (!Enemy.TryGoToTargetPosition(Goal(), out _))
             return false;
 
-        var (agent, wasFuming) = (Enemy.NavAgent, IsFuming);
-        var isBalked = agent.Crossing is null && agent.RemainingDistance < (wasFuming ? WorthRunning : PathEnd);
+        var wasFuming = IsFuming;
+        var isBalked = Enemy.NavAgent.Crossing is null && Enemy.NavAgent.RemainingDistance < (wasFuming ? WorthRunning : PathEnd);
         _balked = isBalked ? _balked + Clock.Delta : 0;
         if (isBalked)
             Enemy.TurnTo(Enemy.PlayerPosition);
@@ -68,11 +68,14 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
         if (!settings.enablePrediction)
             return now;
 
-        // A guess behind a wall would send him round by another room.
         var soon = PursuitPredictor.Predict(
             Enemy.Object.Position, now, Enemy.PlayerVelocity, settings.predictionLeadTime, settings.predictionMaxDistance);
-        var goal = soon != now && Enemy.Runtime.Physics.IsWallBetween(now + Vector3.UnitY / 2, soon + Vector3.UnitY / 2) ? now : soon;
-        Enemy.DebugInfo.PredictedDestination = goal;
-        return goal;
+
+        // A guess behind a wall would send him round by another room.
+        var knee = Vector3.UnitY / 2;
+        if (soon != now && Enemy.Runtime.Physics.IsWallBetween(now + knee, soon + knee))
+            soon = now;
+        Enemy.DebugInfo.PredictedDestination = soon;
+        return soon;
     }
 }

@@ -9,6 +9,9 @@ public static class Sightlines
     /// <summary>What a hand can't reach through.</summary>
     public static readonly LayerMask Solid = Opaque | Layers.ToMask(Layers.Glass);
 
+    /// <summary>What shuts a way: walls, doors and panes, and not a chair that stands in it.</summary>
+    public static readonly LayerMask Barriers = Solid & ~LayerMask.Of(Layers.Player, Layers.InteriorStuff);
+
     private static readonly LayerMask AllButPlayer = ~LayerMask.Of(Layers.Player);
 
     /// <summary>Whether the player is the first thing on the line from one point through the other.</summary>

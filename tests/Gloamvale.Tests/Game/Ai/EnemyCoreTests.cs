@@ -126,6 +126,19 @@ public sealed class EnemyCoreTests
     }
 
     [Fact]
+    public void AManWhoMakesRoomForThePlayerStaysOnHisSideOfAShutDoor()
+    {
+        using var arena = new Arena(DifficultyMode.Ghost);
+        arena.Point(0, 0.6f).Add(new BoxCollider { Size = new Vector3(2, 5, 0.05f) });
+        arena.Place(0, -0.7f);
+
+        for (var frame = 0; frame < 60; frame++, arena.Test.Step())
+            arena.Neighbor.StepBack(2);
+
+        Assert.InRange(arena.Neighbor.Object.Position.Z, 0, 0.3f);
+    }
+
+    [Fact]
     public void AThrownManLandsAndGoesForThePlayer()
     {
         using var arena = new Arena();

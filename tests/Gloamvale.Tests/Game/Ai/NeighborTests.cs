@@ -160,13 +160,14 @@ public sealed class NeighborTests
     }
 
     [Fact]
-    public void AShotHoldsADizzyManOnceItLastsLongerThanWhatIsLeftOfTheDaze()
+    public void AHitHoldsADizzyManOnceItLastsLongerThanWhatIsLeftOfTheDaze()
     {
         using var arena = new Arena();
         var him = arena.Neighbor;
         him.SetState<NeighborStunnedState, StunType>(EnemyState.Stunned, StunType.Catch);
 
         him.HandleBulletHit(BulletAttribute.Shock);
+        him.HandleWorldItemHit(arena.Point(0, 0).Add(arena.Game.Runtime.Scenes.Active.Container.Create<WorldItem>()));
         Assert.Equal(StunType.Catch, him.StunType);
         arena.Test.Run(5);
         him.HandleBulletHit(BulletAttribute.Shock);

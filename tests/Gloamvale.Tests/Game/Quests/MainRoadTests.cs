@@ -116,6 +116,24 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void WhileThePlayerLearnsToThrowHeIsOverlookedButNotUnderHisNose()
+    {
+        Start(DifficultyMode.Normal);
+        Play(_player.Solve(Tutorial_Quest1_Task10));
+        _game.Play($"until task {Tutorial_Quest1_Task11} 10\nwait 6\nplace -11 0 8 0 0");
+        var him = _game.Get<NpcLevelSpawner>().Neighbor!;
+
+        him.SetPatrolPoints([]);
+        him.Patrol();
+        him.SetPositionAndRotation(new Vector3(-11, 0, 14), Rotations.FromAngles(0, 180));
+        _game.Play("wait 3");
+        Assert.Equal(EnemyState.Patrol, him.State);
+
+        him.SetPositionAndRotation(new Vector3(-11, 0, 10.2f), Rotations.FromAngles(0, 180));
+        _game.Test.Until(() => him.State == EnemyState.ChasePlayer, seconds: 4);
+    }
+
+    [Fact]
     public void ASkippedTutorialIsNotPaidAndTheMagnetHoldsAgainstTheKey()
     {
         Start(DifficultyMode.Ghost, isNew: false);

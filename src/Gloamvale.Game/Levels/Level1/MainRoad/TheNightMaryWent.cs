@@ -49,6 +49,10 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private static Ending HasHisPeace =>
         When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, DistanceToPlayer: > UnderHisNose + 1 }));
 
+    /// <summary>Also again: whoever leaves a safe place is no longer overlooked.</summary>
+    private static Ending IsNoticeable =>
+        When(Service<PlayerStateHolder>().Ask(static player => !player.HasState(PlayerState.IsPlayerInSafeZone)));
+
     /// <summary>The first time that he wonders at the player, his lamp is to be seen, and there is time to duck.</summary>
     private static Step TimeToLook => Do<PlayerControllerNew>(static player => player.LookRound());
 
@@ -73,11 +77,11 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         InHisYard(quest);
 
         // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch.
-        quest.Whenever(KeepsLow, If(IsSneaking, Overlooked()));
+        quest.Whenever(KeepsLow & IsNoticeable, If(IsSneaking, Overlooked()));
         quest.Whenever(!KeepsLow, If(IsSneaking, Overlooked(false)));
 
         // A throw makes the player stand up, which is overlooked too, though not before his very eyes.
-        quest.Whenever(HasHisPeace, If(IsAt(Tutorial_Quest1_Task11), Overlooked()));
+        quest.Whenever(HasHisPeace & IsNoticeable, If(IsAt(Tutorial_Quest1_Task11), Overlooked()));
         quest.Whenever(IsUnderHisNose, If(IsAt(Tutorial_Quest1_Task11), Overlooked(false)));
 
         // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
@@ -124,7 +128,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Then(Sound("event:/MainRoad/HumLoud"));
 
         quest.Task(Tutorial_Quest1_Task10).First(TimeToLook, If(!IsLow, Overlooked(false)), Toast("TUTORIAL_LAMP"))
-            .Meanwhile(Until(When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }))), TimeToLook)
+            .Meanwhile(Until(When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }))), TimeToLook, Toast("TUTORIAL_LAMP"))
             .EndsWhen(After(Until(HidesFromHim), Wait(1.5f), Until(HidesFromHim), Toast("TUTORIAL_UNSEEN"))).Anywhere().Or(Tutorial_Quest1_Task12)
             .Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
