@@ -106,6 +106,22 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     }
 
     [Fact]
+    public void AnAccountIsNotDeletedInTheMiddleOfABattle()
+    {
+        _desk.Start();
+        var account = _desk.Game.Get<OnlineAccount>();
+        account.IsPlaying = true;
+
+        var deleting = _desk.Sync.DeleteCloudDataAsync();
+        _desk.Game.Test.Run(5);
+        Assert.True(account.IsSignedIn);
+
+        account.IsPlaying = false;
+        Assert.True(_desk.Await(deleting));
+        Assert.False(account.IsSignedIn);
+    }
+
+    [Fact]
     public void AServerThatDiesAndComesBackGetsWhatItHasMissed()
     {
         _desk.Start();
