@@ -28,15 +28,15 @@ public sealed class Pilot
     {
         var player = scene.Runtime.Need<PlayerControllerNew>();
         _scene = scene;
-        Controls = new Controls(player, scene.Container.Resolve<IPlayerStateReader>());
-        Terrain = new Terrain(player, openers);
+        Controls = new StoryControls(player, scene.Container.Resolve<IPlayerStateReader>());
+        Terrain = new Terrain(player.Object, player.MovementSettings.GroundLayer, openers);
         Map = new WalkMap(Terrain);
         _legs = new Legs(Controls, Terrain, Runtime.Clock);
     }
 
     public Runtime Runtime => _scene.Runtime;
 
-    public Controls Controls { get; }
+    public StoryControls Controls { get; }
 
     public Terrain Terrain { get; }
 

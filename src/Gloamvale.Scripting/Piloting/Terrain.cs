@@ -3,7 +3,7 @@ using Gloamvale.Game.Player;
 namespace Gloamvale.Scripting.Piloting;
 
 /// <summary>A level's collision as the player's legs find it. What he can open, and what he carries, is not in his way.</summary>
-public sealed class Terrain(PlayerControllerNew player, IReadOnlyList<IWayOpener> openers)
+public sealed class Terrain(SceneObject player, LayerMask mask, IReadOnlyList<IWayOpener> openers)
 {
     public const float StepRise = 0.32f;
     public const float CrouchedHeight = 1;
@@ -18,8 +18,6 @@ public sealed class Terrain(PlayerControllerNew player, IReadOnlyList<IWayOpener
     private Dictionary<Collider, Bounds> _solids = [];
 
     private PhysicsWorld Physics => player.Runtime.Physics;
-
-    private LayerMask Mask => player.MovementSettings.GroundLayer;
 
     public static Volume Body(Vector3 feet, float head, float radius = Radius) =>
         Volume.Capsule(feet + Vector3.UnitY * radius, feet with { Y = MathF.Max(head - radius, feet.Y + radius + 0.01f) }, radius);
@@ -36,7 +34,7 @@ public sealed class Terrain(PlayerControllerNew player, IReadOnlyList<IWayOpener
 
     public bool Sweep(Volume volume, Vector3 direction, float length, out Hit hit)
     {
-        Physics.SweepAll(volume, direction, length, Mask, _hits, sorted: true);
+        Physics.SweepAll(volume, direction, length, mask, _hits, sorted: true);
         foreach (var met in _hits)
         {
             hit = met;
@@ -62,7 +60,7 @@ public sealed class Terrain(PlayerControllerNew player, IReadOnlyList<IWayOpener
             var lifted = feet + Vector3.UnitY * StepRise;
             var next = Vector3.Lerp(from, to, (float)probe / probes) with { Y = lifted.Y };
             if (Sweep(Body(lifted, feet.Y + height, radius), next - lifted, Vector3.Distance(lifted, next), out _)
-                || !Physics.Raycast(new Ray(next, -Vector3.UnitY), StepRise + 0.22f, Mask, out var ground)
+                || !Physics.Raycast(new Ray(next, -Vector3.UnitY), StepRise + 0.22f, mask, out var ground)
                 || !IsFooting(ground) || ground.Point.Y > feet.Y + 0.22f)
             {
                 return false;
@@ -78,9 +76,9 @@ public sealed class Terrain(PlayerControllerNew player, IReadOnlyList<IWayOpener
     public (Collider Obstacle, IWayOpener Opener)? ObstacleBetween(Vector3 from, Vector3 to, float height, float within)
     {
         var body = Body(from + Vector3.UnitY * StepRise, from.Y + height);
-        Physics.SweepAll(body, (to - from).Flat(), MathF.Min((to - from).Flat().Length(), within), Mask, _hits, sorted: true);
+        Physics.SweepAll(body, (to - from).Flat(), MathF.Min((to - from).Flat().Length(), within), mask, _hits, sorted: true);
         if (to.Y < from.Y - StepRise && _hits.Count == 0)
-            Physics.SweepAll(Body(to with { Y = from.Y }, from.Y + height), -Vector3.UnitY, from.Y - to.Y, Mask, _hits, sorted: true);
+            Physics.SweepAll(Body(to with { Y = from.Y }, from.Y + height), -Vector3.UnitY, from.Y - to.Y, mask, _hits, sorted: true);
 
         foreach (var hit in _hits)
         {
@@ -93,6 +91,6 @@ public sealed class Terrain(PlayerControllerNew player, IReadOnlyList<IWayOpener
 
     private IWayOpener? OpenerOf(Collider collider) => openers.FirstOrDefault(opener => opener.CanOpen(collider));
 
-    private bool IsSolid(Collider collider) => collider is { IsLive: true, IsTrigger: false } && Mask.Contains(collider.Object.Layer)
-        && !collider.Object.IsWithin(player.Object) && OpenerOf(collider) is null;
+    private bool IsSolid(Collider collider) => collider is { IsLive: true, IsTrigger: false } && mask.Contains(collider.Object.Layer)
+        && !collider.Object.IsWithin(player) && OpenerOf(collider) is null;
 }

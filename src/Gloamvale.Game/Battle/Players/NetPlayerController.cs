@@ -51,6 +51,12 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
 
     public bool IsCrouched => _crouched.Value;
 
+    public bool IsGrounded => _footing.IsGrounded();
+
+    /// <summary>How far he turns for each step of the mouse.</summary>
+    public float DegreesPerMove =>
+        (Mount is null ? LookSensitivity : RidingLookSensitivity) * _settings.ClampedSensitivity / UsualClampedSensitivity;
+
     public bool IsFrozen => PlayerStates.IsDisabled(_state.State);
 
     /// <summary>The catapult that he rides.</summary>
@@ -207,9 +213,8 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private void Look()
     {
         var actions = Runtime.Input.Actions;
-        var degrees = (Mount is null ? LookSensitivity : RidingLookSensitivity) * _settings.ClampedSensitivity / UsualClampedSensitivity;
-        _yaw += degrees * actions.Axis(Axes.HorizontalLook);
-        _pitch = Math.Clamp(_pitch - degrees * actions.Axis(Axes.VerticalLook), MinPitch, MaxPitch);
+        _yaw += DegreesPerMove * actions.Axis(Axes.HorizontalLook);
+        _pitch = Math.Clamp(_pitch - DegreesPerMove * actions.Axis(Axes.VerticalLook), MinPitch, MaxPitch);
         if (Mount is { } catapult)
         {
             _yaw = catapult.ClampRiderYaw(_yaw + RidingTurn * Clock.Delta * actions.Axis(Axes.Horizontal));

@@ -39,6 +39,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         scene.Add("Pockets").Add<PvPWeaponPanel>();
         scene.Add("Hud").Add<PvPHud>();
         scene.Add("QuickChat").Add<PvPQuickChatHud>();
+        scene.Add("Pause").Add<PvPPauseHud>();
         if (scene.Runtime.IsDeveloper)
             scene.Add("ArenaPanel").Add<PvPArenaPanel>();
         camera.Object.SetPose(place.Red.Base.Position + new Vector3(0, 3, 0), place.Red.Base.Rotation);

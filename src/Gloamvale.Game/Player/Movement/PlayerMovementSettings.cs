@@ -5,6 +5,9 @@ namespace Gloamvale.Game.Player.Movement;
 /// <param name="GroundChecker">Lies at the feet.</param>
 public sealed record PlayerMovementSettings(Body Rigidbody, CapsuleCollider Collider, SceneObject GroundChecker)
 {
+    /// <summary>What a player stands on and bumps into.</summary>
+    public static LayerMask Ground => Layers.StaticObstacleLayerMask & ~LayerMask.Of(Layers.RaycastOnly);
+
     public float Speed { get; init; } = 4;
 
     /// <summary>How much of the walking speed goes into the pace of the head bob.</summary>
@@ -15,7 +18,7 @@ public sealed record PlayerMovementSettings(Body Rigidbody, CapsuleCollider Coll
 
     public HeadBob HeadBob { get; init; } = new(Range: 0.022f, CycleLength: 1.52f);
 
-    public LayerMask GroundLayer { get; init; } = Layers.StaticObstacleLayerMask & ~LayerMask.Of(Layers.RaycastOnly);
+    public LayerMask GroundLayer { get; init; } = Ground;
 
     public float MaxJumpHeight { get; init; } = 1;
 

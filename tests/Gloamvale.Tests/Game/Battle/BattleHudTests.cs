@@ -72,6 +72,23 @@ public sealed class BattleHudTests
     }
 
     [Fact]
+    public void TheMatchGoesOnWhileAPlayerLooksForTheWayOut()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        Press(battle, Key.Escape);
+        var left = battle.Match(1).SecondsLeft;
+        battle.Net.Run(2.5f);
+        Assert.Contains("Pause", battle.Net.Test(1).Texts());
+        Assert.InRange(battle.Match(1).SecondsLeft, left - 3, left - 2);
+
+        battle.Net.Test(1).Click("Leave");
+        battle.Net.Run(0.5f);
+        Assert.False(battle.Session(1).IsConnected);
+        Assert.DoesNotContain("Pause", battle.Net.Test(1).Texts());
+    }
+
+    [Fact]
     public void EveryArenaHasAllThatItsModesNeed()
     {
         using var game = new TestGame();
