@@ -1,5 +1,6 @@
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Online.Account;
 using Gloamvale.Game.Online.Connection;
 using Gloamvale.Game.Online.Relay;
 using Gloamvale.Tests.Game.Online;
@@ -46,7 +47,7 @@ public sealed class LobbyServiceTests(ServerProcess server) : IClassFixture<Serv
         using TestGame host = NewPlayer(), stranger = NewPlayer();
         var (hosting, other) = (host.Get<IPvPLobbyApi>(), stranger.Get<IPvPLobbyApi>());
         var own = On(host, () => hosting.CreateAsync(Battle));
-        On(stranger, () => other.QueryOpenAsync(Version));
+        On(stranger, () => stranger.Get<PvPServicesBootstrap>().EnsureSignedInAsync());
 
         Assert.Throws<OnlineException>(() => On(stranger, () => other.LockAsync(own.Id)));
         Assert.Throws<OnlineException>(() => On(stranger, () => other.LeaveAsync(own with { HostId = other.PlayerId! })));
