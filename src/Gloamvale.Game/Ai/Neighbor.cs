@@ -3,11 +3,11 @@ using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Contracts.Damage;
 
 namespace Gloamvale.Game.Ai;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
 using Gloamvale.Engine.Storage;
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle;
 

@@ -1,10 +1,10 @@
 using System.Globalization;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Connection;
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Relay;
 
 namespace Gloamvale.Game.Battle.Arena;

@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Network;
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.Arena;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Network;
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Connection;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.ConnectionTest;
 

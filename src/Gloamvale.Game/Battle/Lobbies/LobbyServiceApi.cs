@@ -1,8 +1,8 @@
 using System.Net;
 using System.Security.Cryptography;
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Account;
 using Gloamvale.Game.Online.Connection;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Relay;
 using Gloamvale.Wire.Api;
 

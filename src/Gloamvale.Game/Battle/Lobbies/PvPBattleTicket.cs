@@ -1,5 +1,5 @@
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.Lobbies;
 

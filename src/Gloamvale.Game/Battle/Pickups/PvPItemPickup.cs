@@ -2,14 +2,14 @@ using System.Globalization;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
-using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
-using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Inventory.Weapons;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Battle.Pickups;

@@ -1,11 +1,11 @@
 using System.Globalization;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
-using Gloamvale.Game.Online.Logging;
-using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Battle.Catapults;
+using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Player.Movement;
 
 namespace Gloamvale.Game.Battle.Players;

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Play;
-using Gloamvale.Game.Online.Logging;
-using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Battle.Catapults;
+using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Battle.Weapons;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Player.Hands;
 
 namespace Gloamvale.Game.Battle.Players;

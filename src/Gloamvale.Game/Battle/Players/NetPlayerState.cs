@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.Players;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Network;
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Battle.Weapons;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Battle.Players;

@@ -1,11 +1,11 @@
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
-using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
-using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Battle.Weapons;

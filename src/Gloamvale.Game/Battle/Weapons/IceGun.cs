@@ -1,11 +1,11 @@
 using System.Globalization;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.Weapons;
 

@@ -1,5 +1,5 @@
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Connection;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Online.Account;
 

@@ -1,5 +1,5 @@
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Account;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Wire;
 using Gloamvale.Wire.Api;
 

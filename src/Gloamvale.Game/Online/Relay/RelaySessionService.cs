@@ -1,6 +1,6 @@
 using System.Net;
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Account;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Wire;
 using Gloamvale.Wire.Api;
 

@@ -1,5 +1,5 @@
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Battle.Lobbies;
+using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Tests.Game.Battle.Lobbies;
 

@@ -1,5 +1,5 @@
-using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Battle.Lobbies;
+using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Online.Relay;
 
 namespace Gloamvale.Tests.Game.Battle.Lobbies;
