@@ -41,7 +41,7 @@ def _nightshirt(figure):
     rows = [(0.62, 0.31, 0.28, -0.03), (0.68, 0.305, 0.275, -0.03), (0.95, 0.27, 0.25, -0.01), (1.25, 0.22, 0.205, 0.017), (1.45, 0.2, 0.175, 0.04),
             (1.62, 0.2, 0.16, 0.07), (1.72, 0.17, 0.13, 0.09), (1.76, 0.08, 0.07, 0.1)]
     figure.skirt(stripes(trim, *[cloth] * 6), rows)
-    for x, z, ahead in ((-0.09, 1.45, 0.2), (0.1, 1.2, 0.215), (-0.11, 1.02, 0.24), (0.07, 0.84, 0.265)):
+    for x, z, ahead in ((-0.09, 1.45, 0.2), (0.1, 1.2, 0.215), (-0.09, 0.95, 0.25)):
         _heart(figure.back(z).at((x, ahead, z), (0, x * 120, 0)), 0.034, trim)
     figure.arms(cloth, (0.08, 0.065, 0.08))
     figure.cuffs(trim, "Forearm", 0.86, 1, 0.083)
@@ -53,13 +53,13 @@ def _nightshirt(figure):
 def _heart(shape, size, paint):
     shape.at((0, 0, -size * 0.35), (0, 45, 0)).box(paint, (0, 0, 0), (size * 1.35, size * 0.6, size * 1.35))
     for side in shape.both():
-        side.stud(paint, (size * 0.477, 0, size * 0.127), size * 0.675, sides=10, height=0.55)
+        side.stud(paint, (size * 0.477, 0, size * 0.127), size * 0.675, sides=7, height=0.55)
 
 
 def _wreath(figure):
     hat = figure.on("Hat").at((0, 0, -0.02), (-10, 0, 0))
     hat.at(angles=(90, 0, 0)).hoop(LEAF, (0, 0, 0), 0.14, 0.022, steps=12, sides=4)
-    for number, rose in enumerate(hat.around(6)):
+    for number, rose in enumerate(hat.around(4)):
         rose.ball(("e88aa8", WHITE)[number % 2], (0, 0.15, 0.015), 0.04, sides=6)
 
 
@@ -67,7 +67,7 @@ def _wings(figure):
     back = behind(figure)
     for side in back.both():
         for reach, high, size in ((0.52, 0.4, 0.1), (0.46, 0.22, 0.08), (0.34, 0.06, 0.06)):
-            side.tube(WHITE, [((0.04, 0.05, 1.55), 0.03), ((reach * 0.6, -0.04, 1.55 + high * 0.7), (size, 0.02)), ((reach, -0.08, 1.52 + high), 0)], sides=5)
+            side.tube(WHITE, [((0.04, 0.05, 1.55), 0.03), ((reach * 0.6, -0.04, 1.55 + high * 0.7), (size, 0.02)), ((reach, -0.08, 1.52 + high), 0)], sides=4)
     # A bow, and an arrow that is kinder than it looks.
     back.pipe(WOOD, [(-0.3, -0.1, 1.05, 0.012), (-0.42, -0.1, 1.35, 0.02), (-0.3, -0.1, 1.65, 0.012)], 5)
     back.pipe(WHITE, [(-0.3, -0.1, 1.05, 0.004), (-0.3, -0.1, 1.65, 0.004)], 3)
@@ -226,7 +226,7 @@ def _horns(figure):
     head = figure.on(HEAD)
     head.at((0, 0.36, 0.04), (-70, 0, 0)).hoop(BRASS, (0, 0, 0), 0.045, 0.009, steps=9, sides=4)
     for side in head.both():
-        for reach, size in ((0.42, 0.03), (0.5, 0.045), (0.6, 0.035)):
+        for reach, size in ((0.43, 0.035), (0.54, 0.045)):
             side.ball("eef4fa", (0.05 + (reach - 0.4) * 0.5, reach, 0.1 + (reach - 0.4) * 0.5), size, sides=6)
 
 

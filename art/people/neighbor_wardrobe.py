@@ -107,8 +107,8 @@ def _armour(figure):
     figure.skirt(stripes(plum, plum, cord, plum), rows)
     for x, z, ahead, size in ((0, 1.5, 0.225, 0.125), (-0.13, 1.2, 0.2, 0.1), (0.13, 1.2, 0.2, 0.1), (-0.14, 1, 0.225, 0.1), (0.14, 1, 0.225, 0.1)):
         lid = figure.back(z).at((x, ahead, z), (0, -x * 160, 0))
-        lid.stud(TIN, (0, 0, 0), size, sides=10, height=0.35)
-        lid.ball(INK, (0, size * 0.4, 0), 0.022, sides=6)
+        lid.stud(TIN, (0, 0, 0), size, sides=8, height=0.35)
+        lid.stud(INK, (0, size * 0.4, 0), 0.022, sides=5)
     for side in figure.on(CHEST).both():
         side.at((0.27, 0.02, -0.02), (0, 62, 0)).lathe(stripes(COPPER, TIN_DARK), [(-0.01, 0.16), (0.04, 0.11), (0.055, 0)], 10)
     figure.arms(plum, (0.075, 0.06, 0.085))
@@ -118,7 +118,7 @@ def _armour(figure):
 
 def _colander(figure):
     pot = figure.on("Hat").at((0, 0.005, 0), (-14, 0, 0))
-    pot.lathe(stripes(TIN, TIN, TIN_DARK, TIN), [(-0.03, 0.19), (-0.01, 0.19), (0.06, 0.17), (0.13, 0.12), (0.16, 0)], 12)
+    pot.lathe(stripes(TIN, TIN, TIN_DARK, TIN), [(-0.03, 0.19), (-0.01, 0.19), (0.06, 0.17), (0.13, 0.12), (0.16, 0)], 11)
     for side in pot.both():
         side.pipe(BRASS, [(0.08, 0.15, 0.06, 0.012), (0.16, 0.2, 0.2, 0.016), (0.13, 0.22, 0.36, 0.004)], 5)
     for hole in pot.around(7):
@@ -150,7 +150,7 @@ def _snail_skin(figure):
         (1.74, 0.13, 0.1, 0.09)], 12)
     for x, z, ahead, paint in ((-0.09, 1.25, 0.2, "ffdc3c"), (0.1, 1.36, 0.185, "f08cb0"), (-0.11, 1.5, 0.19, WHITE), (0.08, 1.58, 0.21, "ffdc3c")):
         flower = figure.back(z).at((x, ahead, z))
-        for turn in range(0, 360, 72):
+        for turn in range(0, 360, 90):
             flower.at(angles=(0, turn, 0)).stud(paint, (0, 0, 0.026), 0.02, sides=5, height=0.3)
     figure.arms(shirt, (0.085, 0.075, 0.05))
     figure.cuffs(soft, "Forearm", 0.05, 0.98, 0.05)
@@ -165,7 +165,7 @@ def _snail_skin(figure):
 
 def _feelers(figure):
     hat = figure.on("Hat").at((0, 0.005, 0.0), (-8, 0, 0))
-    hat.lathe(stripes("e8d08c", "e8d08c", "d8504a", "e8d08c"), [(-0.02, 0.25), (0, 0.25), (0.02, 0.13), (0.05, 0.13), (0.14, 0.1), (0.15, 0)], 12)
+    hat.lathe(stripes("e8d08c", "e8d08c", "d8504a", "e8d08c"), [(-0.02, 0.25), (0, 0.25), (0.02, 0.13), (0.05, 0.13), (0.14, 0.1), (0.15, 0)], 10)
     for side in hat.both():
         side.pipe("d9c48c", [(0.07, 0.05, 0.1, 0.022), (0.12, 0.07, 0.26, 0.017), (0.16, 0.08, 0.4, 0.02)], 5)
         side.ball(WHITE, (0.165, 0.08, 0.43), 0.045, sides=7)
@@ -176,7 +176,7 @@ def _shell(figure):
     """A whole house on his back: three turns of wall, a door, and a lit window."""
     house = behind(figure).at((0, -0.12, 1.5))
     house.tube(stripes("b8673c", "c87c48", "b8673c", "d8925c", "b8673c"), [((x, 0, 0), radius) for x, radius in (
-        (-0.24, 0.1), (-0.17, 0.27), (-0.06, 0.36), (0.06, 0.36), (0.17, 0.27), (0.24, 0.1))], sides=12, axis=Vector((1, 0, 0)))
+        (-0.24, 0.1), (-0.17, 0.27), (-0.06, 0.36), (0.06, 0.36), (0.17, 0.27), (0.24, 0.1))], sides=10, axis=Vector((1, 0, 0)))
     for side in house.both():
         for turn, radius in ((0, 0.17), (0, 0.09)):
             side.at((0.2 if radius > 0.1 else 0.24, 0, 0), (0, 0, -90)).hoop("7a4226", (0, 0, 0), radius, 0.022, steps=12, sides=4)
@@ -188,9 +188,9 @@ def _shell(figure):
     _gauge_pipe(figure)
     bath = foot(figure)
     bath.lathe(stripes("b8b0a8", "cfc8c0", "b8b0a8", "cfc8c0", "7fd0e0"),
-               [(0, 0.12), (0.05, 0.06), (0.16, 0.07), (0.2, 0.22), (0.27, 0.23), (0.24, 0)], 12)
+               [(0, 0.12), (0.05, 0.06), (0.16, 0.07), (0.2, 0.22), (0.27, 0.23), (0.24, 0)], 10)
     bath.ball("4a86c8", (0.15, 0.05, 0.3), (0.035, 0.055, 0.03), sides=6)
-    bath.ball("4a86c8", (0.15, 0.1, 0.34), 0.025, sides=6)
+    bath.stud("4a86c8", (0.15, 0.1, 0.34), 0.025, sides=5)
 
 
 def _wet_shirt(figure):
@@ -198,7 +198,7 @@ def _wet_shirt(figure):
     rows = [(0.84, 0.27, 0.25, -0.02), (1, 0.25, 0.23, -0.01), (1.25, 0.21, 0.195, 0.017), (1.45, 0.2, 0.175, 0.04), (1.62, 0.2, 0.16, 0.07),
             (1.72, 0.17, 0.13, 0.09), (1.76, 0.08, 0.07, 0.1)]
     figure.skirt(gores(white, white, blue), rows, 15)
-    for height, ahead in ((1.2, 0.215), (1.35, 0.2), (1.5, 0.212), (1.62, 0.225)):
+    for height, ahead in ((1.2, 0.215), (1.38, 0.202), (1.56, 0.22)):
         figure.back(height).stud(blue, (0, ahead, height), 0.018, sides=6)
     figure.arms(white, (0.08, 0.066, 0.075))
     figure.legs(SKIN, (0.07, 0.042, 0.034))

@@ -80,16 +80,16 @@ def _doughnut(figure):
     policeman.buttons(figure, BRASS)
     # One bite is gone.
     ring = figure.back(0.78)
-    path = [((0.46 * cos(radians(turn)), 0.045 + 0.44 * sin(radians(turn)), 0.78), 0.15) for turn in range(75, 376, 20)]
-    ring.tube("e8b06a", path, sides=9)
-    ring.tube("f08cb0", [((x, y, z + 0.035), radius * 0.94) for (x, y, z), radius in path], sides=9)
-    for number in range(26):
-        turn, lift = radians(82 + number * 11.2), (0.15, 0.11, 0.13)[number % 3]
+    path = [((0.46 * cos(radians(turn)), 0.045 + 0.44 * sin(radians(turn)), 0.78), 0.15) for turn in range(75, 376, 25)]
+    ring.tube("e8b06a", path, sides=7)
+    ring.tube("f08cb0", [((x, y, z + 0.035), radius * 0.94) for (x, y, z), radius in path], sides=7)
+    for number in range(9):
+        turn, lift = radians(85 + number * 33), (0.15, 0.11, 0.13)[number % 3]
         reach = 0.46 + (0.1, 0.02, -0.05)[number % 3]
         ring.at((reach * cos(turn), 0.045 + reach * sin(turn), 0.8 + lift), (0, number * 50, number * 70)).box(
             ("ffdc3c", "4fb0c0", WHITE, "7ab84e")[number % 4], (0, 0, 0), (0.05, 0.016, 0.016))
     crumbs = figure.back(1.1)
-    for x, z, ahead in ((0.06, 1.08, 0.35), (-0.08, 1.16, 0.31), (0.1, 1.2, 0.27), (0, 1.02, 0.385)):
+    for x, z, ahead in ((0.06, 1.08, 0.35), (-0.08, 1.16, 0.31), (0.1, 1.2, 0.27)):
         crumbs.ball("e8b06a", (x, ahead, z), 0.018, sides=5)
     figure.arms(TUNIC, (0.1, 0.075, 0.06))
     figure.cuffs("f2eee4", "Forearm", 0.78, 1, 0.074)

@@ -90,13 +90,13 @@ def _tower(figure):
     blue = "3f78c0"
     rows = [(0.3, 0.46, 0.44, 0.03), (0.32, 0.46, 0.44, 0.03), (0.55, 0.44, 0.42, 0.035), (0.78, 0.43, 0.41, 0.045), (1, 0.39, 0.37, 0.04), (1.2, 0.33, 0.29, 0.02),
             (1.33, 0.26, 0.21, 0), (1.38, 0.14, 0.12, 0)]
-    figure.trunk(stripes(blue, blue, WHITE, blue, WHITE, blue, WHITE), rows, 18)
+    figure.trunk(stripes(blue, blue, WHITE, blue, WHITE, blue, WHITE), rows, 14)
     door = figure.back(0.55)
     door.box("7a5230", (0, 0.455, 0.5), (0.17, 0.03, 0.3))
     door.stud(BRASS, (0.05, 0.475, 0.5), 0.014, sides=5)
     for x, z, ahead in ((-0.17, 0.92, 0.4), (0.17, 1.06, 0.35)):
         window = figure.back(z).at((x, ahead, z), (-14, -x * 60, 0))
-        window.hoop(BRASS, (0, 0, 0), 0.05, 0.014, steps=8, sides=3)
+        window.hoop(BRASS, (0, 0, 0), 0.05, 0.014, steps=6, sides=3)
         window.stud("ffd98a", (0, -0.005, 0), 0.045, sides=8, height=0.3)
     figure.arms(blue, (0.1, 0.075, 0.06))
     figure.cuffs(WHITE, "UpperArm", 0.45, 0.8, 0.096)
@@ -115,11 +115,11 @@ def _tower(figure):
 def _lantern_room(figure):
     """Two beams in place of discretion."""
     top = hat(figure)
-    top.lathe(stripes("3f78c0", WHITE, "3f78c0"), [(-0.01, 0.2), (0.03, 0.23), (0.06, 0.23), (0.07, 0.16)], 14)
+    top.lathe(stripes("3f78c0", WHITE, "3f78c0"), [(-0.01, 0.2), (0.03, 0.23), (0.06, 0.23), (0.07, 0.16)], 10)
     top.lathe(LAMP, [(0.07, 0.11), (0.25, 0.11)], 8)
-    for bar in top.around(6):
+    for bar in top.around(4):
         bar.pipe(BRASS, [(0, 0.14, 0.06, 0.01), (0, 0.14, 0.26, 0.01)], 3)
-    top.lathe(stripes("3f78c0", "3f78c0", BRASS), [(0.25, 0.17), (0.27, 0.17), (0.36, 0.05), (0.4, 0.02)], 10)
+    top.lathe(stripes("3f78c0", "3f78c0", BRASS), [(0.25, 0.17), (0.27, 0.17), (0.36, 0.05), (0.4, 0.02)], 8)
     for side in top.both():
         side.tube("fff0b0", [((0.1, 0, 0.16), 0.03), ((0.42, 0, 0.17), 0.1)], sides=8)
     policeman.beacon(figure)

@@ -1,4 +1,6 @@
 using Gloamvale.Engine.Animation;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Skins;
 using Gloamvale.Tests.Engine.Drawing;
 
 namespace Gloamvale.Tests.Engine.Models;
@@ -51,12 +53,11 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Neighbor")]
-    [InlineData("Policeman")]
-    public void ACostumeHasItsMansBonesWhereHeHasThemSoThatItPlaysHisClips(string man)
+    [InlineData(NpcType.Neighbor)]
+    [InlineData(NpcType.Policeman)]
+    public void ACostumeHasItsMansBonesWhereHeHasThemSoThatItPlaysHisClips(NpcType man)
     {
-        Assert.Equal(3, Keys("Skins/" + man).Count);
-        Assert.All(Keys("Skins/" + man), key => Assert.Equal(Bones(Load(man)), Bones(Load(key))));
+        Assert.All(Costumes(man), key => Assert.Equal(Bones(Load($"{man}")), Bones(Load(key))));
 
         static IEnumerable<object> Bones(Model model) =>
             model.Nodes.Skip(1).Select(node => (object)(node.Name, node.Position, node.Rotation, node.Scale));
@@ -65,11 +66,11 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void BothMenFitTheirBudgetInAnyCostumeAndClip()
     {
-        Assert.InRange(MostTriangles("Neighbor") + MostTriangles("Policeman"), 5000, 7200);
+        Assert.InRange(MostTriangles(NpcType.Neighbor) + MostTriangles(NpcType.Policeman), 5000, 7200);
 
-        int MostTriangles(string man) => (
-            from key in Keys("Skins/" + man).Append(man)
-            from clip in Load(man).Clips
+        int MostTriangles(NpcType man) => (
+            from key in Costumes(man).Append($"{man}")
+            from clip in Load($"{man}").Clips
             let shown = clip.Tracks.Select(track => track.Bone).Append("PropBody")
             select Load(key).Nodes.Where(node => shown.Contains("Prop" + node.Name))
                 .Sum(node => node.Mesh!.Indices.Length / 3)).Max();
@@ -102,6 +103,12 @@ public sealed class PeopleTests : IDisposable
     }
 
     private int DrawnMeshes() => _stage.Gather().Batches.Length;
+
+    private static IEnumerable<string> Costumes(NpcType man) =>
+        from character in Wardrobe.Create()
+        where character.NpcType == man
+        from skin in character.Skins.Except([character.DefaultSkin])
+        select skin.Model[Folder.Length..];
 
     private List<string> Keys(string prefix) =>
         _stage.Test.Runtime.Content.Keys<Model>(Folder + prefix).ConvertAll(key => key[Folder.Length..]);

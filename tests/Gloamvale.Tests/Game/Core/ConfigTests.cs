@@ -28,7 +28,7 @@ public sealed class ConfigTests
     }
 
     [Fact]
-    [MayLog("DifficultySettings record was passed by", "Json deserialization error", "could not be converted")]
+    [MayLog("DifficultySettings record was passed by", "Json deserialization error", "is no Int32")]
     public void BrokenRemoteRecordsStayEmptyAndSpoilNoOther()
     {
         using var folder = new TempFolder();
