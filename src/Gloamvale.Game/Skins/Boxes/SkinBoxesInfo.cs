@@ -38,14 +38,14 @@ public sealed class SkinBoxesInfoView : ViewUi<SkinBoxesInfo, ISkinBoxesInfoClos
 
     protected override void Build(Element root)
     {
-        var dialog = root.AddDialog("SKINBOX_INFO_TITLE", width: 1320);
+        var dialog = root.AddDialog("SKINBOX_INFO_TITLE", width: 1440);
         dialog.Body.AddText("SKINBOX_INFO_TEXT");
         var columns = dialog.Body.Add("Rarities").LaidOut(new Row(20, Stretches: true));
         foreach (var rarity in (SkinRarity[])[SkinRarity.UNCOMMON, SkinRarity.RARE, SkinRarity.EPIC])
         {
-            var column = columns.AddWell().Sized(380);
+            var column = columns.AddWell().Sized(420).LaidOut(new Column(12) { Alignment = Anchor.Top });
             column.AddHeading(rarity.ToTerm()).Colored(rarity.ToColor());
-            Lists[rarity] = column.AddText().With(list => list.FontSize = 32);
+            Lists[rarity] = column.AddText().With(list => list.FontSize = 28);
         }
 
         OnClick(dialog.Buttons.AddButton("Ok", "POP_BUT_GOT_IT"), this.Event1);
