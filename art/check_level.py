@@ -38,10 +38,10 @@ LEVELS = [
     Level("Level1", "Level1", ("House", "Town"), "level_names", "viewpoints", (14,), (400_000, 350, 20, 2500, 24, 8)),
     Level("Level2", "Level2", ("Basement",), "basement/names", "basement/viewpoints", (), (150_000, 140, 14, 900, 16, 20)),
     Level("Level3", "Level3", ("Garden", "Land"), "mars/names", "mars/viewpoints", (), (200_000, 180, 16, 1200, 14, 9)),
-    Level("Gallery/ArenaCity", "Arenas", ("City",), "arenas/city", "arenas/city", (), (45_000, 60, 12, 350, 8, 9)),
-    Level("Gallery/ArenaCellar", "Arenas", ("Cellar",), "arenas/cellar", "arenas/cellar", (), (45_000, 60, 12, 350, 8, 17)),
-    Level("Gallery/ArenaGreenhouses", "Arenas", ("Greenhouses",), "arenas/greenhouses", "arenas/greenhouses", (), (45_000, 60, 12, 350, 8, 9)),
-    Level("Gallery/ArenaCopy", "Arenas", ("Copy",), "arenas/copy", "arenas/copy", (), (45_000, 60, 12, 350, 8, 9)),
+    Level("Gallery/Level1_PvP", "Arenas", ("City",), "arenas/city", "arenas/city", (), (45_000, 60, 12, 350, 8, 9)),
+    Level("Gallery/Level2_PvP", "Arenas", ("Cellar",), "arenas/cellar", "arenas/cellar", (), (45_000, 60, 12, 350, 8, 17)),
+    Level("Gallery/Level3_PvP", "Arenas", ("Greenhouses",), "arenas/greenhouses", "arenas/greenhouses", (), (45_000, 60, 12, 350, 8, 9)),
+    Level("Gallery/MarsCity_PvP", "Arenas", ("Copy",), "arenas/copy", "arenas/copy", (), (45_000, 60, 12, 350, 8, 9)),
 ]
 PLACE_TOLERANCE = 0.25
 TALLEST_BODY = 2.2

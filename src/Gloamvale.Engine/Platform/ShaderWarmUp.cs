@@ -14,7 +14,7 @@ public sealed class ShaderWarmUp : IDisposable
 {
     private readonly HiddenContext? _context;
     private readonly Thread? _thread;
-    private readonly string? _mark;
+    private readonly string _mark = "";
     private volatile bool _isEnding;
 
     /// <param name="looks">Makes a material of each kind. What is wanted first comes first.</param>
@@ -23,8 +23,9 @@ public sealed class ShaderWarmUp : IDisposable
         if (!Renderer.IsSoftware(window.Gl))
             return;
 
-        _mark = MarkInCache(window.Gl);
-        if (File.Exists(_mark))
+        var needs = $"{window.Gl.GetStringS(StringName.Version)} {typeof(Renderer).Module.ModuleVersionId} {Environment.ProcessorCount}";
+        _mark = $"gloamvale-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(needs)))[..16]}";
+        if (DriversCache() is { } cache && File.Exists(Path.Combine(cache, _mark)))
             return;
 
         _context = new HiddenContext();
@@ -53,8 +54,10 @@ public sealed class ShaderWarmUp : IDisposable
                 if (_isEnding)
                     break;
             }
-            if (!_isEnding && _mark is not null)
-                File.WriteAllText(_mark, "");
+
+            // Who empties the cache takes this file with it.
+            if (!_isEnding && DriversCache() is { } cache)
+                File.WriteAllText(Path.Combine(cache, _mark), "");
         }
         catch (Exception)
         {
@@ -64,23 +67,16 @@ public sealed class ShaderWarmUp : IDisposable
         _context.Leave();
     }
 
-    /// <summary>
-    /// A file in the driver's shader cache says that it holds all that this build needs. Who empties the cache takes the file with it.
-    /// Null where the cache isn't known.
-    /// </summary>
-    private static string? MarkInCache(GL gl)
+    /// <summary>The folder in which the driver keeps compiled shaders, once it has any. Null where that isn't known.</summary>
+    private static string? DriversCache()
     {
         if (!OperatingSystem.IsLinux())
             return null;
 
-        var caches = Environment.GetEnvironmentVariable("XDG_CACHE_HOME")
+        var parent = Environment.GetEnvironmentVariable("MESA_SHADER_CACHE_DIR") ?? Environment.GetEnvironmentVariable("XDG_CACHE_HOME")
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache");
-        var cache = Environment.GetEnvironmentVariable("MESA_SHADER_CACHE_DIR") ?? caches;
         string[] names = ["mesa_shader_cache_db", "mesa_shader_cache"];
-        var needs = $"{gl.GetStringS(StringName.Version)} {typeof(Renderer).Module.ModuleVersionId} {Environment.ProcessorCount}";
-        return names.Select(name => Path.Combine(cache, name)).FirstOrDefault(Directory.Exists) is { } folder
-            ? Path.Combine(folder, $"gloamvale-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(needs)))[..16]}")
-            : null;
+        return names.Select(name => Path.Combine(parent, name)).FirstOrDefault(Directory.Exists);
     }
 
     private void RehearseInterface()

@@ -22,11 +22,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
 
     public override void Build(Scene scene)
     {
-        var content = scene.Runtime.Content;
-        scene.Runtime.Drawing.Atmosphere = atmosphere;
-        var model = new LevelModel(scene.Add("Level"), content.Keys<Model>(_models).Select(key => content.Require<Model>(key)));
-        scene.Container.BindInstance(model);
-        var level = new LevelBuilder(scene, model);
+        var level = new LevelBuilder(scene, AddPlace(scene));
         var place = FindPlaces(level);
         foreach (var team in new[] { PvPBase.A, PvPBase.B })
             scene.Root.Add(new PvPBaseZone(team, level.Model[$"Zone_Base{team}"].Box));
@@ -43,6 +39,16 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         if (scene.Runtime.IsDeveloper)
             scene.Add("ArenaPanel").Add<PvPArenaPanel>();
         camera.Object.SetPose(place.Red.Base.Position + new Vector3(0, 3, 0), place.Red.Base.Rotation);
+    }
+
+    /// <summary>The place alone, with its light.</summary>
+    public LevelModel AddPlace(Scene scene)
+    {
+        var content = scene.Runtime.Content;
+        scene.Runtime.Drawing.Atmosphere = atmosphere;
+        var model = new LevelModel(scene.Add("Level"), content.Keys<Model>(_models).Select(key => content.Require<Model>(key)));
+        scene.Container.BindInstance(model);
+        return model;
     }
 
     private static PvPSceneRefs FindPlaces(LevelBuilder level)
