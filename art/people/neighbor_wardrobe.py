@@ -261,10 +261,10 @@ def _uniform(figure):
 def _paper_hat(figure):
     """Folded from the Gloamvale Morning."""
     hat = figure.on("Hat").at((0, 0.01, 0.01), (-8, 0, 0))
-    for ahead, lean in ((0.09, 12), (-0.09, -12)):
+    for ahead, lean in ((0.09, -20), (-0.09, 20)):
         hat.at((0, ahead, 0), (lean, 0, 0)).tube(gores("f4efe0", "e2dccb"), [((0, 0, -0.02), (0.3, 0.012)), ((0, 0, 0.09), (0.2, 0.012)), ((0, 0, 0.24), (0.01, 0.008))], sides=4)
     for row in range(3):
-        hat.at((0, 0.115, 0.02 + row * 0.035), (12, 0, 0)).box(INK, (0, 0, 0), (0.24 - row * 0.06, 0.006, 0.009))
+        hat.at((0, 0.098 - row * 0.013, 0.02 + row * 0.035), (-20, 0, 0)).box(INK, (0, 0, 0), (0.24 - row * 0.06, 0.006, 0.009))
     hat.pipe("d8504a", [(0, 0.02, 0.22, 0.012), (0.05, -0.06, 0.32, 0.03), (0.02, -0.18, 0.34, 0)], 5)
 
 
