@@ -1,4 +1,3 @@
-using System.Globalization;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;

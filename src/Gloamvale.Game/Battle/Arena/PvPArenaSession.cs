@@ -136,6 +136,9 @@ public sealed class PvPArenaSession(
         Network.ClientDisconnected -= OnClientDisconnected;
         Network.TransportFailed -= OnTransportFailed;
         Network.Stopped -= OnStopped;
+
+        // The network stops only after the scene, when nobody here listens any more.
+        spawner.StopOnHost();
         if (log.Context == _context)
             log.Context = null;
         log.EndMatch();

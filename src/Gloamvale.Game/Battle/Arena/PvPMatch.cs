@@ -230,7 +230,9 @@ public sealed class PvPMatch : NetComponent, IUpdate
 
     private void NoteLocalResult()
     {
-        if (State != MatchState.Finished || Result == MatchResult.None || _localResult.Outcome != PvPLocalOutcome.None
+        // Who is leaving has read it, and it is cleared by now.
+        if (Network.IsShuttingDown || State != MatchState.Finished || Result == MatchResult.None
+            || _localResult.Outcome != PvPLocalOutcome.None
             || Network.Of<NetPlayerState>(Network.LocalId) is not { } player)
             return;
 

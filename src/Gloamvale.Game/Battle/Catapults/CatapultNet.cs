@@ -19,7 +19,6 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
     private const float WindUpSeconds = 0.257f;
     private const float SeatGraceSeconds = 2;
     private const float SeatRadius = 1.5f;
-    private const float MountDistance = 4;
     private const float ShakeSeconds = 0.4f;
     private const int ArcPoints = 24;
     private const string Sounds = "event:/MiniGames/Catapult/";
@@ -77,7 +76,7 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
     /// <summary>The team's nearest catapult without a rider, within reach.</summary>
     public static CatapultNet? NearestFree(NetworkWorld network, Vector3 position, PvPBase team)
     {
-        var (nearest, distance) = ((CatapultNet?)null, MountDistance);
+        var (nearest, distance) = ((CatapultNet?)null, CatapultRules.MountDistance);
         foreach (var catapult in network.All<CatapultNet>())
         {
             if (catapult.IsFree && catapult.Team == team && Vector3.Distance(position, catapult.Seat) is var way && way <= distance)

@@ -94,13 +94,16 @@ public sealed class CatapultShot : NetComponent, IUpdate, IFixedUpdate
         if (step.LengthSquared() < 1e-6f)
             return false;
 
-        Runtime.Physics.SweepAll(Volume.Sphere(_last, Radius), step, step.Length(), LayerMask.All, _hits);
+        Runtime.Physics.SweepAll(Volume.Sphere(_last, Radius), step, step.Length(), LayerMask.All, _hits, sorted: true);
         foreach (var hit in _hits)
         {
-            if ((nearest.Collider is null || hit.Distance < nearest.Distance) && !IsPassedBy(hit.Collider))
-                nearest = hit;
+            if (IsPassedBy(hit.Collider))
+                continue;
+
+            nearest = hit;
+            return true;
         }
-        return nearest.Collider is not null;
+        return false;
     }
 
     /// <summary>Mates, and all of a catapult but another one's shield.</summary>

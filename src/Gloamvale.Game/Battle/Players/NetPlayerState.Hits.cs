@@ -76,8 +76,7 @@ public sealed partial class NetPlayerState
                 Call(TakenOutClientRpc, by);
         }
 
-        if (rules.HitScores)
-            match?.HitScoredOnHost(TeamOf(by));
+        match?.HitScoredOnHost(TeamOf(by));
         return true;
     }
 

@@ -31,9 +31,11 @@ public static class CatapultRules
 
     public const float DefaultReach = 35;
 
+    /// <summary>How near a player has to be to get on.</summary>
+    public const float MountDistance = 4;
+
     public static readonly Vector3 RiderCameraOffset = new(0.1f, 3.5f, 1.2f);
 
-    private const float MountDistance = 4;
     private const float ArcHeight = 4;
     private const float ShieldSpeed = 2;
     private static readonly Quaternion RiderCameraTurn = Rotations.FromAngles(10, 180);

@@ -100,13 +100,16 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
     private bool TryHit(Vector3 step, out Hit nearest)
     {
         nearest = default;
-        Runtime.Physics.SweepAll(Volume.Sphere(Object.Position, Radius), step, step.Length(), LayerMask.All, _hits);
+        Runtime.Physics.SweepAll(Volume.Sphere(Object.Position, Radius), step, step.Length(), LayerMask.All, _hits, sorted: true);
         foreach (var hit in _hits)
         {
-            if ((nearest.Collider is null || hit.Distance < nearest.Distance) && !IsPassedBy(hit.Collider))
-                nearest = hit;
+            if (IsPassedBy(hit.Collider))
+                continue;
+
+            nearest = hit;
+            return true;
         }
-        return nearest.Collider is not null;
+        return false;
     }
 
     /// <summary>The shooter and his mates are.</summary>

@@ -1,11 +1,8 @@
-using System.Globalization;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Battle.Catapults;
-using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
-using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Level.Hud.Buttons;
 using Gloamvale.Game.Ui.Skin;

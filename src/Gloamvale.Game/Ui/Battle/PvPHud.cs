@@ -44,8 +44,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private double _outSince;
     private MatchState _lastState;
     private (MatchState, int, int, int) _boardShown;
-    private (PlayerNetState, int) _stateShown;
-    private (bool, AppleState, bool) _taskShown;
+    private (PlayerNetState State, int Seconds)? _stateShown;
+    private (bool, AppleState, bool)? _taskShown;
 
     public void Update()
     {
@@ -133,7 +133,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private void Follow(NetPlayerState? player)
     {
         _player?.Object.Get<IceGun>()?.Rejected -= TellNoAmmo;
-        (_player, _stateShown, _taskShown) = (player, default, default);
+        (_player, _stateShown, _taskShown) = (player, null, null);
         _player?.Object.Require<IceGun>().Rejected += TellNoAmmo;
     }
 
@@ -143,7 +143,13 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
             _toasts.Enqueue((text, PvPHudTexts.EventColor(happened, player.Base)));
     }
 
-    private void TellNoAmmo(FireReject reject) => _toasts.Enqueue((_texts.NoAmmo(_player!.Weapon), PvPHudTexts.BadColor));
+    /// <summary>Once, however often he presses, or the news of the match would wait behind it.</summary>
+    private void TellNoAmmo(FireReject reject)
+    {
+        var toast = (Text: _texts.NoAmmo(_player!.Weapon), PvPHudTexts.BadColor);
+        if (_toast.Text != toast.Text && !_toasts.Contains(toast))
+            _toasts.Enqueue(toast);
+    }
 
     private string NameOf(ulong client) =>
         NetPlayerNameTag.NameFor(Runtime.Texts, Runtime.Network.Of<NetPlayerState>(client)?.Nickname ?? "", client);
@@ -196,7 +202,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
 
     private void ShowState(NetPlayerState player)
     {
-        if (player.State == PlayerNetState.Out && _stateShown.Item1 != PlayerNetState.Out)
+        if (player.State == PlayerNetState.Out && _stateShown?.State != PlayerNetState.Out)
             _outSince = Clock.Time;
         var seconds = player.State == PlayerNetState.Out ? PvPHudTexts.OutSecondsLeft(player.OutSeconds, Clock.Time - _outSince) : 0;
         if (_stateShown == (player.State, seconds))

@@ -23,8 +23,7 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     [Inject] private readonly PvPControls _controls = null!;
     private Element _belt = null!;
     private Element _backpack = null!;
-    private PvPInventory? _drawn;
-    private PvPItemId _held;
+    private (PvPInventory, PvPItemId, PvPBase)? _drawn;
 
     public static string CountText(PvPCell cell) =>
         PvPInventoryRules.IsPickup(cell.Item) && cell.Count > 0 ? cell.Count.ToString(CultureInfo.InvariantCulture) : "";
@@ -34,10 +33,10 @@ public sealed class PvPWeaponPanel : Component, IUpdate
         var player = Runtime.Network.IsListening ? Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) : null;
         _belt.Shown = player is { State: not PlayerNetState.Out } && !_controls.IsTalking;
         _backpack.Shown &= _belt.Shown;
-        if (player is null || (_drawn == player.Inventory && _held == player.Held))
+        if (player is null || _drawn == (player.Inventory, player.Held, player.Base))
             return;
 
-        (_drawn, _held) = (player.Inventory, player.Held);
+        _drawn = (player.Inventory, player.Held, player.Base);
         foreach (var (slot, cell) in _slots.Zip(PvPInventoryRules.Cells(player.Inventory)))
             slot.Draw(Runtime.Content, cell, player);
     }

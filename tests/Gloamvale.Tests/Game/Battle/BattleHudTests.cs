@@ -1,6 +1,9 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Ui.Battle;
 
 namespace Gloamvale.Tests.Game.Battle;
@@ -86,6 +89,75 @@ public sealed class BattleHudTests
         battle.Net.Run(0.5f);
         Assert.False(battle.Session(1).IsConnected);
         Assert.DoesNotContain("Pause", battle.Net.Test(1).Texts());
+    }
+
+    [Fact]
+    public void AnEmptyGunIsToldOnceHoweverOftenItIsTried()
+    {
+        using var battle = new TestBattle(players: 1);
+        var me = battle.Player(0, seenBy: 0);
+        me.TryHoldOnHost(PvPItemId.AppleGun);
+        battle.Net.Run(1);
+        while (me.Inventory.Apples > 0)
+        {
+            battle.Get<PvPControls>(0).Fire();
+            battle.Net.Run(0.5f);
+        }
+
+        for (var press = 0; press < 5; press++)
+        {
+            battle.Get<PvPControls>(0).Fire();
+            battle.Net.Run(0.2f);
+        }
+        Assert.Contains("It needs apples.", battle.Net.Test(0).Texts());
+        battle.Net.Run(2.5f);
+        Assert.DoesNotContain("It needs apples.", battle.Net.Test(0).Texts());
+    }
+
+    [Fact]
+    public void AResultThatWasLeftDoesNotComeBack()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Match(0).ForfeitOnHost(PvPBase.B);
+        battle.Net.Run(0.5f);
+
+        battle.Net.Test(1).Click("LeaveResult");
+        battle.Net.Run(1.5f);
+
+        Assert.Equal(PvPLocalOutcome.None, battle.Get<PvPLocalResult>(1).Outcome);
+    }
+
+    [Fact]
+    public void WhoComesBackSeesNothingOfHisFormerSelf()
+    {
+        using var battle = new TestBattle(players: 3, new(2, PvPModeId.CaptureConsole, PvPMapId.City), joins: false);
+        battle.Join(0);
+        battle.Join(1);
+        battle.Net.Run(0.2f);
+        Assert.Contains(ItemType.LightSaberBlue, Pockets());
+        battle.Player(1, seenBy: 0).TryHitOnHost(0, PvPWeaponId.CryoBlaster);
+        battle.Net.Run(0.2f);
+        Assert.Contains("Frozen stiff", battle.Net.Test(1).Texts());
+
+        // Another one takes his place with the green, and he is a red one now.
+        battle.Session(1).Leave();
+        battle.Net.Until(() => battle.Network(0).Clients.Count == 1 && !battle.Session(1).IsConnected);
+        battle.Join(2);
+        battle.Session(1).PlayerId = "";
+        Assert.True(battle.Net.Test(1).Await(battle.Session(1).JoinAsync("ABC123")));
+        battle.Net.Until(() => battle.Network(1).Of<NetPlayerState>(11) is not null);
+        battle.Net.Run(0.2f);
+
+        Assert.DoesNotContain("Frozen stiff", battle.Net.Test(1).Texts());
+        Assert.Contains(ItemType.LightSaberRed, Pockets());
+
+        IEnumerable<ItemType> Pockets()
+        {
+            var shown = battle.Net[1].Scenes.Active.Root.GetAllInChildren<Image>().Select(image => (image.Artwork as PictureArtwork)?.Picture);
+            return new[] { ItemType.LightSaberRed, ItemType.LightSaberBlue }
+                .Where(kind => shown.Contains(battle.Net[1].Content.Require<Picture>(SpritesHolder.KeyOf(kind))));
+        }
     }
 
     [Fact]

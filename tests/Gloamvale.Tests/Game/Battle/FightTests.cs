@@ -124,6 +124,19 @@ public sealed class FightTests
         Assert.Equal(8, battle.Network(1).All<PvPItemPickup>().Count);
     }
 
+    [Fact]
+    public void NothingIsLaidOutAgainAfterTheArenaWasLeft()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        Place(battle, 0, battle.Get<PvPSceneRefs>(0).BatteryPoints[0].Position);
+        Assert.Equal(7, battle.Network(0).All<PvPItemPickup>().Count);
+
+        battle.Net.Test(0).Load(_ => { });
+        battle.Net.Run(31);
+
+        Assert.Empty(battle.Net.Test(0).TakeExceptions());
+    }
+
     private static TestBattle Begin(PvPModeId mode, float delay = 0, float loss = 0)
     {
         var battle = new TestBattle(settings: new(1, mode, PvPMapId.City), delay: delay, loss: loss);
