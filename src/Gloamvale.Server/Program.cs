@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using Gloamvale.Server;
 
 const int CannotRun = 1;
@@ -31,7 +32,8 @@ catch (SocketException taken) when (taken.SocketErrorCode == SocketError.Address
     Console.WriteLine($"Port {settings.Port} is taken, most likely by another server.");
     return PortTaken;
 }
-catch (Exception failure) when (failure is DbException or InvalidOperationException or IOException or UnauthorizedAccessException)
+catch (Exception failure) when (failure is DbException or SocketException or InvalidOperationException or IOException
+    or UnauthorizedAccessException or ArgumentException or FormatException or CryptographicException)
 {
     Console.WriteLine(failure.Message);
     return CannotRun;

@@ -26,7 +26,9 @@ public static class EchoProbe
     {
         try
         {
-            using var socket = await ConnectAsync(probe, token).ConfigureAwait(false);
+            var address = (await Dns.GetHostAddressesAsync(probe.Host, token).ConfigureAwait(false))[0];
+            using var socket = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+            await socket.ConnectAsync(address, probe.Port, token).ConfigureAwait(false);
             var (question, answer) = (new byte[Length], new byte[Length]);
             var sent = Stopwatch.GetTimestamp();
             question[0] = (byte)DatagramKind.Echo;
@@ -41,13 +43,5 @@ public static class EchoProbe
             // It is too far away, or not there.
             return null;
         }
-    }
-
-    private static async Task<Socket> ConnectAsync(RelayEndpoint probe, CancellationToken token)
-    {
-        var address = (await Dns.GetHostAddressesAsync(probe.Host, token).ConfigureAwait(false))[0];
-        var socket = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
-        await socket.ConnectAsync(address, probe.Port, token).ConfigureAwait(false);
-        return socket;
     }
 }

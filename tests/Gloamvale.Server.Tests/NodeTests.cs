@@ -102,6 +102,17 @@ public sealed class NodeTests
         await end.WaitAsync(TimeSpan.FromSeconds(20));
     }
 
+    [Theory]
+    [InlineData("--listen", "my computer")]
+    [InlineData("--listen", "192.0.2.1")]
+    [InlineData("--database", "my database")]
+    public async Task ASettingThatCantWorkEndsTheServerWithoutACrash(string name, string value)
+    {
+        using var folder = new TempFolder();
+
+        Assert.Equal(1, await ServerProcess.FailAsync("--port", "0", "--data", folder.Path, name, value));
+    }
+
     [Fact]
     public async Task OtherComputersKnowTheServerByItsFingerprint()
     {

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Http.Json;
 using System.Net.Sockets;
 using Gloamvale.Server.Relays;
 using Gloamvale.Wire;
@@ -77,6 +78,17 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         await socket.SendAsync(new byte[] { (byte)DatagramKind.Echo, 1, 2, 3, 4, 5, 6, 7, 8 });
 
         Assert.Equal([(byte)DatagramKind.Echoed, 1, 2, 3, 4, 5, 6, 7, 8], await ReceiveAsync(socket));
+    }
+
+    [Theory, EachDatabase]
+    public async Task WhoeverFindsTheServerByLocalhostFindsItsRelayToo(string database)
+    {
+        using var player = await servers.PlayerOn(database);
+
+        using var answer = await player.AskAsync(HttpMethod.Get, "regions", headers: headers => headers.Host = "localhost");
+
+        var regions = await answer.Content.ReadFromJsonAsync<RelayRegion[]>(OnlineApi.Json);
+        Assert.Equal("127.0.0.1", Assert.Single(regions!).Probe.Host);
     }
 
     private static async Task<Socket> OpenAsync(RelayEndpoint endpoint)

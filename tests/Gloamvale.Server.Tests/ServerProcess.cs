@@ -14,11 +14,9 @@ public sealed partial class ServerProcess : IDisposable
 
     public static async Task<ServerProcess> StartAsync(string folder, string? database)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Gloamvale.Server.dll"), "--port", "0", "--data", folder])
-        {
-            RedirectStandardOutput = true,
-            Environment = { ["GLOAMVALE_SERVER_Database"] = database },
-        };
+        var start = Program("--port", "0", "--data", folder);
+        start.RedirectStandardOutput = true;
+        start.Environment["GLOAMVALE_SERVER_Database"] = database;
         var server = new ServerProcess(Process.Start(start)!);
         while (server.Port == 0)
         {
@@ -27,6 +25,14 @@ public sealed partial class ServerProcess : IDisposable
                 server.Port = int.Parse(port.Groups[1].Value);
         }
         return server;
+    }
+
+    /// <returns>What the program ends with, when it can't run.</returns>
+    public static async Task<int> FailAsync(params string[] arguments)
+    {
+        using var server = new ServerProcess(Process.Start(Program(arguments))!);
+        await server._process.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(60));
+        return server._process.ExitCode;
     }
 
     public void Kill()
@@ -40,6 +46,9 @@ public sealed partial class ServerProcess : IDisposable
         Kill();
         _process.Dispose();
     }
+
+    private static ProcessStartInfo Program(params string[] arguments) =>
+        new("dotnet", [Path.Combine(AppContext.BaseDirectory, "Gloamvale.Server.dll"), .. arguments]);
 
     [GeneratedRegex(@"port (\d+)")]
     private static partial Regex PortText();

@@ -1,3 +1,4 @@
+using System.Net;
 using Dapper;
 using Gloamvale.Server.Data;
 
@@ -46,8 +47,12 @@ public sealed class RelayNode(
             await TellAsync();
     }
 
-    /// <summary>Without a name of its own, a relay is reached where the player has reached the server.</summary>
-    private string EndpointOf(RelaySocket socket) => $"{settings.RelayAddress}:{socket.Port}";
+    /// <summary>
+    /// Without a name of its own, a relay is reached where the player has reached the server. One for this computer alone has only this
+    /// address, and "localhost" may mean another.
+    /// </summary>
+    private string EndpointOf(RelaySocket socket) =>
+        $"{settings.RelayAddress ?? (settings.Listen is null ? $"{IPAddress.Loopback}" : "")}:{socket.Port}";
 
     private async Task TellAsync()
     {

@@ -43,7 +43,10 @@ public sealed class OnlineAccount(OnlineClient client, ServerAddress address, On
         var next = await BeginSession();
         if (next.PlayerId != session.PlayerId)
             throw new OnlineException("The session has ended", HttpStatusCode.Unauthorized);
-        _session = next;
+
+        // Meanwhile the player may have signed out, or into another account.
+        if (_session == session)
+            _session = next;
         return await client.Send(request, next.Token, cancellation);
     }
 

@@ -1,0 +1,27 @@
+using System.Text.Json;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Online.Account;
+using Gloamvale.Game.Online.Connection;
+using Gloamvale.Wire.Api;
+
+namespace Gloamvale.Tests.Game.Online;
+
+public sealed class OnlineAccountTests
+{
+    [Fact]
+    public void WhoSignsOutWhileHisSessionIsRenewedStaysSignedOut()
+    {
+        using var server = new Core.LocalServer();
+        server.Answers["/v1/sessions"] = (200, JsonSerializer.Serialize(new PlayerSession("player", "token"), OnlineApi.Json));
+        server.Answers["/v1/regions"] = (401, "");
+        using var game = new TestGame(prepare: runtime => runtime.Settings.SetString(ServiceAddresses.OnlineKey, server.Address));
+        var account = game.Get<OnlineAccount>();
+        game.Test.Await(account.SignInAsync());
+
+        var request = account.Send(new OnlineRequest(HttpMethod.Get, "regions"));
+        account.SignOut();
+        game.Test.Await(request);
+
+        Assert.False(account.IsSignedIn);
+    }
+}
