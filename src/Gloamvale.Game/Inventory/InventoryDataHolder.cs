@@ -95,7 +95,7 @@ public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, IDisposabl
     {
         // What was left behind is in no cell, for which the next start puts it into the chest.
         var saved = item.ToContainer();
-        return saved with { attributes = saved.attributes & ~(item.IsInInventory() ? Passing : Passing | ItemAttribute.Story) };
+        return saved with { attributes = saved.attributes & ~Passing };
     }
 
     private void WriteChanges()

@@ -66,14 +66,10 @@ public sealed class InventoryHandler
     {
         foreach (var item in _items.GetItems(item => !item.IsInInventory()))
         {
-            if (!item.IsLeftBehind)
-            {
+            if (item.IsLeftBehind)
+                _inventory.PlaceInInventory(item, InventoryType.Chest);
+            else
                 item.RemoveUid(item.UId);
-                continue;
-            }
-
-            item.RemoveAttribute(ItemAttribute.Story);
-            _inventory.PlaceInInventory(item, InventoryType.Chest);
         }
     }
 

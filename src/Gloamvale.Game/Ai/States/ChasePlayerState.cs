@@ -44,7 +44,7 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
             Enemy.Halt(AnimState.Angry);
         else if (wasFuming && !IsFuming)
             Enemy.Move(Enemy.RunSpeed, AnimState.Run);
-        if (_balked < Enemy.FairPlay.patienceDuration)
+        if (!isBalked || _balked < Enemy.FairPlay.patienceDuration)
             return true;
 
         Enemy.Composure.Sulk();

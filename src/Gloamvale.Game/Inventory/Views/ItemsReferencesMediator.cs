@@ -112,12 +112,17 @@ public sealed class ItemsReferencesMediator(
 
         var isPaidFor = stack.HasAttribute(ItemAttribute.Bought) || stack.HasAttribute(ItemAttribute.Rent);
         var isGiven = stack is GunItem or MeleeWeaponItem or TrapItem && !stack.HasAttribute(ItemAttribute.Story);
-        var isHis = isPaidFor || isGiven || stack.IsLeftBehind;
         RemoveFromInventory(view, createNewItem: true);
-        if (isHis)
-            GetItem(view)!.IsLeftBehind = true;
-        else
+        if (!isPaidFor && !isGiven)
+        {
             OnFindLeftBehind?.Invoke(view);
+            return view;
+        }
+
+        // Or it would pass for a find of the story once it has been picked up again.
+        var unit = GetItem(view)!;
+        unit.RemoveAttribute(ItemAttribute.Story);
+        unit.IsLeftBehind = true;
         return view;
     }
 

@@ -16,8 +16,9 @@ namespace Gloamvale.Tests.Game.Ai;
 /// </summary>
 internal sealed class Arena : IDisposable
 {
-    public Arena(DifficultyMode mode = DifficultyMode.Normal, Action<Scene>? build = null, params OrientedBox[] walls)
+    public Arena(DifficultyMode mode = DifficultyMode.Normal, Action<Scene>? build = null, Action<Runtime>? prepare = null, params OrientedBox[] walls)
     {
+        Game = new TestGame(prepare: prepare);
         Game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
         Game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
         Walker = Walker.OnAFloor(Game, scene =>
@@ -40,7 +41,7 @@ internal sealed class Arena : IDisposable
         Neighbor.OnStateChanged += (enemy, _) => Story.Add(enemy.State);
     }
 
-    public TestGame Game { get; } = new();
+    public TestGame Game { get; }
 
     public TestRuntime Test => Game.Test;
 

@@ -13,6 +13,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Tests.Game.Minigames;
 
 namespace Gloamvale.Tests.Game.Ai;
 
@@ -76,6 +77,17 @@ public sealed class NeighborTests
         // First he stops and stares.
         Assert.Equal([EnemyState.Idle, EnemyState.ChasePlayer, EnemyState.Searching, EnemyState.Idle], arena.Story);
         Assert.Equal("event:/Themes/Level1/TownTheme", audio.CurrentThemeClip);
+    }
+
+    [Fact]
+    public void HeHuntsAlsoByARecordThatGrantsThePlayerNothing()
+    {
+        using var arena = new Arena(prepare: static runtime =>
+            runtime.ChangeRecord("DifficultySettingsNormal", static record => record.AsObject().Remove("fairPlaySettings")));
+        arena.Place(0, 8);
+        arena.Test.Until(() => !arena.IsFree, seconds: 10);
+
+        Assert.Equal([EnemyState.Idle, EnemyState.ChasePlayer, EnemyState.Catch], arena.Story);
     }
 
     [Fact]
@@ -325,7 +337,7 @@ public sealed class NeighborTests
     [Fact]
     public void OnInsaneASecondChanceGetsThePlayerOutOfADeadEnd()
     {
-        using var arena = new Arena(DifficultyMode.Insane, null,
+        using var arena = new Arena(DifficultyMode.Insane, null, null,
             Arena.Box(new(-1.125f, 1, 2), new(1, 3, 6)), Arena.Box(new(1.125f, 1, 2), new(1, 3, 6)), Arena.Box(new(0, 1, 5), new(3, 3, 1)));
         arena.Game.Get<IApplesHolder>().AddGoldenApples(100, ResourceItemType.Play, ItemId.StopNeighbour);
         arena.Place(0, 3.5f);

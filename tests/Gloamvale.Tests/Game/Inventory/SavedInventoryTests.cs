@@ -138,6 +138,26 @@ public sealed class SavedInventoryTests
         Assert.Equal("c0 IceTrap, c1 Katana, c2 Gun", next.Contents());
     }
 
+    [Fact]
+    public void WhatHeOwnsIsStillHisWhenHeLeavesItLyingASecondTime()
+    {
+        using var game = new TestGame();
+        game.Load(Scenes.LoadingScene);
+        var he = new Handler(game);
+        game.Fill("b0 Gun");
+        Drop();
+        he.References.AddToInventory(Assert.Single(he.Shown), blockPush: false);
+        Drop();
+
+        Assert.Equal("c0 Gun", PocketsAfter(game, game.Get<SceneController>().LoadMainMenu));
+
+        void Drop()
+        {
+            game.Test.Await(he.References.DropItem(game.At("b0"), forceThrow: true));
+            game.Test.Run(1);
+        }
+    }
+
     private static string PocketsAfter(TestGame game, Action change)
     {
         var scenes = game.Get<SceneController>();
