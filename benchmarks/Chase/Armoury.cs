@@ -4,10 +4,10 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Inventory.Weapons;
-using Gloamvale.Game.Inventory.Weapons.Guns;
-using Gloamvale.Game.Inventory.Weapons.Melee;
 using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Weapons;
+using Gloamvale.Game.Weapons.Guns;
+using Gloamvale.Game.Weapons.Melee;
 using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Benchmarks.Chase;

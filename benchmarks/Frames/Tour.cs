@@ -3,8 +3,8 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Story.Basement;
-using Gloamvale.Game.Story.People;
 using Gloamvale.Scripting.Conditions;
 using Gloamvale.Scripting.Solving;
 

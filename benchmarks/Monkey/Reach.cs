@@ -1,5 +1,5 @@
-using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Weapons;
 
 namespace Gloamvale.Benchmarks.Monkey;
 

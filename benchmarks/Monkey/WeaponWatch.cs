@@ -1,9 +1,9 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Inventory.Weapons.Guns;
-using Gloamvale.Game.Inventory.Weapons.Traps;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Weapons.Guns;
+using Gloamvale.Game.Weapons.Traps;
 using Gloamvale.Scripting;
 
 namespace Gloamvale.Benchmarks.Monkey;

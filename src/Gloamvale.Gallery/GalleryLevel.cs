@@ -1,9 +1,9 @@
+using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
-using Gloamvale.Game.Services.Analytics.Sources;
 
 namespace Gloamvale.Gallery;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Services.Analytics.Sources;
+using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 

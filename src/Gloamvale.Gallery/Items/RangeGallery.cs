@@ -4,8 +4,8 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Spawn;
-using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Weapons;
 using Gloamvale.Game.World.Glass;
 
 namespace Gloamvale.Gallery.Items;

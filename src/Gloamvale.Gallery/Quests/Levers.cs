@@ -1,13 +1,13 @@
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Story.Cinematics;
-using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Gallery.Quests;

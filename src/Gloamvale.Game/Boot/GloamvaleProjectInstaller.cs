@@ -1,3 +1,6 @@
+using Gloamvale.Game.Ads;
+using Gloamvale.Game.Analytics;
+using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Battle;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
@@ -26,9 +29,6 @@ using Gloamvale.Game.Online;
 using Gloamvale.Game.Online.Cloud;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
-using Gloamvale.Game.Services.Ads;
-using Gloamvale.Game.Services.Analytics;
-using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Story.Mars;

@@ -1,10 +1,10 @@
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Minigames;
+using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Hubs;
 using Gloamvale.Game.Quests.Rewards;
-using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Quests;

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Ads;
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Store;

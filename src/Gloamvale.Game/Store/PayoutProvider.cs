@@ -1,6 +1,6 @@
+using Gloamvale.Game.Ads;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Store;

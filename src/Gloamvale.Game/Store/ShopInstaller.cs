@@ -1,5 +1,5 @@
+using Gloamvale.Game.Ads;
 using Gloamvale.Game.Inventory.Rent;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Popups;
 using Gloamvale.Game.Store.Shops;

@@ -1,8 +1,8 @@
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Writing;
-using Gloamvale.Game.Story.Cinematics;
 
 namespace Gloamvale.Scripting.Commands;
 

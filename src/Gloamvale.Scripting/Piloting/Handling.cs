@@ -1,8 +1,8 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Inventory.Weapons.Guns;
 using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Weapons.Guns;
 
 namespace Gloamvale.Scripting.Piloting;
 

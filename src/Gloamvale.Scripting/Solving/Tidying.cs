@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Weapons;
 using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Scripting.Solving;

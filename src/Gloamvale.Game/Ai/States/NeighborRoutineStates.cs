@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Story.People;
 
 namespace Gloamvale.Game.Ai.States;
 

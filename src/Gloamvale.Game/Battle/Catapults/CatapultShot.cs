@@ -5,9 +5,9 @@ using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Weapons.Bullets;
 
 namespace Gloamvale.Game.Battle.Catapults;
 

@@ -8,9 +8,9 @@ using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Inventory.Weapons;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Weapons;
 
 namespace Gloamvale.Game.Battle.Pickups;
 

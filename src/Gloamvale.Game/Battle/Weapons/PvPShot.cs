@@ -1,8 +1,8 @@
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Inventory.Weapons;
-using Gloamvale.Game.Inventory.Weapons.Bullets;
+using Gloamvale.Game.Weapons;
+using Gloamvale.Game.Weapons.Bullets;
 
 namespace Gloamvale.Game.Battle.Weapons;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Timelines;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Fade;

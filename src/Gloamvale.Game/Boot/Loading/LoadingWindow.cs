@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ads;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
@@ -7,7 +8,6 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Boot.Loading;

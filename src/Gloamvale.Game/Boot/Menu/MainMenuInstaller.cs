@@ -1,9 +1,9 @@
+using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Boot.Cinematics;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Hud;

@@ -1,9 +1,9 @@
+using Gloamvale.Game.Ads;
 using Gloamvale.Game.Boot.Packs;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Cloud;
-using Gloamvale.Game.Services.Ads;
 
 namespace Gloamvale.Game.Boot.Start;
 

@@ -1,9 +1,9 @@
+using Gloamvale.Game.Ads;
 using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 

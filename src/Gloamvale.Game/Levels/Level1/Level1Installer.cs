@@ -1,8 +1,8 @@
+using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Core.Audio.Seasonal;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
-using Gloamvale.Game.Services.Analytics.Sources;
 
 namespace Gloamvale.Game.Levels.Level1;
 

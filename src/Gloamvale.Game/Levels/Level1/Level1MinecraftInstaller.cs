@@ -1,6 +1,6 @@
+using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
-using Gloamvale.Game.Services.Analytics.Sources;
 
 namespace Gloamvale.Game.Levels.Level1;
 

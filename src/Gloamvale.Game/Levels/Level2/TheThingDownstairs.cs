@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Data.Records;
@@ -7,7 +8,6 @@ using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Basement;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Locks;

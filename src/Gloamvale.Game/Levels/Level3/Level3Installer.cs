@@ -1,6 +1,6 @@
+using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
-using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Level.Tablet;

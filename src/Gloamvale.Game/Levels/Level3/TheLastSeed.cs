@@ -1,3 +1,4 @@
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
@@ -5,7 +6,6 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level3.Films;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World;

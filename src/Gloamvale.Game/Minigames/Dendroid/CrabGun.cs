@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Minigames.Shooting;
+using Gloamvale.Game.Weapons.Bullets;
 using Gloamvale.Game.World.Flows;
 
 namespace Gloamvale.Game.Minigames.Dendroid;

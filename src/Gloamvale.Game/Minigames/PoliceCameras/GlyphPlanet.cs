@@ -1,4 +1,4 @@
-using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;

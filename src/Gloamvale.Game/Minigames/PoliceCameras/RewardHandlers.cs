@@ -1,5 +1,5 @@
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Core.Spawn;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Weapons.Bullets;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Minigames.Shooting;

@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Story.Cinematics;
 
 namespace Gloamvale.Game.Quests.Nodes;
 
@@ -14,7 +14,7 @@ public class PlayCinematicNode : FlowNode, IFlowTarget, IFlowSource, ICheckedNod
     /// <summary>A content key. With an empty one the flow goes on at once.</summary>
     public required Value<string> CinematicTemplate { get; init; }
 
-    public Value<CinematicSource> CinematicSource { get; init; } = Story.Cinematics.CinematicSource.QuestCustom;
+    public Value<CinematicSource> CinematicSource { get; init; } = Cinematics.CinematicSource.QuestCustom;
 
     public FlowOutput Out => FlowOut();
 
@@ -46,7 +46,7 @@ public class PlayCinematicNode : FlowNode, IFlowTarget, IFlowSource, ICheckedNod
             cinematic.CinematicEnd += () =>
             {
                 isOver = true;
-                if (source != Story.Cinematics.CinematicSource.QuestFinal)
+                if (source != Cinematics.CinematicSource.QuestFinal)
                     cinematic.Object.Destroy();
             };
             Prepare(cinematic, () => isOver = true);

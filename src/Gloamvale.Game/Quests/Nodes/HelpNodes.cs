@@ -1,11 +1,11 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.People;
+using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Hubs;
 using Gloamvale.Game.Quests.Writing;
-using Gloamvale.Game.Story.Markers;
-using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Toast;
 using Gloamvale.Game.World.Effects;

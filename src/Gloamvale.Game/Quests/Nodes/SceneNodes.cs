@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Ads;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
@@ -6,7 +7,6 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Rewards;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Blocker;

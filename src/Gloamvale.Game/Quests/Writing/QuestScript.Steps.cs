@@ -1,14 +1,14 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Nodes;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
-using Gloamvale.Game.Story.Cinematics;
-using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Quests.Writing;

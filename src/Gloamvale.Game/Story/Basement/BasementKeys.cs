@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Story.Markers;
+using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Story.Basement;

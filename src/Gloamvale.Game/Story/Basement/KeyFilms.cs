@@ -1,9 +1,9 @@
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.Story.Cinematics;
 
 namespace Gloamvale.Game.Story.Basement;
 

@@ -4,8 +4,8 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory.Weapons.Traps;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Weapons.Traps;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Basement;

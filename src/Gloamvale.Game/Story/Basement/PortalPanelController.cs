@@ -1,8 +1,8 @@
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;

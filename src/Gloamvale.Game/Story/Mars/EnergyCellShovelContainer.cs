@@ -3,8 +3,8 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.Story.Markers;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Effects;
 

@@ -9,7 +9,7 @@ using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Story.Markers;
+using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;

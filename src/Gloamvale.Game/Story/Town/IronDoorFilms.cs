@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Minigames.Catapult.Views;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Story.Town;

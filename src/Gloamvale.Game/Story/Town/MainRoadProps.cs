@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Triggers;

@@ -1,5 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Story.Town;

@@ -9,9 +9,9 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Story.People;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Minigames;
 

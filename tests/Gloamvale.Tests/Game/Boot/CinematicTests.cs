@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Timelines;
 using Gloamvale.Game.Boot.Cinematics;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;

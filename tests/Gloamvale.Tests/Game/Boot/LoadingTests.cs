@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ads;
 using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Configs;
@@ -9,7 +10,6 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1;
-using Gloamvale.Game.Services.Ads;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 

@@ -4,10 +4,10 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory.Weapons.Traps;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Weapons.Traps;
 
 namespace Gloamvale.Tests.Game.Boot;
 

@@ -6,8 +6,8 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Inventory.Weapons.Melee;
 using Gloamvale.Game.Player.Overlays;
+using Gloamvale.Game.Weapons.Melee;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Tests.Game.Ai;
 

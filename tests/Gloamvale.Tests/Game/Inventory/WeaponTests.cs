@@ -1,12 +1,12 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Inventory.Weapons.Bullets;
-using Gloamvale.Game.Inventory.Weapons.Guns;
-using Gloamvale.Game.Inventory.Weapons.Traps;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Weapons.Bullets;
+using Gloamvale.Game.Weapons.Guns;
+using Gloamvale.Game.Weapons.Traps;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Tests.Game.Ai;

@@ -2,7 +2,7 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory.Weapons.Traps;
+using Gloamvale.Game.Weapons.Traps;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;

@@ -1,10 +1,10 @@
 using System.Collections;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Quests;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Scripting.Solving;
 

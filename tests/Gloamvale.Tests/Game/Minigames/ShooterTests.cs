@@ -5,7 +5,6 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory.Weapons.Bullets;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Bugs;
 using Gloamvale.Game.Minigames.Robocat;
@@ -15,6 +14,7 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Weapons.Bullets;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Levels;
 

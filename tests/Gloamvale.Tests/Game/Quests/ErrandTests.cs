@@ -1,5 +1,6 @@
 using System.Collections;
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
@@ -10,7 +11,6 @@ using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Story.Town.Errands;
 using Gloamvale.Game.World;

@@ -3,7 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Story.People;
+using Gloamvale.Game.People;
 using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Tests.Game.Quests;

@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Writing;
-using Gloamvale.Game.Services.Analytics.Sources;
 using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Quests;

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
@@ -8,7 +9,6 @@ using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Story.Cinematics;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
 
 namespace Gloamvale.Tests.Game.Quests;

@@ -1,9 +1,9 @@
+using Gloamvale.Game.Ads;
+using Gloamvale.Game.Ads.Local;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Services.Ads;
-using Gloamvale.Game.Services.Ads.Local;
 
 namespace Gloamvale.Tests.Game.Store;
 

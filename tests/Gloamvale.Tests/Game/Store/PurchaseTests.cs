@@ -1,3 +1,5 @@
+using Gloamvale.Game.Ads;
+using Gloamvale.Game.Ads.Local;
 using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
@@ -8,8 +10,6 @@ using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
-using Gloamvale.Game.Services.Ads;
-using Gloamvale.Game.Services.Ads.Local;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Local;

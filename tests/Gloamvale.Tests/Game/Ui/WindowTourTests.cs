@@ -1,12 +1,12 @@
 using System.Text.RegularExpressions;
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Help;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Journal;

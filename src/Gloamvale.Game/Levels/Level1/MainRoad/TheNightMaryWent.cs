@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
@@ -12,7 +13,6 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Game.Quests.Help.ScreenHintType;

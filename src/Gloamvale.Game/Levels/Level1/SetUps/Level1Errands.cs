@@ -2,7 +2,7 @@ using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Story.Markers;
+using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Story.Town.Errands;
 using Gloamvale.Game.World.Effects;

@@ -5,7 +5,7 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Story.Markers;
+using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Flows;

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames.PoliceCameras;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Flows;

@@ -1,5 +1,5 @@
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Story.Basement;
-using Gloamvale.Game.Story.Cinematics;
 
 namespace Gloamvale.Game.Levels.Level3.Films;
 

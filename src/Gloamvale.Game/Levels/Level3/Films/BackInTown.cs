@@ -1,5 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World;
 using static Gloamvale.Game.Levels.Level3.Films.ValleySet;

@@ -1,5 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.Cinematics;
 
 namespace Gloamvale.Game.Levels.Level3.Films;
 

@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Levels.Level1;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.Story.Mars;
 
 namespace Gloamvale.Game.Levels.Level3.Films;

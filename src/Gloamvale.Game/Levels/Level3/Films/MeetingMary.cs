@@ -1,4 +1,4 @@
-using Gloamvale.Game.Story.Cinematics;
+using Gloamvale.Game.Cinematics;
 
 namespace Gloamvale.Game.Levels.Level3.Films;
 

@@ -3,8 +3,8 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Levels.Level3.Films;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Story.Mars;
-using Gloamvale.Game.Story.People;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 

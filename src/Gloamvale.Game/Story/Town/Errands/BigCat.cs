@@ -1,8 +1,8 @@
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
-using Gloamvale.Game.Story.Cinematics;
 using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Game.Story.Town.Errands;

@@ -1,10 +1,10 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
-using Gloamvale.Game.Story.Cinematics;
 using Gloamvale.Game.World.Triggers;
 using static Gloamvale.Game.Quests.TaskId;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Writing;
-using Gloamvale.Game.Story.People;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Story.Town.Errands;

@@ -1,5 +1,5 @@
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Story.People;
+using Gloamvale.Game.People;
 
 namespace Gloamvale.Game.Story.Town.Errands;
 

@@ -1,0 +1,19 @@
+using Gloamvale.Game.Analytics.Handlers;
+using Gloamvale.Game.Contracts.Analytics;
+
+namespace Gloamvale.Game.Analytics.Sources;
+
+public sealed class MainMenuAnalyticEventSource : BaseAnalyticEventSource
+{
+    protected override void AttachHandlers()
+    {
+        base.AttachHandlers();
+        Attach<IHudIconDesignAe, HudIconDesignAnalyticHandler>();
+        Attach<ISkinPlayDesignAe, SkinPlayDesignAnalyticHandler>();
+        Attach<IWheelOfFortuneRewardDesignAe, WheelOfFortuneRewardDesignAnalyticHandler>();
+        Attach<IVexelTvRewardDesignAe, VexelTvRewardDesignAnalyticHandler>();
+        Attach<IDailyBonusClaimRewardDesignAe, DailyBonusClaimRewardDesignAnalyticHandler>();
+    }
+}
+
+public sealed class MainMenuAnalyticInstaller : AnalyticInstaller<MainMenuAnalyticEventSource>;

@@ -1,0 +1,28 @@
+using Gloamvale.Engine.Interface.Controls;
+
+namespace Gloamvale.Game.Cinematics;
+
+/// <summary>Fills up while its button is held, and answers only when it is full: a stray key must not end a film.</summary>
+public sealed class HeldButton(Button button, Image filling) : Component, IUpdate
+{
+    private const float Seconds = 0.7f;
+
+    private float _held;
+
+    public event Action? Completed;
+
+    public bool Shown
+    {
+        get => button.Shown;
+        set => button.Shown = value;
+    }
+
+    public void Update()
+    {
+        var wasFull = filling.Fill >= 1;
+        _held = button.IsPressed ? _held + Clock.UnscaledDelta : 0;
+        filling.Fill = Math.Min(1, _held / Seconds);
+        if (filling.Fill >= 1 && !wasFull)
+            Log.Raise(Completed);
+    }
+}

@@ -1,0 +1,196 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Contracts.Damage;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory.Holding;
+using Gloamvale.Game.Player;
+
+namespace Gloamvale.Game.Weapons.Traps;
+
+/// <summary>
+/// Lies in wait. An enemy sets it off at once, the player only after its warning, and by stepping on it. It looks for itself who is
+/// near, since a trigger would not tell of those who are moved or switched off inside it.
+/// </summary>
+public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
+{
+    public const float DetectionRadius = 1.4f;
+    public const float DetectionMaxTimer = 1.5f;
+
+    /// <summary>Flat, to his middle. Whoever only stands by hears the warning, and no more.</summary>
+    private const float PlayerStepsOnItWithin = 0.8f;
+
+    private const float TouchingDistance = 0.55f;
+    private const float RollingSpeed = 0.5f;
+    private static readonly LayerMask Victims = LayerMask.Of(Layers.Player, Layers.Enemy, Layers.Npc);
+
+    [Inject] private readonly DifficultyDataHolder _difficulty = null!;
+    [Inject] private readonly ISceneController _scenes = null!;
+    [Inject] private readonly TimeManager _time = null!;
+
+    private readonly List<Collider> _near = [];
+    private IClipHolder? _warning;
+    private float _detectionTimer;
+    private bool _isPlayerNear;
+    private bool _sparesThrower;
+
+    public event Action? OnTrapTriggeredByPlayer;
+
+    /// <summary>It has fired, and has not been set again.</summary>
+    public bool IsActive { get; protected set; }
+
+    public bool IsWarning { get; private set; }
+
+    public string WarningSignal { get; init; } = "event:/InventoryItems/Traps/Beep";
+
+    public string? ActivationSound { get; init; }
+
+    public ParticleEmitter ActivationParticles { get; set; } = null!;
+
+    public virtual bool IsTrapReady => !IsInHands && !IsActive;
+
+    protected abstract StunType ParalyzeType { get; }
+
+    protected virtual float StunTime => ParalyzeType switch
+    {
+        StunType.Freeze => Tuning.freezeDuration,
+        StunType.Shocked => Tuning.shockedDuration,
+        _ => Tuning.stunnedDuration,
+    };
+
+    protected virtual float ActivationTime => StunTime;
+
+    private DifficultySettings Tuning => _difficulty.GetCurrentDifficultySettings;
+
+    public void FixedUpdate()
+    {
+        _near.Clear();
+        if (!IsInHands && !IsActive)
+            Runtime.Physics.Overlap(Volume.Sphere(Object.Position, DetectionRadius), Victims, _near);
+        _near.RemoveAll(static collider => collider.Object.Get<ITrapDamageable>() is null);
+        SpareThrower();
+        SetWarning(_near.Count > 0 && IsTrapReady);
+        NotePlayer(IsWarning && _near.Contains(PlayerController.MovementSettings.Collider));
+        OnUpdate();
+        if (!IsWarning)
+            return;
+
+        _detectionTimer += Clock.FixedStep;
+        foreach (var collider in _near)
+        {
+            var target = collider.Object.Require<ITrapDamageable>();
+            if ((target.IsActivationInstantaneous || _detectionTimer > DetectionMaxTimer && IsSteppedOnBy(collider))
+                && CanReachTarget(collider) && target.CanBeStunned(ParalyzeType, StunTime))
+            {
+                Routines.Start(Activate(target));
+                return;
+            }
+        }
+    }
+
+    public override void OnTookInHands()
+    {
+        base.OnTookInHands();
+        Routines.StopAll();
+        Rearm();
+    }
+
+    public void OnItemThrown() => (Object.Rotation, IsActive, _sparesThrower) = (Quaternion.Identity, false, true);
+
+    protected virtual void OnUpdate()
+    {
+    }
+
+    protected virtual void OnWarningChange()
+    {
+    }
+
+    protected abstract void OnTrapActivationStart();
+
+    protected virtual void OnTrapActivationEnd()
+    {
+    }
+
+    protected virtual void DamageTarget(ITrapDamageable target) => target.Stun(ParalyzeType, StunTime, silent: false);
+
+    protected override void OnEnable()
+    {
+        _time.OnGamePause += PauseWarning;
+        _time.OnGameResume += ResumeWarning;
+    }
+
+    protected override void OnDisable()
+    {
+        _time.OnGamePause -= PauseWarning;
+        _time.OnGameResume -= ResumeWarning;
+        Rearm();
+    }
+
+    private void Rearm()
+    {
+        IsActive = false;
+        SetWarning(false);
+        ActivationParticles.Stop(clear: true);
+    }
+
+    private void PauseWarning() => _warning?.Pause();
+
+    private void ResumeWarning() => _warning?.UnPause();
+
+    private void SetWarning(bool isOn)
+    {
+        if (isOn == IsWarning)
+            return;
+
+        _warning?.Stop();
+        (IsWarning, _detectionTimer, _warning) = (isOn, 0, isOn ? Audio.PlaySound3DAtTransform(WarningSignal, Object) : null);
+        OnWarningChange();
+    }
+
+    // Until it lies still and he has once gone out of its reach: a throw can be short, or come back from a wall.
+    private void SpareThrower()
+    {
+        var thrower = PlayerController.MovementSettings.Collider;
+        _sparesThrower &= _near.Contains(thrower) || WorldItem.Rigidbody?.Velocity.Length() > RollingSpeed;
+        if (_sparesThrower)
+            _near.Remove(thrower);
+    }
+
+    private void NotePlayer(bool isNear)
+    {
+        if (isNear && !_isPlayerNear)
+            Analytics.GetEvent<IChasePlayerDesignAe>().Publish(SubEventId.MainGame, _scenes.ActiveLevelName ?? "", ItemId);
+        _isPlayerNear = isNear;
+    }
+
+    private bool IsSteppedOnBy(Collider player) =>
+        (player.Object.Position - Object.Position) is var way && new Vector2(way.X, way.Z).Length() < PlayerStepsOnItWithin;
+
+    private bool CanReachTarget(Collider target) =>
+        Vector3.Distance(target.Object.Position, Object.Position) <= TouchingDistance
+        || !Runtime.Physics.IsWallBetween(Object.Position + Vector3.UnitY * 0.5f, target.Bounds.Center);
+
+    private IEnumerator<Wait> Activate(ITrapDamageable target)
+    {
+        IsActive = true;
+        SetWarning(false);
+        ActivationParticles.Play();
+        if (ActivationSound is not null)
+            Audio.PlaySound3DAtPosition(ActivationSound, Object.Position);
+        OnTrapActivationStart();
+        DamageTarget(target);
+        if (target is PlayerControllerNew)
+        {
+            Analytics.GetEvent<ICaughtEnemyDesignAe>().Publish(SubEventId.MainGame, _scenes.ActiveLevelName ?? "", ItemId);
+            OnTrapTriggeredByPlayer?.Invoke();
+        }
+
+        yield return Wait.Seconds(ActivationTime);
+        ActivationParticles.Stop();
+        OnTrapActivationEnd();
+    }
+}
