@@ -1,6 +1,8 @@
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Menu;
+using Gloamvale.Game.Battle.Progress;
+using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Game.Battle;
 
@@ -15,5 +17,7 @@ public sealed class BattleProjectInstaller : IInstaller
         container.Bind<PvPConfigSource>();
         container.Bind<PvPLocalResult>();
         container.Bind<PvPMenuTexts>();
+        container.BindDataHolder<PvPSavesHolder, PvPSaveData>();
+        container.Bind<PvPProgress>();
     }
 }
