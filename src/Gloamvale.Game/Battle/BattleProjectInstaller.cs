@@ -2,6 +2,7 @@ using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Menu;
 using Gloamvale.Game.Battle.Progress;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Game.Battle;
@@ -19,5 +20,6 @@ public sealed class BattleProjectInstaller : IInstaller
         container.Bind<PvPMenuTexts>();
         container.BindDataHolder<PvPSavesHolder, PvPSaveData>();
         container.Bind<PvPProgress>();
+        container.BindDataHolder<PvPTaskStatsHolder, PvPTaskStats>().As<IPvPTaskStats>();
     }
 }

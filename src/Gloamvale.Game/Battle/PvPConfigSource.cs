@@ -3,11 +3,12 @@ using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Online.Logging;
+using IRemoteHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Battle;
 
 /// <summary>The online mode's record in force: the built-in one until a remote one is set.</summary>
-public sealed class PvPConfigSource(Runtime runtime, PvPLog log)
+public sealed class PvPConfigSource(Runtime runtime, IRemoteHolder remote, PvPLog log)
 {
     private PvPRemoteConfig? _current;
 
@@ -15,6 +16,15 @@ public sealed class PvPConfigSource(Runtime runtime, PvPLog log)
 
     public PvPRemoteConfig LoadDefault() =>
         Json.Read<PvPRemoteConfig>(runtime.Content.Require<string>($"RemoteConfigs/{PvPEntryConfig.Key}"));
+
+    /// <summary>Takes over what the remote record says now. Without one, what was in force stays.</summary>
+    public void ReadRemote()
+    {
+        if (remote.IsInit && remote.Get(out PvPRemoteConfig config, PvPEntryConfig.Key) && config.correctParseMarker)
+            Set(config);
+        else
+            log.Warn($"config: Remote Config '{PvPEntryConfig.Key}' not available (init={remote.IsInit}), using the bundled defaults");
+    }
 
     public void Set(PvPRemoteConfig config)
     {

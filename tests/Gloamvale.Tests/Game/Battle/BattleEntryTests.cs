@@ -1,0 +1,34 @@
+using Gloamvale.Game.Battle.Progress;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+
+namespace Gloamvale.Tests.Game.Battle;
+
+public sealed class BattleEntryTests
+{
+    [Theory]
+    [InlineData(true, null, null, true)]
+    [InlineData(true, " ", "FR", true)]
+    [InlineData(false, "", "FR", false)]
+    [InlineData(true, " us , DE ", "de", true)]
+    [InlineData(true, "us,DE", "FR", false)]
+    [InlineData(true, "US", "", false)]
+    [InlineData(true, ",", null, false)]
+    public void BattlesAreOfferedWhereTheRecordSaysSo(bool enabled, string? countries, string? country, bool expected) =>
+        Assert.Equal(expected, PvPEntryRules.IsAvailable(enabled, countries, country));
+
+    [Fact]
+    public void FinishedMatchesAreCountedAndKept()
+    {
+        using var folder = new TempFolder();
+        using (var game = new TestGame(folder.Path, startServices: false))
+        {
+            var stats = game.Get<PvPTaskStatsHolder>();
+            stats.AddMatch(won: true, freezesDealt: 3, freezesTaken: 0, pointsScored: 2);
+            stats.AddMatch(won: false, freezesDealt: -1, freezesTaken: 2, pointsScored: -5);
+        }
+
+        using var next = new TestGame(folder.Path, startServices: false);
+        Assert.Equal([0, 2, 1, 1, 3, 2], Enum.GetValues<PvPTaskStat>().Select(next.Get<IPvPTaskStats>().Get));
+    }
+}
