@@ -29,6 +29,7 @@ using Gloamvale.Game.Online;
 using Gloamvale.Game.Online.Cloud;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
+using Gloamvale.Game.Rewards;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Story.Mars;
@@ -107,6 +108,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new SkinsProjectInstaller());
         container.Install(new InventoryRentInstaller());
         container.Install(new StoreConcreteInstaller());
+        container.Install(new PastimesProjectInstaller());
         container.Bind<InputManagerBase>().As<ITickable>();
         container.Install(new QuestHolderInstaller());
         container.Install(new BattleProjectInstaller());

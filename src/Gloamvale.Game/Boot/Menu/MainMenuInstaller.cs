@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Rewards;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Hud;
@@ -43,6 +44,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Bind<StoryStart>();
         container.Bind<ReviewPopupController>().AndInterfaces();
         container.Install(new ShopInstaller());
+        container.Install(new PastimesMenuInstaller());
         container.Install(new CheatsInstaller());
     }
 }

@@ -13,7 +13,7 @@ public sealed class SkinBoxLoader(
     private static readonly WindowType[] InTheWay =
     [
         WindowType.Preloader, WindowType.LoadingWindow, WindowType.OpeningSkinBoxPanel, WindowType.SkinOhNoPanel,
-        WindowType.EquippedSkinView,
+        WindowType.EquippedSkinView, WindowType.RewardPanel, WindowType.SimpleRewardPanel, WindowType.VexelTV,
     ];
 
     private bool _isShowing;

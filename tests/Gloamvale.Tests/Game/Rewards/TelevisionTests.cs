@@ -1,0 +1,93 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Rewards.Television;
+using Gloamvale.Tests.Game.Store;
+using static Gloamvale.Tests.Game.Rewards.Pastimes;
+
+namespace Gloamvale.Tests.Game.Rewards;
+
+public sealed class TelevisionTests : IDisposable
+{
+    private readonly TempFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public void EachClipOfADayPaysTheNextRungAndTheLastOneABox()
+    {
+        using var game = Start(_folder);
+        var (television, ladder) = (game.Get<VexelTvHandler>(), game.Get<VexelTvDataHolder>());
+        var completions = 0;
+        ladder.VexelTvDataChanged += () => completions += ladder.IsMaxAmountRewards ? 1 : 0;
+        for (var clip = 1; clip <= ladder.Items.Count; clip++)
+        {
+            var (first, second) = (television.Watch(), television.Watch());
+            game.Test.Await(Task.WhenAll(first, second));
+            Assert.True(first.Result is not null && second.Result is null);
+            Assert.Equal(clip, ladder.AmountWatchedVideos);
+            Assert.Null(game.Test.Await(television.Watch()));
+            game.SetClock(600);
+        }
+
+        var trap = Enum.Parse<ItemType>(ladder.Trap!);
+        Assert.Contains($"{trap} 1", game.Goods());
+        Assert.Contains("15A", game.Goods());
+        Assert.Contains("StickyBullet 5", game.Goods());
+        Assert.Null(game.Test.Await(television.Watch()));
+        Assert.Equal(1, completions);
+    }
+
+    [Theory]
+    [InlineData(Day, 0)] // Also when the next visit has the same day of the month.
+    [InlineData(-Day, 1)]
+    [InlineData(60, 1)]
+    public void TheLadderBeginsAnewOnAnyLaterDay(int seconds, int rungs)
+    {
+        using (var game = Start(_folder))
+        {
+            AwayFromMidnight(game);
+            game.Test.Await(game.Get<VexelTvHandler>().Watch());
+            Assert.Equal(1, game.Get<VexelTvDataHolder>().AmountWatchedVideos);
+        }
+
+        using var next = Start(_folder);
+        next.SetClock(seconds);
+        var ladder = next.Get<VexelTvDataHolder>();
+        Assert.Equal(rungs, ladder.AmountWatchedVideos);
+        Assert.InRange(ladder.TimeToEnable, 0, 120);
+    }
+
+    [Fact]
+    public void AClipThatIsClosedEarlyCountsForNothing()
+    {
+        using var game = Start(_folder);
+        var clip = game.Get<VexelTvHandler>().Watch();
+        game.Test.Click("Skip");
+
+        Assert.Null(game.Test.Await(clip));
+        Assert.Equal((0, 0, "0A"), (game.Get<VexelTvDataHolder>().AmountWatchedVideos, game.Get<VexelTvDataHolder>().TimeToEnable, game.Goods()));
+    }
+
+    [Fact]
+    public void WithFullPocketsTheRewardLiesInTheChest()
+    {
+        using var game = Start(_folder);
+        var inventory = game.Get<IInventoryProvider>();
+        foreach (var kind in Enum.GetValues<ItemType>().Where(kind => kind is not (ItemType.None or ItemType.StickyBullet)))
+        {
+            if (inventory.HasSpace(InventoryType.Belt) || inventory.HasSpace(InventoryType.Backpack))
+                inventory.PlaceInInventory(inventory.CreateItem(kind));
+        }
+        game.Test.Await(game.Get<VexelTvHandler>().Watch());
+        game.SetClock(600);
+        game.Test.Await(game.Get<VexelTvHandler>().Watch());
+
+        Assert.True(inventory.ContainsInInventory(ItemType.StickyBullet, InventoryType.Chest));
+        Assert.Equal(5, inventory.GetInventoryItemsCount(ItemType.StickyBullet));
+    }
+
+    /// <summary>The test's first clip would otherwise fall into whichever hour it is run at.</summary>
+    private static void AwayFromMidnight(TestGame game) =>
+        game.SetClock((int)((Day * 3 / 2) - (game.Get<TimeHelper>().NowSeconds % Day)) % Day);
+}
