@@ -42,6 +42,11 @@ public static class Icons
     public static readonly Artwork Basket =
         Sign("M2.8 10.2 21.2 10M4.6 10.5 6.8 20.3H17.4L19.4 10.3M7.8 10Q12 -1.5 16.2 10M10 14V17M14 14V17", width: 2.3f);
     public static readonly Artwork Door = Sign("M13 7.5V3.5L4.3 3.8 4.6 20.5H13V16.5M10 12H21M17.5 8.3 21.2 12 17.5 15.7");
+    public static readonly Artwork Hanger = Sign("M12 9.5Q11.8 7.6 13.4 6.8Q15 5.2 13.2 3.8Q11 3 9.9 5.2M12 9.5 21.8 17.6 2.3 17.9Z");
+    public static readonly Artwork Television =
+        Sign("M3 8.6 21 8.2V18.4L3.3 18.6ZM8 3.4 12 8.4 16.4 3M7 18.6 6 21.6M17 18.4 18.2 21.6", "M8.4 12.4V13.4M15.4 12.2V13.2", 2.3f);
+    public static readonly Artwork Calendar =
+        Sign("M3.6 6 20.4 5.6V20.5L3.8 20.7ZM3.7 10.6 20.4 10.3M8.2 3.2V7.6M15.8 3V7.4M8.4 15.6 11 18 16 13.2", width: 2.3f);
     public static readonly Artwork Offline = Sign("M2.5 9Q12 0.8 21.5 9M6.3 13.2Q12 8.2 17.7 13.2M12 18.4V18.5M4.5 21 19.5 2.8");
 
     public static readonly Artwork Gear = Sign(

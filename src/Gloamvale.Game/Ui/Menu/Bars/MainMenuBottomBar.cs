@@ -1,10 +1,12 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Store.Shops;
+using Gloamvale.Game.Ui.Framework.Menu;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
-using static Gloamvale.Game.Ui.Menu.Bars.MenuLayout;
+using static Gloamvale.Game.Ui.Framework.Menu.MenuLayout;
 
 namespace Gloamvale.Game.Ui.Menu.Bars;
 
@@ -46,13 +48,20 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
 
     protected override void Build(Element root)
     {
-        var column = root.AddColumn(Gap).At(Anchor.BottomLeft, Margin, -Margin).Sized(ButtonWidth);
+        // From the top, so that a button more or less moves nothing above it.
+        var column = root.AddColumn(Gap).At(Anchor.BottomLeft, Margin, -Margin - ColumnHeight).Sized(ButtonWidth);
+        column.Pivot = Anchor.TopLeft;
         Add(BtnType.MiniGames, "MENU_MINIGAMES", Icons.Star);
         Shop = Add(BtnType.Shop, "MENU_SHOP", Icons.Basket);
-        Add(BtnType.CloudSave, "MENU_CLOUD", Icons.Cloud);
-        Add(BtnType.Exit, "MENU_EXIT", Icons.Door);
 
-        Button Add(BtnType type, string term, Artwork icon) =>
-            column.AddButton($"{type}", term, ButtonKind.Secondary, icon).With(button => OnClick(button, () => this.Event1(type)));
+        var corner = column.Add("Corner").LaidOut(new Row(Gap) { Alignment = Anchor.Left });
+        AddSmall(BtnType.CloudSave, Icons.Cloud);
+        AddSmall(BtnType.Exit, Icons.Door);
+
+        Button Add(BtnType type, string term, Artwork icon) => Lead(type, column.AddButton($"{type}", term, ButtonKind.Secondary, icon));
+
+        void AddSmall(BtnType type, Artwork icon) => Lead(type, corner.AddIconButton($"{type}", icon));
+
+        Button Lead(BtnType type, Button button) => button.With(each => OnClick(each, () => this.Event1(type)));
     }
 }

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Starting;
 
@@ -12,8 +13,19 @@ public sealed class MainMenuCenterBar(
     StoryStart story, QuestStatusHolder quests)
     : MenuBar<MainMenuCenterBarView>(view, windows), IPlayBtnClick
 {
-    public override void Open(object? openData) =>
+    public override void Open(object? openData)
+    {
         ConcreteView.Tagline.Term = quests.IsStoryOver ? "MENU_TAGLINE_HOME" : "MENU_TAGLINE";
+        ConcreteView.MakeRoom(WindowHandler.IsOpen(WindowType.PvPEntryPanel));
+        WindowHandler.OpenWindowEvent += OnWindowOpened;
+        WindowHandler.CloseWindowEvent += OnWindowClosed;
+    }
+
+    public override void OnClose()
+    {
+        WindowHandler.OpenWindowEvent -= OnWindowOpened;
+        WindowHandler.CloseWindowEvent -= OnWindowClosed;
+    }
 
     public void OnEvent()
     {
@@ -26,5 +38,17 @@ public sealed class MainMenuCenterBar(
 
         analytics.GetEvent<IOpenWindowWithValueDesignAe>().Publish(WindowType.LoadingWindow, story.OpeningMode.ToString());
         story.NewGame(story.OpeningMode);
+    }
+
+    private void OnWindowOpened(WindowType type)
+    {
+        if (type == WindowType.PvPEntryPanel)
+            ConcreteView.MakeRoom(isBesideBattle: true);
+    }
+
+    private void OnWindowClosed(WindowType type)
+    {
+        if (type == WindowType.PvPEntryPanel)
+            ConcreteView.MakeRoom(isBesideBattle: false);
     }
 }

@@ -6,6 +6,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Menu;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
@@ -28,9 +29,6 @@ public sealed class MainMenuTopBar(
 
     private NoInternetDisablerUI? _rateBlocker;
     private bool _isGiftDue;
-
-    private bool IsInSight =>
-        !WindowHandler.HasModalWindows() && !WindowHandler.IsOpen(WindowType.Preloader) && !WindowHandler.IsOpen(WindowType.LoadingWindow);
 
     public override void Open(object? openData)
     {

@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Ui.Framework.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
@@ -33,7 +34,7 @@ public sealed class RightBarMainMenuView : ViewUi<RightBarMainMenu, RightBarMain
 
     protected override void Build(Element root)
     {
-        var column = root.AddColumn(20).At(Anchor.BottomRight, -48, -MenuLayout.Margin);
+        var column = root.AddColumn(20).At(Anchor.BottomRight, -48, -MenuLayout.AbovePlank);
         Add(SocialNetworks.FaceBook, Icons.Globe);
         Add(SocialNetworks.Instagram, Icons.Photo);
         Add(SocialNetworks.YouTube, Icons.Video);
