@@ -30,6 +30,7 @@ using Gloamvale.Game.Online.Cloud;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Rewards;
+using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Story.Mars;
@@ -112,5 +113,6 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<InputManagerBase>().As<ITickable>();
         container.Install(new QuestHolderInstaller());
         container.Install(new BattleProjectInstaller());
+        container.Install(new VexelPassProjectInstaller());
     }
 }

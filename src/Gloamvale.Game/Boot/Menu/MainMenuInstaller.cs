@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Rewards;
+using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Hud;
@@ -45,6 +46,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Bind<ReviewPopupController>().AndInterfaces();
         container.Install(new ShopInstaller());
         container.Install(new PastimesMenuInstaller());
+        container.Install(new VexelPassInstaller(isLevel: false));
         container.Install(new CheatsInstaller());
     }
 }

@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Audio.Seasonal;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Rewards.SeasonPass;
 
 namespace Gloamvale.Game.Levels.Level1;
 
@@ -14,6 +15,7 @@ public sealed class Level1Installer(PlayerControllerNew player, PlayerSpawnPoint
     {
         container.Install(new BaseLevelInstaller(player, playerSpawnPoints));
         container.Install(new Level1AnalyticInstaller());
+        container.Install(new VexelPassInstaller(isLevel: true));
         container.Bind<Level1Loader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
         container.Bind<LevelAsMiniGameController>();

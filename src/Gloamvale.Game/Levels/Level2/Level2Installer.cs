@@ -1,6 +1,7 @@
 using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.World.Locks;
@@ -15,6 +16,7 @@ public sealed class Level2Installer(PlayerControllerNew player, PlayerSpawnPoint
     {
         container.Install(new BaseLevelInstaller(player, playerSpawnPoints) { Hud = new HudInstaller<HudLoaderLevel2>() });
         container.Install(new Level2AnalyticInstaller());
+        container.Install(new VexelPassInstaller(isLevel: true));
         container.Bind<Level2Loader>().AndInterfaces().Eager();
         container.Bind<Level2NeighborCaller>().AndInterfaces().Eager();
         container.Bind<KeyFilms>();

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Level.Hud;
 using Gloamvale.Game.Ui.Level.Tablet;
@@ -13,6 +14,7 @@ public sealed class Level3Installer(PlayerControllerNew player, PlayerSpawnPoint
     {
         container.Install(new BaseLevelInstaller(player, playerSpawnPoints) { Hud = new HudInstaller<HudLoaderLevel3>() });
         container.Install(new Level3AnalyticInstaller());
+        container.Install(new VexelPassInstaller(isLevel: true));
         container.Bind<Level3Loader>().AndInterfaces().Eager();
         container.Bind<EnergyCellModel>();
         container.Bind<EnergyCellSpawner>().AndInterfaces();

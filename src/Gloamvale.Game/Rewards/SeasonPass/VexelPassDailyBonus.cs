@@ -1,0 +1,62 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Ui.Framework.Queue;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Alert;
+
+namespace Gloamvale.Game.Rewards.SeasonPass;
+
+/// <summary>Hands out the golden pass's apples of the day, and what seasons that are over still owe.</summary>
+public sealed class VexelPassDailyBonus(
+    VexelPassManager pass, IWindowHandler windows, PromptMessageWindowValidator prompts, Scene scene, IPursuit? pursuit = null)
+    : IInitializable, IDisposable
+{
+    private bool _isBusy;
+
+    public void Initialize() => pass.DayChanged += OnDayChanged;
+
+    public void Dispose() => pass.DayChanged -= OnDayChanged;
+
+    public async Task TryGiveDailyBonus()
+    {
+        if (_isBusy || !pass.CanGiveDailyGoldenAppleBonus())
+            return;
+
+        _isBusy = true;
+        var text = scene.Runtime.Texts.Format("EVENT_POP_UP_CURRENCY_TXT", VexelPassManager.DailyGoldenAppleBonus);
+        if (await Tell("EVENT_POP_UP_CURRENCY_TITLE", text, "BUTTON_OK"))
+            pass.GiveDailyGoldenAppleBonus();
+        _isBusy = false;
+    }
+
+    /// <summary>Tells of each season that has ended, while its prizes are paid.</summary>
+    public async Task TryCompletePass()
+    {
+        await scene.Runtime.Scheduler.Until(() => pass.IsInitizlized, scene.Token);
+        while (pass.TryGetEndedPass(out var ended))
+        {
+            var telling = Tell("PASS_EVENT_OVER_TITLE", ended.eventOverTextKey!, "PASS_EVENT_OVER_BUTTON");
+            pass.GiveEndedPassRewards();
+            await telling;
+            await pass.ShowPassOverInterstitial();
+        }
+    }
+
+    // Midnight may come in the middle of a chase.
+    private async Task GiveWhenCalm()
+    {
+        await scene.Runtime.Scheduler.While(() => prompts.IsLocked || pursuit is { IsChase: true }, scene.Token);
+        await TryGiveDailyBonus();
+    }
+
+    private void OnDayChanged() => GiveWhenCalm().Forget(scene.Runtime.Log);
+
+    /// <summary>False when the alert went away without an answer.</summary>
+    private async Task<bool> Tell(string title, string text, string button)
+    {
+        var isAccepted = false;
+        windows.OpenWindow(WindowType.AlertPopup, new AlertPopupData(title, text, button, () => isAccepted = true));
+        await scene.Runtime.Scheduler.While(
+            () => !isAccepted && (windows.IsOpen(WindowType.AlertPopup) || windows.IsAskedFor(WindowType.AlertPopup)), scene.Token);
+        return isAccepted;
+    }
+}
