@@ -15,6 +15,8 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Alert;
 using Gloamvale.Game.Ui.Popups.Confirmation;
 using Gloamvale.Game.Ui.Popups.GenericCoins;
+using Gloamvale.Game.Ui.Rewards.Panels;
+using Gloamvale.Game.Ui.Skin;
 using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Scripting.Commands;
@@ -54,6 +56,10 @@ public static class WindowSamples
         WindowType.CommonWinPopup =>
             new CommonWinPopupData(null, RewardedState.JumpingPuzzleWin, [new() { id = PayoutId.GoldenApple, count = 150 }]),
         WindowType.CommonLosePopup => new CommonLosePopupData(Retry: () => { }),
+        WindowType.RewardPanel => new RewardPanelOpenData(Icons.Apple, 30),
+        WindowType.SimpleRewardPanel => new SimpleRewardPanelData(
+            [new(Icons.Apple, 60), .. Costumes(runtime).Take(2).Select(skin => new SimpleRewardItem(null, 1, skin)), new(Icons.Gift, 1)],
+            null, 60_000),
         WindowType.HudTimerBar => new HudTimerBarData { GetTimeLeft = () => 90 },
         WindowType.OpeningSkinBoxPanel or WindowType.SkinOhNoPanel or WindowType.EquippedSkinView => Costumes(runtime).First(),
         WindowType.SellSimilarSkins => new SellSimilarSkinsPopupData([.. Costumes(runtime).Take(4).Select(skin => skin.Id)], 1200),

@@ -29,6 +29,9 @@ public static class SkinArt
     /// <inheritdoc cref="Bar"/>
     public static readonly Artwork Dot = new DrawnArtwork(new Vector2(32), DrawDot) { Bleed = 3 };
 
+    /// <summary>White rays that fade outwards, to turn behind whatever is worth it.</summary>
+    public static readonly Artwork Rays = new DrawnArtwork(new Vector2(600), DrawRays);
+
     public static readonly Artwork Ribbon = new DrawnArtwork(new Vector2(520, 100), DrawRibbon) { Bleed = 76 };
 
     public static readonly Artwork FocusMark = new DrawnArtwork(new Vector2(300, 100), DrawFocusMark) { Bleed = 26 };
@@ -81,6 +84,23 @@ public static class SkinArt
         using var dot = Sketch.Circle(size / 2, Math.Min(size.X, size.Y) / 2);
         canvas.Fill(dot, Color.White);
         canvas.Outline(dot, Ink, 4);
+    }
+
+    private static void DrawRays(SKCanvas canvas, Vector2 size)
+    {
+        const int Count = 12;
+        var (center, reach) = (size / 2, Math.Min(size.X, size.Y) / 2);
+        using var fade = SKShader.CreateRadialGradient(
+            new SKPoint(center.X, center.Y), reach, [SKColors.White, SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = fade };
+        for (var ray = 0; ray < Count; ray++)
+        {
+            var (from, to) = (At(ray - 0.22f), At(ray + 0.22f));
+            using var wedge = Sketch.Polygon(new(center.X, center.Y), new(from.X, from.Y), new(to.X, to.Y));
+            canvas.DrawPath(wedge, paint);
+        }
+
+        Vector2 At(float ray) => center + reach * new Vector2(float.CosPi(2 * ray / Count), float.SinPi(2 * ray / Count));
     }
 
     private static void DrawPanel(SKCanvas canvas, Vector2 size)
