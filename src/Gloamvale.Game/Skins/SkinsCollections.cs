@@ -20,20 +20,29 @@ public sealed class SkinsCollections(NpcType npcType, params SkinsCollection[] c
     public string GetSkinCollection(Skin skin) =>
         collections.Where(each => each.Skins.Contains(skin)).Select(each => each.EventName).FirstOrDefault(DefaultName);
 
-    /// <summary>What a box draws from, each skin with its collection. When the names give nothing, the whole default one.</summary>
+    /// <summary>
+    /// What a box draws from, each skin with its collection. When the names give nothing, it is the default one; and only if that
+    /// holds nothing for boxes either, all of it.
+    /// </summary>
     public OrderedDictionary<Skin, string> GetAllSkinsByCollections(IEnumerable<string> names, string? excluded, bool includeHidden)
     {
         var tolerated = includeHidden ? SkinsAttributes.HiddenInCatalog : SkinsAttributes.None;
         OrderedDictionary<Skin, string> pool = [];
         foreach (var name in names.Where(name => name != excluded))
+            Add(name, tolerated);
+        if (!pool.Keys.Any(IsDrawn))
+            Add(DefaultName, tolerated);
+        if (!pool.Keys.Any(IsDrawn))
+            Add(DefaultName, (SkinsAttributes)~0);
+        return pool;
+
+        void Add(string name, SkinsAttributes accepted)
         {
-            foreach (var skin in Find(name)?.Skins.Where(skin => (skin.Attributes & ~tolerated) == 0) ?? [])
+            foreach (var skin in Find(name)?.Skins.Where(skin => (skin.Attributes & ~accepted) == 0) ?? [])
                 pool.TryAdd(skin, name);
         }
 
-        foreach (var skin in pool.Count == 0 ? GetDefaultCollection().Skins : [])
-            pool.TryAdd(skin, DefaultName);
-        return pool;
+        static bool IsDrawn(Skin skin) => skin.Rarity != SkinRarity.DEFAULT;
     }
 
     private SkinsCollection? Find(string name) =>

@@ -4,12 +4,11 @@ using Gloamvale.Game.Core.Assets;
 namespace Gloamvale.Game.Skins;
 
 /// <summary>A scene's dressed characters that are not in use. Whoever takes one places it, and gives it back.</summary>
-public sealed class SkinsPool(AssetProvider assets, Scene scene) : IAssetRequestor, IDisposable
+public sealed class SkinsPool(AssetProvider assets, Scene scene) : IDisposable
 {
     private readonly List<ICharacterSkin> _idle = [];
+    private readonly Dictionary<ICharacterSkin, Cloth> _cloths = [];
     private readonly SceneObject _root = scene.Runtime.CreateObject(nameof(SkinsPool));
-
-    public event Action<IAssetRequestor>? Disposed;
 
     /// <summary>When the token is cancelled meanwhile, nothing is handed out.</summary>
     public async Task<ICharacterSkin> Pop(Skin skin, CancellationToken token = default)
@@ -39,7 +38,25 @@ public sealed class SkinsPool(AssetProvider assets, Scene scene) : IAssetRequest
         (model.AnimatorController.Speed, model.AnimatorController.Time) = (1, TimeKind.Game);
     }
 
-    public void Dispose() => Disposed?.Invoke(this);
+    /// <summary>Destroys the models that nobody has, and unloads what only they needed.</summary>
+    public void LetGoOfIdle()
+    {
+        foreach (var model in _idle)
+        {
+            if (!model.IsMissing())
+                model.SkinComponent.Object.Destroy();
+            if (_cloths.Remove(model, out var cloth))
+                cloth.Release();
+        }
+        _idle.Clear();
+    }
+
+    public void Dispose()
+    {
+        foreach (var cloth in _cloths.Values)
+            cloth.Release();
+        _cloths.Clear();
+    }
 
     private ICharacterSkin? FindIdle(Skin skin) => _idle.Find(model => model.CurrSkin.Id == skin.Id);
 
@@ -50,10 +67,28 @@ public sealed class SkinsPool(AssetProvider assets, Scene scene) : IAssetRequest
             throw new KeyNotFoundException("No such skin prefab: " + skin.Id);
 
         // Read in the background first, so that the template finds them loaded.
-        await Task.WhenAll(assets.Get<Model>(this, skin.Model), assets.Get<Model>(this, skin.ClipsModel));
-        scene.Token.ThrowIfCancellationRequested();
-        var model = (await assets.Get<Template>(this, key)).Instantiate(scene.Container, _root).Require<ICharacterSkin>();
-        model.Init(skin);
-        return model;
+        var cloth = new Cloth();
+        try
+        {
+            await Task.WhenAll(assets.Get<Model>(cloth, skin.Model), assets.Get<Model>(cloth, skin.ClipsModel));
+            scene.Token.ThrowIfCancellationRequested();
+            var model = (await assets.Get<Template>(cloth, key)).Instantiate(scene.Container, _root).Require<ICharacterSkin>();
+            model.Init(skin);
+            _cloths[model] = cloth;
+            return model;
+        }
+        catch
+        {
+            cloth.Release();
+            throw;
+        }
+    }
+
+    /// <summary>What one model keeps loaded.</summary>
+    private sealed class Cloth : IAssetRequestor
+    {
+        public event Action<IAssetRequestor>? Disposed;
+
+        public void Release() => Disposed?.Invoke(this);
     }
 }

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Skins.Selection;
 
 namespace Gloamvale.Game.Skins;
 
@@ -18,5 +19,7 @@ public sealed class SkinsProjectInstaller : IInstaller
         container.Bind<SkinboxOpenController>();
         container.Bind<SkinsController>().As<IDisposable>();
         container.BindInterfaces<BoughtSkinsRestorer>();
+        container.Bind<SelectSkinDataProvider>();
+        container.Bind<SkinCatalogViewConfigHolder>().Eager();
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Skin;
 using SkiaSharp;
@@ -7,6 +8,9 @@ namespace Gloamvale.Game.Skins.Boxes;
 /// <summary>What the windows about skins have in common.</summary>
 public static class SkinLooks
 {
+    private static readonly FrozenDictionary<SkinRarity, Artwork> Cards =
+        Enum.GetValues<SkinRarity>().ToFrozenDictionary(rarity => rarity, rarity => (Artwork)CardIn(rarity.ToColor()));
+
     private static readonly Artwork Night = new DrawnArtwork(new Vector2(1920, 1080), DrawNight);
 
     public static string ToTerm(this SkinRarity rarity) => $"RARITY_{rarity}";
@@ -19,8 +23,21 @@ public static class SkinLooks
         _ => SkinColors.Lilac,
     };
 
+    /// <summary>A card with a rim in the rarity's colour.</summary>
+    public static Artwork ToCard(this SkinRarity rarity) => Cards[rarity];
+
     public static Image AddStageBackdrop(this Element root) =>
         root.AddImage("Backdrop", Night).Filling().With(sky => sky.CatchesPointer = true);
+
+    private static DrawnArtwork CardIn(Color rim) => new(new Vector2(200, 220), (canvas, size) =>
+    {
+        using var card = Sketch.Crooked(new Rect(default, size), 20, 4, seed: 4);
+        canvas.Shadow(card, 5, 5);
+        canvas.Outline(card, SkinColors.Ink, 14);
+        canvas.Fill(card, rim.Darker(0.72f), rim.Darker(0.42f));
+        canvas.Outline(card, rim, 6);
+    })
+    { Bleed = 18 };
 
     private static void DrawNight(SKCanvas canvas, Vector2 size)
     {

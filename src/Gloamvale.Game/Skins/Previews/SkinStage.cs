@@ -28,6 +28,8 @@ public static class SkinStage
 
     public static Vector3 GiftPlace(int index) => RewardPlace + Vector3.UnitZ * Apart * (index + 1);
 
+    public static Vector3 WardrobePlace => new(-4 * Apart, Depth, 0);
+
     public static Vector3 ShopPlace(int skinIndex) => new(Apart * (skinIndex + 1), Depth, 0);
 
     public static async Task<TStage> PopStage<TStage>(this ViewPool pool, string key, Vector3 place) where TStage : View =>

@@ -138,6 +138,10 @@ public sealed class PopupQueueTests
         game.Windows().OpenWindow(Missions);
 
         Assert.Equal("Missions", game.ShownWindows());
+        Assert.True(game.Windows().IsOpen(Shop));
+        game.Windows().CloseWindow(Shop);
+        game.Windows().CloseWindow(Shop);
+        Assert.False(game.Windows().IsOpen(Missions));
     }
 
     /// <summary>Starts a run and closes whatever it shows, one window at a time.</summary>

@@ -24,13 +24,12 @@ public sealed class UiScenarioInstallerWrapper(params WindowQueueSettings[] wind
         InitializeOverrides(container.Resolve<IConfigHolder>(), scene).Forget(scene.Runtime.Log);
     }
 
-    public override Task<IWindowController> CreateWindowController(WindowType type) =>
-        base.CreateWindowController(_windowTypeOverride.GetValueOrDefault(type, type));
+    public override WindowType StandInFor(WindowType type) => _windowTypeOverride.GetValueOrDefault(type, type);
 
     private async Task InitializeOverrides(IConfigHolder config, Scene scene)
     {
         await scene.Runtime.Scheduler.Until(() => config.IsInit, scene.Token);
         foreach (var entry in config.AbConfig.windowTypeOverride ?? [])
-            _windowTypeOverride.Add(entry.original, entry.@override);
+            _windowTypeOverride.TryAdd(entry.original, entry.@override);
     }
 }

@@ -34,27 +34,6 @@ public sealed class WindowHandlerWrapper(
 
     public int PopupsToShow => _windowsInQueue.Count;
 
-    public override bool IsAskedFor(WindowType type) => _validating.Contains(type) || base.IsAskedFor(type);
-
-    public override async Task OpenWindow(WindowType type, object? openData)
-    {
-        _validating.Add(type);
-        try
-        {
-            foreach (var validator in validators)
-            {
-                if (!await validator.Validate(type, openData))
-                    return;
-            }
-        }
-        finally
-        {
-            _validating.Remove(type);
-        }
-
-        await base.OpenWindow(type, openData);
-    }
-
     /// <summary>Queues every configured popup whose condition holds and that is not queued yet.</summary>
     public void PopulateQueue()
     {
@@ -94,6 +73,27 @@ public sealed class WindowHandlerWrapper(
 
         if (pauses || !goesOn)
             scene.Runtime.Log.Raise(OnLastAutoPopupShowed, entry.WindowType);
+    }
+
+    protected override bool IsOnItsWay(WindowType type) => _validating.Contains(type) || base.IsOnItsWay(type);
+
+    protected override async Task Open(WindowType type, object? openData)
+    {
+        _validating.Add(type);
+        try
+        {
+            foreach (var validator in validators)
+            {
+                if (!await validator.Validate(type, openData))
+                    return;
+            }
+        }
+        finally
+        {
+            _validating.Remove(type);
+        }
+
+        await base.Open(type, openData);
     }
 
     /// <summary>The reborn popup stays above the screen blocker.</summary>

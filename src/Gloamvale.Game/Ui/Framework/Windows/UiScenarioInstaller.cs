@@ -34,9 +34,11 @@ public class UiScenarioInstaller : IInstaller, IWindowControllerFactory, IAssetR
         container.Bind<WindowInfrastructure>();
     }
 
+    public virtual WindowType StandInFor(WindowType type) => type;
+
     public bool Contains(WindowType type) => _templateKeys.ContainsKey(type);
 
-    public virtual async Task<IWindowController> CreateWindowController(WindowType type)
+    public async Task<IWindowController> CreateWindowController(WindowType type)
     {
         ReportIfMissing(type);
         return await (await LoadView(type)).Install(_container);

@@ -10,6 +10,8 @@ public sealed class WindowBuilder(
     private readonly HashSet<IWindowView> _initialized = [];
     private bool _isDisposed;
 
+    public WindowType StandInFor(WindowType type) => factory.StandInFor(type);
+
     public bool Contains(WindowType type) => factory.Contains(type);
 
     public async Task<bool> HasAttribute(WindowType type, WindowAttribute attribute) =>
@@ -64,11 +66,6 @@ public sealed class WindowBuilder(
     private async Task<IWindowController> Make(WindowType type, List<IWindowController> pooled)
     {
         var controller = await factory.CreateWindowController(type);
-
-        // One window may stand in for another, and so be asked for under two types.
-        if (_made.Contains(controller))
-            return controller;
-
         _made.Add(controller);
         pooled.Add(controller);
         controller.Closed += closed =>

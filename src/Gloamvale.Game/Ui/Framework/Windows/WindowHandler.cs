@@ -31,26 +31,17 @@ public class WindowHandler : IDisposable
 
     protected bool IsDisposed { get; private set; }
 
-    public bool Contains(WindowType type) => _builder.Contains(type);
+    public bool Contains(WindowType type) => _builder.Contains(_builder.StandInFor(type));
 
     public IWindowController? GetTopWindow() => _stack.Count > 0 ? _stack[^1] : null;
 
     public bool IsOpen(WindowType type) => Topmost(type) is not null;
 
-    public virtual bool IsAskedFor(WindowType type) => _building == type || _waiting.Any(open => open.Type == type);
+    public bool IsAskedFor(WindowType type) => IsOnItsWay(_builder.StandInFor(type));
 
     public void CloseWindow(WindowType type) => Topmost(type)?.Close();
 
-    public virtual Task OpenWindow(WindowType type, object? openData)
-    {
-        if (IsDisposed || _stack.Count(window => window.Type == type) + _waiting.Count(open => open.Type == type) >= MostOfOneType)
-            return Task.CompletedTask;
-
-        _waiting.Enqueue((type, openData));
-        if (!IsOpening)
-            OpenWaiting().Forget(_log);
-        return Task.CompletedTask;
-    }
+    public Task OpenWindow(WindowType type, object? openData) => Open(_builder.StandInFor(type), openData);
 
     /// <summary>The windows are told, but stay in view: the scene is seen until the next one takes its place.</summary>
     public virtual void Dispose()
@@ -70,8 +61,22 @@ public class WindowHandler : IDisposable
         _builder.Dispose();
     }
 
+    protected virtual bool IsOnItsWay(WindowType type) => _building == type || _waiting.Any(open => open.Type == type);
+
+    protected virtual Task Open(WindowType type, object? openData)
+    {
+        if (IsDisposed || _stack.Count(window => window.Type == type) + _waiting.Count(open => open.Type == type) >= MostOfOneType)
+            return Task.CompletedTask;
+
+        _waiting.Enqueue((type, openData));
+        if (!IsOpening)
+            OpenWaiting().Forget(_log);
+        return Task.CompletedTask;
+    }
+
     protected IWindowController? Topmost(WindowType type)
     {
+        type = _builder.StandInFor(type);
         for (var i = _stack.Count - 1; i >= 0; i--)
         {
             if (_stack[i].Type == type)

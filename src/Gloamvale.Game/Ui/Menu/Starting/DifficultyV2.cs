@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Menu.Starting;
@@ -17,7 +18,9 @@ public enum DifficultyBtn
     PlayNew = 6,
     PlayForAds = 7,
     Apple = 8,
+    ChangeNeighborSkin = 9,
     BuyGhost = 11,
+    ChangePolicemanSkin = 12,
 }
 
 public interface IDifficultyBtnClick : IEvent<IDifficultyBtnClick, DifficultyBtn>;
@@ -87,18 +90,42 @@ public sealed class DifficultyV2(
 
     public override void OnEvent(DifficultyBtn btnType)
     {
-        if (btnType == DifficultyBtn.Play)
-            WindowHandler.OpenWindow(WindowType.ChangeLevel);
-        else if (btnType == DifficultyBtn.BuyGhost)
-            BuyGhost(Token);
-        else
-            base.OnEvent(btnType);
+        switch (btnType)
+        {
+            case DifficultyBtn.Play:
+                WindowHandler.OpenWindow(WindowType.ChangeLevel);
+                break;
+            case DifficultyBtn.BuyGhost:
+                BuyGhost(Token);
+                break;
+            case DifficultyBtn.ChangeNeighborSkin:
+                OpenWardrobe(SelectSkinTab.NeighbourSkin, NpcType.Neighbor);
+                break;
+            case DifficultyBtn.ChangePolicemanSkin:
+                OpenWardrobe(SelectSkinTab.PolicemanSkin, NpcType.Policeman);
+                break;
+            default:
+                base.OnEvent(btnType);
+                break;
+        }
     }
 
     protected override void ShowMode()
     {
         var isForSale = store.IsInit && store.HasProduct(GhostProduct) && !store.IsProductBoughtSafe(GhostProduct);
         ConcreteView.ChangeMode(CurrentMode, Story.ContinuableMode, isForSale ? store.GetProduct(GhostProduct).GetPriceString() : null);
+    }
+
+    /// <summary>The men leave their places for as long as they are dressed.</summary>
+    private void OpenWardrobe(SelectSkinTab tab, NpcType man)
+    {
+        var opening = Token;
+        ConcreteView.SetPreviewState(isDisplayed: false);
+        WindowHandler.OpenWindow(WindowType.SkinSelectorTopBar, new SkinSelectorTopBarPopupData(tab, man, () =>
+        {
+            if (!opening.IsCancellationRequested)
+                ConcreteView.SetPreviewState(isDisplayed: true);
+        }));
     }
 
     private void BuyGhost(CancellationToken opening) => store.BuyProduct(GhostProduct, isBought =>

@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Previews;
+using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -18,10 +19,11 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
 {
     [Inject] private readonly ViewPool _viewPool = null!;
     [Inject] private readonly SkinsController _skins = null!;
+    [Inject] private readonly SelectSkinDataProvider _wardrobe = null!;
     [Inject] private readonly NoInternetDisablerFactory _disablers = null!;
 
     private readonly List<(DifficultyMode Mode, Element ChosenMark, Element SavedMark)> _cards = [];
-    private readonly List<(NpcType Man, Image Image, Label Name)> _previews = [];
+    private readonly List<(NpcType Man, Image Image, Label Name, Element NewMark)> _previews = [];
     private Button _playBtn = null!;
     private Button _playNewGameBtn = null!;
     private Button _startOverBtn = null!;
@@ -29,6 +31,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
     private Button _buyGhostBtn = null!;
     private Element _adsIcon = null!;
     private NoInternetDisablerUI? _offline;
+    private Lifetime _showing;
 
     /// <param name="ghostPrice">Null when Ghost mode is not for sale, or owned.</param>
     public void ChangeMode(DifficultyMode chosen, DifficultyMode? saved, string? ghostPrice)
@@ -49,12 +52,30 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
 
     public override Task OnPop()
     {
-        foreach (var (index, (man, image, name)) in _previews.Index())
-            ShowPreview(_skins.GetSelectedSkin(man), index, image, name, Token).Forget(Log);
+        SetPreviewState(isDisplayed: true);
         return Task.CompletedTask;
     }
 
-    public override void OnPush() => LiftOfflineBlock();
+    /// <summary>Without them, their models are free for others.</summary>
+    public void SetPreviewState(bool isDisplayed)
+    {
+        _showing.End(Log);
+        if (!isDisplayed)
+            return;
+
+        _showing.Begin();
+        foreach (var (index, (man, image, name, newMark)) in _previews.Index())
+        {
+            newMark.Shown = _wardrobe.HasNewNpcSkins(man);
+            ShowPreview(_skins.GetSelectedSkin(man), index, image, name, _showing.Token).Forget(Log);
+        }
+    }
+
+    public override void OnPush()
+    {
+        SetPreviewState(isDisplayed: false);
+        LiftOfflineBlock();
+    }
 
     protected override void Build(Element root)
     {
@@ -71,10 +92,17 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
         _playBtn = Add(DifficultyBtn.Play, "DIFFICULTY_CONTINUE", ButtonKind.Primary).Named("Continue");
         OnClick(dialog.CloseButton, () => this.Event1(DifficultyBtn.Back));
 
-        foreach (var (man, side) in new[] { (NpcType.Neighbor, -1), (NpcType.Policeman, 1) })
+        foreach (var (man, side, type) in new[]
+            { (NpcType.Neighbor, -1, DifficultyBtn.ChangeNeighborSkin), (NpcType.Policeman, 1, DifficultyBtn.ChangePolicemanSkin) })
         {
-            var stand = root.Add($"{man}Preview").LaidOut(new Column()).At(Anchor.Center, side * 815, 90).Sized(280);
-            _previews.Add((man, stand.AddImage("Figure").Sized(280, 520), stand.AddHudText().With(name => name.FontSize = 28)));
+            var stand = root.AddControl<Button>($"{type}", SkinArt.HudPlate, growth: 0.03f).At(Anchor.Center, side * 820, 60).Sized(236);
+            stand.LaidOut(new Column(6)).Padded(new Insets(8, 10, 8, 18));
+            var (figure, name) = (stand.AddImage("Figure").Sized(220, 480), stand.AddHudText().With(label => label.FontSize = 28));
+            var caption = stand.AddRow(10);
+            caption.AddIcon(Icons.Hanger, 36, Amber);
+            caption.AddStyled("Caption", "WARDROBE_CHANGE", SkinText.Strong, 28, Amber).Wraps = false;
+            _previews.Add((man, figure, name, stand.AddIcon(Icons.GoldStar, 64).At(Anchor.TopRight, 10, -16)));
+            OnClick(stand, () => this.Event1(type));
         }
 
         Button Add(DifficultyBtn type, string? term, ButtonKind kind) => dialog.Buttons.AddButton($"{type}", term, kind).Sized(null, 104)
@@ -101,7 +129,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
     private async Task ShowPreview(Skins.Skin skin, int index, Image image, Label name, CancellationToken opening)
     {
         (image.Opacity, name.Term) = (0, skin.Id);
-        var artwork = (PictureArtwork)(image.Artwork ??= new PictureArtwork(Picture.ForCamera(280, 520)));
+        var artwork = (PictureArtwork)(image.Artwork ??= new PictureArtwork(Picture.ForCamera(280, 611)));
         var preview = await _viewPool.PopPreview(SkinStage.ShopPlace(index), artwork.Picture, opening);
         await preview.CreateSkin(skin);
         image.Opacity = 1;

@@ -1,0 +1,88 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+
+namespace Gloamvale.Game.Skins.Selection;
+
+[Flags]
+public enum SelectSkinAttribute
+{
+    Default = 0,
+    Locked = 1,
+    IsNew = 2,
+    IsEquipped = 4,
+    IsFocused = 8,
+    IsEvent = 16,
+}
+
+/// <summary>Which rarities a list shows. It is one choice, never a combination.</summary>
+public enum SkinRarityFilter
+{
+    All = 0,
+    Common = 1,
+    Rare = 2,
+    Epic = 4,
+}
+
+public enum SelectSkinTab
+{
+    HouseSkin = 0,
+    NeighbourSkin = 1,
+    PolicemanSkin = 2,
+}
+
+/// <summary>Whose wardrobe the selector opens with, and what follows when it closes.</summary>
+public readonly record struct SkinSelectorTopBarPopupData(SelectSkinTab StartTab, NpcType NpcType, Action? OnClose = null);
+
+/// <summary>A skin as a selector lists it.</summary>
+public sealed class SelectSkinData(string id, string icon, SkinRarity rarity, ProductConcrete? product)
+{
+    public string Id => id;
+
+    /// <summary>The content key of its picture.</summary>
+    public string Icon => icon;
+
+    public SkinRarity Rarity => rarity;
+
+    /// <summary>What sells it. Null when nothing does, or while the store is not ready.</summary>
+    public ProductConcrete? Product => product;
+
+    public SelectSkinAttribute Attributes { get; private set; }
+
+    public bool IsLocked => Has(SelectSkinAttribute.Locked);
+
+    public bool IsNew => Has(SelectSkinAttribute.IsNew);
+
+    public bool IsEquipped => Has(SelectSkinAttribute.IsEquipped);
+
+    public bool IsFocused => Has(SelectSkinAttribute.IsFocused);
+
+    public bool Has(SelectSkinAttribute attribute) => Attributes.HasFlag(attribute);
+
+    public void Set(SelectSkinAttribute attribute, bool state) => Attributes = state ? Attributes | attribute : Attributes & ~attribute;
+}
+
+/// <summary>What selectors do with their lists.</summary>
+public static class SelectSkinDataHelper
+{
+    /// <summary>Begins with what is worn.</summary>
+    public static void InitializeFocus(this IReadOnlyList<SelectSkinData> list) =>
+        (list.FirstOrDefault(entry => entry.IsEquipped) ?? list.FirstOrDefault())?.Set(SelectSkinAttribute.IsFocused, true);
+
+    public static void Focus(this IReadOnlyList<SelectSkinData> list, SelectSkinData wanted) => list.Mark(SelectSkinAttribute.IsFocused, wanted);
+
+    public static SelectSkinData? Focused(this IReadOnlyList<SelectSkinData> list) => list.FirstOrDefault(entry => entry.IsFocused);
+
+    /// <summary>That one has the mark, and no other.</summary>
+    public static void Mark(this IReadOnlyList<SelectSkinData> list, SelectSkinAttribute attribute, SelectSkinData only)
+    {
+        foreach (var entry in list)
+            entry.Set(attribute, entry == only);
+    }
+
+    public static bool Passes(this SkinRarityFilter filter, SelectSkinData entry) => filter == SkinRarityFilter.All || filter == entry.Rarity switch
+    {
+        SkinRarity.EPIC => SkinRarityFilter.Epic,
+        SkinRarity.RARE => SkinRarityFilter.Rare,
+        _ => SkinRarityFilter.Common,
+    };
+}

@@ -1,0 +1,114 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Skins.Boxes;
+using Gloamvale.Game.Skins.Selection;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Wardrobe;
+
+/// <summary>A costume's card. Its picture is read when it is shown, and unloaded when the card goes back.</summary>
+[Template]
+public sealed class SkinCatalogItemSkinViewV2 : ElementView, IAssetRequestor
+{
+    public static readonly Vector2 Size = new(206, 226);
+
+    private const float ShortestCalm = 1;
+    private const float LongestCalm = 10;
+
+    [Inject] private readonly AssetProvider _assets = null!;
+
+    private Button _card = null!;
+    private Image _picture = null!;
+    private Element _focus = null!;
+    private Element _lock = null!;
+    private Element _worn = null!;
+    private Element _new = null!;
+    private Lifetime _shaking;
+    private string? _icon;
+
+    public event Action<IAssetRequestor>? Disposed;
+
+    public event Action<SelectSkinData>? OnSkinDataClick;
+
+    public SelectSkinData Entry { get; private set; } = null!;
+
+    /// <summary>The window puts a label here and owns it until the card goes back.</summary>
+    public Element LabelRoot { get; private set; } = null!;
+
+    public View? Label { get; set; }
+
+    public void SetSelectSkin(SelectSkinData entry)
+    {
+        (Entry, _card.Object.Name, _card.Artwork) = (entry, entry.Id, entry.Rarity.ToCard());
+        (_lock.Shown, _focus.Shown, _worn.Shown, _new.Shown) = (entry.IsLocked, entry.IsFocused, entry.IsEquipped, entry.IsNew);
+        _card.IsDefault = entry.IsFocused;
+        ShowPicture(entry.Icon);
+        _shaking.End(Log);
+        _shaking.Begin();
+        if (entry.IsNew)
+            AskForAttention(_shaking.Token).Forget(Log);
+    }
+
+    public override void OnPush()
+    {
+        _shaking.End(Log);
+        Label?.Push();
+        (Label, OnSkinDataClick) = (null, null);
+        ForgetPicture();
+        base.OnPush();
+    }
+
+    protected override void Build(Element root)
+    {
+        root.Size = Size;
+        _card = root.AddControl<Button>("Card", null, growth: 0.03f).Filling();
+        _picture = _card.AddImage("Picture").At(Anchor.Bottom, 0, -9).Sized(200, 200).With(picture => picture.KeepsAspect = true);
+        _focus = _card.AddImage("Chosen", SkinArt.ChosenFrame).Filling(-4);
+        _lock = AddMark(Anchor.BottomRight, Icons.Lock, SkinColors.Night);
+        _worn = AddMark(Anchor.BottomLeft, Icons.Check, SkinColors.Moss);
+        _new = _card.AddIcon(Icons.GoldStar, 62).At(Anchor.TopRight, 12, -12);
+        LabelRoot = _card.Add("Label").At(Anchor.TopLeft, 20, 14);
+        _card.Clicked += () => OnSkinDataClick?.Invoke(Entry);
+    }
+
+    private Image AddMark(Vector2 corner, Artwork icon, Color ground)
+    {
+        var mark = _card.AddImage("Mark", SkinArt.Dot, ground).At(corner, (0.5f - corner.X) * 16, -8).Sized(52, 52);
+        mark.AddIcon(icon, 30, SkinColors.Cream).At(Anchor.Center);
+        return mark;
+    }
+
+    private void ShowPicture(string key)
+    {
+        if (key == _icon)
+            return;
+
+        ForgetPicture();
+        _icon = key;
+        if (Runtime.Content.Has<Picture>(key))
+            Load().Forget(Log);
+
+        async Task Load()
+        {
+            var picture = await _assets.Get<Picture>(this, key);
+            if (key == _icon)
+                (_picture.Artwork, _picture.Opacity) = (new PictureArtwork(picture), 1);
+        }
+    }
+
+    private void ForgetPicture()
+    {
+        (_icon, _picture.Artwork, _picture.Opacity) = (null, null, 0);
+        Disposed?.Invoke(this);
+    }
+
+    private async Task AskForAttention(CancellationToken token)
+    {
+        while (true)
+        {
+            await Runtime.Scheduler.Delay(Runtime.Random.Between(ShortestCalm, LongestCalm), TimeKind.Unscaled, token);
+            _ = Runtime.Tweens.Number(_card.Object, 0, 1, 0.6f, share => _card.Turned(6 * float.SinPi(share * 6) * (1 - share))).Unscaled();
+        }
+    }
+}

@@ -1,0 +1,273 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Boxes;
+using Gloamvale.Game.Skins.Previews;
+using Gloamvale.Game.Skins.Selection;
+using Gloamvale.Game.Store.Shops.Views;
+using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Wardrobe;
+
+/// <summary>Cards on the left; on the right the man himself, who slides in and can be turned.</summary>
+[WindowTemplate(WindowType.NeighbourSKinV2, WindowAttribute.Modal)]
+public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogViewV2.IBtnClick>
+{
+    private const float Margin = 44;
+    private const float ListWidth = 4 * 206 + 3 * Spacing + 54;
+    private const float Spacing = 18;
+    private const float SlideSeconds = 0.2f;
+
+    // He stands clear of the words, and his picture has more air than he needs.
+    private const float Aside = 44;
+    private const float DegreesOfAButton = 45;
+
+    private static readonly Vector2 StageSize = new(700, 960);
+
+    [Inject] private readonly ViewPool _viewPool = null!;
+    [Inject] private readonly SkinsController _skins = null!;
+    [Inject] private readonly SkinCatalogViewConfigHolder _looks = null!;
+    [Inject] private readonly NoInternetDisablerFactory _disablers = null!;
+
+    private readonly List<SkinCatalogItemSkinViewV2> _cards = [];
+    private readonly Picture _picture = Picture.ForCamera((int)StageSize.X, (int)StageSize.Y);
+    private Element _grid = null!;
+    private Image _stage = null!;
+    private Button _filter = null!;
+    private Label _rarity = null!;
+    private Label _name = null!;
+    private Label _description = null!;
+    private Button _change = null!;
+    private Button _buy = null!;
+    private Button _event = null!;
+    private Element _worn = null!;
+    private Npc3DPreview? _preview;
+    private NoInternetDisablerUI? _buyBlocker;
+    private bool _isAnimating;
+    private bool _isChangeBlocked;
+    private float _turn;
+    private float _turnAtStart;
+
+    public enum BtnType
+    {
+        Back = 0,
+        Change = 1,
+        Buy = 2,
+        Filter = 3,
+        HouseSkin = 4,
+        SkinIcon = 5,
+        Event = 6,
+    }
+
+    public interface IBtnClick : IEvent<IBtnClick, BtnType>;
+
+    public SkinRarityFilter SkinRarityFilter { get; private set; }
+
+    public IReadOnlyList<SelectSkinData> SelectSkinDataList { get; private set; } = [];
+
+    public SelectSkinData? FocusedSelectSkinData => SelectSkinDataList.Focused();
+
+    /// <summary>A refreshed list keeps its place.</summary>
+    public void SetSelectSkinDataList(IReadOnlyList<SelectSkinData> list, bool isChangeBlocked)
+    {
+        var before = FocusedSelectSkinData;
+        (SelectSkinDataList, _isChangeBlocked) = (list, isChangeBlocked);
+        if (list.FirstOrDefault(entry => entry.Id == before?.Id) is { } same)
+            list.Focus(same);
+        else
+            list.InitializeFocus();
+        OnDataUpdate();
+        if (FocusedSelectSkinData?.Id != before?.Id)
+            ShowMan().Forget(Log);
+    }
+
+    public void SetSkinRarityFilter(SkinRarityFilter filter)
+    {
+        SkinRarityFilter = filter;
+        OnDataUpdate();
+    }
+
+    public void OnDataUpdate()
+    {
+        _filter.Caption!.Term = $"WARDROBE_FILTER_{SkinRarityFilter}";
+        ShowCards().Forget(Log);
+        ShowWords(FocusedSelectSkinData);
+    }
+
+    public override async Task OnPop()
+    {
+        (_isAnimating, _stage.Opacity) = (false, 0);
+        _buyBlocker = _disablers.Create(_buy, _buy, scale: 1.5f);
+        _preview = await _viewPool.PopPreview(SkinStage.WardrobePlace, _picture, Token);
+        Turn(0);
+    }
+
+    public override void OnPush()
+    {
+        _cards.ForEach(card => card.Push());
+        _cards.Clear();
+        _buyBlocker?.Dispose();
+        (SelectSkinDataList, _preview) = ([], null);
+        _picture.Release();
+    }
+
+    protected override void Build(Element root)
+    {
+        var top = SkinSelectorTopBarView.Height;
+        var list = root.Add("Costumes").Spanning(Anchor.TopLeft, Anchor.BottomLeft, new Insets(0, top + 84, 0, 20)).Sized(ListWidth);
+        (list.Pivot, list.Position) = (Anchor.Left, new Vector2(Margin - 18, 0));
+        var area = list.AddScrollArea("Cards").Filling();
+        _grid = area.Content = area.Add("Grid").LaidOut(new Grid(SkinCatalogItemSkinViewV2.Size, Spacing, Columns: 4) { Alignment = Anchor.TopLeft });
+        _filter = root.AddButton("Filter", "WARDROBE_FILTER_All", ButtonKind.Secondary, Icons.Star).Smaller().At(Anchor.TopLeft, Margin, top);
+        OnClick(_filter, () => this.Event1(BtnType.Filter));
+
+        AddStage(root.Add("Mask").At(Anchor.BottomRight).Sized(960, StageSize.Y).With(mask => mask.Masks = true));
+        AddWords(root.AddColumn(14).At(Anchor.TopLeft, Margin + ListWidth + 26, top + 30).Sized(380));
+    }
+
+    private void AddStage(Element mask)
+    {
+        _stage = mask.AddImage("Man", new PictureArtwork(_picture)).At(Anchor.BottomRight, Aside).Sized(StageSize.X, StageSize.Y);
+        var swipe = mask.Object.Add(
+            new SelectSkinSwipeHelper { HorizontalSwipeMode = SwipeMode.Continuous, BaseContinuousSwipeDistance = 400 });
+        swipe.OnSwipeStart += () => _turnAtStart = _turn;
+        swipe.OnSwipeContinuous += way => Turn(_turnAtStart + way.X * 180);
+
+        foreach (var (name, icon, x, way) in new[] { ("TurnLeft", Icons.Left, -230f, -1), ("TurnRight", Icons.Right, 230f, 1) })
+        {
+            var button = mask.AddIconButton(name, icon, size: 76).At(Anchor.BottomRight, x - StageSize.X / 2 + 38, -28);
+            OnClick(button, () =>
+            {
+                Runtime.Tweens.StopFor(this);
+                _ = Runtime.Tweens.Number(this, _turn, _turn + way * DegreesOfAButton, SlideSeconds, Turn).Unscaled();
+            });
+        }
+    }
+
+    private void AddWords(Element words)
+    {
+        _rarity = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
+        _name = words.AddTitle().Aligned(Anchor.Left).With(label => label.FontSize = 56);
+        _description = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
+
+        var buttons = words.AddColumn(16).Padded(new Insets(0, 20, 0, 0));
+        _change = buttons.AddButton("Change", "WARDROBE_PUT_ON");
+        _buy = buttons.AddButton("Buy", null, ButtonKind.Positive);
+        _event = buttons.AddButton("Event", "WARDROBE_EVENT", ButtonKind.Secondary, Icons.Star);
+        _worn = buttons.AddHudPlate("Worn");
+        _worn.AddIcon(Icons.Check, 40, SkinColors.Amber);
+        _worn.AddHudText("WARDROBE_WORN").With(label => label.FontSize = 32);
+        OnClick(_change, () => this.Event1(BtnType.Change));
+        OnClick(_buy, () => this.Event1(BtnType.Buy));
+        OnClick(_event, () => this.Event1(BtnType.Event));
+    }
+
+    private async Task ShowCards()
+    {
+        var shown = SelectSkinDataList.Where(entry => SkinRarityFilter.Passes(entry)).ToList();
+        for (; _cards.Count > shown.Count; _cards.RemoveAt(_cards.Count - 1))
+            _cards[^1].Push();
+        while (_cards.Count < shown.Count)
+        {
+            var card = await _viewPool.Place<SkinCatalogItemSkinViewV2>(nameof(SkinCatalogItemSkinViewV2), _grid, Token);
+            card.OnSkinDataClick += OnSkinDataClick;
+            _cards.Add(card);
+        }
+
+        foreach (var (card, entry) in _cards.Zip(shown))
+        {
+            card.SetSelectSkin(entry);
+            ShowLabel(card, entry);
+        }
+    }
+
+    /// <summary>What a record says of a costume that is still for sale.</summary>
+    private void ShowLabel(SkinCatalogItemSkinViewV2 card, SelectSkinData entry)
+    {
+        card.Label?.Push();
+        card.Label = null;
+        var contents = entry.IsLocked && _looks.IsInit ? _looks.GetShopItem(entry.Id)?.contents : null;
+        if (contents?.FirstOrDefault(content => content.type == ProductContentType.SpecialLabel) is { type: ProductContentType.SpecialLabel } label)
+            Create(label.data).Forget(Log);
+
+        async Task Create(ProductContent data)
+        {
+            var view = await _viewPool.Place<SpecialLabel>(data.view ?? Const.SPECIAL_LABEL_BIG, card.LabelRoot, card.Token);
+            (view.Root.Position, view.Object.LocalScale) = (new Vector2(data.offsetX, -data.offsetY), new Vector3(data.scale > 0 ? data.scale : 1));
+            view.SetText(data.data ?? "");
+            card.Label = view;
+        }
+    }
+
+    private void ShowWords(SelectSkinData? entry)
+    {
+        _rarity.Term = entry?.Rarity.ToTerm();
+        _rarity.Color = entry?.Rarity.ToColor() ?? SkinColors.Lilac;
+        (_name.Term, _description.Term) = (entry?.Id, entry is null ? null : _skins.GetSkin(entry.Id)?.Description);
+
+        _change.Shown = entry is { IsLocked: false, IsEquipped: false };
+        _change.Interactable = !_isChangeBlocked;
+        _worn.Shown = entry is { IsEquipped: true };
+        _event.Shown = entry is { IsLocked: true } && entry.Has(SelectSkinAttribute.IsEvent);
+        _buy.Shown = entry is { IsLocked: true, Product: not null };
+        _buy.Caption!.Text = entry?.Product switch
+        {
+            null => "",
+            { saleType: SaleType.Apples } product => $"<sprite=0> {product.GetPriceString()}",
+            { } product => product.GetPriceString(),
+        };
+    }
+
+    private void OnSkinDataClick(SelectSkinData entry)
+    {
+        if (_isAnimating || entry.IsFocused)
+            return;
+
+        SelectSkinDataList.Focus(entry);
+        OnDataUpdate();
+        Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
+        this.Event1(BtnType.SkinIcon);
+        ShowMan().Forget(Log);
+    }
+
+    private async Task ShowMan()
+    {
+        var (opening, preview) = (Token, _preview!);
+        _isAnimating = true;
+        try
+        {
+            if (preview.CurrentSkin is not null)
+                await SlideTo(StageSize.X + Aside);
+            opening.ThrowIfCancellationRequested();
+            _stage.Opacity = 0;
+            if (_skins.GetSkin(FocusedSelectSkinData?.Id) is not { } skin)
+                return;
+
+            await preview.CreateSkin(skin);
+            opening.ThrowIfCancellationRequested();
+            preview.PlayAnim(Const.SkinCatalogAnimationIdle);
+            Turn(0);
+            (_stage.Position, _stage.Opacity) = (new Vector2(-StageSize.X, 0), 1);
+            await SlideTo(Aside);
+        }
+        finally
+        {
+            if (!opening.IsCancellationRequested)
+                _isAnimating = false;
+        }
+
+        Tween SlideTo(float x) => _stage.Object.MoveLocalTo(new Vector3(x, 0, 0), SlideSeconds).Eased(Ease.OutQuad).Unscaled();
+    }
+
+    private void Turn(float degrees)
+    {
+        _turn = degrees;
+        _preview?.Root.LocalAngles = new Vector3(0, degrees, 0);
+    }
+}

@@ -1,0 +1,129 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Previews;
+using Gloamvale.Game.Skins.Selection;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Wardrobe;
+
+namespace Gloamvale.Tests.Game.Store;
+
+public sealed class WardrobeTests : IDisposable
+{
+    private const string Laundry = "SKIN_NEIGHBOUR_1_LAUNDRY";
+    private const string Bee = "SKIN_NEIGHBOUR_2_BEE";
+
+    private readonly TempFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public void ACostumeIsBoughtPutOnKeptAndTakenOffAgain()
+    {
+        using (var game = ShopTesting.Start(_folder))
+        {
+            game.Give(PayoutId.GoldenApple, 120);
+            Open(game);
+            Choose(game, Bee);
+            game.Test.Click("Buy");
+            Assert.Equal((120, true), (game.Apples(), game.Get<SkinsController>().IsSkinLocked(Bee)));
+
+            game.Windows().CloseWindow(WindowType.PopupNotEnoughApples);
+            Choose(game, Laundry);
+            game.Test.Click("Buy");
+            game.Test.Click("Change");
+            Assert.Equal((0, Laundry), (game.Apples(), Worn(game)));
+        }
+
+        using var next = new TestGame(_folder.Path);
+        next.LoadShopScene();
+        Assert.Equal(Laundry, Worn(next));
+        Open(next);
+        Choose(next, "SKIN_DEFAULT");
+        next.Test.Click("Change");
+        Assert.Equal("SKIN_DEFAULT", Worn(next));
+    }
+
+    [Fact]
+    public void TheWardrobeIsLeftAsAWholeAndGivesBackWhatItHasShown()
+    {
+        using var game = ShopTesting.Start(_folder);
+        var closed = 0;
+        game.Windows().OpenWindow(
+            WindowType.SkinSelectorTopBar, new SkinSelectorTopBarPopupData(SelectSkinTab.PolicemanSkin, NpcType.Policeman, () => closed++));
+        game.Test.Run(1);
+        Choose(game, "SKIN_POLICEMAN_3_LIGHTHOUSE");
+        game.Test.Click("NeighbourSkin");
+        game.Test.Run(1);
+        Assert.Equal("SkinSelectorTopBar NeighbourSKinV2", game.ShownWindows());
+        Assert.Single(game.Runtime.Scenes.Active.GetAll<CharacterSkin>());
+
+        game.Test.Press(Key.Escape);
+        game.Test.Run(0.5f);
+
+        Assert.Equal(("", 1), (game.ShownWindows(), closed));
+        Assert.Empty(game.Runtime.Scenes.Active.GetAll<CharacterSkin>());
+        Assert.False(game.Runtime.Content.IsLoaded<Model>("Models/People/Skins/SKIN_POLICEMAN_3_LIGHTHOUSE"));
+    }
+
+    [Theory]
+    [InlineData("Apply", "SKIN_NEIGHBOUR_3_ADMIRAL")]
+    [InlineData("Close", Laundry)]
+    public void TheFilterAppliesOnlyWhenItIsToldTo(string answer, string shown)
+    {
+        using var game = ShopTesting.Start(_folder);
+        Open(game);
+        game.Test.Click("Filter");
+        game.Test.Run(0.5f);
+        game.Test.Click("Epic");
+        game.Test.Click(answer);
+        game.Test.Run(0.5f);
+
+        var cards = game.Runtime.Scenes.Active.GetAll<SkinCatalogItemSkinViewV2>().Select(card => card.Entry).ToList();
+        Assert.Contains(cards, entry => entry.Id == shown);
+        Assert.Equal(answer == "Apply", cards.TrueForAll(entry => entry.Rarity == SkinRarity.EPIC));
+    }
+
+    /// <summary>Nobody owns anything here, so that no duplicate is drawn again.</summary>
+    [Fact]
+    public void BoxesAreAsFairAsTheRecordSays()
+    {
+        const int Boxes = 100_000;
+        using var game = new TestGame();
+        var drops = game.Runtime.Project.Create<SkinboxOpenController>();
+        var (free, drawn, run) = (new int[3], new HashSet<Skin>(), 0);
+
+        for (var box = 0; box < Boxes; box++)
+        {
+            var skin = drops.OpenSkinbox(box % 2 == 0 ? NpcType.Neighbor : NpcType.Policeman);
+            drawn.Add(skin);
+            if (run < 4)
+                free[(int)skin.Rarity]++;
+            run = skin.Rarity == SkinRarity.UNCOMMON ? run + 1 : 0;
+            Assert.InRange(run, 0, 4);
+        }
+
+        double[] shares = [.. free.Select(count => count / (double)free.Sum())];
+        Assert.Equal([0.7, 0.25, 0.05], shares.Select(share => Math.Round(share, 2)));
+        Assert.Equal(
+            game.Get<SkinsController>().GetAllSkinsList(includeHidden: true)
+                .Where(skin => skin.Rarity != SkinRarity.DEFAULT && skin.Attributes == SkinsAttributes.None).Select(skin => skin.Id).Order(),
+            drawn.Select(skin => skin.Id).Order());
+    }
+
+    private static string Worn(TestGame game) => game.Get<SkinsController>().GetSelectedSkin(NpcType.Neighbor).Id;
+
+    private static void Open(TestGame game)
+    {
+        game.Windows().OpenWindow(WindowType.SkinSelectorTopBar);
+        game.Test.Run(1);
+    }
+
+    private static void Choose(TestGame game, string id)
+    {
+        game.Runtime.Scenes.Active.GetAll<SkinCatalogItemSkinViewV2>().First(card => card.Entry.Id == id)
+            .Object.GetInChildren<Gloamvale.Engine.Interface.Controls.Button>()!.Click();
+        game.Test.Run(1);
+        Assert.Equal(id, game.Runtime.Scenes.Active.GetAll<Npc3DPreview>().Single().CurrentSkin?.Id);
+    }
+}
