@@ -41,7 +41,6 @@ public static class Icons
         + "M12 8Q4.5 7.5 7 3.6Q10.6 2 12 8Q13.6 2 17 3.4Q19.5 7.5 12 8", width: 2.1f);
     public static readonly Artwork Basket =
         Sign("M2.8 10.2 21.2 10M4.6 10.5 6.8 20.3H17.4L19.4 10.3M7.8 10Q12 -1.5 16.2 10M10 14V17M14 14V17", width: 2.3f);
-    public static readonly Artwork Hanger = Sign("M9.4 6.2A2.7 2.7 0 1 1 12.2 8.6V11L2.8 17.2Q2 19.4 4.4 19.5H19.8Q22 19.3 21.2 17.2L12.2 11", width: 2.4f);
     public static readonly Artwork Door = Sign("M13 7.5V3.5L4.3 3.8 4.6 20.5H13V16.5M10 12H21M17.5 8.3 21.2 12 17.5 15.7");
     public static readonly Artwork Hanger = Sign("M12 9.5Q11.8 7.6 13.4 6.8Q15 5.2 13.2 3.8Q11 3 9.9 5.2M12 9.5 21.8 17.6 2.3 17.9Z");
     public static readonly Artwork Television =

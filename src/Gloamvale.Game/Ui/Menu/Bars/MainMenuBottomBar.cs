@@ -23,6 +23,7 @@ public sealed class MainMenuBottomBar(
     public void OnEvent(MainMenuBottomBarView.BtnType button) => LeadTo(button switch
     {
         MainMenuBottomBarView.BtnType.Shop => shops.IsInit ? WindowType.Shop : WindowType.NoInternetInfo,
+        MainMenuBottomBarView.BtnType.Skins => WindowType.SkinSelectorTopBar,
         MainMenuBottomBarView.BtnType.MiniGames => WindowType.MiniGamesPanel,
         MainMenuBottomBarView.BtnType.CloudSave => WindowType.CloudSaveWindow,
         _ => WindowType.ExitAppPopup,
@@ -35,6 +36,7 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
     public enum BtnType
     {
         Shop = 5,
+        Skins = 6,
         MiniGames = 10,
         CloudSave = 11,
         Exit = 12,
@@ -53,6 +55,7 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
         column.Pivot = Anchor.TopLeft;
         Add(BtnType.MiniGames, "MENU_MINIGAMES", Icons.Star);
         Shop = Add(BtnType.Shop, "MENU_SHOP", Icons.Basket);
+        Add(BtnType.Skins, "MENU_COSTUMES", Icons.Hanger);
 
         var corner = column.Add("Corner").LaidOut(new Row(Gap) { Alignment = Anchor.Left });
         AddSmall(BtnType.CloudSave, Icons.Cloud);

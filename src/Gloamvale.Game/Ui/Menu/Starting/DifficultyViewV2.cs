@@ -100,7 +100,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
             var (figure, name) = (stand.AddImage("Figure").Sized(220, 480), stand.AddHudText().With(label => label.FontSize = 28));
             var caption = stand.AddRow(10);
             caption.AddIcon(Icons.Hanger, 36, Amber);
-            caption.AddStyled("Caption", "WARDROBE_CHANGE", SkinText.Strong, 28, Amber).Wraps = false;
+            caption.AddStyled("Caption", "MENU_COSTUMES", SkinText.Strong, 28, Amber).Wraps = false;
             _previews.Add((man, figure, name, stand.AddIcon(Icons.GoldStar, 64).At(Anchor.TopRight, 10, -16)));
             OnClick(stand, () => this.Event1(type));
         }
