@@ -25,6 +25,7 @@ public abstract class BaseLevelAnalyticEventSource : BaseAnalyticEventSource
         Container.Bind<QuestArcTaskCompleteProgressAnalyticHandler>().As<IInitializable>().As<IDisposable>();
         Container.Bind<QuestArcCompleteDesignAnalyticHandler>().As<IInitializable>().As<IDisposable>();
         Container.Bind<MinigameCompleteDesignAnalyticHandler>().As<IInitializable>();
+        Container.Bind<VexelPassDesignAnalyticHandler>().As<IInitializable>();
     }
 }
 

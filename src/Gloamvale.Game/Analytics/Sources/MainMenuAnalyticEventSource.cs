@@ -13,6 +13,7 @@ public sealed class MainMenuAnalyticEventSource : BaseAnalyticEventSource
         Attach<IWheelOfFortuneRewardDesignAe, WheelOfFortuneRewardDesignAnalyticHandler>();
         Attach<IVexelTvRewardDesignAe, VexelTvRewardDesignAnalyticHandler>();
         Attach<IDailyBonusClaimRewardDesignAe, DailyBonusClaimRewardDesignAnalyticHandler>();
+        Container.Bind<VexelPassDesignAnalyticHandler>().As<IInitializable>();
     }
 }
 

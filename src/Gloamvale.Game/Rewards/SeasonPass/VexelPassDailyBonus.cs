@@ -16,29 +16,35 @@ public sealed class VexelPassDailyBonus(
 
     public void Dispose() => pass.DayChanged -= OnDayChanged;
 
-    public async Task TryGiveDailyBonus()
+    /// <summary>False when there was nothing to tell.</summary>
+    public async Task<bool> TryGiveDailyBonus()
     {
         if (_isBusy || !pass.CanGiveDailyGoldenAppleBonus())
-            return;
+            return false;
 
         _isBusy = true;
         var text = scene.Runtime.Texts.Format("EVENT_POP_UP_CURRENCY_TXT", VexelPassManager.DailyGoldenAppleBonus);
         if (await Tell("EVENT_POP_UP_CURRENCY_TITLE", text, "BUTTON_OK"))
             pass.GiveDailyGoldenAppleBonus();
         _isBusy = false;
+        return true;
     }
 
-    /// <summary>Tells of each season that has ended, while its prizes are paid.</summary>
-    public async Task TryCompletePass()
+    /// <summary>Tells of each season that has ended, while its prizes are paid. False when there was none.</summary>
+    public async Task<bool> TryCompletePass()
     {
         await scene.Runtime.Scheduler.Until(() => pass.IsInitizlized, scene.Token);
+        var hasEnded = false;
         while (pass.TryGetEndedPass(out var ended))
         {
+            hasEnded = true;
             var telling = Tell("PASS_EVENT_OVER_TITLE", ended.eventOverTextKey!, "PASS_EVENT_OVER_BUTTON");
             pass.GiveEndedPassRewards();
             await telling;
             await pass.ShowPassOverInterstitial();
         }
+
+        return hasEnded;
     }
 
     // Midnight may come in the middle of a chase.

@@ -29,10 +29,11 @@ public sealed class VexelPassInstaller(bool isLevel) : IInstaller
         BindTask<RentItemsAtOnceTask>(container, TaskType.RentItemsAtOnce);
         BindTask<OpenGameTask>(container, TaskType.OpenGame);
         BindTask<SpinWheelOfFortuneTask>(container, TaskType.SpinWheelOfFortune);
+        BindTask<VexelTvTask>(container, TaskType.VexelTv);
         if (isLevel)
-            BindLevelTasks(container);
+            BindLevel(container);
         else
-            BindMenuTasks(container);
+            BindMenu(container);
 
         container.Bind<VexelPassManager>().AndInterfaces().Eager();
         container.Bind<TaskManagerInfrastructure>().WithArguments(_taskActivators);
@@ -41,13 +42,15 @@ public sealed class VexelPassInstaller(bool isLevel) : IInstaller
         container.Bind<VexelPassHelper>().AndInterfaces();
     }
 
-    private void BindMenuTasks(Container container)
+    private void BindMenu(Container container)
     {
         BindTask<ReceiveDailyBonusRewardTask>(container, TaskType.ReceiveDailyBonusReward);
         BindTask<PvPTask>(container, TaskType.PvP);
+        container.BindInterfaces<EndedSeasonPopup>();
+        container.BindInterfaces<GoldenApplesPopup>();
     }
 
-    private void BindLevelTasks(Container container)
+    private void BindLevel(Container container)
     {
         BindTask<CollectItemsTask>(container, TaskType.CollectItems);
         BindTask<CompleteJumpingPuzzleTask>(container, TaskType.CompleteJumpingPuzzle);

@@ -59,12 +59,13 @@ public sealed class BuiltInRecordTests
         [
             .. shops.items!.Select(item => item.storeId), .. offers.offers!.Select(offer => offer.productId),
             .. offers.places!.Values.SelectMany(place => place.availableProducts!).Select(product => product.Key),
-            pass.goldenPassProductId, configs.AdsConfig.selectAdModeProductId,
+            pass.goldenPassProductId, .. pass.nextPasses!.Select(next => next.goldenPassProductId), configs.AdsConfig.selectAdModeProductId,
         ];
         string?[] terms =
         [
             .. configs.ItemsConfig.items!.SelectMany(item => new[] { item.name, item.description }), .. pages.Select(page => page.key),
             .. pass.dailyTasks!.Concat(pass.eventTasks!).Select(task => task.descriptionKey), pass.eventOverTextKey,
+            .. pass.nextPasses!.SelectMany(next => new[] { next.eventOverTextKey, next.goldenPassProductId }),
         ];
 
         Assert.Empty(sold.Except(products.Select(product => product.id)));

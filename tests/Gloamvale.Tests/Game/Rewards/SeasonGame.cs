@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
@@ -13,16 +14,17 @@ public sealed class SeasonGame : IDisposable
 {
     private readonly SettableTime _clock = new();
 
-    public SeasonGame(string? folder = null, VexelPassConfig? record = null)
+    public SeasonGame(string? folder = null, bool ownsGoldenPass = false, Action<Runtime>? prepare = null)
     {
-        Game = new TestGame(folder);
+        Game = new TestGame(folder, prepare);
         Game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
-        Record = record is { } own ? Json.Write(own) : null;
+        foreach (var season in (string[])["winter", "spring", "summer", "autumn"])
+            Game.Get<IStoreProvider>().GetProduct("golden_pass_" + season).SetOwnedChecker(() => ownsGoldenPass);
     }
 
     public TestGame Game { get; }
 
-    /// <summary>As it would come from outside; null for the game's own.</summary>
+    /// <summary>The season's record as it would come from outside; null for the game's own.</summary>
     public string? Record { get; set; }
 
     public DateTime Now
@@ -39,6 +41,17 @@ public sealed class SeasonGame : IDisposable
 
     public ref VexelPassSaveData Save => ref Game.Get<VexelPassSavesHolder>().Data;
 
+    /// <summary>Steps of 100 points, with one prize on each side.</summary>
+    public static PassAnchorConfig[] Steps(int count, Func<int, bool, ProductPayout> prize) =>
+        [.. Enumerable.Range(0, count).Select(step => new PassAnchorConfig
+        {
+            points = 100,
+            freePassRewards = [prize(step, false)],
+            goldenPassRewards = [prize(step, true)],
+        })];
+
+    public static string Text(VexelPassConfig record) => Json.Write(record with { correctParseMarker = true });
+
     public SeasonGame Visit(DateTime? now = null, Action<Scene>? build = null)
     {
         Now = now ?? Now;
@@ -51,6 +64,12 @@ public sealed class SeasonGame : IDisposable
         });
         Game.Test.Step(3);
         return this;
+    }
+
+    public void PayEndedSeasons()
+    {
+        while (Pass.TryGetEndedPass(out _))
+            Pass.GiveEndedPassRewards();
     }
 
     public void Dispose() => Game.Dispose();

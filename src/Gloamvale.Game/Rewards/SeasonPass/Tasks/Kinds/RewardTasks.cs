@@ -3,6 +3,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
 
@@ -25,6 +26,28 @@ public sealed class BuyItemsTask(EventAggregator events, SkinsController skins) 
 public sealed class SpinWheelOfFortuneTask(EventAggregator events) : EventTask<ISpinWheelOfFortuneEvent>(events), ISpinWheelOfFortuneEvent
 {
     public void OnEvent() => UpdateProgress();
+}
+
+/// <summary>Counts the clip after which there is nothing more to be had on that day.</summary>
+public sealed class VexelTvTask(VexelTvDataHolder television) : BaseTask
+{
+    public override void Initialize(TaskData taskData, Action<ITask> progressUpdated)
+    {
+        base.Initialize(taskData, progressUpdated);
+        television.VexelTvDataChanged += OnWatched;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        television.VexelTvDataChanged -= OnWatched;
+    }
+
+    private void OnWatched()
+    {
+        if (television.IsMaxAmountRewards)
+            UpdateProgress();
+    }
 }
 
 public sealed class OpenSkinBoxTask(SkinboxOpenController boxes) : BaseTask
