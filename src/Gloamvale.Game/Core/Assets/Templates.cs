@@ -22,22 +22,18 @@ public interface ITemplateSet
 
 public static class Templates
 {
-    private const BindingFlags OwnStatics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
     /// <summary>Files every template that the assembly declares in the content catalogue.</summary>
     public static void AddTemplates(this ContentCatalog content, Assembly assembly)
     {
-        foreach (var type in assembly.GetTypes())
+        foreach (var set in assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ITemplateSet))))
+            ((ITemplateSet)Activator.CreateInstance(set)!).AddTo(content);
+        foreach (var member in Marked.With<TemplateAttribute>(assembly))
         {
-            if (!type.IsAbstract && type.IsAssignableTo(typeof(ITemplateSet)))
-                ((ITemplateSet)Activator.CreateInstance(type)!).AddTo(content);
-            foreach (var template in type.GetCustomAttributes<TemplateAttribute>())
-                content.Add(template, type, root => root.Add((Component)Activator.CreateInstance(type)!));
-            foreach (var method in type.GetMethods(OwnStatics))
-            {
-                foreach (var template in method.GetCustomAttributes<TemplateAttribute>())
-                    content.Add(template, type, method.CreateDelegate<Action<SceneObject>>());
-            }
+            var (owner, build) = member is MethodInfo method
+                ? (method.DeclaringType!, method.CreateDelegate<Action<SceneObject>>())
+                : ((Type)member, (Action<SceneObject>)(root => root.Add((Component)Activator.CreateInstance((Type)member)!)));
+            foreach (var template in member.GetCustomAttributes<TemplateAttribute>())
+                content.Add(template, owner, build);
         }
     }
 
