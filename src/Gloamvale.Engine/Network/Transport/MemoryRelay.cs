@@ -42,7 +42,7 @@ public sealed class MemoryRelay(int seed = 1)
     {
         if (LineSeal.LineOf(datagram) is not { } line)
             return;
-        if (from == 0)
+        if (from == 0 && !Cut.Contains(0))
             _hostHeardAt = _now;
 
         var to = from == 0 ? line : (ushort)0;
@@ -58,7 +58,7 @@ public sealed class MemoryRelay(int seed = 1)
     {
         public PriorityQueue<(byte[] Bytes, int Length), double> Coming { get; } = new();
 
-        public bool IsHostSilent => relay._now - relay._hostHeardAt > SilentAfter;
+        public bool IsHostSilent => relay._now - relay._hostHeardAt > SilentAfter && !relay.Cut.Contains(line);
 
         public bool HasFailed => false;
 

@@ -39,6 +39,9 @@ public sealed class PvPArenaSession(
 
     public PvPBattleSettings Settings { get; set; } = PvPBattleSettings.Default;
 
+    /// <summary>Whoever leads the session tries to bring the player back. Otherwise a lost line is the match's end.</summary>
+    public bool ReturnsByItself { get; set; }
+
     /// <summary>The most that were in the battle at one time.</summary>
     public int PlayersInBattle { get; private set; }
 
@@ -247,7 +250,7 @@ public sealed class PvPArenaSession(
         }
 
         (LastError, State) = (reason == "" ? "Disconnected" : reason, "Idle");
-        if (Match is not { State: MatchState.Countdown or MatchState.Playing or MatchState.Overtime })
+        if (ReturnsByItself || Match is not { State: MatchState.Countdown or MatchState.Playing or MatchState.Overtime })
             return;
 
         var outcome = TeamRules.OutcomeWhenHostLeft(PlayersInBattle);

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Core.Input;
@@ -23,5 +24,12 @@ public sealed class PvPLevelInstaller(PvPSceneRefs place) : IInstaller
         container.Bind<PvPItemSpawner>();
         container.Bind<PvPSpawner>();
         container.Bind<PvPArenaSession>().AndInterfaces();
+        container.Bind<PvPSceneFlow>().AndInterfaces();
+        container.Bind<PvPLocalAlias>();
+        container.Bind<PvPBattleLobby>();
+        container.Bind<PvPBattleEntrance>();
+        container.Bind<PvPModeAnalytics>();
+        container.Bind<PvPSettlement>();
+        container.Bind<PvPModeController>().AndInterfaces();
     }
 }

@@ -15,6 +15,9 @@ public static class LobbyKeys
 
     public const string MatchId = "matchId";
     public const string RelayJoinCode = "relayJoinCode";
+
+    /// <summary>A lobby that has it can be read for a minute after its end.</summary>
+    public const string Result = "result";
 }
 
 /// <summary>A battle that is announced, as it was when the server was asked.</summary>

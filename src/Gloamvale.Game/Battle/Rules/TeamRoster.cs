@@ -12,6 +12,9 @@ public sealed class TeamRoster(int teamSize)
 
     public int Green => Count(PvPBase.B);
 
+    /// <summary>The ids of those who are here.</summary>
+    public IEnumerable<string> Players => _connected.Values.Select(seat => seat.PlayerId).OfType<string>();
+
     public int Count(PvPBase team) => _connected.Values.Count(seat => seat.Team == team);
 
     /// <summary>Whether this player had a seat, has left it, and would find room in his team.</summary>

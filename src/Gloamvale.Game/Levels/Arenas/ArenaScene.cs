@@ -1,9 +1,12 @@
+using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels.Level2;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Battle;
+using Gloamvale.Game.Ui.Popups.Payouts;
 
 namespace Gloamvale.Game.Levels.Arenas;
 
@@ -27,6 +30,9 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         foreach (var team in new[] { PvPBase.A, PvPBase.B })
             scene.Root.Add(new PvPBaseZone(team, level.Model[$"Zone_Base{team}"].Box));
         scene.Container.Install(new PvPLevelInstaller(place));
+        scene.Container.Install(new PvPAnalyticInstaller());
+        scene.Container.Bind<UiCoinsUpdater>();
+        scene.Container.BindInterfaces<SceneBanks>();
 
         // Until the player is in, the red lane is to be seen.
         var camera = scene.Add("MainCamera").Add(new Camera { IsMain = true });
@@ -36,6 +42,9 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         scene.Add("Hud").Add<PvPHud>();
         scene.Add("QuickChat").Add<PvPQuickChatHud>();
         scene.Add("Pause").Add<PvPPauseHud>();
+        scene.Add("WaitingRoom").Add<PvPWaitingRoom>();
+        scene.Add("Connection").Add<PvPConnectionScreen>();
+        scene.Add("Result").Add<PvPResultScreen>();
         if (scene.Runtime.IsDeveloper)
             scene.Add("ArenaPanel").Add<PvPArenaPanel>();
         camera.Object.SetPose(place.Red.Base.Position + new Vector3(0, 3, 0), place.Red.Base.Rotation);

@@ -14,10 +14,12 @@ public sealed class PvPControlsHud : Component, IUpdate
 {
     private const float ChargeSeconds = 0.5f;
     private const float MaxHoldSeconds = 0.6f;
+    private const float UselessFireAlpha = 0.25f;
 
     [Inject] private readonly PvPControls _controls = null!;
     private Element _buttons = null!;
     private Element _aim = null!;
+    private Button _fire = null!;
     private Button _throw = null!;
     private Button _shield = null!;
     private Button _catapult = null!;
@@ -46,6 +48,8 @@ public sealed class PvPControlsHud : Component, IUpdate
         if (_catapultWord.Term != term)
             _catapultWord.Term = term;
         _sitJump.ShowSitting(player.Object.Require<NetPlayerController>().IsCrouched);
+        var canFire = PvPInventoryRules.IsWeapon(player.Held) && (!player.HasApple || player.Config.CarrierCanShoot);
+        _fire.Opacity = canFire || ridden is not null ? 1 : UselessFireAlpha;
         _throw.Interactable = PvPInventoryRules.IsThrowable(player.Held);
         _throw.Opacity = _throw.Interactable ? 1 : 0.5f;
         if (_heldFor is { } held && (_heldFor = held + Clock.UnscaledDelta) >= MaxHoldSeconds)
@@ -57,7 +61,8 @@ public sealed class PvPControlsHud : Component, IUpdate
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
         _buttons = canvas.Add("Controls").LaidOut(new Column(10)).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
         _aim = canvas.AddIcon(HudIcons.Ring, 20, SkinColors.Cream).At(Anchor.Center);
-        AddAction("Fire", HudIcons.Aim, "HUD_FIRE", Key.MouseLeft, Key.PadRightTrigger).Pressed += _controls.Fire;
+        _fire = AddAction("Fire", HudIcons.Aim, "HUD_FIRE", Key.MouseLeft, Key.PadRightTrigger);
+        _fire.Pressed += _controls.Fire;
         _throw = AddAction("Throw", HudIcons.Throw, "HUD_THROW", Key.MouseRight, Key.PadLeftTrigger);
         _throw.Pressed += () => (_heldFor, _controls.IsCharging) = (0, true);
         _throw.Released += Throw;

@@ -1,6 +1,8 @@
 using System.Globalization;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Battle.Weapons;
@@ -20,6 +22,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly PvPLocalResult _result = null!;
     [Inject] private readonly PvPArenaSession _session = null!;
+    [Inject] private readonly PvPModeController _mode = null!;
     private PvPHudTexts _texts = null!;
     private Canvas _canvas = null!;
     private Element _root = null!;
@@ -29,6 +32,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private Label _timer = null!;
     private Label _center = null!;
     private Label _state = null!;
+    private Label _culprit = null!;
     private Label _task = null!;
     private Label _toast = null!;
     private Image _veil = null!;
@@ -44,8 +48,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private double _outSince;
     private MatchState _lastState;
     private (MatchState, int, int, int) _boardShown;
-    private (PlayerNetState State, int Seconds)? _stateShown;
-    private (bool, AppleState, bool)? _taskShown;
+    private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
+    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier)? _taskShown;
 
     public void Update()
     {
@@ -98,13 +102,14 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         _green = AddLine(_board, 52);
         _timer = AddLine(_board, 40);
         _red = AddLine(_board, 52);
-        (_green.Color, _red.Color) = (PvPHudTexts.GoodColor, Color.Hex(0xFF6A5A));
+        (_green.Color, _red.Color) = (PvPHudTexts.GoodColor, PvPHudTexts.RedTeam);
 
         var column = _root.AddColumn(12).At(Anchor.Top, 0, 150);
         _task = AddLine(column, 36);
         _toast = AddLine(column, 42);
         _center = AddLine(_root, 110).At(Anchor.Center, 0, -120);
         _state = AddLine(_root, 44).At(Anchor.Center, 0, 130);
+        _culprit = AddLine(_root, 34).At(Anchor.Center, 0, 180);
 
         _resultPanel = _canvas.AddPanel("Result").At(Anchor.Center).Hidden();
         _resultText = AddLine(_resultPanel, 60);
@@ -165,14 +170,20 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
             _toast.Text = "";
     }
 
+    /// <summary>For a developer's match. Whoever comes from the menu is told more.</summary>
     private void ShowResult()
     {
-        var isOver = _result.Outcome != PvPLocalOutcome.None;
+        var isOver = _result.Outcome != PvPLocalOutcome.None && !_mode.IsActive;
         if (isOver == _resultPanel.Shown)
             return;
 
         _resultPanel.Shown = _canvas.NeedsPointer = isOver;
-        _resultText.Text = _texts.Result(_result.Outcome, _result.Reason);
+        if (!isOver)
+            return;
+
+        _resultText.Text = $"{Runtime.Texts.Get(PvPHudTexts.TitleTerm(_result.Outcome))}\n"
+            + Runtime.Texts.Get(PvPHudTexts.ReasonTerm(_result.Outcome, _result.Reason))
+            + (_match is { } match && _player is { } player ? $"\n{_texts.Score(player.Base, match.ScoreRed, match.ScoreGreen)}" : "");
     }
 
     private void ShowBoard(PvPMatch match, NetPlayerState player)
@@ -205,26 +216,34 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         if (player.State == PlayerNetState.Out && _stateShown?.State != PlayerNetState.Out)
             _outSince = Clock.Time;
         var seconds = player.State == PlayerNetState.Out ? PvPHudTexts.OutSecondsLeft(player.OutSeconds, Clock.Time - _outSince) : 0;
-        if (_stateShown == (player.State, seconds))
+        if (_stateShown == (player.State, player.FrozenBy, seconds))
             return;
 
-        _stateShown = (player.State, seconds);
+        _stateShown = (player.State, player.FrozenBy, seconds);
         _state.Text = player.State == PlayerNetState.Out ? _texts.Respawn(seconds) : _texts.State(player.State);
+
+        // The modes that send him home tell it otherwise.
+        var isHeld = PlayerStates.IsDisabled(player.State) && player.State != PlayerNetState.Out && player.FrozenBy != NetworkWorld.Nobody;
+        _culprit.Text = isHeld ? Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(player.FrozenBy)) : "";
     }
 
     private void ShowTask(PvPMatch match, NetPlayerState player)
     {
         var ownApple = AppleNet.OfBase(Runtime.Network, player.Base);
-        var enemyApple = AppleNet.OfBase(Runtime.Network, SpawnAssignment.Opposite(player.Base));
-        (_ownMarker.Target, _enemyMarker.Target) = (ownApple?.Object, player.HasApple ? null : enemyApple?.Object);
+        var theirApple = AppleNet.OfBase(Runtime.Network, SpawnAssignment.Opposite(player.Base));
+        (_ownMarker.Target, _enemyMarker.Target) = (ownApple?.Object, player.HasApple ? null : theirApple?.Object);
         (_ownMarker.Color, _enemyMarker.Color) =
             (NetPlayerNameTag.ColorFor(player.Base), NetPlayerNameTag.ColorFor(SpawnAssignment.Opposite(player.Base)));
 
-        var shown = (player.HasApple, ownApple?.State ?? AppleState.AtBase, match.Config.RequireOwnAppleHome);
+        // The own apple matters more. Nobody needs to be told that he carries one himself.
+        var carried = ownApple is { State: AppleState.Carried } ? ownApple : theirApple is { State: AppleState.Carried } ? theirApple : null;
+        var shown = (player.HasApple, ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase, carried?.Carrier ?? NetworkWorld.Nobody);
         if (shown == _taskShown)
             return;
 
         _taskShown = shown;
-        _task.Text = match.ModeRules.HasConsoles ? _texts.Carry(shown.HasApple, shown.Item2, shown.RequireOwnAppleHome) : "";
+        _task.Text = _texts.Task(match.ModeRules, player.Base, shown.HasApple, shown.Item2, shown.Item3, match.Config.RequireOwnAppleHome);
+        if (shown.Item4 != NetworkWorld.Nobody && shown.Item4 != player.Owner)
+            _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(shown.Item4))}";
     }
 }

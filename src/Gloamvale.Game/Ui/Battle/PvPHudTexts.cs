@@ -1,6 +1,8 @@
 using System.Globalization;
 using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Mode;
+using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Battle.Rules;
 
 namespace Gloamvale.Game.Ui.Battle;
@@ -10,6 +12,9 @@ public sealed class PvPHudTexts(TextTables texts)
 {
     public static readonly Color GoodColor = Color.Hex(0x3CE81B);
     public static readonly Color BadColor = Color.Hex(0xE81010);
+
+    /// <summary>Lighter than bad news, which it isn't.</summary>
+    public static readonly Color RedTeam = Color.Hex(0xFF6A5A);
 
     private const float FlashSeconds = 1.2f;
     private const float FlashOpacity = 0.8f;
@@ -23,6 +28,25 @@ public sealed class PvPHudTexts(TextTables texts)
 
     public static Color EventColor(PvPMatchEvent happened, PvPBase own) =>
         happened.Type != PvPMatchEventType.Captured ? Color.White : happened.Subject == own ? GoodColor : BadColor;
+
+    public static string TitleTerm(PvPLocalOutcome outcome) => outcome switch
+    {
+        PvPLocalOutcome.Win => "PvP/YOU_WIN",
+        PvPLocalOutcome.Loss => "PvP/YOU_LOSE",
+        _ => "PvP/DRAW",
+    };
+
+    /// <summary>By what the match was decided.</summary>
+    public static string ReasonTerm(PvPLocalOutcome outcome, string reason) => reason switch
+    {
+        nameof(MatchEndReason.Captures) => outcome == PvPLocalOutcome.Win ? "PvP/END_CAPTURES_WIN" : "PvP/END_CAPTURES_LOSS",
+        nameof(MatchEndReason.OvertimeCapture) => "PvP/END_OVERTIME_CAPTURE",
+        nameof(MatchEndReason.OvertimeDraw) => "PvP/END_OVERTIME_DRAW",
+        nameof(MatchEndReason.Forfeit) when outcome == PvPLocalOutcome.Loss => "PvP/END_WITHOUT_YOU",
+        nameof(MatchEndReason.Forfeit) or "opponent_left" => "PvP/END_OTHERS_LEFT",
+        "host_left" => "PvP/END_HOST_LEFT",
+        _ => "PvP/END_TIME",
+    };
 
     public string Timer(MatchState state, int seconds)
     {
@@ -45,6 +69,15 @@ public sealed class PvPHudTexts(TextTables texts)
     };
 
     public string Respawn(int seconds) => texts.Format("PvP/OUT_RESPAWN", seconds);
+
+    /// <summary>What a player is to do now. There is always something.</summary>
+    public string Task(PvPModeRules rules, PvPBase team, bool hasApple, AppleState ownApple, AppleState theirApple, bool ownMustBeHome) =>
+        !rules.HasConsoles ? texts.Get("PvP/TASK_FIGHT")
+        : Carry(hasApple, ownApple, ownMustBeHome) is { Length: > 0 } urgent ? urgent
+        : rules.OnlyRedConsole && team == PvPBase.A ? SiegeTask(team)
+        : theirApple == AppleState.Carried ? texts.Get("PvP/TASK_ESCORT")
+        : rules.OnlyRedConsole ? SiegeTask(team)
+        : texts.Get("PvP/TASK_FETCH");
 
     /// <summary>What to do about the apples.</summary>
     public string Carry(bool hasApple, AppleState ownApple, bool ownMustBeHome) => (hasApple, ownApple) switch
@@ -74,23 +107,24 @@ public sealed class PvPHudTexts(TextTables texts)
         };
     }
 
-    public string Result(PvPLocalOutcome outcome, string reason)
+    /// <summary>Of everything the player did, what he will like to hear.</summary>
+    public string BestDeed(PvPMatchSummary summary) => summary.Stats switch
     {
-        var title = outcome switch
-        {
-            PvPLocalOutcome.Win => texts.Get("PvP/YOU_WIN"),
-            PvPLocalOutcome.Loss => texts.Get("PvP/YOU_LOSE"),
-            PvPLocalOutcome.Draw => texts.Get("PvP/DRAW"),
-            _ => "",
-        };
-        var line = reason switch
-        {
-            "Forfeit" or "opponent_left" => "\nOpponent left",
-            "OvertimeCapture" => "\nOvertime capture",
-            "TimeUp" => "\nTime is up",
-            "OvertimeDraw" => "\nOvertime without a capture",
-            _ => "",
-        };
-        return title + line;
-    }
+        { ApplesBrought: > 0 and var apples } => texts.Format("PvP/BEST_APPLES", apples),
+        { FreezesDealt: > 0 and var hits } => texts.Format("PvP/BEST_HITS", hits),
+        { Started: true, FreezesTaken: 0 } => texts.Get("PvP/BEST_UNTOUCHED"),
+        _ => texts.Get("PvP/BEST_THERE"),
+    };
+
+    public string Reward(PvPRewardGrant grant) => (grant.Amount, grant.Capped) switch
+    {
+        ( > 0, true) => texts.Format("PvP/REWARD_CAPPED", grant.Amount),
+        ( > 0, false) => texts.Format("PvP/REWARD", grant.Amount),
+        (_, true) => texts.Get("PvP/DAILY_LIMIT"),
+        _ => "",
+    };
+
+    /// <summary>The own team's score first.</summary>
+    public string Score(PvPBase own, int red, int green) =>
+        own == PvPBase.B ? texts.Format("PvP/SCORE_LINE", green, red) : texts.Format("PvP/SCORE_LINE", red, green);
 }

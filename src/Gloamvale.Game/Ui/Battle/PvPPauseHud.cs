@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Skin;
@@ -12,16 +13,20 @@ public sealed class PvPPauseHud : Component, IUpdate
     private const float DialogWidth = 1100;
 
     [Inject] private readonly PvPArenaSession _session = null!;
+    [Inject] private readonly PvPModeController _mode = null!;
     [Inject] private readonly SettingsHolder _settings = null!;
     private Canvas _canvas = null!;
     private Button _open = null!;
     private Dialog _dialog = null!;
 
+    /// <summary>Also while the way into the battle is being looked for.</summary>
+    private bool CanLeave => _mode.IsActive ? _mode.Phase is PvPModePhase.Connecting or PvPModePhase.InMatch : _session.IsConnected;
+
     public void Update()
     {
-        if (_dialog.Shown && !_session.IsConnected)
+        if (_dialog.Shown && !CanLeave)
             Show(false);
-        _open.Shown = _session.IsConnected && !_dialog.Shown;
+        _open.Shown = CanLeave && !_dialog.Shown;
     }
 
     protected override void OnStart()
@@ -40,7 +45,7 @@ public sealed class PvPPauseHud : Component, IUpdate
         sensitivity.Changed += value => _settings.Sensitivity = value;
         _dialog.Body.AddNote("PvP/LEAVE_QUESTION");
 
-        _dialog.Buttons.AddButton("Leave", "PvP/LEAVE", ButtonKind.Secondary).Clicked += _session.Leave;
+        _dialog.Buttons.AddButton("Leave", "PvP/LEAVE", ButtonKind.Secondary).Clicked += _mode.IsActive ? _mode.Leave : _session.Leave;
         _dialog.Buttons.AddButton("Stay", "PvP/CONTINUE").Clicked += () => Show(false);
         _dialog.CloseButton.Clicked += () => Show(false);
         _dialog.CloseButton.Keys = [Key.Escape, Key.PadEast, Key.PadStart];

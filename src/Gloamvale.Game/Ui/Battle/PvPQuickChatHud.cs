@@ -2,6 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Audio;
@@ -37,14 +38,12 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
     [Inject] private readonly StoredSettings _settings = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly EventAggregator _events = null!;
+    [Inject] private readonly PvPModeController _mode = null!;
     private Button _open = null!;
     private Element _wheel = null!;
     private Label _muting = null!;
     private double _wheelUntil;
     private double _nextAt;
-
-    /// <summary>This player has said something.</summary>
-    public event Action<PvPQuickPhrase>? Sent;
 
     public bool IsMuted
     {
@@ -130,7 +129,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         _nextAt = Clock.UnscaledTime + match.Config.QuickChatCooldown;
         match.SendQuickChat(phrase);
         _audio.PlaySound(Sound);
-        Sent?.Invoke(phrase);
+        _mode.NoteQuickChat(phrase);
     }
 
     private void ShowWheel(bool isShown)

@@ -4,7 +4,6 @@ using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Levels.Arenas;
 using Gloamvale.Game.Online.Relay;
-using Gloamvale.Wire;
 
 namespace Gloamvale.Tests.Game.Battle;
 
@@ -22,7 +21,7 @@ public sealed class TestBattle : IDisposable
             _scenes.Add(Net.Test(i).Load(
                 scene =>
                 {
-                    scene.Container.BindInstance<IRelaySession>(new Relay(Net, player));
+                    scene.Container.BindInstance<IRelaySession>(new TestRelay(Net, player));
                     new Level1PvPScene().Build(scene);
                 },
                 "Arena"));
@@ -54,28 +53,4 @@ public sealed class TestBattle : IDisposable
     }
 
     public void Dispose() => Net.Dispose();
-
-    /// <summary>Each join is a new line: 1, 11, 21 for player 1.</summary>
-    private sealed class Relay(TestNetwork net, int player) : IRelaySession
-    {
-        private int _line = player - 10;
-
-        public string JoinCode => "ABC123";
-
-        public string Region => "here";
-
-        public RelayAccess Access => net.Relay.AccessOf((ushort)_line, $"player{player}");
-
-        public Task<string> HostAsync(int maxPlayers, string? region = null)
-        {
-            _line = 0;
-            return Task.FromResult(JoinCode);
-        }
-
-        public Task JoinAsync(string joinCode)
-        {
-            _line += 10;
-            return Task.CompletedTask;
-        }
-    }
 }

@@ -1,0 +1,281 @@
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Lobbies;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Online.Logging;
+
+namespace Gloamvale.Game.Battle.Mode;
+
+public enum PvPModePhase
+{
+    /// <summary>Nobody has come from the menu.</summary>
+    Idle = 0,
+    Connecting = 1,
+    InMatch = 2,
+    Reconnecting = 3,
+    Results = 4,
+    Error = 5,
+    Leaving = 6,
+}
+
+/// <summary>Takes a player who comes from the menu through his battle: in, back in when his line broke, to the result, and home.</summary>
+public sealed class PvPModeController(
+    Runtime runtime, Scene scene, PvPSceneFlow flow, PvPBattleTickets tickets, PvPBattleLobby lobby, PvPBattleEntrance entrance,
+    PvPArenaSession session, PvPConfigSource configs, PvPLocalResult localResult, PvPModeAnalytics analytics, PvPSettlement settlement, PvPLog log)
+    : IInitializable, ITickable, IDisposable
+{
+    private readonly CancellationTokenSource _lifetime = CancellationTokenSource.CreateLinkedTokenSource(scene.Token);
+    private double _reconnectUntil;
+    private bool _isInProgress;
+    private int _mostPlayers;
+    private PvPBase _team;
+    private (int Red, int Green) _score;
+
+    public PvPModePhase Phase { get; private set; }
+
+    /// <summary>Otherwise a developer hosts and joins by hand.</summary>
+    public bool IsActive => flow.EnteredFromMenu;
+
+    /// <summary>The battle that the player has chosen, also after it has ended.</summary>
+    public PvPBattleTicket? Ticket { get; private set; }
+
+    /// <summary>What to say in <see cref="PvPModePhase.Error"/>.</summary>
+    public string ErrorTerm { get; private set; } = "";
+
+    /// <summary>There in <see cref="PvPModePhase.Results"/>.</summary>
+    public PvPMatchSummary? Summary { get; private set; }
+
+    public int SecondsToReturn => Math.Max(0, (int)Math.Ceiling(_reconnectUntil - runtime.Clock.RealTime));
+
+    public bool IsHost => Ticket?.Role == PvPRole.Host;
+
+    private PvPMatch? Match => runtime.Network.Only<PvPMatch>();
+
+    public void Initialize()
+    {
+        if (!IsActive)
+            return;
+
+        Ticket = tickets.Current;
+        if (Ticket is null)
+        {
+            log.Error("mode: entered an arena without a battle, back to the menu");
+            flow.LeaveToMenu("no_battle");
+            return;
+        }
+
+        configs.ReadRemote();
+        session.ReturnsByItself = true;
+        localResult.Clear();
+        lobby.Open(Ticket);
+        analytics.Begin(Ticket);
+        Connect(Ticket).Forget(runtime.Log);
+    }
+
+    public void Tick()
+    {
+        if (Phase == PvPModePhase.InMatch)
+            Follow(Match);
+    }
+
+    /// <summary>The host needn't wait until every seat is taken.</summary>
+    public void StartBattle()
+    {
+        if (session.StartBattle())
+            lobby.Lock();
+    }
+
+    /// <summary>Out of a battle that isn't over.</summary>
+    public void Leave()
+    {
+        log.Info($"mode: leave pressed (phase={Phase} inProgress={_isInProgress})");
+        analytics.EndQueue(PvPQueueResult.Cancelled);
+        if (_isInProgress)
+            EndMatch("leave");
+        LeaveToMenu("leave");
+    }
+
+    /// <summary>From a result, from an error, or while the way back is being looked for.</summary>
+    public void BackToMenu()
+    {
+        if (Phase == PvPModePhase.Reconnecting)
+            EndMatch("disconnect");
+        LeaveToMenu("menu");
+    }
+
+    /// <summary>The player has said it.</summary>
+    public void NoteQuickChat(PvPQuickPhrase phrase)
+    {
+        if (IsActive)
+            analytics.Said(phrase);
+    }
+
+    public void Dispose()
+    {
+        _lifetime.Cancel();
+        _lifetime.Dispose();
+
+        // However the scene ends, nobody shall find a battle that isn't there.
+        EndBattle("scene_ended");
+    }
+
+    private async Task Connect(PvPBattleTicket ticket)
+    {
+        Phase = PvPModePhase.Connecting;
+        try
+        {
+            var isIn = await entrance.EnterAsync(ticket, _lifetime.Token);
+            _lifetime.Token.ThrowIfCancellationRequested();
+            if (isIn)
+            {
+                Phase = PvPModePhase.InMatch;
+                log.Info($"mode: in the arena {ticket}");
+                return;
+            }
+
+            log.Warn($"mode: could not start the battle ({session.LastError})");
+            analytics.EndQueue(PvPQueueResult.Error);
+            Fail("connect_failed", IsHost ? "PvP/CONNECTION_LOST" : "PvP/BATTLE_GONE");
+        }
+        catch (Exception error)
+        {
+            Stumble("connect", error);
+        }
+    }
+
+    private void Follow(PvPMatch? match)
+    {
+        var player = runtime.Network.Of<NetPlayerState>(runtime.Network.LocalId);
+        (_score, _team) = (match is null ? _score : (match.ScoreRed, match.ScoreGreen), player?.Base ?? _team);
+        _mostPlayers = Math.Max(_mostPlayers, session.PlayersInBattle);
+        analytics.Observe(match, player);
+        if (match is { State: not MatchState.WaitingForPlayers })
+        {
+            analytics.EndQueue(PvPQueueResult.Matched);
+            lobby.Lock();
+        }
+
+        // Once the line is lost there is no match that could tell.
+        if (session.IsConnected)
+            _isInProgress = match is { State: MatchState.Countdown or MatchState.Playing or MatchState.Overtime };
+        if (localResult.Outcome != PvPLocalOutcome.None)
+            ShowResults();
+        else if (!session.IsConnected && !session.IsBusy)
+            OnLineLost(session.LastError ?? "disconnected");
+    }
+
+    private void OnLineLost(string reason)
+    {
+        if (!IsHost && _isInProgress)
+        {
+            Reconnect(reason).Forget(runtime.Log);
+            return;
+        }
+
+        log.Warn($"mode: connection lost ({reason})");
+        analytics.Disconnected(reason, hasReturned: false);
+        analytics.EndQueue(PvPQueueResult.Error);
+        EndMatch("disconnect");
+
+        // A host who has gone home or let others in is no fault of the line.
+        var isGone = !IsHost && (runtime.Network.HasHostLeft || reason is "full" or "started");
+        Fail("disconnect", isGone ? "PvP/BATTLE_GONE" : "PvP/CONNECTION_LOST");
+    }
+
+    private async Task Reconnect(string reason)
+    {
+        Phase = PvPModePhase.Reconnecting;
+        var grace = configs.Current.pvp_reconnect_grace;
+        _reconnectUntil = runtime.Clock.RealTime + grace;
+        log.Warn($"mode: connection lost during the match ({reason}), reconnecting for {grace:0}s");
+        try
+        {
+            var end = await entrance.ReturnAsync(Ticket!, _reconnectUntil, _lifetime.Token);
+            log.Info($"mode: reconnect ended {end}");
+            analytics.Disconnected(reason, hasReturned: end == PvPReturn.Back);
+            if (end == PvPReturn.Back)
+            {
+                Phase = PvPModePhase.InMatch;
+            }
+            else if (end == PvPReturn.Offline)
+            {
+                EndMatch("disconnect");
+                Fail("disconnect", "PvP/CONNECTION_LOST");
+            }
+            else
+            {
+                Judge(end);
+                ShowResults();
+            }
+        }
+        catch (Exception error)
+        {
+            Stumble("reconnect", error);
+        }
+    }
+
+    /// <summary>The end of a match that this player hasn't seen.</summary>
+    private void Judge(PvPReturn end)
+    {
+        if (end == PvPReturn.Over && entrance.Verdict is { } verdict)
+        {
+            _score = (verdict.Red, verdict.Green);
+            localResult.Set(PvPLocalResult.From(verdict.Result, _team), verdict.Reason.ToString());
+        }
+        else if (end == PvPReturn.HostLeft)
+        {
+            localResult.Set(TeamRules.OutcomeWhenHostLeft(_mostPlayers), TeamRules.ReasonWhenHostLeft(_mostPlayers));
+        }
+        else
+        {
+            localResult.Set(PvPLocalOutcome.Loss, nameof(MatchEndReason.Forfeit));
+        }
+    }
+
+    private void ShowResults()
+    {
+        Summary = settlement.Settle(_team, _score.Red, _score.Green, configs.Current);
+        Phase = PvPModePhase.Results;
+        log.Info($"mode: results outcome={Summary.Outcome} reason={Summary.Reason} green={Summary.Green} red={Summary.Red} reward={Summary.Grant}");
+        EndBattle("finished", Match is { Result: not MatchResult.None } match ? PvPVerdict.Of(match) : null);
+    }
+
+    private void Stumble(string operation, Exception error)
+    {
+        if (error is OperationCanceledException)
+        {
+            log.Info($"mode: {operation} stopped (left the arena)");
+            return;
+        }
+
+        log.Error($"mode: {operation} failed {error.GetType().Name}: {error.Message}\n{error.StackTrace}");
+        analytics.EndQueue(PvPQueueResult.Error);
+        EndMatch("disconnect");
+        Fail($"{operation}_exception", "PvP/CONNECTION_LOST");
+    }
+
+    private void Fail(string reason, string term)
+    {
+        EndBattle(reason);
+        (Phase, ErrorTerm) = (PvPModePhase.Error, term);
+    }
+
+    private void LeaveToMenu(string reason)
+    {
+        if (Phase == PvPModePhase.Leaving)
+            return;
+
+        Phase = PvPModePhase.Leaving;
+        _lifetime.Cancel();
+        EndBattle(reason);
+        flow.LeaveToMenu(reason);
+    }
+
+    private void EndMatch(string result)
+    {
+        var (own, other) = _team == PvPBase.B ? (_score.Green, _score.Red) : (_score.Red, _score.Green);
+        analytics.EndMatch(result, own, other);
+    }
+
+    private void EndBattle(string reason, PvPVerdict? verdict = null) => lobby.End(reason, verdict).Forget(runtime.Log);
+}

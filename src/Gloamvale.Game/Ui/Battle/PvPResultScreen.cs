@@ -1,0 +1,101 @@
+using System.Globalization;
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Battle.Mode;
+using Gloamvale.Game.Battle.Progress;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Ui.Popups.Payouts;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Battle;
+
+/// <summary>The end of a match: who has won and by what, what the player did best, and his apples on their way into the purse.</summary>
+public sealed class PvPResultScreen : Component, IUpdate
+{
+    private const float DialogWidth = 1080;
+    private const float SecondsBeforeApples = 0.9f;
+    private const string WinSound = "event:/MiniGames/Catapult/CatapultWin";
+
+    [Inject] private readonly PvPModeController _mode = null!;
+    [Inject] private readonly IApplesHolder _apples = null!;
+    [Inject] private readonly UiCoinsUpdater _coins = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    private PvPHudTexts _texts = null!;
+    private Canvas _canvas = null!;
+
+    public void Update()
+    {
+        if (_canvas.Object.IsActive || _mode is not { Phase: PvPModePhase.Results, Summary: { } summary })
+            return;
+
+        Build(summary);
+        _canvas.Object.IsActive = true;
+    }
+
+    protected override void OnStart()
+    {
+        _texts = new PvPHudTexts(Runtime.Texts);
+        _canvas = Object.AddChild("Result").Add(new Canvas { Order = 860, NeedsPointer = true });
+        _canvas.Object.IsActive = false;
+    }
+
+    private void Build(PvPMatchSummary summary)
+    {
+        var dialog = _canvas.AddDialog(PvPHudTexts.TitleTerm(summary.Outcome), DialogWidth);
+        dialog.CloseButton.Hidden();
+        if (summary.Outcome == PvPLocalOutcome.Win)
+            dialog.Body.AddIcon(HudIcons.Trophy, 150, SkinColors.Amber).Named("Trophy");
+        dialog.Body.AddText(PvPHudTexts.ReasonTerm(summary.Outcome, summary.Reason));
+
+        var board = dialog.Body.AddRow(40);
+        AddTeam(board, PvPBase.B, summary);
+        board.AddStyled("Colon", null, SkinText.Title, 80, SkinColors.Lilac).Text = ":";
+        AddTeam(board, PvPBase.A, summary);
+
+        var best = dialog.Body.AddWell("Best").LaidOut(new Row(18));
+        best.AddIcon(Icons.GoldStar, 48);
+        best.AddText().Text = _texts.BestDeed(summary);
+        ShowReward(dialog, summary.Grant);
+        dialog.Buttons.AddButton("BackToMenu", "PvP/BACK_TO_MENU").Clicked += _mode.BackToMenu;
+        if (summary.Outcome == PvPLocalOutcome.Win)
+            _audio.PlaySound(WinSound);
+    }
+
+    private void AddTeam(Element board, PvPBase team, PvPMatchSummary summary)
+    {
+        var (term, color, score) = team == PvPBase.B
+            ? ("PvP/GREEN_TEAM", PvPHudTexts.GoodColor, summary.Green)
+            : ("PvP/RED_TEAM", PvPHudTexts.RedTeam, summary.Red);
+        var column = board.AddColumn(0).With(each => each.MinSize = new Vector2(300, 0));
+        column.AddStyled("Score", null, SkinText.Title, 110, color).Text = score.ToString(CultureInfo.InvariantCulture);
+        column.AddStyled("Team", term, SkinText.Strong, 32, team == summary.Team ? SkinColors.Cream : SkinColors.Lilac);
+    }
+
+    private void ShowReward(Dialog dialog, PvPRewardGrant grant)
+    {
+        if (_texts.Reward(grant) is not { Length: > 0 } text)
+            return;
+
+        var line = dialog.Body.AddText().Named("Reward");
+        line.Text = text;
+        if (grant.Amount < 1)
+            return;
+
+        var purse = _canvas.AddHudPlate("Purse").At(Anchor.TopRight, -36, 36);
+        var icon = purse.AddIcon(Icons.Apple, 64);
+        var count = purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (48, false, new Vector2(80, 0)));
+        var balance = _apples.GetGoldenApplesCount();
+        Show(balance - grant.Amount);
+        FlyIn().Forget(Log);
+
+        void Show(int apples) => count.Text = apples.ToString(CultureInfo.InvariantCulture);
+
+        async Task FlyIn()
+        {
+            await Runtime.Scheduler.Delay(SecondsBeforeApples, TimeKind.Unscaled, Token);
+            _coins.Start(balance - grant.Amount, balance, Show, icon, line.ScreenRect.Center, root: _canvas);
+        }
+    }
+}

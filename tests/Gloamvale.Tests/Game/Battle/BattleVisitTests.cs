@@ -1,0 +1,154 @@
+using Gloamvale.Game.Battle.Mode;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Contracts;
+
+namespace Gloamvale.Tests.Game.Battle;
+
+public sealed class BattleVisitTests
+{
+    public enum Blow
+    {
+        HostLeaves,
+        HostVanishes,
+        LineBreaksForGood,
+        LineBreaksForLong,
+        LineBreaksForAMoment,
+    }
+
+    [Fact]
+    public void AMatchIsPlayedPaidOnceAndLeadsBackToTheMenu()
+    {
+        using var folder = new TempFolder();
+        using var visit = new BattleVisit(folder: player => Path.Combine(folder.Path, $"{player}"));
+        int[] before = [Apples(visit.Game(0)), Apples(visit.Game(1))];
+        visit.EnterAll();
+        visit.Net.Until(() => visit.Match(1)!.State == MatchState.Playing);
+        Assert.True(visit.Lobby.IsLocked);
+
+        visit.Match(0)!.ForfeitOnHost(PvPBase.A);
+        visit.Net.Until(() => visit.Mode(0).Phase == PvPModePhase.Results && visit.Mode(1).Phase == PvPModePhase.Results);
+        CopyFolder(Path.Combine(folder.Path, "1"), Path.Combine(folder.Path, "killed"));
+        Assert.Contains("You win!", visit.Net.Test(1).Texts());
+        visit.Net.Run(3);
+        foreach (var player in new[] { 0, 1 })
+        {
+            visit.Net.Test(player).Click("BackToMenu");
+            visit.Net.Run(1.5f);
+            visit.Arrive(player);
+            Assert.Equal(BattleVisit.Menu, visit.SceneOf(player));
+        }
+
+        Assert.Equal((before[0], before[1] + 20), (Apples(visit.Game(0)), Apples(visit.Game(1))));
+        Assert.Equal((true, "GreenWin Forfeit 0 0"), (visit.Lobby.IsClosed, visit.Lobby.Result));
+
+        // As if the winner's game had been killed in the frame after the result.
+        using var restarted = new TestGame(Path.Combine(folder.Path, "killed"), startServices: false);
+        Assert.Equal(before[1] + 20, Apples(restarted));
+    }
+
+    [Theory]
+    [InlineData(MatchState.WaitingForPlayers, Blow.HostLeaves, "Error PvP/BATTLE_GONE")]
+    [InlineData(MatchState.WaitingForPlayers, Blow.HostVanishes, "Error PvP/BATTLE_GONE")]
+    [InlineData(MatchState.WaitingForPlayers, Blow.LineBreaksForGood, "Error PvP/CONNECTION_LOST")]
+    [InlineData(MatchState.Countdown, Blow.HostVanishes, "Results Win opponent_left")]
+    [InlineData(MatchState.Countdown, Blow.LineBreaksForAMoment, "InMatch")]
+    [InlineData(MatchState.Playing, Blow.HostLeaves, "Results Win opponent_left")]
+    [InlineData(MatchState.Playing, Blow.HostVanishes, "Results Win opponent_left")]
+    [InlineData(MatchState.Playing, Blow.LineBreaksForAMoment, "InMatch")]
+    [InlineData(MatchState.Playing, Blow.LineBreaksForLong, "InMatch")]
+    [InlineData(MatchState.Playing, Blow.LineBreaksForGood, "Error PvP/CONNECTION_LOST")]
+    [InlineData(MatchState.Finished, Blow.HostLeaves, "Results Loss Forfeit")]
+    [InlineData(MatchState.Finished, Blow.LineBreaksForGood, "Results Loss Forfeit")]
+    public void WhateverHappensAClientKnowsWhereHeIs(MatchState state, Blow blow, string expected)
+    {
+        using var visit = new BattleVisit(battle: new(state == MatchState.WaitingForPlayers ? 2 : 1, PvPModeId.CaptureConsole, PvPMapId.City));
+        visit.EnterAll();
+        if (state == MatchState.Finished)
+        {
+            visit.Net.Until(() => visit.Match(0)!.State == MatchState.Playing);
+            visit.Match(0)!.ForfeitOnHost(PvPBase.B);
+        }
+        visit.Net.Until(() => visit.Match(1)!.State == state);
+        visit.Net.Run(0.5f);
+
+        switch (blow)
+        {
+            case Blow.HostLeaves:
+                visit.Mode(0).Leave();
+                break;
+            case Blow.HostVanishes:
+                visit.Cut(0);
+                break;
+            default:
+                visit.Cut(1);
+                break;
+        }
+        visit.Net.Run(blow switch { Blow.LineBreaksForAMoment => 3, Blow.LineBreaksForLong => 9, _ => 6 });
+        Assert.True(visit.Mode(1).Phase != PvPModePhase.InMatch || blow == Blow.LineBreaksForAMoment, "He sees nothing of it.");
+        if (blow is Blow.LineBreaksForAMoment or Blow.LineBreaksForLong)
+            visit.Mend(1);
+        visit.Net.Run(blow == Blow.LineBreaksForGood && state != MatchState.Finished ? 16 : 5);
+
+        var mode = visit.Mode(1);
+        Assert.Equal(expected, $"{mode.Phase} {mode.Summary?.Outcome.ToString() ?? mode.ErrorTerm} {mode.Summary?.Reason}".Trim());
+        if (expected == "InMatch")
+            Assert.Equal(PvPBase.B, visit.Net[1].Network.Of<NetPlayerState>(visit.Net[1].Network.LocalId)!.Base);
+    }
+
+    [Fact]
+    public void NobodyWinsByPullingTheCable()
+    {
+        using var visit = new BattleVisit();
+        visit.EnterAll();
+        visit.Net.Until(() => visit.Match(0)!.State == MatchState.Playing);
+        var before = Apples(visit.Game(1));
+
+        visit.Cut(1);
+        visit.Match(0)!.CaptureOnHost(PvPBase.A);
+        visit.Match(0)!.CaptureOnHost(PvPBase.A);
+        visit.Match(0)!.CaptureOnHost(PvPBase.A);
+        visit.Net.Run(1);
+        visit.Mode(0).BackToMenu();
+        visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Reconnecting);
+        visit.Mend(1);
+        visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
+
+        var summary = visit.Mode(1).Summary!;
+        Assert.Equal((PvPLocalOutcome.Loss, "Captures", 3, 0), (summary.Outcome, summary.Reason, summary.Red, summary.Green));
+        Assert.Equal(before + 5, Apples(visit.Game(1)));
+    }
+
+    [Fact]
+    public void WhoWaitsForAHostThatNeverComesIsToldSoOrGoesHome()
+    {
+        using var visit = new BattleVisit(players: 3);
+        visit.Enter(1);
+        visit.Enter(2);
+        visit.Net.Run(2);
+        Assert.Contains("Finding the way there...", visit.Net.Test(1).Texts());
+
+        visit.Net.Test(2).Press(Key.Escape);
+        visit.Net.Run(0.5f);
+        visit.Net.Test(2).Click("Leave");
+        visit.Net.Run(0.2f);
+        visit.Arrive(2);
+        Assert.Equal(BattleVisit.Menu, visit.SceneOf(2));
+
+        visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Error, seconds: 65);
+        visit.Net.Step();
+        Assert.Contains("That battle is over, or full.", visit.Net.Test(1).Texts());
+    }
+
+    private static int Apples(TestGame game) => game.Get<IApplesHolder>().GetGoldenApplesCount();
+
+    private static void CopyFolder(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+}
