@@ -181,9 +181,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         if (!isOver)
             return;
 
-        _resultText.Text = $"{Runtime.Texts.Get(PvPHudTexts.TitleTerm(_result.Outcome))}\n"
-            + Runtime.Texts.Get(PvPHudTexts.ReasonTerm(_result.Outcome, _result.Reason))
-            + (_match is { } match && _player is { } player ? $"\n{_texts.Score(player.Base, match.ScoreRed, match.ScoreGreen)}" : "");
+        _resultText.Text = _texts.Result(_result.Outcome, _result.Reason)
+            + (_match is { } match && _player is { } player ? $"\n{PvPHudTexts.Score(player.Base, match.ScoreRed, match.ScoreGreen)}" : "");
     }
 
     private void ShowBoard(PvPMatch match, NetPlayerState player)

@@ -124,7 +124,20 @@ public sealed class PvPHudTexts(TextTables texts)
         _ => "",
     };
 
-    /// <summary>The own team's score first.</summary>
-    public string Score(PvPBase own, int red, int green) =>
-        own == PvPBase.B ? texts.Format("PvP/SCORE_LINE", green, red) : texts.Format("PvP/SCORE_LINE", red, green);
+    /// <summary>For a developer's match, which has no result of its own.</summary>
+    public string Result(PvPLocalOutcome outcome, string reason)
+    {
+        var line = reason switch
+        {
+            nameof(MatchEndReason.Forfeit) or "opponent_left" => "\nOpponent left",
+            nameof(MatchEndReason.OvertimeCapture) => "\nOvertime capture",
+            nameof(MatchEndReason.TimeUp) => "\nTime is up",
+            nameof(MatchEndReason.OvertimeDraw) => "\nOvertime without a capture",
+            _ => "",
+        };
+        return texts.Get(TitleTerm(outcome)) + line;
+    }
+
+    /// <summary>The own team's first.</summary>
+    public static string Score(PvPBase own, int red, int green) => own == PvPBase.B ? $"YOU {green} : {red} THEM" : $"YOU {red} : {green} THEM";
 }

@@ -45,7 +45,7 @@ public sealed class BattleHudTests
 
         battle.Match(0).ForfeitOnHost(PvPBase.B);
         battle.Net.Run(0.2f);
-        Assert.Contains(me.Texts(), text => text.StartsWith("You lose") && text.EndsWith("Opponent left"));
+        Assert.Contains(me.Texts(), text => text == "You lose\nOpponent left\nYOU 0 : 1 THEM");
     }
 
     [Fact]
