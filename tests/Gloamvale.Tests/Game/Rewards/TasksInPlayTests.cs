@@ -1,0 +1,148 @@
+using System.Collections;
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory.Rent;
+using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.World.Glass;
+using Gloamvale.Scripting.Commands;
+using Gloamvale.Scripting.Piloting;
+using Gloamvale.Tests.Game.Store;
+
+namespace Gloamvale.Tests.Game.Rewards;
+
+/// <summary>Tasks of every kind side by side: what the player does counts for those that ask for it, and for no other.</summary>
+public sealed class TasksInPlayTests : IDisposable
+{
+    private readonly TempFolder _folder = new();
+    private readonly TestGame _game;
+    private List<int> _progress = [];
+
+    public TasksInPlayTests()
+    {
+        _folder.Write("remote.json", $$"""{ "VexelPassConfig": {{SeasonGame.Text(Record())}} }""");
+        _game = new TestGame(
+            _folder.Path, prepare: runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, _folder["remote.json"]));
+        _game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        NoStoryCommand.LeaveOutStory(_game.Runtime);
+    }
+
+    private List<TaskData> Tasks => _game.Get<EventTaskManager>().TasksData;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void InTheTown()
+    {
+        _game.Test.Load(Scenes.Level1);
+        _game.Test.Until(() => _game.Get<SessionDataHolder>().Data.isGameplayLoaded && Enemy<Neighbor>().IsInitialized);
+        _game.Test.Run(1);
+        var pilot = _game.Pilot;
+        Assert.Equal("OpenGame", WhatCounts());
+
+        _game.Play("press Space\nwait 1.5");
+        Assert.Equal("PlayerJump", WhatCounts());
+
+        _game.Play("spawn Apple\nwait 1\nuse Apple\nwait 1");
+        Assert.Equal("PickupItem, PickupItem Apple", WhatCounts());
+
+        _game.Play(pilot.Hold(ItemType.Apple));
+        _game.Play(pilot.ThrowAt(pilot.Controls.Eye + new Vector3(1, -0.5f, 3)));
+        Assert.Equal("ThrowItem", WhatCounts());
+
+        _game.Play("give Shocker\ngive Battery\ngive DuckBat\nwait 1");
+        Assert.Equal("", WhatCounts());
+
+        var sky = _game.Runtime.Scenes.Active.Add("Sky", pilot.Controls.Eye + new Vector3(0, 30, 10));
+        foreach (var expected in (string[])["ShootAGun", "ShootAGun", "ShootAGun, UseItem, UseItem Battery"])
+        {
+            _game.Play(pilot.Attack(ItemType.Shocker, sky));
+            Assert.Equal(expected, WhatCounts());
+        }
+
+        Strike(ItemType.DuckBat, Enemy<Neighbor>());
+        Assert.Equal("StunEnemyNpc Neighbor, StunEnemyNpc Neighbor DuckHit", WhatCounts());
+        Strike(ItemType.DuckBat, Enemy<Policeman>());
+        Assert.Equal("StunEnemyNpc Policeman", WhatCounts());
+
+        _game.Play("goto 30.5 0 -19");
+        var pane = _game.Runtime.Scenes.Active.GetAll<BrokenGlass>().MinBy(each => Vector3.Distance(each.Object.Position, pilot.Controls.Eye))!;
+        _game.Play(pilot.Attack(ItemType.DuckBat, pane.Object));
+        Assert.Equal("BrakeWindow", WhatCounts());
+
+        _game.Play("begin Lever\nwin\nwait 3");
+        Assert.Equal("Minigame Win, Minigame Lever", WhatCounts());
+        _game.Play("begin Bugs\nwin\nwait 3");
+        Assert.Equal("Minigame Win", WhatCounts());
+
+        _game.Give(PayoutId.GoldenApple, 500);
+        _game.Get<IStoreProvider>().BuyProduct("sound_trap");
+        _game.Test.Run(1);
+        Assert.Equal("BuyItems BackPackItem", WhatCounts());
+        _game.Get<IStoreProvider>().BuyProduct("skinbox");
+        _game.Test.Run(1);
+        Assert.Equal("OpenSkinBox", WhatCounts());
+
+        var rents = _game.Get<InventoryItemRentManager>();
+        _game.Test.Await(rents.RentForAd(ItemType.Pan));
+        Assert.Equal("RentItem, WatchAds", WhatCounts());
+        rents.Rent(ItemType.Katana);
+        Assert.Equal("RentItem, RentItemsAtOnce 2", WhatCounts());
+    }
+
+    /// <summary>From behind.</summary>
+    private void Strike(ItemType weapon, BaseAI enemy)
+    {
+        _game.Play(_game.Pilot.Hold(weapon));
+        var at = enemy.Object.Position - enemy.Object.Forward * 1.3f;
+        _game.Play(FormattableString.Invariant($"place {at.X} {at.Y} {at.Z} 0 0"));
+        _game.Play(_game.Pilot.Attack(weapon, enemy.Object));
+        _game.Test.Run(0.5f);
+    }
+
+    private T Enemy<T>() where T : BaseAI => _game.Runtime.Scenes.Active.GetAll<T>(includeInactive: true)[0];
+
+    /// <summary>The tasks that have counted since the last call.</summary>
+    private string WhatCounts()
+    {
+        var before = _progress;
+        _progress = Tasks.ConvertAll(task => task.Progress);
+        return string.Join(", ", Tasks.Where((task, index) => task.Progress != before.ElementAtOrDefault(index))
+            .Select(task => string.Join(' ', new[] { $"{task.Config.type}", task.Config.data, task.Config.subdata }.Where(part => part is not null))));
+    }
+
+    private static VexelPassConfig Record()
+    {
+        (TaskType Type, string? Data, string? Subdata)[] tasks =
+        [
+            (TaskType.OpenGame, null, null), (TaskType.PlayerJump, null, null), (TaskType.ThrowItem, null, null),
+            (TaskType.PickupItem, null, null), (TaskType.PickupItem, "Apple", null), (TaskType.BrakeWindow, null, null),
+            (TaskType.StunEnemyNpc, "Neighbor", null), (TaskType.StunEnemyNpc, "Neighbor", "DuckHit"),
+            (TaskType.StunEnemyNpc, "Policeman", null), (TaskType.ShootAGun, null, null), (TaskType.UseItem, null, null),
+            (TaskType.UseItem, "Battery", null), (TaskType.Minigame, null, "Win"), (TaskType.Minigame, "Lever", null),
+            (TaskType.CompleteJumpingPuzzle, null, null), (TaskType.CompleteAllJumpingPuzzles, null, null),
+            (TaskType.SpinWheelOfFortune, null, null), (TaskType.BuyItems, "BackPackItem", null), (TaskType.OpenSkinBox, null, null),
+            (TaskType.RentItem, null, null), (TaskType.RentItemsAtOnce, "2", null), (TaskType.WatchAds, null, null),
+            (TaskType.VexelTv, null, null), (TaskType.PvP, "Win", null), (TaskType.CompleteQuest, "9", "Hard"),
+        ];
+        return new()
+        {
+            startDate = "01.12.2026",
+            endDate = "01.01.2060",
+            anchors = SeasonGame.Steps(2, (_, _) => new() { id = PayoutId.GoldenApple, count = 1 }),
+            dailyTasks = [],
+            eventTasks = [.. tasks.Select(task => new DailyTaskConfig
+            {
+                type = task.Type, data = task.Data, subdata = task.Subdata, count = 100, descriptionKey = "PASS_DAILY_1",
+            })],
+        };
+    }
+}
