@@ -1,6 +1,5 @@
-using System.Collections;
-using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -8,6 +7,8 @@ using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.Television;
+using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.World.Glass;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Piloting;
@@ -96,6 +97,32 @@ public sealed class TasksInPlayTests : IDisposable
         Assert.Equal("RentItem, WatchAds", WhatCounts());
         rents.Rent(ItemType.Katana);
         Assert.Equal("RentItem, RentItemsAtOnce 2", WhatCounts());
+    }
+
+    [Fact]
+    public void InTheMenu()
+    {
+        _game.Test.Load(Scenes.MenuScene);
+        _game.Test.Run(1);
+        Assert.Equal("OpenGame", WhatCounts());
+
+        _game.Get<WheelOfFortuneModel>().SaveSpinData();
+        Assert.Equal("SpinWheelOfFortune", WhatCounts());
+
+        var television = _game.Get<VexelTvDataHolder>();
+        while (television.AmountWatchedVideos < television.Items.Count - 1)
+            television.WatchedVideos(trap: null);
+        Assert.Equal("", WhatCounts());
+        television.WatchedVideos(trap: null);
+        Assert.Equal("VexelTv", WhatCounts());
+
+        // A match is played elsewhere, and counts on the way back.
+        _game.Get<PvPTaskStatsHolder>().AddMatch(won: false, freezesDealt: 1, freezesTaken: 1, pointsScored: 1);
+        _game.Get<PvPTaskStatsHolder>().AddMatch(won: true, freezesDealt: 1, freezesTaken: 1, pointsScored: 1);
+        _game.Test.Load(Scenes.MenuScene);
+        _game.Test.Run(1);
+        Assert.Equal("PvP Win", WhatCounts());
+        Assert.Equal(1, Tasks.Single(task => task.Config.type == TaskType.PvP).Progress);
     }
 
     /// <summary>From behind.</summary>
