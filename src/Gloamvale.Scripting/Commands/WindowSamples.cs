@@ -7,6 +7,7 @@ using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.Store.Offers;
@@ -25,9 +26,14 @@ namespace Gloamvale.Scripting.Commands;
 /// <summary>Opens a window as the game would. Where there is a choice of data, it is the fullest that the game has.</summary>
 public static class WindowSamples
 {
-    /// <param name="subject">An item's kind, a shop's name or a term, for the windows that show one.</param>
+    /// <param name="subject">
+    /// An item's kind, a shop's name or a term, for the windows that show one; for the wheel of fortune the sector that wins.
+    /// </param>
     public static async Task Open(WindowType type, string? subject, Runtime runtime)
     {
+        if (type == WindowType.WheelOfFortune && int.TryParse(subject, out var sector))
+            runtime.Need<WheelOfFortuneModel>().CheatWinIndex = sector;
+
         if (type == WindowType.AlienTablet)
             await runtime.Need<AlienTabletController>().ShowTablet();
         else if (type == WindowType.MinigamePoliceCamerasHud)

@@ -16,6 +16,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Menu.Starting;
 using Gloamvale.Game.Ui.Popups.Payouts;
+using Gloamvale.Game.Ui.Rewards.Wheel;
 
 namespace Gloamvale.Game.Boot.Menu;
 
@@ -47,6 +48,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Bind<ReviewPopupController>().AndInterfaces();
         container.Install(new ShopInstaller());
         container.Install(new PastimesMenuInstaller());
+        container.Bind<WheelPrizes>().AndInterfaces();
         container.Install(new VexelPassInstaller(isLevel: false));
         container.Install(new MainMenuOfferPlacesInstaller());
         container.Install(new CheatsInstaller());

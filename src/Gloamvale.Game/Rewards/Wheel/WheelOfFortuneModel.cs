@@ -15,6 +15,7 @@ public sealed class WheelOfFortuneModel(
     FortuneDataHolder saves, PlayRewards rewards, IApplesHolder apples, IAdvertisementHandler ads, IConfigHolder configs, TimeHelper time,
     AnalyticProvider analytics, Runtime runtime) : IInitializable, ITickable, IPublisher<ISpinWheelOfFortuneEvent>
 {
+    public const int CountFortuneSector = 8;
     public const int TimerTimeSeconds = 24 * 3600;
     public const int SpeedUpSeconds = 6 * 3600;
     public const int RefreshPrice = 100;

@@ -7,6 +7,7 @@ using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Popups.Payouts;
+using Gloamvale.Game.Ui.Rewards.Wheel;
 using Gloamvale.Tests.Game.Store;
 
 namespace Gloamvale.Tests.Game.Rewards;
@@ -34,6 +35,7 @@ public static class Pastimes
             scene.Container.Bind<SpritesHolder>();
             scene.Container.Install(new ShopInstaller());
             scene.Container.Install(new PastimesMenuInstaller());
+            scene.Container.Bind<WheelPrizes>().AndInterfaces();
         });
         game.Test.Step(5);
     }

@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Rewards.Television;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Store;
 using static Gloamvale.Tests.Game.Rewards.Pastimes;
 
@@ -67,6 +68,26 @@ public sealed class TelevisionTests : IDisposable
 
         Assert.Null(game.Test.Await(clip));
         Assert.Equal((0, 0, "0A"), (game.Get<VexelTvDataHolder>().AmountWatchedVideos, game.Get<VexelTvDataHolder>().TimeToEnable, game.Goods()));
+    }
+
+    [Fact]
+    public void TheLastClipsBoxOpensWhenItsPanelHasClosedTheWindow()
+    {
+        using var game = Start(_folder);
+        var ladder = game.Get<VexelTvDataHolder>();
+        ladder.Data = new VexelTvDto { amountWatchedVideos = ladder.Items.Count - 1, lastWatchedVideoAds = game.Get<TimeHelper>().NowMilliseconds };
+        game.SetClock(130);
+        game.Windows().OpenWindow(WindowType.VexelTV);
+        game.Test.Run(0.6f);
+
+        game.Test.Click("Watch");
+        game.Test.Until(() => game.Windows().IsOpen(WindowType.RewardPanel));
+        game.Test.Run(1);
+        Assert.False(game.Windows().IsOpen(WindowType.OpeningSkinBoxPanel));
+        game.Test.Click("Take");
+        game.Test.Until(() => game.Windows().IsOpen(WindowType.OpeningSkinBoxPanel), seconds: 1);
+
+        Assert.False(game.Windows().IsOpen(WindowType.VexelTV));
     }
 
     [Fact]

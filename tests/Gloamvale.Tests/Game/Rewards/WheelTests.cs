@@ -44,8 +44,7 @@ public sealed class WheelTests : IDisposable
 
         using var saves = killed;
         using var next = Start(saves);
-        next.Get<WheelOfFortuneModel>().PayPending();
-        Assert.Empty(next.Get<WheelOfFortuneModel>().PayPending());
+        next.Test.Until(() => next.Get<WheelOfFortuneModel>().WinSectors.Count == 0);
         Assert.Equal(all, next.Goods());
     }
 

@@ -1,6 +1,10 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Rewards.Television;
+using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Ui.Framework.Menu;
 using Gloamvale.Game.Ui.Framework.Offline;
@@ -10,24 +14,75 @@ using static Gloamvale.Game.Ui.Framework.Menu.MenuLayout;
 
 namespace Gloamvale.Game.Ui.Menu.Bars;
 
+/// <summary>The buttons below "Play", and the signs of the television and the wheel with their dots.</summary>
 public sealed class MainMenuBottomBar(
-    MainMenuBottomBarView view, IWindowHandler windows, NoInternetDisablerFactory disablers, ShopsConfigHolder shops)
+    MainMenuBottomBarView view, IWindowHandler windows, NoInternetDisablerFactory disablers, ShopsConfigHolder shops,
+    VexelTvDataHolder ladder, WheelOfFortuneModel wheel, TimeHelper time, AnalyticProvider analytics)
     : MenuBar<MainMenuBottomBarView>(view, windows), MainMenuBottomBarView.IBtnClick
 {
-    private NoInternetDisablerUI? _shopBlocker;
+    private NoInternetDisablerUI[] _blockers = [];
 
-    public override void Open(object? openData) => _shopBlocker = disablers.Create(ConcreteView.Shop, ConcreteView.Shop, scale: 1.5f);
-
-    public override void OnClose() => _shopBlocker?.Dispose();
-
-    public void OnEvent(MainMenuBottomBarView.BtnType button) => LeadTo(button switch
+    public override void Open(object? openData)
     {
-        MainMenuBottomBarView.BtnType.Shop => shops.IsInit ? WindowType.Shop : WindowType.NoInternetInfo,
-        MainMenuBottomBarView.BtnType.Skins => WindowType.SkinSelectorTopBar,
-        MainMenuBottomBarView.BtnType.MiniGames => WindowType.MiniGamesPanel,
-        MainMenuBottomBarView.BtnType.CloudSave => WindowType.CloudSaveWindow,
-        _ => WindowType.ExitAppPopup,
-    });
+        _blockers =
+        [
+            .. new[] { ConcreteView.Shop, ConcreteView.Television.Button, ConcreteView.Wheel.Button }
+                .Select(button => disablers.Create(button, button, scale: 1.5f)),
+        ];
+        ladder.VexelTvDataChanged += UpdateTelevision;
+        wheel.OnTimerStarted += UpdateWheel;
+        wheel.OnTimerStopped += UpdateWheel;
+        UpdateWheel();
+        FollowDays(Token).Forget(Runtime.Log);
+    }
+
+    public override void OnClose()
+    {
+        Array.ForEach(_blockers, blocker => blocker.Dispose());
+        ladder.VexelTvDataChanged -= UpdateTelevision;
+        wheel.OnTimerStarted -= UpdateWheel;
+        wheel.OnTimerStopped -= UpdateWheel;
+    }
+
+    public void OnEvent(MainMenuBottomBarView.BtnType button)
+    {
+        switch (button)
+        {
+            case MainMenuBottomBarView.BtnType.VexelTV:
+                SetReady(ConcreteView.Television, false);
+                break;
+            case MainMenuBottomBarView.BtnType.Spins:
+                SetReady(ConcreteView.Wheel, false);
+                analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Spin);
+                break;
+        }
+
+        LeadTo(button switch
+        {
+            MainMenuBottomBarView.BtnType.Shop => shops.IsInit ? WindowType.Shop : WindowType.NoInternetInfo,
+            MainMenuBottomBarView.BtnType.Skins => WindowType.SkinSelectorTopBar,
+            MainMenuBottomBarView.BtnType.VexelTV => WindowType.VexelTV,
+            MainMenuBottomBarView.BtnType.Spins => WindowType.WheelOfFortune,
+            MainMenuBottomBarView.BtnType.MiniGames => WindowType.MiniGamesPanel,
+            MainMenuBottomBarView.BtnType.CloudSave => WindowType.CloudSaveWindow,
+            _ => WindowType.ExitAppPopup,
+        });
+    }
+
+    private void UpdateWheel() => SetReady(ConcreteView.Wheel, wheel.IsReadyToSpin);
+
+    private void UpdateTelevision() => SetReady(ConcreteView.Television, !ladder.IsMaxAmountRewards);
+
+    /// <summary>The television has new programmes from midnight on, also for a player who leaves the menu open.</summary>
+    private async Task FollowDays(CancellationToken token)
+    {
+        while (true)
+        {
+            UpdateTelevision();
+            var untilMidnight = TimeSpan.FromDays(1) - time.NowDateTime.TimeOfDay;
+            await Runtime.Scheduler.Delay((float)untilMidnight.TotalSeconds + 1, TimeKind.Real, token);
+        }
+    }
 }
 
 [WindowTemplate(WindowType.MainMenuBottomBar, WindowAttribute.IgnoreSort)]
@@ -37,6 +92,8 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
     {
         Shop = 5,
         Skins = 6,
+        VexelTV = 7,
+        Spins = 8,
         MiniGames = 10,
         CloudSave = 11,
         Exit = 12,
@@ -47,6 +104,10 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
     public override WindowCanvasConfig CanvasConfig => SideBar;
 
     public Button Shop { get; private set; } = null!;
+
+    public PlankSign Television { get; private set; } = null!;
+
+    public PlankSign Wheel { get; private set; } = null!;
 
     protected override void Build(Element root)
     {
@@ -60,6 +121,11 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
         var corner = column.Add("Corner").LaidOut(new Row(Gap) { Alignment = Anchor.Left });
         AddSmall(BtnType.CloudSave, Icons.Cloud);
         AddSmall(BtnType.Exit, Icons.Door);
+
+        Television = root.AddPlankSign(PlankPlace.Television, nameof(BtnType.VexelTV), "MENU_TELEVISION", Icons.Television);
+        Wheel = root.AddPlankSign(PlankPlace.Wheel, nameof(BtnType.Spins), "MENU_WHEEL", HudIcons.Valve);
+        Lead(BtnType.VexelTV, Television.Button);
+        Lead(BtnType.Spins, Wheel.Button);
 
         Button Add(BtnType type, string term, Artwork icon) => Lead(type, column.AddButton($"{type}", term, ButtonKind.Secondary, icon));
 

@@ -1,0 +1,177 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Rewards.Wheel;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
+
+namespace Gloamvale.Game.Ui.Rewards.Wheel;
+
+/// <summary>Shows what the model has decided. With the open data <c>true</c> it spins at once.</summary>
+public sealed class WheelOfFortune(
+    WheelOfFortuneView view, IWindowHandler windows, WheelOfFortuneModel model, WheelPrizes prizes, StoreSpriteHolder sprites,
+    IApplesHolder apples, UiCoinsUpdater coins, IAudioSystem audio, AnalyticProvider analytics, InternetCheckerController internet,
+    NoInternetDisablerFactory disablers) : Controller<WheelOfFortuneView>(view, windows), IWheelOfFortuneBtnClick
+{
+    private const string Theme = "event:/MainMenu/VexelTV/VexelTVTheme";
+    private const string MenuTheme = "event:/Themes/MainMenu/MenuTheme";
+    private const float PauseBeforeNextSpin = 0.5f;
+
+    private NoInternetDisablerUI? _speedUpBlocker;
+    private IClipHolder? _rattle;
+    private bool _isCovered;
+    private int _shownApples;
+
+    private FortuneWheel Wheel => ConcreteView.Wheel;
+
+    public override void Open(object? openData)
+    {
+        _isCovered = false;
+        ShowSectors();
+        ConcreteView.SetAppleCount(_shownApples = apples.GetGoldenApplesCount());
+        ShowState();
+        audio.PlayMusic(Theme);
+
+        apples.OnApplesChange += OnApplesChange;
+        model.OnTimerValueChanged += OnTimerValueChanged;
+        model.OnTimerStopped += OnTimerStopped;
+        model.OnRewardInitialized += OnRewardInitialized;
+        model.OnSpeedUpRewardEnd += OnSpeedUpRewardEnd;
+        internet.OnNoInternetTimeOutEvent += Close;
+        Wheel.Passed += OnPassed;
+        _speedUpBlocker = disablers.Create(ConcreteView.SpeedUpRoot, ConcreteView.SpeedUp, scale: 1.5f, manageButtonState: false, customDisableColor: true);
+        if (openData is true)
+            Spin();
+    }
+
+    public override void OnClose()
+    {
+        apples.OnApplesChange -= OnApplesChange;
+        model.OnTimerValueChanged -= OnTimerValueChanged;
+        model.OnTimerStopped -= OnTimerStopped;
+        model.OnRewardInitialized -= OnRewardInitialized;
+        model.OnSpeedUpRewardEnd -= OnSpeedUpRewardEnd;
+        internet.OnNoInternetTimeOutEvent -= Close;
+        Wheel.Passed -= OnPassed;
+        _speedUpBlocker?.Dispose();
+        _rattle?.Stop();
+
+        analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Back);
+        audio.PlayMusic(MenuTheme);
+        prizes.PayPending();
+    }
+
+    public override void Block() => _isCovered = true;
+
+    public override void Unblock() => _isCovered = false;
+
+    public override void Back()
+    {
+        if (Wheel.IsSpinning)
+            Wheel.Skip();
+        else if (model.WinSectors.Count == 0)
+            Close();
+    }
+
+    public void OnEvent(WheelOfFortuneBtn button)
+    {
+        switch (button)
+        {
+            case WheelOfFortuneBtn.Refresh:
+                analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Refresh);
+                if (!model.RefreshBundles())
+                    WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples);
+                break;
+            case WheelOfFortuneBtn.Spin:
+                Spin();
+                break;
+            case WheelOfFortuneBtn.SpeedUp:
+                analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.AdsSpeedUp);
+                model.RequestSpeedUp().Forget(Runtime.Log);
+                break;
+            case WheelOfFortuneBtn.Apple:
+                WindowHandler.OpenWindow(WindowType.Shop);
+                break;
+            default:
+                Back();
+                break;
+        }
+    }
+
+    private void Spin()
+    {
+        if (!model.SaveSpinData())
+            return;
+
+        analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Spin);
+        SpinAll(Token).Forget(Runtime.Log);
+    }
+
+    /// <summary>Whatever ends it early, closing pays the rest.</summary>
+    private async Task SpinAll(CancellationToken token)
+    {
+        ConcreteView.SetRunningState();
+        while (model.WinSectors is [var sector, ..])
+        {
+            _rattle = audio.PlaySound("event:/MainMenu/Spin/SpinButton");
+            Wheel.SpinWheel(sector);
+            await Runtime.Scheduler.While(() => Wheel.IsSpinning, token);
+
+            _rattle?.Stop();
+            audio.PlaySound("event:/MainMenu/Spin/Quack");
+            Wheel.Celebrate(sector);
+            await prizes.PayNext();
+
+            // The prize is shown above the wheel, and a costume box opens there.
+            await Runtime.Scheduler.Delay(PauseBeforeNextSpin, TimeKind.Unscaled, token);
+            await Runtime.Scheduler.While(() => _isCovered, token);
+            ShowSectors();
+        }
+        ShowState();
+    }
+
+    private void ShowState()
+    {
+        if (model.IsReadyToSpin)
+        {
+            ConcreteView.SetSpinState();
+            return;
+        }
+
+        ConcreteView.SetTimerState();
+        OnTimerValueChanged(model.SecondsLeft);
+    }
+
+    private void ShowSectors() => Wheel.ShowSectors(model.FortuneSectors, sprites, Token);
+
+    private void OnPassed() => audio.PlaySound("event:/MainMenu/Spin/Plate");
+
+    private void OnApplesChange()
+    {
+        var (before, now) = (_shownApples, apples.GetGoldenApplesCount());
+        _shownApples = now;
+        if (now > before)
+            coins.Start(before, now, ConcreteView.SetAppleCount, ConcreteView.AppleIcon, root: ConcreteView.Transform);
+        else
+            ConcreteView.SetAppleCount(now);
+    }
+
+    private void OnTimerValueChanged(int secondsLeft) => ConcreteView.SetTimerVisual(secondsLeft, model.TimeToSpeedUpEnable);
+
+    private void OnTimerStopped()
+    {
+        audio.PlaySound("event:/MainMenu/Spin/Steam");
+        ConcreteView.SetSpinState();
+    }
+
+    private void OnRewardInitialized()
+    {
+        ShowSectors();
+        Wheel.SetWheelPos(Runtime.Random.Next(WheelOfFortuneModel.CountFortuneSector));
+    }
+
+    private void OnSpeedUpRewardEnd() => audio.PlaySound("event:/MainMenu/Spin/Grease");
+}
