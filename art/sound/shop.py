@@ -1,5 +1,6 @@
 """The commercials' jingles, five seconds each, and the opening of a costume box."""
-from music import ACCORDION, BASS, BASSOON, CELESTA, CLARINET, CYMBAL, HARP, MARIMBA, MUTED_TRUMPET, SNARE, TROMBONE, TUBA, XYLOPHONE
+from music import (ACCORDION, BASS, BASSOON, CELESTA, CLARINET, CYMBAL, HARP, HARPSICHORD, MARIMBA, MUTED_TRUMPET, SNARE, TROMBONE, TUBA,
+                   VIBRAPHONE, WHISTLE, XYLOPHONE)
 from score import Score
 from synth import GLASS, WOOD, creak, curve, dice, echo, hiss, mix, ring, thud, write_effect
 
@@ -8,6 +9,12 @@ JINGLES = {
     "Pets": (MARIMBA, TUBA, "D5:.5 F#5 A5 F#5 G5:1 B5 | A5:.5 Bb5 A5 Bb5 A5 Bb5 A5:1 | F#5:.5 E5 D5:1 D6:2", "D A7 D"),
     "Store": (CLARINET, BASSOON, "A4:1 r:.5 A4 B4:1 C#5 | E5:.5 r E5 r C#5:1 A4 | F#5:.5 E5 F#5:1 D5:2", "D A7 D"),
     "Garage": (MUTED_TRUMPET, BASS, "G4:.5 Bb4 B4 D5 F5:1 F#5 | G5:.5 F5 D5 C5 Bb4 A4 F#4:1 | G4:.5 D5 G5:3", "G7 D7 G"),
+    "Farm": (WHISTLE, TUBA, "G5:.5 B5 D6 B5 G5:1 D5 | E5:.5 D5 B4 G4 A4:1 D4 | G5:.5 r G5 A5 B5:1 G5", "G D7 G"),
+    "Cats": (VIBRAPHONE, BASS, "E5:.5 r G5 r E5 G5 B5:1 | Bb5:.5 A5 G#5 G5 F#5 r D#5 r | E5:.5 r E6 r D#6 E6 r:1", "Em B7 Em"),
+    "Cafe": (ACCORDION, BASSOON, "Bb4:1 D5:.5 F5 E5:1 F5 | G5:.5 F#5 F5 E5 Eb5:1 B4 | Bb4:.5 D5 F5 A5 Bb5:2", "Bb F7 Bb"),
+    "Police": (BASSOON, TUBA, "C4:.5 r C4 E4 G4:1 E4 | r:1 F4:.5 r F4 r D4 r | C4:.5 E4 G4 E4 C4:2", "C G7 C"),
+    "Wash": (XYLOPHONE, BASS, "A5:.5 E5 C#5 E5 A5 E5 C#5 E5 | B5 F#5 D5 F5 G#5 D5 B4 D5 | A5 C#6 E6 C#6 A6:2", "A E7 A"),
+    "GoAway": (HARPSICHORD, BASSOON, "A4:1 D5 E5 F5 | G#5:.5 A5 r:1 G#5:.5 A5 r:1 | F5:.5 E5 C#5 E5 D5:1 D4", "Dm A7 Dm"),
     "Bank": (TROMBONE, TUBA, "F3:1.5 A3:.5 C4:1 D4 | E4:1.5 D4:.5 C4:1 Bb3 | A3:.5 C4 F4:3", "F C7 F"),
 }
 

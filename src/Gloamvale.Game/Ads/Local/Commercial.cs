@@ -12,6 +12,12 @@ public sealed record Commercial(string Name, Color Color, params string[] Pictur
         new("STORE", Color.Hex(0xD9772B), "Pictures/Shop/ToyDuck", "Pictures/Shop/KingToyDuck", "Pictures/Portraits/MrCao"),
         new("GARAGE", Color.Hex(0x4A6FD0), "Pictures/Shop/Gear", "Pictures/Shop/Wrench", "Pictures/Shop/FuelTank"),
         new("BANK", Color.Hex(0x8A4FB0), "Pictures/Shop/apples_small", "Pictures/Shop/apples_big", "Pictures/Shop/GoldKey"),
+        new("FARM", Color.Hex(0x6E9A35), "Pictures/Items/Apple", "Pictures/Items/Pumpkin", "Pictures/Portraits/Peter"),
+        new("CATS", Color.Hex(0x5C6B8A), "Pictures/Items/AgathaMemoryChip", "Pictures/Items/AgathaFuelCan", "Pictures/Portraits/Agatha"),
+        new("CAFE", Color.Hex(0xC25B4A), "Pictures/Items/Pot", "Pictures/Items/CompactDisc", "Pictures/Portraits/Brancy"),
+        new("POLICE", Color.Hex(0x31508F), "Pictures/Items/Butterfly", "Pictures/Items/Bomb", "Pictures/Skins/PolicemanDefault"),
+        new("WASH", Color.Hex(0x3A9CC4), "Pictures/Items/BucketOfWater", "Pictures/Items/BodyScarecrow", "Pictures/Items/ToyDuck"),
+        new("GOAWAY", Color.Hex(0x7A5648), "Pictures/Items/FlowerTrap", "Pictures/Items/Saw", "Pictures/Portraits/Neighbor"),
     ];
 
     public string Jingle => $"event:/Ads/{Name}";

@@ -4,11 +4,21 @@ using SkiaSharp;
 
 namespace Gloamvale.Game.Ads.Local;
 
-/// <summary>Plays a commercial on a television set. It goes by real time, since the game's clocks stand still meanwhile.</summary>
+/// <summary>
+/// Plays a commercial on a television set, which grows out of a small one and shrinks back. It goes by real time, since the game's clocks
+/// stand still meanwhile.
+/// </summary>
 public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : Component, IUpdate
 {
     public const float Seconds = 5;
 
+    /// <summary>The middle of the small one, from the middle of the screen.</summary>
+    public static readonly Vector2 Seed = new(0, -170);
+
+    private static readonly Vector2 FullPlace = new(0, -64);
+
+    private const float SeedScale = 0.3f;
+    private const float GrowSeconds = 0.25f;
     private const float LongestFrame = 0.1f;
     private const float EntranceSeconds = 0.3f;
 
@@ -16,8 +26,12 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
     private static readonly Artwork Rays = new DrawnArtwork(new Vector2(1400, 740), DrawRays);
 
     private readonly List<(Element Root, Image Picture, Element Words)> _scenes = [];
+    private Image _room = null!;
+    private Element _set = null!;
+    private Element _bar = null!;
     private ProgressBar _progress = null!;
     private float _time;
+    private float _growth;
 
     public event Action? Clicked;
 
@@ -25,9 +39,19 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
 
     public bool IsClosedEarly { get; private set; }
 
+    /// <summary>It is over, and out of the way.</summary>
+    public bool IsGone => IsOver && _growth == 0;
+
+    private bool IsOver => IsWatched || IsClosedEarly;
+
     public void Update()
     {
-        _time += Math.Min(Clock.RealDelta, LongestFrame);
+        var delta = Math.Min(Clock.RealDelta, LongestFrame);
+        Grow(Maths.Clamp01(_growth + (IsOver ? -delta : delta) / GrowSeconds));
+        if (IsOver)
+            return;
+
+        _time += delta;
         _progress.Value = _time / Seconds;
 
         var current = SceneStarts.Length - 1;
@@ -46,7 +70,8 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
     {
         var canvas = Object.Add(new Canvas { Order = short.MaxValue, NeedsPointer = true });
         var room = canvas.AddImage("Room", color: SkinColors.Ink).Filling().With(image => image.CatchesPointer = true);
-        var set = room.AddImage("Set", SkinArt.Panel).At(Anchor.Center, 0, -64).Sized(1500, 840);
+        var set = room.AddImage("Set", SkinArt.Panel).At(Anchor.Center).Sized(1500, 840);
+        (_room, _set) = (room, set);
         var tube = set.AddControl<Button>("Commercial", Rays).Filling(50);
         (tube.Color, tube.Focusable, tube.Masks) = (commercial.Color.Lighter(0.2f), false, true);
         tube.Colors = new ControlColors(Color.White, Color.White, Color.White, Color.White);
@@ -63,6 +88,17 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
         var close = bar.AddButton("Skip", isRewarded ? "AD_CLOSE_EARLY_NO_REWARD" : "AD_CLOSE_EARLY", ButtonKind.Secondary);
         close.Keys = [Key.Escape, Key.PadEast, Key.PadStart];
         close.Clicked += () => IsClosedEarly = true;
+        _bar = bar;
+        Grow(0);
+    }
+
+    private void Grow(float growth)
+    {
+        _growth = growth;
+        var eased = Ease.InOutSine(growth);
+        _set.Position = Vector2.Lerp(Seed, FullPlace, eased);
+        _set.Object.LocalScale = new Vector3(float.Lerp(SeedScale, 1, eased));
+        (_room.Color, _bar.Opacity) = (SkinColors.Ink with { A = eased }, eased);
     }
 
     private static void DrawRays(SKCanvas canvas, Vector2 size)

@@ -12,7 +12,7 @@ public sealed class LocalAdMediation(Runtime runtime, TimeManager time, IAudioSy
     private const string NoFill = "No fill";
 
     private readonly HashSet<AdKind> _loaded = [];
-    private int _played;
+    private int _next = runtime.Random.Next(Commercial.All.Count);
     private bool _isPlaying;
     private Canvas? _banner;
 
@@ -97,7 +97,7 @@ public sealed class LocalAdMediation(Runtime runtime, TimeManager time, IAudioSy
         Report(new AdReport(kind, AdEvent.Shown));
         Report(new AdReport(kind, AdEvent.Impression, commercial.Name, Revenue: 0));
 
-        await runtime.Scheduler.Until(() => screen.IsWatched || screen.IsClosedEarly);
+        await runtime.Scheduler.Until(() => screen.IsGone);
         jingle?.Stop();
         HoldGame(screen, false);
         screen.Object.Destroy();
@@ -120,7 +120,7 @@ public sealed class LocalAdMediation(Runtime runtime, TimeManager time, IAudioSy
             time.ResumeGame(locker);
     }
 
-    private Commercial NextCommercial() => Commercial.All[_played++ % Commercial.All.Count];
+    private Commercial NextCommercial() => Commercial.All[_next++ % Commercial.All.Count];
 
     private void Report(AdReport report) => runtime.Log.Raise(Reported, report);
 }
