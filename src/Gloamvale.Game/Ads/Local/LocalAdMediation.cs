@@ -12,7 +12,7 @@ public sealed class LocalAdMediation(Runtime runtime, TimeManager time, IAudioSy
     private const string NoFill = "No fill";
 
     private readonly HashSet<AdKind> _loaded = [];
-    private int _next = runtime.Random.Next(Commercial.All.Count);
+    private int? _last;
     private bool _isPlaying;
     private Canvas? _banner;
 
@@ -120,7 +120,12 @@ public sealed class LocalAdMediation(Runtime runtime, TimeManager time, IAudioSy
             time.ResumeGame(locker);
     }
 
-    private Commercial NextCommercial() => Commercial.All[_next++ % Commercial.All.Count];
+    /// <summary>They come in turn. A run begins with any of them.</summary>
+    private Commercial NextCommercial()
+    {
+        _last = (_last + 1 ?? runtime.Random.Next(Commercial.All.Count)) % Commercial.All.Count;
+        return Commercial.All[_last.Value];
+    }
 
     private void Report(AdReport report) => runtime.Log.Raise(Reported, report);
 }
