@@ -1,6 +1,6 @@
-"""The loading pictures and the last window's photograph, taken by the game itself. Needs a screen, a virtual one will do.
+"""The loading pictures, the last window's photograph and the arenas of the battle menu, taken by the game itself. Needs a screen, a virtual one will do.
 
-    python3 art/pictures.py [Level1 Level2 Level3 Home Finish]
+    python3 art/pictures.py [Level1 Level2 Level3 Home Finish Arenas]
 """
 import subprocess
 import sys
@@ -27,6 +27,14 @@ LEVELS = {
 # The last film, a moment after the tower's lamp has turned green.
 FINISH = ["until ready", "speed 30", "solve Neighbor_Quest3_Task5", "speed 2", 'until text "open your eyes" 90', "wait 23", "speed 1",
           "wait 1.4", "nointerface", "shot Finish.png"]
+
+# Each arena from above: the scene, and where the free camera stands and looks.
+ARENAS = {
+    "City": ("Level1_PvP", "12 10 -12 -45 25"),
+    "Basement": ("Level2_PvP", "-12.7 5.4 12.7 135 14"),
+    "MarsBase": ("Level3_PvP", "0 7 -10 0 20"),
+    "MarsCity": ("MarsCity_PvP", "12 10 -12 -45 25"),
+}
 
 
 def play(folder, scene, script, size):
@@ -75,11 +83,21 @@ def take_finish(folder):
     shot.save(TARGET / "Finish.jpg", quality=88, optimize=True)
 
 
+def take_arenas(folder):
+    (TARGET / "Arenas").mkdir(parents=True, exist_ok=True)
+    for name, (scene, view) in ARENAS.items():
+        play(folder, f"Gallery/{scene}", ["wait 0.5", f"place {view}", "wait 0.2", f"shot {name}.png"], (1440, 1080))
+        shot = Image.open(folder / f"{name}.png").convert("RGB").resize((560, 420), Image.LANCZOS)
+        shot.save(TARGET / "Arenas" / f"{name}.jpg", quality=86, optimize=True)
+
+
 def main():
-    for name in sys.argv[1:] or [*LEVELS, "Finish"]:
+    for name in sys.argv[1:] or [*LEVELS, "Finish", "Arenas"]:
         with tempfile.TemporaryDirectory() as temporary:
             if name == "Finish":
                 take_finish(Path(temporary))
+            elif name == "Arenas":
+                take_arenas(Path(temporary))
             else:
                 take_level(Path(temporary), *LEVELS[name])
 

@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Online.Connection;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Platform;
 using IConfigHolder = Gloamvale.Game.Configs.IConfigHolder;
@@ -12,7 +13,7 @@ namespace Gloamvale.Tests;
 
 /// <summary>
 /// The real project container on a <see cref="TestRuntime"/>, in a temporary folder unless one is given.
-/// <c>prepare</c> runs before anything is bound: the place for stored settings, scenes and content.
+/// It starts no server. <c>prepare</c> runs before anything is bound: the place for stored settings, scenes and content.
 /// </summary>
 public sealed class TestGame : IDisposable
 {
@@ -21,6 +22,7 @@ public sealed class TestGame : IDisposable
         bool isDeveloper = false)
     {
         Test = new TestRuntime(dataFolder, isRepeatable: isRepeatable, isDeveloper: isDeveloper);
+        Runtime.Settings.SetInt(ServerAddress.PortKey, 0);
         prepare?.Invoke(Runtime);
         GameSetup.Start(Runtime);
         if (startServices)

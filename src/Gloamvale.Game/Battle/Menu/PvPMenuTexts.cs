@@ -1,6 +1,9 @@
 using System.Globalization;
 using Gloamvale.Engine.Texts;
+using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Online.Connection;
 
 namespace Gloamvale.Game.Battle.Menu;
 
@@ -8,7 +11,7 @@ namespace Gloamvale.Game.Battle.Menu;
 public sealed record PvPFlowOption(string Number, string Name, string Line1 = "", string Line2 = "");
 
 /// <summary>How menus and waiting rooms speak of battles.</summary>
-public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs)
+public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, IConfigHolder records, ServerAddress server)
 {
     public static string TeamCount(int players, int teamSize) => $"{players}/{teamSize}";
 
@@ -30,6 +33,15 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs)
     });
 
     public string MapNameOf(PvPMapId map) => texts.Get(PvPMaps.Get(map).NameTerm);
+
+    public string WeaponName(PvPWeaponId weapon) =>
+        records.ItemsConfig.GetConfByItemType(PvPItemLooks.KindOf(weapon)).name is { } name ? texts.Get(name) : "";
+
+    public string UnlockHint() => texts.Format("PvP/UNLOCK_HINT", configs.Current.pvp_weapon_unlock_matches);
+
+    /// <summary>How friends find the player.</summary>
+    public string Invitation() =>
+        server.IsChosen ? texts.Format("PvP/INVITE_SERVER", server.Name) : $"{texts.Get("PvP/INVITE_HERE")}\n\n{texts.Get("PvP/INVITE_AFAR")}";
 
     public string RedTeam(int players, int teamSize) => texts.Format("PvP/RED_TEAM_PLAYERS", TeamCount(players, teamSize));
 

@@ -6,6 +6,8 @@ namespace Gloamvale.Game.Battle.Pickups;
 /// <summary>The things of a match are those of the story.</summary>
 public static class PvPItemLooks
 {
+    public static ItemType KindOf(PvPWeaponId weapon) => KindOf(PvPInventoryRules.ItemOf(weapon), PvPBase.A);
+
     /// <summary>The saber's blade has its owner's colour.</summary>
     public static ItemType KindOf(PvPItemId item, PvPBase team) => item switch
     {

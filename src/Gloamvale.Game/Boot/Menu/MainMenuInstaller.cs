@@ -7,7 +7,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Rewards;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Store;
-using Gloamvale.Game.Store.Offers;
+using Gloamvale.Game.Ui.Battle.Menu;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Offline;
@@ -46,11 +46,11 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Bind<MenuEntrance>();
         container.Bind<StoryStart>();
         container.Bind<ReviewPopupController>().AndInterfaces();
+        container.Install(new BattleMenuInstaller());
         container.Install(new ShopInstaller());
         container.Install(new PastimesMenuInstaller());
         container.Bind<WheelPrizes>().AndInterfaces();
         container.Install(new VexelPassInstaller(isLevel: false));
-        container.Install(new MainMenuOfferPlacesInstaller());
         container.Install(new CheatsInstaller());
     }
 }

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
@@ -7,7 +8,7 @@ namespace Gloamvale.Game.Boot.Packs;
 /// <summary>Gets the packs that content needs onto the computer: at the start, before a level, and unasked behind the main menu.</summary>
 public sealed class AndroidAssetPacksDownloader(
     IAssetPackDelivery delivery, AssetPackAlerts alerts, InternetCheckerController internet, GlobalDataHolder global, Runtime runtime)
-    : IInitializable, IDisposable
+    : IContentDelivery, IInitializable, IDisposable
 {
     private const float NetworkErrorDelay = 5;
     private const float PrefetchDelaySeconds = 5;
@@ -50,6 +51,9 @@ public sealed class AndroidAssetPacksDownloader(
         await runtime.Scheduler.Until(() => internet.IsInitialized);
         return await DownloadPacksAsync(missing, statusChanged, successPopup: false);
     }
+
+    Task<bool> IContentDelivery.EnsurePacksForAsync(IEnumerable<string> keys, Action<float>? progressed) =>
+        EnsurePacksForAsync(keys, info => progressed?.Invoke(info.progress));
 
     public Task<bool> NeedsDownloadAsync(IEnumerable<string> keys) => Task.FromResult(Missing(PacksFor(keys)).Length > 0);
 

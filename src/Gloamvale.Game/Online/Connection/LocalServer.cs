@@ -22,6 +22,8 @@ public sealed class LocalServer(ServerAddress address, Scheduler scheduler, Log 
 
     private async Task FindOrStart()
     {
+        if (address.LocalPort == 0)
+            throw new OnlineException($"This computer shall have no server: \"{ServerAddress.PortKey}\" is 0");
         if (await IsListening())
             return;
 

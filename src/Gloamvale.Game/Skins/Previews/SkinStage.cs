@@ -30,6 +30,8 @@ public static class SkinStage
 
     public static Vector3 WardrobePlace => new(-4 * Apart, Depth, 0);
 
+    public static Vector3 BattlePlace => new(-5 * Apart, Depth, 0);
+
     public static Vector3 ShopPlace(int skinIndex) => new(Apart * (skinIndex + 1), Depth, 0);
 
     public static async Task<TStage> PopStage<TStage>(this ViewPool pool, string key, Vector3 place) where TStage : View =>

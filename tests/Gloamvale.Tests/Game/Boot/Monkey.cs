@@ -19,6 +19,9 @@ public sealed class Monkey : IDisposable
     /// <summary>His level is only a floor, so a card of the menu leads straight back.</summary>
     public const string BareLevel = "This level has no mini-game";
 
+    /// <summary>He plays alone.</summary>
+    public const string NoServer = "svc: failed";
+
     private static readonly string[] WaysOut = ["CancelPayment", "Keep it", "Stay", "Got it", "Close", "Sell", "Accept", "Click to continue"];
 
     private readonly TempFolder _folder = new();
@@ -50,7 +53,8 @@ public sealed class Monkey : IDisposable
                 Test.Until(() => !Runtime.Scenes.IsLoading);
 
             Check(Test.TakeExceptions() is var logged && logged is [], string.Join('\n', logged));
-            Check(Test.TakeErrors().FindAll(error => !error.Contains(BareLevel)) is var errors && errors is [], string.Join('\n', errors));
+            var errors = Test.TakeErrors().FindAll(error => !error.Contains(BareLevel) && !error.Contains(NoServer));
+            Check(errors is [], string.Join('\n', errors));
             WatchProgress();
             if (Runtime.ExitCode is null)
                 continue;

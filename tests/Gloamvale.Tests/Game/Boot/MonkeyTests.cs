@@ -8,7 +8,7 @@ public sealed class MonkeyTests
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    [MayLog(Monkey.BareLevel)]
+    [MayLog(Monkey.BareLevel, Monkey.NoServer)]
     public void AClumsyPlayerBreaksNothing(int seed)
     {
         using var monkey = new Monkey(seed);

@@ -1,5 +1,8 @@
 using System.Diagnostics;
 using System.Text.RegularExpressions;
+using Gloamvale.Game.Battle.Lobbies;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Online.Connection;
 
 namespace Gloamvale.Tests.Game.Online;
 
@@ -26,6 +29,17 @@ public sealed class ServerProcess : IDisposable
 
     /// <summary>It takes connections, and answers nothing until it may go on.</summary>
     public void Freeze(bool isFrozen) => Process.Start("kill", [isFrozen ? "-STOP" : "-CONT", $"{_process.Id}"]).WaitForExit();
+
+    /// <summary>By as many players, every second with a code.</summary>
+    public void AnnounceBattles(int count)
+    {
+        for (var number = 100; number < 100 + count; number++)
+        {
+            using var player = new TestGame(prepare: runtime => runtime.Settings.SetInt(ServerAddress.PortKey, Port), startServices: false);
+            var battle = new PvPNewBattle("local", BuildInfo.Get().version, "a match", $"{number}", "012345", WithPassword: number % 2 == 1);
+            player.Test.Await(player.Get<IPvPLobbyApi>().CreateAsync(battle));
+        }
+    }
 
     public void Dispose()
     {

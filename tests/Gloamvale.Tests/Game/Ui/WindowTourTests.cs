@@ -4,6 +4,7 @@ using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Online.Connection;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Help;
@@ -12,6 +13,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Journal;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Boot;
+using Gloamvale.Tests.Game.Online;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Tests.Game.Ui;
@@ -27,7 +29,10 @@ public sealed class WindowTourTests
     [InlineData(false, 3840, 2160)]
     public void EveryWindowCanBeReadWorkedAndLeft(bool byPad, int width, int height)
     {
-        using var game = new TestGame(startServices: false, isDeveloper: true);
+        using var server = new ServerProcess();
+        server.AnnounceBattles(12);
+        using var game = new TestGame(
+            prepare: runtime => runtime.Settings.SetInt(ServerAddress.PortKey, server.Port), startServices: false, isDeveloper: true);
         ((HeadlessDesktop)game.Runtime.Desktop).ScreenSize = game.Runtime.Drawing.ScreenSize = new Vector2(width, height);
         game.Runtime.Scenes.Load(Scenes.StartScene);
         var audit = new ScreenAudit(game.Test);

@@ -1,0 +1,82 @@
+using System.Security.Cryptography;
+using Gloamvale.Game.Battle.Lobbies;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Online.Logging;
+
+namespace Gloamvale.Game.Battle.Menu;
+
+/// <summary>
+/// Leads the player into a battle of the list, or into one of his own. A refusal is the term of what to tell him. Whoever turns away
+/// meanwhile leaves no lobby behind.
+/// </summary>
+public sealed class PvPBattleDoor(
+    IPvPLobbyApi lobbies, PvPBattleList list, PvPArenas arenas, PvPArenaRoad road, Clock clock, Random random, PvPLog log)
+{
+    public const string Gone = "PvP/BATTLE_GONE";
+
+    private const string Offline = "PvP/OFFLINE";
+    private const string WrongPassword = "PvP/WRONG_PASSWORD";
+    private const string CreateFailed = "PvP/CREATE_FAILED";
+    private const int MatchIdLength = 32;
+
+    /// <returns>Null when he is on his way.</returns>
+    public async Task<string?> Join(PvPLobbyInfo lobby, string? typedCode, CancellationToken token)
+    {
+        if (!await arenas.Ready)
+            return Offline;
+
+        token.ThrowIfCancellationRequested();
+        try
+        {
+            var code = PvPBattleRules.JoinPassword(lobby, typedCode);
+            var answer = await lobbies.JoinAsync(lobby.Id, code);
+            if (answer.Lobby is not { } joined)
+                return answer.Error == PvPJoinError.WrongPassword ? WrongPassword : Gone;
+
+            var region = joined.Get(LobbyKeys.Region) is { Length: > 0 } chosen ? chosen : list.Region;
+            await Enter(new(PvPRole.Client, joined, region, code, PvPBattleRules.ViaForJoin(lobby), clock.RealTime), token);
+            return null;
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            log.Warn($"battle screen: join failed {error.GetType().Name}: {error.Message}");
+            return Offline;
+        }
+    }
+
+    /// <inheritdoc cref="Join"/>
+    public async Task<string?> Create(PvPBattleSettings settings, bool withPassword, CancellationToken token)
+    {
+        if (!list.KnowsRegion || !await arenas.Ready)
+            return Offline;
+
+        token.ThrowIfCancellationRequested();
+        try
+        {
+            var matchId = RandomNumberGenerator.GetHexString(MatchIdLength, lowercase: true);
+            var code = withPassword ? PvPBattleCode.Generate() : null;
+            log.Info($"battle screen: creating {settings} password={withPassword}");
+            var lobby = await lobbies.CreateAsync(
+                new(list.Region, BuildInfo.Get().version, matchId, PvPBattleRules.NewNumber(random), code, withPassword, settings));
+            await Enter(new(PvPRole.Host, lobby, list.Region, code, PvPMatchVia.Host, clock.RealTime), token);
+            return null;
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            log.Error($"battle screen: create failed {error.GetType().Name}: {error.Message}");
+            return CreateFailed;
+        }
+    }
+
+    // Somebody who has turned away may already be on his way into another battle, whose ticket must stay.
+    private async Task Enter(PvPBattleTicket ticket, CancellationToken token)
+    {
+        if (!token.IsCancellationRequested && road.TryTake(ticket, lobbies))
+            return;
+
+        log.Info("battle screen: the lobby answered after the screen closed, leaving the battle");
+        await lobbies.LeaveAsync(ticket.Lobby!);
+        throw new OperationCanceledException(token);
+    }
+}

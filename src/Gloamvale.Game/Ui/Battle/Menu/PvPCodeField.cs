@@ -1,0 +1,59 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Engine.Input;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Battle.Menu;
+
+/// <summary>Where the six digits of a private battle are typed: on the keyboard, or on keys that a pad can reach.</summary>
+public sealed class PvPCodeField
+{
+    private const int Length = 6;
+
+    private readonly Element _header;
+    private readonly TextField _field;
+    private readonly Element _keys;
+
+    public PvPCodeField(Element page, Wiring wire)
+    {
+        _keys = page.AddRow(10).Hidden();
+        Row = page.AddRow(20);
+        Row.MinSize = new Vector2(0, 96);
+        var code = Row.Add("Code").LaidOut(new Row(16) { Alignment = Anchor.Left }).Growing();
+        _header = code.AddText("PvP/PASSWORD").Aligned(Anchor.Left);
+        _field = code.AddTextField("BattleCode", width: 210);
+        (_field.MaxLength, _field.Accepts) = (Length, char.IsAsciiDigit);
+        _field.Changed += text => Changed?.Invoke(text);
+
+        for (var digit = 0; digit <= 9; digit++)
+        {
+            var typed = $"{digit}";
+            AddKey(typed, () => _field.Value = (_field.Value + typed)[..Math.Min(Length, _field.Value.Length + 1)]).Caption!.Text = typed;
+        }
+        AddKey("Erase", () => _field.Value = _field.Value[..Math.Max(0, _field.Value.Length - 1)]).Caption!.Text = "‹";
+
+        Button AddKey(string name, Action press)
+        {
+            var key = _keys.AddButton(name, null, ButtonKind.Secondary).Sized(74, 76).Padded(new Insets(0, 0, 0, SkinArt.Lip));
+            key.MinSize = default;
+            wire(key, press);
+            return key;
+        }
+    }
+
+    public event Action<string>? Changed;
+
+    /// <summary>The window's buttons stand beside the field.</summary>
+    public Element Row { get; }
+
+    public string Text => _field.Value;
+
+    /// <summary>Empties the field. Only a private battle has a code.</summary>
+    public void Ask(bool hasCode)
+    {
+        _field.SetSilently("");
+        _header.Shown = _field.Shown = hasCode;
+    }
+
+    public void Update(InputDevice device) => _keys.Shown = _field.Shown && device == InputDevice.Pad;
+}

@@ -1,0 +1,202 @@
+using System.Runtime.CompilerServices;
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Battle.Lobbies;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Online.Connection;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Ui.Battle.Menu;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Tests.Game.Online;
+
+namespace Gloamvale.Tests.Game.Battle.Lobbies;
+
+/// <summary>The menu's window against the real server. A rival is another player there.</summary>
+public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<ServerProcess>
+{
+    private static readonly string Version = BuildInfo.Get().version;
+
+    [Fact]
+    public void APrivateBattleIsEnteredWithItsCodeAndOneLineSaysWhyNot()
+    {
+        using TestGame rival = NewPlayer(), game = NewPlayer();
+        var lobby = On(rival, () => Lobbies(rival).CreateAsync(new("local", Version, "a match", "456", "012345", WithPassword: true)));
+        using var scope = game.Runtime.Enter();
+        Open(game);
+        Until(game, () => game.Test.Texts().Contains("456"));
+
+        Click(game, "456");
+        Assert.False(Button(game, "Join").IsInteractable);
+        Type(game, "99x9999");
+        Assert.Contains("999999", game.Test.Texts());
+        Click(game, "Join");
+        Until(game, () => game.Runtime.Interface.Shows("The gate stays shut"));
+        game.Test.Run(4);
+        Assert.True(game.Runtime.Interface.Shows("The gate stays shut"));
+
+        Click(game, "456");
+        Type(game, "012345");
+        Click(game, "Join");
+        Until(game, () => game.Get<PvPBattleTickets>().Current is not null);
+
+        var ticket = game.Get<PvPBattleTickets>().Current!;
+        Assert.Equal((lobby.Id, PvPMatchVia.Password, "local"), (ticket.Lobby?.Id, ticket.Via, ticket.Region));
+        Assert.Equal(Scenes.Level1PvP, game.Get<SceneController>().ActiveLevelName);
+    }
+
+    /// <summary>The answer comes when the player has long turned to something else.</summary>
+    [Theory]
+    [InlineData("Join")]
+    [InlineData("Create")]
+    public void WhoeverTurnsAwayWhileHeWaitsLeavesNothingBehindAndCanBeginAnew(string wait)
+    {
+        using TestGame rival = NewPlayer(), game = NewPlayer();
+        var theirs = On(rival, () => Lobbies(rival).CreateAsync(new("local", Version, "a match", "457", null, WithPassword: false)));
+        using var scope = game.Runtime.Enter();
+        var lobbies = new LateAnswers(Lobbies(game));
+        Open(game, lobbies);
+        Until(game, () => game.Test.Texts().Contains("457"));
+
+        Click(game, "457");
+        Begin();
+        Until(game, () => lobbies.Waiting == 1);
+        game.Test.Press(Key.Escape);
+        Assert.False(game.Windows().IsOpen(WindowType.PvPBattle));
+
+        game.Windows().OpenWindow(WindowType.PvPBattle);
+        Until(game, () => game.Test.Texts().Contains("457"));
+        Click(game, "457");
+        lobbies.Answer();
+        Until(game, () => lobbies.Left == 1);
+        Assert.Null(game.Get<PvPBattleTickets>().Current);
+        Assert.Equal(1, game.Test.Await(lobbies.GetAsync(theirs.Id))?.PlayerCount);
+
+        Begin();
+        Until(game, () => lobbies.Waiting == 2);
+        lobbies.Answer();
+        Until(game, () => game.Get<PvPBattleTickets>().Current is not null);
+
+        void Begin()
+        {
+            if (wait == "Join")
+                Click(game, "Join");
+            else
+                Array.ForEach(["NewBattle", "FlowNext", "FlowNext", "FlowNext"], step => Click(game, step));
+        }
+    }
+
+    [Fact]
+    public void TheFocusStaysWithItsBattleWhileOthersComeAndGo()
+    {
+        using TestGame rival = NewPlayer(), other = NewPlayer(), game = NewPlayer();
+        var first = On(rival, () => Lobbies(rival).CreateAsync(new("local", Version, "a match", "458", null, WithPassword: false)));
+        On(other, () => Lobbies(other).CreateAsync(new("local", Version, "a match", "459", null, WithPassword: false)));
+        using var scope = game.Runtime.Enter();
+        Open(game);
+        Until(game, () => game.Test.Texts().Contains("459"));
+        game.Test.Press(Key.F9);
+        var row = game.Runtime.Interface.Focused = game.Runtime.Interface.Keyed.Items.ToArray().Select(item => item.Element).OfType<Label>()
+            .First(label => label.Text == "459").Object.GetInParents<Button>();
+
+        On(rival, () => LeaveAsync(Lobbies(rival), first));
+        Until(game, () => !game.Test.Texts().Contains("458"));
+
+        Assert.Same(row, game.Runtime.Interface.Focused);
+        game.Test.Press(Key.Return);
+        Assert.True(Button(game, "Join").IsInteractable);
+    }
+
+    private static async Task<bool> LeaveAsync(IPvPLobbyApi lobbies, PvPLobbyInfo lobby)
+    {
+        await lobbies.LeaveAsync(lobby);
+        return true;
+    }
+
+    private static IPvPLobbyApi Lobbies(TestGame player) => player.Runtime.Project.Resolve<IPvPLobbyApi>();
+
+    private static Button Button(TestGame game, string name) => game.Runtime.Scenes.Active.GetAll<Button>().First(button => button.Object.Name == name);
+
+    /// <summary>The server answers in its own time, and the game's runs faster.</summary>
+    private static void Until(TestGame game, Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        game.Test.Until(condition, seconds: 900, what);
+
+    private static void Click(TestGame game, string what)
+    {
+        game.Test.Click(what);
+        game.Test.Run(0.1f);
+    }
+
+    private static void Type(TestGame game, string text)
+    {
+        game.Test.Click("BattleCode");
+        game.Runtime.Input.FeedText(text);
+        game.Test.Step(2);
+    }
+
+    private static void Open(TestGame game, IPvPLobbyApi? lobbies = null)
+    {
+        game.LoadWithWindows(build: scene =>
+        {
+            scene.Container.Install(new BattleMenuInstaller());
+            scene.Container.Bind<SkinsPool>().As<IDisposable>();
+            if (lobbies is not null)
+                scene.Container.BindInstance(lobbies);
+        });
+        game.Windows().OpenWindow(WindowType.PvPBattle);
+        game.Test.Run(0.5f);
+    }
+
+    private static T On<T>(TestGame player, Func<Task<T>> ask)
+    {
+        using var scope = player.Runtime.Enter();
+        return player.Test.Await(ask());
+    }
+
+    private TestGame NewPlayer() => new(prepare: runtime => runtime.Settings.SetInt(ServerAddress.PortKey, server.Port));
+
+    /// <summary>The server does at once what it is asked, but its answers lie about.</summary>
+    private sealed class LateAnswers(IPvPLobbyApi lobbies) : IPvPLobbyApi
+    {
+        private TaskCompletionSource _answer = new();
+
+        public int Waiting { get; private set; }
+
+        public int Left { get; private set; }
+
+        public string? PlayerId => lobbies.PlayerId;
+
+        public void Answer()
+        {
+            _answer.SetResult();
+            _answer = new TaskCompletionSource();
+        }
+
+        public async Task<PvPLobbyInfo> CreateAsync(PvPNewBattle battle) => await Late(await lobbies.CreateAsync(battle));
+
+        public async Task<PvPJoinResult> JoinAsync(string lobbyId, string? password) => await Late(await lobbies.JoinAsync(lobbyId, password));
+
+        public async Task LeaveAsync(PvPLobbyInfo lobby)
+        {
+            await lobbies.LeaveAsync(lobby);
+            Left++;
+        }
+
+        public Task<PvPLobbyInfo?> GetAsync(string lobbyId) => lobbies.GetAsync(lobbyId);
+
+        public Task<IReadOnlyList<PvPLobbyInfo>> QueryOpenAsync(string appVersion) => lobbies.QueryOpenAsync(appVersion);
+
+        public Task HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present) => lobbies.HeartbeatAsync(lobbyId, present);
+
+        public Task SetDataAsync(string lobbyId, string key, string value) => lobbies.SetDataAsync(lobbyId, key, value);
+
+        public Task LockAsync(string lobbyId) => lobbies.LockAsync(lobbyId);
+
+        private async Task<T> Late<T>(T answer)
+        {
+            Waiting++;
+            await _answer.Task;
+            return answer;
+        }
+    }
+}
