@@ -3,6 +3,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Cinematics;
@@ -57,7 +58,7 @@ public sealed class Film : Component
     {
         var model = Runtime.Content.Require<Model>(modelKey);
         var actor = new Actor(_wrap.AddChild(Path.GetFileName(modelKey)), model);
-        model.Instantiate(actor.Object);
+        WornCostume.AddTo(model.Instantiate(actor.Object), modelKey);
         return Cast(actor, at, facing);
     }
 

@@ -5,14 +5,17 @@ namespace Gloamvale.Game.Skins;
 // A box is saved at every stage: as a count, then as a drawn skin, until that is unlocked or sold.
 public partial class SkinsController
 {
-    /// <summary>There is something to open. The running scene's <c>SkinBoxLoader</c> puts on the show.</summary>
+    // Asked about once, and not again after a restart: the wardrobe has them all.
+    private readonly Dictionary<NpcType, Skin> _presents = [];
+
+    /// <summary>There is something to open or to try on. The running scene's <c>SkinBoxLoader</c> puts on the show.</summary>
     public event Action? BoxesWaiting;
 
     public void AddSkinBoxCount(NpcType type, int amount) => _saves.AddBoxes(type, Math.Max(0, amount));
 
     public void TryOpenRemainingSkinboxes()
     {
-        if (_saves.DrawnSkinIds.Count > 0 || CharacterWithBoxes() is not null)
+        if (_saves.DrawnSkinIds.Count > 0 || _presents.Count > 0 || CharacterWithBoxes() is not null)
             _log.Raise(BoxesWaiting);
     }
 
@@ -32,6 +35,29 @@ public partial class SkinsController
             _saves.AddBoxes(character.NpcType, -1);
         }
         return GetSkin(_saves.DrawnSkinIds.FirstOrDefault());
+    }
+
+    /// <summary>Unlocks what was bought, won or given, and has the player asked whether his man is to wear it.</summary>
+    public void ReceiveSkin(string? skinId, string? source)
+    {
+        if (!IsSkinLocked(skinId))
+            return;
+
+        UnlockSkin(skinId, source);
+        _presents[GetSkinsControllerDataBySkin(skinId)!.NpcType] = GetSkin(skinId)!;
+        _log.Raise(BoxesWaiting);
+    }
+
+    /// <summary>The last that each man has got, until he wears it.</summary>
+    public Skin? NextPresent()
+    {
+        foreach (var (man, skin) in _presents)
+        {
+            _presents.Remove(man);
+            if (!skin.IsSelected)
+                return skin;
+        }
+        return null;
     }
 
     /// <summary>Unlocks a drawn skin. False for a duplicate, which is left to <see cref="SellSkin"/>.</summary>

@@ -9,6 +9,9 @@ public static class Wardrobe
     /// <summary>The collection of the costumes for feasts.</summary>
     public const string Lanterns = "Lanterns";
 
+    /// <summary>The content key of the man in his own clothes, with his clips.</summary>
+    public static string ModelOf(NpcType man) => $"Models/People/{man}";
+
     public static SkinsControllerData[] Create() =>
     [
         Dress(
@@ -35,7 +38,7 @@ public static class Wardrobe
 
     private static SkinsControllerData Dress(NpcType man, string usual, params string[] costumes)
     {
-        var everyday = Hang(man, usual, SkinRarity.DEFAULT, SkinTier.none, sellPrice: 0, $"Models/People/{man}", $"Pictures/Skins/{man}Default");
+        var everyday = Hang(man, usual, SkinRarity.DEFAULT, SkinTier.none, sellPrice: 0, ModelOf(man), $"Pictures/Skins/{man}Default");
         return new SkinsControllerData(man, everyday, [everyday, .. costumes.Select(id => Costume(man, id))]);
     }
 
@@ -52,7 +55,7 @@ public static class Wardrobe
     {
         Icon = icon,
         Model = model,
-        ClipsModel = $"Models/People/{man}",
+        ClipsModel = ModelOf(man),
         ShopAnimControllerName = $"{man}/ShopAnimator",
         DifficultyAnimatorControllerName = $"{man}/ShopAnimator",
         Tier = tier,

@@ -63,7 +63,7 @@ public sealed class PayoutProvider(
                 break;
             case PayoutId.Skin:
                 log.Info("Unlock skin: " + payout.name);
-                skins.UnlockSkin(payout.name, source);
+                skins.ReceiveSkin(payout.name, source);
                 break;
             case PayoutId.BackPackSlot:
                 return items.GiveSlots(payout, product);

@@ -1,7 +1,9 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels;
 using Gloamvale.Game.Levels.Level1;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Story.Mars;
 
 namespace Gloamvale.Game.Boot.Menu;
@@ -17,7 +19,8 @@ public sealed class MainMenuScene : SceneDefinition
     {
         var faces = runtime.Content.Keys<Picture>("Pictures/Faces/").Select(key => runtime.Content.GetAsync<Picture>(key));
         var guests = runtime.Project.Resolve<QuestStatusHolder>().IsStoryOver ? MenuBackdrop.AfterTheStory : [];
-        return Task.WhenAll([PreloadAsync(runtime.Content), LevelModel.PreloadAsync(runtime.Content, guests), .. faces]);
+        var costume = runtime.Project.Resolve<SkinsController>().GetSelectedSkin(NpcType.Neighbor).Model;
+        return Task.WhenAll([PreloadAsync(runtime.Content), LevelModel.PreloadAsync(runtime.Content, [costume]), LevelModel.PreloadAsync(runtime.Content, guests), .. faces]);
     }
 
     public override void Build(Scene scene)

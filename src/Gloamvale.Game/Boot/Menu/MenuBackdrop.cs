@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels;
+using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Boot.Menu;
 
@@ -81,7 +82,7 @@ public sealed class MenuBackdrop : Component, IUpdate
     {
         var (model, person) = (scene.Runtime.Content.Require<Model>(key), scene.Add(Path.GetFileName(key), place));
         person.LookAt(viewer with { Y = place.Y });
-        model.Instantiate(person);
+        WornCostume.AddTo(model.Instantiate(person), key);
         var poses = new AnimatorController();
         poses.Base.State(clip, model.Clip(clip).Looping());
         person.Add(new Animator { Controller = poses });

@@ -13,7 +13,10 @@ namespace Gloamvale.Game.Skins.Boxes;
 /// <summary>Says whether the new skin is to be put on.</summary>
 public interface IOpeningSkinBoxClick : IEvent<IOpeningSkinBoxClick, bool>;
 
-/// <summary>The show for a skin that has been drawn. However it ends, the player has the skin or its price afterwards.</summary>
+/// <summary>A skin that the player has already, and that came without a box.</summary>
+public sealed record UnpackedSkin(Skin Skin);
+
+/// <summary>The show for a skin that is new, which ends with whether it is to be put on. However it ends, the player has the skin or its price afterwards.</summary>
 public sealed class OpeningSkinBoxPanel(
     OpeningSkinboxPanelView view, IWindowHandler windows, SkinsController skins, ViewPool pool, IAudioSystem audio, TimeManager time,
     ISceneController scenes, AnalyticProvider analytics) : Controller<OpeningSkinboxPanelView>(view, windows), IOpeningSkinBoxClick
@@ -26,11 +29,16 @@ public sealed class OpeningSkinBoxPanel(
 
     public override void Open(object? openData)
     {
-        (_skin, _isRevealed) = (openData as Skin ?? throw new ArgumentException("The panel needs the skin that was drawn."), false);
+        (_skin, _isRevealed) = openData switch
+        {
+            Skin drawn => (drawn, false),
+            UnpackedSkin unpacked => (unpacked.Skin, true),
+            _ => throw new ArgumentException("The panel needs the skin that was drawn."),
+        };
         audio.SetPauseMusic(true);
         if (!scenes.IsMainMenu())
             time.PauseGame(this);
-        Play(Token).Forget(Runtime.Log);
+        (_isRevealed ? Present(Token) : Play(Token)).Forget(Runtime.Log);
     }
 
     public override void OnClose()
@@ -79,11 +87,32 @@ public sealed class OpeningSkinBoxPanel(
         WindowHandler.OpenWindow(WindowType.SkinOhNoPanel, _skin);
     }
 
+    private async Task Present(CancellationToken token)
+    {
+        ConcreteView.Reset();
+        await Runtime.Log.GuardAsync(async () =>
+        {
+            var stage = await PopStage();
+            await stage.Present(_skin);
+            ConcreteView.ShowStage();
+        });
+        token.ThrowIfCancellationRequested();
+        audio.PlaySound("event:/Popup/OpenSkinBoxWindow");
+        ConcreteView.ShowName(_skin);
+        ConcreteView.ShowButtons();
+    }
+
+    private async Task<OpeningSkinBoxPoolable> PopStage()
+    {
+        _stage = await pool.PopStage<OpeningSkinBoxPoolable>(OpeningSkinBoxPoolable.Key, SkinStage.OpeningPlace);
+        _stage.Camera.Target = ConcreteView.Picture;
+        return _stage;
+    }
+
     private async Task PutOnShow(CancellationToken token)
     {
         ConcreteView.Reset();
-        var stage = _stage = await pool.PopStage<OpeningSkinBoxPoolable>(OpeningSkinBoxPoolable.Key, SkinStage.OpeningPlace);
-        stage.Camera.Target = ConcreteView.Picture;
+        var stage = await PopStage();
         await stage.ProceedOpening(_skin, () =>
         {
             audio.PlaySound("event:/Popup/OpenSkinBoxWindow");

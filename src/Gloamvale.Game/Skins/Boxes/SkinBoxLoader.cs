@@ -51,6 +51,16 @@ public sealed class SkinBoxLoader(
         skins.TryOpenRemainingSkinboxes();
     }
 
+    private async Task Show(object skin)
+    {
+        windows.OpenWindow(WindowType.OpeningSkinBoxPanel, skin);
+        await Scheduler.Until(() => windows.IsOpen(WindowType.OpeningSkinBoxPanel), scene.Token);
+        await Scheduler.Until(IsStageFree, scene.Token);
+    }
+
+    private bool IsPlayerFree() =>
+        !windows.HasModalWindows() || windows.GetTopWindow()!.Type is WindowType.Shop || windows.IsOpen(WindowType.SkinsCatalog);
+
     private void OnBoxesWaiting()
     {
         if (!_isShowing)
@@ -65,10 +75,14 @@ public sealed class SkinBoxLoader(
             await Scheduler.NextFrame(scene.Token);
             await Scheduler.Until(IsStageFree, scene.Token);
             while (skins.NextSkinFromBox() is { } skin)
+                await Show(skin);
+
+            // Whoever buys in the wardrobe has the man and the question before him already.
+            await Scheduler.Until(() => IsStageFree() && IsPlayerFree(), scene.Token);
+            while (skins.NextPresent() is { } present)
             {
-                windows.OpenWindow(WindowType.OpeningSkinBoxPanel, skin);
-                await Scheduler.Until(() => windows.IsOpen(WindowType.OpeningSkinBoxPanel), scene.Token);
-                await Scheduler.Until(IsStageFree, scene.Token);
+                if (!windows.IsOpen(WindowType.SkinsCatalog))
+                    await Show(new UnpackedSkin(present));
             }
         }
         finally

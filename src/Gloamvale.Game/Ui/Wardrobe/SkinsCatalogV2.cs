@@ -73,7 +73,7 @@ public sealed class SkinsCatalogV2(
     private void Buy(SelectSkinData entry, CancellationToken opening) => provider.BuyNpcSkin(entry, _ =>
     {
         if (!opening.IsCancellationRequested)
-            ConcreteView.OnDataUpdate();
+            SetSkins();
     });
 
     private void OnInternetStatusChange(bool hasInternet) => SetSkins();

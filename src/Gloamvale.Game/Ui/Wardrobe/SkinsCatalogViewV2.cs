@@ -157,7 +157,7 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
         _description = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
 
         var buttons = words.AddColumn(16).Padded(new Insets(0, 20, 0, 0));
-        _change = buttons.AddButton("Change", "WARDROBE_PUT_ON");
+        _change = buttons.AddButton("Change", "SKINBOX_EQUIP");
         _buy = buttons.AddButton("Buy", null, ButtonKind.Positive);
         _event = buttons.AddButton("Event", "WARDROBE_EVENT", ButtonKind.Secondary, Icons.Star);
         _worn = buttons.AddHudPlate("Worn");

@@ -155,13 +155,15 @@ public sealed class ShopTests : IDisposable
     {
         using var game = ShopTesting.Start(_folder);
         game.Give(PayoutId.GoldenApple, 555);
-        game.Give(PayoutId.Skin, name: "SKIN_POLICEMAN_2_SWAN");
+        game.Get<SkinsController>().UnlockSkin("SKIN_POLICEMAN_2_SWAN", null);
         game.OpenShop();
 
         game.Card("costumes_police").Card.Click();
         game.Test.Step();
         Assert.Contains("Swan Lake Patrol", game.Test.Texts());
         game.Test.Click("Sell");
+        game.Test.Click("Equip");
+        game.Test.Click("Ok");
         game.Test.Run(4);
 
         Assert.Equal((60, 4), (game.Apples(), game.Get<SkinsController>().GetUnlockedSkins(NpcType.Policeman).Count));

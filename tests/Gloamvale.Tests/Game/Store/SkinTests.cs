@@ -54,7 +54,7 @@ public sealed class SkinTests : IDisposable
         using (var game = ShopTesting.Start(_folder))
         {
             if (isOwned)
-                game.Give(PayoutId.Skin, name: Hedge);
+                game.Get<SkinsController>().UnlockSkin(Hedge, null);
             game.Get<SkinboxOpenController>().OpenSkinbox(game.Get<SkinsController>().GetSkin(Hedge)!);
             game.Give(PayoutId.PolicemanSkinBox, 2);
             game.Test.Run(1);
@@ -95,7 +95,7 @@ public sealed class SkinTests : IDisposable
     public void ADuplicateIgnoresTheBackKeyAndPaysOnce()
     {
         using var game = ShopTesting.Start(_folder);
-        game.Give(PayoutId.Skin, name: Hedge);
+        game.Get<SkinsController>().UnlockSkin(Hedge, null);
         game.Get<SkinboxOpenController>().OpenSkinbox(game.Get<SkinsController>().GetSkin(Hedge)!);
         game.Test.Until(() => game.Windows().IsOpen(WindowType.SkinOhNoPanel));
 

@@ -44,6 +44,27 @@ public sealed class WardrobeTests : IDisposable
         Assert.Equal("SKIN_DEFAULT", Worn(next));
     }
 
+    /// <summary>As in films, the menu's garden and the mini-games.</summary>
+    [Fact]
+    public void AFigureOfTheManWearsWhatHeWears()
+    {
+        using var game = ShopTesting.Start(_folder);
+        var (skins, model) = (game.Get<SkinsController>(), Wardrobe.ModelOf(NpcType.Neighbor));
+        game.Runtime.Content.AddTemplate("Man", root => WornCostume.AddTo(root.Runtime.Content.Require<Model>(model).Instantiate(root), model));
+        var person = game.Runtime.Content.Require<Template>("Man").Instantiate(game.Runtime.Scenes.Active.Container);
+        var usual = Drawn();
+
+        skins.UnlockSkin(Laundry, null);
+        skins.EquipSkin(NpcType.Neighbor, skins.GetSkin(Laundry)!);
+        Assert.Equal([game.Runtime.Content.Require<Model>($"Models/People/Skins/{Laundry}").FindNode("Body")!.Mesh!], Drawn());
+        skins.EquipSkin(NpcType.Neighbor, skins.GetDefaultSkin(NpcType.Neighbor));
+        game.Test.Step();
+        Assert.Equal(usual, Drawn());
+
+        List<Mesh> Drawn() => [.. person.GetAllInChildren<SkinnedRenderer>()
+            .Where(body => body is { Enabled: true, IsDestroyed: false } && body.Bones.Any(bone => bone.Name == "BipRoot")).Select(body => body.Mesh)];
+    }
+
     [Fact]
     public void TheWardrobeIsLeftAsAWholeAndGivesBackWhatItHasShown()
     {

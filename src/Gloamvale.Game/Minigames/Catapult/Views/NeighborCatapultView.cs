@@ -45,6 +45,7 @@ public sealed class NeighborCatapultView : View, IEnemyView
 
         var (crew, neighbor) = (root.AddChild("Crew", new Vector3(1.8f, 0, 0.4f)), root.Runtime.Content.Require<Model>(CrewModel));
         view._crew = CharacterSkin.Build(crew, neighbor, neighbor);
+        WornCostume.AddTo(crew.Require<ModelInstance>(), CrewModel);
 
         root.Layer = Layers.Enemy;
         root.Add(new BoxCollider { Size = new Vector3(2.6f, 2.6f, 2.8f), Center = Vector3.UnitY * 1.3f });

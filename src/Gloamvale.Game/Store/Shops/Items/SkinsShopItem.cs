@@ -25,16 +25,10 @@ public abstract class SkinsShopItemBase(bool isBig, PayoutId kind) : ShopItem(is
 
     protected abstract int SellPriceOf(string skinId);
 
-    protected virtual void OnBought(string skinId)
-    {
-    }
-
     protected override async Task<bool> Purchase(ProductConcrete product, CancellationToken token)
     {
         var similar = _similarSkinIds = [.. product.PayoutNames(kind).Where(IsOwned)];
         var isBought = await base.Purchase(product, token);
-        if (isBought && product.PayoutNames(kind).Except(similar).LastOrDefault() is { } newest)
-            OnBought(newest);
         if (!isBought || similar is [])
             return isBought;
 
@@ -67,13 +61,6 @@ public sealed class SkinsShopItem(bool isBig) : SkinsShopItemBase(isBig, PayoutI
     protected override bool IsOwned(string skinId) => !_skins.IsSkinLocked(skinId);
 
     protected override int SellPriceOf(string skinId) => _skins.GetSkin(skinId)?.SellPrice ?? 0;
-
-    // Who buys a costume wants to see it worn.
-    protected override void OnBought(string skinId)
-    {
-        if (_skins.GetSkinsControllerDataBySkin(skinId) is { } character)
-            _skins.EquipSkin(character.NpcType, _skins.GetSkin(skinId)!);
-    }
 }
 
 public sealed class HouseSkinsShopItem(bool isBig) : SkinsShopItemBase(isBig, PayoutId.HouseSkin)
