@@ -91,7 +91,7 @@ class _File(glb.Writer):
                 kept = [0, *_keys(values, 0, frames, tolerance * (4 if "Finger" in bone else 1))]
                 channels.append({"sampler": len(samplers), "target": {"node": self.index[bone], "path": path}})
                 samplers.append({"input": self._numbers(times[kept, None], bounds=True), "output": self._numbers(values[kept])})
-        events = [{"name": event, "time": round(float(at), 3)} for event, seconds in clip.moments.items() for at in np.atleast_1d(seconds)]
+        events = [{"name": event, "time": round(float(at), 3), **({"sure": 1} if event.startswith("Stop") else {})} for event, seconds in clip.moments.items() for at in np.atleast_1d(seconds)]
         self._append("animations",
                      {"name": name, "samplers": samplers, "channels": channels, "extras": {"loops": clip.loops, "events": events}})
 

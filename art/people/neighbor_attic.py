@@ -1,5 +1,5 @@
 """Costumes of what the neighbour found: lost things, a curtain, one bee, and winter."""
-from . import neighbor
+from . import costume_acts, neighbor
 from .figure import CHEST, HEAD
 from .neighbor import BRASS, COPPER, DANGER, RUBBER, SKIN, TIN, TIN_DARK, foot, whiskers
 from .neighbor_costumes import INK, LEAF, ORANGE, WHITE, WOOD, behind, eyes
@@ -18,7 +18,7 @@ def well_hidden():
 
 def keeper_of_one_bee():
     """A full suit for a single bee."""
-    return neighbor.dressed("KeeperOfOneBee", _bee_suit, _veil, _honey, hands=WHITE), {}
+    return neighbor.dressed("KeeperOfOneBee", _bee_suit, _veil, _honey, costume_acts.spoon, hands=WHITE), {"idle": costume_acts.feeds_his_bee()}
 
 
 def out_of_season():

@@ -1,5 +1,5 @@
 """The neighbour's costumes for feasts, and for two he should have left alone."""
-from . import neighbor
+from . import costume_acts, neighbor
 from .figure import CHEST, HEAD
 from .neighbor import BRASS, COPPER, DANGER, RUBBER, SKIN, TIN, TIN_DARK, foot, whiskers
 from .neighbor_costumes import INK, LEAF, ORANGE, WHITE, WOOD, behind, eyes
@@ -8,27 +8,27 @@ from .shape import gores, stripes
 
 def cupid_retired():
     """Wings that carry nobody."""
-    return neighbor.dressed("CupidRetired", _nightshirt, _wreath, _wings, whiskers), {}
+    return neighbor.dressed("CupidRetired", _nightshirt, _wreath, _wings, whiskers, costume_acts.bow), {"idle": costume_acts.bends_his_bow()}
 
 
 def electricity_bill():
     """It haunts whoever leaves lights on."""
-    return neighbor.dressed("ElectricityBill", _bills, _bulbs, _fuse_box, hands="f4ecd6"), {}
+    return neighbor.dressed("ElectricityBill", _bills, _bulbs, _fuse_box, costume_acts.bulb, hands="f4ecd6"), {"idle": costume_acts.haunts()}
 
 
 def half_a_dragon():
     """The back half has resigned."""
-    return neighbor.dressed("HalfADragon", _scales, _dragon_head, _drum), {}
+    return neighbor.dressed("HalfADragon", _scales, _dragon_head, _drum), {"idle": costume_acts.hiccups()}
 
 
 def lamplighter():
     """He lights his own hat."""
-    return neighbor.dressed("Lamplighter", _night_coat, _lantern_hat, _pole, whiskers), {}
+    return neighbor.dressed("Lamplighter", _night_coat, _lantern_hat, _pole, whiskers, costume_acts.wick), {"idle": costume_acts.lights_his_hat()}
 
 
 def ox_with_a_cold():
     """Doormat fur, a scarf, and steam from the nose."""
-    return neighbor.dressed("OxWithACold", _doormats, _horns, _foot_bath, whiskers), {}
+    return neighbor.dressed("OxWithACold", _doormats, _horns, _foot_bath, whiskers), {"idle": costume_acts.sneezes()}
 
 
 def _gauge(figure, colour=BRASS):

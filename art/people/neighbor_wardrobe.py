@@ -1,7 +1,7 @@
 """More of the neighbour's costumes. His right foot is always stuck in something, and the gauge on his back stays."""
 from mathutils import Vector
 
-from . import neighbor
+from . import costume_acts, neighbor
 from .figure import CHEST, HEAD
 from .neighbor import BRASS, COPPER, DANGER, HAIR, RUBBER, SKIN, TIN, TIN_DARK, foot, whiskers
 from .neighbor_costumes import INK, LEAF, ORANGE, WHITE, WOOD, behind, eyes
@@ -17,12 +17,12 @@ def this_way_up():
 
 def master_of_the_leek():
     """He draws it with great ceremony."""
-    return neighbor.dressed("MasterOfTheLeek", _armour, _colander, _soup, whiskers), {}
+    return neighbor.dressed("MasterOfTheLeek", _armour, _colander, _soup, whiskers, costume_acts.leek), {"idle": costume_acts.draws_his_leek()}
 
 
 def snail_holiday():
     """He can't leave his house, so he has brought it."""
-    return neighbor.dressed("SnailHoliday", _snail_skin, _feelers, _shell, hands="e2d0a0"), {}
+    return neighbor.dressed("SnailHoliday", _snail_skin, _feelers, _shell, hands="e2d0a0"), {"idle": costume_acts.stays_at_home()}
 
 
 def laundry_day():
@@ -32,7 +32,7 @@ def laundry_day():
 
 def admiral():
     """Of the duck pond. He fires on his own duck."""
-    return neighbor.dressed("Admiral", _uniform, _paper_hat, _fleet, whiskers), {}
+    return neighbor.dressed("Admiral", _uniform, _paper_hat, _fleet, whiskers, costume_acts.pistol), {"idle": costume_acts.fires_on_his_duck()}
 
 
 def _gauge_pipe(figure, colour=BRASS):

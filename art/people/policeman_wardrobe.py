@@ -1,5 +1,5 @@
 """More of the policeman's costumes. Moustache and lamp stay, and the budget never quite sufficed."""
-from . import policeman
+from . import costume_acts, policeman
 from .figure import CHEST
 from .policeman import BELLY, BRASS, GLOVE, LAMP, LEATHER, SKIN, TROUSERS, hat
 from .shape import gores, stripes
@@ -14,7 +14,7 @@ def return_to_sender():
 
 def retired_since_tuesday():
     """Nobody has told him."""
-    return policeman.dressed("RetiredSinceTuesday", _braces, _flat_cap, policeman.beacon, hands=SKIN), {}
+    return policeman.dressed("RetiredSinceTuesday", _braces, _flat_cap, policeman.beacon, costume_acts.shovel, hands=SKIN), {"OldmanShovel": costume_acts.digs()}
 
 
 def secret_lighthouse():

@@ -110,7 +110,10 @@ internal sealed class ModelReader
         var extras = clip.Extras;
         var read = new Clip(clip.Text("name") ?? "", length) { Tracks = [.. tracks], Loops = extras.Flag("loops") };
         foreach (var moment in (extras["events"] as JsonArray ?? []).Select(entry => new Extras(entry)))
-            read = read.WithEvent(moment.Text("name") ?? "", moment.Number("time"));
+        {
+            var (name, time) = (moment.Text("name") ?? "", moment.Number("time"));
+            read = moment.Flag("sure") ? read.WithSureEvent(name, time) : read.WithEvent(name, time);
+        }
         return read;
     }
 

@@ -9,6 +9,9 @@ public static class CharacterAnimators
     public const string MoveSpeed = "moveSpeedMultiplier";
     public const string CustomIdleSlot = "CustomIdle";
 
+    /// <summary>Who has this clip plays it wherever he should watch.</summary>
+    private const string Shovel = "OldmanShovel";
+
     private const float Blend = 0.2f;
 
     private static readonly FrozenDictionary<AnimState, string?> Triggers = Enum.GetValues<AnimState>().ToFrozenDictionary(
@@ -25,8 +28,8 @@ public static class CharacterAnimators
 
     public static string? Trigger(this AnimState state) => Triggers.GetValueOrDefault(state);
 
-    /// <summary>It has every trigger, and a state for each whose clip the model has.</summary>
-    public static AnimatorController For(Model clips)
+    /// <summary>It has every trigger, and a state for each whose clip the man has. A costume's own clips take the place of his.</summary>
+    public static AnimatorController For(Model clips, Model? costume = null)
     {
         var controller = new AnimatorController().With(ParameterKind.Float, MoveSpeed);
         Dictionary<AnimState, AnimatorState> states = [];
@@ -38,7 +41,7 @@ public static class CharacterAnimators
             controller.With(ParameterKind.Trigger, name);
             var clip = state == AnimState.CustomIdle
                 ? clips.Clip("idle") with { Name = CustomIdleSlot }
-                : clips.Clips.FirstOrDefault(clip => clip.Name == name);
+                : OwnClip(costume, state, name) ?? clips.Clips.FirstOrDefault(clip => clip.Name == name);
             if (clip is null)
                 continue;
 
@@ -50,6 +53,9 @@ public static class CharacterAnimators
         GoOn(AnimState.MinecraftStun, AnimState.Stun);
         GoOn(AnimState.GiveUp, AnimState.Idle);
         return controller;
+
+        static Clip? OwnClip(Model? costume, AnimState state, string name) => costume?.Clips.FirstOrDefault(
+            clip => clip.Name == name || (clip.Name == Shovel && state is >= AnimState.NearGarage and <= AnimState.NearVan));
 
         void GoOn(AnimState from, AnimState to) => states.GetValueOrDefault(from)?.To(states[to], Blend).AtEnd();
     }

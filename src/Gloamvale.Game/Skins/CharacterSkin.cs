@@ -74,7 +74,7 @@ public class CharacterSkin(ModelInstance model, Animator animator, AnimationHand
     public static CharacterSkin Build(SceneObject root, Model model, Model clips)
     {
         var instance = Figures.Stand(model, root);
-        var animator = root.Add(new Animator { Controller = CharacterAnimators.For(clips) });
+        var animator = root.Add(new Animator { Controller = CharacterAnimators.For(clips, model) });
         animator.SetFloat(CharacterAnimators.MoveSpeed, 1);
         return root.Add(new CharacterSkin(instance, animator, root.Add<AnimationHandler>()));
     }
@@ -160,7 +160,10 @@ public sealed class CharacterSkinTemplates : ITemplateSet
         foreach (var skin in Wardrobe.Create().SelectMany(character => character.Skins))
         {
             content.AddTemplate(skin.PrefabsPath + skin.Id, root =>
-                CharacterSkin.Build(root, content.Require<Model>(skin.Model), content.Require<Model>(skin.ClipsModel)));
+            {
+                CharacterSkin.Build(root, content.Require<Model>(skin.Model), content.Require<Model>(skin.ClipsModel));
+                CostumeEffects.AddTo(root, skin.Id);
+            });
         }
     }
 }

@@ -91,17 +91,19 @@ public sealed class PreviewAnimators : ITemplateSet
 
     public void AddTo(ContentCatalog content)
     {
-        foreach (var skin in Wardrobe.Create().Select(character => character.DefaultSkin))
-            content.Add(skin.ShopAnimControllerName, () => Create(content.Require<Model>(skin.ClipsModel)));
+        foreach (var skin in Wardrobe.Create().SelectMany(character => character.Skins))
+            content.Add(skin.ShopAnimControllerName, () => Create(content.Require<Model>(skin.ClipsModel), content.Require<Model>(skin.Model)));
     }
 
-    private static AnimatorController Create(Model model)
+    /// <summary>A costume that has a joke of its own plays that while it is looked at.</summary>
+    private static AnimatorController Create(Model man, Model costume)
     {
         var controller = new AnimatorController();
         foreach (var (trigger, name) in Poses)
         {
             // Not every character knows every pose.
-            var clip = model.Clips.FirstOrDefault(each => each.Name == name) ?? model.Clip("idle");
+            var joke = costume != man && trigger == Const.SkinCatalogAnimationIdle ? costume.Clips.FirstOrDefault() : null;
+            var clip = joke ?? man.Clips.FirstOrDefault(each => each.Name == name) ?? man.Clip("idle");
             controller.With(ParameterKind.Trigger, trigger).Base.AnyTo(controller.Base.State(trigger, clip.Looping())).On(trigger);
         }
         return controller;

@@ -153,7 +153,7 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
     private void AddWords(Element words)
     {
         _rarity = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
-        _name = words.AddTitle().Aligned(Anchor.Left).With(label => label.FontSize = 56);
+        _name = words.AddTitle().Aligned(Anchor.Left).With(label => label.FontSize = 50);
         _description = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
 
         var buttons = words.AddColumn(16).Padded(new Insets(0, 20, 0, 0));

@@ -57,7 +57,8 @@ public sealed class PeopleTests : IDisposable
     [InlineData(NpcType.Policeman)]
     public void ACostumeHasItsMansBonesWhereHeHasThemSoThatItPlaysHisClips(NpcType man)
     {
-        Assert.All(Costumes(man), key => Assert.Equal(Bones(Load($"{man}")), Bones(Load(key))));
+        // A costume may bring things of its own to hold.
+        Assert.All(Costumes(man), key => Assert.Empty(Bones(Load($"{man}")).Except(Bones(Load(key)))));
 
         static IEnumerable<object> Bones(Model model) =>
             model.Nodes.Skip(1).Select(node => (object)(node.Name, node.Position, node.Rotation, node.Scale));
@@ -70,7 +71,7 @@ public sealed class PeopleTests : IDisposable
 
         int MostTriangles(NpcType man) => (
             from key in Costumes(man).Append($"{man}")
-            from clip in Load($"{man}").Clips
+            from clip in Load($"{man}").Clips.Concat(Load(key).Clips)
             let shown = clip.Tracks.Select(track => track.Bone).Append("PropBody")
             select Load(key).Nodes.Where(node => shown.Contains("Prop" + node.Name))
                 .Sum(node => node.Mesh!.Indices.Length / 3)).Max();
