@@ -30,6 +30,7 @@ using Gloamvale.Game.Online.Cloud;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Rewards;
+using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
@@ -110,6 +111,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new InventoryRentInstaller());
         container.Install(new StoreConcreteInstaller());
         container.Install(new PastimesProjectInstaller());
+        container.Install(new DailyBonusInstaller());
         container.Bind<InputManagerBase>().As<ITickable>();
         container.Install(new QuestHolderInstaller());
         container.Install(new BattleProjectInstaller());

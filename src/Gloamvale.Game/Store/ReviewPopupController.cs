@@ -1,4 +1,5 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -7,7 +8,7 @@ namespace Gloamvale.Game.Store;
 
 /// <summary>Asks for a review where the store has a link: when told to, and on the configured days of the daily bonus.</summary>
 public sealed class ReviewPopupController(
-    IConfigHolder configs, IWindowHandler windows, UrlHelper links, Scene scene, DailyBonusProvider? dailyBonus = null)
+    IConfigHolder configs, IWindowHandler windows, UrlHelper links, Scene scene, IDailyBonus? dailyBonus = null)
     : IInitializable, IClaimedDailyReward
 {
     private List<int> _waitingDays = [];

@@ -11,6 +11,7 @@ public sealed class CheatPanel(
 {
     private static readonly (string Text, string Key)[] Tabs =
     [
+        ("DailyBonus", CheatDailyBonusTabView.Key),
         ("Items", nameof(CheatItemsTabView)),
         ("FPS", nameof(CheatFpsTabView)),
         ("Logs", nameof(CheatLogsTabView)),
@@ -22,7 +23,7 @@ public sealed class CheatPanel(
     ];
 
     /// <summary>What they change exists only in the main menu.</summary>
-    private static readonly string[] MenuTabs = [nameof(CheatWheelTabView)];
+    private static readonly string[] MenuTabs = [CheatDailyBonusTabView.Key, nameof(CheatWheelTabView)];
 
     public override void Open(object? openData) => CreateTabs().Forget(Runtime.Log);
 

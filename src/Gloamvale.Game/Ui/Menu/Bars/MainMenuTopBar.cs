@@ -84,6 +84,12 @@ public sealed class MainMenuTopBar(
         while (!IsInSight);
 
         var balance = apples.GetGoldenApplesCount();
+        if (coins.HasShownElsewhere(balance, ConcreteView.AppleIcon))
+        {
+            ShowBalance();
+            return;
+        }
+
         coins.Start(Math.Max(0, balance - amount), balance, ConcreteView.SetApples, ConcreteView.AppleIcon, root: ConcreteView.Transform);
         if (isGift)
             ConcreteView.ShowGift(amount);

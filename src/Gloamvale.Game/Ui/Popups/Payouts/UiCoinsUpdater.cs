@@ -16,6 +16,11 @@ public sealed class UiCoinsUpdater(ViewPool pool, IApplesHolder apples, IAudioSy
     private readonly Runtime _runtime = scene.Runtime;
     private readonly List<Coin2dProjectile> _coins = [];
     private CancellationTokenSource? _animation;
+    private (int Balance, Element? Target) _last;
+
+    /// <summary>Whether another counter than this one has already counted up to the balance.</summary>
+    public bool HasShownElsewhere(int balance, Element target) =>
+        _last.Balance == balance && _last.Target is { } last && last != target;
 
     /// <param name="startPosition">A pixel of the screen; none means its middle.</param>
     /// <param name="root">Holds the coins; without one, the target's parent does.</param>
@@ -23,6 +28,7 @@ public sealed class UiCoinsUpdater(ViewPool pool, IApplesHolder apples, IAudioSy
         int startBalance, int finishBalance, Action<int>? updateBalance, Element target,
         Vector2 startPosition = default, Element? root = null)
     {
+        _last = (finishBalance, target);
         _animation?.Cancel();
         _animation?.Dispose();
         _animation = CancellationTokenSource.CreateLinkedTokenSource(scene.Token);

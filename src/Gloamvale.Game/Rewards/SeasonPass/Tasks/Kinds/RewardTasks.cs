@@ -125,7 +125,7 @@ public sealed class PvPTask(IPvPTaskStats? stats = null) : BaseTask
 }
 
 /// <summary>The task's data is the day, from 1.</summary>
-public sealed class ReceiveDailyBonusRewardTask(EventAggregator events, Scene scene, DailyBonusProvider? dailyBonus = null)
+public sealed class ReceiveDailyBonusRewardTask(EventAggregator events, Scene scene, IDailyBonus? dailyBonus = null)
     : EventTask<IClaimedDailyReward>(events), IClaimedDailyReward
 {
     public void OnEvent() => Look().Forget(scene.Runtime.Log);

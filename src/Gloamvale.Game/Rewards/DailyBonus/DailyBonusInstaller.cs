@@ -1,0 +1,17 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Ui.Framework.Queue;
+
+namespace Gloamvale.Game.Rewards.DailyBonus;
+
+public sealed class DailyBonusInstaller : IInstaller
+{
+    public void Install(Container container)
+    {
+        container.BindDataHolder<DailyBonusDataHolder, DailyBonusSaveData>();
+        container.Bind<CustomTimeRetriever>();
+        container.Bind<DailyBonusProvider>().AndInterfaces();
+        container.Bind<DailyBonusHandler>().AndInterfaces();
+        container.Bind<DailyBonusShower>().As<IDailyBonusShower>();
+    }
+}

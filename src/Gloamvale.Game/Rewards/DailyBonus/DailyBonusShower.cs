@@ -1,0 +1,14 @@
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Ui.Framework.Queue;
+
+namespace Gloamvale.Game.Rewards.DailyBonus;
+
+/// <summary>Lets the calendar open by itself, once in a run, when a gift waits and the game is online.</summary>
+public sealed class DailyBonusShower(DailyBonusProvider provider, IInternetStatus internet) : IDailyBonusShower
+{
+    private bool _hasShown;
+
+    public bool CanShowOnceBySession => !_hasShown && internet.HasInternet && provider.IsAvailableNextReward;
+
+    public void OnShown() => _hasShown = true;
+}

@@ -1,0 +1,143 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Rewards.DailyBonus;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Previews;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
+using static Gloamvale.Game.Ui.Rewards.DailyBonus.BaseDailyRewardItemView;
+
+namespace Gloamvale.Game.Ui.Rewards.DailyBonus;
+
+public interface IDailyItemClick : IEvent<IDailyItemClick>;
+
+public interface ICloseButtonClick : IEvent<ICloseButtonClick>;
+
+/// <summary>The front of his house: a shutter for each day of the week, with that day's gift behind it. Today's can be flung open.</summary>
+public sealed class DailyBonusPopupController(
+    DailyBonusPopupView view, IWindowHandler windows, DailyBonusProvider dailyBonus, StoreSpriteHolder sprites, SkinsController skins,
+    AddedEffectManager effects, UiCoinsUpdater coins, IApplesHolder apples, ViewPool pool, IAudioSystem audio, AnalyticProvider analytics,
+    EventAggregator events)
+    : Controller<DailyBonusPopupView>(view, windows), IDailyItemClick, ICloseButtonClick, IAvailableDailyReward, IResetDailyBonus
+{
+    private const int DaysInWeek = 7;
+    private const float PauseBetweenEffects = 0.5f;
+
+    private int _firstDay;
+
+    public override void Open(object? openData)
+    {
+        events.Subscribe<IAvailableDailyReward>(this);
+        events.Subscribe<IResetDailyBonus>(this);
+        ConcreteView.SetApples(apples.GetGoldenApplesCount());
+        ShowWeek();
+        ConcreteView.ComeIn();
+    }
+
+    public override void OnClose()
+    {
+        events.UnSubscribe<IAvailableDailyReward>(this);
+        events.UnSubscribe<IResetDailyBonus>(this);
+        audio.PlaySound("event:/DailyBonus/DailyBonusClose");
+        analytics.GetEvent<ICloseWindowDesignAe>().Publish(Type);
+    }
+
+    void IEvent<IDailyItemClick>.OnEvent()
+    {
+        var before = apples.GetGoldenApplesCount();
+        if (!dailyBonus.TryClaimReward())
+        {
+            Runtime.Log.Error("Something went wrong!");
+            return;
+        }
+
+        var day = dailyBonus.GetEarnedRewardsAmount() - 1;
+        UpdateStates(opened: day);
+        audio.PlaySound(dailyBonus.GetDayConfig(day).customTakeSoundClip is [_, ..] own ? own : "event:/DailyBonus/DailyBonusClaim");
+        if (apples.GetGoldenApplesCount() is var now && now > before)
+            coins.Start(before, now, ConcreteView.SetApples, ConcreteView.AppleIcon, ViewOf(day).Button.ScreenRect.Center, ConcreteView.Transform);
+        ShowAddedEffect(day, Token).Forget(Runtime.Log);
+    }
+
+    void IEvent<ICloseButtonClick>.OnEvent() => Close();
+
+    void IEvent<IAvailableDailyReward>.OnEvent() => ShowWeek();
+
+    void IEvent<IResetDailyBonus>.OnEvent() => ShowWeek();
+
+    private BaseDailyRewardItemView ViewOf(int day) => ConcreteView.Days[day % DaysInWeek];
+
+    private void ShowWeek()
+    {
+        var earned = dailyBonus.GetEarnedRewardsAmount();
+        var today = dailyBonus.IsAvailableNextReward ? earned : Math.Max(0, earned - 1);
+        _firstDay = today / DaysInWeek * DaysInWeek;
+        UpdateStates();
+        NameGifts(_firstDay, Token).Forget(Runtime.Log);
+    }
+
+    /// <param name="opened">The day that the player has just opened.</param>
+    private void UpdateStates(int? opened = null)
+    {
+        var (earned, isAvailable) = (dailyBonus.GetEarnedRewardsAmount(), dailyBonus.IsAvailableNextReward);
+        for (var day = _firstDay; day < _firstDay + DaysInWeek; day++)
+        {
+            var state = day < earned ? ViewState.Claimed : day == earned && isAvailable ? ViewState.Active : ViewState.Locked;
+            ViewOf(day).SetState(state, isNow: day == opened);
+        }
+
+        ConcreteView.ShowProgress(earned, dailyBonus.GetAllDays(), DaysInWeek);
+        if (dailyBonus.IsClaimed(_firstDay + DaysInWeek - 1))
+            BringOutCostume(_firstDay + DaysInWeek - 1, Token).Forget(Runtime.Log);
+        else
+            ConcreteView.Door.HideSkin();
+    }
+
+    private async Task NameGifts(int firstDay, CancellationToken token)
+    {
+        for (var day = firstDay; day < firstDay + DaysInWeek; day++)
+        {
+            var (view, gift) = (ViewOf(day), dailyBonus.GetPayouts(day));
+            view.Header.Text = $"{Runtime.Texts.Get("POP_UP_DAILY_BONUS")}{day % DaysInWeek + 1}";
+            view.Shown = gift.Length > 0;
+            for (var i = 0; i < MostPayouts; i++)
+            {
+                var sprite = i < gift.Length ? await sprites.GetSprite(gift[i]) : null;
+
+                // Midnight may have turned the page meanwhile.
+                if (token.IsCancellationRequested || firstDay != _firstDay)
+                    return;
+
+                view.SetGift(i, i < gift.Length ? gift[i] : null, sprite);
+            }
+        }
+    }
+
+    private async Task ShowAddedEffect(int day, CancellationToken token)
+    {
+        foreach (var payout in dailyBonus.GetPayouts(day).Where(payout => payout.id != PayoutId.Skin))
+        {
+            if (await sprites.GetSprite(payout) is { } sprite)
+                await effects.ShowEffect(payout.count, sprite, ViewOf(day).Button);
+            await Runtime.Scheduler.Delay(PauseBetweenEffects, TimeKind.Unscaled, token);
+        }
+    }
+
+    private async Task BringOutCostume(int day, CancellationToken token)
+    {
+        if (dailyBonus.GetPayouts(day).FirstOrDefault(payout => payout.id == PayoutId.Skin) is not { name: { } name }
+            || skins.GetSkin(name) is not { } skin)
+            return;
+
+        var preview = await pool.PopPreview(SkinStage.GiftPlace(0), ConcreteView.Door.Stage, token);
+        await preview.CreateSkin(skin);
+        token.ThrowIfCancellationRequested();
+        preview.PlayAnim(Const.SkinCatalogAnimationIdle);
+        ConcreteView.Door.StepOut();
+    }
+}

@@ -1,0 +1,75 @@
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Rewards.DailyBonus;
+using Gloamvale.Game.Ui.Framework.Menu;
+using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Rewards.DailyBonus;
+
+/// <summary>The menu's way to the calendar. It counts down to the next gift.</summary>
+public sealed class MainMenuDailyBonusBar(
+    MainMenuDailyBonusBarView view, IWindowHandler windows, DailyBonusProvider dailyBonus, NoInternetDisablerFactory disablers,
+    IAudioSystem audio)
+    : MenuBar<MainMenuDailyBonusBarView>(view, windows), MainMenuDailyBonusBarView.IBtnClick
+{
+    private NoInternetDisablerUI? _blocker;
+
+    public override void Open(object? openData)
+    {
+        _blocker = disablers.Create(ConcreteView.Sign, ConcreteView.Sign.Button, scale: 1.5f);
+        CountDown(Token).Forget(Runtime.Log);
+    }
+
+    public override void OnClose() => _blocker?.Dispose();
+
+    public void OnEvent()
+    {
+        audio.PlaySound("event:/DailyBonus/DailyBonusOpen");
+        LeadTo(WindowType.DailyBonusPopup);
+    }
+
+    private async Task CountDown(CancellationToken token)
+    {
+        await Runtime.Scheduler.Until(() => dailyBonus.IsInit, token);
+        var shown = -1;
+        while (true)
+        {
+            var left = dailyBonus.SecondsToNextDay;
+            if (left != shown)
+            {
+                ConcreteView.UpdateLeftTime(shown = left);
+                SetReady(ConcreteView.Sign, left == 0);
+            }
+            await Runtime.Scheduler.NextFrame(token);
+        }
+    }
+}
+
+[WindowTemplate(WindowType.MainMenuDailyBonusBar, WindowAttribute.IgnoreSort)]
+public sealed class MainMenuDailyBonusBarView : ViewUi<MainMenuDailyBonusBar, MainMenuDailyBonusBarView.IBtnClick>
+{
+    private const string Name = "DAILY_BONUS_SIGN";
+
+    public interface IBtnClick : IEvent<IBtnClick>;
+
+    public override WindowCanvasConfig CanvasConfig => MenuLayout.SideBar;
+
+    public PlankSign Sign { get; private set; } = null!;
+
+    /// <summary>With nothing left to wait for, the sign says what it is.</summary>
+    public void UpdateLeftTime(int seconds)
+    {
+        if (seconds == 0)
+            Sign.Caption.Term = Name;
+        else
+            Sign.Caption.Text = $"{TimeSpan.FromSeconds(seconds):hh\\:mm\\:ss}";
+    }
+
+    protected override void Build(Element root)
+    {
+        Sign = root.AddPlankSign(PlankPlace.Calendar, "Calendar", Name, Icons.Calendar);
+        OnClick(Sign.Button, this.Event1);
+    }
+}
