@@ -7,9 +7,9 @@ namespace Gloamvale.Game.Ui.Framework.Menu;
 /// <summary>The signs on the plank at the bottom right, from the screen's edge inwards.</summary>
 public enum PlankPlace
 {
-    Television,
-    Wheel,
     Calendar,
+    Wheel,
+    Television,
     Badge,
 }
 
