@@ -2,6 +2,8 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Store.Local;
+using Gloamvale.Game.Store.Platform;
 using Gloamvale.Tests.Game.Store;
 
 namespace Gloamvale.Tests.Game.Rewards;
@@ -93,6 +95,27 @@ public sealed class SeasonChangeTests
             }
         });
         Assert.Equal([0, 40], apples.Distinct());
+    }
+
+    [Fact]
+    public void WithoutTheStoreASeasonThatIsOverKeepsItsGoldenPrizes()
+    {
+        using var season = new SeasonGame(ownsGoldenPass: true).Visit(FirstDay);
+        season.Pass.AddPoints(60);
+        Connect(StoreFault.ConnectionFails);
+        season.Visit(FirstDay.AddMonths(4)).PayEndedSeasons();
+        Assert.Equal((false, 0, 60), (season.Pass.HasPass, season.Game.Apples(), season.Save.points));
+
+        Connect(StoreFault.None);
+        season.Visit().PayEndedSeasons();
+        Assert.Equal((true, 40, 0), (season.Pass.HasPass, season.Game.Apples(), season.Save.points));
+
+        void Connect(StoreFault fault)
+        {
+            season.Game.Get<LocalStore>().Fault = fault;
+            season.Game.Test.Await(season.Game.Get<StoreProvider>().Initialize(force: true));
+            season.OwnGoldenPass();
+        }
     }
 
     [Fact]

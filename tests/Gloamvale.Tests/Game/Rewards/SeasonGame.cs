@@ -18,8 +18,8 @@ public sealed class SeasonGame : IDisposable
     {
         Game = new TestGame(folder, prepare);
         Game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
-        foreach (var season in (string[])["winter", "spring", "summer", "autumn"])
-            Game.Get<IStoreProvider>().GetProduct("golden_pass_" + season).SetOwnedChecker(() => ownsGoldenPass);
+        if (ownsGoldenPass)
+            OwnGoldenPass();
     }
 
     public TestGame Game { get; }
@@ -51,6 +51,13 @@ public sealed class SeasonGame : IDisposable
         })];
 
     public static string Text(VexelPassConfig record) => Json.Write(record with { correctParseMarker = true });
+
+    /// <summary>Every season's; until the store connects anew.</summary>
+    public void OwnGoldenPass()
+    {
+        foreach (var season in (string[])["winter", "spring", "summer", "autumn"])
+            Game.Get<IStoreProvider>().GetProduct("golden_pass_" + season).SetOwnedChecker(() => true);
+    }
 
     public SeasonGame Visit(DateTime? now = null, Action<Scene>? build = null)
     {
