@@ -1,4 +1,6 @@
+using Gloamvale.Game.Ads;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Rewards.SeasonPass;
@@ -80,6 +82,27 @@ public sealed class VexelPassManagerTests
 
         List<(VexelPassRewardStatus, VexelPassRewardStatus)> Steps() =>
             [.. season.Pass.AnchorsData.Select(anchor => (anchor.FreePassRewardsStatus, anchor.GoldenPassRewardsStatus))];
+    }
+
+    [Fact]
+    public void BuyingTheGoldenPassOpensItsPrizesAndKeepsAdsAway()
+    {
+        using var season = new SeasonGame { Record = ThreeSteps() }.Visit(Day);
+        season.Pass.AddPoints(100);
+        season.Game.Get<IStoreProvider>().BuyProduct("golden_pass_winter");
+        season.Game.Test.Step(2);
+        season.Game.Test.Click("Pay");
+        season.Game.Test.Run(1);
+
+        Assert.Equal((true, Unlocked, Locked), (
+            season.Pass.IsGoldenPassActive, season.Pass.GetAnchorData(0).GoldenPassRewardsStatus,
+            season.Pass.GetAnchorData(1).GoldenPassRewardsStatus));
+        Assert.True(season.Game.Get<NoAdsProvider>().NoAdsEnabled);
+
+        // Whoever owns winter owns every winter.
+        season.Record = null;
+        season.Visit(new DateTime(2027, 12, 24));
+        Assert.True(season.Pass.IsGoldenPassActive);
     }
 
     [Theory]
