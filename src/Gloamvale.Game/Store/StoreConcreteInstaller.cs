@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Local;
+using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Store.Platform;
 using Gloamvale.Game.Store.Shops;
 
@@ -40,5 +41,6 @@ public sealed class StoreConcreteInstaller : IInstaller
         container.Bind<ShopsConfigHolder>();
         container.BindDataHolder<ShopViewedAds>();
         container.Bind<ShopViewedAdsController>().As<IPurchaseEvent>();
+        container.Install(new OfferCoreInstaller());
     }
 }

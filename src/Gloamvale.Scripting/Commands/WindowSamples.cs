@@ -10,6 +10,7 @@ using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Boxes;
+using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -69,6 +70,7 @@ public static class WindowSamples
         WindowType.HudTimerBar => new HudTimerBarData { GetTimeLeft = () => 90 },
         WindowType.OpeningSkinBoxPanel or WindowType.SkinOhNoPanel or WindowType.EquippedSkinView => Costumes(runtime).First(),
         WindowType.SellSimilarSkins => new SellSimilarSkinsPopupData([.. Costumes(runtime).Take(4).Select(skin => skin.Id)], 1200),
+        WindowType.BaseOfferPopup => new OfferWindowOpenData(subject ?? "starter_pack"),
         WindowType.SpaceArcadeLoadingWindow => new LoadingWindowOpenData(IsFakeLoading: true),
         _ => null,
     };

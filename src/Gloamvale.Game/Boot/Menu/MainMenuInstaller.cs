@@ -7,6 +7,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Rewards;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Store;
+using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Ui.Battle.Menu;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Hud;
@@ -51,6 +52,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Install(new PastimesMenuInstaller());
         container.Bind<WheelPrizes>().AndInterfaces();
         container.Install(new VexelPassInstaller(isLevel: false));
+        container.Install(new MainMenuOfferPlacesInstaller());
         container.Install(new CheatsInstaller());
     }
 }

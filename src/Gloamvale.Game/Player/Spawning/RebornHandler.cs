@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Player.Progress;
@@ -5,8 +6,6 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Blocker;
 
 namespace Gloamvale.Game.Player.Spawning;
-
-public interface IRebornPlayerEvent : IEvent<IRebornPlayerEvent>;
 
 /// <summary>What follows a catch: the player is held, and then either released or the level starts again behind a fade.</summary>
 public sealed class RebornHandler(IWindowHandler windows, IAdvertisementHandler ads, GameProgressCtrl progress, PlayerControllerNew player)

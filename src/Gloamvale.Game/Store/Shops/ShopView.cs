@@ -106,13 +106,6 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
             canvas.Fill(plank, SkinColors.Violet with { A = board % 4 == 0 ? 0.2f : 0.3f });
         }
 
-        for (var i = 0; i < Stripes; i++)
-        {
-            var cloth = i % 2 == 0 ? SkinColors.Berry.Darker(0.45f) : SkinColors.Violet;
-            using var flap = Sketch.Crooked(new Rect(i * stripe, -stripe, stripe, stripe + hem * 1.12f), stripe / 2, 0, i);
-            canvas.Shadow(flap, 8, 6);
-            canvas.Fill(flap, cloth.Darker(0.5f), cloth);
-            canvas.Outline(flap, SkinColors.Ink with { A = 0.55f }, 3);
-        }
+        canvas.DrawAwning(size.X, hem * 1.12f, Stripes);
     }
 }

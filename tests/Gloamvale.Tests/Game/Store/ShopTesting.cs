@@ -4,6 +4,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Store;
+using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -32,6 +33,7 @@ public static class ShopTesting
             scene.Container.Bind<UiCoinsUpdater>();
             scene.Container.Bind<AddedEffectManager>();
             scene.Container.Install(new ShopInstaller());
+            scene.Container.Install(new MainMenuOfferPlacesInstaller());
         });
         game.Test.Step(5);
     }

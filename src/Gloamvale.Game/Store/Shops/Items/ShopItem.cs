@@ -86,7 +86,7 @@ public class ShopItem(bool isBig) : ElementView
 
     protected virtual bool IsBuyAllowed => ShopItemConfig.IsBuyAllowed(Store);
 
-    public async Task Populate(ShopItemConfig config)
+    public virtual async Task Populate(ShopItemConfig config)
     {
         (ShopItemConfig, Card.Object.Name, _title.Term) = (config, config.id ?? "", TitleOf(config));
         ShowBackground(config.background);

@@ -60,6 +60,8 @@ public sealed class ShopItemTemplates : ITemplateSet
         Add("SkinsShopItemBig", "SkinsShopItemSmall", isBig => new SkinsShopItem(isBig));
         Add("HouseSkinsShopItemBig", "HouseSkinsShopItemSmall", isBig => new HouseSkinsShopItem(isBig));
 
+        content.AddTemplate(nameof(SpecialToolShopItem), root => root.Add<SpecialToolShopItem>());
+
         void Add(string big, string small, Func<bool, ShopItem> make)
         {
             content.AddTemplate(big, root => root.Add(make(true)));

@@ -4,9 +4,11 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Store.Offers;
 
+/// <param name="IsTopWindow">Above every other window.</param>
+/// <param name="SetPause">The game stands still while it is open.</param>
 public sealed record OfferWindowOpenData(string? ProductId = null, bool IsTopWindow = false, bool SetPause = false);
 
-/// <summary>Stands in for the base of the offers' windows.</summary>
+/// <summary>The base of every window that shows an offer.</summary>
 public abstract class BaseOfferWindowController<TView>(TView view, IWindowHandler windows, TimeManager time)
     : Controller<TView>(view, windows) where TView : ScenarioView, IWindowView
 {

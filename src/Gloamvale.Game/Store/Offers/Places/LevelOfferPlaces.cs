@@ -1,0 +1,74 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Queue;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Store.Offers.Places;
+
+/// <summary>How often each place's moment has come in this run.</summary>
+public sealed class OfferOccasions
+{
+    private readonly Dictionary<OfferPlaces, int> _counts = [];
+
+    public int Count(OfferPlaces place) => _counts[place] = _counts.GetValueOrDefault(place) + 1;
+}
+
+/// <summary>One offer in a visit to a level, and none in a chase, a film or a mini-game.</summary>
+public abstract class LevelOfferPlace : OfferPlace
+{
+    [Inject] private readonly OfferOccasions _occasions = null!;
+    [Inject] private readonly PromptMessageWindowValidator _prompts = null!;
+    [Inject(Optional = true)] private readonly IPursuit? _pursuit = null;
+
+    [Inject] protected IWindowHandler Windows { get; private set; } = null!;
+
+    protected override bool CanTrigger() =>
+        base.CanTrigger() && !Shower.HasShown && !_prompts.IsLocked && _pursuit is not { IsChase: true } && !Windows.HasModalWindows();
+
+    protected async Task Check(Func<bool> isMoment, float delay = 0)
+    {
+        await Scheduler.Until(isMoment, Scene.Token);
+        var occurrence = _occasions.Count(CurrentPlace);
+        await Scheduler.Delay(delay, TimeKind.Game, Scene.Token);
+        CheckTrigger(occurrence);
+    }
+}
+
+/// <summary>A level that is played for its story has been uncovered.</summary>
+public sealed class AfterLoadLevel(ILoader loader, SessionDataHolder session) : LevelOfferPlace, IInitializable
+{
+    /// <summary>If the story goes on with a film, that has begun by then.</summary>
+    private const float Delay = 1.5f;
+
+    public override OfferPlaces CurrentPlace => OfferPlaces.AfterLoadLevel;
+
+    public void Initialize()
+    {
+        if (session.Data.miniGameType == MiniGameType.None)
+            Check(() => loader.IsLoaded && !Windows.IsOpen(WindowType.LoadingWindow), Delay).Forget(Scene.Runtime.Log);
+    }
+}
+
+/// <summary>The level is still covered, and so is the offer's own place above the cover.</summary>
+public sealed class LoadingScreenOfferPlace(SessionDataHolder session) : LevelOfferPlace, IInitializable
+{
+    public override OfferPlaces CurrentPlace => OfferPlaces.LoadingScreen;
+
+    public void Initialize()
+    {
+        if (session.Data.miniGameType == MiniGameType.None)
+            Check(() => Windows.IsOpen(WindowType.LoadingWindow)).Forget(Scene.Runtime.Log);
+    }
+}
+
+/// <summary>The player was caught and has bought himself free.</summary>
+public sealed class AfterRebornOfferPlace : LevelOfferPlace, IRebornPlayerEvent
+{
+    /// <summary>Whoever caught him has let go by then.</summary>
+    private const float Delay = 1;
+
+    public override OfferPlaces CurrentPlace => OfferPlaces.AfterReborn;
+
+    public void OnEvent() => Check(() => !Windows.HasModalWindows(), Delay).Forget(Scene.Runtime.Log);
+}

@@ -1,0 +1,49 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
+
+namespace Gloamvale.Game.Store.Offers.Places;
+
+/// <summary>The menu that the start of the game leads to, but not the very first one.</summary>
+public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings) : OfferPlace, IMenuPopup
+{
+    public override OfferPlaces CurrentPlace => OfferPlaces.FirstStartMainMenu;
+
+    public MenuPopupOrder Order => MenuPopupOrder.Offer;
+
+    protected virtual bool IsAtItsMoment => IsAfterStart;
+
+    protected bool IsAfterStart => scenes.LastSceneName == Scenes.StartScene;
+
+    public async Task<bool> Show(CancellationToken token)
+    {
+        var visit = settings.Data.countMainMenuLoad;
+        if (visit < 2 || !IsAtItsMoment || !CheckTrigger(visit))
+            return false;
+
+        await Scheduler.While(() => Shower.IsShowing, token);
+        return true;
+    }
+}
+
+/// <summary>The menu that the player comes back to.</summary>
+public sealed class StartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings)
+    : FirstStartMainMenuOfferPlace(scenes, settings)
+{
+    public override OfferPlaces CurrentPlace => OfferPlaces.StartMainMenu;
+
+    protected override bool IsAtItsMoment => !IsAfterStart;
+}
+
+/// <summary>The player has opened a note that promises an offer, which takes the place of any other.</summary>
+public sealed class PushNotificationOfferPlace : OfferPlace, IPushNotifyShowOfferEvent
+{
+    public override OfferPlaces CurrentPlace => OfferPlaces.Notification;
+
+    public void OnEvent()
+    {
+        Shower.CloseCurrentOffer();
+        Trigger();
+    }
+}

@@ -1,0 +1,44 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
+
+namespace Gloamvale.Game.Store.Offers.Places;
+
+/// <summary>A moment of the game at which an offer may be shown.</summary>
+public abstract class OfferPlace
+{
+    [Inject] private readonly OffersDataHolder _offers = null!;
+    [Inject] private readonly IStoreProvider _store = null!;
+    [Inject] private readonly IInternetStatus _internet = null!;
+    [Inject] private readonly GlobalDataHolder _global = null!;
+
+    public abstract OfferPlaces CurrentPlace { get; }
+
+    [Inject] protected OfferShower Shower { get; private set; } = null!;
+
+    [Inject] protected Scene Scene { get; private set; } = null!;
+
+    protected Scheduler Scheduler => Scene.Runtime.Scheduler;
+
+    /// <summary>Without the store, what the player owns would be offered to him again.</summary>
+    protected virtual bool CanTrigger() =>
+        _store.IsInit && _internet.HasInternet && _offers.IsEnableOffers && !_global.Data.isTutorialActive && !Shower.IsShowing;
+
+    /// <summary>Whether an offer is shown now.</summary>
+    /// <param name="occurrence">Which time it is that this moment has come, from 1.</param>
+    protected bool CheckTrigger(int occurrence)
+    {
+        var frequency = _offers.GetOfferPlaceConfig(CurrentPlace).frequencyShow;
+        return frequency > 0 && occurrence % frequency == 0 && Trigger();
+    }
+
+    protected bool Trigger()
+    {
+        if (!CanTrigger())
+            return false;
+
+        _offers.TriggerOffer(CurrentPlace);
+        return Shower.IsShowing;
+    }
+}

@@ -1,0 +1,63 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Store.Offers.Views;
+
+/// <summary>The look of one offer, with its price and a way out that is just as large. The popup fills it.</summary>
+public abstract class OfferView : ElementView
+{
+    private static readonly Vector2 ButtonSize = new(400, 104);
+
+    private Button _close = null!;
+
+    /// <summary>Both events lose their subscribers when the view goes back.</summary>
+    public event Action? BuyEvent;
+
+    public event Action? CloseEvent;
+
+    public Button BuyButton { get; private set; } = null!;
+
+    public string ProductId { get; private set; } = "";
+
+    [Inject] protected IAudioSystem Audio { get; private set; } = null!;
+
+    protected Dialog Frame { get; private set; } = null!;
+
+    protected virtual string? OpenSound => null;
+
+    public virtual Task ShowRewards(string productId, IReadOnlyList<ProductPayout> payouts)
+    {
+        ProductId = productId;
+        return Task.CompletedTask;
+    }
+
+    public void SetPrice(string price) => BuyButton.Caption!.Text = price;
+
+    public void SetBuyable(bool isBuyable) => BuyButton.Interactable = _close.Interactable = isBuyable;
+
+    /// <summary>The frame comes up by itself.</summary>
+    public virtual void ShowOpenAnim()
+    {
+        if (OpenSound is { } sound)
+            Audio.PlaySound(sound);
+    }
+
+    public override void Clear()
+    {
+        (BuyEvent, CloseEvent) = (null, null);
+        base.Clear();
+    }
+
+    protected override void Build(Element root)
+    {
+        Frame = root.Filling().AddDialog(width: 1180);
+        _close = Frame.Buttons.AddButton("Decline", "OFFER_DECLINE", ButtonKind.Secondary).Sized(ButtonSize.X, ButtonSize.Y);
+        BuyButton = Frame.Buttons.AddButton("Buy", null, ButtonKind.Positive).Sized(ButtonSize.X, ButtonSize.Y);
+        BuyButton.Clicked += () => BuyEvent?.Invoke();
+        _close.Clicked += () => CloseEvent?.Invoke();
+        Frame.CloseButton.Clicked += () => CloseEvent?.Invoke();
+    }
+}
