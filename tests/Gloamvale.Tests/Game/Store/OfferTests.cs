@@ -47,6 +47,7 @@ public sealed class OfferTests : IDisposable
             {
                 using var game = new TestGame(saves.Path);
                 game.Test.Run(10);
+                game.LoadShopScene("Anywhere");
                 var payouts = game.Get<IStoreProvider>().GetProduct(id).Payouts;
                 Assert.Equal((id, ending == Ending.Refused ? new Goods() : Goods.Of(payouts)), (id, Goods.Of(game)));
             }
