@@ -51,8 +51,10 @@ internal static class Program
     private static (int ExitCode, bool WantsRestart) Run(CommandLine line)
     {
         using var folderLock = DataFolderLock.Take(line.DataFolder);
+        var isPlayed = line is { HasWindow: true, ScriptFile: null };
+        using var notices = isPlayed ? new DBusNotices(Title) : null;
         using var window = line.HasWindow
-            ? new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = line.ScriptFile is null }
+            ? new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = isPlayed, Notices = (IDesktopNotices?)notices ?? new NoNotices() }
             : null;
         window?.SetIcon(Icons.Apple);
         if (window is not null)

@@ -82,6 +82,9 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
         set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     }
 
+    /// <summary>None unless given: a script's run must not disturb whoever sits at the desktop.</summary>
+    public IDesktopNotices Notices { get; init; } = new NoNotices();
+
     /// <summary>Off while a script plays: the real mouse and keyboard must neither disturb it nor be taken from their owner.</summary>
     public bool TakesInput { get; init; } = true;
 
@@ -90,6 +93,12 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
     public bool OpenLink(string address) => WebLinks.TryParse(address, out var link) && SDL_OpenURL(link);
+
+    public void ComeBack()
+    {
+        SDL_RestoreWindow(_window);
+        SDL_RaiseWindow(_window);
+    }
 
     public void SetIcon(DrawnArtwork icon)
     {

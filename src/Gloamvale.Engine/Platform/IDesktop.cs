@@ -15,6 +15,14 @@ public interface IDesktop
     /// <summary>Keeps the screen saver off.</summary>
     bool KeepAwake { get; set; }
 
+    /// <summary>The game runs, but nothing of it can be seen.</summary>
+    bool IsMinimized { get; }
+
+    IDesktopNotices Notices { get; }
+
+    /// <summary>Brings the window back before the others, as far as the desktop allows that.</summary>
+    void ComeBack();
+
     /// <summary>Opens an http or https address in the browser; anything else is refused, since it could start a program.</summary>
     bool OpenLink(string address);
 }
@@ -33,6 +41,12 @@ public sealed class HeadlessDesktop : IDesktop
     public bool KeepAwake { get; set; }
 
     public List<string> OpenedLinks { get; } = [];
+
+    public bool IsMinimized { get; set; }
+
+    public IDesktopNotices Notices { get; set; } = new NoNotices();
+
+    public void ComeBack() => IsMinimized = false;
 
     public bool OpenLink(string address)
     {

@@ -25,6 +25,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Minigames.PoliceCameras;
+using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Online;
 using Gloamvale.Game.Online.Cloud;
 using Gloamvale.Game.Player.Progress;
@@ -115,6 +116,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<InputManagerBase>().As<ITickable>();
         container.Install(new QuestHolderInstaller());
         container.Install(new BattleProjectInstaller());
+        container.Install(new NotificationsInstaller());
         container.Install(new VexelPassProjectInstaller());
     }
 }

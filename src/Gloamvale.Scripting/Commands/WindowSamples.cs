@@ -5,6 +5,7 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Minigames.PoliceCameras;
+using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Rewards.Wheel;
@@ -70,6 +71,7 @@ public static class WindowSamples
         WindowType.HudTimerBar => new HudTimerBarData { GetTimeLeft = () => 90 },
         WindowType.OpeningSkinBoxPanel or WindowType.SkinOhNoPanel or WindowType.EquippedSkinView => Costumes(runtime).First(),
         WindowType.SellSimilarSkins => new SellSimilarSkinsPopupData([.. Costumes(runtime).Take(4).Select(skin => skin.Id)], 1200),
+        WindowType.MainMenuNote => new ScheduledNotification { title = "NOTE_TELEVISION_2_TITLE", description = "NOTE_TELEVISION_2" },
         WindowType.BaseOfferPopup => new OfferWindowOpenData(subject ?? "starter_pack"),
         WindowType.SpaceArcadeLoadingWindow => new LoadingWindowOpenData(IsFakeLoading: true),
         _ => null,

@@ -3,6 +3,7 @@ using Gloamvale.Game.Boot.Cinematics;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Rewards;
 using Gloamvale.Game.Rewards.SeasonPass;
@@ -53,6 +54,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Bind<WheelPrizes>().AndInterfaces();
         container.Install(new VexelPassInstaller(isLevel: false));
         container.Install(new MainMenuOfferPlacesInstaller());
+        container.Install(new NotificationsMenuInstaller());
         container.Install(new CheatsInstaller());
     }
 }

@@ -4,6 +4,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
@@ -25,6 +26,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
     [Inject] private readonly FirstEntryReward _reward = null!;
     [Inject] private readonly AvailableLevelsRepair _levelsRepair = null!;
     [Inject] private readonly MenuEntrance _entrance = null!;
+    [Inject] private readonly MenuNotifications _notifications = null!;
     [Inject] private readonly DeviceIdHolder _devices = null!;
     [Inject(Optional = true)] private readonly CloudSyncController? _cloud = null;
     [Inject(Optional = true)] private readonly CloudSaveConflictPresenter? _conflicts = null;
@@ -70,6 +72,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
     public void HandleCloseLoadingPopup()
     {
         _entrance.Greet().Forget(Runtime.Log);
+        Runtime.Log.Guard(_notifications, static notifications => notifications.Begin());
         if (_devices.IsFirstEntrance)
             _windows.OpenWindow(WindowType.SimplePopupText, Runtime.Texts.Get("POP_TEXT_NEW_ROLE")).Forget(Runtime.Log);
     }

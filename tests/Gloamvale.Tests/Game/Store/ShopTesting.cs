@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Store.Shops;
@@ -34,6 +35,7 @@ public static class ShopTesting
             scene.Container.Bind<AddedEffectManager>();
             scene.Container.Install(new ShopInstaller());
             scene.Container.Install(new MainMenuOfferPlacesInstaller());
+            scene.Container.Install(new NotificationsMenuInstaller());
         });
         game.Test.Step(5);
     }

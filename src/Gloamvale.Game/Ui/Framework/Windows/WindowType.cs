@@ -151,6 +151,7 @@ public enum WindowType
     DoubleOfferPopup = 11510,
     DailyBonusPopup = 11800,
     MainMenuDailyBonusBar = 11850,
+    MainMenuNote = 11860,
     SelectAdModePopup = 11900,
     HudRentBar = 12000,
     HudTimerBar = 12100,

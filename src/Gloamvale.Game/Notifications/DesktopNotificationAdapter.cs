@@ -1,0 +1,162 @@
+using System.Text.Json;
+using Gloamvale.Engine.Platform;
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Configs;
+
+namespace Gloamvale.Game.Notifications;
+
+/// <summary>
+/// Shows what falls due while the game is minimised. Nothing runs when it is closed: of what fell due then, the newest is left to the menu.
+/// </summary>
+public sealed class DesktopNotificationAdapter : INotificationAdapter, IInitializable, IDisposable
+{
+    public const string PermissionKey = "Push.Permission";
+    public const string ScheduleKey = "Push.Scheduled";
+
+    private const float SecondsBetweenLooks = 1;
+
+    private readonly Runtime _runtime;
+    private readonly List<ScheduledNotification> _scheduled;
+    private readonly Dictionary<uint, ScheduledNotification> _shown = [];
+    private ScheduledNotification? _received;
+    private Routine? _watch;
+    private bool _hasService;
+
+    public DesktopNotificationAdapter(Runtime runtime)
+    {
+        _runtime = runtime;
+        _scheduled = Load();
+        var missed = _scheduled.FindAll(IsDue);
+        if (missed.Count > 0)
+            Missed = missed.MaxBy(notification => notification.fireTime);
+        _scheduled.RemoveAll(missed.Contains);
+    }
+
+    /// <summary>The newest that fell due while the game was closed.</summary>
+    public ScheduledNotification? Missed { get; private set; }
+
+    public bool HasPermission => _runtime.Settings.GetInt(PermissionKey) == 1;
+
+    public bool CanRequestPermission => !HasPermission && _hasService;
+
+    private IDesktopNotices Notices => _runtime.Desktop.Notices;
+
+    public void Initialize()
+    {
+        _runtime.FocusChanged += OnFocusChanged;
+        Notices.Clicked += OnClicked;
+        LookForService().Forget(_runtime.Log);
+    }
+
+    public void Dispose()
+    {
+        _runtime.FocusChanged -= OnFocusChanged;
+        Notices.Clicked -= OnClicked;
+        WithdrawShown();
+    }
+
+    public void RequestPermissions(Action<bool> answered)
+    {
+        _runtime.Settings.SetInt(PermissionKey, 1);
+        answered(true);
+    }
+
+    public void CreateNotification(Notification notification, DateTime fireTime, int variant)
+    {
+        var wording = variant < 0 ? default : notification.contents![variant];
+        _scheduled.RemoveAll(earlier => earlier.intent.id == notification.ID);
+        _scheduled.Add(new ScheduledNotification
+        {
+            intent = NotificationIntent.For(notification, variant),
+            title = wording.title,
+            description = wording.description,
+            fireTime = fireTime,
+        });
+        Save();
+    }
+
+    public void ClearScheduledNotification(int id)
+    {
+        if (_scheduled.RemoveAll(notification => notification.intent.id == id) > 0)
+            Save();
+    }
+
+    public void ClearAllScheduledNotifications()
+    {
+        _scheduled.Clear();
+        Save();
+    }
+
+    public ScheduledNotification? GetReceivedNotification() => _received;
+
+    /// <summary>The player has picked up what he had missed.</summary>
+    public void OpenMissed() => (_received, Missed) = (Missed, null);
+
+    private bool IsDue(ScheduledNotification notification) => notification.fireTime <= _runtime.Calendar.GetLocalNow().DateTime;
+
+    private async Task LookForService() => _hasService = await Notices.IsAvailable();
+
+    private void OnFocusChanged(bool hasFocus)
+    {
+        _watch?.Stop();
+        if (hasFocus)
+            WithdrawShown();
+        else
+            _watch = _runtime.Routines.Start(Watch());
+    }
+
+    private IEnumerator<Wait> Watch()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SecondsBetweenLooks, TimeKind.Real);
+            if (_scheduled.FindAll(IsDue) is not [_, ..] due)
+                continue;
+
+            // Whoever sees the game needs no reminder of it.
+            _scheduled.RemoveAll(due.Contains);
+            Save();
+            if (_runtime.Desktop.IsMinimized && HasPermission)
+                due.ForEach(notification => Show(notification).Forget(_runtime.Log));
+        }
+    }
+
+    private async Task Show(ScheduledNotification notification)
+    {
+        if (await Notices.Show(TextOf(notification.title), TextOf(notification.description)) is { } number)
+            _shown[number] = notification;
+    }
+
+    private string TextOf(string? term) => string.IsNullOrEmpty(term) ? "" : _runtime.Texts.Get(term);
+
+    private void OnClicked(uint number)
+    {
+        if (!_shown.Remove(number, out var notification))
+            return;
+
+        _received = notification;
+        _runtime.Desktop.ComeBack();
+    }
+
+    private void WithdrawShown()
+    {
+        foreach (var number in _shown.Keys)
+            Notices.Withdraw(number);
+        _shown.Clear();
+    }
+
+    private void Save() => _runtime.Settings.SetString(ScheduleKey, Json.Write(_scheduled));
+
+    private List<ScheduledNotification> Load()
+    {
+        try
+        {
+            return _runtime.Settings.GetString(ScheduleKey) is [_, ..] json ? Json.ReadStored<List<ScheduledNotification>>(json) : [];
+        }
+        catch (JsonException error)
+        {
+            _runtime.Log.Warning($"The scheduled notifications could not be read: {error.Message}");
+            return [];
+        }
+    }
+}

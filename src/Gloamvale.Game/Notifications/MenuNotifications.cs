@@ -1,0 +1,30 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Notifications;
+
+/// <summary>The menu is where opened notifications are heeded, what was missed is read, and the next ones are scheduled.</summary>
+public sealed class MenuNotifications(
+    PushNotificationListener listener, PushNotificationScheduler scheduler, NotificationsRunnerBehaviour runner,
+    DesktopNotificationAdapter adapter, GlobalDataHolder global, IWindowHandler windows) : IDisposable
+{
+    /// <summary>The menu can be seen.</summary>
+    public void Begin()
+    {
+        listener.ProcessReceivedNotification();
+        if (adapter.Missed is { title: [_, ..] } missed && !global.Data.isTutorialActive)
+            windows.OpenWindow(WindowType.MainMenuNote, missed);
+        scheduler.ClearAllScheduledNotification();
+        scheduler.ScheduleNotifications(NotificationSchedulePlace.MainMenu);
+        runner.OnApplicationPaused += OnPaused;
+    }
+
+    public void Dispose() => runner.OnApplicationPaused -= OnPaused;
+
+    private void OnPaused(bool isPaused)
+    {
+        if (!isPaused)
+            listener.ProcessReceivedNotification();
+    }
+}

@@ -1,0 +1,57 @@
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Config;
+using Gloamvale.Game.Notifications.Commands;
+using IRemoteHolder = Gloamvale.Game.Core.Config.IConfigHolder;
+
+namespace Gloamvale.Game.Notifications;
+
+/// <summary>Runs what opened notifications and remote messages ask for, when the menu has time for it.</summary>
+public sealed class PushNotificationListener : IConfigObserver<PushMessage>
+{
+    private const string LastMessageKey = "Push.LastMessage";
+
+    private readonly CommandManager _commands;
+    private readonly INotificationAdapter _adapter;
+    private readonly AnalyticProvider _analytics;
+    private readonly StoredSettings _settings;
+    private Notification.Command? _receivedCommand;
+    private string? _handledKey;
+
+    public PushNotificationListener(
+        CommandManager commands, INotificationAdapter adapter, AnalyticProvider analytics, StoredSettings settings, IRemoteHolder records)
+    {
+        (_commands, _adapter, _analytics, _settings) = (commands, adapter, analytics, settings);
+        records.Attach(this);
+    }
+
+    /// <summary>The record comes with every reload, its message once.</summary>
+    public PushMessage Config1
+    {
+        set
+        {
+            if (string.IsNullOrEmpty(value.id) || value.id == _settings.GetString(LastMessageKey))
+                return;
+
+            _settings.SetString(LastMessageKey, value.id);
+            _receivedCommand = value.command;
+        }
+    }
+
+    /// <summary>One at a time, remote messages first.</summary>
+    public void ProcessReceivedNotification()
+    {
+        if (_receivedCommand is { } command)
+        {
+            _receivedCommand = null;
+            _commands.ExecuteCommand(command.name, command.arguments);
+        }
+        else if (_adapter.GetReceivedNotification() is { } opened && opened.Key != _handledKey)
+        {
+            _handledKey = opened.Key;
+            _analytics.GetEvent<IPushOpenDesignAe>().Publish(opened.intent.id, opened.intent.variant, opened.intent.name);
+            _commands.ExecuteCommand(opened.intent.name, opened.intent.arguments);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Confirmation;
+
+namespace Gloamvale.Game.Notifications;
+
+public static class PushPermissionRules
+{
+    public const int DefaultPermissionPromptLaunch = 2;
+
+    private const int MostAsks = 2;
+
+    public static readonly TimeSpan RepeatAfter = TimeSpan.FromDays(3);
+
+    public static bool ShouldAsk(int launch, int promptLaunch, int asked, DateTime lastAsked, DateTime now) =>
+        asked < MostAsks
+        && launch >= (promptLaunch > 0 ? promptLaunch : DefaultPermissionPromptLaunch)
+        && (asked == 0 || now - lastAsked >= RepeatAfter);
+}
+
+/// <summary>Asks the player whether the desktop may remind him of the game: twice at most.</summary>
+public sealed class PushPermissionPresenter(
+    IWindowHandler windows, PushNotificationScheduler scheduler, INotificationAdapter adapter, GlobalDataHolder global,
+    AnalyticProvider analytics, StoredSettings settings, TimeProvider clock) : IMenuPopup
+{
+    private const string AskedTimesKey = "Push.PermissionAskedTimes";
+    private const string LastAskedKey = "Push.PermissionLastAskedUtc";
+
+    public MenuPopupOrder Order => MenuPopupOrder.Permission;
+
+    public async Task<bool> Show(CancellationToken token)
+    {
+        if (!scheduler.IsInit || !adapter.CanRequestPermission || !IsTimeToAsk())
+            return false;
+
+        settings.SetInt(AskedTimesKey, settings.GetInt(AskedTimesKey) + 1);
+        SetLastAsked(clock.GetUtcNow().UtcDateTime);
+        Report("shown");
+        var answer = new TaskCompletionSource<bool>();
+        await using var leaving = token.Register(() => answer.TrySetCanceled(token));
+        windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
+            "PUSH_PERMISSION_TITLE", "PUSH_PERMISSION_TEXT", "PUSH_PERMISSION_ALLOW", "PUSH_PERMISSION_LATER",
+            isAccepted => answer.TrySetResult(isAccepted), closeButtonEnabled: false));
+        if (await answer.Task)
+            adapter.RequestPermissions(isGranted => Report(isGranted ? "granted" : "denied"));
+        else
+            Report("later");
+        return true;
+    }
+
+    private bool IsTimeToAsk()
+    {
+        var now = clock.GetUtcNow().UtcDateTime;
+        _ = long.TryParse(settings.GetString(LastAskedKey), CultureInfo.InvariantCulture, out var ticks);
+        var lastAsked = new DateTime(Math.Clamp(ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+
+        // A clock that was set back must not make the wait longer than it is.
+        if (lastAsked > now)
+            SetLastAsked(lastAsked = now);
+        return PushPermissionRules.ShouldAsk(
+            global.Data.gameLaunchCount, scheduler.Config.permissionPromptLaunch, settings.GetInt(AskedTimesKey), lastAsked, now);
+    }
+
+    private void SetLastAsked(DateTime time) => settings.SetString(LastAskedKey, time.Ticks.ToString(CultureInfo.InvariantCulture));
+
+    private void Report(string result) => analytics.GetEvent<IPushPermissionDesignAe>().Publish(result);
+}

@@ -1,0 +1,212 @@
+using Gloamvale.Engine.Platform;
+using Gloamvale.Game.Boot.Menu;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Notifications;
+using Gloamvale.Game.Notifications.Commands;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Tests.Game.Store;
+
+namespace Gloamvale.Tests.Game.Notifications;
+
+public sealed class NotificationTests : IDisposable
+{
+    private static readonly DateTime Now = new(2027, 3, 1, 22, 30, 0);
+
+    private readonly TempFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Theory]
+    [InlineData("1d", "", "10:00", "21:00", "03.03. 10:00")]
+    [InlineData("10h", "", "10:00", "21:00", "02.03. 10:00")]
+    [InlineData("1d", "", "21:00", "9:00", "02.03. 22:30")]
+    [InlineData("1d", "9:30", "10:00", "21:00", "02.03. 09:30")]
+    [InlineData("0m", "8:00", "10:00", "21:00", null)] // Past already.
+    [InlineData("soon", "", "10:00", "21:00", null)]
+    [InlineData("1d", "noon", "10:00", "21:00", null)]
+    [InlineData("1d", "", "early", "21:00", "02.03. 22:30")]
+    [MayLog("can't be read")]
+    public void ATimeFallsIntoTheWindowAndWhatCannotBeReadCostsOnlyItself(string delay, string exact, string start, string end, string? fires)
+    {
+        using var test = new TestRuntime();
+        Notification[] entries = [new() { ID = 1, delay = delay, exactTime = exact }, new() { ID = 2, delay = "4w" }];
+        var plan = Plan(test, entries, new NotificationsConfig { allowedTimeSpanStart = start, allowedTimeSpanEnd = end });
+
+        Assert.Equal(fires, plan.Where(each => each.Notification.ID == 1).Select(each => $"{each.FireTime:dd.MM. HH:mm}").FirstOrDefault());
+        Assert.Contains(plan, each => each.Notification.ID == 2);
+    }
+
+    [Theory]
+    [InlineData(2, "1 2 4")]
+    [InlineData(0, "1 2 3 4")]
+    public void ADayTakesOnlySoManyAndTheFirstOnesWin(int maxPerDay, string planned)
+    {
+        using var test = new TestRuntime();
+        Notification[] entries = [.. new[] { "1d", "25h", "1d", "3d" }.Select((delay, index) => new Notification { ID = index + 1, delay = delay })];
+        var plan = Plan(test, entries, new NotificationsConfig { allowedTimeSpanStart = "0:00", allowedTimeSpanEnd = "0:00", maxPerDay = maxPerDay });
+        Assert.Equal(planned, string.Join(' ', plan.Select(each => each.Notification.ID)));
+    }
+
+    [Fact]
+    public void WhoHasMinimisedTheGameIsRemindedAndHisClickLeadsToWhatWasPromised()
+    {
+        using var game = Start(At("Pause", "5s", "OpenWindow", "Shop"), out var desktop);
+        Leave(game, desktop, isMinimised: false);
+        Assert.Empty(desktop.Shown);
+
+        Leave(game, desktop, isMinimised: true);
+        Assert.Equal(["Psst: Your feet are getting cold."], desktop.Shown);
+        desktop.Click(1);
+        game.Runtime.SetFocus(true);
+        game.Test.Step(3);
+        Assert.Equal(("Shop", false), (game.ShownWindows(), game.Runtime.Desktop.IsMinimized));
+
+        game.Windows().CloseWindow(WindowType.Shop);
+        game.Runtime.SetFocus(false);
+        game.Runtime.SetFocus(true);
+        game.Test.Run(7);
+        Assert.Equal(("", 1), (game.ShownWindows(), desktop.Shown.Count));
+    }
+
+    [Fact]
+    public void WhatFellDueWhileTheGameWasClosedLiesOnTheDoormatOnce()
+    {
+        using (var game = Start(At("MainMenu", "5s", "OpenWindow", "Shop"), out var desktop))
+            Assert.Empty(desktop.Shown);
+
+        for (var start = 0; start < 2; start++)
+        {
+            // A test's calendar begins at the same time in every run, so the schedule is moved instead.
+            var settings = _folder["settings.json"];
+            if (start == 0)
+                File.WriteAllText(settings, File.ReadAllText(settings).Replace("2027-", "2020-").Replace("2026-", "2020-").Replace("2025-", "2020-"));
+            using var next = Start(At("MainMenu", "5d", "StartGame", ""), out _);
+            Assert.Equal(start == 0, next.Test.Texts().Contains("Psst"));
+            if (start > 0)
+                continue;
+            next.Test.Click("Note");
+            next.Test.Step(3);
+            Assert.Equal("Shop", next.ShownWindows());
+            Assert.DoesNotContain("Psst", next.Test.Texts());
+        }
+    }
+
+    [Theory]
+    [InlineData("OpenWindow", "Shop", "Shop")]
+    [InlineData("OpenWindow", "2450", "Shop")]
+    [InlineData("OpenWindow", "ConfirmationPopup", "")]
+    [InlineData("OpenWindow", null, "")]
+    [InlineData("Format", "C:", "")]
+    [InlineData("", "Shop", "")]
+    [InlineData("ShowSpecialOffer", null, "BaseOfferPopup|DoubleOfferPopup")]
+    [MayLog("Command")]
+    public void ACommandOpensOnlyWhatNeedsNothingAndAFailureIsOnlyLogged(string command, string? argument, string window)
+    {
+        using var game = Start("", out _);
+        game.Get<CommandManager>().ExecuteCommand(command, argument is null ? null : [argument]);
+        game.Test.Step(3);
+        Assert.Contains(game.ShownWindows(), window.Split('|'));
+    }
+
+    [Fact]
+    public void ARemoteMessageIsRunOnceByEachPlayer()
+    {
+        const string message = """ "PushMessage": { "correctParseMarker": true, "id": "a", "command": { "name": "OpenWindow", "arguments": ["Shop", "x"] } } """;
+        using (var game = Start(message, out _))
+            Assert.Equal("Shop", game.ShownWindows());
+        using (var game = Start(message, out _))
+            Assert.Equal("", game.ShownWindows());
+    }
+
+    [Theory]
+    [InlineData(1, 0, 0, 0, false)]
+    [InlineData(2, 0, 0, 0, true)]
+    [InlineData(4, 5, 0, 0, false)]
+    [InlineData(9, 5, 1, 71, false)]
+    [InlineData(9, 5, 1, 72, true)]
+    [InlineData(9, 5, 2, 9999, false)]
+    public void ThePlayerIsAskedTwiceAtMostAndNotAtOnce(int launch, int promptLaunch, int asked, int hoursAgo, bool asks) =>
+        Assert.Equal(asks, PushPermissionRules.ShouldAsk(launch, promptLaunch, asked, Now.AddHours(-hoursAgo), Now));
+
+    [Theory]
+    [InlineData("Accept", true)]
+    [InlineData("Decline", false)]
+    public void OneAnswerSettlesThePermissionAndNoServiceAsksNothing(string answer, bool isAllowed)
+    {
+        using var game = Start("", out var desktop, isAllowed: false);
+        game.Get<GlobalDataHolder>().Data.gameLaunchCount = 9;
+        var (popup, adapter) = (game.Get<IReadOnlyList<IMenuPopup>>().OfType<PushPermissionPresenter>().Single(), game.Get<INotificationAdapter>());
+
+        var shown = popup.Show(default);
+        game.Test.Click(answer);
+        Assert.True(game.Test.Await(shown));
+        Assert.Equal((isAllowed, !isAllowed), (adapter.HasPermission, adapter.CanRequestPermission));
+        Assert.False(game.Test.Await(popup.Show(default)));
+    }
+
+    private static List<(Notification Notification, DateTime FireTime)> Plan(TestRuntime test, Notification[] entries, NotificationsConfig config) =>
+        NotificationTimeRules.Plan(Now, entries, config, (_, _) => true, test.Runtime.Log);
+
+    /// <summary>A record with one notification, at any time of the day.</summary>
+    private static string At(string place, string delay, string command, string argument) => $$"""
+        "NotificationsConfig": { "correctParseMarker": true, "allowedTimeSpanStart": "0:00", "allowedTimeSpanEnd": "0:00", "notifications": [
+          { "enabled": true, "ID": 1, "delay": "{{delay}}", "notificationPlace": "{{place}}",
+            "command": { "name": "{{command}}", "arguments": ["{{argument}}"] },
+            "contents": [{ "title": "NOTE_PAUSE_2_TITLE", "description": "NOTE_PAUSE_2" }] }] }
+        """;
+
+    private static void Leave(TestGame game, Desk desktop, bool isMinimised)
+    {
+        ((HeadlessDesktop)game.Runtime.Desktop).IsMinimized = isMinimised;
+        game.Runtime.SetFocus(false);
+        game.Test.Run(8);
+        if (isMinimised)
+            return;
+        game.Runtime.SetFocus(true);
+        game.Test.Step();
+    }
+
+    /// <summary>In a menu that has just been uncovered.</summary>
+    private TestGame Start(string records, out Desk desktop, bool isAllowed = true)
+    {
+        var desk = desktop = new Desk();
+        _folder.Write("remote.json", "{" + records + "}");
+        var game = new TestGame(_folder.Path, runtime =>
+        {
+            runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, _folder["remote.json"]);
+            runtime.Settings.SetInt(DesktopNotificationAdapter.PermissionKey, isAllowed ? 1 : 0);
+            ((HeadlessDesktop)runtime.Desktop).Notices = desk;
+        });
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        game.Get<SessionDataHolder>().Data.isGameplayLoaded = true;
+        game.LoadShopScene(Scenes.MenuScene);
+        game.Get<MenuNotifications>().Begin();
+        game.Test.Step(5);
+        return game;
+    }
+
+    private sealed class Desk : IDesktopNotices
+    {
+        public event Action<uint>? Clicked;
+
+        public List<string> Shown { get; } = [];
+
+        public Task<bool> IsAvailable() => Task.FromResult(true);
+
+        public Task<uint?> Show(string title, string text)
+        {
+            Shown.Add($"{title}: {text}");
+            return Task.FromResult<uint?>((uint)Shown.Count);
+        }
+
+        public void Withdraw(uint number)
+        {
+        }
+
+        public void Click(uint number) => Clicked?.Invoke(number);
+    }
+}
