@@ -16,7 +16,17 @@ internal static class ServerCertificate
         var file = Path.Combine(settings.Data, "certificate.pem");
         if (!File.Exists(file))
             Write(file, Make(time));
-        return Usable(X509Certificate2.CreateFromPemFile(file));
+        try
+        {
+            return Usable(X509Certificate2.CreateFromPemFile(file));
+        }
+        catch (CryptographicException)
+        {
+            // Half of one is of no use to anybody. Players need the new fingerprint, which the start prints.
+            File.Move(file, file + ".damaged", overwrite: true);
+            Write(file, Make(time));
+            return Usable(X509Certificate2.CreateFromPemFile(file));
+        }
     }
 
     private static string Make(TimeProvider time)
@@ -27,13 +37,16 @@ internal static class ServerCertificate
         return $"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}\n";
     }
 
+    /// <summary>Whole or not at all.</summary>
     private static void Write(string file, string text)
     {
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        var draft = file + ".new";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var writer = new StreamWriter(file, options);
-        writer.Write(text);
+        using (var writer = new StreamWriter(draft, options))
+            writer.Write(text);
+        File.Move(draft, file);
     }
 
     /// <summary>Windows can't serve with a key that was only read from text.</summary>

@@ -132,5 +132,11 @@ public sealed class NodeTests
             Assert.Equal(HttpStatusCode.OK, (await http.GetAsync(new Uri(address, "health/live"))).StatusCode);
         }
         Assert.Single(fingerprints.Distinct());
+
+        // Written by a server that was killed.
+        var certificate = Path.Combine(folder.Path, "certificate.pem");
+        File.WriteAllText(certificate, File.ReadAllText(certificate)[..300]);
+        await using var next = await ServerNode.StartAsync(settings);
+        Assert.DoesNotContain(new Uri(next.Addresses[0]).Fragment.TrimStart('#'), fingerprints);
     }
 }

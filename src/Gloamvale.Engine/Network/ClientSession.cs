@@ -6,7 +6,7 @@ namespace Gloamvale.Engine.Network;
 /// <summary>The one line of a client, to its host.</summary>
 internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, RelayAccess access) : Session(network, wire, access.Line)
 {
-    /// <summary>The host may still be building its scene.</summary>
+    /// <summary>The host may still be building its scene, as long as it is there.</summary>
     private const double MostJoining = 10;
 
     private readonly Connection _host = new(access.Key, access.Line, isHost: false, network.Clock.RealTime);
@@ -62,7 +62,7 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
             Network.Log.Guard(this, static self => self.Handle((MessageKind)self.Message.Read<byte>()));
         }
 
-        if (!IsClosing && !_isLost && Now - _host.HeardAt > (_isApproved ? Connection.DeadAfter : MostJoining))
+        if (!IsClosing && !_isLost && Now - _host.HeardAt > (_isApproved || Wire.IsHostSilent ? Connection.DeadAfter : MostJoining))
             Lose("", Wire.IsHostSilent);
     }
 

@@ -14,14 +14,14 @@ public sealed class ConnectionTestScene : SceneDefinition
         scene.Runtime.Drawing.Atmosphere = Dusk.Atmosphere;
         scene.Container.Bind<MarkerControls>().AndInterfaces();
         scene.Container.Bind<PvPLogShare>();
+        scene.Container.Bind<PvPSpikeSession>().AndInterfaces();
 
         var camera = scene.Add("Camera", new Vector3(0, 26, -24));
         camera.Add(new Camera { IsMain = true });
         camera.LookAt(Vector3.Zero);
         scene.Add("Floor").Add(new MeshRenderer(Shapes.Plane(Size, Size), new Material(Color.Hex(0x5E8A52))));
 
-        var session = scene.Add("Session").Add<PvPSpikeSession>();
         if (scene.Runtime.IsDeveloper)
-            scene.Add("Panel").Add(new PvPSpikePanel(session));
+            scene.Add("Panel").Add<PvPSpikePanel>();
     }
 }

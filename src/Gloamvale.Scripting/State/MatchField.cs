@@ -11,7 +11,7 @@ public sealed class MatchField : IStateField
 
     public object? Read(Runtime runtime)
     {
-        if (runtime.Scenes.Active.GetAll<PvPSpikeSession>().FirstOrDefault() is { } test)
+        if (runtime.Find<PvPSpikeSession>() is { } test)
         {
             var markers = runtime.Network.All<SpikePlayer>().Select(marker => IStateField.Rounded(marker.Object.Position)).ToArray();
             return new { test.JoinCode, test.State, Markers = markers };

@@ -134,13 +134,11 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     {
         var look = root.AddChild("Look");
         var model = root.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(ItemType.Apple));
-        var renderers = model.Instantiate(look).Renderers;
+        model.InstantiateShadowless(look);
         var height = model.Nodes.Max(node => node.Mesh?.Bounds.Size.Y ?? 0);
         var bottom = model.Nodes.Min(node => node.Mesh?.Bounds.Min.Y ?? 0);
         look.LocalScale = new Vector3(Height / height);
         look.LocalPosition = new Vector3(0, -bottom * Height / height, 0);
-        foreach (var renderer in renderers)
-            renderer.CastsShadow = false;
         root.Add<AppleNet>();
     }
 

@@ -5,7 +5,7 @@ using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Battle.Arena;
 
-/// <summary>A window of an arena, on the object that carries its collider. Broken once, it stays so.</summary>
+/// <summary>A window of an arena, on the object that carries its collider. Broken once, it stays so to the end of the match.</summary>
 /// <param name="id">The same on every computer.</param>
 /// <param name="boards">What goes with it.</param>
 public sealed class PvPGlass(int id, params IReadOnlyList<SceneObject> boards) : Component
@@ -27,15 +27,23 @@ public sealed class PvPGlass(int id, params IReadOnlyList<SceneObject> boards) :
         if (IsBroken)
             return;
 
-        IsBroken = true;
-        Object.Get<Drawable>()?.Enabled = false;
-        Object.SetCollidersEnabled(false);
-        foreach (var board in boards)
-            board.IsActive = false;
+        Show(isBroken: true);
         if (!withEffect)
             return;
 
         _pool.PopAsync<View>(WorldEffects.Shards, Object.Position, Object.Rotation).Forget(Log);
         _audio.PlaySound3DAtPosition(BreakSound, Object.Position);
+    }
+
+    /// <summary>As it was, for another match in the same place.</summary>
+    public void Mend() => Show(isBroken: false);
+
+    private void Show(bool isBroken)
+    {
+        IsBroken = isBroken;
+        Object.Get<Drawable>()?.Enabled = !isBroken;
+        Object.SetCollidersEnabled(!isBroken);
+        foreach (var board in boards)
+            board.IsActive = !isBroken;
     }
 }

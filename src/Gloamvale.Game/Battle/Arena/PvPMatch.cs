@@ -167,6 +167,12 @@ public sealed class PvPMatch : NetComponent, IUpdate
 
     protected override void OnSpawned()
     {
+        foreach (var window in _place.Windows)
+        {
+            if (window.IsBroken && !_brokenGlass.Contains(window.Id))
+                window.Mend();
+        }
+
         // Who comes late finds the windows broken, and hears nothing of it.
         for (var i = 0; i < _brokenGlass.Count; i++)
             ShowGlassBroken(_brokenGlass[i], withEffect: false);

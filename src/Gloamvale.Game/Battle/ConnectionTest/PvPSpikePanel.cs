@@ -6,8 +6,9 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Battle.ConnectionTest;
 
 /// <summary>Shows a developer how the line stands, and lets him host, join and leave. Its texts are not translated.</summary>
-public sealed class PvPSpikePanel(PvPSpikeSession session) : Component, IUpdate
+public sealed class PvPSpikePanel : Component, IUpdate
 {
+    [Inject] private readonly PvPSpikeSession _session = null!;
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly PvPLogShare _share = null!;
 
@@ -22,19 +23,19 @@ public sealed class PvPSpikePanel(PvPSpikeSession session) : Component, IUpdate
 
     public void Update()
     {
-        _state.Text = $"State: {session.State}   Role: {PvPLogWriter.RoleName(session.Line.Role)}";
-        _code.Text = $"Code: {session.JoinCode}   Region: {session.Region}";
-        _code.Shown = session.JoinCode is not null;
-        _line.Text = $"Ping: {Shown(session.AppRttMs)}   Transport RTT: {Shown(session.Line.RttMs)}   Tick: {session.Line.Tick}";
-        _error.Text = $"Error: {session.LastError}";
-        _error.Shown = !string.IsNullOrEmpty(session.LastError);
+        _state.Text = $"State: {_session.State}   Role: {PvPLogWriter.RoleName(_session.Line.Role)}";
+        _code.Text = $"Code: {_session.JoinCode}   Region: {_session.Region}";
+        _code.Shown = _session.JoinCode is not null;
+        _line.Text = $"Ping: {Shown(_session.AppRttMs)}   Transport RTT: {Shown(_session.Line.RttMs)}   Tick: {_session.Line.Tick}";
+        _error.Text = $"Error: {_session.LastError}";
+        _error.Shown = !string.IsNullOrEmpty(_session.LastError);
         _file.Text = $"Log: {Path.GetFileName(_log.CurrentFilePath) ?? "-"}";
-        (_away.Shown, _connected.Shown) = (!session.IsConnected, session.IsConnected);
-        _away.Interactable = _connected.Interactable = !session.IsBusy;
+        (_away.Shown, _connected.Shown) = (!_session.IsConnected, _session.IsConnected);
+        _away.Interactable = _connected.Interactable = !_session.IsBusy;
         _shareLog.Interactable = _log.CurrentFilePath is not null;
     }
 
-    protected override void OnAttach()
+    protected override void OnStart()
     {
         var panel = Object.Add(new Canvas { NeedsPointer = true }).AddPanel().At(Anchor.TopRight, -24, 24).Sized(820);
         _state = AddLine(panel);
@@ -43,14 +44,14 @@ public sealed class PvPSpikePanel(PvPSpikeSession session) : Component, IUpdate
         _error = AddLine(panel);
 
         _connected = panel.AddRow(20);
-        AddButton(_connected, "Copy code", () => Runtime.Desktop.Clipboard = session.JoinCode ?? "");
-        AddButton(_connected, "Ping", session.Ping);
-        AddButton(_connected, "Leave", session.Leave);
+        AddButton(_connected, "Copy code", () => Runtime.Desktop.Clipboard = _session.JoinCode ?? "");
+        AddButton(_connected, "Ping", _session.Ping);
+        AddButton(_connected, "Leave", _session.Leave);
 
         _away = panel.AddRow(20);
-        AddButton(_away, "Host", session.Host);
+        AddButton(_away, "Host", () => _session.HostAsync().Forget(Log));
         var code = _away.AddTextField("Code", width: 240).With(field => field.MaxLength = PvPJoinCode.Length);
-        AddButton(_away, "Join", () => session.Join(code.Value));
+        AddButton(_away, "Join", () => _session.JoinAsync(code.Value).Forget(Log));
 
         _file = AddLine(panel);
         _shareLog = AddButton(panel, "Share log", () => _share.Share(_log.CurrentFilePath));

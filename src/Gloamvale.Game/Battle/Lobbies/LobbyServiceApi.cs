@@ -14,6 +14,8 @@ public sealed class LobbyServiceApi(
     private const string Lobbies = "lobbies";
     private const int IdLength = 32;
 
+    private static readonly TimeSpan ShortPatience = TimeSpan.FromSeconds(3);
+
     public string? PlayerId => account.PlayerId;
 
     public async Task<PvPLobbyInfo> CreateAsync(PvPNewBattle battle)
@@ -56,7 +58,8 @@ public sealed class LobbyServiceApi(
 
     public async Task<PvPLobbyInfo?> GetAsync(string lobbyId)
     {
-        var answer = await account.Send(new(HttpMethod.Get, PathOf(lobbyId)));
+        // It is asked again and again by those who wait for their line.
+        var answer = await account.Send(new(HttpMethod.Get, PathOf(lobbyId)) { Patience = ShortPatience });
         return IsGone(answer) ? null : Read(answer);
     }
 

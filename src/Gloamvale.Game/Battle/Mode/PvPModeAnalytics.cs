@@ -1,5 +1,4 @@
 using Gloamvale.Game.Battle.Arena;
-using Gloamvale.Game.Battle.Connection;
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
@@ -10,7 +9,7 @@ using Gloamvale.Game.Online.Logging;
 namespace Gloamvale.Game.Battle.Mode;
 
 /// <summary>Reports one visit to an arena, from the wait for players to the end of the match.</summary>
-public sealed class PvPModeAnalytics(Runtime runtime, PvPArenaSession session, AnalyticProvider analytics, PvPLog log)
+public sealed class PvPModeAnalytics(Runtime runtime, PvPArenaSession session, AnalyticProvider analytics)
 {
     private const double SampleSeconds = 1;
 
@@ -23,8 +22,7 @@ public sealed class PvPModeAnalytics(Runtime runtime, PvPArenaSession session, A
 
     private double Now => runtime.Clock.UnscaledTime;
 
-    private int RoundTripMs =>
-        runtime.Network.Of<PvPPing>(runtime.Network.LocalId) is { LastAppRttMs: >= 0 and var measured } ? measured : log.Context?.RttMs ?? -1;
+    private int RoundTripMs => session.AppRttMs >= 0 ? session.AppRttMs : session.Line.RttMs;
 
     public void Begin(PvPBattleTicket ticket)
     {

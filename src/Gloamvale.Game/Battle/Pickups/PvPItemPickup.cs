@@ -123,8 +123,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
 
         var look = Object.AddChild("Look");
         var model = Runtime.Content.Require<Model>(ItemTemplates.ModelOf(PvPItemLooks.KindOf(Item, PvPBase.A)));
-        foreach (var renderer in model.Instantiate(look).Renderers)
-            renderer.CastsShadow = false;
+        model.InstantiateShadowless(look);
         if (_marked.Value)
         {
             look.LocalPosition = Vector3.UnitY * 0.25f;

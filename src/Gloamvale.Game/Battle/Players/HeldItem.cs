@@ -28,9 +28,7 @@ public sealed class HeldItem(SceneObject figure)
             return null;
 
         _item = owner.AddChild("Held");
-        var model = owner.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(kind));
-        foreach (var renderer in model.Instantiate(_item).Renderers)
-            renderer.CastsShadow = false;
+        owner.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(kind)).InstantiateShadowless(_item);
         return _item;
     }
 

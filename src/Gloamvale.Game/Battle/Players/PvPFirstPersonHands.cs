@@ -60,8 +60,7 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
         var kind = PvPItemLooks.KindOf(held, state.Base);
         var thing = Runtime.Content.Require<Template>(kind.ToString()).Prototype.Require<WorldItem>();
         _item = rig.Settings.PositionFor(thing.ItemSize)!.AddChild(kind.ToString());
-        foreach (var renderer in Runtime.Content.Require<Model>(ItemTemplates.ModelOf(kind)).Instantiate(_item).Renderers)
-            renderer.CastsShadow = false;
+        Runtime.Content.Require<Model>(ItemTemplates.ModelOf(kind)).InstantiateShadowless(_item);
         Hands.OnPlaceItem(_item, thing.ItemSize, thing.Pose);
         Hands.OnTakeFromInventory();
     }

@@ -10,7 +10,11 @@ public sealed class PvPSpeedCheck
     public const float StillMeters = 0.05f;
     public const double MaxCatchUpSeconds = 2;
 
+    /// <summary>After a short break of the line a runner is at once where he would have run meanwhile.</summary>
+    public const double MostSavedSeconds = 0.5;
+
     private double _anchorTime;
+    private double _savedSeconds;
     private double _pausedUntil = double.NegativeInfinity;
     private bool _started;
 
@@ -22,7 +26,7 @@ public sealed class PvPSpeedCheck
     public static float Horizontal(Vector3 from, Vector3 to) => (to - from).Flat().Length();
 
     /// <summary>The host is about to move the player himself, which is no cheating.</summary>
-    public void Pause(double now) => (_pausedUntil, _started) = (now + TeleportGraceSeconds, false);
+    public void Pause(double now) => (_pausedUntil, _savedSeconds, _started) = (now + TeleportGraceSeconds, 0, false);
 
     /// <summary>False when the player is further from his last place than he can have come.</summary>
     public bool Sample(Vector3 position, double now, float maxSpeed, out float moved, out float allowed)
@@ -48,11 +52,13 @@ public sealed class PvPSpeedCheck
             return true;
         }
 
-        allowed = Allowed(maxSpeed, elapsed);
+        allowed = Allowed(maxSpeed, elapsed + _savedSeconds);
         _anchorTime = now;
         if (moved > allowed)
             return false;
 
+        // He may use later what he didn't need now.
+        _savedSeconds = Math.Clamp(_savedSeconds + elapsed - moved / (maxSpeed * Tolerance), 0, MostSavedSeconds);
         LastAccepted = position;
         return true;
     }

@@ -76,8 +76,7 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
 
         _visual = Object.AddChild("Visual");
         _visual.LocalScale = new Vector3(SeedScale);
-        foreach (var renderer in Runtime.Content.Require<Model>(model).Instantiate(_visual).Renderers)
-            renderer.CastsShadow = false;
+        Runtime.Content.Require<Model>(model).InstantiateShadowless(_visual);
     }
 
     [Template(TemplateKey)]

@@ -37,10 +37,12 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         // Until the player is in, the red lane is to be seen.
         var camera = scene.Add("MainCamera").Add(new Camera { IsMain = true });
         Layers.LimitDistances(camera);
-        scene.Add("Controls").Add<PvPControlsHud>();
-        scene.Add("Pockets").Add<PvPWeaponPanel>();
-        scene.Add("Hud").Add<PvPHud>();
-        scene.Add("QuickChat").Add<PvPQuickChatHud>();
+        var hud = scene.Add("Hud");
+        hud.AddChild("Controls").Add<PvPControlsHud>();
+        hud.AddChild("Pockets").Add<PvPWeaponPanel>();
+        hud.AddChild("Match").Add<PvPHud>();
+        hud.AddChild("QuickChat").Add<PvPQuickChatHud>();
+        scene.Add("HudSwitch").Add(new PvPHudSwitch(hud));
         scene.Add("Pause").Add<PvPPauseHud>();
         scene.Add("WaitingRoom").Add<PvPWaitingRoom>();
         scene.Add("Connection").Add<PvPConnectionScreen>();

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography;
 
 namespace Gloamvale.Game.Online.Connection;
@@ -6,11 +7,29 @@ namespace Gloamvale.Game.Online.Connection;
 public sealed class OnlineClient(ServerAddress address, LocalServer localServer, Scheduler scheduler) : IDisposable
 {
     private const int MostBytes = 20 << 20;
+    private const float FirstPause = 1;
+    private const float LongestPause = 2;
 
     private HttpClient? _http;
 
     /// <exception cref="OnlineException">No answer came.</exception>
     public async Task<OnlineAnswer> Send(OnlineRequest request, string? token = null, CancellationToken cancellation = default)
+    {
+        var answer = await SendOnce(request, token, cancellation);
+
+        // Many players behind one address, or one who goes in and out: it is over in a moment.
+        for (var pause = FirstPause; answer.Status == HttpStatusCode.TooManyRequests && pause <= LongestPause; pause *= 2)
+        {
+            await scheduler.Delay(pause, TimeKind.Real, cancellation);
+            answer = await SendOnce(request, token, cancellation);
+        }
+
+        return answer;
+    }
+
+    public void Dispose() => _http?.Dispose();
+
+    private async Task<OnlineAnswer> SendOnce(OnlineRequest request, string? token, CancellationToken cancellation)
     {
         try
         {
@@ -24,8 +43,6 @@ public sealed class OnlineClient(ServerAddress address, LocalServer localServer,
             return await scheduler.Outside(Ask(request, token, cancellation));
         }
     }
-
-    public void Dispose() => _http?.Dispose();
 
     /// <summary>It goes on without the frames, so that a game that is closing can still wait for it.</summary>
     private async Task<OnlineAnswer> Ask(OnlineRequest request, string? token, CancellationToken cancellation)

@@ -166,6 +166,16 @@ public sealed class ArenaTests
 
         Assert.Equal([false, true, false, false], battle.Get<PvPSceneRefs>(1).Windows.Select(each => each.IsBroken));
         Assert.All(window.Object.Components.OfType<Collider>(), pane => Assert.False(pane.Enabled));
+
+        // What another match in this place has broken is whole again.
+        var other = battle.Get<PvPSceneRefs>(1).FindGlass(3)!;
+        other.ShowBroken(withEffect: false);
+        battle.Session(1).Leave();
+        battle.Net.Until(() => !battle.Session(1).IsConnected);
+        Assert.True(battle.Net.Test(1).Await(battle.Session(1).JoinAsync("ABC123")));
+        battle.Net.Until(() => battle.Network(1).IsConnected);
+        Assert.Equal([false, true, false, false], battle.Get<PvPSceneRefs>(1).Windows.Select(each => each.IsBroken));
+        Assert.All(other.Object.Components.OfType<Collider>(), pane => Assert.True(pane.Enabled));
     }
 
     private sealed class News : ITakenOutEvent

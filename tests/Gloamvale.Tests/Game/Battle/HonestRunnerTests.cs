@@ -18,6 +18,11 @@ public sealed class HonestRunnerTests
         var way = Vector3.UnitX;
         for (var frame = 0; frame < 300 / TestRuntime.FrameTime; frame++)
         {
+            // Now and then the cable is loose for half a second.
+            if (frame % 500 == 0)
+                net.Relay.Cut.Add(1);
+            else if (frame % 500 == 25)
+                net.Relay.Cut.Clear();
             if (frame % 25 == 0)
                 way = Vector3.Transform(Vector3.UnitX, Rotations.FromAngles(0, random.Between(0, 360)));
             runner.Position += way * config.MoveSpeed * TestRuntime.FrameTime;

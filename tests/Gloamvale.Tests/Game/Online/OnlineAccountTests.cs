@@ -24,4 +24,17 @@ public sealed class OnlineAccountTests
 
         Assert.False(account.IsSignedIn);
     }
+
+    [Fact]
+    public void WhoIsToldThatHeAsksTooOftenAsksAgainALittleLater()
+    {
+        using var server = new Core.LocalServer();
+        server.Answers["/v1/regions"] = (429, "");
+        using var game = new TestGame(prepare: runtime => runtime.Settings.SetString(ServiceAddresses.OnlineKey, server.Address));
+        var answer = game.Get<OnlineClient>().Send(new OnlineRequest(HttpMethod.Get, "regions"));
+        game.Test.UntilOutside(() => !server.Asked.IsEmpty);
+        server.Answers["/v1/regions"] = (200, "[]");
+
+        Assert.Equal(System.Net.HttpStatusCode.OK, game.Test.Await(answer).Status);
+    }
 }
