@@ -18,6 +18,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Menu.Starting;
 using Gloamvale.Game.Ui.Popups.Payouts;
+using Gloamvale.Game.Ui.Rewards;
 using Gloamvale.Game.Ui.Rewards.Wheel;
 
 namespace Gloamvale.Game.Boot.Menu;
@@ -52,6 +53,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Install(new ShopInstaller());
         container.Install(new PastimesMenuInstaller());
         container.Bind<WheelPrizes>().AndInterfaces();
+        container.BindInterfaces<ChestNotice>();
         container.Install(new VexelPassInstaller(isLevel: false));
         container.Install(new MainMenuOfferPlacesInstaller());
         container.Install(new NotificationsMenuInstaller());

@@ -5,11 +5,13 @@ using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Game.Rewards.Television;
 
-public struct VexelTvDto
+public struct VexelTvDto : IHasBookkeeping
 {
     public int amountWatchedVideos; // On the day of the last one.
     public long lastWatchedVideoAds; // Milliseconds of the game's clock.
     public string? trap; // The kind that the day's random trap turned out to be.
+
+    public readonly object? GetProgress() => amountWatchedVideos > 0 ? amountWatchedVideos : null;
 }
 
 /// <summary>How far the player has climbed today's ladder of clips. A new day begins at the bottom.</summary>

@@ -91,7 +91,7 @@ public sealed class TelevisionTests : IDisposable
     }
 
     [Fact]
-    public void WithFullPocketsTheRewardLiesInTheChest()
+    public void WithFullPocketsTheRewardLiesInTheChestAndTheGameSaysSo()
     {
         using var game = Start(_folder);
         var inventory = game.Get<IInventoryProvider>();
@@ -106,6 +106,8 @@ public sealed class TelevisionTests : IDisposable
 
         Assert.True(inventory.ContainsInInventory(ItemType.StickyBullet, InventoryType.Chest));
         Assert.Equal(5, inventory.GetInventoryItemsCount(ItemType.StickyBullet));
+        game.Test.Step(3);
+        Assert.Contains("Your pockets are full, so it went into your chest.", game.Test.Texts());
     }
 
     /// <summary>The test's first clip would otherwise fall into whichever hour it is run at.</summary>

@@ -76,7 +76,7 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
         var (x, y) = (CommercialScreen.Seed - LonelyTelevision.Tube) is var middle ? (middle.X, middle.Y) : default;
         Television = root.Add<LonelyTelevision>("Television").At(Anchor.Center, x, y).Sized(620, 400);
 
-        var bar = root.AddRow(24).At(Anchor.TopLeft, Margin, 32);
+        var bar = root.AddRow(34).At(Anchor.TopLeft, Margin, 32);
         OnClick(bar.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88), () => this.Event1(BtnType.Close));
         bar.AddTitle("VEXEL_TV_TITLE").Turned(-2).With(title => (title.FontSize, title.Wraps) = (56, false));
         root.AddHudText("VEXEL_TV_TEXT").At(Anchor.TopLeft, Margin + 20, 190).Sized(420).Aligned(Anchor.Left).FontSize = 34;
@@ -112,6 +112,6 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
         (_programmeTitle.Term, _count.Text) = (ChannelCard.TitleOf(rung), $"×{item.count}");
         var picture = await ChannelCard.PictureOf(item, _sprites);
         if (!token.IsCancellationRequested)
-            _reward.Artwork = picture;
+            (_reward.Artwork, _reward.Color) = (picture, picture == Icons.Question ? SkinColors.Ink : Color.White);
     }
 }

@@ -71,7 +71,7 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
         _joint = root.Add<PipeJoint>("Joint").At(Anchor.TopLeft, 173, WheelArt.PipeHeight);
         Wheel = root.Add<FortuneWheel>("Wheel").At(Anchor.TopLeft, WheelArt.WheelPlace, WheelArt.PipeHeight);
 
-        var bar = root.AddRow(24).At(Anchor.TopLeft, Margin, 32);
+        var bar = root.AddRow(34).At(Anchor.TopLeft, Margin, 32);
         _close = bar.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88);
         Publish(_close, WheelOfFortuneBtn.Close);
         bar.AddTitle("WHEEL_TITLE").Turned(-2).With(title => (title.FontSize, title.Wraps) = (56, false));
