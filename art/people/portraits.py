@@ -1,5 +1,6 @@
-"""The pictures of the costumes and the journal's portraits, taken by the game itself. Needs a screen, a virtual one will do."""
+"""The pictures of the costumes and people's portraits, taken by the game itself: all, or those named. Needs a screen, a virtual one will do."""
 import subprocess
+import sys
 import tempfile
 from pathlib import Path
 
@@ -15,7 +16,7 @@ WHOLE = (0, 1.2, 7.6)
 
 # Where the camera is for a bust: to the right, up, and how far away.
 BUSTS = {"Neighbor": (-0.04, 1.93, 2.35), "MrCao": (0, 1.6, 1.8), "Peter": (0, 1.96, 2.05), "Agatha": (-0.02, 1.5, 1.95),
-         "Brancy": (0, 1.46, 1.85), "Mary": (0, 1.19, 1.9)}
+         "Brancy": (0, 1.46, 1.85), "Mary": (0, 1.19, 1.9), "Policeman": (0, 1.6, 2.75)}
 
 
 def sittings():
@@ -25,7 +26,7 @@ def sittings():
         pictures = {f"Portraits/{key}": BUSTS[key]} if key in BUSTS else {}
         if key in MEN or key.startswith("Skins/"):
             pictures[f"Skins/{key}Default" if key in MEN else key] = WHOLE
-        yield key, pictures
+        yield key, {name: camera for name, camera in pictures.items() if not sys.argv[1:] or name in sys.argv[1:]}
 
 
 def take(folder):

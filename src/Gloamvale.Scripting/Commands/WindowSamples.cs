@@ -8,6 +8,7 @@ using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Boxes;
@@ -19,6 +20,7 @@ using Gloamvale.Game.Ui.Popups.Alert;
 using Gloamvale.Game.Ui.Popups.Confirmation;
 using Gloamvale.Game.Ui.Popups.GenericCoins;
 using Gloamvale.Game.Ui.Rewards.Panels;
+using Gloamvale.Game.Ui.Rewards.SeasonPass;
 using Gloamvale.Game.Ui.Skin;
 using Gloamvale.Game.World.Locks;
 
@@ -47,6 +49,8 @@ public static class WindowSamples
     {
         WindowType.ItemDescriptionView => ItemOf(subject ?? nameof(ItemType.Apple), runtime),
         WindowType.Shop => new ShopOpenData { ShopName = subject },
+        WindowType.VexelPassRewardsWindow =>
+            new VexelPassRewardPopupData(runtime.Need<VexelPassManager>().AnchorsData.MaxBy(anchor => anchor.GoldenPassRewards?.Length)!, true, false),
         WindowType.PopupNewspaper => (subject, (Action?)null),
         WindowType.PopupText or WindowType.SimplePopupText => runtime.Texts.Get(subject ?? "CLOUD_DELETE_FAILED"),
         WindowType.ErrorPopup => new ErrorPopupData(runtime.Texts.Get(subject ?? "POP_TEXT_SAVE_FAILED")),

@@ -4,8 +4,9 @@ using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Inventory.Views;
 
-/// <summary>Makes a small thing that the story needs twinkle while it lies about.</summary>
-public sealed class Glint(BackpackItem item) : Component, IUpdate
+/// <summary>Makes a small thing that is looked for twinkle while it can be taken.</summary>
+/// <param name="place">On its object.</param>
+public sealed class Glint(Vector3 place, Func<bool> isOffered) : Component, IUpdate
 {
     private const float Size = 0.75f;
     private const float SeenFrom = 16;
@@ -21,12 +22,9 @@ public sealed class Glint(BackpackItem item) : Component, IUpdate
     private SpriteRenderer _shine = null!;
     private float _strength;
 
-    private bool IsOffered =>
-        !item.IsInHands && item.WorldItem is { Enabled: true, IsTakeAllowed: true } && Object.Require<Collider>().Enabled;
-
     public void Update()
     {
-        _strength = Maths.MoveTowards(_strength, IsOffered ? StrengthInSight() : 0, Clock.Delta / FadeSeconds);
+        _strength = Maths.MoveTowards(_strength, isOffered() ? StrengthInSight() : 0, Clock.Delta / FadeSeconds);
         _shine.Enabled = _strength > 0;
         _shine.Tint = Color.Hex(0xFFE9A8, 0.8f * _strength);
         _shine.Size = new Vector2(Size * (1 + 0.3f * MathF.Sin((float)Clock.Time * 4)));
@@ -37,7 +35,7 @@ public sealed class Glint(BackpackItem item) : Component, IUpdate
     {
         var light = Spots.Shine();
         light.IgnoresDepth = true;
-        _shine = Object.AddChild("Glint", item.WorldItem.Shape.Center).Add(new SpriteRenderer(light) { Reach = SeenFrom });
+        _shine = Object.AddChild("Glint", place).Add(new SpriteRenderer(light) { Reach = SeenFrom });
     }
 
     /// <summary>Faint close by, where it would hide the thing itself.</summary>
@@ -46,10 +44,10 @@ public sealed class Glint(BackpackItem item) : Component, IUpdate
         if (Runtime.Drawing.MainCamera is not { } camera)
             return 0;
 
-        var (eye, place) = (camera.Object.Position, _shine.Object.Position + Vector3.UnitY * AboveTheThing);
-        var distance = Vector3.Distance(eye, place);
+        var (eye, target) = (camera.Object.Position, _shine.Object.Position + Vector3.UnitY * AboveTheThing);
+        var distance = Vector3.Distance(eye, target);
         var isSeen = distance < SeenFrom
-            && !Runtime.Physics.Raycast(new Ray(eye, (place - eye).Normalized()), distance - AboveTheThing, Hiding, out _);
+            && !Runtime.Physics.Raycast(new Ray(eye, (target - eye).Normalized()), distance - AboveTheThing, Hiding, out _);
         return isSeen ? float.Lerp(Faintest, 1, Maths.Fraction(1, FullFrom, distance)) : 0;
     }
 }

@@ -37,8 +37,11 @@ public sealed class ItemTemplates : ITemplateSet
         if (root.Get<BackpackItem>() is null)
             AddView(root, kind);
         if (kind.Glints)
-            root.Add(new Glint(root.Require<BackpackItem>()));
+            root.Add(new Glint(item.Shape.Center, () => IsOffered(root.Require<BackpackItem>())));
     }
+
+    private static bool IsOffered(BackpackItem item) =>
+        !item.IsInHands && item.WorldItem is { Enabled: true, IsTakeAllowed: true } && item.Object.Require<Collider>().Enabled;
 
     private static void AddView(SceneObject root, KindAttribute kind)
     {

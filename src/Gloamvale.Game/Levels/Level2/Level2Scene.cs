@@ -12,6 +12,13 @@ public sealed class Level2Scene() : LevelScene(Models)
     public static readonly IReadOnlyList<string> Models =
         [.. InPieces("Models/Level2/Basement", "Nave", "Ring", "North", "East", "South", "West")];
 
+    public static readonly IReadOnlyList<Vector3> Collectables =
+    [
+        new(16, 3.5f, 3), new(12.5f, 3.5f, 12.5f), new(-12.5f, 3.5f, 12.5f), new(12.5f, 3.5f, -12.5f),
+        new(-12.5f, 3.5f, -12.5f), new(3, 3.5f, -11), new(12, 0, 12), new(-12, 0, 12),
+        new(12, 0, -12), new(0, 0, -9), new(-17, 0, 4.5f), new(20, 0, 11),
+    ];
+
     public override string Name => Scenes.Level2;
 
     /// <summary>No sun gets here. The sky is only what puddles and metal mirror.</summary>
@@ -45,6 +52,7 @@ public sealed class Level2Scene() : LevelScene(Models)
         new Level2Props(),
         new Level2Loot(),
         new Level2Enemies(),
+        new CollectablePlaces(Collectables),
     ];
 
     protected override IInstaller CreateInstaller(PlayerControllerNew player, PlayerSpawnPoints spawnPoints) =>

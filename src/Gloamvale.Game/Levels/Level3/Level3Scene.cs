@@ -12,6 +12,13 @@ public sealed class Level3Scene() : LevelScene(Models)
 {
     public static readonly IReadOnlyList<string> Models = ["Models/Level3/Garden", "Models/Level3/Land"];
 
+    public static readonly IReadOnlyList<Vector3> Collectables =
+    [
+        new(-18, 0, 20), new(18, 0, 24), new(0, 0, 38), new(-10, 0, 30),
+        new(12, 0, 12), new(-30, 0, 14), new(-44, 0, 9), new(-34, 0, 22),
+        new(32, 0, 18), new(40, 0, 12), new(-9, 0, 46), new(10, 3.5f, 56),
+    ];
+
     public override string Name => Scenes.Level3;
 
     protected override Atmosphere Atmosphere => MarsSkies.BlueDawn;
@@ -33,6 +40,7 @@ public sealed class Level3Scene() : LevelScene(Models)
         new Level3Dock(),
         new Level3Things(),
         new Level3Inhabitants(),
+        new CollectablePlaces(Collectables),
     ];
 
     protected override IInstaller CreateInstaller(PlayerControllerNew player, PlayerSpawnPoints spawnPoints) =>

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Rewards.SeasonPass.Tasks;
+using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Rewards.SeasonPass;
 
@@ -40,6 +41,11 @@ public sealed class VexelPassInstaller(bool isLevel) : IInstaller
         container.Bind<DailyTaskManager>().AndInterfaces().Eager();
         container.Bind<EventTaskManager>().AndInterfaces().Eager();
         container.Bind<VexelPassHelper>().AndInterfaces();
+        container.BindInterfaces<VexelPassTaskAvailability>();
+        container.Bind<VexelPassButton>().AndInterfaces().Eager()
+            .WithArguments(isLevel ? WindowType.HudVexelPass : WindowType.MainMenuVexelPassBar);
+        if (isLevel)
+            container.BindInterfaces<VexelPassHintManager>();
     }
 
     private void BindMenu(Container container)

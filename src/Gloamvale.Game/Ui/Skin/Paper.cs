@@ -12,7 +12,7 @@ public static class Paper
     public static readonly Color Green = Color.Hex(0x3C7A4E);
     public static readonly Color Cream = Color.Hex(0xF7EBCF);
 
-    public static readonly Artwork Cover = new DrawnArtwork(new Vector2(1400, 940), DrawCover) { Bleed = 56 };
+    public static readonly Artwork Cover = CoverOf(Color.Hex(0x7B4132), Color.Hex(0x552A2B));
 
     public static readonly Artwork Page = new DrawnArtwork(new Vector2(1300, 880), DrawPage) { Bleed = 24 };
 
@@ -28,6 +28,10 @@ public static class Paper
 
     public static readonly Artwork Stranger = Icons.Sign("", "M12 4A4.3 4.3 0 1 1 11.9 4ZM4 22Q4 14.5 12 14.5Q20 14.5 20 22Z", 1);
 
+    /// <summary>A notebook's, from its top to its bottom.</summary>
+    public static Artwork CoverOf(Color top, Color bottom) =>
+        new DrawnArtwork(new Vector2(1400, 940), (canvas, size) => DrawCover(canvas, size, top, bottom)) { Bleed = 56 };
+
     public static Label AddInk(this Element parent, string? term = null, float size = 32) =>
         parent.AddStyled("Text", term, SkinText.Body, size, Ink).Aligned(Anchor.Left);
 
@@ -42,12 +46,12 @@ public static class Paper
     public static Image AddSheet(this Element parent, float width) =>
         parent.AddImage("Sheet", Page).At(Anchor.Center).Sized(width).LaidOut(new Column(30)).Padded(new Insets(110, 80, 80, 80));
 
-    private static void DrawCover(SKCanvas canvas, Vector2 size)
+    private static void DrawCover(SKCanvas canvas, Vector2 size, Color top, Color bottom)
     {
         using var cover = Sketch.Crooked(new Rect(default, size), 38, 5, seed: 14);
         using var seam = Sketch.Crooked(new Rect(new Vector2(13), size - new Vector2(26)), 28, 5, seed: 14);
         canvas.Shadow(cover, 16, 18);
-        canvas.Fill(cover, Color.Hex(0x7B4132), Color.Hex(0x552A2B));
+        canvas.Fill(cover, top, bottom);
         canvas.Outline(cover, SkinColors.Ink, 6);
         using var stitches = SKPathEffect.CreateDash([14, 10], 0);
         using var thread = new SKPaint { IsStroke = true, StrokeWidth = 3, IsAntialias = true, PathEffect = stitches, Color = 0xFFD9A56B };

@@ -186,6 +186,7 @@ public sealed class WindowHandlerTests
     [InlineData("Missions PopupReborn", Key.PadStart, "Missions PopupReborn ExitAppPopup")]
     [InlineData("PopupReborn Missions", Key.Escape, "PopupReborn")]
     [InlineData("Missions PopupText", Key.Escape, "")]
+    [InlineData("Missions PopupText", Key.PadEast, "")]
     [InlineData("ExitAppPopup", Key.Escape, "ExitAppPopup")]
     [InlineData("PopupReborn ScreenBlocker", Key.None, "ScreenBlocker PopupReborn")]
     public void TheBackKeyClosesTheModalWindowOnTopOrAsksToLeave(string open, Key key, string left)

@@ -9,7 +9,7 @@ namespace Gloamvale.Game.Ui.Framework.Windows;
 /// On a pad, Start does the same; the east button only closes, because it has another use in play. Bind it with its interfaces.
 /// </summary>
 public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHolder config, InputManagerBase input, InterfaceSystem ui,
-    PromptMessageWindowValidator prompts)
+    PromptMessageWindowValidator prompts, InputState pointer)
     : IInitializable, IDisposable
 {
     public const Key TargetButton = Key.Escape;
@@ -36,6 +36,9 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
 
     private void OnPressPadBack()
     {
+        // In play, where he crouches with it, the line stays.
+        if (!pointer.IsPointerCaught)
+            windows.CloseWindow(WindowType.PopupText);
         if (ClosableTop() is not null)
             OnPressEscape();
     }

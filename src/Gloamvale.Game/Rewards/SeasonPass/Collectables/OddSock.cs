@@ -1,0 +1,69 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.World;
+
+namespace Gloamvale.Game.Rewards.SeasonPass;
+
+/// <summary>One of the neighbour's socks on its peg. It sways, and has the season's pattern.</summary>
+public sealed class OddSock : VexelPassCollectableItem, IUpdate
+{
+    public const string ModelKey = "Models/World/OddSock";
+    private const float SeenFrom = 40;
+    private const float Swing = 9;
+
+    private static readonly Vector3 AimSize = new(0.55f, 1.35f, 0.45f);
+    private static readonly string[] Patterns = ["Winter", "Spring", "Summer", "Autumn"];
+
+    [Inject] private readonly VexelPassManager _pass = null!;
+    private readonly List<SceneObject> _socks = [];
+    private float _phase;
+
+    public override void OnPop()
+    {
+        base.OnPop();
+        _phase = Runtime.Random.Between(0, MathF.Tau);
+        var pattern = Array.FindIndex(Patterns, name => _pass.GoldenPassProductId.EndsWith(name, StringComparison.OrdinalIgnoreCase));
+        foreach (var (index, sock) in _socks.Index())
+            sock.IsActive = index == Math.Max(0, pattern);
+    }
+
+    void IUpdate.Update()
+    {
+        var time = (float)Clock.Time + _phase;
+        foreach (var sock in _socks)
+            sock.LocalAngles = new Vector3(Swing * MathF.Sin(time * 1.3f), 0, Swing * MathF.Sin(time * 1.9f));
+    }
+
+    [Template(nameof(OddSock))]
+    private static void Build(SceneObject root)
+    {
+        Dress(root, "Body");
+        var item = root.Add<OddSock>();
+        var model = root.Runtime.Content.Require<Model>(ModelKey);
+        foreach (var pattern in Patterns)
+            item._socks.Add(Dress(root.AddChild(pattern, model.FindNode($"Vis_{pattern}")?.Position ?? default), pattern));
+        root.AimedAt(AimSize, Vector3.UnitY * AimSize.Y / 2).Add(new Handle(item) { IncludeChildren = true });
+        root.Add(new Glint(item._socks[0].LocalPosition - Vector3.UnitY * 0.2f, static () => true));
+    }
+
+    private static SceneObject Dress(SceneObject thing, string part)
+    {
+        thing.Wearing(part, ModelKey).Require<MeshRenderer>().Reach = SeenFrom;
+        return thing;
+    }
+
+    private sealed class Handle(OddSock sock) : UsableObject
+    {
+        public override void Interact()
+        {
+            InvokeInteractEvent();
+            PlayHere("event:/Hands/Take");
+            sock.Collect();
+        }
+
+        public override void UpdateHud() => Offer(SpecialButtonStates.TakeItem);
+    }
+}

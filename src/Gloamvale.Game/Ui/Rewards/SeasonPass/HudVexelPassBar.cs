@@ -1,0 +1,106 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Framework.Widgets;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
+
+/// <summary>A level's button to the season's notebook.</summary>
+public sealed class HudVexelPassBar(
+    HudVexelPassBarView view, IWindowHandler windows, HudHandler hud, AnalyticProvider analytics, NoInternetDisablerFactory disablers,
+    IInternetStatus internet, VexelPassHelper news, VexelPassSavesHolder saves, QuestInitializeStatus quests, ISceneController scenes)
+    : HudBar<HudVexelPassBarView>(view, windows, hud), HudVexelPassBarView.IBtnClick
+{
+    private NoInternetDisablerUI? _noInternetDisablerVexelPass;
+
+    public override void Open(object? openData)
+    {
+        base.Open(openData);
+        ConcreteView.MakeRoomForTablet(scenes.ActiveLevelName == Scenes.Level3);
+        news.UnclaimedStatusChanged += UpdateNotification;
+        internet.OnInternetStatusChange += OnInternetStatusChange;
+        _noInternetDisablerVexelPass = disablers.Create(ConcreteView.VexelPassButton, ConcreteView.VexelPassButton, scale: 1.2f);
+        UpdateNotification();
+        if (!saves.Data.tutorialCompleted)
+            TryShowTutorial(Token).Forget(Runtime.Log);
+    }
+
+    public override void OnClose()
+    {
+        CloseTutorial();
+        _noInternetDisablerVexelPass?.Dispose();
+        news.UnclaimedStatusChanged -= UpdateNotification;
+        internet.OnInternetStatusChange -= OnInternetStatusChange;
+        base.OnClose();
+    }
+
+    public void OnEvent()
+    {
+        CloseTutorial();
+        analytics.GetEvent<IHudIconDesignAe>().Publish(IconId.VexelPass, SubEventId.GameWindow);
+        WindowHandler.OpenWindow(WindowType.VexelPassWindow);
+    }
+
+    private void UpdateNotification() => ConcreteView.SetNotificationDotActive(news.HasAnythigUnclaimed);
+
+    private async Task TryShowTutorial(CancellationToken token)
+    {
+        await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet, token);
+        ConcreteView.Tutorial.StartTutorial();
+    }
+
+    private void CloseTutorial() => ConcreteView.Tutorial.Clear();
+
+    private void OnInternetStatusChange(bool hasInternet)
+    {
+        if (!hasInternet)
+            CloseTutorial();
+        else if (!saves.Data.tutorialCompleted && quests.IsInit)
+            ConcreteView.Tutorial.StartTutorial();
+    }
+}
+
+[WindowTemplate(WindowType.HudVexelPass, WindowAttribute.IgnoreSort)]
+public sealed class HudVexelPassBarView : ViewUi<HudVexelPassBar, HudVexelPassBarView.IBtnClick>
+{
+    private const float Step = 176;
+
+    private Element _bar = null!;
+    private RedNotifyDotController _notificationDot = null!;
+
+    public interface IBtnClick : IEvent<IBtnClick>;
+
+    public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
+
+    public Button VexelPassButton { get; private set; } = null!;
+
+    public VexelPassBarTutorial Tutorial { get; private set; } = null!;
+
+    /// <summary>The tablet has the place beside the journal and the pad's button. Who plays by pad finds the notebook in the menu then.</summary>
+    public void MakeRoomForTablet(bool hasTablet)
+    {
+        VexelPassButton.Keys = hasTablet ? [Key.K] : [Key.K, Key.PadBack];
+        _bar.Position = new Vector2(-HudLayout.Margin - Step * (hasTablet ? 2 : 1), 112);
+    }
+
+    public void SetNotificationDotActive(bool isActive) => _notificationDot.SetEnable(isActive);
+
+    protected override void Build(Element root)
+    {
+        _bar = root.Add("Bar").At(Anchor.TopRight).Sized(160, 68);
+        VexelPassButton = _bar.AddHudButton("VexelPass", Key.K).Filling();
+        VexelPassButton.AddIcon(SeasonArt.Badge, 46, SkinColors.Cream);
+        _notificationDot = VexelPassButton.Add<RedNotifyDotController>("Dot");
+        OnClick(VexelPassButton, this.Event1);
+        Tutorial = _bar.Add<VexelPassBarTutorial>("Tutorial").At(Anchor.TopRight, -Step, -18).PointingRight();
+    }
+}

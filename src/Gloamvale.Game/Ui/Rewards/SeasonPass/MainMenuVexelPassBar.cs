@@ -1,0 +1,69 @@
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Ui.Framework.Menu;
+using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
+
+/// <summary>The badge on the menu's plank, which leads to the season's notebook.</summary>
+public sealed class MainMenuVexelPassBar(
+    MainMenuVexelPassBarView view, IWindowHandler windows, NoInternetDisablerFactory disablers, IInternetStatus internet,
+    VexelPassHelper news, VexelPassSavesHolder saves) : MenuBar<MainMenuVexelPassBarView>(view, windows), MainMenuVexelPassBarView.IBtnClick
+{
+    private NoInternetDisablerUI? _noInternetDisablerVexelPass;
+
+    public override void Open(object? openData)
+    {
+        _noInternetDisablerVexelPass = disablers.Create(ConcreteView.Sign, ConcreteView.Sign.Button, scale: 1.2f);
+        news.UnclaimedStatusChanged += UpdateNotification;
+        internet.OnInternetStatusChange += OnInternetStatusChanged;
+        UpdateNotification();
+        OnInternetStatusChanged(internet.HasInternet);
+    }
+
+    public override void OnClose()
+    {
+        ConcreteView.Tutorial.Clear();
+        _noInternetDisablerVexelPass?.Dispose();
+        news.UnclaimedStatusChanged -= UpdateNotification;
+        internet.OnInternetStatusChange -= OnInternetStatusChanged;
+    }
+
+    public void OnEvent()
+    {
+        ConcreteView.Tutorial.Clear();
+        LeadTo(WindowType.VexelPassWindow);
+    }
+
+    private void UpdateNotification() => SetReady(ConcreteView.Sign, news.HasAnythigUnclaimed);
+
+    private void OnInternetStatusChanged(bool hasInternet)
+    {
+        if (!hasInternet)
+            ConcreteView.Tutorial.Clear();
+        else if (!saves.Data.tutorialCompleted)
+            ConcreteView.Tutorial.StartTutorial();
+    }
+}
+
+[WindowTemplate(WindowType.MainMenuVexelPassBar, WindowAttribute.IgnoreSort)]
+public sealed class MainMenuVexelPassBarView : ViewUi<MainMenuVexelPassBar, MainMenuVexelPassBarView.IBtnClick>
+{
+    public interface IBtnClick : IEvent<IBtnClick>;
+
+    public override WindowCanvasConfig CanvasConfig => MenuLayout.SideBar;
+
+    public PlankSign Sign { get; private set; } = null!;
+
+    public VexelPassBarTutorial Tutorial { get; private set; } = null!;
+
+    protected override void Build(Element root)
+    {
+        Sign = root.AddPlankSign(PlankPlace.Badge, "VexelPass", "MENU_SEASON", SeasonArt.Badge);
+        Sign.Button.Keys = [Key.K, Key.PadBack];
+        OnClick(Sign.Button, this.Event1);
+        Tutorial = root.Add<VexelPassBarTutorial>("Tutorial").At(Anchor.BottomRight, -340, -MenuLayout.AbovePlank + 10).PointingDown();
+    }
+}

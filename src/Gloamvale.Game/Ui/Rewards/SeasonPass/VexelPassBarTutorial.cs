@@ -1,0 +1,48 @@
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
+
+/// <summary>Words and an arrow that point a newcomer at the season's button. They neither darken the game nor catch a click.</summary>
+public sealed class VexelPassBarTutorial : Element
+{
+    private const float PauseBefore = 0.5f;
+
+    private Label _text = null!;
+    private Element _arrow = null!;
+    private Vector3 _nod;
+
+    public bool IsActive { get; private set; }
+
+    public void StartTutorial()
+    {
+        if (IsActive)
+            return;
+
+        (IsActive, Shown, Opacity) = (true, true, 0);
+        _text.Text = Runtime.Texts.Format("PASS_EVENT_TUTORIAL_1", Runtime.Texts.Get("WINTER_2027_TITTLE"));
+        Runtime.Tweens.Sequence(this).Pause(PauseBefore).Then(this.FadeTo(1, 0.2f)).Unscaled();
+        _arrow.Position = default;
+        _arrow.Object.MoveLocalTo(_nod, 0.5f).Eased(Ease.InOutSine).Looped(kind: LoopKind.BackAndForth).Unscaled();
+    }
+
+    public void Clear()
+    {
+        Runtime.Tweens.StopFor(this);
+        Runtime.Tweens.StopFor(_arrow.Object);
+        (IsActive, Shown) = (false, false);
+    }
+
+    public VexelPassBarTutorial PointingDown() => Pointing(new Column(6, Stretches: false), Icons.Down, Vector3.UnitY);
+
+    public VexelPassBarTutorial PointingRight() => Pointing(new Row(6), Icons.Right, Vector3.UnitX);
+
+    private VexelPassBarTutorial Pointing(Layout layout, Artwork arrow, Vector3 way)
+    {
+        (this.LaidOut(layout).IgnoresPointer, _nod) = (true, way * 12);
+        _text = this.AddHudPlate("Words").Sized(420).AddHudText().Growing().With(label => label.FontSize = 30);
+        _arrow = this.Add("Arrow").Sized(56, 56);
+        _arrow.AddIcon(arrow, 56, SkinColors.Amber).Filling();
+        return this.Hidden();
+    }
+}

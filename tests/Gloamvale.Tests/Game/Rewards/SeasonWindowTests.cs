@@ -1,0 +1,150 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Rewards.SeasonPass;
+using Gloamvale.Tests.Game.Store;
+using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.TaskStatus;
+
+namespace Gloamvale.Tests.Game.Rewards;
+
+public sealed class SeasonWindowTests : IDisposable
+{
+    private readonly SeasonGame _season = new SeasonGame().Visit(new DateTime(2026, 12, 3));
+
+    private TestGame Game => _season.Game;
+
+    private string Windows => Game.ShownWindows();
+
+    [Theory]
+    [InlineData(90_061, "1D 1h 1m")]
+    [InlineData(3_601, "01h 00m")]
+    [InlineData(3_600, "59:59")]
+    [InlineData(0, "00:00")]
+    public void TheClockRunsASecondEarly(long seconds, string shown) => Assert.Equal(shown, VexelPassWindowView.FormatTimeLeft(seconds));
+
+    [Fact]
+    public void APrizeIsTakenOnceHoweverOftenItIsPressed()
+    {
+        Open();
+        _season.Pass.AddPoints(130);
+        Game.Test.Run(0.5f);
+        var before = Game.Apples();
+
+        Game.Test.Click("TakeFree1");
+        Game.Test.Run(0.6f);
+        Assert.Equal("VexelPassWindow VexelPassRewardsWindow", Windows);
+        Game.Test.Click("OK");
+        Game.Test.Run(4);
+        Assert.Equal(("VexelPassWindow", before + 10), (Windows, Game.Apples()));
+        Assert.False(Item("TakeFree1").IsActive);
+
+        // Left alone, the next one takes itself.
+        Game.Test.Click("TakeFree2");
+        Game.Test.Run(2.9f);
+        Assert.False(_season.Save.anchors![1].freeClaimed);
+        Game.Test.Run(0.3f);
+        Assert.True(_season.Save.anchors![1].freeClaimed);
+    }
+
+    [Fact]
+    public void ManyChangesAtOnceLeaveEachPrizeOnTheLineOnce()
+    {
+        Open();
+        for (var turn = 0; turn < 4; turn++)
+        {
+            Game.Test.Click("DailyTasksTab");
+            Game.Test.Click("VexelPassTab");
+            _season.Pass.AddPoints(60);
+        }
+
+        Game.Test.Run(0.5f);
+        var all = Game.Runtime.Scenes.Active.GetAll<VexelPassRewardItem>();
+        Assert.Equal(24, all.Count);
+        Assert.All(Enumerable.Range(1, 12), step => Assert.True(Item($"Free{step}") is not null && Item($"Golden{step}") is not null));
+
+        Game.Windows().CloseWindow(WindowType.VexelPassWindow);
+        Game.Test.Run(0.5f);
+        Assert.DoesNotContain(Game.Runtime.Scenes.Active.GetAll<VexelPassRewardItem>(), item => item.Object.IsActiveInHierarchy);
+        Assert.Equal(1, Game.Runtime.Clock.TimeScale);
+    }
+
+    [Fact]
+    public void DoneJobsStandFirstAndTakenOnesLast()
+    {
+        _season.Save.eventTasks![1] = new() { index = 1, progress = 15, status = TaskStatus.Claimed };
+        _season.Save.eventTasks[4] = new() { index = 4, progress = 5, status = TaskStatus.Completed };
+        _season.Visit();
+        Open();
+        Game.Test.Click("EventTasksTab");
+        Game.Test.Run(0.5f);
+
+        var texts = Game.Test.Texts();
+        Assert.True(texts.IndexOf("Surprise him with a duck, 5 times") < texts.IndexOf("Fill a washing line: 20 socks"));
+        Assert.DoesNotContain("Win 15 mini-games", texts);
+        Game.Test.Click("Collect5");
+        Game.Test.Run(0.5f);
+        Assert.Equal(60, _season.Pass.EarnedPoints);
+    }
+
+    [Fact]
+    public void WithoutInternetItStaysOnlyUntilTheFirstVisitHasBeenExplained()
+    {
+        var internet = Game.Get<InternetCheckerController>();
+        Game.Test.Until(() => internet.HasInternet);
+        Game.Windows().OpenWindow(WindowType.VexelPassWindow);
+        Game.Test.Run(1);
+        internet.PretendOffline = true;
+        Game.Test.Run(3.9f);
+        Assert.Equal(("VexelPassWindow", false), (Windows, _season.Save.tutorialCompleted));
+
+        Game.Test.Run(0.6f);
+        Assert.Equal(("", true), (Windows, _season.Save.tutorialCompleted));
+    }
+
+    [Fact]
+    public void ATapEndsAStepOfTheExplanation()
+    {
+        Game.Windows().OpenWindow(WindowType.VexelPassWindow);
+        foreach (var seconds in (float[])[0.9f, 0.6f])
+        {
+            Game.Test.Run(seconds);
+            Game.Test.Click("Fader");
+        }
+
+        Game.Test.Run(0.1f);
+        Assert.True(_season.Save.tutorialCompleted);
+        Assert.DoesNotContain("Points unpeg prizes.", Game.Test.Texts());
+    }
+
+    [Fact]
+    public void AMemberSignsOnceAndFindsTheGoldenPrizesUnlocked()
+    {
+        Open();
+        _season.Pass.AddPoints(60);
+        Game.Test.Click("Golden1");
+        Game.Test.Run(0.5f);
+        Assert.Equal("VexelPassWindow GoldenPassPopup", Windows);
+
+        Game.Test.Click("Buy");
+        Assert.False(Item("Buy").Require<Button>().Interactable);
+        Game.Test.Run(1.6f);
+        Game.Get<IStoreProvider>().GetProduct("golden_pass_winter").SetOwnedChecker(static () => true);
+        Game.Test.Click("Take it");
+        Game.Test.Run(1);
+
+        Assert.Equal(("VexelPassWindow", true), (Windows, _season.Pass.IsGoldenPassActive));
+        Assert.True(Item("TakeGolden1").IsActive);
+    }
+
+    public void Dispose() => _season.Dispose();
+
+    private void Open()
+    {
+        _season.Save.tutorialCompleted = true;
+        Game.Windows().OpenWindow(WindowType.VexelPassWindow);
+        Game.Test.Run(0.6f);
+    }
+
+    private SceneObject Item(string name) => Game.Runtime.Scenes.Active.Find(name)!;
+}
