@@ -6,6 +6,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Rent;
+using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Rewards.Wheel;
@@ -116,6 +117,10 @@ public sealed class TasksInPlayTests : IDisposable
         television.WatchedVideos(trap: null);
         Assert.Equal("VexelTv", WhatCounts());
 
+        Assert.True(_game.Get<DailyBonusProvider>().TryClaimReward());
+        _game.Test.Step(3);
+        Assert.Equal("ReceiveDailyBonusReward 1", WhatCounts());
+
         // A match is played elsewhere, and counts on the way back.
         _game.Get<PvPTaskStatsHolder>().AddMatch(won: false, freezesDealt: 1, freezesTaken: 1, pointsScored: 1);
         _game.Get<PvPTaskStatsHolder>().AddMatch(won: true, freezesDealt: 1, freezesTaken: 1, pointsScored: 1);
@@ -158,7 +163,8 @@ public sealed class TasksInPlayTests : IDisposable
             (TaskType.CompleteJumpingPuzzle, null, null), (TaskType.CompleteAllJumpingPuzzles, null, null),
             (TaskType.SpinWheelOfFortune, null, null), (TaskType.BuyItems, "BackPackItem", null), (TaskType.OpenSkinBox, null, null),
             (TaskType.RentItem, null, null), (TaskType.RentItemsAtOnce, "2", null), (TaskType.WatchAds, null, null),
-            (TaskType.VexelTv, null, null), (TaskType.PvP, "Win", null), (TaskType.CompleteQuest, "9", "Hard"),
+            (TaskType.VexelTv, null, null), (TaskType.ReceiveDailyBonusReward, "1", null), (TaskType.ReceiveDailyBonusReward, "2", null),
+            (TaskType.PvP, "Win", null), (TaskType.CompleteQuest, "9", "Hard"),
         ];
         return new()
         {

@@ -125,14 +125,11 @@ public sealed class PvPTask(IPvPTaskStats? stats = null) : BaseTask
 }
 
 /// <summary>The task's data is the day, from 1.</summary>
-public sealed class ReceiveDailyBonusRewardTask(EventAggregator events, Scene scene, IDailyBonus? dailyBonus = null)
+public sealed class ReceiveDailyBonusRewardTask(EventAggregator events, IDailyBonus? dailyBonus = null)
     : EventTask<IClaimedDailyReward>(events), IClaimedDailyReward
 {
-    public void OnEvent() => Look().Forget(scene.Runtime.Log);
-
-    private async Task Look()
+    public void OnEvent()
     {
-        await scene.Runtime.Scheduler.NextFrame(Token);
         if (dailyBonus is not null && int.TryParse(Config.data, CultureInfo.InvariantCulture, out var day)
             && dailyBonus.IsClaimed(day - 1) && !dailyBonus.IsClaimed(day))
             UpdateProgress();
