@@ -39,7 +39,7 @@ public sealed class DailyTaskManager(TaskManagerInfrastructure infrastructure, R
     /// <summary>Closes the season's window, so that the level can be seen.</summary>
     public void ShowHint(TaskData data)
     {
-        if (hints is null || !CanShowHint || GetTask(data)?.GetHint() is not { } hint)
+        if (hints is null || !CanShowHint || data.Task?.GetHint() is not { } hint)
             return;
 
         _taskHint = hint;
@@ -57,10 +57,7 @@ public sealed class DailyTaskManager(TaskManagerInfrastructure infrastructure, R
         if (tasks.Count == 0)
             tasks = Draw(today);
         foreach (var saved in tasks.OrderBy(static task => task.order))
-        {
-            if (List(saved) is { } task)
-                task.TaskData.IsHintAwailable = task.IsHintAwailable;
-        }
+            List(saved);
     }
 
     private List<TaskSaveData> Draw(int today)

@@ -16,7 +16,7 @@ public sealed class EventTaskManager(TaskManagerInfrastructure infrastructure) :
         AlignSaved(TaskStatus.InProgress);
         foreach (var saved in Saved!.ToArray())
         {
-            if (IsSound(Configs[saved.index]) && Infrastructure.IsAvailable(Configs[saved.index]))
+            if (Infrastructure.IsAvailable(Configs[saved.index]))
                 List(saved);
         }
     }
@@ -28,6 +28,7 @@ public sealed class EventTaskManager(TaskManagerInfrastructure infrastructure) :
 
         data.Reset();
         SaveTask(data);
-        CreateTask(data)?.Start();
+        CreateTask(data);
+        data.Task?.Start();
     }
 }

@@ -30,7 +30,10 @@ public sealed class TaskData(int index, DailyTaskConfig config)
     /// <summary>What the task's object has to remember.</summary>
     public string? CustomData { get; internal set; }
 
-    public bool IsHintAwailable { get; internal set; }
+    public bool IsHintAwailable => Task is { IsHintAwailable: true };
+
+    /// <summary>Null while nothing can count: the task is done, or its kind isn't to be had in this scene.</summary>
+    internal ITask? Task { get; set; }
 
     /// <summary>The claim waits for an ad.</summary>
     internal bool IsBeingClaimed { get; set; }

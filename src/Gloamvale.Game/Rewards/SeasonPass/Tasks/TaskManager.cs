@@ -7,8 +7,6 @@ namespace Gloamvale.Game.Rewards.SeasonPass;
 /// <summary>A list of tasks, from the moment the season has started in this scene.</summary>
 public abstract class TaskManager(TaskManagerInfrastructure infrastructure) : IInitializable, IDisposable
 {
-    private readonly Dictionary<TaskData, ITask> _tasks = [];
-
     /// <summary>The list was built anew.</summary>
     public event Action? TasksChanged;
 
@@ -72,16 +70,10 @@ public abstract class TaskManager(TaskManagerInfrastructure infrastructure) : II
     protected void InitializeAndStartTasks()
     {
         DisposeAllTasks();
-        TasksData.Clear();
         InitializeTasks();
 
-        // One that completes in its start leaves the list of objects.
-        foreach (var task in _tasks.Values.ToArray())
-        {
-            if (_tasks.ContainsKey(task.TaskData))
-                Runtime.Log.Guard(task, static task => task.Start());
-        }
-
+        foreach (var data in TasksData)
+            Runtime.Log.Guard(data, static data => data.Task?.Start());
         Runtime.Log.Raise(TasksChanged);
     }
 
@@ -108,30 +100,31 @@ public abstract class TaskManager(TaskManagerInfrastructure infrastructure) : II
         return false;
     }
 
-    protected ITask? List(TaskSaveData saved)
+    protected void List(TaskSaveData saved)
     {
-        var data = new TaskData(saved.index, Configs[saved.index])
+        var config = Configs[saved.index];
+        if (!IsSound(config))
+            return;
+
+        var data = new TaskData(saved.index, config)
         {
             Progress = saved.progress,
             Status = saved.status,
             CustomData = saved.customData,
         };
         TasksData.Add(data);
-        return data.Status == TaskStatus.InProgress ? CreateTask(data) : null;
+        if (data.Status == TaskStatus.InProgress)
+            CreateTask(data);
     }
 
-    /// <summary>Null when the task can't count in this scene, or no more.</summary>
-    protected ITask? CreateTask(TaskData data)
+    protected void CreateTask(TaskData data)
     {
         if (Pass.TimeLeft == 0 || !infrastructure.TaskActivators.TryGetValue(data.Config.type, out var activator))
-            return null;
+            return;
 
-        var task = _tasks[data] = activator();
-        Runtime.Log.Guard(task, each => each.Initialize(data, OnTaskProgressUpdated));
-        return task;
+        data.Task = activator();
+        Runtime.Log.Guard(data, each => each.Task!.Initialize(each, OnTaskProgressUpdated));
     }
-
-    protected ITask? GetTask(TaskData data) => _tasks.GetValueOrDefault(data);
 
     protected void SaveTask(TaskData data)
     {
@@ -143,9 +136,10 @@ public abstract class TaskManager(TaskManagerInfrastructure infrastructure) : II
     {
         var data = task.TaskData;
         SaveTask(data);
-        if (data.Status != TaskStatus.Completed || !_tasks.Remove(data))
+        if (data.Status != TaskStatus.Completed)
             return;
 
+        data.Task = null;
         task.Dispose();
         Runtime.Log.Raise(TaskCompleted);
         infrastructure.WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(CompletedText));
@@ -154,8 +148,8 @@ public abstract class TaskManager(TaskManagerInfrastructure infrastructure) : II
 
     private void DisposeAllTasks()
     {
-        foreach (var task in _tasks.Values)
-            task.Dispose();
-        _tasks.Clear();
+        foreach (var data in TasksData)
+            data.Task?.Dispose();
+        TasksData.Clear();
     }
 }

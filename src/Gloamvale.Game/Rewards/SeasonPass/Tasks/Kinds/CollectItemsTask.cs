@@ -11,7 +11,7 @@ public sealed class CollectItemsTask(EventAggregator events, Scene scene, Collec
     private string[] _names = [];
     private (TaskHint Hint, View Item)? _hint;
 
-    public override bool IsHintAwailable => spawner is not null && _names.Length > 0;
+    public override bool IsHintAwailable => _items.Count > 0;
 
     public override void Initialize(TaskData taskData, Action<ITask> progressUpdated)
     {
