@@ -135,6 +135,10 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
         SDL_Quit();
     }
 
+    /// <inheritdoc cref="WindowsHabits(SDL_Window*, Action, Action)"/>
+    internal WindowsHabits? FollowWindows(Action endRun, Action runFrame) =>
+        OperatingSystem.IsWindows() ? new WindowsHabits(_window, endRun, runFrame) : null;
+
     internal static nint FindGlFunction(string name) => SDL_GL_GetProcAddress(name);
 
     private void MeasureScreen()

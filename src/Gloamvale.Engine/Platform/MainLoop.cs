@@ -16,6 +16,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     private readonly FramePacer _pacer = new();
     private readonly Stopwatch _watch = Stopwatch.StartNew();
     private TimeSpan _lastFrame;
+    private bool _hasEnded;
 
     public Screen Screen { get; } = new(window, runtime);
 
@@ -26,6 +27,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     {
         using var scope = runtime.Enter();
         using var signals = new QuitSignals(runtime);
+        using var habits = window.FollowWindows(EndAtOnce, () => PlayOn(script));
         try
         {
             while (runtime.ExitCode is null)
@@ -50,7 +52,22 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         script?.Advance();
         Meter.Begin();
         window.Pump(runtime);
-        if (script is { IsListening: true })
+        Play(script, seconds);
+    }
+
+    public void Dispose() => Screen.Dispose();
+
+    /// <summary>A frame without new events, while those are still being fetched. Nothing thrown here could be caught further up.</summary>
+    private void PlayOn(ScriptPlayer? script) => runtime.Log.Guard((Loop: this, script), static frame =>
+    {
+        var seconds = frame.Loop.AwaitNextFrame();
+        frame.Loop.Meter.Begin();
+        frame.Loop.Play(frame.script, seconds);
+    });
+
+    private void Play(ScriptPlayer? script, float seconds)
+    {
+        if (script is { IsListening: true } || _hasEnded)
             return;
 
         if (script is null)
@@ -72,10 +89,19 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         Meter.End(Screen.DrawCalls, Screen.Triangles);
     }
 
-    public void Dispose() => Screen.Dispose();
+    private void EndAtOnce()
+    {
+        runtime.Log.Info("The session ends.");
+        _hasEnded = true;
+        runtime.Quit();
+        runtime.Log.Guard(runtime, static runtime => runtime.Dispose());
+    }
 
     private void ShowFarewell()
     {
+        if (_hasEnded)
+            return;
+
         runtime.SayFarewell();
         if (window.IsMinimized)
             return;

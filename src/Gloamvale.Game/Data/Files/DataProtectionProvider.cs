@@ -39,5 +39,10 @@ public sealed class DataProtectionProvider : IDataProtectionProvider
 
     public byte[] GetSalt() => _salt;
 
+#if WINE
+    // Wine lacks the function behind Pbkdf2. Nobody's saves are written by this: it only lets a build for Windows be tried elsewhere.
+    private byte[] GenerateKey(string passPhrase) => SHA256.HashData([.. Encoding.UTF8.GetBytes(passPhrase), .. _salt]);
+#else
     private byte[] GenerateKey(string passPhrase) => Rfc2898DeriveBytes.Pbkdf2(passPhrase, _salt, 1000, HashAlgorithmName.SHA1, 32);
+#endif
 }

@@ -89,7 +89,7 @@ public sealed class LocalDataWriter(StorageRoots roots, SaveJournal journal, Log
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
             if (_failing.Add(fullPath))
-                log.Error(error.Message);
+                log.Error($"{fullPath}: {error.Message}");
             return false;
         }
     }

@@ -54,9 +54,10 @@ public sealed class LocalServer(ServerAddress address, Scheduler scheduler, Log 
 
     private Process Start()
     {
-        var library = Path.Combine(AppContext.BaseDirectory, Folder, $"{Program}.dll");
-        if (!File.Exists(library))
-            throw new OnlineException($"{library} is missing, and no server runs on this computer");
+        // A copy with a runtime of its own has both in one folder.
+        var library = Array.Find(
+            [Path.Combine(AppContext.BaseDirectory, Folder, $"{Program}.dll"), Path.Combine(AppContext.BaseDirectory, $"{Program}.dll")],
+            File.Exists) ?? throw new OnlineException($"{Program} is missing, and none runs on this computer");
 
         // A game that was started by "dotnet" may be on a computer where only that finds the runtime.
         var host = Environment.ProcessPath!;
