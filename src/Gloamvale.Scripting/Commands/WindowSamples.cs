@@ -75,7 +75,7 @@ public static class WindowSamples
         WindowType.HudTimerBar => new HudTimerBarData { GetTimeLeft = () => 90 },
         WindowType.OpeningSkinBoxPanel or WindowType.SkinOhNoPanel or WindowType.EquippedSkinView => Costumes(runtime).First(),
         WindowType.SellSimilarSkins => new SellSimilarSkinsPopupData([.. Costumes(runtime).Take(4).Select(skin => skin.Id)], 1200),
-        WindowType.MainMenuNote => new ScheduledNotification { title = "NOTE_TELEVISION_2_TITLE", description = "NOTE_TELEVISION_2" },
+        WindowType.MainMenuNote => new ScheduledNotification { title = "REMINDER_TELEVISION_2_TITLE", description = "REMINDER_TELEVISION_2" },
         WindowType.BaseOfferPopup => new OfferWindowOpenData(subject ?? "starter_pack"),
         WindowType.SpaceArcadeLoadingWindow => new LoadingWindowOpenData(IsFakeLoading: true),
         _ => null,

@@ -121,6 +121,7 @@ public sealed class SpecialOfferPopupView : ViewUi<SpecialOfferPopup, SpecialOff
     private sealed class ChalkLine
     {
         private const float Height = 104;
+        private const float Overhang = 16;
 
         private static readonly LineRewardViewSetting Setting = new(ImageSize: 84, TextSize: 34);
 
@@ -130,7 +131,9 @@ public sealed class SpecialOfferPopupView : ViewUi<SpecialOfferPopup, SpecialOff
         public ChalkLine(Element board)
         {
             Root = board.Add("Line").Sized(SumArt.Board.Width - 52, Height);
-            _mask = Root.Add("Written").At(Anchor.Left).Sized(0, Height).With(mask => mask.Masks = true);
+
+            // The amounts stand out above their line.
+            _mask = Root.Add("Written").At(Anchor.Left).Sized(0, Height + 2 * Overhang).With(mask => mask.Masks = true);
             var row = _mask.AddRow(22).At(Anchor.Left).Sized(SumArt.Board.Width - 52, Height);
             Text = row.AddStyled("Sum", null, SkinText.Handwritten, 46, SumArt.Chalk).Aligned(Anchor.Left);
             Text.Wraps = false;

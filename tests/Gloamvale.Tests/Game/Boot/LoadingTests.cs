@@ -192,7 +192,7 @@ public sealed class LoadingTests
         using var road = new Road();
         Press("Accept", confirm);
         Press("Play", confirm, back, confirm);
-        Press("New game", up, left, left, left, confirm, down, right, confirm);
+        Press("New game", up, left, left, confirm, down, right, confirm);
         Press("Click to continue", confirm);
         Assert.Equal("Ghost", road.Get<PlayerDataHolder>().Data.currentDifficulty);
         road.AssertIsPlaying();

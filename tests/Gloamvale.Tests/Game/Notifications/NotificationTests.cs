@@ -156,7 +156,7 @@ public sealed class NotificationTests : IDisposable
         "NotificationsConfig": { "correctParseMarker": true, "allowedTimeSpanStart": "0:00", "allowedTimeSpanEnd": "0:00", "notifications": [
           { "enabled": true, "ID": 1, "delay": "{{delay}}", "notificationPlace": "{{place}}",
             "command": { "name": "{{command}}", "arguments": ["{{argument}}"] },
-            "contents": [{ "title": "NOTE_PAUSE_2_TITLE", "description": "NOTE_PAUSE_2" }] }] }
+            "contents": [{ "title": "REMINDER_PAUSE_2_TITLE", "description": "REMINDER_PAUSE_2" }] }] }
         """;
 
     private static void Leave(TestGame game, Desk desktop, bool isMinimised)

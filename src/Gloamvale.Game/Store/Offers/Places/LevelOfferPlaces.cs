@@ -23,8 +23,10 @@ public abstract class LevelOfferPlace : OfferPlace
 
     [Inject] protected IWindowHandler Windows { get; private set; } = null!;
 
+    // Films and most mini-games lock prompts; a run over the roofs leaves the level's own screen up.
     protected override bool CanTrigger() =>
-        base.CanTrigger() && !Shower.HasShown && !_prompts.IsLocked && _pursuit is not { IsChase: true } && !Windows.HasModalWindows();
+        base.CanTrigger() && !Shower.HasShown && _pursuit is not { IsChase: true } && !_prompts.IsLocked
+        && !Windows.IsOpen(WindowType.HudJumpingPuzzle) && !Windows.HasModalWindows();
 
     protected async Task Check(Func<bool> isMoment, float delay = 0)
     {

@@ -58,7 +58,7 @@ internal static class ParcelArt
             canvas.Outline(mat, SkinColors.Ink, 8);
             canvas.Fill(mat, Mat.Darker(0.15f), Mat.Lighter(0.16f));
             canvas.Within(mat, () => Bristles(canvas, size, edge));
-            canvas.Haze(frame, SkinColors.Ink with { A = 0.75f }, 90);
+            canvas.Haze(frame, SkinColors.Ink with { A = 0.5f }, 56);
         });
         canvas.Outline(frame, SkinColors.Ink, 6);
     }
