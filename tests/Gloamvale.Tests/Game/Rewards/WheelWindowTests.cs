@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Ui.Framework.Windows;
 using static Gloamvale.Tests.Game.Rewards.Pastimes;
@@ -35,6 +36,19 @@ public sealed class WheelWindowTests : IDisposable
 
         game.Test.Until(() => game.Test.Texts().Any(text => text.StartsWith("Next turn")));
         Assert.Contains(game.Goods(), new[] { "15A", "18A", "22A" }); // Ten for the sector of the spins, and the other's.
+    }
+
+    [Fact]
+    public void ADoubleClickOnOtherPlatesPaysForOneDraw()
+    {
+        using var game = Start(_folder);
+        game.Get<IApplesHolder>().AddGoldenApples(250, ResourceItemType.Play, ItemId.Cheat);
+        Open(game, Apples);
+
+        game.Test.Click("Refresh");
+        game.Test.Click("Refresh");
+
+        Assert.Equal("150A", game.Goods());
     }
 
     [Theory]

@@ -15,6 +15,7 @@ public sealed class FortuneWheel : Element, IUpdate
 
     private const float SpinTime = 0.7f;
     private const float Reach = 300;
+    private const float MostSwing = 14;
     private const float HeadHeight = -34;
     private const float NodDepth = 26;
     private const float SecondsBetweenClacks = 0.05f;
@@ -72,6 +73,9 @@ public sealed class FortuneWheel : Element, IUpdate
         _duck.Object.PunchScale(new Vector3(0.2f, 0.3f, 0), 0.6f).Unscaled();
     }
 
+    /// <summary>Other plates have been hung up.</summary>
+    public void Rattle() => _swing = MostSwing;
+
     public void Update()
     {
         var delta = Clock.UnscaledDelta;
@@ -107,7 +111,7 @@ public sealed class FortuneWheel : Element, IUpdate
         _time = Math.Min(_seconds, _time + delta);
         var before = _angle;
         TurnTo(_from + _way * (1 - MathF.Pow(1 - _time / _seconds, 4)));
-        _swing = Math.Min(14, Math.Max(_swing, (_angle - before) * 1.5f));
+        _swing = Math.Min(MostSwing, Math.Max(_swing, (_angle - before) * 1.5f));
 
         // Its edge passes the beak half a plate before its middle does.
         if (MathF.Floor(_angle / PartDegrees + 0.5f) > MathF.Floor(before / PartDegrees + 0.5f))

@@ -19,17 +19,20 @@ public sealed class WheelOfFortune(
     private const string Theme = "event:/MainMenu/VexelTV/VexelTVTheme";
     private const string MenuTheme = "event:/Themes/MainMenu/MenuTheme";
     private const float PauseBeforeNextSpin = 0.5f;
+    private const float PauseBetweenRedraws = 1;
 
     private NoInternetDisablerUI? _speedUpBlocker;
     private IClipHolder? _rattle;
     private bool _isCovered;
+    private bool _isRunning;
     private int _shownApples;
+    private double _redrawnAt = double.NegativeInfinity;
 
     private FortuneWheel Wheel => ConcreteView.Wheel;
 
     public override void Open(object? openData)
     {
-        _isCovered = false;
+        (_isCovered, _isRunning) = (false, false);
         ShowSectors();
         ConcreteView.SetAppleCount(_shownApples = apples.GetGoldenApplesCount());
         ShowState();
@@ -58,6 +61,7 @@ public sealed class WheelOfFortune(
         Wheel.Passed -= OnPassed;
         _speedUpBlocker?.Dispose();
         _rattle?.Stop();
+        Wheel.Skip();
 
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Back);
         audio.PlayMusic(MenuTheme);
@@ -81,9 +85,7 @@ public sealed class WheelOfFortune(
         switch (button)
         {
             case WheelOfFortuneBtn.Refresh:
-                analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Refresh);
-                if (!model.RefreshBundles())
-                    WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples);
+                Redraw();
                 break;
             case WheelOfFortuneBtn.Spin:
                 Spin();
@@ -101,6 +103,18 @@ public sealed class WheelOfFortune(
         }
     }
 
+    /// <summary>The second half of a double click costs nothing.</summary>
+    private void Redraw()
+    {
+        if (Runtime.Clock.RealTime - _redrawnAt < PauseBetweenRedraws)
+            return;
+
+        _redrawnAt = Runtime.Clock.RealTime;
+        analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Refresh);
+        if (!model.RefreshBundles())
+            WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples);
+    }
+
     private void Spin()
     {
         if (!model.SaveSpinData())
@@ -113,6 +127,7 @@ public sealed class WheelOfFortune(
     /// <summary>Whatever ends it early, closing pays the rest.</summary>
     private async Task SpinAll(CancellationToken token)
     {
+        _isRunning = true;
         ConcreteView.SetRunningState();
         while (model.WinSectors is [var sector, ..])
         {
@@ -129,7 +144,9 @@ public sealed class WheelOfFortune(
             await Runtime.Scheduler.Delay(PauseBeforeNextSpin, TimeKind.Unscaled, token);
             await Runtime.Scheduler.While(() => _isCovered, token);
             ShowSectors();
+            ShowApples();
         }
+        _isRunning = false;
         ShowState();
     }
 
@@ -149,7 +166,14 @@ public sealed class WheelOfFortune(
 
     private void OnPassed() => audio.PlaySound("event:/MainMenu/Spin/Plate");
 
+    /// <summary>What a spin has won flies to the purse when the player has taken it.</summary>
     private void OnApplesChange()
+    {
+        if (!_isRunning)
+            ShowApples();
+    }
+
+    private void ShowApples()
     {
         var (before, now) = (_shownApples, apples.GetGoldenApplesCount());
         _shownApples = now;
@@ -171,6 +195,7 @@ public sealed class WheelOfFortune(
     {
         ShowSectors();
         Wheel.SetWheelPos(Runtime.Random.Next(WheelOfFortuneModel.CountFortuneSector));
+        Wheel.Rattle();
     }
 
     private void OnSpeedUpRewardEnd() => audio.PlaySound("event:/MainMenu/Spin/Grease");
