@@ -32,6 +32,7 @@ using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Rewards;
 using Gloamvale.Game.Rewards.DailyBonus;
+using Gloamvale.Game.Rewards.PromoCodes;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
@@ -113,6 +114,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new StoreConcreteInstaller());
         container.Install(new PastimesProjectInstaller());
         container.Install(new DailyBonusInstaller());
+        container.Install(new PromocodeInstaller());
         container.Bind<InputManagerBase>().As<ITickable>();
         container.Install(new QuestHolderInstaller());
         container.Install(new BattleProjectInstaller());

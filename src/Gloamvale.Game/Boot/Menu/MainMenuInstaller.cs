@@ -1,12 +1,14 @@
 using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Boot.Cinematics;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Rewards;
+using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Ui.Battle.Menu;
@@ -27,7 +29,8 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
 {
     public void Install(Container container)
     {
-        container.Install(new UiScenarioInstallerWrapper());
+        container.Install(new UiScenarioInstallerWrapper(
+            new WindowQueueSettings(WindowType.DailyBonusPopup, Priority: 1, WindowQueueCondition.DailyBonus)));
         container.Install(new MainMenuAnalyticInstaller());
         container.Install(new PlayerInstaller(null));
         container.Bind<MainMenuLoader>().AndInterfaces().Eager();
@@ -47,6 +50,8 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Bind<FirstEntryReward>().As<IDisposable>();
         container.Bind<AvailableLevelsRepair>();
         container.Bind<MenuEntrance>();
+        container.Bind<MenuPopups>();
+        container.Bind<DailyBonusMenuPopup>().As<IMenuPopup>();
         container.Bind<StoryStart>();
         container.Bind<ReviewPopupController>().AndInterfaces();
         container.Install(new BattleMenuInstaller());

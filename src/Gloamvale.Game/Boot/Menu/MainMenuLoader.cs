@@ -27,6 +27,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
     [Inject] private readonly AvailableLevelsRepair _levelsRepair = null!;
     [Inject] private readonly MenuEntrance _entrance = null!;
     [Inject] private readonly MenuNotifications _notifications = null!;
+    [Inject] private readonly MenuPopups _popups = null!;
     [Inject] private readonly DeviceIdHolder _devices = null!;
     [Inject(Optional = true)] private readonly CloudSyncController? _cloud = null;
     [Inject(Optional = true)] private readonly CloudSaveConflictPresenter? _conflicts = null;
@@ -54,11 +55,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
         {
             await OpenBars();
             await _scene.ReadyToDraw();
-            if (_conflicts?.TryShowPendingConflict() != true)
-            {
-                _windows.PopulateQueue();
-                await _windows.OpenMostPrioritizedWindow();
-            }
+            _conflicts?.TryShowPendingConflict();
             _cloud?.UploadIfChangedAsync().Forget(Runtime.Log);
             _reward.GrantWhenKnown();
             _levelsRepair.Run();
@@ -75,6 +72,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
         Runtime.Log.Guard(_notifications, static notifications => notifications.Begin());
         if (_devices.IsFirstEntrance)
             _windows.OpenWindow(WindowType.SimplePopupText, Runtime.Texts.Get("POP_TEXT_NEW_ROLE")).Forget(Runtime.Log);
+        _popups.Show().Forget(Runtime.Log);
     }
 
     private async Task OpenBars()

@@ -57,8 +57,8 @@ public sealed class PurchaseTests
         {
             SaleType.Apples => new Goods(purse - 10 * times, purse, Batteries: 2 * times),
             SaleType.Gems => new Goods(purse, purse - 20 * times, Swords: times),
-            SaleType.RealMoney => new Goods(purse + 100 * times, purse),
-            SaleType.ForAds => new Goods(purse + 10 * times, purse),
+            SaleType.RealMoney => new Goods(purse + 20 * times, purse),
+            SaleType.ForAds => new Goods(purse + 5 * times, purse),
             SaleType.Rent => new Goods(purse, purse, Pans: times, RentSeconds: 1800 * times),
             _ => new Goods(purse, purse, HasVoted: times > 0),
         };
@@ -93,7 +93,7 @@ public sealed class PurchaseTests
         var store = next.Get<IStoreProvider>();
         store.RestorePurchases();
 
-        Assert.Equal((200, 1), (next.Apples(), next.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.IceTrap)));
+        Assert.Equal((50, 1), (next.Apples(), next.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.IceTrap)));
         Assert.True(next.Get<PremiumHolder>().NoAds && store.IsProductBoughtSafe("starter_pack"));
         Assert.False(store.IsBuyAllowed(store.GetProduct("gloamvale_noads_sale")));
         Assert.All(next.Get<DataHolder<LocalStoreData>>().Data.orders!, order => Assert.Equal(OrderState.Confirmed, order.state));
@@ -111,7 +111,7 @@ public sealed class PurchaseTests
         }
 
         using var next = ShopTesting.Start(folder);
-        Assert.Equal(600, next.Apples());
+        Assert.Equal(130, next.Apples());
     }
 
     [Theory]

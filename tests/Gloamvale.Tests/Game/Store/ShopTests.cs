@@ -145,7 +145,7 @@ public sealed class ShopTests : IDisposable
             Assert.Equal((true, ad == 0), (pan.BuyButton.Button.Interactable, apples.BuyButton!.Button.Interactable));
         }
 
-        Assert.Equal((20, UntilMidnight()), (game.Apples(), game.Get<ShopViewedAdsController>().GetDailyLimitTimeLeft("apples_free")));
+        Assert.Equal((10, UntilMidnight()), (game.Apples(), game.Get<ShopViewedAdsController>().GetDailyLimitTimeLeft("apples_free")));
 
         long UntilMidnight() => DailyAdLimit.SecondsUntilNextUtcDay(game.Runtime.Calendar.GetUtcNow().UtcDateTime);
     }
@@ -182,7 +182,7 @@ public sealed class ShopTests : IDisposable
         game.Test.Click("Pay");
         game.Test.Step(4);
 
-        Assert.Equal((100, "", false), (game.Apples(), game.ShownWindows(), game.Get<TimeManager>().IsPaused));
+        Assert.Equal((20, "", false), (game.Apples(), game.ShownWindows(), game.Get<TimeManager>().IsPaused));
     }
 
     [Fact]

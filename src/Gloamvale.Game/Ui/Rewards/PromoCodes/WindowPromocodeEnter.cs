@@ -1,0 +1,107 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Rewards.PromoCodes;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Rewards.PromoCodes;
+
+public interface ICloseClick : IEvent<ICloseClick>;
+
+public interface ICodeSubmit : IEvent<ICodeSubmit, string>;
+
+/// <summary>Mr Cao asks for a word before he opens the till.</summary>
+public sealed class WindowPromocodeEnter(
+    WindowPromocodeEnterView view, IWindowHandler windows, PromocodeController promocodes, IAudioSystem audio, AnalyticProvider analytics)
+    : Controller<WindowPromocodeEnterView>(view, windows), ICloseClick, ICodeSubmit
+{
+    private const float SecondsToLook = 0.9f;
+
+    public override void Open(object? openData) => ConcreteView.Reset();
+
+    void IEvent<ICodeSubmit, string>.OnEvent(string code)
+    {
+        analytics.GetEvent<IWindowButtonDesignAe>().Publish(WindowType.PromocodeReward, ButtonId.Submit);
+        if (promocodes.IsPromocodeValid(code))
+            OpenTill(Token).Forget(Runtime.Log);
+        else
+            ConcreteView.Refuse();
+    }
+
+    void IEvent<ICloseClick>.OnEvent()
+    {
+        analytics.GetEvent<IWindowButtonDesignAe>().Publish(WindowType.PromocodeReward, ButtonId.Close);
+        Close();
+    }
+
+    private async Task OpenTill(CancellationToken token)
+    {
+        audio.PlaySound("event:/Promocode/Till");
+        ConcreteView.SpringOpen();
+        await Runtime.Scheduler.Delay(SecondsToLook, TimeKind.Unscaled, token);
+        Close();
+        WindowHandler.OpenWindow(WindowType.PromocodeReward);
+    }
+}
+
+[WindowTemplate(WindowType.PromocodeEnter, WindowAttribute.Modal)]
+public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, ICloseClick, ICodeSubmit>
+{
+    private static readonly Vector3 DrawerGrowth = new(1.16f, 1.6f, 1);
+
+    private TextField _code = null!;
+    private Button _submit = null!;
+    private Label _error = null!;
+    private Image _drawer = null!;
+
+    public void Reset()
+    {
+        Runtime.Tweens.StopFor(_drawer.Object);
+        (_code.Value, _error.Shown, _submit.Interactable, _drawer.Object.LocalScale) = ("", false, true, Vector3.One);
+    }
+
+    /// <summary>He writes it across the slip.</summary>
+    public void Refuse()
+    {
+        (_error.Shown, _error.Object.LocalScale) = (true, new Vector3(1.6f));
+        _error.Object.ScaleTo(1, 0.25f).Eased(Ease.OutBack).Unscaled();
+    }
+
+    public void SpringOpen()
+    {
+        (_error.Shown, _submit.Interactable) = (false, false);
+        _drawer.Object.ScaleTo(DrawerGrowth, 0.5f).Eased(Ease.OutElastic).Unscaled();
+    }
+
+    protected override void Build(Element root)
+    {
+        root.AddTint();
+        var shop = root.Add("Shop").At(Anchor.Center).Sized(1500, 860);
+        shop.AddImage("Counter", ShopCounter.Top).At(Anchor.Bottom).Sized(1500, 400);
+        var till = shop.AddImage("Till", ShopCounter.Till).At(Anchor.TopRight, -100, 70).Sized(560, 480);
+        till.AddStyled("Display", null, SkinText.Strong, 54, SkinColors.Amber).At(Anchor.Top, 0, 30).Text = "? ? ?";
+        _drawer = till.AddImage("Drawer", ShopCounter.Drawer).At(Anchor.Top, 0, 350).Sized(500, 130);
+
+        var slip = shop.AddSlip("Slip", Paper.Cream).At(Anchor.BottomLeft, 110, -150).Sized(700).Turned(-2);
+        slip.LaidOut(new Column(26)).Padded(new Insets(60, 44, 60, 50));
+        slip.AddStyled("Question", "PROMOCODE_SLIP", SkinText.Handwritten, 50, Paper.Ink).Aligned(Anchor.Left);
+        slip.AddStyled("Signed", "PROMOCODE_SIGNED", SkinText.Handwritten, 44, Paper.Ink).Aligned(Anchor.Right);
+        var row = slip.AddRow(24);
+        _code = row.AddTextField("Code", "PROMOCODE_FIELD", 300);
+        _code.Submitted += Submit;
+        _submit = row.AddButton("Submit", "PROMOCODE_SUBMIT");
+        OnClick(_submit, () => Submit(_code.Value));
+        _error = slip.AddStyled("Error", "PROMOCODE_WRONG", SkinText.Handwritten, 130, Paper.Red).At(Anchor.TopRight, -50, 60).Turned(-9).Hidden();
+
+        OnClick(shop.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 80).At(Anchor.TopRight, 20, -10).Turned(5), () => this.Event1());
+    }
+
+    private void Submit(string code)
+    {
+        if (_submit.Interactable)
+            this.Event2(code);
+    }
+}
