@@ -1,6 +1,5 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Rewards.PromoCodes;
 using Gloamvale.Game.Skins;
@@ -73,24 +72,5 @@ public sealed class WindowPromocodeRewardView : ViewUi<WindowPromocodeReward, IB
         Rows = dialog.Body.AddColumn(18);
         OnClick(dialog.Buttons.AddButton("Ok", "REWARD_TAKE"), () => this.Event1(BtnType.Ok));
         OnClick(dialog.CloseButton, () => this.Event1(BtnType.Close));
-    }
-}
-
-[Template]
-public sealed class PromocodeRewardItemView : ElementView
-{
-    private Image _image = null!;
-    private Label _title = null!;
-    private Label _count = null!;
-
-    public void Setup(string title, int count, Artwork? image) => (_title.Text, _count.Text, _image.Artwork) = (title, $"X{count}", image);
-
-    protected override void Build(Element root)
-    {
-        root.LaidOut(new Engine.Interface.Layouts.Column());
-        var row = root.AddCard("Gift").LaidOut(new Engine.Interface.Layouts.Row(26));
-        _image = row.AddIcon(Icons.Gift, 96);
-        _title = row.AddText().Aligned(Anchor.Left).Growing();
-        _count = row.AddHudText().With(label => (label.FontSize, label.Wraps) = (48, false));
     }
 }
