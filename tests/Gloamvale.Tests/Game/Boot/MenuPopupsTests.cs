@@ -19,7 +19,6 @@ public sealed class MenuPopupsTests
     public void NothingOpensBeforeTheTutorialIsDone() => Assert.Equal("", Visit("DailyBonus Offer", isTutorialActive: true));
 
     [Fact]
-    [MayLog("It has no window")]
     public void TheyWaitForWhateverThePlayerHasOpenedAndOneThatFailsHoldsNothingUp()
     {
         using var game = new TestGame();
@@ -38,6 +37,7 @@ public sealed class MenuPopupsTests
         game.Windows().CloseWindow(WindowType.ErrorPopup);
         game.Test.Await(visit);
         Assert.Equal([DailyBonus, Offer], shown);
+        Assert.IsType<InvalidOperationException>(game.Test.TakeExceptions().Single());
     }
 
     private static string Visit(string due, bool isTutorialActive)
