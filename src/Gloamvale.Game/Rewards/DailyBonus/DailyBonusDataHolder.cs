@@ -46,4 +46,6 @@ public sealed class DailyBonusDataHolder : DataHolder<DailyBonusSaveData>, IConf
         _configs.Detach(this);
         base.Dispose();
     }
+
+    protected override DailyBonusSaveData CreateDefault() => new() { rewards = [] };
 }

@@ -19,4 +19,7 @@ public struct PromocodeSaveData
 }
 
 public sealed class PromocodesSaveHolder(ILocalDataProvider files, IHoldersRegistry registry)
-    : DataHolder<PromocodesSaveData>(files, registry);
+    : DataHolder<PromocodesSaveData>(files, registry)
+{
+    protected override PromocodesSaveData CreateDefault() => new() { SaveData = [] };
+}
