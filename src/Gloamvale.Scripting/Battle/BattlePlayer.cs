@@ -65,9 +65,15 @@ internal sealed class BattlePlayer(Runtime runtime)
     private Func<Vector3> Target(NetPlayerState me)
     {
         var (network, enemies) = (runtime.Network, SpawnAssignment.Opposite(me.Base));
-        if (AppleNet.CarriedBy(network, me.Owner) is not null && AppleNet.OfBase(network, me.Base) is null or { State: AppleState.AtBase })
+        var own = AppleNet.OfBase(network, me.Base);
+        var mayBringHome = own is null or { State: AppleState.AtBase } || network.Only<PvPMatch>() is { Config.RequireOwnAppleHome: false };
+        if (mayBringHome && AppleNet.CarriedBy(network, me.Owner) is not null)
             return () => _place.BaseTransform(me.Base).Position;
-        if (AppleNet.OfBase(network, me.Base) is { State: not AppleState.AtBase } own)
+
+        // One that is carried hangs too high to be walked to.
+        if (own is { State: AppleState.Carried } && network.Of<NetPlayerState>(own.Carrier) is { } thief)
+            return () => thief.IsSpawned ? thief.Object.Position : own.Object.Position;
+        if (own is { State: not AppleState.AtBase })
             return () => own.Object.Position;
         if (AppleNet.OfBase(network, enemies) is { } apple && apple.State != AppleState.Carried)
             return () => apple.Object.Position;

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.ConnectionTest;
+using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Players;
 
 namespace Gloamvale.Scripting.State;
@@ -20,6 +21,7 @@ public sealed class MatchField : IStateField
         return runtime.Network.Only<PvPMatch>() is not { } match ? null : new
         {
             runtime.Find<PvPArenaSession>()?.JoinCode,
+            BattleCode = runtime.Project.Resolve<PvPBattleTickets>().Current?.Code,
             Mode = $"{match.Settings.Mode}",
             State = $"{match.State}",
             match.SecondsLeft,

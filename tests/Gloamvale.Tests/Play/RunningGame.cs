@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace Gloamvale.Tests.Play;
 
@@ -31,9 +32,12 @@ public sealed class RunningGame : IDisposable
     }
 
     /// <summary>Plays the lines, and fails when one does.</summary>
-    public void Play(string lines)
+    public void Play(string lines) => Play(lines.Split('\n'));
+
+    /// <inheritdoc cref="Play(string)"/>
+    public void Play(IEnumerable<string> lines)
     {
-        foreach (var line in lines.Split('\n'))
+        foreach (var line in lines)
         {
             _process.StandardInput.WriteLine(line);
             if (_process.StandardOutput.ReadLine() is not "ok" and var answer)
@@ -46,6 +50,19 @@ public sealed class RunningGame : IDisposable
     {
         Play("state state.json");
         return JsonDocument.Parse(File.ReadAllText(_folder["state.json"])).RootElement.GetProperty(field);
+    }
+
+    /// <summary>What a script has written into the game's folder. Null until all of it is there.</summary>
+    public JsonNode? ReadJson(string file)
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(_folder[file]));
+        }
+        catch (Exception error) when (error is IOException or JsonException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Closes the game as a player would.</summary>

@@ -1,5 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text.Json.Nodes;
+using Gloamvale.Engine.Play;
 
 namespace Gloamvale.Tests.Play;
 
@@ -44,4 +46,36 @@ public sealed class TwoGamesTests
         second.Play("until text \"State: Idle\" 10");
         Assert.DoesNotContain(" Exception ", first.EndAndReadLog() + second.EndAndReadLog());
     }
+
+    /// <summary>Through the menus of both, with an open and with a private battle. The remote record keeps the matches short.</summary>
+    [Fact]
+    public void TwoPlayersMeetInTheMenuFightTwiceAndComeHomeWithTheirApples()
+    {
+        using TempFolder computer = new(), records = new();
+        var record = JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder.Find()!, "RemoteConfigs", "PvPConfig.json")))!;
+        (record["pvp_captures_to_win"], record["pvp_require_own_apple_home"]) = (1, false);
+        (record["pvp_match_seconds"], record["pvp_overtime_seconds"]) = (60, 15);
+        records.Write("records.json", new JsonObject { ["PvPConfig"] = record }.ToJsonString());
+        var settings = new JsonObject { ["Online.Port"] = $"{FreePort()}", ["Address.RemoteConfigs"] = records["records.json"] }.ToJsonString();
+        using RunningGame host = new(computer, settings), guest = new(computer, settings);
+
+        var hosting = Task.Run(() => host.Play(LinesOf("battle-host.play")));
+        var joining = Task.Run(() => guest.Play(LinesOf("battle-join.play").Select(line => line.Contains("CODE") ? line.Replace("CODE", BattleCodeOf(host)) : line)));
+        Task.WaitAll(hosting, joining);
+
+        // The welcome gift, and at least a consolation for each battle.
+        Assert.All([host, guest], game => Assert.InRange(game.State("apples").GetInt32(), 60, 90));
+        Assert.DoesNotMatch(@"\.\d{3} (Exception|Error) ", host.EndAndReadLog() + guest.EndAndReadLog());
+    }
+
+    /// <summary>What the host reads out to his friend.</summary>
+    private static string BattleCodeOf(RunningGame host)
+    {
+        JsonNode? state = null;
+        Assert.True(SpinWait.SpinUntil(() => (state = host.ReadJson("battle.json")) is not null, TimeSpan.FromMinutes(3)));
+        return $"{state!["match"]!["battleCode"]}";
+    }
+
+    private static IEnumerable<string> LinesOf(string play) =>
+        ScriptLine.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, play))).Select(line => line.Text);
 }
