@@ -153,6 +153,9 @@ internal sealed class BattlePlayer(Runtime runtime)
 
         for (var frame = 0; frame < 5; frame++)
         {
+            if (!CanAct)
+                yield break;
+
             _controls.Look(Chest(enemy) - _controls.Eye);
             yield return null;
         }

@@ -82,6 +82,10 @@ public sealed class IceGun : NetComponent, IUpdate
 
     private void Fire()
     {
+        // The host may not know yet where he has just been put, and would take his aim for a cheat's.
+        if (PlayerStates.IsDisabled(_state.State))
+            return;
+
         var aim = _controller.AimRay;
         if (_controller.Mount is { } catapult)
         {
