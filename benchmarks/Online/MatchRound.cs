@@ -22,6 +22,7 @@ internal sealed class MatchRound : IDisposable
     private readonly List<(Runtime Runtime, MainThreadScope Scope)> _games = [];
     private readonly string _folder = Directory.CreateTempSubdirectory("gloamvale-match-").FullName;
     private readonly List<string> _faults = [];
+    private int _thefts;
 
     public MatchRound(int seed, PvPBattleSettings battle)
     {
@@ -64,7 +65,7 @@ internal sealed class MatchRound : IDisposable
             ? $"{match.Result} {match.EndReason} {match.ScoreRed}:{match.ScoreGreen}" : "no match");
         if (ends.Distinct().Count() > 1)
             _faults.Add($"The players don't agree: {string.Join(", ", ends)}");
-        return (_faults, ends[0]);
+        return (_faults, $"{ends[0]} after {_thefts} thefts");
     }
 
     public void Dispose()
@@ -79,6 +80,8 @@ internal sealed class MatchRound : IDisposable
 
     private void Watch(Runtime runtime, int player) => runtime.Log.Written += entry =>
     {
+        _thefts += player == 0 && entry.Text.Contains(" taken by=") ? 1 : 0;
+
         // The host warns when somebody moves or shoots as no honest player can.
         var isSuspicion = entry.Kind == LogKind.Warning && (entry.Text.Contains("speed:") || entry.Text.Contains("bad_"));
         if (entry.Exception is not null || entry.Kind == LogKind.Error || isSuspicion)

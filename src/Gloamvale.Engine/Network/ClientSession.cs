@@ -9,6 +9,9 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
     /// <summary>The host may still be building its scene, as long as it is there.</summary>
     private const double MostJoining = 10;
 
+    /// <summary>When the relay misses the host too, there is less to wait for.</summary>
+    private const double SilentHostDeadAfter = 4;
+
     private readonly Connection _host = new(access.Key, access.Line, isHost: false, network.Clock.RealTime);
     private readonly HostClock _clock = new();
     private bool _isApproved;
@@ -20,6 +23,8 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
     public override double ServerTime => _clock.Time;
 
     protected override bool IsWaiting => _host.Waiting > 0;
+
+    private double Patience => Wire.IsHostSilent ? SilentHostDeadAfter : _isApproved ? Connection.DeadAfter : MostJoining;
 
     private double OneWay => Math.Max(_host.RoundTrip, 0) / 2;
 
@@ -62,7 +67,7 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
             Network.Log.Guard(this, static self => self.Handle((MessageKind)self.Message.Read<byte>()));
         }
 
-        if (!IsClosing && !_isLost && Now - _host.HeardAt > (_isApproved || Wire.IsHostSilent ? Connection.DeadAfter : MostJoining))
+        if (!IsClosing && !_isLost && Now - _host.HeardAt > Patience)
             Lose("", Wire.IsHostSilent);
     }
 

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
@@ -20,6 +21,8 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     private const float OverHeadGap = 0.15f;
     private const float DropGroundSearch = 30;
     private const float DropRayStart = 1;
+    private const float PlaceSize = 3.2f;
+    private const float PlaceLift = 0.05f;
 
     private readonly Replicated<ulong> _carrier = new(AppleStateMachine.NoCarrier);
     private readonly Replicated<Vector3> _dropPosition = new();
@@ -30,6 +33,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     private PvPBase _pendingOwner;
     private Vector3 _home;
     private float _homeLift;
+    private SceneObject _place = null!;
 
     public PvPBase Owning => _owner.Value;
 
@@ -112,7 +116,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         {
             var way = player.Object.Position - Object.Position;
             if (MathF.Abs(way.Y) < TouchHeight && way.Flat().Length() < MathF.Min(TouchRadius, match.Config.InteractRadius)
-                && TryTouch(machine, player))
+                && player.Object.Require<NetPlayerController>().IsBelievedOnHost && TryTouch(machine, player))
                 return;
         }
     }
@@ -126,6 +130,9 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         Coats.WearersBelow(Object).AddCoat(Outline(NetPlayerNameTag.ColorFor(Owning)));
         _state.Changed += (previous, current) =>
             _log.Info($"apple: owner={Owning} {previous}->{current} carrier={(Carrier == AppleStateMachine.NoCarrier ? "-" : Carrier)}");
+        _place = Object.AddChild("Place", Vector3.UnitY * (PlaceLift - _homeLift));
+        _place.LocalRotation = Rotations.FromAngles(90, 0);
+        _place.Add(new SpriteRenderer(Spots.Shine()) { FacesViewer = false, Size = new Vector2(PlaceSize), Tint = NetPlayerNameTag.ColorFor(Owning) });
         _log.Info($"apple: spawn owner={Owning} at={_home}");
     }
 
@@ -193,6 +200,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
 
     private void Place()
     {
+        _place.IsActive = State != AppleState.Carried;
         if (State != AppleState.Carried)
             Object.Position = State == AppleState.Dropped ? _dropPosition.Value : _home;
         else if (Network.Of<NetPlayerState>(Carrier)?.Object is { } carrier)

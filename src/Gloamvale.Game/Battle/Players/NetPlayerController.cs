@@ -87,10 +87,13 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         return (way.LengthSquared() > 1 ? way.Normalized() : way) * speed;
     }
 
+    /// <summary>Whether the host may take him to be where he is seen. Nobody gets anything by turning up beside it.</summary>
+    public bool IsBelievedOnHost => IsOwner || _speedCheck.IsPossible(Object.Position, Clock.Time, Config.MaxSpeed);
+
     /// <summary>Puts the player there for everybody, upright and at rest.</summary>
     public void TeleportOnHost(SceneObject point)
     {
-        _speedCheck.Pause(Clock.Time);
+        _speedCheck.Pause(Clock.Time, point.Position);
         Call(TeleportClientRpc, point.Position, point.Angles.Y);
     }
 

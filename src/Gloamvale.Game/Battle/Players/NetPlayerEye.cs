@@ -60,7 +60,9 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
 
         _hands?.Destroy();
         Camera.Layers = _maskBefore;
+        var (position, rotation) = (Camera.Object.Position, Camera.Object.Rotation);
         Camera.Object.SetParent(_parentBefore);
+        Camera.Object.SetPose(position, rotation);
         Camera = null;
     }
 
@@ -111,7 +113,10 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
             log.Info($"player: catapult camera {(_isRiding ? "on" : "off")}");
         }
         if (catapult is null)
+        {
+            Camera.Object.LocalPosition = -Vector3.UnitY * player.Object.Require<NetPlayerGait>().HeadDrop;
             return;
+        }
 
         catapult.RiderCamera(pitch, out var position, out var rotation);
         Camera.Object.SetPose(position, rotation);

@@ -27,8 +27,10 @@ public static class NetPlayerTemplate
         var head = player.AddChild("Head", Vector3.UnitY * PlayerTemplate.EyeHeight);
 
         player.Add<ClientNetworkTransform>();
-        player.Add<NetPlayerState>();
-        player.Add(new NetPlayerController(new PlayerMovementSettings(body, collider, player.AddChild("GroundChecker")), head));
+        var state = player.Add<NetPlayerState>();
+        var movement = new PlayerMovementSettings(body, collider, player.AddChild("GroundChecker"));
+        var controller = player.Add(new NetPlayerController(movement, head));
+        player.Add(new NetPlayerGait(controller, state, movement));
         player.Add(new NetPlayerVisual(player.AddChild("Figure")));
         player.Add<IceGun>();
         player.Add<PvPPing>();

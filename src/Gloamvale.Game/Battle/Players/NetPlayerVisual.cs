@@ -61,6 +61,7 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
         _state.StateChanged += OnStateChanged;
         _state.SkinChanged += _ => Dress().Forget(Log);
         NameTag = Object.AddChild("NameTag").Add(new NetPlayerNameTag(_state));
+        Object.Add(new NetPlayerBubbles(_state));
         _held = Object.Add(new NetPlayerHeldItem(_state, Object.Require<IceGun>(), figure));
         Dress().Forget(Log);
     }

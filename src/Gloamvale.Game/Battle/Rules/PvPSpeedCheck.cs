@@ -26,7 +26,17 @@ public sealed class PvPSpeedCheck
     public static float Horizontal(Vector3 from, Vector3 to) => (to - from).Flat().Length();
 
     /// <summary>The host is about to move the player himself, which is no cheating.</summary>
-    public void Pause(double now) => (_pausedUntil, _savedSeconds, _started) = (now + TeleportGraceSeconds, 0, false);
+    /// <param name="now">The host's time.</param>
+    /// <param name="to">Where he will be. Without it, wherever he turns up.</param>
+    public void Pause(double now, Vector3? to = null)
+    {
+        (_pausedUntil, _savedSeconds, _started) = (now + TeleportGraceSeconds, 0, to is not null);
+        (LastAccepted, _anchorTime) = (to ?? default, now);
+    }
+
+    /// <summary>Whether he can be there by now. Until the next sample he would otherwise have what he jumped to.</summary>
+    public bool IsPossible(Vector3 position, double now, float maxSpeed) =>
+        !_started || Horizontal(LastAccepted, position) <= Allowed(maxSpeed, Math.Min(now - _anchorTime, MaxCatchUpSeconds) + _savedSeconds);
 
     /// <summary>False when the player is further from his last place than he can have come.</summary>
     public bool Sample(Vector3 position, double now, float maxSpeed, out float moved, out float allowed)

@@ -59,7 +59,8 @@ public sealed class IceGun : NetComponent, IUpdate
 
         if (_controls.ConsumeItem() is { } item)
             Hold(item);
-        if (_controls.ConsumeFire())
+        // Once he is out he stands at home, where the host doesn't see him yet.
+        if (_controls.ConsumeFire() && _state.State != PlayerNetState.Out)
             Fire();
         if (_controls.ConsumeThrow() is { } power)
             Throw(power);
@@ -149,7 +150,7 @@ public sealed class IceGun : NetComponent, IUpdate
     [HostCall]
     private void ThrowServerRpc(Vector3 origin, Vector3 direction, float power)
     {
-        if (!IsValidShot(origin, direction, HeadPosition, MaxOriginDistance(Config.MoveSpeed)) || !float.IsFinite(power))
+        if (!CanBeHis(origin, direction) || !float.IsFinite(power))
         {
             _log.Warn($"throw: rejected thrower={Owner} reason=bad_aim");
             return;
@@ -175,10 +176,9 @@ public sealed class IceGun : NetComponent, IUpdate
     private void FireServerRpc(Vector3 origin, Vector3 direction)
     {
         var config = Config;
-        var reach = MaxOriginDistance(config.MoveSpeed);
-        if (!IsValidShot(origin, direction, HeadPosition, reach))
+        if (!CanBeHis(origin, direction))
         {
-            _log.Warn($"fire: rejected shooter={Owner} reason=bad_aim origin={origin} dir={direction} head={HeadPosition} max={reach}");
+            _log.Warn($"fire: rejected shooter={Owner} reason=bad_aim origin={origin} dir={direction} head={HeadPosition}");
             return;
         }
         if (Match is { CanShoot: false } match)
@@ -220,6 +220,11 @@ public sealed class IceGun : NetComponent, IUpdate
 
     [ClientCall]
     private void FireRejectedClientRpc(FireReject reject) => Rejected?.Invoke(reject);
+
+    /// <summary>Who has just been sent home may still shoot from where he was. That is refused, but no cheating.</summary>
+    private bool CanBeHis(Vector3 origin, Vector3 direction) =>
+        IsValidShot(origin, direction, HeadPosition, MaxOriginDistance(Config.MoveSpeed))
+        && (PlayerStates.IsDisabled(_state.State) || _controller.IsBelievedOnHost);
 
     private void Throw(PvPItemId item, Vector3 origin, Vector3 direction, float speed)
     {

@@ -195,6 +195,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         }
         _lastState = match.State;
         _board.Shown = match.State != MatchState.WaitingForPlayers;
+
+        // A notice may say the same, and louder.
+        _task.Shown = _board.Shown && _task.Text != _toast.Text;
         _center.Shown = match.State == MatchState.Countdown || Clock.UnscaledTime < _startUntil;
 
         var shown = (match.State, match.SecondsLeft, match.ScoreRed, match.ScoreGreen);

@@ -24,11 +24,12 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
     private const int FeedLines = 4;
     private const string Sound = "event:/UI/Button";
 
-    private static readonly (PvPQuickPhrase Phrase, string Term)[] Phrases =
+    private static readonly (PvPQuickPhrase Phrase, string Term, Artwork Icon)[] Phrases =
     [
-        (PvPQuickPhrase.Here, "PvP/QC_HERE"), (PvPQuickPhrase.Help, "PvP/QC_HELP"), (PvPQuickPhrase.Attack, "PvP/QC_ATTACK"),
-        (PvPQuickPhrase.Defend, "PvP/QC_DEFEND"), (PvPQuickPhrase.Hi, "PvP/QC_HI"), (PvPQuickPhrase.GoodGame, "PvP/QC_GG"),
-        (PvPQuickPhrase.Haha, "PvP/QC_HAHA"), (PvPQuickPhrase.Oops, "PvP/QC_OOPS"),
+        (PvPQuickPhrase.Here, "PvP/QC_HERE", HudIcons.Aim), (PvPQuickPhrase.Help, "PvP/QC_HELP", Icons.Warning),
+        (PvPQuickPhrase.Attack, "PvP/QC_ATTACK", Icons.Apple), (PvPQuickPhrase.Defend, "PvP/QC_DEFEND", Icons.Home),
+        (PvPQuickPhrase.Hi, "PvP/QC_HI", HudIcons.Hand), (PvPQuickPhrase.GoodGame, "PvP/QC_GG", Icons.GoldStar),
+        (PvPQuickPhrase.Haha, "PvP/QC_HAHA", Icons.Chat), (PvPQuickPhrase.Oops, "PvP/QC_OOPS", Icons.Question),
     ];
 
     private readonly List<(string Text, Color Color, double Until)> _feed = [];
@@ -99,9 +100,10 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         }
 
         _wheel = column.Add("Wheel").LaidOut(new Column(8)).Hidden();
-        foreach (var (phrase, term) in Phrases)
+        foreach (var (phrase, term, icon) in Phrases)
         {
             var button = _wheel.AddHudButton($"Say{phrase}", Key.Digit1 + (int)phrase).With(added => added.MinSize = new Vector2(330, 0));
+            button.AddIcon(icon, 34);
             button.AddStyled("Word", term, SkinText.Strong, 28, SkinColors.Cream).Wraps = false;
             button.Pressed += () => Choose(phrase);
             _phrases.Add(button);
@@ -141,7 +143,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
 
         _muting.Term = IsMuted ? "PvP/QC_UNMUTE" : "PvP/QC_MUTE";
         var offered = QuickChatRules.PhrasesFor(Match!.Settings.TeamSize);
-        foreach (var (button, (phrase, _)) in _phrases.Zip(Phrases))
+        foreach (var (button, (phrase, _, _)) in _phrases.Zip(Phrases))
             button.Shown = offered.Contains(phrase);
     }
 

@@ -44,6 +44,7 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         _red = teams.AddHudText().With(label => (label.Color, label.Wraps) = (PvPHudTexts.RedTeam, false));
         _green = teams.AddHudText().With(label => (label.Color, label.Wraps) = (PvPHudTexts.GoodColor, false));
         _root.AddHudText("PvP/WAITING_FOR_PLAYERS").Wraps = false;
+        _root.AddStyled("Note", "PvP/TASK_TRY", SkinText.Outlined, 30, SkinColors.Lilac).Wraps = false;
 
         _code = _root.AddHudPlate("Code").Hidden();
         _code.AddHudText("PvP/YOUR_PASSWORD").Wraps = false;

@@ -26,7 +26,8 @@ public sealed class BattlePlayerTests
         Assert.Equal((battle.Match(0).ScoreRed, battle.Match(0).ScoreGreen), (battle.Match(1).ScoreRed, battle.Match(1).ScoreGreen));
 
         // Nobody was put back or refused for cheating.
-        Assert.DoesNotContain("WARN", File.ReadAllText(battle.Get<PvPLog>(0).CurrentFilePath!));
+        var warnings = string.Join('\n', File.ReadLines(battle.Get<PvPLog>(0).CurrentFilePath!).Where(line => line.Contains("WARN")));
+        Assert.True(warnings == "", warnings);
     }
 
     private static IEnumerator Begin(Runtime runtime) =>

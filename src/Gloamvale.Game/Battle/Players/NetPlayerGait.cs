@@ -1,0 +1,44 @@
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Player.Movement;
+
+namespace Gloamvale.Game.Battle.Players;
+
+/// <summary>
+/// A player's steps: everybody hears them, and his own head goes up and down with them. Whoever creeps is silent, as in the story.
+/// </summary>
+public sealed class NetPlayerGait(NetPlayerController controller, NetPlayerState state, PlayerMovementSettings movement)
+    : Component, ILateUpdate
+{
+    private const string StepSound = "event:/Battle/Step";
+    private const float StepLength = 2.3f;
+
+    /// <summary>More in one frame is no step, but a return home.</summary>
+    private const float LongestWay = 1;
+
+    /// <summary>Up or down for each metre forward: a jump or a fall.</summary>
+    private const float SteepestWalk = 1;
+
+    [Inject] private readonly IAudioSystem _audio = null!;
+    private Vector3 _last;
+    private float _walked;
+
+    /// <summary>How much lower the head is for the moment.</summary>
+    public float HeadDrop { get; private set; }
+
+    public void LateUpdate()
+    {
+        var way = Object.Position - _last;
+        _last = Object.Position;
+        var length = way.Flat().Length();
+        var isOnFoot = length is > 0.001f and < LongestWay && MathF.Abs(way.Y) < length * SteepestWalk
+            && controller.Mount is null && !PlayerStates.IsDisabled(state.State);
+        HeadDrop = isOnFoot ? MathF.Sin(_walked / StepLength * MathF.Tau) * movement.HeadBob.Range : Maths.MoveTowards(HeadDrop, 0, Clock.Delta * 0.2f);
+        if (!isOnFoot || (_walked += length) < StepLength)
+            return;
+
+        _walked %= StepLength;
+        if (!controller.IsCrouched)
+            _audio.PlaySound3DAtPosition(StepSound, Object.Position);
+    }
+}
