@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ads.Local;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Configs;
@@ -6,6 +7,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Rent;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Rewards.Television;
@@ -80,6 +82,26 @@ public sealed class TasksInPlayTests : IDisposable
         _game.Play(pilot.Attack(ItemType.DuckBat, pane.Object));
         Assert.Equal("BrakeWindow", WhatCounts());
 
+        // Nobody should come to catch him from here on.
+        _game.Runtime.Scenes.Active.GetAll<BaseAI>().ForEach(enemy => enemy.Object.IsActive = false);
+
+        // A sock counts for whoever asks for socks, and is the end of a hint that led to it.
+        var (jobs, arrow) = (_game.Get<DailyTaskManager>(), _game.Get<HelpArrowMediator>().Arrow);
+        foreach (var hasAds in (bool[])[false, true])
+        {
+            _game.Get<LocalAdMediation>().HasAds = hasAds;
+            jobs.ShowHint(jobs.TasksData.Single());
+            Assert.False(jobs.CanShowHint);
+            _game.Test.Run(12);
+            Assert.Equal((!hasAds, hasAds), (jobs.CanShowHint, arrow.Target is not null));
+        }
+
+        StandAt(arrow.Target!.Position - Vector3.UnitX);
+        _game.Play(pilot.Use(arrow.Target!));
+        _game.Test.Run(1);
+        Assert.Equal((1, true, null), (jobs.TasksData.Single().Progress, jobs.CanShowHint, arrow.Target));
+        Assert.Contains("CollectItems OddSock", WhatCounts());
+
         _game.Play("begin Lever\nwin\nwait 3");
         Assert.Equal("Minigame Win, Minigame Lever", WhatCounts());
         _game.Play("begin Bugs\nwin\nwait 3");
@@ -134,11 +156,12 @@ public sealed class TasksInPlayTests : IDisposable
     private void Strike(ItemType weapon, BaseAI enemy)
     {
         _game.Play(_game.Pilot.Hold(weapon));
-        var at = enemy.Object.Position - enemy.Object.Forward * 1.3f;
-        _game.Play(FormattableString.Invariant($"place {at.X} {at.Y} {at.Z} 0 0"));
+        StandAt(enemy.Object.Position - enemy.Object.Forward * 1.3f);
         _game.Play(_game.Pilot.Attack(weapon, enemy.Object));
         _game.Test.Run(0.5f);
     }
+
+    private void StandAt(Vector3 place) => _game.Play(FormattableString.Invariant($"place {place.X} {place.Y} {place.Z} 0 0"));
 
     private T Enemy<T>() where T : BaseAI => _game.Runtime.Scenes.Active.GetAll<T>(includeInactive: true)[0];
 
@@ -165,13 +188,15 @@ public sealed class TasksInPlayTests : IDisposable
             (TaskType.RentItem, null, null), (TaskType.RentItemsAtOnce, "2", null), (TaskType.WatchAds, null, null),
             (TaskType.VexelTv, null, null), (TaskType.ReceiveDailyBonusReward, "1", null), (TaskType.ReceiveDailyBonusReward, "2", null),
             (TaskType.PvP, "Win", null), (TaskType.CompleteQuest, "9", "Hard"),
+            (TaskType.CollectItems, "OddSock", null),
         ];
         return new()
         {
             startDate = "01.12.2026",
             endDate = "01.01.2060",
             anchors = SeasonGame.Steps(2, (_, _) => new() { id = PayoutId.GoldenApple, count = 1 }),
-            dailyTasks = [],
+            dailyTasks = [new() { type = TaskType.CollectItems, data = "OddSock", count = 2, descriptionKey = "PASS_DAILY_11" }],
+            dailyTaskHintDuration = 300,
             eventTasks = [.. tasks.Select(task => new DailyTaskConfig
             {
                 type = task.Type, data = task.Data, subdata = task.Subdata, count = 100, descriptionKey = "PASS_DAILY_1",
