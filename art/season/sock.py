@@ -1,7 +1,7 @@
 """The neighbour's odd socks. Each hangs from a plunger by a peg, and has a pattern for every season."""
 from items.outlines import SNOWFLAKE, oval, placed, rect, softened, star
 
-PIVOT = (0, 112, 0)
+HIGH = 140
 THICK = 6
 SOCK = softened([(-7, 0), (7, 0), (7.4, -25), (19, -30), (24, -36), (21, -42), (4, -43), (-6, -41), (-9, -33), (-7.6, -22)])
 CUFF = rect(0, -3.4, 15.6, 7, 1.6)
@@ -55,15 +55,15 @@ def peg(m):
 def plunger(m):
     """Stands by itself, on a lawn and on a carpet."""
     m.lathe((0, 0, 0), [(0, 0), (13, 0), (12.4, 4), (9, 9.6), (4, 12.6), (3, 15)], ["coral"] * 5, 14)
-    m.pipe([(0, 13, 0), (1.6, 60, 0), (0, 122, 0)], [1.9, 1.7, 1.7], "pine")
-    m.ball((0, 123, 0), 3, "gold")
-    m.hose([(0, 118, 0), (6, 119.6, 0), (11, 117.4, 0), (11.4, 114, 0)], 0.8, "brass")
+    m.pipe([(0, 13, 0), (2, 70, 0), (0, HIGH + 10, 0)], [1.9, 1.7, 1.7], "pine")
+    m.ball((0, HIGH + 11, 0), 3, "gold")
+    m.hose([(0, HIGH + 6, 0), (6, HIGH + 7.6, 0), (11, HIGH + 5.4, 0), (11.4, HIGH + 2, 0)], 0.8, "brass")
 
 
 def stand(m):
     plunger(m)
     for season, wool, trim, pattern in PATTERNS:
-        with m.thing(season, (11.4, PIVOT[1], 0)):
+        with m.thing(season, (11.4, HIGH, 0)):
             peg(m)
             sock(m, wool, trim, pattern)
 

@@ -14,7 +14,7 @@ public sealed class OddSock : VexelPassCollectableItem, IUpdate
     private const float SeenFrom = 40;
     private const float Swing = 9;
 
-    private static readonly Vector3 AimSize = new(0.55f, 1.35f, 0.45f);
+    private static readonly Vector3 AimSize = new(0.7f, 1.6f, 0.6f);
     private static readonly string[] Patterns = ["Winter", "Spring", "Summer", "Autumn"];
 
     [Inject] private readonly VexelPassManager _pass = null!;

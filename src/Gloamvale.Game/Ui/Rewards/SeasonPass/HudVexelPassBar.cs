@@ -101,6 +101,6 @@ public sealed class HudVexelPassBarView : ViewUi<HudVexelPassBar, HudVexelPassBa
         VexelPassButton.AddIcon(SeasonArt.Badge, 46, SkinColors.Cream);
         _notificationDot = VexelPassButton.Add<RedNotifyDotController>("Dot");
         OnClick(VexelPassButton, this.Event1);
-        Tutorial = _bar.Add<VexelPassBarTutorial>("Tutorial").At(Anchor.TopRight, -Step, -18).PointingRight();
+        Tutorial = _bar.Add<VexelPassBarTutorial>("Tutorial").At(Anchor.TopRight, -Step, -52).PointingRight();
     }
 }

@@ -16,7 +16,7 @@ public sealed class VexelPassRewardItem : ElementView
     public const float Height = 212;
 
     private const float Width = 190;
-    private const float AboveWord = 16;
+    private const float AboveWord = 20;
     private const float GoldenPassUnlockedOffsetY = 6;
     private const float FreePassUnlockedOffsetY = 6;
 
@@ -64,7 +64,8 @@ public sealed class VexelPassRewardItem : ElementView
         foreach (var (index, template) in _payoutTemplates.Index())
         {
             (template.Shown, template.Opacity) = (index == shown, status == VexelPassRewardStatus.Claimed ? 0.4f : 1);
-            template.Position = new Vector2(0, status == VexelPassRewardStatus.Unlocked ? -AboveWord : 0);
+            (template.Position, template.Object.LocalScale) = status == VexelPassRewardStatus.Unlocked
+                ? (new Vector2(0, -AboveWord), new Vector3(0.86f)) : (default, Vector3.One);
             if (index == shown)
                 template.Populate(payouts).Forget(Log);
         }

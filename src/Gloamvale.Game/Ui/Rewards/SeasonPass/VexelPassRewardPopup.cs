@@ -53,7 +53,7 @@ public sealed class VexelPassRewardPopupController(VexelPassRewardPopupView view
     private void UpdateView(VexelPassRewardPopupData data)
     {
         if (Status == VexelPassRewardStatus.Locked)
-            ConcreteView.SetRemainingPoints(pass.EarnedPoints, data.AnchorData.PassPoints - pass.EarnedPoints);
+            ConcreteView.SetRemainingPoints(pass.EarnedPoints, Math.Max(0, data.AnchorData.PassPoints - pass.EarnedPoints));
         else
             ConcreteView.SetNextRewardPoints();
         ConcreteView.Populate((data.IsGolden ? data.AnchorData.GoldenPassRewards : data.AnchorData.FreePassRewards) ?? [], data.IsGolden)

@@ -54,8 +54,7 @@ public abstract class VexelPassTaskView : ElementView, IAssetRequestor
         _progressText.Text = $"{Task.Progress}/{config.count}";
         DescriptionText.Text = Runtime.Texts.Format(config.descriptionKey ?? "", config.count);
         _completedViewRoot.Shown = Task.Status is TaskStatus.Completed or TaskStatus.Claimed;
-        _claimButton.Shown = Task.Status != TaskStatus.Claimed;
-        (_claimButton.Interactable, _claimButton.Opacity) = Task.Status == TaskStatus.Completed ? (true, 1) : (false, 0);
+        (_claimButton.Shown, _claimButton.Interactable) = (Task.Status == TaskStatus.Completed, true);
         ShowPicture(Token).Forget(Log);
     }
 
