@@ -44,8 +44,6 @@ public sealed class VexelPassInstaller(bool isLevel) : IInstaller
         container.BindInterfaces<VexelPassTaskAvailability>();
         container.Bind<VexelPassButton>().AndInterfaces().Eager()
             .WithArguments(isLevel ? WindowType.HudVexelPass : WindowType.MainMenuVexelPassBar);
-        if (isLevel)
-            container.BindInterfaces<VexelPassHintManager>();
     }
 
     private void BindMenu(Container container)
@@ -54,10 +52,12 @@ public sealed class VexelPassInstaller(bool isLevel) : IInstaller
         BindTask<PvPTask>(container, TaskType.PvP);
         container.BindInterfaces<EndedSeasonPopup>();
         container.BindInterfaces<GoldenApplesPopup>();
+        container.Bind<SeasonHint>().AndInterfaces();
     }
 
     private void BindLevel(Container container)
     {
+        container.BindInterfaces<VexelPassHintManager>();
         BindTask<CollectItemsTask>(container, TaskType.CollectItems);
         BindTask<CompleteJumpingPuzzleTask>(container, TaskType.CompleteJumpingPuzzle);
         BindTask<CompleteAllJumpingPuzzlesTask>(container, TaskType.CompleteAllJumpingPuzzles);

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Rewards.SeasonPass;
 using Gloamvale.Tests.Game.Store;
@@ -135,6 +136,34 @@ public sealed class SeasonWindowTests : IDisposable
 
         Assert.Equal(("VexelPassWindow", true), (Windows, _season.Pass.IsGoldenPassActive));
         Assert.True(Item("TakeGolden1").IsActive);
+    }
+
+    [Fact]
+    public void TheMenusBadgeIsPointedAtUntilTheNotebookHasBeenExplained()
+    {
+        const string Hint = "The Neighbour Watch wants you. Odd jobs, odd prizes.";
+        var (internet, hint) = (Game.Get<InternetCheckerController>(), Game.Get<SeasonHint>());
+        Game.Test.Until(() => internet.HasInternet);
+        Assert.True(Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));
+        Assert.DoesNotContain(Hint, Game.Test.Texts());
+
+        Assert.True(hint.Show(default).Result);
+        Game.Test.Run(1);
+        Assert.Contains(Hint, Game.Test.Texts());
+        internet.PretendOffline = true;
+        Game.Test.Run(1);
+        Assert.DoesNotContain(Hint, Game.Test.Texts());
+        internet.PretendOffline = false;
+        Game.Test.Until(() => internet.HasInternet);
+        Game.Test.Run(1);
+        Assert.Contains(Hint, Game.Test.Texts());
+
+        Game.Test.Press(Key.K);
+        Game.Test.Run(6);
+        Assert.Equal("VexelPassWindow", Windows);
+        Game.Test.Press(Key.K);
+        Assert.DoesNotContain(Hint, Game.Test.Texts());
+        Assert.False(hint.Show(default).Result);
     }
 
     public void Dispose() => _season.Dispose();

@@ -10,7 +10,7 @@ namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 /// <summary>The badge on the menu's plank, which leads to the season's notebook.</summary>
 public sealed class MainMenuVexelPassBar(
     MainMenuVexelPassBarView view, IWindowHandler windows, NoInternetDisablerFactory disablers, IInternetStatus internet,
-    VexelPassHelper news, VexelPassSavesHolder saves) : MenuBar<MainMenuVexelPassBarView>(view, windows), MainMenuVexelPassBarView.IBtnClick
+    VexelPassHelper news, VexelPassSavesHolder saves, SeasonHint hint) : MenuBar<MainMenuVexelPassBarView>(view, windows), MainMenuVexelPassBarView.IBtnClick
 {
     private NoInternetDisablerUI? _noInternetDisablerVexelPass;
 
@@ -19,8 +19,9 @@ public sealed class MainMenuVexelPassBar(
         _noInternetDisablerVexelPass = disablers.Create(ConcreteView.Sign, ConcreteView.Sign.Button, scale: 1.2f);
         news.UnclaimedStatusChanged += UpdateNotification;
         internet.OnInternetStatusChange += OnInternetStatusChanged;
+        hint.Given += ShowTutorial;
         UpdateNotification();
-        OnInternetStatusChanged(internet.HasInternet);
+        ShowTutorial();
     }
 
     public override void OnClose()
@@ -29,6 +30,7 @@ public sealed class MainMenuVexelPassBar(
         _noInternetDisablerVexelPass?.Dispose();
         news.UnclaimedStatusChanged -= UpdateNotification;
         internet.OnInternetStatusChange -= OnInternetStatusChanged;
+        hint.Given -= ShowTutorial;
     }
 
     public void OnEvent()
@@ -41,9 +43,15 @@ public sealed class MainMenuVexelPassBar(
 
     private void OnInternetStatusChanged(bool hasInternet)
     {
-        if (!hasInternet)
+        if (hasInternet)
+            ShowTutorial();
+        else
             ConcreteView.Tutorial.Clear();
-        else if (!saves.Data.tutorialCompleted)
+    }
+
+    private void ShowTutorial()
+    {
+        if (hint.IsGiven && internet.HasInternet && !saves.Data.tutorialCompleted)
             ConcreteView.Tutorial.StartTutorial();
     }
 }

@@ -8,9 +8,13 @@ public sealed class VexelPassBarTutorial : Element
 {
     private const float PauseBefore = 0.5f;
 
+    /// <summary>In a level the player has other things to read.</summary>
+    private const float SecondsInLevel = 9;
+
     private Label _text = null!;
     private Element _arrow = null!;
     private Vector3 _nod;
+    private bool _isBrief;
 
     public bool IsActive { get; private set; }
 
@@ -21,7 +25,10 @@ public sealed class VexelPassBarTutorial : Element
 
         (IsActive, Shown, Opacity) = (true, true, 0);
         _text.Text = Runtime.Texts.Format("PASS_EVENT_TUTORIAL_1", Runtime.Texts.Get("WINTER_2027_TITTLE"));
-        Runtime.Tweens.Sequence(this).Pause(PauseBefore).Then(this.FadeTo(1, 0.2f)).Unscaled();
+        var coming = Runtime.Tweens.Sequence(this).Pause(PauseBefore).Then(this.FadeTo(1, 0.2f));
+        if (_isBrief)
+            coming.Pause(SecondsInLevel).Then(this.FadeTo(0, 0.3f)).Call(Clear);
+        coming.Unscaled();
         _arrow.Position = default;
         _arrow.Object.MoveLocalTo(_nod, 0.5f).Eased(Ease.InOutSine).Looped(kind: LoopKind.BackAndForth).Unscaled();
     }
@@ -35,7 +42,11 @@ public sealed class VexelPassBarTutorial : Element
 
     public VexelPassBarTutorial PointingDown() => Pointing(new Column(6, Stretches: false), Icons.Down, Vector3.UnitY);
 
-    public VexelPassBarTutorial PointingRight() => Pointing(new Row(6), Icons.Right, Vector3.UnitX);
+    public VexelPassBarTutorial PointingRight()
+    {
+        _isBrief = true;
+        return Pointing(new Row(6), Icons.Right, Vector3.UnitX);
+    }
 
     private VexelPassBarTutorial Pointing(Layout layout, Artwork arrow, Vector3 way)
     {

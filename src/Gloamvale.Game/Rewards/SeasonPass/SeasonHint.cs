@@ -1,0 +1,24 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Time;
+
+namespace Gloamvale.Game.Rewards.SeasonPass;
+
+/// <summary>Decides whether this visit to the menu tells a newcomer of the season. That counts like a window that opens by itself.</summary>
+public sealed class SeasonHint(VexelPassSavesHolder saves, IInternetStatus internet, IVexelPassIcon icon) : IMenuPopup
+{
+    public event Action? Given;
+
+    public MenuPopupOrder Order => MenuPopupOrder.GoldenApples;
+
+    public bool IsGiven { get; private set; }
+
+    public Task<bool> Show(CancellationToken token)
+    {
+        if (saves.Data.tutorialCompleted || !internet.HasInternet || !icon.CanShowIcon)
+            return Task.FromResult(false);
+
+        IsGiven = true;
+        Given?.Invoke();
+        return Task.FromResult(true);
+    }
+}
