@@ -1,3 +1,4 @@
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Starting;
@@ -16,6 +17,7 @@ public sealed class ClassicDifficultyGallery : SceneDefinition
         FreeCamera.AddTo(scene, new Vector3(0, 1.5f, -3), Vector3.UnitY);
         scene.Container.Install(new UiScenarioInstallerWrapper());
         scene.Container.Bind<StoryStart>();
+        scene.Container.Bind<SkinsPool>().As<IDisposable>();
         scene.Runtime.Routines.Start(Show());
 
         IEnumerator<Wait> Show()

@@ -120,11 +120,11 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
     protected override void Build(Element root)
     {
         var top = SkinSelectorTopBarView.Height;
-        var list = root.Add("Costumes").Spanning(Anchor.TopLeft, Anchor.BottomLeft, new Insets(0, top + 84, 0, 20)).Sized(ListWidth);
+        var list = root.Add("Costumes").Spanning(Anchor.TopLeft, Anchor.BottomLeft, new Insets(0, top + 94, 0, 20)).Sized(ListWidth);
         (list.Pivot, list.Position) = (Anchor.Left, new Vector2(Margin - 18, 0));
         var area = list.AddScrollArea("Cards").Filling();
         _grid = area.Content = area.Add("Grid").LaidOut(new Grid(SkinCatalogItemSkinViewV2.Size, Spacing, Columns: 4) { Alignment = Anchor.TopLeft });
-        _filter = root.AddButton("Filter", "WARDROBE_FILTER_All", ButtonKind.Secondary, Icons.Star).Smaller().At(Anchor.TopLeft, Margin, top);
+        _filter = root.AddButton("Filter", "WARDROBE_FILTER_All", ButtonKind.Secondary, Icons.Star).Smaller().At(Anchor.TopLeft, Margin, top + 10);
         OnClick(_filter, () => this.Event1(BtnType.Filter));
 
         AddStage(root.Add("Mask").At(Anchor.BottomRight).Sized(960, StageSize.Y).With(mask => mask.Masks = true));
@@ -216,12 +216,7 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
         _worn.Shown = entry is { IsEquipped: true };
         _event.Shown = entry is { IsLocked: true } && entry.Has(SelectSkinAttribute.IsEvent);
         _buy.Shown = entry is { IsLocked: true, Product: not null };
-        _buy.Caption!.Text = entry?.Product switch
-        {
-            null => "",
-            { saleType: SaleType.Apples } product => $"<sprite=0> {product.GetPriceString()}",
-            { } product => product.GetPriceString(),
-        };
+        _buy.Caption!.Text = entry?.PriceTag ?? "";
     }
 
     private void OnSkinDataClick(SelectSkinData entry)

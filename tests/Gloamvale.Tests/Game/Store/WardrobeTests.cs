@@ -5,6 +5,7 @@ using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Wardrobe;
+using Gloamvale.Tests.Game.Ui;
 
 namespace Gloamvale.Tests.Game.Store;
 
@@ -85,6 +86,29 @@ public sealed class WardrobeTests : IDisposable
         Assert.Equal(("", 1), (game.ShownWindows(), closed));
         Assert.Empty(game.Runtime.Scenes.Active.GetAll<CharacterSkin>());
         Assert.False(game.Runtime.Content.IsLoaded<Model>("Models/People/Skins/SKIN_POLICEMAN_3_LIGHTHOUSE"));
+    }
+
+    [Fact]
+    public void TheDrumDressesTheManWhoseCostumeStandsInFront()
+    {
+        using var game = ShopTesting.Start(_folder, """ "AbConfig": { "correctParseMarker": true } """);
+        var skins = game.Get<SkinsController>();
+        skins.UnlockSkin("SKIN_POLICEMAN_1_HEDGE", null);
+        game.Windows().OpenWindow(WindowType.SkinSelectorTopBar, new SkinSelectorTopBarPopupData(SelectSkinTab.PolicemanSkin, NpcType.Policeman));
+        game.Test.Run(1);
+        Assert.Equal("SkinSelectorTopBar SkinsCatalog", game.ShownWindows());
+
+        game.Test.Click("ShiftDown");
+        game.Test.Run(2);
+        game.Test.Click("Select0");
+        Assert.Equal(("SKIN_POLICEMAN_1_HEDGE", "SKIN_DEFAULT"), (skins.GetSelectedSkin(NpcType.Policeman).Id, Worn(game)));
+        game.Test.Run(1);
+        Assert.Empty(new ScreenAudit(game.Test).TextFaults());
+
+        game.Test.Press(Key.Escape);
+        game.Test.Run(0.5f);
+        Assert.Equal("", game.ShownWindows());
+        Assert.Empty(game.Runtime.Scenes.Active.GetAll<CharacterSkin>());
     }
 
     [Theory]

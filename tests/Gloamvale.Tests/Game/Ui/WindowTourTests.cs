@@ -20,8 +20,9 @@ namespace Gloamvale.Tests.Game.Ui;
 
 public sealed class WindowTourTests
 {
-    /// <summary>Two have neither text nor control, and the built-in records give the third no time.</summary>
-    private static readonly WindowType[] Unseen = [WindowType.ScreenBlocker, WindowType.ShopScreenBlocker, WindowType.PreAdTimer];
+    /// <summary>Two have neither text nor control; the built-in records give the third no time, and put another in the fourth's place.</summary>
+    private static readonly WindowType[] Unseen =
+        [WindowType.ScreenBlocker, WindowType.ShopScreenBlocker, WindowType.PreAdTimer, WindowType.SkinsCatalog];
 
     /// <summary>Wherever the tour takes a picture, all can be read and reached. Its own presses leave the windows.</summary>
     [Theory]

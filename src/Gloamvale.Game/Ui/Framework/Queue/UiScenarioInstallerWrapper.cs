@@ -5,7 +5,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 namespace Gloamvale.Game.Ui.Framework.Queue;
 
 /// <summary>What every scene of the game installs to have windows. An experiment may put one window in the place of another.</summary>
-public sealed class UiScenarioInstallerWrapper(params WindowQueueSettings[] windowQueueSettings) : UiScenarioInstaller
+public class UiScenarioInstallerWrapper(params WindowQueueSettings[] windowQueueSettings) : UiScenarioInstaller
 {
     private readonly Dictionary<WindowType, WindowType> _windowTypeOverride = [];
 

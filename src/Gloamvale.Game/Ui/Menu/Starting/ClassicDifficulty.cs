@@ -32,9 +32,14 @@ public sealed class Difficulty(
         ConcreteView.TutorialToggle.SetSilently(global.Data.isTutorialActive);
         UpdateApplesCount();
         apples.OnApplesChange += UpdateApplesCount;
+        WindowHandler.OpenWindow(WindowType.SkinSwipe);
     }
 
-    public override void OnClose() => apples.OnApplesChange -= UpdateApplesCount;
+    public override void OnClose()
+    {
+        apples.OnApplesChange -= UpdateApplesCount;
+        WindowHandler.CloseWindow(WindowType.SkinSwipe);
+    }
 
     public override void OnEvent(DifficultyBtn btnType)
     {
@@ -52,8 +57,11 @@ public sealed class Difficulty(
         global.Data.isTutorialActive = isOn;
     }
 
-    protected override void ShowMode() =>
+    protected override void ShowMode()
+    {
+        tuning.SetDifficultyLevel(CurrentMode);
         ConcreteView.ChangeMode(CurrentMode, Story.ContinuableMode, tuning.GetDiffSettingsByMode(CurrentMode));
+    }
 
     private void Play()
     {
