@@ -30,6 +30,12 @@ public sealed class DrawingWorld
     /// <summary>Frames are timed only while somebody wants to know.</summary>
     public bool WantsTiming { get; set; }
 
+    /// <summary>
+    /// Set it when many models and pictures have just been let go of within a scene, and their memory is given back with the next frame.
+    /// That takes some tens of milliseconds.
+    /// </summary>
+    public bool WantsCleaning { get; set; }
+
     public FrameTiming? LastTiming { get; internal set; }
 
     /// <summary>

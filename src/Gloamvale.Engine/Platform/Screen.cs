@@ -58,8 +58,8 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private void Draw(bool isWhole)
     {
         // Not in a scene's first frame, which has built it and is long enough.
-        if (_isLastSceneKept)
-            LetGoOfLastScene();
+        if (_isLastSceneKept || runtime.Drawing.WantsCleaning)
+            LetGoOfUnused();
         else if (_scene == runtime.Scenes.Active && runtime.Drawing.Cameras.Count == 0)
             _memory.CollectIfPiledUp();
 
@@ -114,8 +114,12 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
         MemoryReturn.TrimNativeHeap();
     }
 
-    private void LetGoOfLastScene()
+    private void LetGoOfUnused()
     {
+        runtime.Drawing.WantsCleaning = false;
+
+        // The painter's copies would hold on to the pictures that they were made from.
+        _interface.DropUnused();
         _memory.Collect();
         _renderer.DropUnused();
         _interface.DropUnused();

@@ -55,11 +55,10 @@ public sealed class PeopleGallery : SceneDefinition
 
         private string Person => _people[_person];
 
-        // A costume has no clips but those of the man who wears it.
-        private IReadOnlyList<Clip> Clips => Load(
-            !Person.StartsWith(Costumes, StringComparison.Ordinal) ? Person
-            : Person.Contains("Policeman", StringComparison.OrdinalIgnoreCase) ? Folder + "Policeman"
-            : Folder + "Neighbor").Clips;
+        // A costume plays the clips of the man who wears it, and a few have one of their own.
+        private IReadOnlyList<Clip> Clips => !Person.StartsWith(Costumes, StringComparison.Ordinal)
+            ? Load(Person).Clips
+            : [.. Load(Folder + (Person.Contains("POLICEMAN") ? "Policeman" : "Neighbor")).Clips, .. Load(Person).Clips];
 
         public void StepPerson(int by)
         {

@@ -30,6 +30,7 @@ public sealed class SkinSelectorTopBar(
     {
         apples.OnApplesChange -= ShowBalance;
         CloseSelectors();
+        Runtime.Drawing.WantsCleaning = true;
         Runtime.Log.Raise(_data.OnClose);
         _data = default;
     }
@@ -97,6 +98,7 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
 
     private readonly Dictionary<SelectSkinTab, (Button Button, Label Title)> _tabs = [];
     private Label _balance = null!;
+    private Camera? _covered;
 
     public enum BtnType
     {
@@ -129,6 +131,20 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
         var chosen = _tabs[tab].Button;
         Runtime.Tweens.StopFor(chosen.Object);
         _ = Runtime.Tweens.Number(chosen.Object, 0, 1, 1.2f, share => chosen.Turned(5 * float.SinPi(share * 5) * (1 - share))).Unscaled();
+    }
+
+    /// <summary>Nothing of the world can be seen behind the wardrobe, so none of it is drawn.</summary>
+    public override Task OnPop()
+    {
+        _covered = Infrastructure.Camera;
+        _covered?.Enabled = false;
+        return Task.CompletedTask;
+    }
+
+    public override void OnPush()
+    {
+        _covered.OrNull()?.Enabled = true;
+        _covered = null;
     }
 
     protected override void Build(Element root)

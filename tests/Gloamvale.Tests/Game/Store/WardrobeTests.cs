@@ -45,6 +45,32 @@ public sealed class WardrobeTests : IDisposable
         Assert.Equal("SKIN_DEFAULT", Worn(next));
     }
 
+    [Fact]
+    public void WhateverAManWearsHeDoesAllThatHeDoesInHisOwnClothes()
+    {
+        using var game = ShopTesting.Start(_folder);
+        var pool = game.Get<SkinsPool>();
+        List<string> faults = [];
+        foreach (var (_, usual, all) in Wardrobe.Create())
+        {
+            var expected = ActsOf(usual);
+            faults.AddRange(all.Where(skin => !ActsOf(skin).SequenceEqual(expected)).Select(skin => skin.Id));
+        }
+        Assert.Empty(faults);
+
+        List<string> ActsOf(Skin skin)
+        {
+            var figure = game.Test.Await(pool.Pop(skin));
+            var animator = figure.AnimatorController;
+            return [.. Enum.GetValues<AnimState>().Select(state =>
+            {
+                figure.SetAnimation(state);
+                game.Test.Step(2);
+                return $"{state}: {(animator.IsInTransition() ? animator.Next() : animator.Current()).Name}";
+            })];
+        }
+    }
+
     /// <summary>As in films, the menu's garden and the mini-games.</summary>
     [Fact]
     public void AFigureOfTheManWearsWhatHeWears()
