@@ -24,7 +24,7 @@ public static class CheckContent
             GameSetup.Start(runtime);
             runtime.Project.Resolve<StartServices>().Run().Forget(runtime.Log);
             var check = new ContentCheck(runtime);
-            foreach (var line in check.Mistakes.Append(check.Summary))
+            foreach (var line in check.Notes.Concat(check.Mistakes).Append(check.Summary))
                 output.WriteLine(line);
             return check.Mistakes.Count == 0 ? 0 : 1;
         }

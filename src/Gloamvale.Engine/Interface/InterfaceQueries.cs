@@ -16,16 +16,23 @@ public static class InterfaceQueries
             .Select(placed => ((Label)placed.Item.Element).PlainText),
     ];
 
-    /// <summary>Whether a text that can be seen contains these words.</summary>
-    public static bool Shows(this InterfaceSystem system, string text) => system.VisibleTexts().Exists(shown => shown.Contains(text));
+    /// <summary>Whether a text that can be seen contains these words, or those of this term.</summary>
+    public static bool Shows(this InterfaceSystem system, string text)
+    {
+        var words = system.WordsOf(text);
+        return system.VisibleTexts().Exists(shown => shown.Contains(words));
+    }
 
-    /// <summary>Where a click reaches the topmost element of that name or text; null while there is none that can be clicked.</summary>
+    /// <summary>
+    /// Where a click reaches the topmost element of that name or text, also given as its term; null while there is none that can be clicked.
+    /// </summary>
     public static Vector2? ClickPoint(this InterfaceSystem system, string nameOrText)
     {
+        var words = system.WordsOf(nameOrText);
         foreach (var (_, _, item, onScreen) in Placed(system).Reverse())
         {
             var named = item.Element.Object;
-            if ((named.Name == nameOrText || (item.Element as Label)?.PlainText == nameOrText)
+            if ((named.Name == nameOrText || (item.Element as Label)?.PlainText == words)
                 && item.Tint.A > Transparent
                 && onScreen is { } point
                 && system.ObjectAt(point) is { } hit

@@ -63,7 +63,7 @@ public sealed partial class TextTables
 
     public IEnumerable<string> AllTerms => Terms.Keys;
 
-    private Dictionary<string, string> Terms => _terms ??= LoadTerms();
+    private Dictionary<string, string> Terms => _terms ??= ReadAll(new[] { Language.English, Language }.Distinct());
 
     private Dictionary<string, string> PadTwins => _padTwins ??= Terms
         .Where(entry => entry.Key.EndsWith(PadSuffix, StringComparison.Ordinal))
@@ -74,6 +74,9 @@ public sealed partial class TextTables
 
     public bool Has(string term) => Terms.ContainsKey(term);
 
+    /// <summary>What a language's own tables hold, read anew.</summary>
+    public IReadOnlyDictionary<string, string> TermsOf(Language language) => ReadAll([language]);
+
     /// <summary>The term's text: in English where the language lacks it, and the term itself where English does too.</summary>
     /// <remarks>A missing term is logged as an error; where it may be missing, ask <see cref="Has"/> first.</remarks>
     public string Get(string term)
@@ -82,17 +85,21 @@ public sealed partial class TextTables
         return _parameters.Count == 0 ? text : Placeholders.Fill(text, ParameterValue);
     }
 
-    public string Format(string term, params object?[] arguments) => Placeholders.Fill(Get(term), arguments);
+    public string Format(string term, params object?[] arguments) => Placeholders.FillFor(Language, Get(term), arguments);
 
     /// <summary>Until it is removed, the source fills named placeholders in every text that is looked up.</summary>
     public void AddParameters(ITextParameters source) => _parameters.Add(source);
 
     public void RemoveParameters(ITextParameters source) => _parameters.Remove(source);
 
-    /// <summary>The language of that name, else one that differs only by region: "English (Canada)" finds English.</summary>
+    /// <summary>
+    /// The language of that name, else one that differs only by region, as "English (Canada)" from English, or by its own variant, as
+    /// "Norwegian Bokmål (Norway)" from Norwegian.
+    /// </summary>
     public Language? Match(string name) =>
         Languages.FirstOrDefault(language => IsSame(language.Name, name))
-        ?? Languages.FirstOrDefault(language => IsSame(WithoutRegion(language.Name), WithoutRegion(name)));
+        ?? Languages.FirstOrDefault(language => IsSame(WithoutRegion(language.Name), WithoutRegion(name)))
+        ?? Languages.FirstOrDefault(language => IsSame(WithoutRegion(language.Name), name.Split(' ')[0]));
 
     /// <summary>Changes the language; false when there are no tables for it.</summary>
     /// <param name="remember">Whether this is the player's choice, to be kept for the next start.</param>
@@ -146,10 +153,10 @@ public sealed partial class TextTables
         return languages;
     }
 
-    private Dictionary<string, string> LoadTerms()
+    private Dictionary<string, string> ReadAll(IEnumerable<Language> languages)
     {
         var terms = new Dictionary<string, string>();
-        var files = new[] { Language.English, Language }.Distinct()
+        var files = languages
             .Select(language => Path.Combine(_folder, language.Code))
             .Where(Directory.Exists)
             .SelectMany(folder => Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal));

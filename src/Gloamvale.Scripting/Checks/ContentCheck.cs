@@ -28,10 +28,14 @@ public sealed class ContentCheck
         Ask("Game", check => check.InGame(runtime));
 
         runtime.Log.Written -= NoteError;
+        Notes = [.. _checks.SelectMany(check => check.Notes(runtime))];
         Summary = $"{scenes.Count} scenes, {templates.Count} templates and {graphs.Graphs} graphs checked, {Mistakes.Count} mistakes";
     }
 
     public IReadOnlyList<string> Mistakes => [.. _mistakes.Distinct()];
+
+    /// <summary>What is still to be done.</summary>
+    public IReadOnlyList<string> Notes { get; }
 
     public string Summary { get; }
 

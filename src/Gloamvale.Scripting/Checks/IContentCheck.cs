@@ -11,4 +11,7 @@ public interface IContentCheck
 
     /// <summary>Once, after all scenes.</summary>
     IEnumerable<string> InGame(Runtime runtime) => [];
+
+    /// <summary>Once, after all scenes: what is still to be done, and no mistake.</summary>
+    IEnumerable<string> Notes(Runtime runtime) => [];
 }

@@ -15,7 +15,7 @@ public sealed class Walkthrough(Solver player)
     private const int MostFreshStarts = 3;
 
     /// <summary>The way into the story: the saved one if there is one. What comes first here lies on top.</summary>
-    private static readonly string[] MenuButtons = ["CancelPayment", "Accept", "Click to continue", "Continue", "Play", "PlayNew"];
+    private static readonly string[] MenuButtons = ["CancelPayment", "Accept", "LOADING_CONTINUE", "Continue", "Play", "PlayNew"];
 
     private int _freshStarts;
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Engine.Texts;
 
@@ -33,6 +34,7 @@ public sealed class TextTablesTests : IDisposable
 
         Assert.False(texts.SetLanguage("Thai"));
         Assert.True(texts.SetLanguage("German (Austria)", remember: false));
+        Assert.Equal("de", texts.Match("German Standard (Austria)")?.Code);
 
         Assert.Equal(["Play", "Spielen"], seen);
         Assert.Equal(("Quit", "NOWHERE"), (texts.Get("QUIT"), texts.Get("NOWHERE")));
@@ -67,6 +69,29 @@ public sealed class TextTablesTests : IDisposable
     [InlineData("{2} {99999999999} {0", "{2} {99999999999} {0")]
     [InlineData("} {0:Q} {}", "} 7 {}")]
     public void PlaceholdersNeverThrow(string text, string expected) => Assert.Equal(expected, Placeholders.Fill(text, 7, 1.5));
+
+    [Theory]
+    [InlineData("en", "1 apple, 2 apples, 5 apples, 1.5 apples")]
+    [InlineData("ru", "1a 2b 5c 11c 21a 22b 112c 0c")]
+    [InlineData("pl", "1a 2b 5c 12c 21c 22b 0c")]
+    [InlineData("cs", "1a 4b 5c 21c 22c")]
+    [InlineData("ro", "1a 0b 19b 20c 101b 120c")]
+    [InlineData("ar", "1a 2b 3c 10c 11d 100d 103c")]
+    [InlineData("fr", "0a 1a 2b")]
+    [InlineData("ja", "1a 7b")]
+    public void ANumberChoosesItsWord(string code, string expected)
+    {
+        _folder.Write($"Texts/{code}/Language.json", $$"""{ "LANGUAGE_NAME": "{{code}}" }""");
+        var forms = code == "en" ? " apple| apples" : "a|b|c|d";
+        var texts = Open();
+        texts.SetLanguage(code == "en" ? "English" : code);
+
+        Assert.All(expected.Split(code == "en" ? ", " : " "), counted =>
+        {
+            var number = decimal.Parse(counted.TrimEnd([.. "abcdples "]), CultureInfo.InvariantCulture);
+            Assert.Equal(counted, Placeholders.FillFor(texts.Language, $"{{0}}{{0:{forms}}}", [number]));
+        });
+    }
 
     private sealed class Apples : ITextParameters
     {
