@@ -11,6 +11,7 @@ public sealed class LonelyTelevision : Element, IUpdate
     public static readonly Vector2 Tube = new(-49, 0);
 
     private const float LookReach = 16;
+    private const float FlightSeconds = 0.6f;
 
     // For each mood: how far it slumps or stretches, sways, hops, and holds up its ears.
     private static readonly (float Lean, float Sway, float Hop, float Ears)[] Moods =
@@ -22,6 +23,7 @@ public sealed class LonelyTelevision : Element, IUpdate
     private readonly Image[] _pupils = new Image[2];
     private Element _body = null!;
     private Image _mouth = null!;
+    private Image _gift = null!;
     private float _mood;
     private float _time;
 
@@ -36,11 +38,19 @@ public sealed class LonelyTelevision : Element, IUpdate
         }
     }
 
-    /// <summary>Jumps for joy.</summary>
-    public void Cheer()
+    /// <summary>Jumps for joy, and coughs the reward up.</summary>
+    public async Task CoughUp(Artwork reward)
     {
         Runtime.Tweens.StopFor(_body.Object, complete: true);
-        _body.Object.PunchScale(new Vector3(-0.12f, 0.18f, 0), 0.8f).Unscaled();
+        Runtime.Tweens.StopFor(_gift.Object);
+        _ = _body.Object.PunchScale(new Vector3(-0.12f, 0.18f, 0), 0.8f).Unscaled();
+        (_gift.Artwork, _gift.Shown, _gift.Position) = (reward, true, Tube + new Vector2(0, 74));
+        _gift.Object.LocalScale = new Vector3(0.1f);
+        await Runtime.Tweens.Sequence(_gift.Object)
+            .Then(_gift.Object.ScaleTo(1, FlightSeconds).Eased(Ease.OutBack))
+            .With(_gift.Object.MoveLocalTo(new Vector3(Tube + new Vector2(0, -60), 0), FlightSeconds).Eased(Ease.OutBack))
+            .Unscaled();
+        _gift.Shown = false;
     }
 
     public void Update()
@@ -84,6 +94,7 @@ public sealed class LonelyTelevision : Element, IUpdate
             _pupils[i] = _eyes[i].AddImage("Pupil", TelevisionArt.Pupil).At(Anchor.Center).Sized(34, 40);
         }
         _mouth = _body.AddImage("Mouth", TelevisionArt.Mouths[0]).At(Anchor.Center, Tube.X, 74).Sized(180, 100);
+        _gift = this.AddIcon(Icons.Gift, 260).At(Anchor.Center).Hidden();
     }
 
     // A sulking set looks at the ground, and only now and then at whoever is there.

@@ -57,7 +57,7 @@ public sealed class VexelTv(
         {
             if (_shownRungs != ladder.AmountWatchedVideos)
                 ShowProgress();
-            ConcreteView.ShowTimes(ladder.TimeToEnable, TimeSpan.FromDays(1) - time.NowDateTime.TimeOfDay);
+            ShowTimes();
             await Runtime.Scheduler.Delay(1, TimeKind.Unscaled, token);
         }
     }
@@ -70,15 +70,22 @@ public sealed class VexelTv(
             return;
 
         var sprite = await ChannelCard.PictureOf(paid, sprites);
-        WindowHandler.OpenWindow(WindowType.RewardPanel, new RewardPanelOpenData(sprite, paid.count, OnTaken));
-        if (token.IsCancellationRequested)
+        if (!token.IsCancellationRequested)
+        {
+            ShowProgress();
+            ShowTimes();
+            audio.PlaySound("event:/MainMenu/VexelTV/Peep");
+            await ConcreteView.Television.CoughUp(sprite);
+        }
+
+        // Without this window in its way, the last clip's box opens at once.
+        if (token.IsCancellationRequested && ladder.IsMaxAmountRewards)
             return;
 
-        ShowProgress();
-        ConcreteView.Television.Cheer();
-        audio.PlaySound("event:/MainMenu/VexelTV/Peep");
-        ConcreteView.ShowTimes(ladder.TimeToEnable, TimeSpan.FromDays(1) - time.NowDateTime.TimeOfDay);
+        WindowHandler.OpenWindow(WindowType.RewardPanel, new RewardPanelOpenData(sprite, paid.count, OnTaken));
     }
+
+    private void ShowTimes() => ConcreteView.ShowTimes(ladder.TimeToEnable, TimeSpan.FromDays(1) - time.NowDateTime.TimeOfDay);
 
     /// <summary>The last clip has paid a costume box, which opens as soon as the window is out of its way.</summary>
     private void OnTaken()
