@@ -2,13 +2,14 @@ using System.Text.Json;
 using Gloamvale.Engine.Platform;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Notifications;
 
 /// <summary>
 /// Shows what falls due while the game is minimised. Nothing runs when it is closed: of what fell due then, the newest is left to the menu.
 /// </summary>
-public sealed class DesktopNotificationAdapter : INotificationAdapter, IInitializable, IDisposable
+public sealed class DesktopNotificationAdapter : INotificationAdapter, IReminderSwitch, IInitializable, IDisposable
 {
     public const string PermissionKey = "Push.Permission";
     public const string ScheduleKey = "Push.Scheduled";
@@ -20,7 +21,6 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IInitiali
     private readonly Dictionary<uint, ScheduledNotification> _shown = [];
     private ScheduledNotification? _received;
     private Routine? _watch;
-    private bool _hasService;
 
     public DesktopNotificationAdapter(Runtime runtime)
     {
@@ -35,9 +35,15 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IInitiali
     /// <summary>The newest that fell due while the game was closed.</summary>
     public ScheduledNotification? Missed { get; private set; }
 
-    public bool HasPermission => _runtime.Settings.GetInt(PermissionKey) == 1;
+    public bool HasService { get; private set; }
 
-    public bool CanRequestPermission => !HasPermission && _hasService;
+    public bool HasPermission
+    {
+        get => _runtime.Settings.GetInt(PermissionKey) == 1;
+        set => _runtime.Settings.SetInt(PermissionKey, value ? 1 : 0);
+    }
+
+    public bool CanRequestPermission => !HasPermission && HasService;
 
     private IDesktopNotices Notices => _runtime.Desktop.Notices;
 
@@ -57,7 +63,7 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IInitiali
 
     public void RequestPermissions(Action<bool> answered)
     {
-        _runtime.Settings.SetInt(PermissionKey, 1);
+        HasPermission = true;
         answered(true);
     }
 
@@ -92,9 +98,11 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IInitiali
     /// <summary>The player has picked up what he had missed.</summary>
     public void OpenMissed() => (_received, Missed) = (Missed, null);
 
+    public void ForgetMissed() => Missed = null;
+
     private bool IsDue(ScheduledNotification notification) => notification.fireTime <= _runtime.Calendar.GetLocalNow().DateTime;
 
-    private async Task LookForService() => _hasService = await Notices.IsAvailable();
+    private async Task LookForService() => HasService = await Notices.IsAvailable();
 
     private void OnFocusChanged(bool hasFocus)
     {

@@ -20,7 +20,11 @@ public sealed class MenuNotifications(
         runner.OnApplicationPaused += OnPaused;
     }
 
-    public void Dispose() => runner.OnApplicationPaused -= OnPaused;
+    public void Dispose()
+    {
+        runner.OnApplicationPaused -= OnPaused;
+        adapter.ForgetMissed();
+    }
 
     private void OnPaused(bool isPaused)
     {

@@ -18,7 +18,13 @@ public sealed class NotificationsRunnerBehaviour(
         Start().Forget(runtime.Log);
     }
 
-    public void Dispose() => runtime.FocusChanged -= OnFocusChanged;
+    public void Dispose()
+    {
+        runtime.FocusChanged -= OnFocusChanged;
+
+        // Nobody has left a closed game standing.
+        scheduler.ClearScheduledNotifications(NotificationSchedulePlace.Pause);
+    }
 
     private async Task Start()
     {

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
@@ -19,8 +20,10 @@ public sealed class SpecialOfferPopup(
         base.Open(openData);
         analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
         _time.PauseGame(this);
-        var product = store.GetProduct(model.ProductId ?? "");
-        ConcreteView.Show(product, model.IsFreeReceived ? null : [.. model.FreePart(product)], model.PaidMultiplier);
+        if (store.HasProduct(model.ProductId))
+            Show(store.GetProduct(model.ProductId!));
+        else
+            CloseUnshown(Token).Forget(Runtime.Log);
     }
 
     public void OnEvent(SpecialOfferPopupView.BtnType button)
@@ -34,6 +37,16 @@ public sealed class SpecialOfferPopup(
 
         if (button != SpecialOfferPopupView.BtnType.Buy)
             Close();
+    }
+
+    private void Show(ProductConcrete product) =>
+        ConcreteView.Show(product, model.IsFreeReceived ? null : [.. model.FreePart(product)], model.PaidMultiplier);
+
+    private async Task CloseUnshown(CancellationToken token)
+    {
+        Runtime.Log.Error($"The special offer \"{model.ProductId}\" is no product.");
+        await Runtime.Scheduler.NextFrame(token);
+        Close();
     }
 
     private void TakeFree()

@@ -20,6 +20,7 @@ public enum TglType
     Music = 0,
     Sound = 1,
     LeftHanded = 2,
+    Reminders = 3,
 }
 
 public enum SldType

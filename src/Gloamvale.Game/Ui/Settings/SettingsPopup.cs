@@ -25,6 +25,7 @@ public sealed class SettingsPopup(
     CloudSyncController cloud,
     DeviceId device,
     TimeProvider time,
+    IReminderSwitch reminders,
     IHudHandler? hud = null)
     : Controller<SettingsPopupView>(view, windows), IBtnClick, ITglClick, ISldChanged, IDropDownChange
 {
@@ -39,6 +40,7 @@ public sealed class SettingsPopup(
         var isGhost = !isMenu && difficulty.GetCurrentDifficultyMode == DifficultyMode.Ghost;
         ConcreteView.ShowPlace(isMenu, hasShop: sceneWindows.Contains(WindowType.Shop), mayShop: !isGhost);
         ConcreteView.ShowOptions(settings.Data, device.GetId());
+        ConcreteView.ShowReminders(reminders.HasService, reminders.HasPermission);
 
         // A language without tables would be a choice that does nothing.
         var texts = Runtime.Texts;
@@ -99,6 +101,7 @@ public sealed class SettingsPopup(
         TglType.Music => settings.Music = isOn,
         TglType.Sound => settings.Sounds = isOn,
         TglType.LeftHanded => settings.LeftHanded = isOn,
+        TglType.Reminders => reminders.HasPermission = isOn,
         _ => throw new ArgumentOutOfRangeException(nameof(toggle)),
     };
 

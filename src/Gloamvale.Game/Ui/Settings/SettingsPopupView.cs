@@ -19,6 +19,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private readonly Dictionary<SldType, Slider> _sliders = [];
     private readonly List<(Element Page, Button Tab, Image Selector)> _pages = [];
     private DropDown _language = null!;
+    private Element _reminders = null!;
     private Label _deviceId = null!;
     private Button _copy = null!;
     private Element _buttons = null!;
@@ -48,6 +49,12 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _sliders[SldType.MapOpacity].SetSilently(options.mapUIOpacity);
         _sliders[SldType.PointerOpacity].SetSilently(options.pointerUIOpacity);
         _deviceId.Text = Runtime.Texts.Format("SETTINGS_DEVICE_ID", deviceId);
+    }
+
+    public void ShowReminders(bool hasService, bool isOn)
+    {
+        _reminders.Shown = hasService;
+        _toggles[TglType.Reminders].SetSilently(isOn);
     }
 
     public void ShowLanguages(IEnumerable<string> names, int current)
@@ -114,6 +121,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         AddSlider(page, SldType.ControlsOpacity, "SETTINGS_OPACITY_CONTROLS", SettingsIcons.Buttons).Min = SettingsHolder.MINOpacity;
         AddSlider(page, SldType.MapOpacity, "SETTINGS_OPACITY_MAP", SettingsIcons.Map);
         AddSlider(page, SldType.PointerOpacity, "SETTINGS_OPACITY_POINTER", SettingsIcons.Crosshair);
+        _reminders = AddToggle(page, TglType.Reminders, "SETTINGS_REMINDERS", Icons.Chat);
     }
 
     private Element AddPage(Element body, Element tabs, string name, string term, SwipeClickHandler.ActionType swipe)
@@ -153,14 +161,16 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         }
     }
 
-    private void AddToggle(Element page, TglType type, string term, Artwork icon)
+    private Element AddToggle(Element page, TglType type, string term, Artwork icon)
     {
-        _toggles[type] = page.AddCaptionedRow(term, icon).AddToggle(type.ToString());
+        var row = page.AddCaptionedRow(term, icon);
+        _toggles[type] = row.AddToggle(type.ToString());
         _toggles[type].Changed += isOn =>
         {
             Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
             this.Publish<ITglClick, TglType, bool>(type, isOn);
         };
+        return row;
     }
 
     private Slider AddSlider(Element page, SldType type, string term, Artwork icon)

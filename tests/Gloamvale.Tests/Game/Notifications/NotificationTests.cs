@@ -72,11 +72,16 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal(("", 1), (game.ShownWindows(), desktop.Shown.Count));
     }
 
-    [Fact]
-    public void WhatFellDueWhileTheGameWasClosedLiesOnTheDoormatOnce()
+    [Theory]
+    [InlineData("MainMenu", true)]
+    [InlineData("Pause", false)] // Nobody has left a closed game standing.
+    public void WhatFellDueWhileTheGameWasClosedLiesOnTheDoormatOnce(string place, bool isThere)
     {
-        using (var game = Start(At("MainMenu", "5s", "OpenWindow", "Shop"), out var desktop))
+        using (var game = Start(At(place, "5s", "OpenWindow", "Shop"), out var desktop))
+        {
+            game.Runtime.SetFocus(false);
             Assert.Empty(desktop.Shown);
+        }
 
         for (var start = 0; start < 2; start++)
         {
@@ -85,8 +90,8 @@ public sealed class NotificationTests : IDisposable
             if (start == 0)
                 File.WriteAllText(settings, File.ReadAllText(settings).Replace("2027-", "2020-").Replace("2026-", "2020-").Replace("2025-", "2020-"));
             using var next = Start(At("MainMenu", "5d", "StartGame", ""), out _);
-            Assert.Equal(start == 0, next.Test.Texts().Contains("Psst"));
-            if (start > 0)
+            Assert.Equal(isThere && start == 0, next.Test.Texts().Contains("Psst"));
+            if (start > 0 || !isThere)
                 continue;
             next.Test.Click("Note");
             next.Test.Step(3);
