@@ -22,6 +22,7 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
 {
     private readonly Dictionary<DifficultyMode, Dictionary<string, Unit>> _owned = [];
     private readonly HashSet<string> _pickedUp = [];
+    private readonly HashSet<string> _putDown = [];
     private Runtime _runtime = null!;
     private ItemsReferencesMediator? _references;
     private HashSet<string> _ghosts = [];
@@ -108,14 +109,17 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
         foreach (var (uid, unit) in before.Where(each => !now.ContainsKey(each.Key)))
         {
             var isPutDown = Items.GetItemByUid(uid, unit.Kind) is not null;
+            if (isPutDown)
+                _putDown.Add(uid);
             var isFired = isArmed && Tidying.Ammunition.Contains(unit.Kind);
             if (!isPutDown && !isFired && !MayVanish(unit, store))
                 complain($"{unit} {uid} is lost.");
         }
 
-        // What was bought in a Ghost game comes along out of it.
+        // What was bought in a Ghost game comes along out of it, and what is his and was left behind in a level follows into the chest.
         var asGhost = _owned.GetValueOrDefault(DifficultyMode.Ghost) ?? [];
-        var news = now.Where(each => !before.ContainsKey(each.Key) && !_pickedUp.Contains(each.Key) && !asGhost.ContainsKey(each.Key))
+        var news = now.Where(each => !before.ContainsKey(each.Key) && !asGhost.ContainsKey(each.Key))
+            .Where(each => !_pickedUp.Contains(each.Key) && !_putDown.Contains(each.Key))
             .Select(each => each.Value)
             .Where(unit => !IsGivenFreely(unit)).ToList();
         if (news.Count > _paidOut && !_hasQuestActed)
