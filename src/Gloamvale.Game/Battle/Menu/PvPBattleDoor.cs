@@ -48,7 +48,10 @@ public sealed class PvPBattleDoor(
     /// <inheritdoc cref="Join"/>
     public async Task<string?> Create(PvPBattleSettings settings, bool withPassword, CancellationToken token)
     {
-        if (!list.KnowsRegion || !await arenas.Ready)
+        // He may be quicker than the server, which has perhaps only just been started.
+        if (!list.KnowsRegion && !await list.Refresh(token))
+            return Offline;
+        if (!await arenas.Ready)
             return Offline;
 
         token.ThrowIfCancellationRequested();

@@ -34,6 +34,7 @@ public sealed class PvPBattleListPanel
         NewBattle = Code.Row.AddButton("NewBattle", "PvP/NEW_BATTLE", ButtonKind.Secondary, Icons.Plus);
         _join = Code.Row.AddButton("Join", "PvP/JOIN");
         wire(_join, () => JoinPressed?.Invoke());
+        Code.Submitted += () => JoinPressed?.Invoke();
         wire(NewBattle, () => NewBattlePressed?.Invoke());
     }
 
@@ -80,11 +81,11 @@ public sealed class PvPBattleListPanel
     }
 
     /// <summary>Of the two buttons, the one that leads on is amber.</summary>
-    public void Suggest(bool canJoin)
+    public void Suggest(bool hasChosen, bool canJoin)
     {
         _join.Interactable = canJoin;
-        _join.Suggest(canJoin);
-        NewBattle.Suggest(!canJoin);
+        _join.Suggest(hasChosen);
+        NewBattle.Suggest(!hasChosen);
     }
 
     private PvPBattleRow AddRow()

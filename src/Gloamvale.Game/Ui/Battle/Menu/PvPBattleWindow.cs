@@ -57,6 +57,8 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         arenas.Progressed += ShowState;
     }
 
+    private bool CanJoin => PvPBattleRules.CanJoin(_battles.Selected, ConcreteView.List.Code.Text);
+
     public override void Open(object? openData)
     {
         _log.Info("battle screen: open");
@@ -126,7 +128,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
 
     private void Join()
     {
-        if (_battles.Selected is { } lobby)
+        if (CanJoin && _battles.Selected is { } lobby)
             Enter("PvP/JOINING", opening => _door.Join(lobby, ConcreteView.List.Code.Text, opening)).Forget(Runtime.Log);
     }
 
@@ -258,8 +260,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         if (Token.IsCancellationRequested)
             return;
 
-        var canJoin = PvPBattleRules.CanJoin(_battles.Selected, ConcreteView.List.Code.Text);
-        ConcreteView.List.Suggest(canJoin);
+        ConcreteView.List.Suggest(_battles.Selected is not null, CanJoin);
         ConcreteView.List.Invite(_listStatus == "PvP/NO_BATTLES" ? _texts.Invitation() : null);
         ConcreteView.IsBusy = _isBusy;
         ConcreteView.Status = _arenas.Progress is { } progress ? _texts.Downloading(progress)

@@ -24,6 +24,7 @@ public sealed class PvPCodeField
         _field = code.AddTextField("BattleCode", width: 210);
         (_field.MaxLength, _field.Accepts) = (Length, char.IsAsciiDigit);
         _field.Changed += text => Changed?.Invoke(text);
+        _field.Submitted += _ => Submitted?.Invoke();
 
         for (var digit = 0; digit <= 9; digit++)
         {
@@ -42,6 +43,8 @@ public sealed class PvPCodeField
     }
 
     public event Action<string>? Changed;
+
+    public event Action? Submitted;
 
     /// <summary>The window's buttons stand beside the field.</summary>
     public Element Row { get; }

@@ -1,14 +1,19 @@
 using System.Runtime.CompilerServices;
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Online.Connection;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Battle.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Online;
+using Gloamvale.Tests.Game.Ui;
 
 namespace Gloamvale.Tests.Game.Battle.Lobbies;
 
@@ -86,6 +91,72 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         }
     }
 
+    /// <summary>A pad has no digits, so the window brings them.</summary>
+    [Fact]
+    public void APadAloneTypesTheCode()
+    {
+        using TestGame rival = NewPlayer(), game = NewPlayer();
+        var lobby = On(rival, () => Lobbies(rival).CreateAsync(new("local", Version, "a match", "460", "907110", WithPassword: true)));
+        using var scope = game.Runtime.Enter();
+        Open(game);
+        Until(game, () => game.Test.Texts().Contains("460"));
+        game.Test.Press(Key.PadGuide);
+        Press(RowOf(game, "460"));
+        Assert.Empty(new ScreenAudit(game.Test).ReachFaults(byPad: true));
+
+        foreach (var digit in "9071100")
+            Press(Button(game, $"{digit}"));
+        Press(Button(game, "Join"));
+        Until(game, () => game.Get<PvPBattleTickets>().Current?.Lobby?.Id == lobby.Id);
+
+        void Press(Control control)
+        {
+            game.Runtime.Interface.Focused = control;
+            game.Test.Step();
+            game.Test.Press(Key.PadSouth);
+        }
+    }
+
+    [Fact]
+    public void ALostServerIsOneLineUntilItIsBack()
+    {
+        using var own = new ServerProcess();
+        using var game = new TestGame(prepare: runtime => runtime.Settings.SetString(ServiceAddresses.OnlineKey, own.Address));
+        Open(game);
+        Until(game, () => game.Runtime.Interface.Shows("Be the first!"));
+
+        own.Kill();
+        Until(game, () => game.Runtime.Interface.Shows("Still trying"));
+        Array.ForEach(["NewBattle", "FlowNext", "FlowNext", "FlowNext"], step => Click(game, step));
+        Until(game, () => game.Runtime.Interface.Shows("The gate is stuck"));
+
+        own.StartAgain();
+        Array.ForEach(["NewBattle", "FlowNext", "FlowNext", "FlowNext"], step => Click(game, step));
+        Until(game, () => game.Get<PvPBattleTickets>().Current is not null);
+        Assert.NotEmpty(game.Test.TakeErrors());
+    }
+
+    [Fact]
+    public void ABattleChangesNothingInTheStoryWhicheverModeWasLookedAt()
+    {
+        using var road = new Road(prepare: runtime => runtime.Settings.SetInt(ServerAddress.PortKey, server.Port));
+        road.ToMenu().Click("Play", "Normal", "New game", "Click to continue");
+        road.AssertIsPlaying();
+        road.BackToMenu();
+        var story = Story();
+
+        road.Click("Play", "Insane").Test.Press(Key.Escape);
+        road.Click("Battle", "New battle", "Next", "Next", "Open the gate").Await("Waiting for the other neighbours");
+        road.Test.Press(Key.Escape);
+        road.Click("Leave", "Click to continue").Await("Battle");
+
+        Assert.Equal(story, Story());
+        road.Click("Play", "Continue", "Play", "Click to continue").AssertIsPlaying();
+
+        string Story() => Json.Write(road.Get<PlayerDataHolder>().Data) + road.Get<GlobalDataHolder>().Data.lastPlayedDifficulty
+            + road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode;
+    }
+
     [Fact]
     public void TheFocusStaysWithItsBattleWhileOthersComeAndGo()
     {
@@ -96,8 +167,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Open(game);
         Until(game, () => game.Test.Texts().Contains("459"));
         game.Test.Press(Key.F9);
-        var row = game.Runtime.Interface.Focused = game.Runtime.Interface.Keyed.Items.ToArray().Select(item => item.Element).OfType<Label>()
-            .First(label => label.Text == "459").Object.GetInParents<Button>();
+        var row = game.Runtime.Interface.Focused = RowOf(game, "459");
 
         On(rival, () => LeaveAsync(Lobbies(rival), first));
         Until(game, () => !game.Test.Texts().Contains("458"));
@@ -114,6 +184,9 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
     }
 
     private static IPvPLobbyApi Lobbies(TestGame player) => player.Runtime.Project.Resolve<IPvPLobbyApi>();
+
+    private static Button RowOf(TestGame game, string number) =>
+        game.Runtime.Scenes.Active.GetAll<Label>().First(label => label.IsLive && label.Text == number).Object.GetInParents<Button>()!;
 
     private static Button Button(TestGame game, string name) => game.Runtime.Scenes.Active.GetAll<Button>().First(button => button.Object.Name == name);
 
