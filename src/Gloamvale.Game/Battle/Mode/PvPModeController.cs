@@ -122,10 +122,11 @@ public sealed class PvPModeController(
     private async Task Connect(PvPBattleTicket ticket)
     {
         Phase = PvPModePhase.Connecting;
+        var token = _lifetime.Token;
         try
         {
-            var isIn = await entrance.EnterAsync(ticket, _lifetime.Token);
-            _lifetime.Token.ThrowIfCancellationRequested();
+            var isIn = await entrance.EnterAsync(ticket, token);
+            token.ThrowIfCancellationRequested();
             if (isIn)
             {
                 Phase = PvPModePhase.InMatch;
