@@ -30,7 +30,7 @@ internal static class SeasonArt
     {
         using var board = Sketch.Crooked(new Rect(default, size), 6, 7, seed: 6);
         canvas.Fill(board, new Vector2(4, 7), Color.Hex(0x3A2418, 0.3f));
-        canvas.Fill(board, Color.Hex(0xC48A55), Color.Hex(0x96603A));
+        canvas.Fill(board, Color.Hex(0x9A6640), Color.Hex(0x70452C));
         canvas.Within(board, () =>
         {
             for (var y = size.Y / 3; y < size.Y - 9; y += size.Y / 3)
@@ -51,14 +51,13 @@ internal static class SeasonArt
     })
     { Bleed = 16 };
 
-    /// <summary>A rubber stamp's frame, to be coloured by its image.</summary>
-    public static readonly Artwork Stamp = new DrawnArtwork(new Vector2(190, 74), (canvas, size) =>
+    private static readonly Artwork Stamp = new DrawnArtwork(new Vector2(190, 74), (canvas, size) =>
     {
         using var outer = Sketch.Crooked(new Rect(new Vector2(4), size - new Vector2(8)), 14, 3, seed: 8);
         using var inner = Sketch.Crooked(new Rect(new Vector2(13), size - new Vector2(26)), 8, 2, seed: 9);
-        canvas.Fill(outer, Color.White with { A = 0.12f });
-        canvas.Outline(outer, Color.White, 6);
-        canvas.Outline(inner, Color.White, 2.5f);
+        canvas.Fill(outer, Paper.Cream with { A = 0.85f });
+        canvas.Outline(outer, Paper.Green, 6);
+        canvas.Outline(inner, Paper.Green, 2.5f);
     })
     { Bleed = 6 };
 
@@ -77,6 +76,14 @@ internal static class SeasonArt
         canvas.DrawPath(rope, strands);
     })
     { Bleed = 8 };
+
+    /// <summary>"Done", by a rubber stamp.</summary>
+    public static Image AddStamp(this Element note)
+    {
+        var stamp = note.AddImage("Done", Stamp).Sized(168, 66).Turned(-9);
+        stamp.AddStyled("Word", "PASS_DONE", SkinText.Lettered, 34, Paper.Green).Filling(new Insets(16, 0)).Wraps = false;
+        return stamp;
+    }
 
     /// <summary>A strip of tape, as it holds a photograph.</summary>
     public static void AddTape(this Element photo, float turn) =>

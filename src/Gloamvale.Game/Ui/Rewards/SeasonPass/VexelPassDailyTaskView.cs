@@ -26,6 +26,7 @@ public sealed class VexelPassDailyTaskView : VexelPassTaskView
         SetUp(task);
         var isSign = task.Config.owner == TaskOwner.Neighbor;
         (Note.Artwork, Note.Color) = isSign ? (SeasonArt.Sign, Color.White) : (Paper.Slip, TaskOwnerSprites.PaperOf(task.Config.owner));
+        WriteIn(isSign ? Paper.Cream : Paper.Ink);
         Note.Turned(task.Index % 3 - 1);
     }
 

@@ -61,8 +61,7 @@ internal static class SeasonDrawings
         var note = scene.AddSlip("Note", Color.Hex(0xFFF3B8)).At(Anchor.Center).Sized(250, 210).Turned(4);
         note.AddIcon(Picture(scene, "Pictures/Portraits/Mary"), 120);
         note.AddProgressBar(22).Value = 1;
-        var stamp = scene.AddImage("Stamp", SeasonArt.Stamp, Paper.Green).At(Anchor.BottomRight, -6, -14).Sized(170, 68).Turned(-9);
-        stamp.AddStyled("Word", "PASS_DONE", SkinText.Lettered, 34, Paper.Green).Filling(new Insets(16, 0)).Wraps = false;
+        scene.AddStamp().At(Anchor.BottomRight, -6, -14);
     }
 
     public static void AddPoints(this Element scene)

@@ -65,6 +65,8 @@ public abstract class VexelPassTaskView : ElementView, IAssetRequestor
         UpdateView();
     }
 
+    protected void WriteIn(Color ink) => DescriptionText.Color = _progressText.Color = _experianceText.Color = ink;
+
     protected void BuildNote(Element root, float pictureSize, float textSize)
     {
         Note = root.AddImage("Note", Paper.Slip).Filling().LaidOut(new Row(22)).Padded(new Insets(22, 16, 26, 16));
@@ -83,8 +85,7 @@ public abstract class VexelPassTaskView : ElementView, IAssetRequestor
         _claimButton = Buttons.AddButton("Collect", "PASS_CLAIM_POINTS", ButtonKind.Positive).Smaller().Sized(null, 66);
         _claimButton.Clicked += () => Claim().Forget(Log);
 
-        _completedViewRoot = Note.AddImage("Done", SeasonArt.Stamp, Paper.Green).At(Anchor.BottomLeft, 10, -16).Sized(168, 66).Turned(-9);
-        _completedViewRoot.AddStyled("Word", "PASS_DONE", SkinText.Lettered, 34, Paper.Green).Filling(new Insets(16, 0)).Wraps = false;
+        _completedViewRoot = Note.AddStamp().At(Anchor.BottomLeft, 10, -16);
     }
 
     protected Button AddSmallButton(string name, string term, Action press)
