@@ -1,9 +1,11 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Rewards.SeasonPass;
+using Gloamvale.Tests.Game.Levels;
 using Gloamvale.Tests.Game.Store;
 using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.TaskStatus;
 
@@ -164,6 +166,20 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Test.Press(Key.K);
         Assert.DoesNotContain(Hint, Game.Test.Texts());
         Assert.False(hint.Show(default).Result);
+    }
+
+    [Theory]
+    [InlineData(Scenes.Level1, Key.PadBack, true)]
+    [InlineData(Scenes.Level3, Key.PadBack, false)]
+    [InlineData(Scenes.Level3, Key.K, true)]
+    public void InALevelTheBadgeOpensTheNotebookButLeavesTheTabletItsButton(string scene, Key key, bool opens)
+    {
+        using var level = new WalkedLevel(isLocked: true, scene: scene);
+        level.Game.Test.Until(() => level.Game.Windows().IsOpen(WindowType.HudVexelPass));
+        level.Game.Test.Press(key);
+        level.Game.Test.Run(0.5f);
+
+        Assert.Equal(opens, level.Game.Windows().IsOpen(WindowType.VexelPassWindow));
     }
 
     public void Dispose() => _season.Dispose();

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Rewards.SeasonPass;
@@ -17,7 +18,8 @@ public sealed class VexelPassRewardPopupData(AnchorData anchorData, bool isGolde
 }
 
 /// <summary>A prize off its line. Closing it takes the prize, if it waits to be taken.</summary>
-public sealed class VexelPassRewardPopupController(VexelPassRewardPopupView view, IWindowHandler windows, TimeManager time, VexelPassManager pass)
+public sealed class VexelPassRewardPopupController(
+    VexelPassRewardPopupView view, IWindowHandler windows, TimeManager time, VexelPassManager pass, IAudioSystem audio)
     : Controller<VexelPassRewardPopupView>(view, windows), VexelPassRewardPopupView.IBtnClick
 {
     private const float AutoCloseSeconds = 3;
@@ -36,6 +38,8 @@ public sealed class VexelPassRewardPopupController(VexelPassRewardPopupView view
             return;
 
         UpdateView(_data);
+        if (Status == VexelPassRewardStatus.Unlocked)
+            audio.PlaySound("event:/Quests/Reward");
         if (_data.AutoClose)
             CloseLater(Token).Forget(Runtime.Log);
     }

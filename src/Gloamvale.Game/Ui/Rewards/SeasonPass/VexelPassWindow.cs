@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Rewards.SeasonPass;
@@ -31,7 +32,8 @@ public enum TabType
 /// <summary>The season's notebook: the prizes on their lines, today's jobs, and those of the season.</summary>
 public sealed class VexelPassWindow(
     VexelPassWindowView view, IWindowHandler windows, VexelPassManager pass, DailyTaskManager dailyTasks, EventTaskManager eventTasks,
-    ISceneController scenes, TimeManager time, IInternetStatus internet, VexelPassHelper news, VexelPassSavesHolder saves, ViewPool pool)
+    ISceneController scenes, TimeManager time, IInternetStatus internet, VexelPassHelper news, VexelPassSavesHolder saves, ViewPool pool,
+    IAudioSystem audio)
     : Controller<VexelPassWindowView>(view, windows), VexelPassWindowView.IBtnClick
 {
     private readonly ViewShelf<VexelPassRewardItem> _rewardItems = new(pool);
@@ -43,6 +45,7 @@ public sealed class VexelPassWindow(
     public override void Open(object? openData)
     {
         time.PauseGame(this);
+        audio.PlaySound("event:/General/Paper/ShowPaper");
         OpenSeason(Token).Forget(Runtime.Log);
     }
 
@@ -106,6 +109,7 @@ public sealed class VexelPassWindow(
         UpdatePointsToNextAnchor();
         UpdatedTimer(token).Forget(Runtime.Log);
         await SelectTab(TabType.VexelPass, token);
+        token.ThrowIfCancellationRequested();
         if (!saves.Data.tutorialCompleted)
             TryShowTutorial();
     }
