@@ -34,7 +34,7 @@ public sealed class WheelWindowTests : IDisposable
             game.Test.Click("Take");
         }
 
-        game.Test.Until(() => game.Test.Texts().Any(text => text.StartsWith("Next turn")));
+        game.Test.Until(() => game.Test.Texts().Contains(game.Runtime.Texts.Get("WHEEL_RESTING")));
         Assert.Contains(game.Goods(), new[] { "15A", "18A", "22A" }); // Ten for the sector of the spins, and the other's.
     }
 
