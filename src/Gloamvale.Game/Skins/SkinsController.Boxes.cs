@@ -11,6 +11,8 @@ public partial class SkinsController
     /// <summary>There is something to open or to try on. The running scene's <c>SkinBoxLoader</c> puts on the show.</summary>
     public event Action? BoxesWaiting;
 
+    public bool HasPresents => _presents.Count > 0;
+
     public void AddSkinBoxCount(NpcType type, int amount) => _saves.AddBoxes(type, Math.Max(0, amount));
 
     public void TryOpenRemainingSkinboxes()

@@ -17,6 +17,7 @@ public sealed class SkinBoxLoader(
     ];
 
     private bool _isShowing;
+    private bool _hasMore;
     private bool _hasEnded;
 
     private Scheduler Scheduler => scene.Runtime.Scheduler;
@@ -63,6 +64,7 @@ public sealed class SkinBoxLoader(
 
     private void OnBoxesWaiting()
     {
+        _hasMore = true;
         if (!_isShowing)
             ShowAll().Forget(scene.Runtime.Log);
     }
@@ -73,14 +75,20 @@ public sealed class SkinBoxLoader(
         try
         {
             await Scheduler.NextFrame(scene.Token);
-            await Scheduler.Until(IsStageFree, scene.Token);
-            while (skins.NextSkinFromBox() is { } skin)
-                await Show(skin);
-
-            // Whoever buys in the wardrobe has the man and the question before him already.
-            await Scheduler.Until(() => IsStageFree() && IsPlayerFree(), scene.Token);
-            while (skins.NextPresent() is { } present)
+            while (_hasMore)
             {
+                _hasMore = false;
+                await Scheduler.Until(IsStageFree, scene.Token);
+                while (skins.NextSkinFromBox() is { } skin)
+                    await Show(skin);
+
+                // A present can wait until he has time. Boxes that come meanwhile go first.
+                await Scheduler.Until(() => _hasMore || !skins.HasPresents || (IsStageFree() && IsPlayerFree()), scene.Token);
+                if (_hasMore || skins.NextPresent() is not { } present)
+                    continue;
+
+                // Whoever buys in the wardrobe has the man and the question before him already.
+                _hasMore = true;
                 if (!windows.IsOpen(WindowType.SkinsCatalog))
                     await Show(new UnpackedSkin(present));
             }

@@ -43,7 +43,7 @@ public static class SkinStage
         var preview = await pool.PopStage<Npc3DPreview>(nameof(Npc3DPreview), place);
         opening.Register(preview.Push);
         opening.ThrowIfCancellationRequested();
-        preview.Root.LocalRotation = Quaternion.Identity;
+        (preview.Root.LocalRotation, preview.Root.LocalScale) = (Quaternion.Identity, Vector3.One);
         preview.SetRenderTexture(picture);
         return preview;
     }

@@ -199,8 +199,11 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
             canvas.Fill(plank, SkinColors.Violet with { A = i % 2 == 0 ? 0.16f : 0.28f });
         }
 
-        using var lamp = Sketch.Circle(size * new Vector2(0.82f, 0.52f), 150 * unit);
-        canvas.Outline(lamp, SkinColors.Lilac with { A = 0.3f }, 300 * unit, blur: 90 * unit);
+        var (stand, light) = (size * new Vector2(0.82f, 0.5f), SkinColors.Lilac with { A = 0.4f });
+        using var shine = SKShader.CreateRadialGradient(
+            new SKPoint(stand.X, stand.Y), 560 * unit, [light.ToSkia(), (light with { A = 0 }).ToSkia()], SKShaderTileMode.Clamp);
+        using var lamp = new SKPaint { Shader = shine };
+        canvas.DrawCircle(stand.X, stand.Y, 560 * unit, lamp);
         using var floor = Sketch.Crooked(new Rect(-4, size.Y * 0.93f, size.X + 8, size.Y * 0.1f), 0, 3, seed: 1);
         canvas.Fill(floor, SkinColors.Ember.Darker(0.72f), SkinColors.Ink);
         using var rail = Sketch.Crooked(new Rect(-20, 26 * unit, size.X + 40, 15 * unit), 6, 1, seed: 2);

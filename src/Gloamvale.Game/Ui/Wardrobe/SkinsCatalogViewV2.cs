@@ -27,8 +27,10 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
     // He stands clear of the words, and his picture has more air than he needs.
     private const float Aside = 44;
     private const float DegreesOfAButton = 45;
+    private const float Shrunk = 0.89f;
 
-    private static readonly Vector2 StageSize = new(700, 960);
+    // As high as the window, with air above him for hats that jump.
+    private static readonly Vector2 StageSize = new(700, 1080);
 
     [Inject] private readonly ViewPool _viewPool = null!;
     [Inject] private readonly SkinsController _skins = null!;
@@ -105,6 +107,7 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
         (_isAnimating, _stage.Opacity) = (false, 0);
         _buyBlocker = _disablers.Create(_buy, _buy, scale: 1.5f);
         _preview = await _viewPool.PopPreview(SkinStage.WardrobePlace, _picture, Token);
+        _preview.Root.LocalScale = new Vector3(Shrunk);
         Turn(0);
     }
 
@@ -127,14 +130,14 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
         _filter = root.AddButton("Filter", "WARDROBE_FILTER_All", ButtonKind.Secondary, Icons.Star).Smaller().At(Anchor.TopLeft, Margin, top + 10);
         OnClick(_filter, () => this.Event1(BtnType.Filter));
 
-        AddStage(root.Add("Mask").At(Anchor.BottomRight).Sized(960, StageSize.Y).With(mask => mask.Masks = true));
+        AddStage(root.Add("Mask").At(Anchor.BottomRight).Sized(960, StageSize.Y).With(mask => mask.Masks = true), StageSize.Y - top);
         AddWords(root.AddColumn(14).At(Anchor.TopLeft, Margin + ListWidth + 26, top + 30).Sized(380));
     }
 
-    private void AddStage(Element mask)
+    private void AddStage(Element mask, float reach)
     {
         _stage = mask.AddImage("Man", new PictureArtwork(_picture)).At(Anchor.BottomRight, Aside).Sized(StageSize.X, StageSize.Y);
-        var swipe = mask.Object.Add(
+        var swipe = mask.Add("Turntable").At(Anchor.BottomRight).Sized(StageSize.X, reach).Object.Add(
             new SelectSkinSwipeHelper { HorizontalSwipeMode = SwipeMode.Continuous, BaseContinuousSwipeDistance = 400 });
         swipe.OnSwipeStart += () => _turnAtStart = _turn;
         swipe.OnSwipeContinuous += way => Turn(_turnAtStart + way.X * 180);
