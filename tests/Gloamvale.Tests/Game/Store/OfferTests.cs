@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
@@ -150,6 +150,23 @@ public sealed class OfferTests : IDisposable
 
         (settings.Data.countMainMenuLoad, global.Data.isTutorialActive) = (4, true);
         Assert.False(game.Test.Await(place.Show(default)));
+    }
+
+    [Fact]
+    public void AnOfferMayHaveAWindowOfItsOwnAboveTheLoadingScreen()
+    {
+        using var game = Start("""
+            "OffersConfig": { "correctParseMarker": true, "places": { "LoadingScreen": { "setPause": true } },
+              "offers": [{ "productId": "gloamvale_noads_sale", "customWindowType": "AdsSaleInfo" }] }
+            """);
+        game.Get<OffersDataHolder>().SetTriggerOfferAndShow(["gloamvale_noads_sale"], OfferPlaces.LoadingScreen);
+        game.Test.Run(1);
+        var window = game.Windows().GetTopWindow()!;
+        Assert.Equal((WindowType.AdsSaleInfo, Const.TopSortWindow, true), (window.Type, window.View.Canvas.Order, game.Get<TimeManager>().IsPaused));
+
+        game.Test.Click("Decline");
+        game.Test.Step(2);
+        Assert.Equal((false, false), (game.Get<OfferShower>().IsShowing, game.Get<TimeManager>().IsPaused));
     }
 
     private static string Records(string weights, string tiers, int amount)
