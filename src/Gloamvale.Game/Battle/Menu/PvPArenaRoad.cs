@@ -19,11 +19,20 @@ public sealed class PvPArenaRoad(
             return false;
 
         tickets.Begin(ticket, lobbies);
-        var arena = PvPMaps.Get(ticket.Settings.Map).SceneName;
-        log.Info($"battle screen: entering {arena} with {ticket}");
-        session.Data.miniGameType = MiniGameType.None;
-        audio.StopMusic();
-        progress.ContinueLevel(arena);
-        return true;
+        try
+        {
+            var arena = PvPMaps.Get(ticket.Settings.Map).SceneName;
+            log.Info($"battle screen: entering {arena} with {ticket}");
+            session.Data.miniGameType = MiniGameType.None;
+            audio.StopMusic();
+            progress.ContinueLevel(arena);
+            return true;
+        }
+        catch
+        {
+            // Or its host would go on inviting others.
+            _ = tickets.EndAsync("enter_exception");
+            throw;
+        }
     }
 }

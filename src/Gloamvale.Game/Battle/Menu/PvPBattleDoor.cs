@@ -38,7 +38,7 @@ public sealed class PvPBattleDoor(
             await Enter(new(PvPRole.Client, joined, region, code, PvPBattleRules.ViaForJoin(lobby), clock.RealTime), token);
             return null;
         }
-        catch (Exception error) when (error is not OperationCanceledException)
+        catch (Exception error) when (!token.IsCancellationRequested)
         {
             log.Warn($"battle screen: join failed {error.GetType().Name}: {error.Message}");
             return Offline;
@@ -65,7 +65,7 @@ public sealed class PvPBattleDoor(
             await Enter(new(PvPRole.Host, lobby, list.Region, code, PvPMatchVia.Host, clock.RealTime), token);
             return null;
         }
-        catch (Exception error) when (error is not OperationCanceledException)
+        catch (Exception error) when (!token.IsCancellationRequested)
         {
             log.Error($"battle screen: create failed {error.GetType().Name}: {error.Message}");
             return CreateFailed;
@@ -80,6 +80,5 @@ public sealed class PvPBattleDoor(
 
         log.Info("battle screen: the lobby answered after the screen closed, leaving the battle");
         await lobbies.LeaveAsync(ticket.Lobby!);
-        throw new OperationCanceledException(token);
     }
 }

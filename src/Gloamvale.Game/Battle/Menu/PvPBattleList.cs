@@ -33,7 +33,7 @@ public sealed class PvPBattleList(IPvPLobbyApi lobbies, PvPRegion regions, PvPLo
             Take(await lobbies.QueryOpenAsync(BuildInfo.Get().version), token);
             return true;
         }
-        catch (Exception error) when (error is not OperationCanceledException || !token.IsCancellationRequested)
+        catch (Exception error) when (!token.IsCancellationRequested)
         {
             log.Warn($"battle screen: {(KnowsRegion ? "list" : "region")} failed {error.GetType().Name}: {error.Message}");
             return false;

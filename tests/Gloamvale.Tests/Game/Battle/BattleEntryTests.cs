@@ -1,6 +1,9 @@
 using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Ui.Battle.Menu;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Tests.Game.Boot;
 
 namespace Gloamvale.Tests.Game.Battle;
 
@@ -16,6 +19,22 @@ public sealed class BattleEntryTests
     [InlineData(true, ",", null, false)]
     public void BattlesAreOfferedWhereTheRecordSaysSo(bool enabled, string? countries, string? country, bool expected) =>
         Assert.Equal(expected, PvPEntryRules.IsAvailable(enabled, countries, country));
+
+    /// <summary>Nobody knows the country here, and the menu waits for it only so long.</summary>
+    [Theory]
+    [InlineData("""{ "correctParseMarker": true, "pvp_enabled": true }""", true)]
+    [InlineData("""{ "correctParseMarker": true, "pvp_enabled": true, "pvp_countries": "us" }""", false)]
+    [InlineData("""{ "correctParseMarker": true }""", false)]
+    [InlineData("""{ "pvp_enabled": true }""", false)]
+    public void TheMenuHasTheButtonOnlyWhereTheRemoteRecordAllowsIt(string record, bool isOffered)
+    {
+        using var folder = new TempFolder();
+        using var game = new TestGame(prepare: Road.RemoteRecords(folder, $$"""{ "PvPConfig": {{record}} }"""));
+        game.LoadWithWindows(build: scene => scene.Container.Install(new BattleMenuInstaller()));
+        game.Test.Run(12);
+
+        Assert.Equal(isOffered, game.Windows().IsOpen(WindowType.PvPEntryPanel));
+    }
 
     [Fact]
     public void FinishedMatchesAreCountedAndKept()

@@ -138,6 +138,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
             return;
 
         var opening = Token;
+        _refusal = null;
         SetBusy(true, waiting);
         var refusal = await pass(opening);
         if (refusal is null || opening.IsCancellationRequested)

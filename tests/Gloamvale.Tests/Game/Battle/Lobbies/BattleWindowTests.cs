@@ -3,6 +3,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Web;
@@ -157,6 +158,23 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
             + road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode;
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WithoutItsArenasTheWindowSaysSoAndStaysOfUse(bool breaks)
+    {
+        using var game = NewPlayer();
+        var delivery = new StuckDelivery();
+        Open(game, build: scene => scene.Container.BindInstance<IContentDelivery>(delivery));
+        Until(game, () => game.Runtime.Interface.Shows("Unpacking the arenas: 40 %"));
+        Array.ForEach(["NewBattle", "FlowNext", "FlowNext", "FlowNext"], step => Click(game, step));
+        Assert.True(game.Runtime.Interface.Shows("Unpacking the arenas: 40 %"));
+
+        delivery.End(breaks ? new IOException("The disk is full.") : null);
+        Until(game, () => game.Runtime.Interface.Shows("Still trying"));
+        Assert.True(Button(game, "NewBattle").IsInteractable);
+    }
+
     [Fact]
     public void TheFocusStaysWithItsBattleWhileOthersComeAndGo()
     {
@@ -207,7 +225,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         game.Test.Step(2);
     }
 
-    private static void Open(TestGame game, IPvPLobbyApi? lobbies = null)
+    private static void Open(TestGame game, IPvPLobbyApi? lobbies = null, Action<Scene>? build = null)
     {
         game.LoadWithWindows(build: scene =>
         {
@@ -215,6 +233,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
             scene.Container.Bind<SkinsPool>().As<IDisposable>();
             if (lobbies is not null)
                 scene.Container.BindInstance(lobbies);
+            build?.Invoke(scene);
         });
         game.Windows().OpenWindow(WindowType.PvPBattle);
         game.Test.Run(0.5f);
@@ -227,6 +246,27 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
     }
 
     private TestGame NewPlayer() => new(prepare: runtime => runtime.Settings.SetInt(ServerAddress.PortKey, server.Port));
+
+    private sealed class StuckDelivery : IContentDelivery
+    {
+        private readonly TaskCompletionSource<bool> _end = new();
+
+        public void End(Exception? failure)
+        {
+            if (failure is null)
+                _end.SetResult(false);
+            else
+                _end.SetException(failure);
+        }
+
+        public Task<bool> NeedsDownloadAsync(IEnumerable<string> keys) => Task.FromResult(true);
+
+        public Task<bool> EnsurePacksForAsync(IEnumerable<string> keys, Action<float>? progressed)
+        {
+            progressed?.Invoke(0.4f);
+            return _end.Task;
+        }
+    }
 
     /// <summary>The server does at once what it is asked, but its answers lie about.</summary>
     private sealed class LateAnswers(IPvPLobbyApi lobbies) : IPvPLobbyApi
