@@ -98,6 +98,20 @@ public sealed class SeasonChangeTests
     }
 
     [Fact]
+    public void ADateThatCanNoLongerBeReadHoldsItsSeasonUntilTheNextOneRuns()
+    {
+        using var season = new SeasonGame().Visit(FirstDay);
+        season.Pass.AddPoints(60);
+        season.Game.Get<Gloamvale.Game.Core.Config.IConfigHolder>().Get(out VexelPassConfig record);
+        season.Record = SeasonGame.Text(record with { endDate = "the first of March" });
+
+        season.Visit(FirstDay.AddDays(1));
+        Assert.Equal((false, 60), (season.Pass.HasPass, season.Save.points));
+        season.Visit(FirstDay.AddMonths(3)).PayEndedSeasons();
+        Assert.Equal((true, 0, 10), (season.Pass.HasPass, season.Save.points, season.Game.Apples()));
+    }
+
+    [Fact]
     public void WithoutTheStoreASeasonThatIsOverKeepsItsGoldenPrizes()
     {
         using var season = new SeasonGame(ownsGoldenPass: true).Visit(FirstDay);
