@@ -29,6 +29,11 @@ def apple(m):
     fruit(m, "red", "grass")
 
 
+@item("GoldenApple", grip=ORIGIN, view=None)
+def golden_apple(m):
+    fruit(m, "gold", "grass")
+
+
 @item("FrozenApple", grip=ORIGIN)
 def frozen_apple(m):
     fruit(m, ["sky"] * 5 + ["ice"] + ["white"] * 3, "ice")

@@ -68,7 +68,7 @@ internal sealed class BattlePlayer(Runtime runtime)
         var own = AppleNet.OfBase(network, me.Base);
         var mayBringHome = own is null or { State: AppleState.AtBase } || network.Only<PvPMatch>() is { Config.RequireOwnAppleHome: false };
         if (mayBringHome && AppleNet.CarriedBy(network, me.Owner) is not null)
-            return () => _place.BaseTransform(me.Base).Position;
+            return () => (_place.ApplePoint(me.Base) ?? _place.BaseTransform(me.Base)).Position;
 
         // One that is carried hangs too high to be walked to.
         if (own is { State: AppleState.Carried } && network.Of<NetPlayerState>(own.Carrier) is { } thief)

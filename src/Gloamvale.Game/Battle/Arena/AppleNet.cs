@@ -15,6 +15,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
 {
     public const string TemplateKey = "Battle/Apple";
 
+    private const string GoldenApple = "Models/Bullets/GoldenApple";
     private const float Height = 0.7f;
     private const float TouchRadius = 1.3f;
     private const float TouchHeight = 2;
@@ -140,7 +141,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     private static void Build(SceneObject root)
     {
         var look = root.AddChild("Look");
-        var model = root.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(ItemType.Apple));
+        var model = root.Runtime.Content.Require<Model>(GoldenApple);
         model.InstantiateShadowless(look);
         var height = model.Nodes.Max(node => node.Mesh?.Bounds.Size.Y ?? 0);
         var bottom = model.Nodes.Min(node => node.Mesh?.Bounds.Min.Y ?? 0);

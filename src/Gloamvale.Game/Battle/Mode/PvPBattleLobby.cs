@@ -45,7 +45,7 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
 
     /// <summary>Without the code nobody would come.</summary>
     public Task<bool> AnnounceRelay(string joinCode) =>
-        Tell($"relay code {PvPJoinCode.Shortened(joinCode)} written to", () => lobbies.SetDataAsync(Id, LobbyKeys.RelayJoinCode, joinCode));
+        Tell($"relay code {PvPJoinCode.Shortened(joinCode)}", id => lobbies.SetDataAsync(id, LobbyKeys.RelayJoinCode, joinCode));
 
     /// <summary>The match has begun.</summary>
     public void Lock()
@@ -54,7 +54,7 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
             return;
 
         _isLocked = true;
-        _ = Tell("start locked", () => lobbies.LockAsync(Id));
+        _ = Tell("the start", lobbies.LockAsync);
     }
 
     /// <summary>Leaves it, or closes it if it is the player's own. Whoever has lost his line can read the result for a minute.</summary>
@@ -63,24 +63,27 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
         if (_ticket is not { } ticket || tickets.Current != ticket)
             return;
 
+        var result = IsHost && verdict is not null
+            ? Tell($"result {verdict}", id => lobbies.SetDataAsync(id, LobbyKeys.Result, verdict.ToString()))
+            : Task.CompletedTask;
         _ticket = null;
-        if (ticket is { Role: PvPRole.Host, Lobby.Id: { } id } && verdict is not null)
-            await Tell($"result {verdict} written to", () => lobbies.SetDataAsync(id, LobbyKeys.Result, verdict.ToString()));
+        await result;
         if (tickets.Current == ticket)
             await tickets.EndAsync(reason);
     }
 
-    private async Task<bool> Tell(string what, Func<Task> tell)
+    private async Task<bool> Tell(string what, Func<string, Task> tell)
     {
+        var id = Id;
         try
         {
-            await tell();
-            log.Info($"mode: {what} lobby {Id}");
+            await tell(id);
+            log.Info($"mode: told lobby {id} {what}");
             return true;
         }
         catch (Exception error)
         {
-            log.Warn($"mode: not {what} lobby {Id}: {error.GetType().Name}: {error.Message}");
+            log.Warn($"mode: telling lobby {id} {what} failed {error.GetType().Name}: {error.Message}");
             return false;
         }
     }

@@ -59,8 +59,7 @@ public sealed class IceGun : NetComponent, IUpdate
 
         if (_controls.ConsumeItem() is { } item)
             Hold(item);
-        // Once he is out he stands at home, where the host doesn't see him yet.
-        if (_controls.ConsumeFire() && _state.State != PlayerNetState.Out)
+        if (_controls.ConsumeFire())
             Fire();
         if (_controls.ConsumeThrow() is { } power)
             Throw(power);

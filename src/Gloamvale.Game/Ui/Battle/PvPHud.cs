@@ -23,6 +23,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     [Inject] private readonly PvPLocalResult _result = null!;
     [Inject] private readonly PvPArenaSession _session = null!;
     [Inject] private readonly PvPModeController _mode = null!;
+    [Inject] private readonly PvPSceneRefs _place = null!;
     private PvPHudTexts _texts = null!;
     private Canvas _canvas = null!;
     private Element _root = null!;
@@ -234,6 +235,10 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         var ownApple = AppleNet.OfBase(Runtime.Network, player.Base);
         var theirApple = AppleNet.OfBase(Runtime.Network, SpawnAssignment.Opposite(player.Base));
         (_ownMarker.Target, _enemyMarker.Target) = (ownApple?.Object, player.HasApple ? null : theirApple?.Object);
+
+        // A thief without an apple of his own would not see where home is.
+        if (player.HasApple && ownApple is null)
+            _ownMarker.Target = _place.ApplePoint(player.Base);
         (_ownMarker.Color, _enemyMarker.Color) =
             (NetPlayerNameTag.ColorFor(player.Base), NetPlayerNameTag.ColorFor(SpawnAssignment.Opposite(player.Base)));
 

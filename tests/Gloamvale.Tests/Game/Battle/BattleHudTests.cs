@@ -172,6 +172,11 @@ public sealed class BattleHudTests
             var spawns = (place.SpawnSlotCount(PvPBase.A), place.SpawnSlotCount(PvPBase.B));
             Assert.Equal(((4, 4), 8, 4), (spawns, place.BatteryPoints.Count, place.Windows.Count));
             Assert.Equal(map.Allows(PvPModeId.Siege) ? 2 : 0, place.Catapults.Count);
+            foreach (var team in new[] { PvPBase.A, PvPBase.B })
+            {
+                var home = game.Get<LevelModel>()[$"Zone_Base{team}"].Box;
+                Assert.True(home.Contains(place.ApplePoint(team)!.Position, margin: 0.1f), $"{map.Id} {team}");
+            }
         }
     }
 
