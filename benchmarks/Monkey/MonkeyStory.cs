@@ -2,6 +2,7 @@ using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Online.Connection;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting;
@@ -18,6 +19,10 @@ namespace Gloamvale.Benchmarks.Monkey;
 public sealed class MonkeyStory : IDisposable
 {
     private const int PocketMoney = 2000;
+
+    /// <summary>The menu's battles say so when the monkey looks for one: he plays alone.</summary>
+    private const string NoServer = "svc: failed";
+
     private const float SecondsOfABout = 100;
     private const float LongestSolving = 3 * 3600;
 
@@ -171,9 +176,10 @@ public sealed class MonkeyStory : IDisposable
         _scope = _runtime.Enter();
         _runtime.Log.Written += entry =>
         {
-            if (entry.Kind is LogKind.Error or LogKind.Exception)
+            if (entry.Kind is LogKind.Error or LogKind.Exception && !entry.Text.Contains(NoServer))
                 Note(entry.Exception?.ToString() ?? entry.Text);
         };
+        _runtime.Settings.SetInt(ServerAddress.PortKey, 0);
         GameSetup.Start(_runtime);
         _runtime.Scenes.ActiveChanged += _ => _runtime.Need<IWindowHandler>().OpenWindowEvent += NoteWindow;
         _runtime.Scenes.Load(Scenes.StartScene);
