@@ -84,11 +84,16 @@ def take_finish(folder):
 
 
 def take_arenas(folder):
+    """One shot for two pictures: the whole while the arena loads, its middle for the menu."""
     (TARGET / "Arenas").mkdir(parents=True, exist_ok=True)
     for name, (scene, view) in ARENAS.items():
-        play(folder, f"Gallery/{scene}", ["wait 0.5", f"place {view}", "wait 0.2", f"shot {name}.png"], (1440, 1080))
-        shot = Image.open(folder / f"{name}.png").convert("RGB").resize((560, 420), Image.LANCZOS)
-        shot.save(TARGET / "Arenas" / f"{name}.jpg", quality=86, optimize=True)
+        play(folder, f"Gallery/{scene}", ["wait 0.5", f"place {view}", "wait 0.2", f"shot {name}.png"], SIZE)
+        shot = Image.open(folder / f"{name}.png").convert("RGB")
+        (TARGET / "Loading" / scene).mkdir(parents=True, exist_ok=True)
+        develop(shot).save(TARGET / "Loading" / scene / "Arena.jpg", quality=84, optimize=True)
+        edge = (SIZE[0] - SIZE[1] * 4 // 3) // 2
+        middle = shot.crop((edge, 0, SIZE[0] - edge, SIZE[1])).resize((560, 420), Image.LANCZOS)
+        middle.save(TARGET / "Arenas" / f"{name}.jpg", quality=86, optimize=True)
 
 
 def main():
