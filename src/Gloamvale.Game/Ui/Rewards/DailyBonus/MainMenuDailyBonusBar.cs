@@ -18,7 +18,7 @@ public sealed class MainMenuDailyBonusBar(
 
     public override void Open(object? openData)
     {
-        _blocker = disablers.Create(ConcreteView.Sign, ConcreteView.Sign.Button, scale: 1.5f);
+        _blocker = disablers.Create(ConcreteView.Sign.Button, ConcreteView.Sign.Button, scale: 1.5f);
         CountDown(Token).Forget(Runtime.Log);
     }
 

@@ -16,7 +16,7 @@ public sealed class MainMenuVexelPassBar(
 
     public override void Open(object? openData)
     {
-        _noInternetDisablerVexelPass = disablers.Create(ConcreteView.Sign, ConcreteView.Sign.Button, scale: 1.2f);
+        _noInternetDisablerVexelPass = disablers.Create(ConcreteView.Sign.Button, ConcreteView.Sign.Button, scale: 1.5f);
         news.UnclaimedStatusChanged += UpdateNotification;
         internet.OnInternetStatusChange += OnInternetStatusChanged;
         hint.Given += ShowTutorial;
