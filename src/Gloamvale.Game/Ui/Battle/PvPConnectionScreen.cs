@@ -10,13 +10,15 @@ public sealed class PvPConnectionScreen : Component, IUpdate
 {
     private const float DialogWidth = 1000;
 
+    /// <summary>It comes in the middle of a fight.</summary>
+    private const float DeafSeconds = 0.7f;
+
     /// <summary>Often one question to the server settles it.</summary>
     private const double SecondsUnnoticed = 0.4;
 
     [Inject] private readonly PvPModeController _mode = null!;
-    private Canvas _canvas = null!;
     private Element _status = null!;
-    private Dialog _trouble = null!;
+    private SceneObject _trouble = null!;
     private Label _message = null!;
     private Label _seconds = null!;
     private int _secondsShown = -1;
@@ -32,8 +34,7 @@ public sealed class PvPConnectionScreen : Component, IUpdate
         // A client is in only when the host has let him in and given him a place.
         _status.Shown = _mode.Phase == PvPModePhase.Connecting
             || (_mode.Phase == PvPModePhase.InMatch && Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) is null);
-        if (isInTrouble != _trouble.Shown)
-            _trouble.Shown = _canvas.NeedsPointer = isInTrouble;
+        _trouble.IsActive = isInTrouble;
         if (!isInTrouble)
             return;
 
@@ -47,17 +48,19 @@ public sealed class PvPConnectionScreen : Component, IUpdate
 
     protected override void OnStart()
     {
-        _canvas = Object.Add(new Canvas { Order = 850 });
-        _status = _canvas.AddHudPlate("Status").At(Anchor.Center).Hidden();
+        _status = Object.Add(new Canvas { Order = 850 }).AddHudPlate("Status").At(Anchor.Center).Hidden();
         _status.AddIcon(Icons.Door, 52, SkinColors.Amber);
         _status.AddHudText("PvP/CONNECTING").Wraps = false;
 
-        _trouble = _canvas.AddDialog("PvP/NETWORK_ERROR", DialogWidth).Hidden();
-        _trouble.CloseButton.Hidden();
-        _message = _trouble.Body.AddText();
-        _seconds = _trouble.Body.AddTitle();
-        var leave = _trouble.Buttons.AddButton("BackToMenu", "PvP/BACK_TO_MENU");
+        _trouble = Object.AddChild("Trouble");
+        var canvas = _trouble.Add(new Canvas { Order = 855, NeedsPointer = true, OpeningTime = DeafSeconds, IgnoresKeysWhileOpening = true });
+        var dialog = canvas.AddDialog("PvP/NETWORK_ERROR", DialogWidth);
+        dialog.CloseButton.Hidden();
+        _message = dialog.Body.AddText();
+        _seconds = dialog.Body.AddTitle();
+        var leave = dialog.Buttons.AddButton("BackToMenu", "PvP/BACK_TO_MENU");
         leave.Clicked += _mode.BackToMenu;
         leave.Keys = [Key.Escape, Key.PadEast];
+        _trouble.IsActive = false;
     }
 }

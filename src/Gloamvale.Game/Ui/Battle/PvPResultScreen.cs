@@ -16,6 +16,10 @@ public sealed class PvPResultScreen : Component, IUpdate
 {
     private const float DialogWidth = 1080;
     private const float SecondsBeforeApples = 0.9f;
+
+    /// <summary>The last shots and jumps of the match aren't meant for it.</summary>
+    private const float DeafSeconds = 1;
+
     private const string WinSound = "event:/MiniGames/Catapult/CatapultWin";
 
     [Inject] private readonly PvPModeController _mode = null!;
@@ -37,7 +41,13 @@ public sealed class PvPResultScreen : Component, IUpdate
     protected override void OnStart()
     {
         _texts = new PvPHudTexts(Runtime.Texts);
-        _canvas = Object.AddChild("Result").Add(new Canvas { Order = 860, NeedsPointer = true });
+        _canvas = Object.AddChild("Result").Add(new Canvas
+        {
+            Order = 860,
+            NeedsPointer = true,
+            OpeningTime = DeafSeconds,
+            IgnoresKeysWhileOpening = true,
+        });
         _canvas.Object.IsActive = false;
     }
 

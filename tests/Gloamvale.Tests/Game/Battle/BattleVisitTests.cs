@@ -41,6 +41,9 @@ public sealed class BattleVisitTests
 
         Assert.Equal((before[0], before[1] + 20), (Apples(visit.Game(0)), Apples(visit.Game(1))));
         Assert.Equal((true, "GreenWin Forfeit 0 0"), (visit.Lobby.IsClosed, visit.Lobby.Result));
+        Assert.Equal(
+            "mode_open queue_start queue_end match_start match_end reward",
+            string.Join(' ', visit.Net.Test(1).Logged(LogKind.Info).Where(line => line.StartsWith("[Analytics] pvp_")).Select(line => line.Split(':')[0][16..])));
 
         // As if the winner's game had been killed in the frame after the result.
         using var restarted = new TestGame(Path.Combine(folder.Path, "killed"), startServices: false);
