@@ -11,8 +11,11 @@ public sealed partial class TranslationCheck : IContentCheck
 {
     private const string PadSuffix = "_PAD";
 
-    /// <summary>Names and signs that may be the same in any language.</summary>
-    private static readonly HashSet<string> Universal = ["OK", "REC", "Mary", "Peter", "Agatha", "Brancy", "Mr Cao"];
+    /// <summary>Names, signs and words that may be the same in another language.</summary>
+    private static readonly HashSet<string> Shared =
+    [
+        "OK", "REC", "Mary", "Peter", "Agatha", "Brancy", "Mr Cao", "Cao", "Code", "Pause", "Normal", "Ha ha!", "Psst", "Magnet", "Katana", "{0} min",
+    ];
 
     public IEnumerable<string> InGame(Runtime runtime) =>
         from language in Translations(runtime)
@@ -21,7 +24,7 @@ public sealed partial class TranslationCheck : IContentCheck
 
     public IEnumerable<string> Notes(Runtime runtime)
     {
-        var english = runtime.Texts.TermsOf(Language.English);
+        var english = runtime.Texts.TermsOf(Language.English).Where(entry => !Gallery().IsMatch(entry.Key)).ToDictionary();
         foreach (var language in Translations(runtime))
         {
             var own = runtime.Texts.TermsOf(language);
@@ -53,12 +56,16 @@ public sealed partial class TranslationCheck : IContentCheck
     private static IEnumerable<Language> Translations(Runtime runtime) =>
         runtime.Texts.Languages.Where(language => language != Language.English);
 
-    private static bool HasWords(string text) => !Universal.Contains(text) && Placeholder().Replace(text, "").Any(char.IsLetter);
+    private static bool HasWords(string text) => !Shared.Contains(text) && Placeholder().Replace(text, "").Any(char.IsLetter);
 
     private static string Listed(List<string> terms) => string.Join(", ", terms.Take(12)) + (terms.Count > 12 ? ", ..." : "");
 
     private static HashSet<string> Marks(string text, bool namesKeys) =>
         [.. Placeholder().Matches(text).Concat(Tag().Matches(text)).Concat(namesKeys ? Key().Matches(text) : []).Select(mark => mark.Value)];
+
+    // Only developers see those.
+    [GeneratedRegex("^(GALLERY|Gallery|QUEST_9[0-9][0-9])")]
+    private static partial Regex Gallery();
 
     [GeneratedRegex(@"\{\w+")]
     private static partial Regex Placeholder();
