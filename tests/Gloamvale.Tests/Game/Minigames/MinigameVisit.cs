@@ -89,6 +89,11 @@ internal sealed class MinigameVisit : IDisposable
         _game.Get<PlayerDataHolder>().Data.nextJumpingPuzzleTime = 0;
         _game.Get<CamerasMiniGameDataHolder>().OnEvent();
         ReturnToTheStory();
+
+        // Whoever comes home may find a parcel on his doormat, which has to be dealt with first.
+        Test.Run(2);
+        if (_game.Windows().IsOpen(WindowType.BaseOfferPopup))
+            Test.Press(Key.Escape);
         _game.Play(_minigame.Approach);
         var trigger = _game.Get<LevelObjects>().Require(_minigame.Trigger);
         _before = (Scene, _game.Get<IAudioSystem>().CurrentThemeClip, ShownThings());
