@@ -1,4 +1,3 @@
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Alert;
@@ -7,8 +6,7 @@ namespace Gloamvale.Game.Rewards.SeasonPass;
 
 /// <summary>Hands out the golden pass's apples of the day, and what seasons that are over still owe.</summary>
 public sealed class VexelPassDailyBonus(
-    VexelPassManager pass, IWindowHandler windows, PromptMessageWindowValidator prompts, Scene scene, IPursuit? pursuit = null)
-    : IInitializable, IDisposable
+    VexelPassManager pass, IWindowHandler windows, QuietMoment quiet, Scene scene) : IInitializable, IDisposable
 {
     private bool _isBusy;
 
@@ -50,7 +48,7 @@ public sealed class VexelPassDailyBonus(
     // Midnight may come in the middle of a chase.
     private async Task GiveWhenCalm()
     {
-        await scene.Runtime.Scheduler.While(() => prompts.IsLocked || pursuit is { IsChase: true }, scene.Token);
+        await scene.Runtime.Scheduler.Until(() => quiet.IsNow, scene.Token);
         await TryGiveDailyBonus();
     }
 

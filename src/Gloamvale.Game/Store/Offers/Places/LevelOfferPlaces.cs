@@ -18,15 +18,11 @@ public sealed class OfferOccasions
 public abstract class LevelOfferPlace : OfferPlace
 {
     [Inject] private readonly OfferOccasions _occasions = null!;
-    [Inject] private readonly PromptMessageWindowValidator _prompts = null!;
-    [Inject(Optional = true)] private readonly IPursuit? _pursuit = null;
+    [Inject] private readonly QuietMoment _quiet = null!;
 
     [Inject] protected IWindowHandler Windows { get; private set; } = null!;
 
-    // Films and most mini-games lock prompts; a run over the roofs leaves the level's own screen up.
-    protected override bool CanTrigger() =>
-        base.CanTrigger() && !Shower.HasShown && _pursuit is not { IsChase: true } && !_prompts.IsLocked
-        && !Windows.IsOpen(WindowType.HudJumpingPuzzle) && !Windows.HasModalWindows();
+    protected override bool CanTrigger() => base.CanTrigger() && !Shower.HasShown && _quiet.IsNow;
 
     protected async Task Check(Func<bool> isMoment, float delay = 0)
     {

@@ -19,6 +19,7 @@ public class UiScenarioInstallerWrapper(params WindowQueueSettings[] windowQueue
         container.Bind<ShopReadyWindowValidator>().As<IOpenWindowValidator>();
         container.Bind<PromptMessageWindowValidator>().As<IOpenWindowValidator>();
         container.Bind<HudDependentWindowValidator>().As<IOpenWindowValidator>();
+        container.Bind<QuietMoment>();
 
         var scene = container.Resolve<Scene>();
         InitializeOverrides(container.Resolve<IConfigHolder>(), scene).Forget(scene.Runtime.Log);
