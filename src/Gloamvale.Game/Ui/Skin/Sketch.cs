@@ -34,6 +34,9 @@ public static class Sketch
         SKPoint Towards(int from, int to) => corners[from] + Vector2.Normalize(corners[to] - corners[from]) * radius;
     }
 
+    /// <summary>From path data with numbers in it, which the player's own decimal comma would break.</summary>
+    public static SKPath Path(FormattableString data) => SKPath.ParseSvgPathData(FormattableString.Invariant(data));
+
     public static SKPath Polygon(params ReadOnlySpan<SKPoint> points)
     {
         using var path = new SKPathBuilder();

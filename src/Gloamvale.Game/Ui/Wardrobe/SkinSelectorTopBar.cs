@@ -177,7 +177,7 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
     {
         const float Top = 36;
         var middle = size.X / 2;
-        using var hook = SKPath.ParseSvgPathData($"M{middle:0} {Top + 6} V18 C{middle:0} 4 {middle - 26:0} -8 {middle - 24:0} 12");
+        using var hook = Sketch.Path($"M{middle:0} {Top + 6} V18 C{middle:0} 4 {middle - 26:0} -8 {middle - 24:0} 12");
         using var tag = Sketch.Crooked(new Rect(0, Top, size.X, size.Y - Top), 22, 4, seed: 4);
         canvas.Outline(hook, SkinColors.Ink, 13);
         canvas.Outline(hook, SkinColors.Lilac, 6);

@@ -21,9 +21,9 @@ public sealed class PlankSign : Image
     private static readonly Artwork Plank = new DrawnArtwork(new Vector2(PlaceWidth, FullHeight), (canvas, size) =>
     {
         using var board = Sketch.Polygon(new(-1, 3), new(size.X + 1, 3), new(size.X + 1, PlankHeight), new(-1, PlankHeight));
-        using var edges = SKPath.ParseSvgPathData($"M0 3H{size.X}M0 {PlankHeight}H{size.X}");
-        using var grain = SKPath.ParseSvgPathData($"M0 13Q{size.X / 2} 17 {size.X} 13M14 24H{size.X - 40}");
-        using var strings = SKPath.ParseSvgPathData($"M30 {PlankHeight - 12}V{size.Y / 2}M{size.X - 30} {PlankHeight - 12}V{size.Y / 2}");
+        using var edges = Sketch.Path($"M0 3H{size.X}M0 {PlankHeight}H{size.X}");
+        using var grain = Sketch.Path($"M0 13Q{size.X / 2} 17 {size.X} 13M14 24H{size.X - 40}");
+        using var strings = Sketch.Path($"M30 {PlankHeight - 12}V{size.Y / 2}M{size.X - 30} {PlankHeight - 12}V{size.Y / 2}");
         canvas.Fill(board, Color.Hex(0xC08250), Color.Hex(0x84502F));
         canvas.Outline(grain, Color.Hex(0x6B3C2A, 0.7f), 2);
         canvas.Outline(edges, SkinColors.Ink, 6);

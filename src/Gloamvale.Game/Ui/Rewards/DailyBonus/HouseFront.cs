@@ -73,7 +73,7 @@ public static class HouseFront
     {
         using var frame = Sketch.Crooked(new Rect(default, size), 8, 4, seed: 8);
         using var glass = Sketch.Crooked(new Rect(14, 14, size.X - 28, size.Y - 28), 5, 3, seed: 8);
-        using var bars = SKPath.ParseSvgPathData($"M{size.X / 2} 14V{size.Y - 14}M14 {size.Y * 0.45f}H{size.X - 14}");
+        using var bars = Sketch.Path($"M{size.X / 2} 14V{size.Y - 14}M14 {size.Y * 0.45f}H{size.X - 14}");
         canvas.Fill(frame, Color.Hex(0xE8C9A0), Color.Hex(0xB98A62));
         canvas.Outline(frame, SkinColors.Ink, 6);
         canvas.Fill(glass, top, bottom);

@@ -135,7 +135,7 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
 
         var line = _card.Add("Line").At(Anchor.BottomLeft, 50, -40).Sized(620, 120);
         line.AddStyled("Name", "PASS_CARD_NAME", SkinText.Body, 26, Paper.Pencil).At(Anchor.BottomLeft).Wraps = false;
-        line.AddImage("Stroke", color: Paper.Pencil).Spanning(Anchor.BottomLeft, Anchor.BottomRight, new Insets(100, 0, 0, 0)).Sized(null, 3);
+        line.AddImage("Stroke", color: Paper.Pencil).Spanning(Anchor.BottomLeft, Anchor.BottomRight, new Insets(150, 0, 0, 0)).Sized(null, 3);
         _signature = line.AddImage("Signature", Signature, Color.Hex(0x2C3A9A)).At(Anchor.Bottom, 40, 46).Sized(300, 200);
 
         _buyButton = _card.AddButton("Buy", "PASS_CARD_SIGN").At(Anchor.BottomRight, -44, -40).Sized(400, 104);

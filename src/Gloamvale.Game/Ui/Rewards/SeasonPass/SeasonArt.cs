@@ -17,7 +17,7 @@ internal static class SeasonArt
     public static readonly Artwork Peg = new DrawnArtwork(new Vector2(18, PegHeight), (canvas, size) =>
     {
         using var wood = Sketch.Crooked(new Rect(default, size), 6, 2, seed: 3);
-        using var spring = SKPath.ParseSvgPathData($"M-2 {size.Y * 0.46f}H{size.X + 2}");
+        using var spring = Sketch.Path($"M-2 {size.Y * 0.46f}H{size.X + 2}");
         canvas.Fill(wood, Color.Hex(0xF0C98E), Color.Hex(0xC78F52));
         canvas.Outline(wood, SkinColors.Ink, 3);
         canvas.Outline(spring, SkinColors.Ink, 7);
@@ -35,8 +35,8 @@ internal static class SeasonArt
         {
             for (var y = size.Y / 3; y < size.Y - 9; y += size.Y / 3)
             {
-                using var gap = SKPath.ParseSvgPathData(FormattableString.Invariant($"M0 {y}Q{size.X / 2} {y + 5} {size.X} {y - 2}"));
-                using var grain = SKPath.ParseSvgPathData(FormattableString.Invariant($"M{size.X * 0.2f} {y - 30}Q{size.X / 2} {y - 20} {size.X * 0.9f} {y - 32}"));
+                using var gap = Sketch.Path($"M0 {y}Q{size.X / 2} {y + 5} {size.X} {y - 2}");
+                using var grain = Sketch.Path($"M{size.X * 0.2f} {y - 30}Q{size.X / 2} {y - 20} {size.X * 0.9f} {y - 32}");
                 canvas.Outline(gap, Color.Hex(0x4D2E20), 4);
                 canvas.Outline(grain, Color.Hex(0x7A4A2C, 0.5f), 2);
             }

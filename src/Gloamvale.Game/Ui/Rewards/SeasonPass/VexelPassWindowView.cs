@@ -256,6 +256,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         var strip = page.AddRow(28).Spanning(Anchor.BottomLeft, Anchor.BottomRight, new Insets(110, 0, 40, 0)).Sized(null, 84);
         (strip.Pivot, strip.Position) = (Anchor.Bottom, new Vector2(0, -10));
         _nextStep = strip.AddStyled("Next", null, SkinText.Handwritten, 36, Paper.Ink).Aligned(Anchor.Left).Growing();
+        _nextStep.Wraps = false;
         _toNextStep = strip.AddButton("ShowNext", "PASS_SHOW_JOBS").Smaller();
         OnClick(_toNextStep, () => this.Event1(_nextTab));
     }

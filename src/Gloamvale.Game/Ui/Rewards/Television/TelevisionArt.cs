@@ -13,8 +13,8 @@ internal static class TelevisionArt
 
     public static readonly Artwork Leg = new DrawnArtwork(new Vector2(30, 190), (canvas, size) =>
     {
-        using var leg = SKPath.ParseSvgPathData($"M{size.X / 2} 0L{size.X / 2 - 3} {size.Y - 14}");
-        using var foot = SKPath.ParseSvgPathData($"M{size.X / 2 - 12} {size.Y - 10}H{size.X / 2 + 10}");
+        using var leg = Sketch.Path($"M{size.X / 2} 0L{size.X / 2 - 3} {size.Y - 14}");
+        using var foot = Sketch.Path($"M{size.X / 2 - 12} {size.Y - 10}H{size.X / 2 + 10}");
         canvas.Outline(leg, Ink, 22);
         canvas.Outline(foot, Ink, 24);
         canvas.Outline(leg, Color.Hex(0xC98B55), 10);
@@ -24,7 +24,7 @@ internal static class TelevisionArt
 
     public static readonly Artwork Ear = new DrawnArtwork(new Vector2(24, 170), (canvas, size) =>
     {
-        using var rod = SKPath.ParseSvgPathData($"M{size.X / 2} {size.Y}V14");
+        using var rod = Sketch.Path($"M{size.X / 2} {size.Y}V14");
         using var tip = Sketch.Circle(new Vector2(size.X / 2, 14), 11);
         canvas.Outline(rod, Ink, 15);
         canvas.Outline(rod, Lilac, 6);
