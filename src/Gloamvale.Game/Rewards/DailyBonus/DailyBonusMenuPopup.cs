@@ -4,7 +4,7 @@ using Gloamvale.Game.Ui.Framework.Queue;
 namespace Gloamvale.Game.Rewards.DailyBonus;
 
 /// <summary>The menu's own queue of popups, in which the calendar stands.</summary>
-public sealed class DailyBonusMenuPopup(DailyBonusShower shower, WindowHandlerWrapper windows, Scene scene) : IMenuPopup
+public sealed class DailyBonusMenuPopup(WindowHandlerWrapper windows, Scene scene) : IMenuPopup
 {
     public MenuPopupOrder Order => MenuPopupOrder.DailyBonus;
 
@@ -15,7 +15,6 @@ public sealed class DailyBonusMenuPopup(DailyBonusShower shower, WindowHandlerWr
             return false;
 
         await windows.OpenMostPrioritizedWindow();
-        shower.OnShown();
         await scene.Runtime.Scheduler.While(() => windows.IsShowingWindowQueue, token);
         return true;
     }

@@ -3,7 +3,7 @@ using Gloamvale.Game.Ui.Framework.Queue;
 
 namespace Gloamvale.Game.Rewards.DailyBonus;
 
-/// <summary>Lets the calendar open by itself, once in a run, when a gift waits and the game is online.</summary>
+/// <summary>Lets the calendar open by itself when a gift waits and the game is online, unless the player has seen it in this run.</summary>
 public sealed class DailyBonusShower(DailyBonusProvider provider, IInternetStatus internet) : IDailyBonusShower
 {
     private bool _hasShown;

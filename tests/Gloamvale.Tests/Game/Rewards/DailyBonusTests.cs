@@ -128,6 +128,18 @@ public sealed class DailyBonusTests : IDisposable
         Assert.Equal(8, game.Get<DailyBonusProvider>().GetEarnedRewardsAmount());
     }
 
+    [Fact]
+    public void ItComesByItselfOnlyToOneWhoHasNotSeenItInThisRun()
+    {
+        using var game = Start(_folder);
+        var shower = game.Get<DailyBonusShower>();
+        Assert.True(shower.CanShowOnceBySession);
+        game.Windows().OpenWindow(WindowType.DailyBonusPopup);
+        game.Windows().CloseWindow(WindowType.DailyBonusPopup);
+
+        Assert.Equal((false, true), (shower.CanShowOnceBySession, game.Get<DailyBonusProvider>().IsAvailableNextReward));
+    }
+
     private static void PassMidnights(TestGame game, int days)
     {
         game.Get<CustomTimeRetriever>().AddSeconds(days * Day);

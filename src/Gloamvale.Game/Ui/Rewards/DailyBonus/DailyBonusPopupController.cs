@@ -22,7 +22,7 @@ public interface ICloseButtonClick : IEvent<ICloseButtonClick>;
 public sealed class DailyBonusPopupController(
     DailyBonusPopupView view, IWindowHandler windows, DailyBonusProvider dailyBonus, StoreSpriteHolder sprites, SkinsController skins,
     AddedEffectManager effects, UiCoinsUpdater coins, IApplesHolder apples, ViewPool pool, IAudioSystem audio, AnalyticProvider analytics,
-    EventAggregator events)
+    DailyBonusShower shower, EventAggregator events)
     : Controller<DailyBonusPopupView>(view, windows), IDailyItemClick, ICloseButtonClick, IAvailableDailyReward, IResetDailyBonus
 {
     private const int DaysInWeek = 7;
@@ -32,6 +32,7 @@ public sealed class DailyBonusPopupController(
 
     public override void Open(object? openData)
     {
+        shower.OnShown();
         events.Subscribe<IAvailableDailyReward>(this);
         events.Subscribe<IResetDailyBonus>(this);
         ConcreteView.SetApples(apples.GetGoldenApplesCount());
