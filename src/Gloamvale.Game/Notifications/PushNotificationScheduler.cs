@@ -34,6 +34,9 @@ public sealed class PushNotificationScheduler(
     public void ScheduleNotifications(NotificationSchedulePlace place)
     {
         _pendingPlace = IsInit ? null : place;
+        if (!IsInit)
+            return;
+
         foreach (var (notification, fireTime) in
             NotificationTimeRules.Plan(clock.GetLocalNow().DateTime, EntriesOf(place), Config, IsWanted, log))
         {

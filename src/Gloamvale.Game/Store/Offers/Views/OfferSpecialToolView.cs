@@ -36,7 +36,6 @@ public sealed class OfferSpecialToolView(Color tape) : OfferView
 
     public override async Task ShowRewards(string productId, IReadOnlyList<ProductPayout> payouts)
     {
-        await base.ShowRewards(productId, payouts);
         Frame.Title.Term = _shops.GetShopItem(productId)?.title is [_, ..] title ? title : productId;
         _sender.Term = Runtime.Texts.Has("OFFER_FROM_" + productId) ? "OFFER_FROM_" + productId : "OFFER_FROM";
         _rewards ??= new RewardLines(_pool, _sprites);

@@ -11,6 +11,7 @@ public abstract class OfferView : ElementView
 {
     private static readonly Vector2 ButtonSize = new(400, 104);
 
+    private Button _buy = null!;
     private Button _close = null!;
 
     /// <summary>Both events lose their subscribers when the view goes back.</summary>
@@ -18,25 +19,17 @@ public abstract class OfferView : ElementView
 
     public event Action? CloseEvent;
 
-    public Button BuyButton { get; private set; } = null!;
-
-    public string ProductId { get; private set; } = "";
-
     [Inject] protected IAudioSystem Audio { get; private set; } = null!;
 
     protected Dialog Frame { get; private set; } = null!;
 
     protected virtual string? OpenSound => null;
 
-    public virtual Task ShowRewards(string productId, IReadOnlyList<ProductPayout> payouts)
-    {
-        ProductId = productId;
-        return Task.CompletedTask;
-    }
+    public abstract Task ShowRewards(string productId, IReadOnlyList<ProductPayout> payouts);
 
-    public void SetPrice(string price) => BuyButton.Caption!.Text = price;
+    public void SetPrice(string price) => _buy.Caption!.Text = price;
 
-    public void SetBuyable(bool isBuyable) => BuyButton.Interactable = _close.Interactable = isBuyable;
+    public void SetBuyable(bool isBuyable) => _buy.Interactable = _close.Interactable = isBuyable;
 
     /// <summary>The frame comes up by itself.</summary>
     public virtual void ShowOpenAnim()
@@ -55,8 +48,8 @@ public abstract class OfferView : ElementView
     {
         Frame = root.Filling().AddDialog(width: 1180);
         _close = Frame.Buttons.AddButton("Decline", "OFFER_DECLINE", ButtonKind.Secondary).Sized(ButtonSize.X, ButtonSize.Y);
-        BuyButton = Frame.Buttons.AddButton("Buy", null, ButtonKind.Positive).Sized(ButtonSize.X, ButtonSize.Y);
-        BuyButton.Clicked += () => BuyEvent?.Invoke();
+        _buy = Frame.Buttons.AddButton("Buy", null, ButtonKind.Positive).Sized(ButtonSize.X, ButtonSize.Y);
+        _buy.Clicked += () => BuyEvent?.Invoke();
         _close.Clicked += () => CloseEvent?.Invoke();
         Frame.CloseButton.Clicked += () => CloseEvent?.Invoke();
     }

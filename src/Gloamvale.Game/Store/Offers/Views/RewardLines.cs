@@ -11,8 +11,6 @@ public sealed class RewardLines(ViewPool pool, StoreSpriteHolder sprites)
 
     private readonly List<OfferSpecialToolRewardView> _views = [];
 
-    public IReadOnlyList<OfferSpecialToolRewardView> Views => _views;
-
     public async Task Show(
         IReadOnlyList<ProductPayout> payouts, (Element Line, LineRewardViewSetting Setting) first,
         (Element Line, LineRewardViewSetting Setting) second, CancellationToken token)
