@@ -38,8 +38,11 @@ public sealed class LevelOfferTests
         if (!isOffered)
             return;
 
-        // One in a visit.
-        test.Click("Decline");
+        // A film that begins all the same takes its place, and there is only one in a visit.
+        game.Get<PromptMessageWindowValidator>().Block(this);
+        test.Step(2);
+        Assert.False(game.Windows().IsOpen(WindowType.BaseOfferPopup));
+        game.Get<PromptMessageWindowValidator>().Unblock(this);
         for (var more = 0; more < 3; more++)
             game.Get<EventAggregator>().Publish<IRebornPlayerEvent>();
         test.Run(2);

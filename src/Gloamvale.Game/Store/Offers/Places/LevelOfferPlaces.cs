@@ -29,7 +29,12 @@ public abstract class LevelOfferPlace : OfferPlace
         await Scheduler.Until(isMoment, Scene.Token);
         var occurrence = _occasions.Count(CurrentPlace);
         await Scheduler.Delay(delay, TimeKind.Game, Scene.Token);
-        CheckTrigger(occurrence);
+        if (!CheckTrigger(occurrence))
+            return;
+
+        // A film or a mini-game may begin in the very moment in which the offer opens, and then stand still behind it.
+        await Scheduler.Until(() => _prompts.IsLocked || !Shower.IsShowing, Scene.Token);
+        Shower.CloseCurrentOffer();
     }
 }
 
