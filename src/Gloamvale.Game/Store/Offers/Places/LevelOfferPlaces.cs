@@ -19,6 +19,7 @@ public abstract class LevelOfferPlace : OfferPlace
 {
     [Inject] private readonly OfferOccasions _occasions = null!;
     [Inject] private readonly QuietMoment _quiet = null!;
+    [Inject] private readonly PromptMessageWindowValidator _prompts = null!;
 
     [Inject] protected IWindowHandler Windows { get; private set; } = null!;
 
