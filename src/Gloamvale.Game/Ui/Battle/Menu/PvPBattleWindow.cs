@@ -186,7 +186,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     private void OpenPicker(int place)
     {
         _pickedPlace = place;
-        ConcreteView.Picker.Open(_armoury.ChoiceFor(place), _texts);
+        ConcreteView.OpenPicker(_armoury.ChoiceFor(place), _texts);
     }
 
     private void ClosePicker()
@@ -208,8 +208,12 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
 
         SetBusy(false);
         ShowLoadout();
-        if (hasIt)
-            ClosePicker();
+        if (!hasIt)
+            return;
+
+        ClosePicker();
+        if (_armoury.Loadout.Any(cell => cell.Weapon == weapon))
+            ConcreteView.Held = weapon;
     }
 
     private void ChooseSkin()

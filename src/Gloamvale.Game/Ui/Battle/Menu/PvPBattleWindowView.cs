@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Battle.Menu;
 using Gloamvale.Game.Battle.Rules;
@@ -14,6 +15,7 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
     [Inject] private readonly ViewPool _viewPool = null!;
 
     private Element _pages = null!;
+    private Control? _nextFocus;
 
     public event Action? ClosePressed;
 
@@ -44,6 +46,11 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
     {
         List.Code.Update(Runtime.Input.LastDevice);
         Neighbour.Hold(Picker.Regarded ?? Held);
+
+        // Not within the press that has changed the page: there the new controls don't count yet.
+        if (_nextFocus is not null)
+            Runtime.Interface.Focused = _nextFocus;
+        _nextFocus = null;
     }
 
     public void ShowFlow(PvPNewBattleFlow flow, PvPMenuTexts texts)
@@ -55,9 +62,14 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
         else
             Flow.Hide();
 
-        // The focus goes to where the player can go on.
         if (isOpen != wasOpen)
-            Runtime.Interface.Focused = isOpen ? Flow.Next : List.NewBattle;
+            _nextFocus = isOpen ? Flow.Next : List.NewBattle;
+    }
+
+    public void OpenPicker(IEnumerable<PvPLoadoutCell> choice, PvPMenuTexts texts)
+    {
+        Picker.Open(choice, texts);
+        _nextFocus = Picker.First;
     }
 
     public void ShowSkin(Skins.Skin skin) => Neighbour.Show(_viewPool, skin, Token).Forget(Log);

@@ -29,7 +29,9 @@ public sealed class PvPFlowPanel
             wire(card.Button, () => OptionPressed?.Invoke(picked));
         }
 
-        _private = _page.AddCaptionedRow("PvP/WITH_PASSWORD", Icons.Lock);
+        _private = _page.AddRow(20);
+        _private.AddIcon(Icons.Lock, 44, SkinColors.Lilac);
+        _private.AddText("PvP/WITH_PASSWORD");
         _withPassword = _private.AddToggle("WithPassword");
         _withPassword.Changed += isOn => PasswordChanged?.Invoke(isOn);
 

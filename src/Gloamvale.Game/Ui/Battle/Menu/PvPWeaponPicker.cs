@@ -51,6 +51,8 @@ public sealed class PvPWeaponPicker
         private set => (_panel.Shown, _battles.Shown) = (value, !value);
     }
 
+    public Button First => _cells[0].Card;
+
     /// <summary>What the player looks at just now.</summary>
     public PvPWeaponId? Regarded
     {
@@ -80,6 +82,5 @@ public sealed class PvPWeaponPicker
             shown.Show(cell);
             name.Text = texts.WeaponName(cell.Weapon!.Value);
         }
-        _panel.Runtime.Interface.Focused = _cells[0].Card;
     }
 }
