@@ -61,7 +61,8 @@ class Scene:
 
     def disc(self, x, y, radius, colour, blur=0):
         layer = Image.new("RGBA", self.sheet.size, f"#{colour[:6]}00")
-        ImageDraw.Draw(layer).ellipse([(x - radius) * WORK, (y - radius) * WORK, (x + radius) * WORK, (y + radius) * WORK], fill=f"#{colour}")
+        box = [(x - radius) * WORK, (y - radius) * WORK, (x + radius) * WORK, (y + radius) * WORK]
+        ImageDraw.Draw(layer).ellipse(box, fill=f"#{colour}")
         self.sheet.alpha_composite(layer.filter(ImageFilter.GaussianBlur(blur * WORK)) if blur else layer)
 
     def hill(self, height, wave, colour, shift=0):
@@ -74,11 +75,13 @@ class Scene:
         while x < 1:
             width, tall, lean = (height * chance.uniform(*span) for span in ((0.6, 1), (0.5, 0.8), (-0.08, 0.08)))
             top = ground - tall
-            self.shape([(x, ground), (x + lean, top), (x - 0.012 + lean, top), (x + width * chance.uniform(0.35, 0.65), top - height * 0.36),
-                        (x + width + 0.012 + lean, top), (x + width + lean, top), (x + width, ground + 0.03)], walls)
+            ridge = x + width * chance.uniform(0.35, 0.65), top - height * 0.36
+            self.shape([(x, ground), (x + lean, top), (x - 0.012 + lean, top), ridge, (x + width + 0.012 + lean, top),
+                        (x + width + lean, top), (x + width, ground + 0.03)], walls)
             if chance.random() < 0.7:
                 left, size = x + width * chance.uniform(0.25, 0.6), height * 0.13
-                self.shape([(left, top + size), (left + size, top + size * 0.9), (left + size, top + size * 2.3), (left, top + size * 2.4)], lights)
+                right = left + size
+                self.shape([(left, top + size), (right, top + size * 0.9), (right, top + size * 2.3), (left, top + size * 2.4)], lights)
             x += width * chance.uniform(0.95, 1.2)
 
     def put(self, picture, foot, height, turn=0, mirrored=False, ink=True):
@@ -133,7 +136,8 @@ def winter(scene, people):
 
 def spring(scene, people):
     scene.disc(0.2, 0.72, 0.34, "fff0b0a0", 0.07)
-    for x, y, size in ((0.14, 0.6, 0.07), (0.24, 0.57, 0.09), (0.34, 0.61, 0.06), (0.78, 0.28, 0.05), (0.86, 0.26, 0.07), (0.95, 0.29, 0.05)):
+    for x, y, size in ((0.14, 0.6, 0.07), (0.24, 0.57, 0.09), (0.34, 0.61, 0.06),
+                       (0.78, 0.28, 0.05), (0.86, 0.26, 0.07), (0.95, 0.29, 0.05)):
         scene.disc(x, y, size, "fff8ee")
     scene.hill(0.2, 0.04, "7fb98a", 0.2)
     scene.houses(0.9, 0.2, "4f7f78", "ffe58a", 9)
@@ -141,7 +145,8 @@ def spring(scene, people):
     scene.hill(0.07, 0.02, "4c8a5c", 0.6)
     for x in range(11):
         scene.disc(0.05 + x * 0.09, 0.965 + x % 3 * 0.012, 0.014, ("f0b3c0", "fbf6ea", "f7e37a")[x % 3])
-    for x, y, size in ((0.9, 0.1, 0.1), (0.68, 0.135, 0.125), (0.44, 0.19, 0.15), (0.5, 0.55, 0.12), (0.33, 0.42, 0.14), (0.17, 0.28, 0.175)):
+    for x, y, size in ((0.9, 0.1, 0.1), (0.68, 0.135, 0.125), (0.44, 0.19, 0.15),
+                       (0.5, 0.55, 0.12), (0.33, 0.42, 0.14), (0.17, 0.28, 0.175)):
         scene.prop(props.toaster, (x, y + size / 2), size * 1.15, (-46, 12, 10))
 
 
@@ -153,8 +158,8 @@ def summer(scene, people):
     for x, y in ((0.1, 0.72), (0.42, 0.95), (0.66, 0.7), (0.9, 0.93), (0.2, 0.96)):
         scene.shape([(x, y), (x + 0.07, y + 0.012), (x + 0.1, y - 0.012), (x + 0.17, y + 0.004), (x + 0.1, y - 0.004), (x + 0.07, y + 0.02)],
                     "b9803a")
-    for name, x, y, height in (("Peter", 0.9, 0.83, 0.5), ("MrCao", 0.755, 0.85, 0.45), ("Agatha", 0.6, 0.875, 0.45), ("Brancy", 0.455, 0.89, 0.43),
-                               ("Mary", 0.325, 0.915, 0.37)):
+    for name, x, y, height in (("Peter", 0.9, 0.83, 0.5), ("MrCao", 0.755, 0.85, 0.45), ("Agatha", 0.6, 0.875, 0.45),
+                               ("Brancy", 0.455, 0.89, 0.43), ("Mary", 0.325, 0.915, 0.37)):
         scene.put(people[name], (x, y), height)
     for x, y in ((0.4, 0.97), (0.55, 0.955), (0.7, 0.94), (0.85, 0.92)):
         scene.put(Image.open(ROOT / "content" / "Pictures" / "Shop" / "ToyDuck.png"), (x, y), 0.1, mirrored=True, ink=False)

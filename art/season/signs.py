@@ -32,4 +32,5 @@ def waving_hand(m):
             m.ball((0, 9, 0), 2.45, "skin", 8)
     for side, reach in ((-1, 21), (1, 23)):
         for size in (0, 5):
-            m.hose([(side * (reach + size - 3), 24 - size, 0), (side * (reach + size), 17, 0), (side * (reach + size - 1), 9 + size, 0)], 0.7, "lemon", 5)
+            x = reach + size
+            m.hose([(side * (x - 3), 24 - size, 0), (side * x, 17, 0), (side * (x - 1), 9 + size, 0)], 0.7, "lemon", 5)

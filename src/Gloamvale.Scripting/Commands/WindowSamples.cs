@@ -50,7 +50,8 @@ public static class WindowSamples
         WindowType.ItemDescriptionView => ItemOf(subject ?? nameof(ItemType.Apple), runtime),
         WindowType.Shop => new ShopOpenData { ShopName = subject },
         WindowType.VexelPassRewardsWindow =>
-            new VexelPassRewardPopupData(runtime.Need<VexelPassManager>().AnchorsData.MaxBy(anchor => anchor.GoldenPassRewards?.Length)!, true, false),
+            new VexelPassRewardPopupData(
+                runtime.Need<VexelPassManager>().AnchorsData.MaxBy(step => step.GoldenPassRewards?.Length)!, isGolden: true, autoClose: false),
         WindowType.PopupNewspaper => (subject, (Action?)null),
         WindowType.PopupText or WindowType.SimplePopupText => runtime.Texts.Get(subject ?? "CLOUD_DELETE_FAILED"),
         WindowType.ErrorPopup => new ErrorPopupData(runtime.Texts.Get(subject ?? "POP_TEXT_SAVE_FAILED")),

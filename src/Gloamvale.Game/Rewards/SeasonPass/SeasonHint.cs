@@ -3,7 +3,7 @@ using Gloamvale.Game.Core.Time;
 
 namespace Gloamvale.Game.Rewards.SeasonPass;
 
-/// <summary>Decides whether this visit to the menu tells a newcomer of the season. That counts like a window that opens by itself.</summary>
+/// <summary>Tells a newcomer of the season in the menu. That counts like a window that opens by itself.</summary>
 public sealed class SeasonHint(VexelPassSavesHolder saves, IInternetStatus internet, IVexelPassIcon icon) : IMenuPopup
 {
     public event Action? Given;

@@ -88,19 +88,24 @@ public abstract class LevelWalkTests
         {
             var (foot, thing) = (point.Position, point.Position + Vector3.UnitY);
             var step = places.MinBy(place => Vector3.Distance(place.Feet, foot))!;
-            if (!physics.Raycast(new Ray(thing, -Vector3.UnitY), 2, Sightlines.Solid, out var ground) || MathF.Abs(ground.Distance - 1) > 0.12f)
+            physics.Raycast(new Ray(thing, -Vector3.UnitY), 2, Sightlines.Solid, out var ground);
+            if (MathF.Abs(ground.Distance - 1) > 0.12f)
                 faults.Add($"{foot}: the ground lies {ground.Distance - 1:F2} m below it");
             if (Vector3.Distance(step.Feet, foot) > 1.2f)
                 faults.Add($"{foot}: nobody gets nearer than {step.Feet:F1}");
-            var watchers = places.Count(place => Vector3.Distance(place.Feet, foot) is > 4 and < 12 && Sees(place.Feet + new Vector3(0, 1.6f, 0), thing));
+            var watchers = places.Count(place => Vector3.Distance(place.Feet, foot) is > 4 and < 12 && Sees(place.Feet, thing));
             if (watchers < 20)
                 faults.Add($"{foot}: is seen from {watchers} places");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
 
-        bool Sees(Vector3 eye, Vector3 target) =>
-            !physics.Raycast(new Ray(eye, (target - eye).Normalized()), Vector3.Distance(eye, target), Sightlines.Opaque & ~LayerMask.Of(Layers.Player), out _);
+        bool Sees(Vector3 feet, Vector3 target)
+        {
+            var eye = feet + new Vector3(0, 1.6f, 0);
+            var mask = Sightlines.Opaque & ~LayerMask.Of(Layers.Player);
+            return !physics.Raycast(new Ray(eye, (target - eye).Normalized()), Vector3.Distance(eye, target), mask, out _);
+        }
     }
 
     /// <summary>Each presses random keys for three minutes.</summary>

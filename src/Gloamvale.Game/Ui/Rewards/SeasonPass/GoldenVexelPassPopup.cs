@@ -13,7 +13,8 @@ namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 
 /// <summary>Sells the season's golden pass.</summary>
 public sealed class GoldenVexelPassPopupController(
-    GoldenVexelPassPopupView view, IWindowHandler windows, TimeManager time, IStoreProvider store, AnalyticProvider analytics, VexelPassManager pass)
+    GoldenVexelPassPopupView view, IWindowHandler windows, TimeManager time, IStoreProvider store, AnalyticProvider analytics,
+    VexelPassManager pass)
     : Controller<GoldenVexelPassPopupView>(view, windows), GoldenVexelPassPopupView.IBtnClick
 {
     private string _productId = "";
@@ -67,7 +68,8 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
     private const float SigningSeconds = 0.9f;
 
     private static readonly Artwork Signature = Icons.Sign(
-        "M1 15Q4 4 5.4 8T3.6 17Q5 12 7 12T7.4 16Q9 11 10.4 12.4T10 16Q12 8 13.4 8T12 17Q13 12 14.6 13T15 16Q17 12 18 12.6T17.6 16Q20 14 23 9M3 19.6Q12 17.4 21 19",
+        "M1 15Q4 4 5.4 8T3.6 17Q5 12 7 12T7.4 16Q9 11 10.4 12.4T10 16Q12 8 13.4 8T12 17Q13 12 14.6 13T15 16"
+        + "Q17 12 18 12.6T17.6 16Q20 14 23 9M3 19.6Q12 17.4 21 19",
         width: 0.9f);
 
     [Inject] private readonly StoreSpriteHolder _sprites = null!;
@@ -116,7 +118,8 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
     {
         _tint = root.AddTint();
         _card = root.AddImage("Card", Paper.Slip, Color.Hex(0xFFE3A0)).At(Anchor.Center).Sized(1180, 700).Turned(-1);
-        var head = _card.AddImage("Head", Paper.Slip, SkinColors.Amber).Spanning(Anchor.TopLeft, Anchor.TopRight, new Insets(22, 0)).Sized(null, 104);
+        var head = _card.AddImage("Head", Paper.Slip, SkinColors.Amber).Sized(null, 104);
+        head.Spanning(Anchor.TopLeft, Anchor.TopRight, new Insets(22, 0));
         head.Position = new Vector2(0, 20);
         head.LaidOut(new Row(20)).Padded(new Insets(30, 6));
         head.AddIcon(SeasonArt.Badge, 76, Paper.Ink);
@@ -135,13 +138,15 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
 
         var line = _card.Add("Line").At(Anchor.BottomLeft, 50, -40).Sized(620, 120);
         line.AddStyled("Name", "PASS_CARD_NAME", SkinText.Body, 26, Paper.Pencil).At(Anchor.BottomLeft).Wraps = false;
-        line.AddImage("Stroke", color: Paper.Pencil).Spanning(Anchor.BottomLeft, Anchor.BottomRight, new Insets(150, 0, 0, 0)).Sized(null, 3);
+        line.AddImage("Stroke", color: Paper.Pencil).Sized(null, 3)
+            .Spanning(Anchor.BottomLeft, Anchor.BottomRight, new Insets(150, 0, 0, 0));
         _signature = line.AddImage("Signature", Signature, Color.Hex(0x2C3A9A)).At(Anchor.Bottom, 40, 46).Sized(300, 200);
 
         _buyButton = _card.AddButton("Buy", "PASS_CARD_SIGN").At(Anchor.BottomRight, -44, -40).Sized(400, 104);
         _priceText = _buyButton.AddStyled("Price", null, SkinText.Strong, 38, Paper.Ink).With(label => label.Wraps = false);
         OnClick(_buyButton, () => this.Event1(BtnType.Buy));
-        OnClick(_card.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 84).At(Anchor.TopRight, 30, -30), () => this.Event1(BtnType.Close));
+        var close = _card.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 84).At(Anchor.TopRight, 30, -30);
+        OnClick(close, () => this.Event1(BtnType.Close));
     }
 
     private static Label AddPerk(Element words, Artwork icon, string term, Color? color = null)

@@ -85,7 +85,7 @@ public sealed class HudVexelPassBarView : ViewUi<HudVexelPassBar, HudVexelPassBa
 
     public VexelPassBarTutorial Tutorial { get; private set; } = null!;
 
-    /// <summary>The tablet has the place beside the journal and the pad's button. Who plays by pad finds the notebook in the menu then.</summary>
+    /// <summary>The tablet has the place beside the journal, and the pad's button. The pad then finds the notebook in the menu.</summary>
     public void MakeRoomForTablet(bool hasTablet)
     {
         VexelPassButton.Keys = hasTablet ? [Key.K] : [Key.K, Key.PadBack];

@@ -10,7 +10,8 @@ namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 /// <summary>The badge on the menu's plank, which leads to the season's notebook.</summary>
 public sealed class MainMenuVexelPassBar(
     MainMenuVexelPassBarView view, IWindowHandler windows, NoInternetDisablerFactory disablers, IInternetStatus internet,
-    VexelPassHelper news, VexelPassSavesHolder saves, SeasonHint hint) : MenuBar<MainMenuVexelPassBarView>(view, windows), MainMenuVexelPassBarView.IBtnClick
+    VexelPassHelper news, VexelPassSavesHolder saves, SeasonHint hint)
+    : MenuBar<MainMenuVexelPassBarView>(view, windows), MainMenuVexelPassBarView.IBtnClick
 {
     private NoInternetDisablerUI? _noInternetDisablerVexelPass;
 

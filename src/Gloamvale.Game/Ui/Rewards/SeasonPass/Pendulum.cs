@@ -5,7 +5,7 @@ internal sealed class Pendulum
 {
     private const float Pull = 90;
     private const float Friction = 5;
-    private const float Lag = 0.028f;
+    private const float Lag = 0.25f;
     private const float Furthest = 16;
     private const float Longest = 1 / 30f;
 
@@ -25,7 +25,7 @@ internal sealed class Pendulum
             return false;
 
         var speed = (place - _place) / seconds;
-        _turning += (speed - _speed) * Lag * Pull / 10;
+        _turning += (speed - _speed) * Lag;
         (_place, _speed) = (place, speed);
         for (var left = seconds; left > 0; left -= Longest)
         {

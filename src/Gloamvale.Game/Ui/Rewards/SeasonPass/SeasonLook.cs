@@ -13,10 +13,8 @@ internal sealed class SeasonLook(string season, Color top, Color bottom)
 
     public Artwork Cover { get; } = Paper.CoverOf(top, bottom);
 
-    public Color Ribbon => top.Lighter(0.25f);
-
     public static SeasonLook Of(string goldenPassProductId) =>
-        Array.Find(All, look => goldenPassProductId.EndsWith(look.Season, StringComparison.OrdinalIgnoreCase)) ?? All[0];
+        Array.Find(All, look => look.Fits(goldenPassProductId)) ?? All[0];
 
-    private string Season => season;
+    private bool Fits(string goldenPassProductId) => goldenPassProductId.EndsWith(season, StringComparison.OrdinalIgnoreCase);
 }

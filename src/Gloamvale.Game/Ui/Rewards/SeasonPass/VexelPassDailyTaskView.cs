@@ -50,9 +50,8 @@ internal static class TaskOwnerSprites
     public static string? GetSpriteName(TaskOwner owner) => owner switch
     {
         TaskOwner.Piter => "Pictures/Portraits/Peter",
-        TaskOwner.Agatha or TaskOwner.Boy or TaskOwner.Brancy or TaskOwner.Mary or TaskOwner.MrCao or TaskOwner.Neighbor or TaskOwner.Policeman =>
-            $"Pictures/Portraits/{owner}",
-        _ => null,
+        TaskOwner.Unknown or TaskOwner.Emily or TaskOwner.Phoebe => null,
+        _ => $"Pictures/Portraits/{owner}",
     };
 
     public static Color PaperOf(TaskOwner owner) => owner switch

@@ -68,7 +68,8 @@ internal static class SeasonDrawings
     {
         foreach (var (x, y, size) in ((float, float, float)[])[(-88, 24, 84), (0, -30, 116), (88, 20, 92)])
             scene.AddIcon(Icons.GoldStar, size).At(Anchor.Center, x, y).Turned(x / 9);
-        scene.AddProgressBar(34).Spanning(Anchor.BottomLeft, Anchor.BottomRight, new Insets(20, 0)).With(bar => (bar.Value, bar.Position) = (0.7f, new Vector2(0, -16)));
+        scene.AddProgressBar(34).Spanning(Anchor.BottomLeft, Anchor.BottomRight, new Insets(20, 0))
+            .With(bar => (bar.Value, bar.Position) = (0.7f, new Vector2(0, -16)));
     }
 
     public static void AddPrize(this Element scene)

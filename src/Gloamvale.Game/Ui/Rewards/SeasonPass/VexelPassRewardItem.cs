@@ -17,8 +17,7 @@ public sealed class VexelPassRewardItem : ElementView
 
     private const float Width = 190;
     private const float AboveWord = 20;
-    private const float GoldenPassUnlockedOffsetY = 6;
-    private const float FreePassUnlockedOffsetY = 6;
+    private const float UnlockedOffsetY = 6;
 
     [Inject] private readonly IWindowHandler _windowHandler = null!;
     [Inject] private readonly VexelPassManager _vexelPassManager = null!;
@@ -53,7 +52,7 @@ public sealed class VexelPassRewardItem : ElementView
             (_, true) => SkinColors.Amber.Lighter(0.35f),
             _ => Color.Hex(0xDCE9F7),
         };
-        _infoButton.Position = new Vector2(0, status != VexelPassRewardStatus.Unlocked ? 0 : _isGolden ? GoldenPassUnlockedOffsetY : FreePassUnlockedOffsetY);
+        _infoButton.Position = new Vector2(0, status == VexelPassRewardStatus.Unlocked ? UnlockedOffsetY : 0);
         _claimed.Shown = status == VexelPassRewardStatus.Claimed;
         _locked.Shown = status == VexelPassRewardStatus.Locked;
         _infoButton.Interactable = status != VexelPassRewardStatus.Unlocked;
@@ -85,7 +84,8 @@ public sealed class VexelPassRewardItem : ElementView
         _claimButton = root.AddControl<Button>("Claim", null, growth: 0.05f).Filling();
         (_claimButton.Color, _claimButton.Colors) = (Color.Clear, _claimButton.Colors with { Normal = Color.White });
         var plate = _claimButton.AddImage("Plate", SkinArt.GreenButton).At(Anchor.Bottom, 0, 14).Sized(138, 52);
-        plate.AddStyled("Caption", "PASS_CLAIM_PRIZE", SkinText.Strong, 30, SkinColors.Cream).Filling(new Insets(8, 0, 8, SkinArt.Lip)).Wraps = false;
+        var caption = plate.AddStyled("Caption", "PASS_CLAIM_PRIZE", SkinText.Strong, 30, SkinColors.Cream);
+        caption.Filling(new Insets(8, 0, 8, SkinArt.Lip)).Wraps = false;
         _claimButton.Clicked += Claim;
         root.AddImage("Peg", SeasonArt.Peg).At(Anchor.Top).Sized(18, SeasonArt.PegHeight);
     }

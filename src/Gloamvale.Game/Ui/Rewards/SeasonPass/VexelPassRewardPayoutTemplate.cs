@@ -52,7 +52,8 @@ internal sealed class VexelPassRewardPayoutView
     {
         _root = parent.Add("Payout").LaidOut(new Column(0, Stretches: false));
         _icon = _root.AddIcon(Icons.Gift, iconSize);
-        _text = _root.AddStyled("Count", null, SkinText.Strong, fontSize, ink).With(label => label.MaxSize = new Vector2(iconSize * 1.5f, 64));
+        _text = _root.AddStyled("Count", null, SkinText.Strong, fontSize, ink);
+        _text.MaxSize = new Vector2(iconSize * 1.5f, 64);
     }
 
     public bool Shown

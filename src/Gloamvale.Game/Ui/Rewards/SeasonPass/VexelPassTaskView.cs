@@ -80,7 +80,8 @@ public abstract class VexelPassTaskView : ElementView, IAssetRequestor
         _progressText = progress.AddStyled("Progress", null, SkinText.Strong, 28, Paper.Ink).With(label => label.Wraps = false);
         var pay = words.AddRow(14).With(row => row.MinSize = new Vector2(0, 68));
         pay.AddIcon(Icons.GoldStar, 40);
-        _experianceText = pay.AddStyled("Points", null, SkinText.Strong, 38, Paper.Ink).Aligned(Anchor.Left).Growing().With(label => label.Wraps = false);
+        _experianceText = pay.AddStyled("Points", null, SkinText.Strong, 38, Paper.Ink).Aligned(Anchor.Left).Growing();
+        _experianceText.Wraps = false;
         Buttons = pay.AddRow(12);
         _claimButton = Buttons.AddButton("Collect", "PASS_CLAIM_POINTS", ButtonKind.Positive).Smaller().Sized(null, 66);
         _claimButton.Clicked += () => Claim().Forget(Log);

@@ -197,10 +197,12 @@ public sealed class VexelPassWindow(
         ConcreteView.SetNotificationDots(news.HasUnclaimedPassReward, news.HasUnclaimedDailyTask, news.HasUnclaimedEventTask);
 
         // What waits comes first, and else the jobs, which lead to everything.
-        ConcreteView.ShowNextStep(
-            news.HasUnclaimedPassReward ? TabType.VexelPass : news.HasUnclaimedEventTask && !news.HasUnclaimedDailyTask ? TabType.EventTasks : TabType.DailyTasks,
-            news.HasUnclaimedPassReward ? "PASS_TAKE_PRIZE" : news.HasAnythigUnclaimed ? "PASS_TAKE_POINTS" : "PASS_DO_JOBS",
-            _tab);
+        var (tab, term) =
+            news.HasUnclaimedPassReward ? (TabType.VexelPass, "PASS_TAKE_PRIZE")
+            : news.HasUnclaimedDailyTask ? (TabType.DailyTasks, "PASS_TAKE_POINTS")
+            : news.HasUnclaimedEventTask ? (TabType.EventTasks, "PASS_TAKE_POINTS")
+            : (TabType.DailyTasks, "PASS_DO_JOBS");
+        ConcreteView.ShowNextStep(tab, term, _tab);
     }
 
     private async Task UpdatedTimer(CancellationToken token)

@@ -91,7 +91,8 @@ public sealed class VexelPassWindowTutorial : Element
         {
             (_root.Shown, _root.Opacity, _text.Shown) = (true, 0, false);
             _root.LayOutNow();
-            var (start, end) = (_root.FromScreen(_target.ScreenRect.Position) - new Vector2(Margin), _root.FromScreen(_target.ScreenRect.End) + new Vector2(Margin));
+            var start = _root.FromScreen(_target.ScreenRect.Position) - new Vector2(Margin);
+            var end = _root.FromScreen(_target.ScreenRect.End) + new Vector2(Margin);
             var size = _root.Size;
             Cover(0, 0, 0, size.X, start.Y);
             Cover(1, 0, end.Y, size.X, size.Y - end.Y);
@@ -100,7 +101,8 @@ public sealed class VexelPassWindowTutorial : Element
 
             // Below what it speaks of, or in it where that is large.
             var isLarge = end.Y > size.Y * 0.7f;
-            _text.Position = new Vector2(Math.Clamp((start.X + end.X) / 2 - 450, 30, size.X - 930), isLarge ? (start.Y + end.Y) / 2 - 50 : end.Y + 120);
+            _text.Position = new Vector2(
+                Math.Clamp((start.X + end.X) / 2 - 450, 30, size.X - 930), isLarge ? (start.Y + end.Y) / 2 - 50 : end.Y + 120);
             _root.Runtime.Tweens.StopFor(_root);
             _root.FadeTo(1, FadeSeconds).Unscaled();
         }

@@ -117,14 +117,14 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         var isNew = TrackContent.Width is null || _swaying.Count == 0;
         TrackContent.Sized(RewardsOffsetX * (count - 1) + 2 * FirstRewardOffsetX, TrackHeight);
         _vexelPassScrollRect.LayOutNow();
+        var area = _vexelPassScrollRect;
         var half = (_vexelPassScrollRect.Size.X - _vexelPassScrollRect.Padding.Total.X) / 2;
         var offset = Math.Clamp(GetAnchorOffsetX(current - 1) - half, 0, _vexelPassScrollRect.Range);
         Runtime.Tweens.StopFor(_vexelPassScrollRect);
         if (isNew)
             _vexelPassScrollRect.SetSilently(offset);
         else
-            Runtime.Tweens.To(_vexelPassScrollRect, () => _vexelPassScrollRect.Offset, value => _vexelPassScrollRect.Offset = value, offset, GlideSeconds)
-                .Eased(Ease.OutQuad).Unscaled();
+            Runtime.Tweens.Number(area, area.Offset, offset, GlideSeconds, value => area.Offset = value).Eased(Ease.OutQuad).Unscaled();
     }
 
     public void PlaceRewardItem(VexelPassRewardItem item, int index, bool isGolden) =>
@@ -215,18 +215,19 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         var sides = page.Add("Lines").Spanning(Anchor.TopLeft, Anchor.BottomLeft).Sized(176);
         sides.Pivot = Anchor.Left;
         var golden = AddLineName(sides, "PASS_LINE_GOLDEN", GoldenRewardsOffsetY, SkinColors.Amber);
-        _activateGoldenPassButton = golden.AddButton("Join", "PASS_JOIN", ButtonKind.Positive).Smaller().Sized(158, 66).Padded(new Insets(10, 2, 10, SkinArt.Lip));
-        _activateGoldenPassButton.MinSize = default;
+        _activateGoldenPassButton = golden.AddButton("Join", "PASS_JOIN", ButtonKind.Positive).Smaller().Sized(158, 66);
+        _activateGoldenPassButton.Padded(new Insets(10, 2, 10, SkinArt.Lip)).MinSize = default;
         OnClick(_activateGoldenPassButton, () => this.Event1(ButtonType.ActivateGoldenPass));
         _goldenPathActiveObject = golden.AddIcon(Icons.Check, 56, Paper.Green);
         AddLineName(sides, "PASS_LINE_FREE", FreeRewardOffsetY, Color.Hex(0x9DB9DB));
 
-        _vexelPassScrollRect = page.AddScrollArea("Track", horizontal: true).Filling(new Insets(180, 0, 0, 0)).Padded(new Insets(0, 0, 0, 20));
+        _vexelPassScrollRect = page.AddScrollArea("Track", horizontal: true).Filling(new Insets(180, 0, 0, 0));
+        _vexelPassScrollRect.Padding = new Insets(0, 0, 0, 20);
         _vexelPassScrollRect.Thumb!.Object.Require<Image>().Color = Paper.Pencil;
         TrackContent.Layout = null;
         var rope = SeasonArt.Rope(FirstRewardOffsetX, RewardsOffsetX);
         foreach (var y in (float[])[GoldenRewardsOffsetY, FreeRewardOffsetY])
-            TrackContent.AddImage("Rope", rope).Spanning(Anchor.TopLeft, Anchor.TopRight).Sized(null, 30).With(line => (line.Pivot, line.Position) = (Anchor.Top, new Vector2(0, y - 14)));
+            TrackContent.AddImage("Rope", rope).Spanning(Anchor.TopLeft, Anchor.TopRight).Sized(null, 30).Position = new Vector2(0, y - 14);
         _anchorsProgressSlider = TrackContent.AddProgressBar(22).Spanning(Anchor.TopLeft, Anchor.TopRight);
         _anchorsProgressSlider.Position = new Vector2(0, AnchorsOffsetY);
     }
@@ -242,7 +243,8 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     private void BuildTasks(Element page)
     {
         var daily = PageOf(TabType.DailyTasks, page);
-        _tabs[(int)TabType.DailyTasks].Content = daily.Add("Notes").Filling().LaidOut(new Grid(VexelPassDailyTaskView.Size, 22, Columns: 2));
+        var notes = daily.Add("Notes").Filling().LaidOut(new Grid(VexelPassDailyTaskView.Size, 22, Columns: 2));
+        _tabs[(int)TabType.DailyTasks].Content = notes;
         _noDailyTasks = daily.AddInkHeading("PASS_NO_DAILY").Filling().Aligned(Anchor.Center).Hidden();
 
         var area = PageOf(TabType.EventTasks, page).AddScrollArea("Notes").Filling();

@@ -2,7 +2,7 @@ using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 
-/// <summary>Borrows as many views from the pool as are wanted, and keeps them while they fit. A later call takes over from one that still waits.</summary>
+/// <summary>Borrows as many views from the pool as are wanted. A later call takes over from one that still waits for its views.</summary>
 internal sealed class ViewShelf<TView>(ViewPool pool) where TView : View
 {
     private readonly List<TView> _views = [];
