@@ -77,7 +77,7 @@ public sealed class InterfaceSystem : IDisposable
     public void Dispose() => Fonts.Dispose();
 
     /// <summary>What a player reads where this term stands; words are taken as they are.</summary>
-    internal string WordsOf(string termOrWords) => _runtime.Texts.Has(termOrWords) ? _runtime.Texts.Get(termOrWords) : termOrWords;
+    internal string WordsOf(string termOrWords) => _runtime.Texts.Has(termOrWords) ? RichText.Parse(_runtime.Texts.Get(termOrWords)).Characters : termOrWords;
 
     internal void Add(Canvas canvas) => _canvases.Add(canvas);
 

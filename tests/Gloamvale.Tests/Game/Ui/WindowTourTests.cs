@@ -24,6 +24,9 @@ public sealed class WindowTourTests
     private static readonly WindowType[] Unseen =
         [WindowType.ScreenBlocker, WindowType.ShopScreenBlocker, WindowType.PreAdTimer, WindowType.SkinsCatalog];
 
+    /// <summary>In whose words the tests below read the windows: <c>TOUR_LANGUAGE=German dotnet test ...</c></summary>
+    private static readonly string TourLanguage = Environment.GetEnvironmentVariable("TOUR_LANGUAGE") ?? "English";
+
     /// <summary>Wherever the tour takes a picture, all can be read and reached. Its own presses leave the windows.</summary>
     [Theory]
     [InlineData(true, 1280, 720)]
@@ -34,6 +37,7 @@ public sealed class WindowTourTests
         server.AnnounceBattles(12);
         using var game = new TestGame(
             prepare: runtime => runtime.Settings.SetInt(ServerAddress.PortKey, server.Port), startServices: false, isDeveloper: true);
+        Assert.True(game.Runtime.Texts.SetLanguage(TourLanguage));
         ((HeadlessDesktop)game.Runtime.Desktop).ScreenSize = game.Runtime.Drawing.ScreenSize = new Vector2(width, height);
         game.Runtime.Scenes.Load(Scenes.StartScene);
         var audit = new ScreenAudit(game.Test);
@@ -66,6 +70,7 @@ public sealed class WindowTourTests
     public void EveryTextFitsWhereItIsShown()
     {
         using var game = new TestGame();
+        Assert.True(game.Runtime.Texts.SetLanguage(TourLanguage));
         NoStoryCommand.LeaveOutStory(game.Runtime);
         game.Test.Load(Road.BuildLevel, Scenes.Level1);
         game.Play("wait 1\nopen DetectiveHud");
