@@ -94,7 +94,8 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
         _code.Submitted += Submit;
         _submit = row.AddButton("Submit", "PROMOCODE_SUBMIT");
         OnClick(_submit, () => Submit(_code.Value));
-        _error = slip.AddStyled("Error", "PROMOCODE_WRONG", SkinText.Handwritten, 130, Paper.Red).At(Anchor.TopRight, -50, 60).Turned(-9).Hidden();
+        _error = slip.AddStyled("Error", "PROMOCODE_WRONG", SkinText.Handwritten, 130, Paper.Red).At(Anchor.TopRight, -50, 60).Turned(-9).Hidden()
+            .Sized(240, 160).With(label => (label.Wraps, label.MinFontSize) = (false, 50));
 
         OnClick(shop.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 80).At(Anchor.TopRight, 20, -10).Turned(5), () => this.Event1());
     }
