@@ -46,10 +46,14 @@ public sealed partial class TranslationCheck : IContentCheck
                 continue;
             }
 
-            var namesKeys = term.EndsWith(PadSuffix, StringComparison.Ordinal) || english.ContainsKey(term + PadSuffix);
-            var (here, there) = (Marks(text, namesKeys), Marks(original, namesKeys));
+            var (here, there) = (Marks(text), Marks(original));
             if (!here.SetEquals(there))
                 yield return $"{term} differs from English in {string.Join(", ", here.Except(there).Concat(there.Except(here)))}.";
+
+            // A single letter more may be a word, as E and O are in some languages.
+            var namesKeys = term.EndsWith(PadSuffix, StringComparison.Ordinal) || english.ContainsKey(term + PadSuffix);
+            if (namesKeys && Keys(original).Except(Keys(text)).ToList() is { Count: > 0 } lost)
+                yield return $"{term} doesn't name {string.Join(", ", lost)}.";
         }
     }
 
@@ -60,8 +64,9 @@ public sealed partial class TranslationCheck : IContentCheck
 
     private static string Listed(List<string> terms) => string.Join(", ", terms.Take(12)) + (terms.Count > 12 ? ", ..." : "");
 
-    private static HashSet<string> Marks(string text, bool namesKeys) =>
-        [.. Placeholder().Matches(text).Concat(Tag().Matches(text)).Concat(namesKeys ? Key().Matches(text) : []).Select(mark => mark.Value)];
+    private static HashSet<string> Marks(string text) => [.. Placeholder().Matches(text).Concat(Tag().Matches(text)).Select(mark => mark.Value)];
+
+    private static IEnumerable<string> Keys(string text) => Key().Matches(text).Select(key => key.Value);
 
     // Only developers see those.
     [GeneratedRegex("^(GALLERY|Gallery|QUEST_9[0-9][0-9])")]
@@ -74,6 +79,6 @@ public sealed partial class TranslationCheck : IContentCheck
     private static partial Regex Tag();
 
     // Not A, which is also a word.
-    [GeneratedRegex(@"(?<![\p{L}\p{N}])([B-Z]|[LR][BT])(?![\p{L}\p{N}])")]
+    [GeneratedRegex(@"(?<![\w-[\u0250-\uFFFF]])([B-Z]|[LR][BT])(?![\w-[\u0250-\uFFFF]])")]
     private static partial Regex Key();
 }

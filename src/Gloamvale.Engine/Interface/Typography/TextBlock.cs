@@ -5,6 +5,10 @@ namespace Gloamvale.Engine.Interface.Typography;
 /// <summary>Shaped text that can be wrapped to any width without shaping it again. Lengths are fractions of the font size.</summary>
 internal sealed class TextBlock
 {
+    // Of a line, in scripts that break between any two characters.
+    private const string NeverFirst = "、。，．！？：；…）》」』”’ー";
+    private const string NeverLast = "（《「『“‘";
+
     private const float Slack = 0.001f;
 
     private readonly List<Glyph> _glyphs = [];
@@ -105,7 +109,7 @@ internal sealed class TextBlock
     private bool CanBreakBefore(int index)
     {
         var (before, after) = (_glyphs[index - 1], _glyphs[index]);
-        if (before.Index == after.Index || after.Character == ' ' || "、。，．！？）」』ー".Contains(after.Character))
+        if (before.Index == after.Index || after.Character == ' ' || NeverFirst.Contains(after.Character) || NeverLast.Contains(before.Character))
             return false;
         return before.Character is ' ' or '-' or '\u200B' || IsWrittenWithoutSpaces(before.Character)
             || IsWrittenWithoutSpaces(after.Character);

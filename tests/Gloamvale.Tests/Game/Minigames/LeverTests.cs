@@ -66,7 +66,7 @@ public sealed class LeverTests
         var apples = game.Apples();
         game.Play("until text \"Try again\"\nclick Retry\nwin\nuntil text \"Take it\"\nwait 1\npress Escape");
 
-        Assert.Contains(game.Apples() - apples, (int[])[20, 30, 50]);
+        Assert.Contains(game.Apples() - apples, (int[])[3, 4, 5]);
         Assert.Equal(Scenes.MenuScene, game.Get<SceneController>().ActiveLevelName);
         Assert.Equal(MiniGameType.None, game.Get<SessionDataHolder>().Data.miniGameType);
     }

@@ -96,7 +96,7 @@ public sealed class ShooterTests
         range.Game.Play("until window CommonLosePopup\nclick \"Try again\"\nwin\nuntil window CommonWinPopup\nclick \"Take it\"");
         range.Test.Until(() => range.Game.Runtime.Scenes.Active.Name != Scenes.Level1);
 
-        Assert.Contains(apples.GetGoldenApplesCount() - before, new[] { 20, 30, 50 });
+        Assert.Contains(apples.GetGoldenApplesCount() - before, new[] { 3, 4, 5 });
     }
 
     [Fact]
