@@ -49,7 +49,7 @@ public sealed class TwoGamesTests
 
     /// <summary>Through the menus of both, with an open and with a private battle. The remote record keeps the matches short.</summary>
     [Fact]
-    public void TwoPlayersMeetInTheMenuFightTwiceAndComeHomeWithTheirApples()
+    public async Task TwoPlayersMeetInTheMenuFightTwiceAndComeHomeWithTheirApples()
     {
         using TempFolder computer = new(), records = new();
         var record = JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder.Find()!, "RemoteConfigs", "PvPConfig.json")))!;
@@ -61,7 +61,7 @@ public sealed class TwoGamesTests
 
         var hosting = Task.Run(() => host.Play(LinesOf("battle-host.play")));
         var joining = Task.Run(() => guest.Play(LinesOf("battle-join.play").Select(line => line.Contains("CODE") ? line.Replace("CODE", BattleCodeOf(host)) : line)));
-        Task.WaitAll(hosting, joining);
+        await Task.WhenAll(hosting, joining);
 
         // The welcome gift, and at least a consolation for each battle.
         Assert.All([host, guest], game => Assert.InRange(game.State("apples").GetInt32(), 60, 90));

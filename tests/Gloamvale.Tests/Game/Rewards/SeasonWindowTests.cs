@@ -149,7 +149,7 @@ public sealed class SeasonWindowTests : IDisposable
         Assert.True(Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));
         Assert.DoesNotContain(Hint, Game.Test.Texts());
 
-        Assert.True(hint.Show(default).Result);
+        Assert.True(Game.Test.Await(hint.Show(default)));
         Game.Test.Run(1);
         Assert.Contains(Hint, Game.Test.Texts());
         internet.PretendOffline = true;
@@ -165,7 +165,7 @@ public sealed class SeasonWindowTests : IDisposable
         Assert.Equal("VexelPassWindow", Windows);
         Game.Test.Press(Key.K);
         Assert.DoesNotContain(Hint, Game.Test.Texts());
-        Assert.False(hint.Show(default).Result);
+        Assert.False(Game.Test.Await(hint.Show(default)));
     }
 
     [Theory]

@@ -23,9 +23,7 @@ public sealed class TelevisionTests : IDisposable
         ladder.VexelTvDataChanged += () => completions += ladder.IsMaxAmountRewards ? 1 : 0;
         for (var clip = 1; clip <= ladder.Items.Count; clip++)
         {
-            var (first, second) = (television.Watch(), television.Watch());
-            game.Test.Await(Task.WhenAll(first, second));
-            Assert.True(first.Result is not null && second.Result is null);
+            Assert.True(game.Test.Await(Task.WhenAll(television.Watch(), television.Watch())) is [not null, null]);
             Assert.Equal(clip, ladder.AmountWatchedVideos);
             Assert.Null(game.Test.Await(television.Watch()));
             game.SetClock(600);
