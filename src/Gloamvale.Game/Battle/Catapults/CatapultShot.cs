@@ -3,6 +3,7 @@ using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Weapons;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Online.Logging;
@@ -23,7 +24,6 @@ public sealed class CatapultShot : NetComponent, IUpdate, IFixedUpdate
     private readonly Replicated<Vector3> _from = new();
     private readonly Replicated<Vector3> _to = new();
     private readonly Replicated<double> _thrownAt = new();
-    private readonly List<Hit> _hits = [];
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly ViewPool _pool = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
@@ -32,6 +32,7 @@ public sealed class CatapultShot : NetComponent, IUpdate, IFixedUpdate
     private (Vector3 From, Vector3 To) _pending;
     private (float Radius, float FreezeSeconds) _force;
     private Vector3 _last;
+    private FlightPath _path = null!;
     private bool _isDone;
 
     private float Progress => MathF.Max(0, (float)(Network.ServerTime - _thrownAt.Value)) / FlightSeconds;
@@ -55,7 +56,7 @@ public sealed class CatapultShot : NetComponent, IUpdate, IFixedUpdate
             return;
 
         var next = PositionAt(Progress);
-        if (TryHit(next - _last, out var hit))
+        if (_path.TryHit(_last, next - _last, out var hit))
             Land(hit.Distance > 0 ? hit.Point : _last, hit.Collider);
         else if (Progress >= 1)
             Land(_to.Value, null);
@@ -65,6 +66,7 @@ public sealed class CatapultShot : NetComponent, IUpdate, IFixedUpdate
 
     protected override void OnSpawned()
     {
+        _path = new FlightPath(Runtime.Physics, Radius, IsPassedBy);
         if (Network.IsHost)
             (_from.Value, _to.Value, _thrownAt.Value) = (_pending.From, _pending.To, Network.ServerTime);
         _last = Object.Position = _from.Value;
@@ -87,24 +89,6 @@ public sealed class CatapultShot : NetComponent, IUpdate, IFixedUpdate
     }
 
     private Vector3 PositionAt(float progress) => CatapultRules.ShotPositionAt(_from.Value, _to.Value, progress);
-
-    private bool TryHit(Vector3 step, out Hit nearest)
-    {
-        nearest = default;
-        if (step.LengthSquared() < 1e-6f)
-            return false;
-
-        Runtime.Physics.SweepAll(Volume.Sphere(_last, Radius), step, step.Length(), LayerMask.All, _hits, sorted: true);
-        foreach (var hit in _hits)
-        {
-            if (IsPassedBy(hit.Collider))
-                continue;
-
-            nearest = hit;
-            return true;
-        }
-        return false;
-    }
 
     /// <summary>Mates, and all of a catapult but another one's shield.</summary>
     private bool IsPassedBy(Collider collider) =>

@@ -20,7 +20,6 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
     private const float SeedScale = 0.001f;
 
     private readonly Replicated<PvPWeaponId> _weapon = new();
-    private readonly List<Hit> _hits = [];
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly ViewPool _pool = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
@@ -28,6 +27,7 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
     private PvPWeaponId _pendingWeapon;
     private Vector3 _velocity;
     private double _despawnAt;
+    private FlightPath _path = null!;
     private bool _isDone;
     private SceneObject? _visual;
     private double _spawnedAt;
@@ -55,7 +55,7 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
         }
 
         var step = _velocity * Clock.FixedStep;
-        if (TryHit(step, out var hit))
+        if (_path.TryHit(Object.Position, step, out var hit))
         {
             Object.Position += step.Normalized() * hit.Distance;
             OnHit(hit.Collider);
@@ -68,6 +68,7 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
 
     protected override void OnSpawned()
     {
+        _path = new FlightPath(Runtime.Physics, Radius, IsPassedBy);
         if (Network.IsHost)
             _weapon.Value = _pendingWeapon;
         _spawnedAt = Clock.Time;
@@ -94,21 +95,6 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
 
         _pool.PopAsync<View>(effect, at, Quaternion.Identity).Forget(Log);
         _audio.PlaySound3DAtPosition(sound, at);
-    }
-
-    private bool TryHit(Vector3 step, out Hit nearest)
-    {
-        nearest = default;
-        Runtime.Physics.SweepAll(Volume.Sphere(Object.Position, Radius), step, step.Length(), LayerMask.All, _hits, sorted: true);
-        foreach (var hit in _hits)
-        {
-            if (IsPassedBy(hit.Collider))
-                continue;
-
-            nearest = hit;
-            return true;
-        }
-        return false;
     }
 
     /// <summary>The shooter and his mates are.</summary>
