@@ -17,6 +17,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     private readonly Stopwatch _watch = Stopwatch.StartNew();
     private TimeSpan _lastFrame;
     private bool _hasEnded;
+    private bool _isFetching;
 
     public Screen Screen { get; } = new(window, runtime);
 
@@ -51,19 +52,30 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         var seconds = AwaitNextFrame();
         script?.Advance();
         Meter.Begin();
+        _isFetching = true;
         window.Pump(runtime);
+        _isFetching = false;
         Play(script, seconds);
     }
 
     public void Dispose() => Screen.Dispose();
 
     /// <summary>A frame without new events, while those are still being fetched. Nothing thrown here could be caught further up.</summary>
-    private void PlayOn(ScriptPlayer? script) => runtime.Log.Guard((Loop: this, script), static frame =>
+    private void PlayOn(ScriptPlayer? script)
     {
-        var seconds = frame.Loop.AwaitNextFrame();
-        frame.Loop.Meter.Begin();
-        frame.Loop.Play(frame.script, seconds);
-    });
+        // A frame may fetch messages itself, as when it opens a link, and must not begin another within it.
+        if (!_isFetching)
+            return;
+
+        _isFetching = false;
+        runtime.Log.Guard((Loop: this, script), static frame =>
+        {
+            var seconds = frame.Loop.AwaitNextFrame();
+            frame.Loop.Meter.Begin();
+            frame.Loop.Play(frame.script, seconds);
+        });
+        _isFetching = true;
+    }
 
     private void Play(ScriptPlayer? script, float seconds)
     {

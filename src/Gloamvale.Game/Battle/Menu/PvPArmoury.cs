@@ -16,16 +16,17 @@ public sealed class PvPArmoury(PvPProgress progress, PvPConfigSource configs, Pv
     public IEnumerable<PvPLoadoutCell> ChoiceFor(int place) =>
         PvPWeapons.Unlockable.Select(weapon => CellOf(weapon, check: progress.Loadout[place] == weapon));
 
-    public bool NeedsAd(int place, PvPWeaponId weapon) => progress.Loadout[place] != weapon && !progress.IsAvailable(weapon);
-
     /// <summary>Puts the weapon there, or away if it is there already. One that the player lacks has to be unlocked first.</summary>
     /// <returns>False when he still lacks it.</returns>
     public async Task<bool> Pick(int place, PvPWeaponId weapon)
     {
-        if (NeedsAd(place, weapon) && !await Unlock(weapon))
+        // Asked first: a weapon that has just been unlocked may fill the place by itself.
+        var isAvailable = progress.IsAvailable(weapon);
+        var isThere = isAvailable && progress.Loadout[place] == weapon;
+        if (!isAvailable && !await Unlock(weapon))
             return false;
 
-        progress.SetLoadout(place, progress.Loadout[place] == weapon ? null : weapon);
+        progress.SetLoadout(place, isThere ? null : weapon);
         return true;
     }
 

@@ -8,8 +8,10 @@ namespace Gloamvale.Game.Battle.Mode;
 /// <summary>
 /// The lobby of the battle that is played. Its host says there where the match is, when it has begun and how it ended; the others read it.
 /// </summary>
-public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets tickets, PvPSpawner spawner, PvPLog log)
+public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets tickets, PvPSpawner spawner, PvPLog log, Runtime runtime)
 {
+    private const float SecondsBeforeRetry = 5;
+
     private PvPBattleTicket? _ticket;
     private bool _isLocked;
 
@@ -54,7 +56,7 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
             return;
 
         _isLocked = true;
-        _ = Tell("the start", lobbies.LockAsync);
+        TellStart().Forget(runtime.Log);
     }
 
     /// <summary>Leaves it, or closes it if it is the player's own. Whoever has lost his line can read the result for a minute.</summary>
@@ -70,6 +72,13 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
         await result;
         if (tickets.Current == ticket)
             await tickets.EndAsync(reason);
+    }
+
+    /// <summary>Until the server has heard it, others would still find the battle.</summary>
+    private async Task TellStart()
+    {
+        while (_ticket is { } ticket && tickets.Current == ticket && !await Tell("the start", lobbies.LockAsync))
+            await runtime.Scheduler.Delay(SecondsBeforeRetry, TimeKind.Real);
     }
 
     private async Task<bool> Tell(string what, Func<string, Task> tell)

@@ -16,10 +16,10 @@ public sealed class OpenWindowCommand(IWindowHandler windows, Log log) : IComman
 
     public void Execute(IReadOnlyList<string> arguments)
     {
-        if (arguments is [var window, ..] && Enum.TryParse(window, out WindowType type) && Openable.Contains(type))
-            windows.OpenWindow(type);
-        else
+        if (arguments is not [var window, ..] || !Enum.TryParse(window, out WindowType type) || !Openable.Contains(type))
             log.Error($"Command {Name}: wrong argument(s).");
+        else if (!windows.IsOpen(type))
+            windows.OpenWindow(type);
     }
 }
 

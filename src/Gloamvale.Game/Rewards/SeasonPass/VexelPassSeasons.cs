@@ -8,6 +8,9 @@ public static class VexelPassSeasons
 {
     private const string DefaultOverText = "WINTER_2027_PASS_EVENT_OVER_TEXT";
 
+    /// <summary>Two systems on one computer may disagree by a time zone, which must not undo the change of a season.</summary>
+    private static readonly TimeSpan ClockSlip = TimeSpan.FromDays(1);
+
     /// <summary>A season whose dates or steps make no sense isn't among them.</summary>
     public static List<(DateTime Start, DateTime End, VexelPassConfig Pass)> All(VexelPassConfig config)
     {
@@ -26,7 +29,10 @@ public static class VexelPassSeasons
     public static bool TryResolve(VexelPassConfig config, string? savedStartDate, DateTime nowUtc, out VexelPassConfig pass)
     {
         var seasons = All(config);
-        var index = seasons.FindLastIndex(season => season.Start <= nowUtc && nowUtc < season.End);
+        var index = seasons.FindIndex(season =>
+            season.Pass.startDate == savedStartDate && season.Start > nowUtc && season.Start - nowUtc < ClockSlip);
+        if (index < 0)
+            index = seasons.FindLastIndex(season => season.Start <= nowUtc && nowUtc < season.End);
         if (index < 0)
             index = seasons.FindIndex(season => season.Start > nowUtc && season.Pass.startDate == savedStartDate);
         if (index < 0 && !IsUnreadable(config, savedStartDate))

@@ -40,6 +40,7 @@ public sealed class BaseOfferPopupController(
             var payouts = store.GetProduct(_productId).Payouts;
             var look = await pool.Place<OfferView>(offers.GetOfferData(_productId)?.popupPrefabName, ConcreteView.OfferRoot, token);
             _currentOfferView = look;
+            look.SetBuyable(true);
             SetPrice(internet.HasInternet);
             await look.ShowRewards(_productId, payouts);
             look.ShowOpenAnim();

@@ -1,8 +1,11 @@
+using Gloamvale.Game.Battle;
 using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Menu;
 using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Online.Logging;
 using static Gloamvale.Game.Battle.Rules.PvPWeaponId;
 
 namespace Gloamvale.Tests.Game.Battle;
@@ -89,5 +92,18 @@ public sealed class PvPProgressTests
         Assert.False(game.Test.Await(progress.UnlockWithAdAsync(EggGun, 5)));
         Assert.True(game.Test.Await(watched));
         Assert.Equal((5, 0), (progress.MatchesLeft(CryoBlaster), progress.MatchesLeft(EggGun)));
+    }
+
+    [Fact]
+    public void TheFirstWeaponThatAnAdBringsStaysWhereItWasPut()
+    {
+        using var game = new TestGame();
+        var progress = game.Get<PvPProgress>();
+        var armoury = new PvPArmoury(progress, game.Get<PvPConfigSource>(), game.Get<PvPLog>());
+
+        Assert.True(game.Test.Await(armoury.Pick(0, CryoBlaster)));
+        Assert.Equal(CryoBlaster, progress.Loadout[0]);
+        Assert.True(game.Test.Await(armoury.Pick(0, CryoBlaster)));
+        Assert.Null(progress.Loadout[0]);
     }
 }

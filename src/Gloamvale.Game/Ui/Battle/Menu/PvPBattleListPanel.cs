@@ -60,7 +60,7 @@ public sealed class PvPBattleListPanel
     public void ShowRows(IReadOnlyList<PvPLobbyInfo> lobbies, string? chosenId, PvPMenuTexts texts)
     {
         var known = _rows.Where(row => row.LobbyId is not null).ToDictionary(row => row.LobbyId!);
-        var free = new Queue<PvPBattleRow>(_rows.ExceptBy(lobbies.Select(lobby => lobby.Id), row => row.LobbyId ?? ""));
+        var free = new Queue<PvPBattleRow>(_rows.Where(row => lobbies.All(lobby => lobby.Id != row.LobbyId)));
         foreach (var (index, lobby) in lobbies.Index())
         {
             var row = known.GetValueOrDefault(lobby.Id) ?? (free.TryDequeue(out var next) ? next : AddRow());

@@ -76,7 +76,7 @@ public sealed class WheelOfFortune(
     {
         if (Wheel.IsSpinning)
             Wheel.Skip();
-        else if (model.WinSectors.Count == 0)
+        else if (!_isRunning || model.WinSectors.Count == 0)
             Close();
     }
 
@@ -129,25 +129,34 @@ public sealed class WheelOfFortune(
     {
         _isRunning = true;
         ConcreteView.SetRunningState();
-        while (model.WinSectors is [var sector, ..])
+        try
         {
-            _rattle = audio.PlaySound("event:/MainMenu/Spin/SpinButton");
-            Wheel.SpinWheel(sector);
-            await Runtime.Scheduler.While(() => Wheel.IsSpinning, token);
+            while (model.WinSectors is [var sector, ..])
+            {
+                _rattle = audio.PlaySound("event:/MainMenu/Spin/SpinButton");
+                Wheel.SpinWheel(sector);
+                await Runtime.Scheduler.While(() => Wheel.IsSpinning, token);
 
-            _rattle?.Stop();
-            audio.PlaySound("event:/MainMenu/Spin/Quack");
-            Wheel.Celebrate(sector);
-            await prizes.PayNext();
+                _rattle?.Stop();
+                audio.PlaySound("event:/MainMenu/Spin/Quack");
+                Wheel.Celebrate(sector);
+                await prizes.PayNext();
 
-            // The prize is shown above the wheel, and a costume box opens there.
-            await Runtime.Scheduler.Delay(PauseBeforeNextSpin, TimeKind.Unscaled, token);
-            await Runtime.Scheduler.While(() => _isCovered, token);
-            ShowSectors();
-            ShowApples();
+                // The prize is shown above the wheel, and a costume box opens there.
+                await Runtime.Scheduler.Delay(PauseBeforeNextSpin, TimeKind.Unscaled, token);
+                await Runtime.Scheduler.While(() => _isCovered, token);
+                ShowSectors();
+                ShowApples();
+            }
         }
-        _isRunning = false;
-        ShowState();
+        finally
+        {
+            if (!token.IsCancellationRequested)
+            {
+                _isRunning = false;
+                ShowState();
+            }
+        }
     }
 
     private void ShowState()
