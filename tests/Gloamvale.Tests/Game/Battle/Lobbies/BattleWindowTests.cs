@@ -208,9 +208,15 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
 
     private static Button Button(TestGame game, string name) => game.Runtime.Scenes.Active.GetAll<Button>().First(button => button.Object.Name == name);
 
-    /// <summary>The server answers in its own time, and the game's runs faster.</summary>
-    private static void Until(TestGame game, Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
-        game.Test.Until(condition, seconds: 900, what);
+    /// <summary>The server answers in its own time, and refuses a game that asks as often as one at full speed would.</summary>
+    private static void Until(TestGame game, Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        for (var end = DateTime.UtcNow.AddMinutes(1); !condition(); Thread.Sleep(2))
+        {
+            Assert.True(DateTime.UtcNow < end, $"Waited in vain for {what}");
+            game.Test.Step();
+        }
+    }
 
     private static void Click(TestGame game, string what)
     {
