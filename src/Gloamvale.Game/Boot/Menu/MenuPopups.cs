@@ -39,14 +39,11 @@ public sealed class MenuPopups(IReadOnlyList<IMenuPopup> popups, GlobalDataHolde
     {
         do
         {
-            await Scheduler.While(IsSomethingShown, scene.Token);
+            await Scheduler.While(windows.IsSceneCovered, scene.Token);
             await Scheduler.Delay(Breath, TimeKind.Unscaled, scene.Token);
         }
-        while (IsSomethingShown());
+        while (windows.IsSceneCovered());
     }
-
-    private bool IsSomethingShown() =>
-        windows.HasModalWindows() || windows.IsOpen(WindowType.Preloader) || windows.IsOpen(WindowType.LoadingWindow);
 
     private async Task<bool> HasShown(IMenuPopup popup)
     {

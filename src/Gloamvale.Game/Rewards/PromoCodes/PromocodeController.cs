@@ -1,16 +1,12 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Skins;
 using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Rewards.PromoCodes;
 
 /// <summary>Knows the code and pays its gift, once on each device. Whichever language it is typed in, the save notes the same word.</summary>
-public sealed class PromocodeController(
-    PromocodesSaveHolder saves, IRemoteConfigs configs, SkinsController skins, IApplesHolder apples, IInventoryProvider inventory,
-    AnalyticProvider analytics, Runtime runtime)
+public sealed class PromocodeController(PromocodesSaveHolder saves, IRemoteConfigs configs, PlayRewards rewards, Runtime runtime)
 {
     public IReadOnlyList<PromocodeRewardItem> PromocodesRewards => Config.promocodesRewards ?? [];
 
@@ -38,24 +34,15 @@ public sealed class PromocodeController(
         switch (reward.rewardType)
         {
             case RewardType.Skinbox:
-                skins.AddSkinBoxCount(NpcType.Neighbor, reward.count);
-                skins.TryOpenRemainingSkinboxes();
+                rewards.GiveItems(ItemType.SkinBox, reward.count, ItemId.HuaweiGift, ResourceItemType.MainMenu);
                 break;
             case RewardType.Apples:
-                apples.AddGoldenApples(reward.count, ResourceItemType.MainMenu, ItemId.HuaweiGift);
+                rewards.GiveApples(reward.count, ItemId.HuaweiGift, ResourceItemType.MainMenu);
                 break;
             case RewardType.Item:
                 foreach (var item in reward.items ?? [])
-                    GiveItem(item);
+                    rewards.GiveItems(item.itemType, item.count, ItemId.HuaweiGift, ResourceItemType.MainMenu);
                 break;
         }
-    }
-
-    private void GiveItem(PromocodeRewardSubItem item)
-    {
-        inventory.Payout(item.itemType, item.count);
-        if (item.itemType == ItemType.Battery)
-            analytics.GetEvent<IEventSourceItemResourceAe>()
-                .Publish(ResourceCurrency.Batteries, item.count, ResourceItemType.MainMenu, ItemId.HuaweiGift);
     }
 }

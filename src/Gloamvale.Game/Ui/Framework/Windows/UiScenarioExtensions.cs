@@ -6,4 +6,8 @@ public static class UiScenarioExtensions
 
     /// <summary>Whether the top window is modal. One that lies below an ordinary window doesn't count.</summary>
     public static bool HasModalWindows(this IWindowHandler handler) => handler.GetTopWindow()?.View.Has(WindowAttribute.Modal) ?? false;
+
+    /// <summary>Whether something waits for an answer, or the scene isn't shown yet.</summary>
+    public static bool IsSceneCovered(this IWindowHandler handler) =>
+        handler.HasModalWindows() || handler.IsOpen(WindowType.Preloader) || handler.IsOpen(WindowType.LoadingWindow);
 }

@@ -11,8 +11,7 @@ public sealed class CloudSaveRestNotice(CloudSyncController cloud, IWindowHandle
     private bool _isTold;
 
     private bool IsMenuFree => runtime.Scenes.Active.Name == Scenes.MenuScene && !runtime.Scenes.IsLoading
-        && windows.IsOpen(WindowType.MainMenuCenterBar)
-        && !windows.HasModalWindows() && !windows.IsOpen(WindowType.Preloader) && !windows.IsOpen(WindowType.LoadingWindow);
+        && windows.IsOpen(WindowType.MainMenuCenterBar) && !windows.IsSceneCovered();
 
     public void Tick()
     {

@@ -41,8 +41,7 @@ public sealed class WheelPrizes(
         var rewards = new List<SimpleRewardItem>();
         foreach (var bundle in won)
             rewards.Add(new SimpleRewardItem(await SpriteOf(bundle), bundle.Count));
-        await scene.Runtime.Scheduler.While(
-            () => windows.HasModalWindows() || windows.IsOpen(WindowType.Preloader) || windows.IsOpen(WindowType.LoadingWindow), scene.Token);
+        await scene.Runtime.Scheduler.While(windows.IsSceneCovered, scene.Token);
         windows.OpenWindow(WindowType.SimpleRewardPanel, new SimpleRewardPanelData([.. rewards], null, 8000));
     }
 
