@@ -71,8 +71,6 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<WindowHandlerGlobal>().As<IWindowHandler>();
         container.Bind<InternetCheckerController>().As<IInternetStatus>();
         container.BindInstance(runtime.CreateObject(nameof(GlobalAsyncProcessor)).Add<GlobalAsyncProcessor>());
-        container.Bind<HouseSkinSettingsAsset>();
-        container.BindDataHolder<HouseSkinSavesHolder, HouseSkinSaveData>();
 
         container.Install(new DataSystemProjectInstaller());
         container.Bind<CitySkinDataHolder>();

@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Boot;

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins.Selection;
 
 namespace Gloamvale.Game.Skins;
@@ -19,6 +20,9 @@ public sealed class SkinsProjectInstaller : IInstaller
         container.Bind<SkinboxOpenController>();
         container.Bind<SkinsController>().As<IDisposable>();
         container.BindInterfaces<BoughtSkinsRestorer>();
+        container.Bind<HouseSkinSettingsAsset>();
+        container.BindDataHolder<HouseSkinSavesHolder, HouseSkinSaveData>();
+        container.BindInterfaces<HouseSkinHandler>();
         container.Bind<SelectSkinDataProvider>();
         container.Bind<SkinCatalogViewConfigHolder>().Eager();
     }

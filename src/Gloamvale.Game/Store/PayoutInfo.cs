@@ -1,5 +1,6 @@
 using Gloamvale.Game.Ads;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Store;

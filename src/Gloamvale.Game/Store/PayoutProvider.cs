@@ -1,6 +1,7 @@
 using Gloamvale.Game.Ads;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Store;

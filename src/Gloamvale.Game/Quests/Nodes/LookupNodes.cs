@@ -5,6 +5,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World;

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 

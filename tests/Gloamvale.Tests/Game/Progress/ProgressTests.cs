@@ -6,6 +6,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World.Sewers;
@@ -44,7 +45,7 @@ public sealed class ProgressTests
         using var game = InMenu();
         game.Get<SessionDataHolder>().Data.miniGameType = card;
         game.Get<HouseSkinSettingsAsset>().HouseSkinDatas.Add(new HouseSkinData("Blocks", HouseSkinMode.Minecraft));
-        game.Get<HouseSkinSavesHolder>().EquippedSkin = "Blocks";
+        game.Get<HouseSkinSavesHolder>().SetEquippedSkin("Blocks");
 
         game.Get<GameProgressCtrl>().ContinueLevel(level);
         Arrive(game);

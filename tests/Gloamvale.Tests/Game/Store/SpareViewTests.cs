@@ -1,6 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Store.Shops.Views;
@@ -26,7 +27,7 @@ public sealed class SpareViewTests : IDisposable
             "ShopsConfig": { "correctParseMarker": true, "shops": { "MainShop": { "pages": [{ "id": 2, "items": ["houses"] }] } },
               "items": [{ "storeId": "houses", "title": "MENU_SHOP", "view": { "view": "HouseSkinsShopItemSmall" } }] }
             """);
-        game.Get<HouseSkinSettingsAsset>().HouseSkinDatas.Add(new("old", default, sellPrice: 4, customTitleKey: "MENU_SHOP"));
+        game.Get<HouseSkinSettingsAsset>().HouseSkinDatas.Add(new("old", sellPrice: 4, customTitleKey: "MENU_SHOP"));
         game.Give(PayoutId.HouseSkin, name: "old");
         game.Give(PayoutId.GoldenApple, 10);
         game.OpenShop();

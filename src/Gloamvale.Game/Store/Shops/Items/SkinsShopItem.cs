@@ -1,5 +1,6 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.Ui.Framework.Windows;

@@ -7,6 +7,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
 

@@ -1,0 +1,99 @@
+using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
+
+namespace Gloamvale.Game.Skins.Houses;
+
+/// <summary>Knows which looks of the neighbour's house the player owns, and which one it has.</summary>
+public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
+{
+    public const string SkinDefault = "SKIN_DEFAULT";
+
+    private readonly Log _log;
+
+    public HouseSkinSavesHolder(ILocalDataProvider files, IHoldersRegistry registry, Log log) : base(files, registry)
+    {
+        _log = log;
+        TakeOverOlderRecord();
+        AddDefaultSkin();
+        InitializeSeenSkins();
+    }
+
+    public event Action? OnEquippedSkinUpdate;
+
+    public string EquippedSkin => Data.equippedSkinId ?? SkinDefault;
+
+    private List<string> BoughtIds => Data.boughSkinId ??= [];
+
+    public void SetEquippedSkin(string id)
+    {
+        if (Data.equippedSkinId == id)
+            return;
+
+        Data.equippedSkinId = id;
+        _log.Raise(OnEquippedSkinUpdate);
+    }
+
+    public void UnlockSkin(string? skinId, string? source)
+    {
+        if (skinId is null)
+            return;
+
+        BoughtIds.Add(skinId);
+        if (source is not null)
+            Data.TryAddSourceOfReceipt(skinId, source);
+    }
+
+    public bool IsSkinBought(string? id) => id is not null && BoughtIds.Contains(id);
+
+    public bool GetSeenState(string id) => Data.seenSkinIds?.Contains(id) ?? false;
+
+    public bool GetNotificationSeenState(string id) => Data.notificationSeenSkinIds?.Contains(id) ?? false;
+
+    public void SetSeenState(string id) => Data.seenSkinIds = Joined(Data.seenSkinIds, [id]);
+
+    public void SetSeenSkins() => Data.seenSkinIds = Joined(Data.seenSkinIds, OwnedIds());
+
+    public void SetSeenNotificationSkins() => Data.notificationSeenSkinIds = Joined(Data.notificationSeenSkinIds, OwnedIds());
+
+    protected override HouseSkinSaveData CreateDefault() => new()
+    {
+        equippedSkinId = SkinDefault,
+        boughSkinId = [SkinDefault],
+        sourceOfReceiptSkins = [new() { id = SkinDefault, sourceOfReceipt = [SkinsController.HasAlreadySource] }],
+    };
+
+    private static List<string> Joined(List<string>? ids, IEnumerable<string> more) => [.. (ids ?? []).Union(more)];
+
+    private IEnumerable<string> OwnedIds() => [.. BoughtIds, EquippedSkin, SkinDefault];
+
+    private void TakeOverOlderRecord()
+    {
+        foreach (var (id, source) in Data.sourcesOfBoughtSkins ?? [])
+        {
+            if (!IsSkinBought(id))
+                UnlockSkin(id, source);
+        }
+
+        Data.sourcesOfBoughtSkins = null;
+        if (string.IsNullOrEmpty(Data.equippedSkinId))
+            Data.equippedSkinId = SkinDefault;
+    }
+
+    private void AddDefaultSkin()
+    {
+        if (!IsSkinBought(SkinDefault))
+            BoughtIds.Add(SkinDefault);
+        Data.TryAddSourceOfReceipt(SkinDefault, SkinsController.HasAlreadySource);
+    }
+
+    // Only what is obtained from now on is marked as new.
+    private void InitializeSeenSkins()
+    {
+        if (Data.seenSKinsInitialized)
+            return;
+
+        Data.seenSKinsInitialized = true;
+        SetSeenSkins();
+        SetSeenNotificationSkins();
+    }
+}
