@@ -47,7 +47,7 @@ PLACE_TOLERANCE = 0.25
 TALLEST_BODY = 2.2
 # Somebody stands on these points.
 STANDS = ("Pt_*Patrol_*", "Pt_*Patrol?_*", "Pt_*Waves*", "Pt_*CheckPoints_*", "Pt_PoliceCameraSpawn_*", "Pt_PoliceAmbush_*",
-          "Pt_Arena*Start_*", "Pt_RunnersSafe_*", "Pt_Main_*", "Pt_Neighbor", "Pt_Policeman", "Pt_ShopKeeper", "Pt_Brancy", "Pt_Courier")
+          "Pt_RunnersSafe_*", "Pt_Main_*", "Pt_Neighbor", "Pt_Policeman", "Pt_ShopKeeper", "Pt_Brancy", "Pt_Courier")
 
 
 class Pose:

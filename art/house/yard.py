@@ -111,7 +111,8 @@ def _bank(m):
         m.instance(garden.cypress, (-18.7, BANK_TOP, z), z * 9)
         m.solid((west, east), (BANK_TOP, 4.5), (z - 0.9, z + 0.9), "Grass", nav=0)
         for x in (-19.4, -18):
-            m.instance(garden.bush, (x, BANK_TOP, z), x * 50, scale=1.2, args=("forest",))
+            with m.at((x, BANK_TOP, z), x * 50, scale=1.2):
+                garden.bush(m, "forest")
     inner_face = Wall("z", east - 0.15, (south, north), 1)
     for z in (-3, 6.5, 12.5):
         fittings.wall_lantern(m, inner_face.pose(z, 1.45), power=1.2, reach=5)

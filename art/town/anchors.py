@@ -70,7 +70,6 @@ def _finds(m):
               "ServiceStation": (29, 0, -26, 315), "Cafe": (11, 0, -24.5), "PoliceStation": (38, 0, 36, 180)}
     for quarter, (x, y, z, *yaw) in plates.items():
         m.point(f"NamePlate_{quarter}", (x, y, z), *yaw, quarter=quarter)
-    m.points("ArenaPickup", [(x, 0, z) for x, z in ((-23, -20), (0, -20), (24, -20), (24, 4), (24, 27), (4, 27), (-23, 27), (-23, 4))])
 
 
 def _mini_games(m):

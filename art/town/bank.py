@@ -34,8 +34,6 @@ def build(m):
         dustbin(m, (43.7, 0, 17.5))
         bushes(m, [(35.5, 24.3), (38.5, 24.3), (41.5, 24.3), (52.9, 12)], "forest")
         meadow(m, (44, 49), (17, 23), 20)
-    m.points("ArenaBankStart", [(29.5, 0, z, -90) for z in (14, 16.5, 19.5, 22)])
-    m.point("ArenaBankApple", (31, 0, 24.5))
     m.view("BankForecourt", (22, 0, 12), 66, -12)
     m.view("BankInside", (35.4, 0, 16), 50, 2)
     m.view("Vault", (39.9, 0, 20.6), 90, 12)

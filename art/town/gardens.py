@@ -115,10 +115,11 @@ def fir(m):
 
 
 def trees(m, kind, places, y=0, size=1.0):
-    """`kind` is "fir" or the colour of the leaves."""
+    """`kind` is "fir" or the colour of the leaves. They share no mesh, since each quarter's are painted for themselves."""
     for x, z in places:
         draw, args = (fir, ()) if kind == "fir" else (leafy, (kind,))
-        m.instance(draw, (x, y, z), yaw=m.random.uniform(0, 360), scale=size * m.random.uniform(0.9, 1.25), args=args)
+        with m.at((x, y, z), yaw=m.random.uniform(0, 360), scale=size * m.random.uniform(0.9, 1.25)):
+            draw(m, *args)
         m.solid((x - 0.3 * size, x + 0.3 * size), (y, y + 3 * size), (z - 0.3 * size, z + 0.3 * size), "Wood", nav=0)
         if kind in AUTUMN:
             _fallen_leaves(m, (x, y, z), kind)

@@ -36,8 +36,6 @@ def build(m):
         bushes(m, [(-44, -23.5), (-48, -34), (-52.8, -44)])
         meadow(m, (-53, -42), (-24, -17), 36)
     m.point("Peter", (-38, 0, -30), 90)
-    m.points("ArenaFarmStart", [(x, 0, z, 45) for x, z in ((-36, -26), (-36.5, -32.5), (-33, -28), (-33, -34))])
-    m.point("ArenaFarmApple", (-35, 0, -30))
     m.view("Farm", (-30.5, 0, -22), 212, -10)
     m.view("GunTerrace", (-39.8, 1.5, -20.6), 15, 0)
 
