@@ -35,6 +35,7 @@ using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Rewards.PromoCodes;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Cheats;
@@ -73,7 +74,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.BindInstance(runtime.CreateObject(nameof(GlobalAsyncProcessor)).Add<GlobalAsyncProcessor>());
 
         container.Install(new DataSystemProjectInstaller());
-        container.Bind<CitySkinDataHolder>();
+        container.Install(new CitySkinProjectInstaller());
         container.Install(new LevelStoresInstaller());
         container.Install(new WorldProjectInstaller());
         container.Install(new CamerasProjectInstaller());

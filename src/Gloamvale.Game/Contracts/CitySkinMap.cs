@@ -1,3 +1,5 @@
+using Gloamvale.Game.Configs;
+
 namespace Gloamvale.Game.Contracts;
 
 // The names of these values are spelled into content keys, product ids and terms.
@@ -46,6 +48,86 @@ public enum BundleId
 public struct CitySkinMap
 {
     public Quarter[]? quarters;
+
+    private Dictionary<QuarterId, int>? _quarterIndex;
+
+    /// <summary>A category wears something else now.</summary>
+    public event Action<BundleId, QuarterId, CategoryId>? SkinChangedEvent;
+
+    public readonly IReadOnlyList<Quarter> Quarters => quarters ?? [];
+
+    /// <summary>Each once, even if a broken save lists it twice.</summary>
+    public readonly IEnumerable<(QuarterId Quarter, CategoryId Category)> Slots
+    {
+        get
+        {
+            var map = this;
+            return
+                from quarter in map.Quarters.Select(each => each.quarterId).Distinct()
+                from category in map.Get(quarter).categories!.Select(each => each.categoryId).Distinct()
+                select (quarter, category);
+        }
+    }
+
+    /// <summary>Completes what was loaded. Quarters that the configuration doesn't know any more stay.</summary>
+    public void Init(CitySkinConfig config)
+    {
+        if (quarters is null or [])
+            quarters = CreateDefault(config);
+
+        _quarterIndex = [];
+        for (var i = 0; i < quarters.Length; i++)
+        {
+            quarters[i].categories ??= [];
+            _quarterIndex[quarters[i].quarterId] = i;
+        }
+
+        foreach (var quarter in config.quarters ?? [])
+        {
+            if (!_quarterIndex.ContainsKey(quarter.quarterId))
+                Add(quarter);
+        }
+    }
+
+    public static Quarter[] CreateDefault(CitySkinConfig config) => [.. (config.quarters ?? []).Select(Create)];
+
+    public void Add(QuarterConfig quarterConfig)
+    {
+        quarters ??= [];
+        (_quarterIndex ??= []).Add(quarterConfig.quarterId, quarters.Length);
+        quarters = [.. quarters, Create(quarterConfig)];
+    }
+
+    public readonly void Set(QuarterId quarter, CategoryId category, BundleId bundle)
+    {
+        ref var worn = ref Find(quarter, category);
+        if (worn.bundleId == bundle)
+            return;
+
+        worn.bundleId = bundle;
+        SkinChangedEvent?.Invoke(bundle, quarter, category);
+    }
+
+    public readonly BundleId BundleOf(QuarterId quarter, CategoryId category) => Find(quarter, category).bundleId;
+
+    /// <summary>Its categories are those of the map, not a copy.</summary>
+    public readonly Quarter Get(QuarterId quarter) =>
+        _quarterIndex is not null && _quarterIndex.TryGetValue(quarter, out var index)
+            ? quarters![index]
+            : throw new KeyNotFoundException($"The town has no quarter {quarter}.");
+
+    private readonly ref Category Find(QuarterId quarter, CategoryId category)
+    {
+        var categories = Get(quarter).categories!;
+        return ref categories[Array.FindIndex(categories, each => each.categoryId == category)];
+    }
+
+    private static Quarter Create(QuarterConfig config) => new()
+    {
+        quarterId = config.quarterId,
+        categories =
+            [.. (config.categories ?? []).Select(each => new Category { categoryId = each.categoryId, bundleId = each.bundleId })],
+    };
 
     public struct Quarter
     {

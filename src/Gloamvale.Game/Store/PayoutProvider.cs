@@ -3,13 +3,14 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.City;
 
 namespace Gloamvale.Game.Store;
 
 /// <summary>Hands each payout to the service that owns its kind. A bad payout costs only itself and a log line.</summary>
 public sealed class PayoutProvider(
     IApplesHolder apples, ItemPayouts items, AdvertisementActivator ads, PremiumHolder premium, HouseSkinSavesHolder houses,
-    SkinsController skins, Log log) : IPayoutProvider
+    SkinsController skins, CitySkinProductHolder citySkins, Log log) : IPayoutProvider
 {
     public void GivePayout(string? source, IEnumerable<ProductPayout> payouts) => Give(payouts, null, source);
 
@@ -48,7 +49,13 @@ public sealed class PayoutProvider(
         switch (payout.id)
         {
             // These are had by owning the product.
-            case PayoutId.None or PayoutId.CitySkinBundle or PayoutId.CitySkinElement or PayoutId.GhostMode or PayoutId.GoldenVexelPass:
+            case PayoutId.None or PayoutId.GhostMode or PayoutId.GoldenVexelPass:
+                break;
+            case PayoutId.CitySkinElement when product is not null:
+                citySkins.OnBought(product.id);
+                break;
+            case PayoutId.CitySkinBundle when product is not null && IdParser.BundleOf(product.id) is { } bundle:
+                citySkins.OnBundleBought(bundle);
                 break;
             case PayoutId.GoldenApple:
                 apples.AddGoldenApples(payout.count, product);

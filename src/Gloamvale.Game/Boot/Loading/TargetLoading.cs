@@ -3,7 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
-using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Boot.Loading;

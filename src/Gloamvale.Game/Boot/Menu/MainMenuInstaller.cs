@@ -9,6 +9,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Rewards;
 using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Ui.Battle.Menu;
@@ -61,6 +62,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.BindInterfaces<ChestNotice>();
         container.Install(new VexelPassInstaller(isLevel: false));
         container.Install(new MainMenuOfferPlacesInstaller());
+        container.Install(new CitySkinInstaller(isLevel: false));
         container.Install(new NotificationsMenuInstaller());
         container.Install(new CheatsInstaller());
     }

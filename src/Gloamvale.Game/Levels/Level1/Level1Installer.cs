@@ -4,6 +4,7 @@ using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Store.Offers;
 
 namespace Gloamvale.Game.Levels.Level1;
@@ -18,6 +19,7 @@ public sealed class Level1Installer(PlayerControllerNew player, PlayerSpawnPoint
         container.Install(new Level1AnalyticInstaller());
         container.Install(new VexelPassInstaller(isLevel: true));
         container.Install(new BaseLevelOfferPlacesInstaller());
+        container.Install(new CitySkinInstaller(isLevel: true));
         container.Bind<Level1Loader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
         container.Bind<LevelAsMiniGameController>();

@@ -2,7 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
-using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Levels.Level1;
