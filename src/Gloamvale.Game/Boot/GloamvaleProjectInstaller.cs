@@ -109,6 +109,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<ResolutionManager>();
         container.Bind<LocalizationFontAssetManager>().AndInterfaces().WithArguments(Const.LocalizationFontAssetMap);
         container.Install(new SkinsProjectInstaller());
+        container.Bind<SkinsControllerStoryModeWrapper>().As<SkinsController>().As<IDisposable>();
         container.Install(new InventoryRentInstaller());
         container.Install(new StoreConcreteInstaller());
         container.Install(new PastimesProjectInstaller());

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
@@ -15,8 +16,12 @@ public sealed class SceneControllerStoryModeWrapper(
 {
     private readonly Log _log = log;
 
-    /// <summary>The mode of the level that was loaded last.</summary>
-    public HouseSkinMode LoadedMode { get; private set; }
+    /// <summary>The mode of the level that was loaded last. One that was opened from the command line is what its name says.</summary>
+    public HouseSkinMode LoadedMode
+    {
+        get => HasChangedScene || ActiveSceneName != Scenes.Level1Minecraft ? field : HouseSkinMode.Minecraft;
+        private set;
+    }
 
     public (string Name, HouseSkinMode Mode) SkinnedSceneName()
     {

@@ -24,5 +24,8 @@ public static class Scenes
     public static readonly IReadOnlyDictionary<string, int> LevelIndices =
         new Dictionary<string, int> { [Level1] = 1, [Level2] = 2, [Level3] = 3, [Level4] = 4 };
 
+    /// <summary>The level as saves and doors know it, whatever it is built of.</summary>
+    public static string LevelOf(string sceneName) => sceneName == Level1Minecraft ? Level1 : sceneName;
+
     public static bool IsPvPScene(string? sceneName) => PvPScenes.Contains(sceneName);
 }

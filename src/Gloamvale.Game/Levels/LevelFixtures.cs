@@ -9,6 +9,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Glass;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Props;
@@ -127,6 +128,14 @@ public static class LevelFixtures
             chest.AddFitting("ChestBody");
             level.Container.BindInstance<IChest>(chest.Add(new Chest(back.AddFitting("ChestLid")) { IncludeChildren = true }));
             return chest;
+        }
+
+        /// <summary>What can be switched on, and then does what a quest or a mini-game has it do.</summary>
+        public SceneObject AddMachine(string name)
+        {
+            var machine = level.Node(name).Boxed(margin: 0.05f);
+            machine.AddButtonFlow();
+            return machine;
         }
 
         /// <summary>Glazes "Zone_Pane_NAME".</summary>

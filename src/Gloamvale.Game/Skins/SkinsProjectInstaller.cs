@@ -18,7 +18,6 @@ public sealed class SkinsProjectInstaller : IInstaller
         container.BindDataHolder<SkinsDataHolder, SkinsData>();
         container.BindDataHolder<SkinboxesDataHolder, SkinboxesData>();
         container.Bind<SkinboxOpenController>();
-        container.Bind<SkinsController>().As<IDisposable>();
         container.BindInterfaces<BoughtSkinsRestorer>();
         container.Bind<HouseSkinSettingsAsset>();
         container.BindDataHolder<HouseSkinSavesHolder, HouseSkinSaveData>();

@@ -98,7 +98,7 @@ public class SceneController : ISceneController
 
         // A level that was opened from the command line came by no change.
         if (Const.AvailableLevels.Contains(scene.Name))
-            ActiveLevelName ??= scene.Name;
+            ActiveLevelName ??= Scenes.LevelOf(scene.Name);
 
         LastSceneName = ActiveSceneName;
         ActiveSceneName = scene.Name;

@@ -9,14 +9,20 @@ using static Gloamvale.Game.Quests.Writing.QuestScript;
 
 namespace Gloamvale.Game.Levels.Level1;
 
-/// <summary>Plays every quest of the first level but the tutorial, which has a chain of its own.</summary>
+/// <summary>The first level's story after the tutorial, which has a chain of its own.</summary>
 public static class Level1QuestChains
 {
     private const int Tutorial = TheNightMaryWent.Number;
 
+    /// <summary>Every quest of the level.</summary>
     [Template("TemplateResource-Level1QuestChains")]
     public static void Build(SceneObject root) => root.Add(new ChainFlowScriptController(new ChainFlowScript(
         "Level1", [.. QuestCatalogue.StoryQuests().Where(quest => quest is { Level: 1, Id: not Tutorial })], CloseSkippedTutorial)));
+
+    /// <summary>In the cardboard town.</summary>
+    [Template("TemplateResource-Level1QuestChainsMinecraft")]
+    public static void BuildMinecraft(SceneObject root) => root.Add(new ChainFlowScriptController(
+        new ChainFlowScript("Level1Minecraft", [new TheCardboardDoor(TheIronDoor.Number)], CloseSkippedTutorial)));
 
     // What wasn't played isn't paid.
     private static Step[] CloseSkippedTutorial() =>

@@ -80,7 +80,7 @@ public sealed class LevelLoaderTests
 
         var progress = game.Get<PlayerDataHolder>().Data;
         Assert.Equal($"TemplateResource-{story}", Story(game));
-        Assert.Equal((level, levelsAfter), (progress.lastLevelName, progress.availableLevelsCount));
+        Assert.Equal((Scenes.LevelOf(level), levelsAfter), (progress.lastLevelName, progress.availableLevelsCount));
         Assert.Equal(story != TemplateResource.TutorialQuestChains, crate.IsActive);
 
         void BuildBareLevel(Scene scene)

@@ -13,11 +13,16 @@ internal static class HouseAdvice
 {
     public static void AddTo(QuestBuilder quest)
     {
+        quest.OnLoad(EachUse("Vis_Binocular"), Toast("TELESCOPE_QUIET"));
+        quest.OnLoad(If(!Owns(ItemType.GateKey), Until(Has(ItemType.GateKey)), Say("IRON_DOOR_GATE_KEY")));
+    }
+
+    /// <summary>What only the real town has.</summary>
+    public static void AddMachinesTo(QuestBuilder quest)
+    {
         quest.Whenever(
             At("Zone_IronDoor"), If(Named<DoorBase>(TheIronDoor.Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")));
-        quest.OnLoad(EachUse("Vis_Binocular"), Toast("TELESCOPE_QUIET"));
         quest.OnLoad(Until(At("Zone_DuckHall")), Wait(2), Toast("SHAFT_WAY_OUT"));
-        quest.OnLoad(If(!Owns(ItemType.GateKey), Until(Has(ItemType.GateKey)), Say("IRON_DOOR_GATE_KEY")));
         NotBefore(Neighbor_Quest1_Task7, "Vis_MiniGameFakeCatapult", "SLINGSHOT_NOT_YET");
         NotBefore(Neighbor_Quest1_Task10, "Vis_NeighborServerLever", "LEVER_NOT_YET");
 

@@ -15,8 +15,7 @@ internal static class HouseSecrets
 
     public static void AddTo(QuestBuilder quest)
     {
-        Remember("Vis_GarageLeverHandle", NeighborGarageDoorController.OpenState, "IsGarageLeverPulled");
-        Remember("Vis_TruckLeverHandle", NeighborLeverTruckLiftController.Down, "IsTruckLeverPulled");
+        quest.Remember("Vis_GarageLeverHandle", NeighborGarageDoorController.OpenState, "IsGarageLeverPulled");
         quest.OnLoad(If(!Owns(ItemType.EggGun), Spawn(SpawnType.VenusTrapQuest)));
         quest.OnLoad(
             EachUse("Vis_WashingMachine"), OnlyIf(!IsSet(Washed), Toast("WASHING_MACHINE_DONE")), Set(Washed),
@@ -24,8 +23,9 @@ internal static class HouseSecrets
             Do<InteractableFlow>("Vis_WashingMachine", static machine => machine.Object.Shake(0.04f, 5, swings: 70)),
             Wait(5), Say("WASHING_MACHINE_RUNS"));
         quest.OnLoad(Until(Flag(Washed)), Spawn(SpawnType.AppleGunWashingCar));
-
-        void Remember(string lever, string state, string flag) =>
-            quest.OnLoad(If(IsSet(flag), [SetState(lever, state)], [Until(InState(lever, state)), Set(flag)]));
     }
+
+    /// <summary>A lever that has been pulled stays so.</summary>
+    public static void Remember(this QuestBuilder quest, string lever, string state, string flag) =>
+        quest.OnLoad(If(IsSet(flag), [SetState(lever, state)], [Until(InState(lever, state)), Set(flag)]));
 }

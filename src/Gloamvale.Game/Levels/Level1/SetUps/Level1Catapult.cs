@@ -12,7 +12,7 @@ internal sealed class Level1Catapult : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        level.Node("Vis_MiniGameFakeCatapult").Add(new CrossSceneSceneObject(MiniGameCatapultFacade.MiniGameFakeCatapultObjectName));
+        level.AddMachine("Vis_MiniGameFakeCatapult").Add(new CrossSceneSceneObject(MiniGameCatapultFacade.MiniGameFakeCatapultObjectName));
         var site = new CatapultSite(level.Node("Pt_MiniGameFakeCatapult"), level.Nodes("Pt_CatapultTarget_"));
         level.Container.Install(new MiniGameCatapultInstaller());
         level.Container.Install(new MiniGameCatapultConcreteInstaller(site));

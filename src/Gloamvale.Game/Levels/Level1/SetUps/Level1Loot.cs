@@ -8,7 +8,7 @@ using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
-/// <summary>What lies about to be found: keys and arms by mode, the secrets of all modes, batteries and the lockers' items.</summary>
+/// <summary>What lies about to be found: keys and arms by mode, the secrets of all modes, and batteries.</summary>
 internal sealed class Level1Loot : ILevelSetUp
 {
     private static readonly Vector3 OntoTheCounter = new(2.85f, 1.25f, 0.9f);
@@ -28,9 +28,6 @@ internal sealed class Level1Loot : ILevelSetUp
         SpawnType[] modes = [SpawnType.Ghost, SpawnType.Normal, SpawnType.Hard, SpawnType.Insane];
         level.Container.Install(new SpawnInstaller(
             [new SpawnData(SpawnType.Main, Common(level)), .. modes.Select(mode => new SpawnData(mode, [.. ByMode(level, mode)]))]));
-
-        IReadOnlyList<ConfiguredItemSpawnerData> lockers = [new(Scenes.Level1, level.Nodes("Pt_Locker_"))];
-        level.Container.Bind<ConfiguredItemSpawner>().WithArguments(lockers).Eager();
         level.Container.Bind<BatteriesSpawnHandler>().WithArguments(Batteries(level)).Eager();
     }
 

@@ -21,12 +21,6 @@ internal sealed class Level1MainRoad : ILevelSetUp
 {
     private static readonly Vector3 CarWash = new(46.5f, 0, -43.5f);
 
-    private static readonly string[] Machines =
-        ["Vis_MiniGameFakeCatapult", "Vis_NeighborServerLever", "Vis_MaryBasementComputer", "Vis_WashingMachine"];
-
-    private static readonly SpawnType[] Discs =
-        [SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest];
-
     public IEnumerable<string> Models =>
     [
         MainRoadProps.ModelKey, "Models/People/Mary", "Models/People/Sleuth", ItemTemplates.ModelOf(ItemType.Gun),
@@ -38,20 +32,15 @@ internal sealed class Level1MainRoad : ILevelSetUp
         level.Container.Install(new SpawnInstaller(Groups(level)));
         AddPlaces(level);
         AddLightSwitch(level);
-        AddGarage(level);
+        AddGarageDoor(level);
         if (level.Container.Resolve<GlobalDataHolder>().Data.isTutorialActive)
         {
             AddTin(level);
             level.Node("Vis_GardenTap").Add<HauntedTap>();
         }
 
-        foreach (var name in Machines)
-            level.Node(name).Boxed(margin: 0.05f).AddButtonFlow();
-
+        level.AddMachine("Vis_WashingMachine");
         level.Node("Vis_DetectiveBoard").Boxed(margin: 0.05f).Add<InteractiveBoardView>();
-        var note = level.Node("Pt_MaryQuest_01").AsProp("Stake").Boxed();
-        note.Angles = Vector3.UnitY * 125;
-        note.Add(new TheNote("NOTE_MARY_KINGS"));
     }
 
     private static SpawnData[] Groups(LevelBuilder level)
@@ -66,7 +55,6 @@ internal sealed class Level1MainRoad : ILevelSetUp
             ]),
             Group(SpawnType.TutorialKeyQuest, ItemType.TractorsKey, At("Pt_TutorialKeyQuest_01")),
             Group(SpawnType.TutorialProps, ItemType.ZombieTransmitter, At("Pt_TutorialProps_02")),
-            .. Discs.Select(mode => Group(mode, ItemType.CompactDisc, At($"Pt_{mode}_01"), pitch: 90)),
             Group(SpawnType.VenusTrapQuest, ItemType.Butterfly, At("Pt_VenusTrapQuest_01")),
             Group(SpawnType.AppleGunWashingCar, ItemType.AppleGun, CarWash),
             new(SpawnType.MaryQuest, [new(MainRoadProps.GreenCrystal, At("Pt_MaryQuest_02") + Vector3.UnitY * 0.25f)]),
@@ -74,8 +62,8 @@ internal sealed class Level1MainRoad : ILevelSetUp
 
         Vector3 At(string name) => level.Node(name).Position;
 
-        static SpawnData Group(SpawnType group, ItemType kind, Vector3 ground, float pitch = 0) =>
-            new(group, [ItemSpawns.Lying(kind, ground, $"level1-{kind}", pitch)]);
+        static SpawnData Group(SpawnType group, ItemType kind, Vector3 ground) =>
+            new(group, [ItemSpawns.Lying(kind, ground, $"level1-{kind}")]);
     }
 
     private static void AddPlaces(LevelBuilder level)
@@ -164,19 +152,14 @@ internal sealed class Level1MainRoad : ILevelSetUp
         seat.Add(new MindReaderAudioPlayer(button.Add(new NeighborBasementLightingController(flow, lamps))));
     }
 
-    // The door is modelled open, and the truck tipped.
-    private static void AddGarage(LevelBuilder level)
+    // It is modelled open.
+    private static void AddGarageDoor(LevelBuilder level)
     {
-        var (door, truck, parked) = (level.Node("Vis_GarageDoor"), level.Node("Vis_Truck"), level.Node("Pt_TruckParked").Position);
+        var door = level.Node("Vis_GarageDoor");
         door.Rotation = Quaternion.Identity;
         var doorway = level.Scene.Root.AddTrigger("GarageDoorway", door.Position - Vector3.UnitY * 1.3f, new Vector3(4, 2, 5));
         doorway.Add(new NavObstacle { Size = new Vector3(4, 2.7f, 0.3f) });
-        door.Add(new NeighborGarageDoorController(Lever("Garage"), doorway.Add<CollisionProvider>()));
-
-        var lift = level.Scene.Add("TruckLift", parked - Vector3.UnitY * 3.75f).AsProp("TruckLift");
-        truck.Add(new NeighborLeverTruckLiftController(Lever("Truck"), lift, truck.Position, truck.Rotation));
-        truck.SetPose(parked, Rotations.FromAngles(0, 90));
-
-        InteractableFlow Lever(string name) => level.Node($"Vis_{name}LeverHandle").Boxed(margin: 0.06f).Add(new InteractableFlow());
+        var lever = level.Node("Vis_GarageLeverHandle").Boxed(margin: 0.06f).Add(new InteractableFlow());
+        door.Add(new NeighborGarageDoorController(lever, doorway.Add<CollisionProvider>()));
     }
 }

@@ -29,7 +29,7 @@ internal sealed class Level1Shooters : ILevelSetUp
 
     private static void SetUpBugs(LevelBuilder level)
     {
-        var (camera, computer) = (level.Node("Vis_BasementSecurityCamera"), level.Node("Vis_MaryBasementComputer"));
+        var (camera, computer) = (level.Node("Vis_BasementSecurityCamera"), level.AddMachine("Vis_MaryBasementComputer"));
         var eye = camera.AddBeside("BugsCameraPoint");
         eye.Rotation = Rotations.FromAngles(0, camera.Angles.Y);
 

@@ -4,6 +4,7 @@ using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Sewers;
 using Gloamvale.Game.World.Triggers;
@@ -63,7 +64,11 @@ internal sealed class Level1Waterways : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
+        var note = level.Node("Pt_MaryQuest_01").AsProp("Stake").Boxed();
+        note.Angles = Vector3.UnitY * 125;
+        note.Add(new TheNote("NOTE_MARY_KINGS"));
         AddShaft(level);
+        AddTruckPit(level);
         AddRide(level);
         AddSink(level);
         AddHatch(level, "MaryRampHatch", new Vector3(-34.1f, -7, 43.1f), yaw: 90);
@@ -88,6 +93,13 @@ internal sealed class Level1Waterways : ILevelSetUp
         {
             Draught = foot,
         });
+    }
+
+    private static void AddTruckPit(LevelBuilder level)
+    {
+        var (truck, lever) = (level.Node("Vis_Truck"), level.Node("Vis_TruckLeverHandle").Boxed(margin: 0.06f).Add(new InteractableFlow()));
+        var (tipped, turned) = (truck.Position, truck.Rotation);
+        truck.Add(new NeighborLeverTruckLiftController(lever, TruckPit.Close(level), tipped, turned));
     }
 
     /// <summary>All round the hole, and so far from it that one who steps off the draught doesn't fall back.</summary>

@@ -1,0 +1,20 @@
+using Gloamvale.Game.Ads;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Skins;
+
+namespace Gloamvale.Game.Boot;
+
+/// <summary>In a level that is built otherwise, everybody wears what fits it, whatever he has put on.</summary>
+public sealed class SkinsControllerStoryModeWrapper(
+    SceneControllerStoryModeWrapper scenes, IReadOnlyList<SkinsControllerData> characters, SkinsDataHolder saves,
+    SkinsCollectionsHolder collections, SkinboxOpenController drops, IApplesHolder apples, AnalyticProvider analytics, Log log)
+    : SkinsController(characters, saves, collections, drops, apples, analytics, log)
+{
+    public override Skin GetSelectedSkin(NpcType type) =>
+        scenes.LoadedMode == HouseSkinMode.Minecraft ? FirstOf(type, SkinWorld.Pixel) : base.GetSelectedSkin(type);
+
+    private Skin FirstOf(NpcType type, SkinWorld world) =>
+        GetSkinsControllerDataByNpcType(type).Skins.FirstOrDefault(skin => skin.SkinWorld == world) ?? base.GetSelectedSkin(type);
+}

@@ -1,0 +1,24 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Levels.Level1.SetUps;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Spawning;
+
+namespace Gloamvale.Game.Levels.Level1;
+
+/// <summary>The town as Mary built it from Mr Cao's parcels. One walks in it as in the real one, whose anchors and collision it has.</summary>
+public sealed class Level1MinecraftScene() : TownScene(Level1Scene.Models)
+{
+    public override string Name => Scenes.Level1Minecraft;
+
+    protected override Atmosphere Atmosphere => Dusk.Atmosphere;
+
+    protected override IEnumerable<ILevelSetUp> SetUps =>
+    [
+        .. base.SetUps,
+        new TakenFromMary(ItemType.MinecraftPick),
+    ];
+
+    protected override IInstaller CreateInstaller(PlayerControllerNew player, PlayerSpawnPoints spawnPoints) =>
+        new Level1MinecraftInstaller(player, spawnPoints, new TutorialData([]));
+}

@@ -1,0 +1,43 @@
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Levels.Level1.MainRoad;
+using Gloamvale.Game.Levels.Level1.SetUps;
+using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Quests;
+
+namespace Gloamvale.Game.Levels.Level1;
+
+/// <summary>The town and the neighbour's house, whatever they are built of.</summary>
+public abstract class TownScene(IReadOnlyList<string> models) : LevelScene(models)
+{
+    protected override IEnumerable<PlayerSpawnPointType> SpawnPoints =>
+    [
+        PlayerSpawnPointType.Default, PlayerSpawnPointType.BasementDoor,
+        PlayerSpawnPointType.MarySecretBasement, PlayerSpawnPointType.SpaceArcade,
+    ];
+
+    protected override IEnumerable<ILevelSetUp> SetUps =>
+    [
+        new Level1Ambience(),
+        new Level1Occlusion(),
+        new MinimapSetUp(showsRoofs: true, -3.5f, -7),
+        new Level1Windfalls(),
+        new Level1Zones(),
+        new Level1Doors(),
+        new Level1WaysIn(),
+        new Level1Alarms(),
+        new Level1Props(),
+        new Level1MainRoad(),
+        new Level1Refusals(),
+        new Level1Loot(),
+        new Level1Enemies(),
+    ];
+
+    public override void Build(Scene scene)
+    {
+        // Who quit in the tutorial's last film has played it. Loaded once more, it would only lead to a second loading screen.
+        var project = scene.Runtime.Project;
+        if (TheNightMaryWent.IsPlayed(project.Resolve<QuestTaskStatusHolder>()))
+            project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;
+        base.Build(scene);
+    }
+}
