@@ -49,12 +49,8 @@ public sealed class MainRoadSolutions : ISolutions
                     player.Wait(0.5f), player.Settle(), player.Wait(30)],
             [Neighbor_Quest1_Task2] = [ways.Surface(), player.GoTo("Pt_CatapultTarget_04")],
             [Neighbor_Quest1_Task3] = [ways.Surface(), player.GoTo("Pt_View_WinterGarden")],
-            [Neighbor_Quest1_Task4] =
-            [
-                ways.Surface(),
-                player.Get(ItemType.CompactDisc, 1, ways.InMode(DifficultyMode.Hard, ways.OpenStudy()),
-                    ways.InMode(DifficultyMode.Insane, ways.OpenOrrery())),
-            ],
+            [Neighbor_Quest1_Task4] = [ways.Surface(), ways.GetWhatHeTook(ItemType.CompactDisc)],
+            [Neighbor_Quest1_Task4_Minecraft] = [ways.GetWhatHeTook(ItemType.MinecraftPick)],
             [Neighbor_Quest1_Task5] = [ways.Surface(), player.Use("Pt_LightSwitch")],
             [Neighbor_Quest1_Task6] = [player.Solve(Neighbor_Quest1_Mary_Task11), player.Settle(), player.Wait(2)],
             [Neighbor_Quest1_Task7] = [ways.Surface(), ways.Start("Vis_MiniGameFakeCatapult")],
@@ -105,6 +101,9 @@ public sealed class TownWays(Solver player)
         player.Get(ItemType.SecretRocket, 1, player.Unless(
             () => Part<Game.World.Flows.InteractableFlow>("Vis_Lid_TrophyChest").State == "Opened", player.Use("Vis_Lid_TrophyChest"))),
         OpenStudy(), player.Use("Vis_DragonFigure"), player.Wait(3.5f));
+
+    public IEnumerable GetWhatHeTook(ItemType thing) =>
+        player.Get(thing, 1, InMode(DifficultyMode.Hard, OpenStudy()), InMode(DifficultyMode.Insane, OpenOrrery()));
 
     public IEnumerable GetGoldKey() => player.Get(
         ItemType.GoldKey, 1, InMode(DifficultyMode.Ghost, OpenStudy()), InMode(DifficultyMode.Hard, OpenOrrery()),

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Quests.Writing;
 
 namespace Gloamvale.Game.Levels.Level1;
 
@@ -13,5 +14,8 @@ public sealed class Level1MinecraftInstaller(PlayerControllerNew player, PlayerS
         container.Install(new Level1MinecraftAnalyticInstaller());
         container.Bind<Level1MinecraftLoader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
+
+        // The journal lists what is played here, and none of the tasks that are closed unseen.
+        container.BindInstance(QuestCatalogue.Of(container.Resolve<Runtime>().Texts, Level1QuestChains.InCardboard));
     }
 }

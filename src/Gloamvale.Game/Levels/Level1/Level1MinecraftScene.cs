@@ -17,6 +17,7 @@ public sealed class Level1MinecraftScene() : TownScene(Level1Scene.Models)
     [
         .. base.SetUps,
         new TakenFromMary(ItemType.MinecraftPick),
+        new TapedShut(),
     ];
 
     protected override IInstaller CreateInstaller(PlayerControllerNew player, PlayerSpawnPoints spawnPoints) =>

@@ -1,0 +1,70 @@
+using Gloamvale.Game.Boot;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Skins.Houses;
+using Gloamvale.Scripting.Solving;
+using Xunit.Abstractions;
+using static Gloamvale.Game.Quests.TaskId;
+using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
+
+namespace Gloamvale.Tests.Game.Quests;
+
+/// <summary>The test player goes through the cardboard town to the basement. With STORY=all from the first film on, in every mode.</summary>
+public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
+{
+    private static readonly TaskId[] Story =
+    [
+        Neighbor_Quest1_Task1, Neighbor_Quest1_Task2, Neighbor_Quest1_Task3, Neighbor_Quest1_Task4_Minecraft, Neighbor_Quest1_Task8,
+        Neighbor_Quest1_Task11,
+    ];
+
+    private readonly TempFolder _folder = new();
+    private TestGame _game = null!;
+    private Solver _player = null!;
+
+    public static IEnumerable<object[]> Runs => StoryRuns.AreAllWanted
+        ? Enum.GetValues<DifficultyMode>().SelectMany(mode => new[] { false, true }.Select(restarts => new object[] { mode, restarts }))
+        : [[DifficultyMode.Hard, false]];
+
+    [Theory]
+    [MemberData(nameof(Runs))]
+    public void ItLeadsThroughTheIronDoorAndTheBasementNoticesNothing(DifficultyMode mode, bool restartsAfterEveryTask)
+    {
+        Start(mode, withTutorial: StoryRuns.AreAllWanted);
+        IEnumerable<TaskId> tutorial = Enum.GetValues<TaskId>().Where(task => task is >= Tutorial_Quest1_Task1 and <= Tutorial_Quest1_Task14);
+        foreach (var task in (StoryRuns.AreAllWanted ? tutorial : []).Concat(Story))
+        {
+            var began = _game.Runtime.Clock.Time;
+            _game.Play(_player.Solve(task));
+            output.WriteLine($"{task}: {_game.Runtime.Clock.Time - began:F0} s, {_player.Catches} catches");
+            if (restartsAfterEveryTask && task != Story[^1])
+                Start(mode);
+        }
+
+        _game.Play(_player.Settle(() => _game.Runtime.Scenes.Active.Name == Scenes.Level2));
+        _game.Play(_player.Solve(Neighbor_Quest2_Task1));
+        Assert.Equal(QuestStatus.Completed, _game.Get<QuestStatusHolder>().GetOrDefault(7));
+    }
+
+    public void Dispose()
+    {
+        _game?.Dispose();
+        _folder.Dispose();
+    }
+
+    private void Start(DifficultyMode mode, bool withTutorial = true, string house = Const.SKIN_DEFAULT_minecraft)
+    {
+        _game?.Test.Step(3);
+        _game?.Dispose();
+        _game = new TestGame(_folder.Path);
+        output.FollowTestPlayer(_game.Runtime);
+        _game.Get<GlobalDataHolder>().Data.isTutorialActive &= withTutorial;
+        _game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+        _game.Get<HouseSkinSavesHolder>().SetEquippedSkin(house);
+        _game.Get<GameProgressCtrl>().ContinueLevel(Scenes.Level1);
+        _player = new Solver(_game.Runtime);
+    }
+}
