@@ -14,11 +14,14 @@ public static class Json
 
     public static string Write<T>(T record) => Encoding.UTF8.GetString(WriteBytes(record));
 
-    public static byte[] WriteBytes<T>(T record)
+    public static byte[] WriteBytes<T>(T record) => WriteBytes(record, typeof(T));
+
+    /// <param name="type">The one under which it will be read.</param>
+    public static byte[] WriteBytes(object? record, Type type)
     {
         var bytes = new ArrayBufferWriter<byte>();
         using (var json = new Utf8JsonWriter(bytes, Format))
-            JsonWriting.Write(json, record, typeof(T));
+            JsonWriting.Write(json, record, type);
         return bytes.WrittenSpan.ToArray();
     }
 
@@ -45,7 +48,10 @@ public static class Json
     }
 
     /// <summary>A deep copy: what would be read back after storing the record.</summary>
-    public static T Clone<T>(T record) => Read<T>(WriteBytes(record));
+    public static T Clone<T>(T record) where T : notnull => (T)Clone(record, typeof(T));
+
+    /// <inheritdoc cref="Clone{T}"/>
+    public static object Clone(object record, Type type) => Read(WriteBytes(record, type), type);
 
     /// <summary>Null when the type, and all that it may hold, can be stored.</summary>
     public static string? WhyNotStorable(Type type)

@@ -7,26 +7,18 @@ namespace Gloamvale.Engine.Storage;
 /// <summary>Equality by value for any record, so that none needs an <c>Equals</c> of its own.</summary>
 public static class Records
 {
-    private static readonly ConcurrentDictionary<Type, Func<object, object, bool>> ByKind = new();
+    private static readonly ConcurrentDictionary<Type, Func<object, object, bool>> ByType = new();
 
     /// <summary>Whether all fields are equal, collections element by element. Null differs from empty. Allocates nothing.</summary>
-    public static bool Equal<T>(T a, T b)
-    {
-        if (typeof(T).IsValueType)
-            return Comparison<T>.Equal(a, b);
-        if (ReferenceEquals(a, b))
-            return true;
-        if (a is null || b is null || a.GetType() != b.GetType())
-            return false;
+    public static bool Equal<T>(T a, T b) => typeof(T).IsValueType ? Comparison<T>.Equal(a, b) : Equal((object?)a, b);
 
-        return a.GetType() == typeof(T)
-            ? Comparison<T>.Equal(a, b)
-            : ByKind.GetOrAdd(a.GetType(), kind => Bind<Func<object, object, bool>>(nameof(KindsEqual), kind))(a, b);
-    }
+    /// <inheritdoc cref="Equal{T}"/>
+    public static bool Equal(object? a, object? b) => ReferenceEquals(a, b)
+        || a is not null && b is not null && a.GetType() == b.GetType() && ByType.GetOrAdd(a.GetType(), Build)(a, b);
 
     /// <summary>Whether every field is null.</summary>
-    public static bool IsBlank<T>(T record) =>
-        PublicFields(typeof(T)) is { Length: > 0 } fields && fields.All(field => field.GetValue(record) is null);
+    public static bool IsBlank(object record) =>
+        PublicFields(record.GetType()) is { Length: > 0 } fields && fields.All(field => field.GetValue(record) is null);
 
     /// <summary>The fields that make up a record: those of its base classes first, each in declared order.</summary>
     internal static FieldInfo[] PublicFields(Type type) => Fields(type, BindingFlags.Public);
@@ -40,72 +32,82 @@ public static class Records
         return [.. Fields(type.BaseType, visibility), .. own.OrderBy(field => field.MetadataToken)];
     }
 
-    private static Func<T, T, bool> Build<T>()
+    private static Func<object, object, bool> Build(Type type)
     {
-        var type = typeof(T);
-        if (type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal) || type == typeof(DateTime))
-            return EqualityComparer<T>.Default.Equals;
+        if (IsPlain(type))
+            return static (a, b) => a.Equals(b);
         if (type.IsSZArray)
-            return Bind<Func<T, T, bool>>(nameof(ListsEqual), type.GetElementType()!);
+            return Bind(nameof(ListsEqual), type.GetElementType()!);
 
         var shape = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
-        if (shape == typeof(List<>))
-            return Bind<Func<T, T, bool>>(nameof(ListsEqual), type.GenericTypeArguments);
-        if (shape == typeof(Dictionary<,>))
-            return Bind<Func<T, T, bool>>(nameof(MapsEqual), type.GenericTypeArguments);
-        if (shape == typeof(HashSet<>))
-            return Bind<Func<T, T, bool>>(nameof(SetsEqual), type.GenericTypeArguments);
-
-        return CompileFieldByField<T>();
+        return shape == typeof(List<>) ? Bind(nameof(ListsEqual), type.GenericTypeArguments)
+            : shape == typeof(Dictionary<,>) ? Bind(nameof(MapsEqual), type.GenericTypeArguments)
+            : shape == typeof(HashSet<>) ? Bind(nameof(SetsEqual), type.GenericTypeArguments)
+            : Compile<Func<object, object, bool>>(typeof(object), type);
     }
 
-    // Compiled rather than reflected: a record is compared in every frame that reads it, and reflection would box each field.
-    private static Func<T, T, bool> CompileFieldByField<T>()
-    {
-        var fields = PublicFields(typeof(T));
-        if (fields.Length == 0)
-            fields = Fields(typeof(T), BindingFlags.NonPublic);
+    private static bool IsPlain(Type type) =>
+        type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal) || type == typeof(DateTime);
 
-        var a = Expression.Parameter(typeof(T));
-        var b = Expression.Parameter(typeof(T));
-        var allEqual = fields
-            .Select(field => Expression.Call(typeof(Records), nameof(Equal), [field.FieldType],
-                Expression.Field(a, field), Expression.Field(b, field)))
-            .Aggregate<Expression, Expression>(Expression.Constant(true), Expression.AndAlso);
-        return Expression.Lambda<Func<T, T, bool>>(allEqual, a, b).Compile();
-    }
-
-    private static TDelegate Bind<TDelegate>(string method, params Type[] arguments) where TDelegate : Delegate =>
+    private static Func<object, object, bool> Bind(string method, params Type[] arguments) =>
         typeof(Records).GetMethod(method, BindingFlags.NonPublic | BindingFlags.Static)!
             .MakeGenericMethod(arguments)
-            .CreateDelegate<TDelegate>();
+            .CreateDelegate<Func<object, object, bool>>();
 
-    private static bool KindsEqual<T>(object a, object b) => Comparison<T>.Equal((T)a, (T)b);
-
-    private static bool SetsEqual<T>(HashSet<T> a, HashSet<T> b) => a.SetEquals(b);
-
-    private static bool ListsEqual<T>(IReadOnlyList<T> a, IReadOnlyList<T> b)
+    // Compiled rather than reflected: a record is compared in every frame that reads it, and reflection would box each field.
+    private static TDelegate Compile<TDelegate>(Type given, Type type)
     {
-        if (a.Count != b.Count)
+        var (a, b) = (Expression.Parameter(given), Expression.Parameter(given));
+        return Expression.Lambda<TDelegate>(FieldsEqual(Typed(a), Typed(b)), a, b).Compile();
+
+        Expression Typed(Expression record) =>
+            given == type ? record : type.IsValueType ? Expression.Unbox(record, type) : Expression.Convert(record, type);
+    }
+
+    private static Expression FieldsEqual(Expression a, Expression b)
+    {
+        var fields = PublicFields(a.Type) is { Length: > 0 } visible ? visible : Fields(a.Type, BindingFlags.NonPublic);
+        return fields
+            .Select(field => ValuesEqual(Expression.Field(a, field), Expression.Field(b, field)))
+            .Aggregate<Expression, Expression>(Expression.Constant(true), Expression.AndAlso);
+    }
+
+    private static Expression ValuesEqual(Expression a, Expression b)
+    {
+        // By the operator, a number that is NaN would differ from itself.
+        if (a.Type == typeof(float) || a.Type == typeof(double))
+            return Expression.Call(a, nameof(Equals), [], b);
+        if (IsPlain(a.Type))
+            return Expression.Equal(a, b);
+        return a.Type.IsValueType ? FieldsEqual(a, b) : Expression.Call(typeof(Records), nameof(Equal), [], a, b);
+    }
+
+    private static bool SetsEqual<T>(object a, object b) => ((HashSet<T>)a).SetEquals((HashSet<T>)b);
+
+    private static bool ListsEqual<T>(object a, object b)
+    {
+        var (list, other) = ((IReadOnlyList<T>)a, (IReadOnlyList<T>)b);
+        if (list.Count != other.Count)
             return false;
 
-        for (var i = 0; i < a.Count; i++)
+        for (var i = 0; i < list.Count; i++)
         {
-            if (!Equal(a[i], b[i]))
+            if (!Equal(list[i], other[i]))
                 return false;
         }
 
         return true;
     }
 
-    private static bool MapsEqual<TKey, TValue>(Dictionary<TKey, TValue> a, Dictionary<TKey, TValue> b) where TKey : notnull
+    private static bool MapsEqual<TKey, TValue>(object a, object b) where TKey : notnull
     {
-        if (a.Count != b.Count)
+        var (map, other) = ((Dictionary<TKey, TValue>)a, (Dictionary<TKey, TValue>)b);
+        if (map.Count != other.Count)
             return false;
 
-        foreach (var (key, value) in a)
+        foreach (var (key, value) in map)
         {
-            if (!b.TryGetValue(key, out var other) || !Equal(value, other))
+            if (!other.TryGetValue(key, out var counterpart) || !Equal(value, counterpart))
                 return false;
         }
 
@@ -114,6 +116,7 @@ public static class Records
 
     private static class Comparison<T>
     {
-        public static readonly Func<T, T, bool> Equal = Build<T>();
+        public static readonly Func<T, T, bool> Equal =
+            IsPlain(typeof(T)) ? EqualityComparer<T>.Default.Equals : Compile<Func<T, T, bool>>(typeof(T), typeof(T));
     }
 }

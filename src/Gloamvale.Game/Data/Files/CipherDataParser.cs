@@ -12,9 +12,10 @@ public sealed class CipherDataParser(IDataProtectionProvider protection) : IData
 
     private static ReadOnlySpan<byte> MAGIC => "Vorn Group Data"u8;
 
-    public byte[] Serialize<T>(T obj) => EncryptAsync(Json.WriteBytes(obj), protection.GetPassPhraseType(typeof(T)));
+    public byte[] Serialize(object record) =>
+        EncryptAsync(Json.WriteBytes(record, record.GetType()), protection.GetPassPhraseType(record.GetType()));
 
-    public T Deserialize<T>(string path, byte[] cipherTextBytes) => Json.ReadStored<T>(DecryptAsync(cipherTextBytes, path));
+    public object Deserialize(Type type, string path, byte[] cipherTextBytes) => Json.ReadStored(DecryptAsync(cipherTextBytes, path), type);
 
     public string ToJson(byte[] fileBytes, string path) => DecryptAsync(fileBytes, path);
 

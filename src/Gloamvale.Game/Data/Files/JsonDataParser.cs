@@ -6,9 +6,9 @@ namespace Gloamvale.Game.Data.Files;
 /// <summary>Save files in the clear.</summary>
 public sealed class JsonDataParser : IDataParser, IRawDataParser
 {
-    public byte[] Serialize<T>(T obj) => Json.WriteBytes(obj);
+    public byte[] Serialize(object record) => Json.WriteBytes(record, record.GetType());
 
-    public T Deserialize<T>(string path, byte[] cipherTextBytes) => Json.ReadStored<T>(ToJson(cipherTextBytes, path));
+    public object Deserialize(Type type, string path, byte[] cipherTextBytes) => Json.ReadStored(ToJson(cipherTextBytes, path), type);
 
     public string ToJson(byte[] fileBytes, string path) => Encoding.UTF8.GetString(fileBytes);
 

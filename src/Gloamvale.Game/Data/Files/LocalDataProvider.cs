@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Gloamvale.Engine.Storage;
 using static Gloamvale.Engine.Storage.Records;
 
@@ -12,71 +13,74 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
 
     private readonly HashSet<(string Path, PathType Root)> _unread = [];
 
-    public bool Save<T>(T obj, PathType pathType, string? postfix = null, string? prefix = null)
+    public bool Save(object record, PathType pathType, string? postfix = null, string? prefix = null)
     {
-        var path = GetPath<T>(postfix, prefix);
-        return ClearTheWay(path, pathType) && writer.WriteAllBytes(path, parser.Serialize(obj), pathType);
+        var path = GetPath(record.GetType(), postfix, prefix);
+        return ClearTheWay(path, pathType) && writer.WriteAllBytes(path, parser.Serialize(record), pathType);
     }
 
-    public T Load<T>(PathType pathType, string? postfix = null, string? prefix = null) where T : struct =>
-        Read<T>(GetPath<T>(postfix, prefix), pathType, null);
+    public object Load(Type type, PathType pathType, string? postfix = null, string? prefix = null) =>
+        Read(type, GetPath(type, postfix, prefix), pathType, null);
 
-    public LoadResult TryLoad<T>(
-        out T record, PathType pathType, string? postfix = null, string? prefix = null, Func<T>? createDefault = null) where T : struct
+    public LoadResult TryLoad(
+        Type type, out object record, PathType pathType, string? postfix = null, string? prefix = null, Func<object>? createDefault = null)
     {
-        record = default;
-        if (!Exist<T>(pathType, postfix, prefix))
+        record = Zero(type);
+        var path = GetPath(type, postfix, prefix);
+        if (!writer.FileExists(path, pathType))
             return LoadResult.Missing;
 
         try
         {
-            record = Read(GetPath<T>(postfix, prefix), pathType, createDefault);
+            record = Read(type, path, pathType, createDefault);
             return LoadResult.Loaded;
         }
         catch (Exception error)
         {
-            log.Error($"{GetPath<T>(postfix, prefix)} could not be loaded: {error.Message}");
+            log.Error($"{path} could not be loaded: {error.Message}");
             return SafeFile.IsDiskError(error) ? LoadResult.Refused : LoadResult.Damaged;
         }
     }
 
-    public bool Exist<T>(PathType pathType, string? postfix = null, string? prefix = null) =>
-        writer.FileExists(GetPath<T>(postfix, prefix), pathType);
+    public bool Exist(Type type, PathType pathType, string? postfix = null, string? prefix = null) =>
+        writer.FileExists(GetPath(type, postfix, prefix), pathType);
 
-    public bool IsBlocked<T>(PathType pathType, string? postfix = null, string? prefix = null) =>
-        writer.DirectoryExists(GetPath<T>(postfix, prefix), pathType);
+    public bool IsBlocked(Type type, PathType pathType, string? postfix = null, string? prefix = null) =>
+        writer.DirectoryExists(GetPath(type, postfix, prefix), pathType);
 
-    public DateTime LastWriteUtc<T>(PathType pathType, string? postfix = null, string? prefix = null) =>
-        writer.LastWriteUtc(GetPath<T>(postfix, prefix), pathType);
+    public DateTime LastWriteUtc(Type type, PathType pathType, string? postfix = null, string? prefix = null) =>
+        writer.LastWriteUtc(GetPath(type, postfix, prefix), pathType);
 
-    public void Delete<T>(PathType pathType, string? postfix = null, string? prefix = null) =>
-        writer.Delete(GetPath<T>(postfix, prefix), pathType);
+    public void Delete(Type type, PathType pathType, string? postfix = null, string? prefix = null) =>
+        writer.Delete(GetPath(type, postfix, prefix), pathType);
 
-    public void Rename<T>(PathType pathType, string? postfix, string newPostfix, string? prefix = null)
+    public void Rename(Type type, PathType pathType, string? postfix, string newPostfix, string? prefix = null)
     {
-        var path = GetPath<T>(postfix, prefix);
+        var path = GetPath(type, postfix, prefix);
         if (ClearTheWay(path, pathType) && writer.FileExists(path, pathType))
-            writer.Move(path, GetPath<T>(newPostfix, prefix), pathType);
+            writer.Move(path, GetPath(type, newPostfix, prefix), pathType);
     }
 
-    public string GetPath<T>(string? postfix = null, string? prefix = null) =>
-        $"{GetPathFolder(prefix)}/{typeof(T).FormattedName()}{postfix}{Extension}";
+    public string GetPath(Type type, string? postfix = null, string? prefix = null) =>
+        $"{GetPathFolder(prefix)}/{type.FormattedName()}{postfix}{Extension}";
 
-    public T Clone<T>(T target) => Json.Clone(target);
+    public object Clone(object record) => Json.Clone(record, record.GetType());
 
     private static string GetPathFolder(string? prefix) => string.IsNullOrEmpty(prefix) ? $"/{PathFolder}" : $"/{PathFolder}/{prefix}";
 
-    private T Read<T>(string path, PathType pathType, Func<T>? createDefault) where T : struct
+    private static object Zero(Type type) => RuntimeHelpers.GetUninitializedObject(type);
+
+    private object Read(Type type, string path, PathType pathType, Func<object>? createDefault)
     {
         if (!writer.FileExists(path, pathType))
         {
             log.Error($"The specified path does not exist: {path}");
-            return default;
+            return Zero(type);
         }
 
         try
         {
-            var record = parser.Deserialize<T>(path, writer.ReadAllBytes(path, pathType));
+            var record = parser.Deserialize(type, path, writer.ReadAllBytes(path, pathType));
             if (createDefault is not null && IsBlank(record) && !IsBlank(createDefault()))
                 throw new InvalidDataException("Every field of the record is null.");
 

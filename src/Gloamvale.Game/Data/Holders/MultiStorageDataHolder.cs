@@ -10,7 +10,7 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
     // There are no slots here; the version before stays beside each file under this further postfix.
     private const string Last = ".last";
 
-    private readonly Dictionary<string, T> _cache = [];
+    private readonly Dictionary<string, object> _cache = [];
     private readonly HashSet<string> _outOfReach = [];
     private readonly HashSet<DataStorageInfo> _unwritten = [];
     private SaveTroubles _troubles = null!;
@@ -25,7 +25,7 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
 
     public T Load(PathType pathType, string? postfix = null) =>
         _cache.TryGetValue(GetCacheKey(postfix, pathType), out var record)
-            ? record
+            ? (T)record
             : throw new KeyNotFoundException($"No such data to load:  / {pathType} / {postfix}");
 
     public void Save(T record, PathType pathType, string? postfix, bool saveToFile)
@@ -50,8 +50,8 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
         _cache[key] = CreateDefault();
         _outOfReach.Remove(key);
         _unwritten.RemoveWhere(info => GetCacheKey(info.postfix, info.pathType) == key);
-        localDataProvider.Delete<T>(pathType, postfix + Last);
-        localDataProvider.Delete<T>(pathType, postfix);
+        localDataProvider.Delete(typeof(T), pathType, postfix + Last);
+        localDataProvider.Delete(typeof(T), pathType, postfix);
     }
 
     protected abstract T CreateDefault();
@@ -59,7 +59,7 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
     protected abstract IEnumerable<DataStorageInfo> GetDataStorageInfos();
 
     private string GetCacheKey(string? postfix, PathType pathType) =>
-        filenameHashProvider.GetHash(localDataProvider.GetPath<T>(postfix), pathType);
+        filenameHashProvider.GetHash(localDataProvider.GetPath(typeof(T), postfix), pathType);
 
     private void WriteUnwritten()
     {
@@ -74,19 +74,19 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
         if (_outOfReach.Contains(key))
             return false;
 
-        localDataProvider.Rename<T>(info.pathType, info.postfix, info.postfix + Last);
+        localDataProvider.Rename(typeof(T), info.pathType, info.postfix, info.postfix + Last);
 
         // Nothing but nulls would be taken for damage at the next start.
         return localDataProvider.Save(IsBlank(_cache[key]) ? CreateDefault() : _cache[key], info.pathType, info.postfix);
     }
 
-    private T SafeLoad(string? postfix, PathType pathType)
+    private object SafeLoad(string? postfix, PathType pathType)
     {
-        var newest = localDataProvider.TryLoad(out T record, pathType, postfix, createDefault: CreateDefault);
+        var newest = localDataProvider.TryLoad(typeof(T), out var record, pathType, postfix, createDefault: MakeDefault);
         if (newest == LoadResult.Loaded)
             return record;
 
-        var last = localDataProvider.TryLoad(out record, pathType, postfix + Last, createDefault: CreateDefault);
+        var last = localDataProvider.TryLoad(typeof(T), out record, pathType, postfix + Last, createDefault: MakeDefault);
         if (last == LoadResult.Loaded)
             return record;
 
@@ -97,4 +97,6 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
             _troubles.HasLostRecord = true;
         return CreateDefault();
     }
+
+    private object MakeDefault() => CreateDefault();
 }

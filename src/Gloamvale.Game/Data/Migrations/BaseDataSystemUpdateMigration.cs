@@ -9,7 +9,7 @@ public class BaseDataSystemUpdateMigration<T>(ILocalDataProvider files, Registry
 {
     public void Migrate()
     {
-        if (files.Exist<T>(PathType.Persistent, "0") || !(TryLoad(null, out var record) || TryLoad("2", out record)))
+        if (files.Exist(typeof(T), PathType.Persistent, "0") || !(TryLoad(null, out var record) || TryLoad("2", out record)))
             return;
 
         var holder = registry.GetHolder<T>();

@@ -24,11 +24,11 @@ public sealed class ChapterDataMigration3(ILocalDataProvider files, IHoldersRegi
             holder.Data.Set(quest.Id, new ConditionHubStatus { data = [.. hubs.data ?? [], .. FinishedSteps(quest)] });
         }
 
-        holder.SaveCarried(Quests.Any(quest => files.Exist<Old.ChapterDataContainer>(PathType.Persistent, $"_{quest.Level}")));
+        holder.SaveCarried(Quests.Any(quest => files.Exist(typeof(Old.ChapterDataContainer), PathType.Persistent, $"_{quest.Level}")));
         foreach (var quest in Quests)
         {
-            files.Delete<Old.ChapterDataContainer>(PathType.Persistent, $"_{quest.Level}");
-            files.Delete<Old.ChapterDataContainer>(PathType.Persistent, $"_{quest.Level}_ghost");
+            files.Delete(typeof(Old.ChapterDataContainer), PathType.Persistent, $"_{quest.Level}");
+            files.Delete(typeof(Old.ChapterDataContainer), PathType.Persistent, $"_{quest.Level}_ghost");
         }
     }
 

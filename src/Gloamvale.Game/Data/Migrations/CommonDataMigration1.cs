@@ -16,6 +16,6 @@ public sealed class CommonDataMigration1(ILocalDataProvider files, PlayerDataHol
         common.Data.amountEntranceInLevel4OnMode = old.amountEntranceInLevel4OnMode;
         common.Data.amountEntranceInSpaceShooterArcade = old.amountEntranceInSpaceShooterArcade;
         common.SaveCarried();
-        files.Delete<Old.CommonData>(PathType.Persistent);
+        files.Delete(typeof(Old.CommonData), PathType.Persistent);
     }
 }

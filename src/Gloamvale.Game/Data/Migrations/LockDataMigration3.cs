@@ -24,8 +24,8 @@ public sealed class LockDataMigration3(ILocalDataProvider files, IHoldersRegistr
 
         foreach (var (level, _) in KnownLocks)
         {
-            files.Delete<Old.LockData>(PathType.Persistent, $"_{level}_locks");
-            files.Delete<Old.LockData>(PathType.Persistent, $"_{level}_locksGhost");
+            files.Delete(typeof(Old.LockData), PathType.Persistent, $"_{level}_locks");
+            files.Delete(typeof(Old.LockData), PathType.Persistent, $"_{level}_locksGhost");
         }
     }
 

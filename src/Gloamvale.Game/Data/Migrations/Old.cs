@@ -11,7 +11,7 @@ public static class Old
     public static bool TryLoadOld<T>(this ILocalDataProvider files, out T record, string? postfix = null) where T : struct =>
         files.TryLoad(out record, PathType.Persistent, postfix) switch
         {
-            LoadResult.Refused => throw new IOException($"{files.GetPath<T>(postfix)} could not be read."),
+            LoadResult.Refused => throw new IOException($"{files.GetPath(typeof(T), postfix)} could not be read."),
             var result => result == LoadResult.Loaded,
         };
 
