@@ -14,16 +14,13 @@ public static class Json
 
     public static string Write<T>(T record) => Encoding.UTF8.GetString(WriteBytes(record));
 
+    /// <summary>On lines of its own for each member, for people.</summary>
+    public static string WriteIndented<T>(T record) => Encoding.UTF8.GetString(WriteBytes(record, typeof(T), Format with { Indented = true }));
+
     public static byte[] WriteBytes<T>(T record) => WriteBytes(record, typeof(T));
 
     /// <param name="type">The one under which it will be read.</param>
-    public static byte[] WriteBytes(object? record, Type type)
-    {
-        var bytes = new ArrayBufferWriter<byte>();
-        using (var json = new Utf8JsonWriter(bytes, Format))
-            JsonWriting.Write(json, record, type);
-        return bytes.WrittenSpan.ToArray();
-    }
+    public static byte[] WriteBytes(object? record, Type type) => WriteBytes(record, type, Format);
 
     public static T Read<T>(string json) => (T)Read(json, typeof(T));
 
@@ -65,6 +62,14 @@ public static class Json
         {
             return error.Message;
         }
+    }
+
+    private static byte[] WriteBytes(object? record, Type type, JsonWriterOptions format)
+    {
+        var bytes = new ArrayBufferWriter<byte>();
+        using (var json = new Utf8JsonWriter(bytes, format))
+            JsonWriting.Write(json, record, type);
+        return bytes.WrittenSpan.ToArray();
     }
 
     private static object Read(ReadOnlyMemory<byte> utf8, Type type)

@@ -1,4 +1,4 @@
-using System.Text.Json;
+using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Config;
@@ -35,7 +35,7 @@ public sealed class StartServices(
 
         await runtime.Scheduler.NextFrame();
         runtime.Log.Info("Initialize services...");
-        runtime.Log.Info($"Build Info: {JsonSerializer.Serialize(build, new JsonSerializerOptions { WriteIndented = true })}");
+        runtime.Log.Info($"Build Info: {Json.WriteIndented(build)}");
         foreach (var (index, step) in steps.Index())
         {
             runtime.Log.Info($"Initialize service[{index + 1}/{steps.Length}]...");

@@ -34,42 +34,12 @@ public class ConfigHolderBase(Runtime runtime) : IConfigHolder
 
     public bool Get<T>(out T config, string? name = null) where T : struct
     {
-        name = NameOf<T>(name);
-        if (_cache.TryGetValue((typeof(T), name), out var cached))
-        {
-            config = (T)cached;
-            return true;
-        }
-
-        config = default;
-        var json = GetJson<T>(name);
-        if (!json.Contains(Marker))
-        {
-            if (json != "" && _unmarked.Add(name))
-                runtime.Log.Warning($"The record {name} has no {Marker} and counts as empty: all that it switches on is off.");
-            return false;
-        }
-
-        try
-        {
-            _cache[(typeof(T), name)] = config = Json.Read<T>(json);
-            return true;
-        }
-        catch (JsonException error)
-        {
-            runtime.Log.Error("Json deserialization error: " + json);
-            runtime.Log.Error(error.Message);
-            return false;
-        }
+        var found = Find(typeof(T), NameOf(typeof(T), name));
+        config = found is T record ? record : default;
+        return found is not null;
     }
 
-    public string GetJson<T>(string? configName = null)
-    {
-        configName = NameOf<T>(configName);
-        return GetJsonInternal(configName) is { Length: > 0 } remote
-            ? remote
-            : runtime.Content.Get<string>(BuiltInFolder + configName) ?? "";
-    }
+    public string GetJson<T>(string? configName = null) => GetJson(NameOf(typeof(T), configName));
 
     /// <summary>Forgets what was parsed and hands every observer its record again. One that fails does not hold up the others.</summary>
     public void Clear()
@@ -84,7 +54,36 @@ public class ConfigHolderBase(Runtime runtime) : IConfigHolder
 
     protected virtual string? GetJsonInternal(string name) => null;
 
-    private static string NameOf<T>(string? name) => string.IsNullOrEmpty(name) ? typeof(T).FormattedName() : name;
+    private static string NameOf(Type type, string? name) => string.IsNullOrEmpty(name) ? type.FormattedName() : name;
+
+    private string GetJson(string name) => GetJsonInternal(name) is { Length: > 0 } remote
+        ? remote
+        : runtime.Content.Get<string>(BuiltInFolder + name) ?? "";
+
+    private object? Find(Type type, string name)
+    {
+        if (_cache.TryGetValue((type, name), out var cached))
+            return cached;
+
+        var json = GetJson(name);
+        if (!json.Contains(Marker))
+        {
+            if (json != "" && _unmarked.Add(name))
+                runtime.Log.Warning($"The record {name} has no {Marker} and counts as empty: all that it switches on is off.");
+            return null;
+        }
+
+        try
+        {
+            return _cache[(type, name)] = Json.Read(json, type);
+        }
+        catch (JsonException error)
+        {
+            runtime.Log.Error("Json deserialization error: " + json);
+            runtime.Log.Error(error.Message);
+            return null;
+        }
+    }
 
     private sealed record Observer(Type Record, IBaseConfigObserver ConfigObserver, Action Update)
     {
