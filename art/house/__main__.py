@@ -14,8 +14,13 @@ def piece_of(node):
     return FLOORS.get(next((room.y for room in ROOMS if room.name == cell), None), "Sewers")
 
 
-model = Model()
-for section in (rooms, openings, cellar, garage, first_floor, second_floor, attic, halls, sewers, facade, tower, terraces, yard, grounds,
-                anchors):
-    section.build(model)
-model.save("Models/Level1/House", piece_of)
+def build(model):
+    for section in (rooms, openings, cellar, garage, first_floor, second_floor, attic, halls, sewers, facade, tower, terraces, yard, grounds,
+                    anchors):
+        section.build(model)
+
+
+if __name__ == "__main__":
+    house = Model()
+    build(house)
+    house.save("Models/Level1/House", piece_of)

@@ -56,6 +56,7 @@ def _front_details(m):
 
 
 def _storeys(m, wall):
+    m.spot("wall", wall.place(sum(wall.span) / 2, FIRST), facing=wall.outward, size=(wall.span[1] - wall.span[0], THIRD))
     wall.cover(m, (FIRST, 0.5), "bricks:stone", OPENINGS)
     wall.cover(m, (0.5, SECOND), "bricks:brick", OPENINGS)
     wall.cover(m, (SECOND, THIRD), "planks:teal", OPENINGS)
@@ -85,6 +86,7 @@ def _mansard(m, wall, span):
         soffit = [(rib[0][0], THIRD - 0.6, rib[0][2]) for rib in (far, near)]
         m.face([near[2], far[2], *soffit], "walnut", (0, -1, 0))
         m.face([near[0], far[0], *soffit], "boards:walnut", [a - b for a, b in zip(wall.place(0, 0), wall.place(0, 0, 1))])
+    m.spot("eave", *(rib[2] for rib in ribs), facing=wall.outward)
     for rib in (ribs[0], ribs[-1]):
         m.face([*rib, (rib[0][0], THIRD - 0.6, rib[0][2])], "bark")
     m.pipe([rib[2] for rib in ribs], 0.1, "bark", 4)
@@ -96,6 +98,7 @@ def _turret(m):
         m.lathe((0, 0, 0), [(0.1, 2.3), (0.5, 2.6), (1.12, 3.5), (1.0, 3.55), (1.12, 6.4), (1.25, 6.5), (1.2, 6.7), (1.3, 8.7)],
                 ["pebble", "bark", "bark", "boards:mustard", "bark", "bark", "boards:mustard"], 8, smooth=False)
         m.lathe((0, 8.7, 0), [(1.2, 0), (1.9, -0.2), (1.05, 0.7), (0.5, 2), (0.2, 3.2), (0, 4.2)], ["bark", *["shingles:violet"] * 4], 8)
+        m.spots_around("eave", 8.5, 1.9, 8)
         m.ball((0, 12.8, 0), 0.18, "brass", 5)
         for yaw in (180, 270):
             with m.at(yaw=yaw):
@@ -196,6 +199,7 @@ def _chimney(m, foot, height, lean):
         for x, tall in ((-0.2, 0.7), (0.22, 0.45)):
             m.cylinder((x, height + 0.3, 0), 0.17, tall, "clay", top=0.13, sides=6)
         m.points("Smoke", [(height ** 2 * lean, height + 1, 0)])
+        m.spot("chimney", (0, height + 0.3, 0))
 
 
 def _roof_walk(m):

@@ -63,6 +63,7 @@ def _tank(m):
             m.ring((0, TANK_MIDDLE, 3.04), 0.45, 0.08, "copper", 10, pitch=90)
     m.lathe((0, TANK_TOP, 0), [(3, 0), (3.9, -0.2), (3.9, 0), (2.3, 0.9), (1.1, 2.1), (0.55, 3.2), (0, 3.2)],
             ["bark", "bark", *["shingles:plum"] * 4], 12)
+    m.spots_around("eave", TANK_TOP - 0.2, 3.9, 12)
 
 
 def _beacon(m):

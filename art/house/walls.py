@@ -28,6 +28,10 @@ class Wall:
     def yaw(self):
         return (90 if self.along == "z" else 0) + (180 if self.facing < 0 else 0)
 
+    @property
+    def outward(self):
+        return (0, 0, self.facing) if self.along == "x" else (self.facing, 0, 0)
+
     def place(self, u, y, out=0.0):
         across = self.line + self.facing * (HALF_WALL + out)
         return (u, y, across) if self.along == "x" else (across, y, u)
@@ -47,8 +51,7 @@ class Wall:
 
     def cover(self, m, y, paint, openings):
         """The wall's face over the range y. It runs on into the corners, so that they are tight."""
-        toward = (0, 0, self.facing) if self.along == "x" else (self.facing, 0, 0)
-        m.sheet(self.place, self.span, y, paint, toward, self.holes(o for o in openings if o.is_hole))
+        m.sheet(self.place, self.span, y, paint, self.outward, self.holes(o for o in openings if o.is_hole))
 
     def band(self, m, y, depth, paint, openings=(), skip=""):
         """A moulding that stops at openings."""

@@ -35,6 +35,11 @@ def _ground(m):
         m.floor(x, 0, z, "turf:grass", solid="Grass")
     for x, z in PATHS:
         m.floor(x, 0, z, "gravel:sand", solid="Gravel")
+        (west, east), (south, north), middle = x, z, (sum(x) / 2, sum(z) / 2)
+        if east - west > north - south:
+            m.spot("path", (west, 0.01, middle[1]), (east, 0.01, middle[1]), size=(north - south,))
+        else:
+            m.spot("path", (middle[0], 0.01, south), (middle[0], 0.01, north), size=(east - west,))
     m.floor(POOL_DECK[0], 0, POOL_DECK[1], "tiles:bone", [POOL], solid="Tiles")
     m.floor(GREENHOUSE[0], 0, GREENHOUSE[1], "gravel:clay", solid="Gravel")
     m.floor(VEGETABLE_BED[0], 0, VEGETABLE_BED[1], "gravel:earth", solid="Grass")
@@ -59,6 +64,7 @@ def _fence(m):
         count = max(1, round(length / FENCE_PANEL))
         with m.at((x0, 0, z0), math.degrees(math.atan2(z0 - z1, x1 - x0))):
             m.solid((0, length), (0, FENCE_HEIGHT), (-0.1, 0.1), "Wood", nav=0)
+            m.spot("fence", (0, FENCE_HEIGHT, 0), (length, FENCE_HEIGHT, 0))
             for panel in range(count):
                 m.instance(garden.fence_panel, ((panel + 0.5) * length / count, 0, 0), pitch=m.random.uniform(-2, 2),
                            scale=(length / count / FENCE_PANEL, m.random.uniform(0.97, 1.05), 1),

@@ -145,3 +145,8 @@ def bake(nodes, lights):
         surface.light = np.maximum(surface.light, USABLE_LIGHT) if moves else surface.light * footprints.light(surface)[:, None]
     for mesh in dict.fromkeys(node.mesh for node in drawn if node.mesh.shared):
         _bake([(mesh, np.identity(4), True, True)], [])
+
+
+def bake_among(nodes, standing, lights):
+    """Lights what is added to a place that stands already, and is shaded by that alone."""
+    _bake([(node.mesh, node.matrix, True, False) for node in standing] + [(node.mesh, node.matrix, False, True) for node in nodes], lights)

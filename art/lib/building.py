@@ -127,6 +127,7 @@ class Building(Shapes):
                         quad = [place(side, t0, s0), place(side, t0, s1), place(side, t1, s1), place(side, t1, s0)]
                         self.face([point + lift for point in quad], paint, (0, 1, 0))
                         self.face(quad, trim, (0, -1, 0))
+                self.spot("eave", *(place(side, 1, s) + lift / 2 for s in along), facing=(side, 0, 0))
                 rim = [(t, -1) for t in down] + [(1, s) for s in along[1:-1]] + [(t, 1) for t in reversed(down)]
                 self.pipe([place(side, t, s) + lift / 2 for t, s in rim], 0.19, trim, sides=4)
                 if gable:
@@ -138,3 +139,7 @@ class Building(Shapes):
                 if solid:
                     self.ramp((side * width / 2, 0.2, 0), -90 * side, length, height, width / 2, solid=solid, nav=0)
             self.pipe([place(1, 0, s) + lift for s in along], 0.17, trim, sides=5)
+            self.spot("ridge", *(place(1, 0, s) + lift for s in along), facing=(1, 0, 0))
+            for end in (-1, 1):
+                verge = [place(side, t, end) + lift / 2 for side, slope in ((-1, down[::-1]), (1, down[1:])) for t in slope]
+                self.spot("verge", *verge, facing=(0, 0, end))

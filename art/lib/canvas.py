@@ -35,6 +35,7 @@ class Canvas:
         self._pen = Pen(frame=Matrix(), to_mesh=Matrix(), random=_dice(""))
         self._shared = {}
         self._numbers = Counter()
+        self.spots = []
 
     @property
     def random(self):

@@ -1,4 +1,7 @@
 """The nodes that aren't drawn: collision, zones, cells, portals, points, links and lamps."""
+import math
+from typing import NamedTuple
+
 from mathutils import Vector
 
 from . import palette
@@ -13,7 +16,30 @@ def _span(x, y, z):
     return placement([(a + b) / 2 for a, b in (x, y, z)], scale=tuple(abs(b - a) / 2 for a, b in (x, y, z)))
 
 
+class Spot(NamedTuple):
+    """A place in the world where an ornament may hang, and which side it is seen from."""
+    kind: str
+    quarter: str
+    points: list
+    facing: Vector
+    size: tuple
+
+
 class Markers(Canvas):
+    def spot(self, kind, *points, facing=(0, 0, 1), size=()):
+        """For art/dress: it writes nothing by itself."""
+        pen = self._pen
+        placed = [pen.frame @ Vector(point) for point in points]
+        self.spots.append(Spot(kind, pen.node.extras.get("quarter"), [Vector(pen.bend(point)) if pen.bend else point for point in placed],
+                               (pen.frame.to_3x3() @ Vector(facing)).normalized(), size))
+
+    def spots_around(self, kind, y, radius, sides):
+        """One for each edge of a lathe."""
+        half, middle = radius * math.sin(math.pi / sides), radius * math.cos(math.pi / sides)
+        for side in range(sides):
+            with self.at(yaw=360 * side / sides):
+                self.spot(kind, (-half, y, middle), (half, y, middle))
+
     def solid(self, x, y, z, surface="Stone", name=None, **extras):
         """A collision box over three ranges. Inside a thing it gets the extra `of`: that thing's node."""
         if surface not in SURFACES:

@@ -16,8 +16,13 @@ def piece_of(node):
     return "West" if x < RING_X[0] else "North" if z > RING_Z[1] else "South" if z < RING_Z[0] else "Streets"
 
 
-model = Model()
-for part in (hills, streets, lawn, home, cafe, service_station, shop, pet_shop, bank, police, agatha, mary, peter, anchors,
-             spawn_groups):
-    part.build(model)
-model.save("Models/Level1/Town", piece_of)
+def build(model):
+    for part in (hills, streets, lawn, home, cafe, service_station, shop, pet_shop, bank, police, agatha, mary, peter, anchors,
+                 spawn_groups):
+        part.build(model)
+
+
+if __name__ == "__main__":
+    town = Model()
+    build(town)
+    town.save("Models/Level1/Town", piece_of)

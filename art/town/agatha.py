@@ -4,7 +4,7 @@ from house.walls import at
 
 from . import machines
 from .gardens import bushes, footprint, ground, meadow, path, railing, trees
-from .houses import band, crooked, disc, facade, lantern, patch, round_window, sign
+from .houses import band, crooked, disc, facade, flat_eaves, lantern, patch, round_window, sign
 from .plan import CULVERT_HEIGHT, CULVERT_X, NORTH, PLATEAU, RING_X, RING_Z, Quarter
 from .props import barrel, bench, crate, street_lamp, table
 from .rooms import Opening, Room, ceiling_lamp, door, shelf
@@ -93,6 +93,7 @@ def _workshop(m):
     width, height, depth = size = ROOM.size
     ROOM.build(m)
     m.box((0, height, 0), (width + 0.6, 0.2, depth + 0.6), "slate", solid="Metal")
+    flat_eaves(m, size, height + 0.1, 0.3)
     band(m, size, height - 0.3, "copper")
     for x, z in ((4.5, -4), (4.5, 4), (-4, -4)):
         m.lathe((x, height + 0.2, z), [(0.2, 0), (0.32, 0.4), (0, 0.45)], ["coal", "glow:mint"], 5)

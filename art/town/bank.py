@@ -3,7 +3,7 @@ from house.props import clutter, fittings, rugs
 from house.walls import at
 
 from .gardens import bushes, footprint, ground, hedge, meadow, path, trees
-from .houses import band, crooked, disc, facade, lantern, windows
+from .houses import band, crooked, disc, facade, flat_eaves, lantern, windows
 from .plan import EAST, RING_X, Quarter
 from .props import bench, dustbin
 from .rooms import CLEAR_HEIGHT, DOOR_HEIGHT, WALL, Opening, Room, ceiling_lamp, counter, door, picture, till
@@ -44,6 +44,7 @@ def _outside(m):
     ROOM.build(m)
     band(m, size, 3.3, "white")
     m.box((0, height, 0), (width + 0.7, 0.6, depth + 0.7), "pebble", taper=1.03, solid="Stone")
+    flat_eaves(m, size, height + 0.5)
     windows(m, size, {side: [(-2.5, 4), (0, 4), (2.5, 4)] for side in ("+x", "-x", "-z")}, dark=0.6, trim="white")
     with m.fineness(9):
         dome = [(2.9, 0), (2.9, 1.1), (3.2, 1.2), (2.9, 2.4), (1.9, 3.5), (0.4, 4.1), (0.9, 4.5), (0, 4.52)]
@@ -57,6 +58,7 @@ def _outside(m):
                 m.lathe((x, 0, 1.9), column, "white", 7, roll=m.random.uniform(-1.5, 1.5), solid="Stone")
         m.box((0, 4.85, 1.25), (9.6, 1.1, 2.5), "bone", skip="-z")
         m.prism((0, 5.95, 1.3), [(-5.3, 0), (5.3, 0), (5.3, 0.25), (0.4, 2.3), (-5.3, 0.25)], 2.9, "white", "verdigris")
+        m.spot("verge", (-5.3, 6.2, 2.75), (0.4, 8.25, 2.75), (5.3, 6.2, 2.75))
         m.prism((0.2, 6.9, 2.8), disc(0.6, 10), 0.12, "gold")
         m.text((0, 5.4, 2.53), "B A N K", 1.1, "deep")
         for x in (-2.8, 2.8):

@@ -142,6 +142,7 @@ def _small_table(m, x, z, cloth):
         m.lathe((x + side * cos(turn), 0, z + side * sin(turn)),
                 [(0.18, 0), (0.05, 0.08), (0.05, 0.38), (0.24, 0.42), (0.2, 0.5), (0, 0.5)],
                 ["coal"] * 3 + ["leaf"] * 2, 6, solid="Wood")
+        m.spot("seat", (x + side * cos(turn), 0.5, z + side * sin(turn)))
 
 
 def _dining_room(m):

@@ -24,6 +24,7 @@ def path(m, places, width=2.0, y=0):
     """A gravel path with rounded bends and ragged edges."""
     # Where two paths meet, the narrower one lies on top.
     corners = [Vector((x, y + 0.036 - width * 0.01, z)) for x, z in places]
+    m.spot("path", *corners, size=(width,))
     for start, end in pairwise(corners):
         with m.at((start.x, y, start.z), _heading(end - start)):
             m.solid((-width / 2, width / 2), (-0.2, 0.004), (0, (end - start).length), "Gravel")
@@ -56,6 +57,7 @@ def picket_fence(m, places, paint, height=1.1, slat=0.24, gap=0.2, y=0, surface=
         frame, length = along(m, start, end, y)
         with frame, m.detail():
             m.solid((0, length), (0, height), (-0.08, 0.08), surface, nav=0)
+            m.spot("fence", (0, height, 0), (length, height, 0))
             for rail in (0.25, 0.68):
                 m.block((0, length), (height * rail, height * rail + 0.1), (-0.08, -0.02), paint, skip="-y -x +x")
             m.box((0, 0, 0), (0.2, height + 0.15, 0.2), paint, crooked=0.02, skip="-y")
@@ -72,6 +74,7 @@ def ranch_fence(m, places, paint="oak", y=0):
         frame, length = along(m, start, end, y)
         with frame, m.detail():
             m.solid((0, length), (0, 1.1), (-0.08, 0.08), "Wood", nav=0)
+            m.spot("fence", (0, 1.15, 0), (length, 1.15, 0))
             count = max(1, round(length / 2.8))
             posts = [length * index / count for index in range(count + 1)]
             for x in posts:
@@ -93,6 +96,7 @@ def hedge(m, start, end, paint="leaf", height=1.4, y=0):
     frame, length = along(m, start, end, y)
     with frame, m.detail():
         m.solid((0, length), (0, height), (-0.45, 0.45), "Grass", nav=0)
+        m.spot("hedge", (0, height, 0), (length, height, 0))
         count = max(1, round(length / 3.5))
         for index in range(count):
             size = (length / count + 0.3, height * m.random.uniform(0.92, 1.15) + 0.3, 1.1)
@@ -120,6 +124,7 @@ def trees(m, kind, places, y=0, size=1.0):
         draw, args = (fir, ()) if kind == "fir" else (leafy, (kind,))
         with m.at((x, y, z), yaw=m.random.uniform(0, 360), scale=size * m.random.uniform(0.9, 1.25)):
             draw(m, *args)
+            m.spot("tree", (0, 0, 0))
         m.solid((x - 0.3 * size, x + 0.3 * size), (y, y + 3 * size), (z - 0.3 * size, z + 0.3 * size), "Wood", nav=0)
         if kind in AUTUMN:
             _fallen_leaves(m, (x, y, z), kind)
@@ -140,6 +145,7 @@ def bushes(m, places, paint="leaf", y=0):
             m.ball((0, size * 0.5, 0), (size, size * 0.85, size), paint, 7, smooth=False, roll=m.random.uniform(10, 40))
             m.ball((size * 0.8, size * 0.25, 0), size * 0.6, "moss", 5, smooth=False)
             m.solid((-0.7 * size, size), (0, size), (-0.7 * size, 0.7 * size), "Grass", nav=0)
+            m.spot("bush", (0, size * 1.3, 0))
 
 
 def meadow(m, x, z, count, y=0, petals=PETALS):

@@ -37,11 +37,26 @@ def closed_body(m, size, paint, trim, plinth="stone"):
     width, height, depth = size
     with m.fineness(min(2.5, height / 3)):
         m.box((0, 0, 0), size, paint, skip="-y +y", solid="Stone")
+    walls(m, size)
     with m.fineness(6):
         m.box((0, 0, 0), (width + 0.24, 0.6, depth + 0.24), plinth, crooked=0.04, skip="-y")
     corner_posts(m, size, trim)
     if height > 5:
         band(m, size, height / 2, trim)
+
+
+def walls(m, size):
+    for side in SIDE_YAWS:
+        with facade(m, size, side):
+            m.spot("wall", (0, 0, 0), size=(facade_width(size, side), size[1]))
+
+
+def flat_eaves(m, size, y, out=0.35):
+    """The edges of a flat roof."""
+    for side in SIDE_YAWS:
+        with facade(m, size, side):
+            half = facade_width(size, side) / 2 + out
+            m.spot("eave", (-half, y, out), (half, y, out))
 
 
 def corner_posts(m, size, paint):
@@ -74,6 +89,8 @@ def spire(m, foot, radius, height, paint, sides=8, tip="brass"):
     with m.fineness(9):
         m.lathe(foot, [(r * radius, y * height) for r, y in profile], ["bark", "bark", paint, paint, paint], sides, smooth=False)
     m.ball((foot[0], foot[1] + height * 0.97, foot[2]), 0.2, tip, 5)
+    with m.at(foot):
+        m.spots_around("eave", 0.02, radius, sides)
 
 
 def chimney(m, foot, height, lean=0.3, paint="brick"):
@@ -82,6 +99,7 @@ def chimney(m, foot, height, lean=0.3, paint="brick"):
         m.box(foot, (0.8, height, 0.8), paint, taper=1.25, lean=(lean, 0), skip="-y +y")
     m.box((x + lean, y + height - 0.05, z), (1.25, 0.28, 1.25), "ash", roll=-lean * 14)
     m.lathe((x + lean, y + height, z), [(0.28, 0), (0.2, 0.85)], "clay", 5, roll=lean * 30)
+    m.spot("chimney", (x + lean, y + height + 0.25, z))
 
 
 def disc(radius, sides=12):
@@ -103,6 +121,7 @@ def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)
     width, height = glass
     half = width / 2
     with m.at((x, y, 0), roll=m.random.uniform(-3, 3)):
+        m.spot("window", (0, 0, 0.15), size=glass)
         m.box((0, -0.1, 0.04), (width + 0.2, height + 0.24, 0.16), trim, taper=(1.1, 1), skip="-z -y")
         if light == "amber":
             patch(m, (-half, half), (0.04, height * 0.4), 0.135, "glow:flame")
@@ -147,6 +166,7 @@ def round_window(m, middle, radius, trim="cream", light="amber"):
 
 
 def shut_door(m, x, paint, trim="cream", width=1.3):
+    m.spot("door", (x, 0, 0), size=(width, 2.4))
     m.prism((x, 0, 0.06), arch(width + 0.4, 2.6), 0.24, trim)
     m.prism((x, 0, 0.2), arch(width, 2.38), 0, paint)
     m.prism((x, 1.8, 0.215), disc(0.22, 8), 0, "glow:amber")

@@ -17,6 +17,7 @@ def street_lamp(m, foot, yaw, name=None):
         m.lathe((0, 3.3, 0.95), [(0, 0), (0.17, 0), (0.3, 0.5), (0.42, 0.5), (0, 0.82)],
                 ["glow:flame", "glow:flame", "coal", "coal"], 5, False)
         m.solid((-0.15, 0.15), (0, 3.2), (-0.15, 0.15), "Metal", nav=0)
+        m.spot("lamp", (0, 4.1, 0.95))
         if name:
             m.lamp(name, (0, 3.5, 0.95), power=3, shaded=True)
         else:
@@ -127,6 +128,7 @@ def post(m, foot, height, paint="walnut"):
 def letterbox(m, foot, yaw, paint):
     with m.at(foot, yaw):
         post(m, (0, 0, 0), 1.05)
+        m.spot("letterbox", (0, 1.45, 0.06))
         with m.at((0, 1.05, 0.06), roll=4):
             arch = [(0.18 * math.cos(math.radians(turn)), 0.22 + 0.18 * math.sin(math.radians(turn))) for turn in range(180, -1, -30)]
             m.prism((0, 0, 0), [(0.18, 0), (-0.18, 0), *arch], 0.6, paint)

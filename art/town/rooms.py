@@ -7,7 +7,7 @@ from house.props import fittings
 from house.walls import at
 from lib.building import remainder
 
-from .houses import SIDE_YAWS, corner_posts, facade, facade_width, patch
+from .houses import SIDE_YAWS, corner_posts, facade, facade_width, patch, walls
 
 WALL, PLINTH = 0.3, 0.42
 CLEAR_HEIGHT = 3.0
@@ -57,6 +57,7 @@ class Room:
         width, height, depth = self.size
         x, z = (-width / 2, width / 2), (-depth / 2, depth / 2)
         corner_posts(m, self.size, self.trim)
+        walls(m, self.size)
         m.solid(x, (CLEAR_HEIGHT, height), z, "Stone", nav=0)
         m.solid(x, (-0.5, 0), z, self.surface)
         inner_x, inner_z = (x[0] + WALL, x[1] - WALL), (z[0] + WALL, z[1] - WALL)
