@@ -78,6 +78,12 @@ public static class WindowSamples
         WindowType.SellSimilarSkins => new SellSimilarSkinsPopupData([.. Costumes(runtime).Take(4).Select(skin => skin.Id)], 1200),
         WindowType.MainMenuNote => new ScheduledNotification { title = "REMINDER_TELEVISION_2_TITLE", description = "REMINDER_TELEVISION_2" },
         WindowType.BaseOfferPopup => new OfferWindowOpenData(subject ?? "starter_pack"),
+        WindowType.CitySkinQuarterEquip => QuarterId.Agata,
+        WindowType.CitySkinSelectElement => (QuarterId.Agata, CategoryId.Building),
+        WindowType.CitySkinBundleBill =>
+            (new ProductConcrete { id = IdParser.BundleProductName(BundleId.Gingerbread), saleType = SaleType.Apples, price = 450, discount = 10 },
+                BundleId.Gingerbread),
+        WindowType.CitySkinBundlePreview => BundleId.Gingerbread,
         WindowType.SpaceArcadeLoadingWindow => new LoadingWindowOpenData(IsFakeLoading: true),
         _ => null,
     };

@@ -23,6 +23,7 @@ using Gloamvale.Game.Ui.Menu.Starting;
 using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Rewards;
 using Gloamvale.Game.Ui.Rewards.Wheel;
+using Gloamvale.Game.Ui.Town;
 
 namespace Gloamvale.Game.Boot.Menu;
 
@@ -63,6 +64,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Install(new VexelPassInstaller(isLevel: false));
         container.Install(new MainMenuOfferPlacesInstaller());
         container.Install(new CitySkinInstaller(isLevel: false));
+        container.Install(new CitySkinUiInstaller());
         container.Install(new NotificationsMenuInstaller());
         container.Install(new CheatsInstaller());
     }

@@ -6,6 +6,7 @@ using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Store.Offers;
+using Gloamvale.Game.Ui.Town;
 
 namespace Gloamvale.Game.Levels.Level1;
 
@@ -20,6 +21,7 @@ public sealed class Level1Installer(PlayerControllerNew player, PlayerSpawnPoint
         container.Install(new VexelPassInstaller(isLevel: true));
         container.Install(new BaseLevelOfferPlacesInstaller());
         container.Install(new CitySkinInstaller(isLevel: true));
+        container.Install(new CitySkinUiInstaller());
         container.Bind<Level1Loader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
         container.Bind<LevelAsMiniGameController>();

@@ -40,6 +40,7 @@ public sealed class Level1Scene() : TownScene(Models)
         new Level1Sewers(),
         new Level1Puzzles(),
         new Level1Waterways(),
+        new Level1NamePlates(),
         new Level1Inventions(),
         new Level1Errands(),
         new Level1Shooters(),

@@ -8,7 +8,7 @@ public static class SkinText
     /// <summary>Nothing smaller can be read at 1280 x 720.</summary>
     public const float SmallestSize = 24;
 
-    public static readonly TextStyle Body = new() { InlinePictures = [Icons.Apple, Icons.Gem, Icons.GoldStar] };
+    public static readonly TextStyle Body = new() { InlinePictures = [Icons.Apple, Icons.Gem, Icons.Video] };
 
     public static readonly TextStyle Strong = Body with { Weight = FontWeight.Bold, LineHeight = 1.15f };
 

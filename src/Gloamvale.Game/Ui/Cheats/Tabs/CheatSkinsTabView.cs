@@ -2,6 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Cheats.Tabs;
 
@@ -10,6 +11,9 @@ public sealed class CheatSkinsTabView : TabView
 {
     [Inject]
     private readonly SkinsController _skins = null!;
+
+    [Inject]
+    private readonly IWindowHandler _windows = null!;
 
     private DropDown _list = null!;
 
@@ -21,6 +25,7 @@ public sealed class CheatSkinsTabView : TabView
         _list = row.AddChoice("Skin", [], width: 700);
         row.AddCheat("Wear", SetSkin);
         root.AddRow().AddCheat("Open all", () => _skins.OpenAllSkinsOrderly());
+        root.AddRow().AddCheat("City skins", () => _windows.OpenWindow(WindowType.CitySkinShopMain));
     }
 
     protected override void OnWake() =>

@@ -1,0 +1,12 @@
+using Gloamvale.Game.Contracts;
+
+namespace Gloamvale.Game.Ui.Town;
+
+/// <summary>What one bundle makes of one category of a quarter.</summary>
+public readonly record struct ElementData(QuarterId QuarterId, CategoryId CategoryId, BundleId BundleId)
+{
+    public string ProductName => IdParser.ProductName(QuarterId, CategoryId, BundleId);
+
+    /// <summary>Who has chosen nothing sees the town as it was.</summary>
+    public string SpriteName => IdParser.SpriteName(QuarterId, CategoryId, BundleId == BundleId.None ? BundleId.Default : BundleId);
+}

@@ -1,0 +1,30 @@
+using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Town;
+
+/// <summary>The player's apples, in the corner where the game always shows them.</summary>
+public sealed class Purse : Image
+{
+    [Inject] private readonly IApplesHolder _apples = null!;
+
+    private Label _balance = null!;
+
+    protected override void OnAttach()
+    {
+        Artwork = SkinArt.HudPlate;
+        this.At(Anchor.TopRight, -44, 48).LaidOut(new Row(14)).Padded(new Insets(24, 12)).AddIcon(Icons.Apple, 60);
+        _balance = this.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (46, false, new Vector2(80, 0)));
+    }
+
+    protected override void OnEnable()
+    {
+        _apples.OnApplesChange += ShowBalance;
+        ShowBalance();
+    }
+
+    protected override void OnDisable() => _apples.OnApplesChange -= ShowBalance;
+
+    private void ShowBalance() => _balance.Text = $"{_apples.GetGoldenApplesCount()}";
+}

@@ -1,0 +1,223 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Skins.City;
+using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Town;
+using Gloamvale.Scripting.Commands;
+
+namespace Gloamvale.Tests.Game.Ui;
+
+public sealed class TownWindowTests : IDisposable
+{
+    private const string Records = """
+        {
+          "CitySkinConfig": { "correctParseMarker": true, "quarters": [
+            { "quarterId": "Bank", "categories": [
+              { "categoryId": "Building", "bundleId": "Default", "bundleIds": ["Default", "Winter", "Spring", "Summer", "Circus"] },
+              { "categoryId": "Decor", "bundleId": "None", "bundleIds": ["Default", "Winter"] }] },
+            { "quarterId": "Cafe", "categories": [
+              { "categoryId": "Building", "bundleId": "Default", "bundleIds": ["Default", "Winter"] }] }] },
+          "ProductCatalogConcreteV2": { "correctParseMarker": true, "products": [
+            { "id": "city_skin_bank_building_winter", "saleType": "Apples", "price": 30, "payouts": [{ "id": "CitySkinElement" }] },
+            { "id": "city_skin_bank_building_summer", "saleType": "ForAds", "payouts": [{ "id": "CitySkinElement" }] },
+            { "id": "city_skin_bank_building_circus", "saleType": "Apples", "price": 20, "discount": 50, "payouts": [{ "id": "CitySkinElement" }] },
+            { "id": "city_skin_bank_decor_winter", "saleType": "Apples", "price": 15, "payouts": [{ "id": "CitySkinElement" }] },
+            { "id": "city_skin_cafe_building_winter", "saleType": "Apples", "price": 30, "payouts": [{ "id": "CitySkinElement" }] },
+            { "id": "city_skin_all_snow", "saleType": "Apples", "price": 1, "payouts": [{ "id": "CitySkinBundle" }] },
+            { "id": "city_skin_all_winter", "saleType": "Apples", "price": 50, "payouts": [{ "id": "CitySkinBundle" }] },
+            { "id": "city_skin_all_circus", "saleType": "Apples", "price": 40, "payouts": [{ "id": "CitySkinBundle" }] }] }
+        }
+        """;
+
+    private static readonly (QuarterId, CategoryId) BankBuilding = (QuarterId.Bank, CategoryId.Building);
+
+    private readonly TempFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public void ALookIsBoughtAndPutUpInOneGoAndEachStaysListedOnce()
+    {
+        using var game = Start(apples: 20);
+        game.Windows().OpenWindow(WindowType.CitySkinQuarterEquip, QuarterId.Bank);
+        game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
+        game.Test.Step();
+
+        // This country sells no spring.
+        Assert.Equal(["As It Was: It's up", "Private Winter: 30<sprite=0>", "The Sea Is Late: 0<sprite=2>", "Roll Up!: 20<sprite=0>: 40<sprite=0>"], Offers(game));
+
+        Choose(game, "Private Winter");
+        Assert.Equal((BundleId.Default, 20), (Worn(game), game.Get<IApplesHolder>().GetGoldenApplesCount()));
+
+        game.Get<IApplesHolder>().AddGoldenApples(20, null);
+        Choose(game, "Private Winter");
+        Assert.Equal((BundleId.Winter, 10), (Worn(game), game.Get<IApplesHolder>().GetGoldenApplesCount()));
+        Assert.True(game.Windows().IsOpen(WindowType.CongratsPopup));
+        game.Windows().CloseWindow(WindowType.CongratsPopup);
+
+        foreach (var name in (string[])["As It Was", "Private Winter", "As It Was", "Private Winter"])
+            Button(game, name).Click();
+        game.Test.Step(5);
+        Assert.Equal(["As It Was: Put it up", "Private Winter: It's up", "The Sea Is Late: 0<sprite=2>", "Roll Up!: 20<sprite=0>: 40<sprite=0>"], Offers(game));
+        Assert.False(Button(game, "Private Winter").Interactable);
+        Assert.Equal(10, game.Get<IApplesHolder>().GetGoldenApplesCount());
+    }
+
+    [Fact]
+    public void WhoLeavesWhileHePaysGetsWhatHePaidFor()
+    {
+        using var game = Start(apples: 0);
+        game.Get<IAdvertisementHandler>().InitializeAds();
+        game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
+        Choose(game, "The Sea Is Late");
+        game.Windows().CloseWindow(WindowType.CitySkinSelectElement);
+        Assert.Equal(BundleId.Default, Worn(game));
+
+        game.Test.Until(() => Worn(game) == BundleId.Summer, seconds: 20);
+        Assert.Equal(["city_skin_bank_building_summer"], game.Get<CitySkinProductHolder>().Data.boughProducts!);
+        Assert.False(game.Windows().IsOpen(WindowType.CongratsPopup));
+
+        game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
+        game.Test.Step();
+        Assert.Contains("The Sea Is Late: It's up", Offers(game));
+    }
+
+    [Fact]
+    public void TheSlotsShowWhatIsWornAndKeepTheirOrderThroughEveryVisit()
+    {
+        using var game = Start(apples: 0);
+        var town = game.Get<CitySkinFacade>();
+        for (var visit = 0; visit < 3; visit++)
+        {
+            game.Windows().OpenWindow(WindowType.CitySkinQuarterEquip, visit == 1 ? QuarterId.Cafe : QuarterId.Bank);
+            game.Test.Step();
+            Assert.True(game.Get<TimeManager>().IsPaused);
+            Assert.False(game.Get<IHudHandler>().IsHudActive);
+            Assert.Equal(["House", "Garden", "Things"], Slots());
+
+            town.Set(QuarterId.Bank, CategoryId.Building, visit == 0 ? BundleId.Winter : BundleId.Default);
+            game.Test.Step(2);
+            Assert.Equal(["House", "Garden", "Things"], Slots());
+            game.Test.Press(Key.Escape);
+            Assert.False(game.Get<TimeManager>().IsPaused);
+            Assert.True(game.Get<IHudHandler>().IsHudActive);
+        }
+
+        // A quarter that the town doesn't have leaves no half window behind, and the game goes on.
+        game.Windows().OpenWindow(WindowType.CitySkinQuarterEquip, QuarterId.None);
+        Assert.Single(game.Test.TakeExceptions());
+        Assert.False(game.Windows().IsOpen(WindowType.CitySkinQuarterEquip));
+        Assert.False(game.Get<TimeManager>().IsPaused);
+
+        IEnumerable<string> Slots() => game.Runtime.Scenes.Active.GetAll<QuarterEquipSlotView>()
+            .Select(slot => slot.Object.GetInChildren<Label>()!.Text);
+    }
+
+    [Fact]
+    public void AWholeBundleIsBoughtOnItsBillAndPutUpEverywhere()
+    {
+        using var game = Start(apples: 60);
+        game.Windows().OpenWindow(WindowType.CitySkinShopMain);
+        game.Test.Click("Bundles");
+        game.Test.Step();
+        Assert.Equal(
+            ["Private Winter", "Roll Up!"],
+            game.Runtime.Scenes.Active.GetAll<CitySkinBundleShopItemView>().Select(item => item.Object.GetInChildren<Label>()!.Text));
+
+        game.Test.Click("Private Winter");
+        game.Test.Step();
+        Assert.Equal(3, game.Runtime.Scenes.Active.GetAll<BundleBillElementView>().Count());
+        game.Test.Click("Buy");
+        game.Test.Step(3);
+        game.Test.Press(Key.Escape);
+        Assert.Equal((BundleId.Default, 10), (Worn(game), game.Get<IApplesHolder>().GetGoldenApplesCount()));
+        Assert.True(game.Get<CitySkinProductHolder>().IsBought("city_skin_cafe_building_winter"));
+
+        game.Test.Click("Put it up");
+        game.Test.Step();
+        Assert.Equal(3, game.Get<CitySkinDataHolder>().Data.Slots.Count(
+            slot => game.Get<CitySkinDataHolder>().Data.BundleOf(slot.Quarter, slot.Category) == BundleId.Winter));
+        var state = Assert.Single(game.Runtime.Scenes.Active.GetAll<ClickableView>().Where(view => view is SelectedGreenBtnView or BuyBlueBtnView));
+        Assert.False(state.Button.Interactable);
+    }
+
+    /// <summary>Its parts are the player's, so the bill asks for nothing more.</summary>
+    [Fact]
+    public void WhoHasAllOfABundleHasTheBundle()
+    {
+        using var game = Start(apples: 0);
+        var products = game.Get<CitySkinProductHolder>();
+        foreach (var id in (string[])["bank_building", "bank_decor", "cafe_building"])
+        {
+            Assert.False(game.Get<BundleDresser>().IsOwned(BundleId.Winter));
+            products.OnBought($"city_skin_{id}_winter");
+        }
+
+        Assert.True(game.Get<BundleDresser>().IsOwned(BundleId.Winter));
+        Assert.False(game.Get<BundleDresser>().IsOwned(BundleId.Indian));
+
+        game.Get<CitySkinFacade>().Set(QuarterId.Bank, CategoryId.Decor, BundleId.Winter);
+        game.Windows().OpenWindow(WindowType.CitySkinBundlePreview, BundleId.Winter);
+        game.Test.Click("Use");
+        Assert.Equal(BundleId.Winter, Worn(game));
+        Assert.False(game.Get<BundleDresser>().CanPutOn(BundleId.Winter));
+    }
+
+    /// <summary>As a player would: he stands before each, and presses the button that it offers.</summary>
+    [Fact]
+    public void EveryNamePlateOpensItsQuarter()
+    {
+        using var game = new TestGame();
+        NoStoryCommand.LeaveOutStory(game.Runtime);
+        game.Play("load Level1\nuntil ready");
+        var plates = game.Runtime.Scenes.Active.GetAll<CitySkinNamePlate>().ToList();
+        Assert.Equal(11, plates.Count);
+
+        foreach (var plate in plates)
+        {
+            var (foot, facing) = (plate.Object.Position, plate.Object.Forward);
+            var stand = foot + facing * 1.6f;
+            var yaw = float.RadiansToDegrees(MathF.Atan2(-facing.X, -facing.Z));
+            game.Play(FormattableString.Invariant($"place {stand.X} {stand.Y} {stand.Z} {yaw} 20\nwait 0.3\npress E\nwait 0.2"));
+            var quarter = Enum.Parse<QuarterId>(plate.Object.Parent!.Name.Split('_')[^1]);
+            var window = game.Windows().GetTopWindow()?.View as CitySkinQuarterEquipView;
+            Assert.Equal(IdParser.QuarterEquipTerm(quarter), window?.Panel.Title.Term);
+            game.Play("press Escape\nuntil not window CitySkinQuarterEquip 2");
+        }
+    }
+
+    private static BundleId Worn(TestGame game) => game.Get<CitySkinDataHolder>().Data.BundleOf(QuarterId.Bank, CategoryId.Building);
+
+    private static IEnumerable<ElementProductView> Views(TestGame game) => game.Runtime.Scenes.Active.GetAll<ElementProductView>();
+
+    private static List<string> Offers(TestGame game) =>
+        [.. Views(game).Select(view => string.Join(": ", view.Object.GetAllInChildren<Label>().Select(label => label.Text)))];
+
+    private static Button Button(TestGame game, string name) =>
+        Views(game).Single(view => view.Object.GetInChildren<Label>()!.Text == name).BtnView!.Button;
+
+    private static void Choose(TestGame game, string name)
+    {
+        Button(game, name).Click();
+        game.Test.Step(3);
+    }
+
+    private TestGame Start(int apples)
+    {
+        _folder.Write("remote.json", Records);
+        var game = new TestGame(_folder.Path, runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, _folder["remote.json"]));
+        game.LoadWithWindows(build: scene =>
+        {
+            scene.Container.Bind<HudHandler>().As<IHudHandler>();
+            scene.Container.Install(new CitySkinInstaller(isLevel: false));
+            scene.Container.Install(new CitySkinUiInstaller());
+        });
+        game.Test.Until(() => game.Get<CitySkinProductHolder>().Contains("city_skin_all_winter"));
+        game.Get<IApplesHolder>().AddGoldenApples(apples - game.Get<IApplesHolder>().GetGoldenApplesCount(), null);
+        return game;
+    }
+}
