@@ -5,10 +5,15 @@ namespace Gloamvale.Engine.Drawing;
 /// <summary>The run of a mesh's indices that one material covers.</summary>
 public readonly record struct MeshPart(int FirstIndex, int IndexCount);
 
+/// <summary>Chooses the paint of a corner that has its own one.</summary>
+public delegate Color Painter(in Vertex vertex, int part);
+
 /// <summary>Triangles whose corners run clockwise when seen from the front. Many renderers may share one mesh.</summary>
 public sealed class Mesh
 {
     internal MeshBuffers? Buffers;
+
+    private Vertex.PackedPaint[]? _ownPaints;
 
     public Mesh(Vertex[] vertices, int[] indices, MeshPart[]? parts = null)
     {
@@ -32,7 +37,11 @@ public sealed class Mesh
     /// <summary>The vertices already hold the light of every baked lamp.</summary>
     public bool HasBakedLight { get; init; }
 
+    /// <summary>Rises when its shape may have changed.</summary>
     internal int Version { get; private set; }
+
+    /// <summary>Rises when anything has changed, and the graphics card needs it again.</summary>
+    internal int Revision { get; private set; }
 
     /// <summary>From fine to coarse. A mesh that is changed loses them.</summary>
     internal FarShape[] FarShapes { get; private set; } = [];
@@ -59,5 +68,59 @@ public sealed class Mesh
     {
         (Bounds, FarShapes) = (bounds, []);
         Version++;
+        Revision++;
+    }
+
+    /// <summary>
+    /// Gives corners other paints, in place: all that shows the mesh changes with it, and its shape, shadow and far shapes stay.
+    /// It is always painted over its own paints, which come back with null.
+    /// </summary>
+    public void Repaint(Painter? painter)
+    {
+        if (painter is null && _ownPaints is null)
+            return;
+
+        var own = _ownPaints ??= Array.ConvertAll(Vertices, vertex => vertex.Packed);
+        var paints = (Vertex.PackedPaint[])own.Clone();
+        if (painter is null)
+            _ownPaints = null;
+        else
+            Paint(painter, own, paints);
+
+        if (!Write(paints))
+            return;
+        foreach (var far in FarShapes)
+            far.Mesh.Write(Array.ConvertAll(far.Sources, source => paints[source]));
+    }
+
+    private void Paint(Painter painter, Vertex.PackedPaint[] own, Vertex.PackedPaint[] paints)
+    {
+        var isDone = new bool[Vertices.Length];
+        for (var part = 0; part < Parts.Length; part++)
+        {
+            foreach (var index in Indices.AsSpan(Parts[part].FirstIndex, Parts[part].IndexCount))
+            {
+                if (isDone[index])
+                    continue;
+                isDone[index] = true;
+                var vertex = Vertices[index] with { Packed = own[index] };
+                vertex.Paint = painter(vertex, part);
+                paints[index] = vertex.Packed;
+            }
+        }
+    }
+
+    private bool Write(Vertex.PackedPaint[] paints)
+    {
+        var hasChanged = false;
+        for (var i = 0; i < paints.Length; i++)
+        {
+            hasChanged |= Vertices[i].Packed != paints[i];
+            Vertices[i].Packed = paints[i];
+        }
+
+        if (hasChanged)
+            Revision++;
+        return hasChanged;
     }
 }

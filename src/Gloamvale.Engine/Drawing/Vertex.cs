@@ -15,16 +15,18 @@ public struct Vertex(Vector3 position, Vector3 normal, Vector2 uv)
     /// <summary>(0, 0) is the top left corner of the picture.</summary>
     public Vector2 Uv = uv;
 
-    private Shares<byte> _paint = new(byte.MaxValue, byte.MaxValue, byte.MaxValue, byte.MaxValue);
-    private Shares<ushort> _light = new(0, 0, 0, ushort.MaxValue);
+    /// <summary>As it is kept.</summary>
+    internal PackedPaint Packed = new(byte.MaxValue, byte.MaxValue, byte.MaxValue, byte.MaxValue);
+
+    private PackedLight _light = new(0, 0, 0, ushort.MaxValue);
 
     public Color Paint
     {
-        readonly get => Color.From(new Vector4(_paint.X, _paint.Y, _paint.Z, _paint.W) / byte.MaxValue);
+        readonly get => Color.From(new Vector4(Packed.X, Packed.Y, Packed.Z, Packed.W) / byte.MaxValue);
         set
         {
             var whole = Vector4.Round(Vector4.Clamp(value.ToVector4(), Vector4.Zero, Vector4.One) * byte.MaxValue);
-            _paint = new((byte)whole.X, (byte)whole.Y, (byte)whole.Z, (byte)whole.W);
+            Packed = new((byte)whole.X, (byte)whole.Y, (byte)whole.Z, (byte)whole.W);
         }
     }
 
@@ -39,5 +41,7 @@ public struct Vertex(Vector3 position, Vector3 normal, Vector2 uv)
         }
     }
 
-    private readonly record struct Shares<T>(T X, T Y, T Z, T W);
+    internal readonly record struct PackedPaint(byte X, byte Y, byte Z, byte W);
+
+    private readonly record struct PackedLight(ushort X, ushort Y, ushort Z, ushort W);
 }

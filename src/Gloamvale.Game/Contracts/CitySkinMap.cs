@@ -1,4 +1,5 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale.Game.Contracts;
 
@@ -45,7 +46,7 @@ public enum BundleId
 }
 
 /// <summary>Which look each part of the town wears.</summary>
-public struct CitySkinMap
+public struct CitySkinMap : IHasBookkeeping
 {
     public Quarter[]? quarters;
 
@@ -120,6 +121,19 @@ public struct CitySkinMap
     {
         var categories = Get(quarter).categories!;
         return ref categories[Array.FindIndex(categories, each => each.categoryId == category)];
+    }
+
+    /// <summary>The town's own looks are not worth a question which save to keep.</summary>
+    public readonly object? GetProgress()
+    {
+        string[] chosen =
+        [
+            .. from quarter in Quarters
+               from category in quarter.categories ?? []
+               where category.bundleId is not (BundleId.None or BundleId.Default)
+               select IdParser.SpriteName(quarter.quarterId, category.categoryId, category.bundleId),
+        ];
+        return chosen is [] ? null : chosen;
     }
 
     private static Quarter Create(QuarterConfig config) => new()

@@ -4,7 +4,7 @@ namespace Gloamvale.Engine.Drawing.Gpu;
 
 internal sealed class MeshBuffers : GpuObject
 {
-    private int _version;
+    private int _revision;
 
     public MeshBuffers(GL gl, Mesh mesh) : base(mesh)
     {
@@ -20,12 +20,12 @@ internal sealed class MeshBuffers : GpuObject
 
     public void Update(GL gl, Mesh mesh)
     {
-        if (_version == mesh.Version)
+        if (_revision == mesh.Revision)
             return;
-        var usage = _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
+        var usage = _revision == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, Vertices);
         gl.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, mesh.Vertices, usage);
-        _version = mesh.Version;
+        _revision = mesh.Revision;
     }
 
     public override void Delete(GL gl)

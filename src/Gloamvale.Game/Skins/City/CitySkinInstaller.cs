@@ -16,10 +16,12 @@ public sealed class CitySkinInstaller(bool isLevel) : IInstaller
 {
     public void Install(Container container)
     {
-        var handler = container.Bind<CitySkinSpawnHandler>().As<IDisposable>();
-        if (isLevel)
-            handler.AndInterfaces().Eager();
         container.Bind<CitySkinFacade>();
+        if (!isLevel)
+            return;
+
         container.Bind<CitySkinSpawner>().As<IDisposable>();
+        container.Bind<TownDress>().As<IDisposable>();
+        container.Bind<CitySkinSpawnHandler>().AndInterfaces().Eager();
     }
 }

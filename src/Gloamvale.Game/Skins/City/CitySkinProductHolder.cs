@@ -6,9 +6,11 @@ using Gloamvale.Game.Data.Holders;
 namespace Gloamvale.Game.Skins.City;
 
 /// <summary>The city skins that were bought for anything but money.</summary>
-public struct ProductStatus
+public struct ProductStatus : IHasBookkeeping
 {
     public string[]? boughProducts; // Spelt so in every save.
+
+    public readonly object? GetProgress() => boughProducts is [_, ..] ? boughProducts : null;
 }
 
 /// <summary>Knows which elements and bundles are sold, and which of them the player has. Its lists fill once the store is ready.</summary>

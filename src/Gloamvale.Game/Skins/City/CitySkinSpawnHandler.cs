@@ -3,23 +3,28 @@ using Gloamvale.Game.Contracts;
 namespace Gloamvale.Game.Skins.City;
 
 /// <summary>
-/// Dresses the town as the map says. One element is made at a time, and whatever was chosen meanwhile is looked up when it is done:
-/// so each slot ends with one element, the one that was chosen last.
+/// Dresses the town as the map says. Elements are made one at a time, and put on when no wish is left: so whatever is chosen meanwhile,
+/// each slot goes from one look to the last one chosen, without a gap.
 /// </summary>
 public sealed class CitySkinSpawnHandler : IInitializable, IDisposable
 {
     private readonly CitySkinDataHolder _town;
     private readonly CitySkinSpawner _spawner;
-    private readonly Scene _scene;
-    private readonly Dictionary<(QuarterId, CategoryId), (BundleId Bundle, SceneObject? Element)> _worn = [];
+    private readonly TownDress _dress;
+    private readonly Log _log;
+    private readonly Dictionary<(QuarterId, CategoryId), Slot> _slots = [];
     private bool _isInitialized;
     private bool _isDressing;
+    private bool _isDisposed;
 
-    public CitySkinSpawnHandler(CitySkinDataHolder town, CitySkinSpawner spawner, Scene scene)
+    public CitySkinSpawnHandler(CitySkinDataHolder town, CitySkinSpawner spawner, TownDress dress, Log log)
     {
-        (_town, _spawner, _scene) = (town, spawner, scene);
+        (_town, _spawner, _dress, _log) = (town, spawner, dress, log);
         _town.Data.SkinChangedEvent += OnSkinChanged;
     }
+
+    /// <summary>The town wears all that was chosen.</summary>
+    public bool IsDressed => _isInitialized && !_isDressing;
 
     public void Initialize()
     {
@@ -27,23 +32,34 @@ public sealed class CitySkinSpawnHandler : IInitializable, IDisposable
             return;
 
         _isInitialized = true;
-        Dress().Forget(_scene.Runtime.Log);
+        Dress().Forget(_log);
     }
 
-    public void Dispose() => _town.Data.SkinChangedEvent -= OnSkinChanged;
+    public void Dispose()
+    {
+        _isDisposed = true;
+        _town.Data.SkinChangedEvent -= OnSkinChanged;
+    }
 
     private void OnSkinChanged(BundleId bundle, QuarterId quarter, CategoryId category)
     {
         if (_isInitialized && !_isDressing)
-            Dress().Forget(_scene.Runtime.Log);
+            Dress().Forget(_log);
     }
 
     private async Task Dress()
     {
         _isDressing = true;
-        while (NextWish() is { } wish)
-            await _scene.Runtime.Log.GuardAsync(() => Wear(wish.Quarter, wish.Category, wish.Bundle));
+        while (!_isDisposed && NextWish() is { } wish)
+            await _log.GuardAsync(() => Make(wish.Quarter, wish.Category, wish.Bundle));
         _isDressing = false;
+        if (_isDisposed)
+            return;
+
+        foreach (var ((quarter, category), slot) in _slots)
+            _log.Guard(slot, slot => PutOn(quarter, category, slot));
+        _log.Guard(_dress, static dress => dress.HangOrnaments());
+        _spawner.LetGoOfModels();
         _town.IsLoaded = true;
     }
 
@@ -53,20 +69,39 @@ public sealed class CitySkinSpawnHandler : IInitializable, IDisposable
         foreach (var (quarter, category) in map.Slots)
         {
             var bundle = map.BundleOf(quarter, category);
-            if (!_worn.TryGetValue((quarter, category), out var worn) || worn.Bundle != bundle)
+            if (_slots.GetValueOrDefault((quarter, category))?.Bundle != bundle)
                 return (quarter, category, bundle);
         }
 
         return null;
     }
 
-    private async Task Wear(QuarterId quarter, CategoryId category, BundleId bundle)
+    private async Task Make(QuarterId quarter, CategoryId category, BundleId bundle)
     {
-        // One that fails is not tried again until something else is chosen; what was there stays.
-        var (_, old) = _worn.GetValueOrDefault((quarter, category));
-        _worn[(quarter, category)] = (bundle, old);
-        var element = await _spawner.Get(quarter, category, bundle);
-        _worn[(quarter, category)] = (bundle, element);
-        old?.Destroy();
+        if (!_slots.TryGetValue((quarter, category), out var slot))
+            _slots[(quarter, category)] = slot = new Slot();
+
+        // Noted first: one that fails is not tried again until something else is chosen, and until then nothing changes.
+        slot.Bundle = bundle;
+        slot.Next?.Destroy();
+        slot.Next = null;
+        slot.Next = await _spawner.Get(quarter, category, bundle);
+    }
+
+    private void PutOn(QuarterId quarter, CategoryId category, Slot slot)
+    {
+        if (slot.Next is not { } next)
+            return;
+
+        slot.Worn?.Destroy();
+        (slot.Worn, slot.Next) = (next, null);
+        _dress.Wear(quarter, category, next.Get<CityElement>()?.Look);
+    }
+
+    private sealed class Slot
+    {
+        public BundleId? Bundle { get; set; }
+        public SceneObject? Worn { get; set; }
+        public SceneObject? Next { get; set; }
     }
 }

@@ -35,6 +35,31 @@ public sealed class FarShapeTests
     }
 
     [Fact]
+    public void ARepaintedThingShowsItsPaintsFromAfarAndKeepsItsShadow()
+    {
+        using var stage = new Stage();
+        var ball = stage.Test.Runtime.CreateObject("Ball", new Vector3(0, 0, 90))
+            .Add(new MeshRenderer(Shapes.Sphere(0.3f), new Material()) { IsStill = true });
+        var own = FarPaint();
+        var shadows = stage.World.StillVersion;
+
+        ball.Mesh.Repaint((in vertex, _) => vertex.Paint == own ? Color.Hex(0x336699) : own);
+        ball.Mesh.Repaint((in vertex, _) => vertex.Paint == own ? Color.Hex(0x996633) : own);
+        Assert.Equal(Color.Hex(0x996633), FarPaint());
+        ball.Mesh.Repaint(null);
+        Assert.Equal(own, FarPaint());
+        Assert.Equal(shadows, stage.World.StillVersion);
+
+        Color FarPaint()
+        {
+            stage.Refresh();
+            var drawn = stage.Gather().Batches[0].Mesh;
+            Assert.NotSame(ball.Mesh, drawn);
+            return Assert.Single(drawn.Vertices.Select(vertex => vertex.Paint).Distinct());
+        }
+    }
+
+    [Fact]
     public void AShadowThatWasStampedFromAfarIsStampedAgainFromNearby()
     {
         using var stage = new Stage();

@@ -1,0 +1,34 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Assets;
+
+namespace Gloamvale.Game.Skins.City;
+
+/// <summary>One look of one category in one quarter: paints for what stands there, and ornaments that stand at their place in the town.</summary>
+public sealed class CityElement : Component
+{
+    /// <summary>Null for the town's own look.</summary>
+    public ModelNode? Look { get; init; }
+
+    public static string ModelOf(BundleId bundle) => $"Models/CitySkins/{bundle}";
+}
+
+public sealed class CityElements : ITemplateSet
+{
+    public void AddTo(ContentCatalog content)
+    {
+        foreach (var bundle in Enum.GetValues<BundleId>().Except([BundleId.None]))
+        {
+            foreach (var quarter in Enum.GetValues<QuarterId>().Except([QuarterId.None]))
+            {
+                foreach (var category in Enum.GetValues<CategoryId>().Except([CategoryId.None]))
+                {
+                    var key = IdParser.SpriteName(quarter, category, bundle);
+                    content.AddTemplate(key, root => root.Add(new CityElement { Look = FindLook(content, bundle, key) }));
+                }
+            }
+        }
+    }
+
+    private static ModelNode? FindLook(ContentCatalog content, BundleId bundle, string key) =>
+        content.Has<Model>(CityElement.ModelOf(bundle)) ? content.Get<Model>(CityElement.ModelOf(bundle))?.FindNode(key) : null;
+}
