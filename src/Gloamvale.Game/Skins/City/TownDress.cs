@@ -12,10 +12,10 @@ public sealed class TownDress : IDisposable
     private readonly Dictionary<(QuarterId, CategoryId), ModelNode?> _looks = [];
     private readonly Ornaments _ornaments;
 
-    public TownDress(LevelModel level, Scene scene)
+    public TownDress(Scene scene, LevelModel? level = null)
     {
         _ornaments = new Ornaments(scene);
-        foreach (var (thing, extras) in level.All("Vis_"))
+        foreach (var (thing, extras) in level?.All("Vis_") ?? [])
         {
             if (extras.Flag("moving") || !Enum.TryParse(extras.Text("quarter"), out QuarterId quarter)
                 || !Enum.TryParse(extras.Text("category"), out CategoryId category) || thing.Get<MeshRenderer>() is not { } renderer)
