@@ -1,5 +1,6 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Skins;
@@ -59,7 +60,7 @@ public sealed class StoreSpriteHolder(AssetProvider assets, ContentCatalog conte
             "ThorHammer" => "ThorsHammer",
             _ => name,
         };
-        string?[] keys = [ShopFolder + name, "Pictures/Items/" + item, skins.GetSkin(name)?.Icon];
+        string?[] keys = [ShopFolder + name, "Pictures/Items/" + item, skins.GetSkin(name)?.Icon, new HouseSkinData(name).Picture];
         return keys.FirstOrDefault(key => key is not null && content.Has<Picture>(key));
     }
 }

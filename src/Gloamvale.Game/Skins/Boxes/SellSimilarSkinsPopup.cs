@@ -26,7 +26,7 @@ public sealed class SellSimilarSkinsPopup(
 
     public void OnEvent() => Close();
 
-    private string NameOf(string id) => Runtime.Texts.Get(houses.GetSkinById(id).customTitleKey is [_, ..] title ? title : id);
+    private string NameOf(string id) => Runtime.Texts.Get(houses.GetSkinById(id).Title ?? id);
 }
 
 [WindowTemplate(WindowType.SellSimilarSkins, WindowAttribute.Modal)]

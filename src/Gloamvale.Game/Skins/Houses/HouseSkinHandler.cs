@@ -11,7 +11,7 @@ public sealed class HouseSkinHandler(HouseSkinSavesHolder houses, IStoreProvider
     private async Task CheckSourceOfReceiptSkin()
     {
         await runtime.Scheduler.Until(() => store.IsInit);
-        foreach (var id in houses.Data.boughSkinId!.Distinct().ToList())
+        foreach (var id in houses.OwnedSkins.Distinct().ToList())
             AddSources(id);
     }
 

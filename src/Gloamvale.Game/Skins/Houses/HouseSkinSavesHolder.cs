@@ -22,6 +22,8 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
 
     public string EquippedSkin => Data.equippedSkinId ?? SkinDefault;
 
+    public IReadOnlyList<string> OwnedSkins => BoughtIds;
+
     private List<string> BoughtIds => Data.boughSkinId ??= [];
 
     public void SetEquippedSkin(string id)

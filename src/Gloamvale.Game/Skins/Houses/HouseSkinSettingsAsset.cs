@@ -10,6 +10,9 @@ public readonly record struct HouseSkinData(
     SkinRarity skinRarity = SkinRarity.UNCOMMON, int sellPrice = 0, string? customTitleKey = null)
 {
     public string? Title => customTitleKey is [_, ..] ? customTitleKey : id;
+
+    /// <summary>The content key of the house as seen from its gate.</summary>
+    public string Picture => $"Pictures/Houses/{id}";
 }
 
 /// <summary>The looks that the neighbour's house can have. One that isn't listed here plays the plain level.</summary>

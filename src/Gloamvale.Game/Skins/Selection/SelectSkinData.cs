@@ -36,7 +36,10 @@ public readonly record struct SkinSelectorTopBarPopupData(SelectSkinTab StartTab
 /// <summary>A skin as a selector lists it.</summary>
 public sealed class SelectSkinData(string id, string icon, SkinRarity rarity, ProductConcrete? product)
 {
-    public string Id => id;
+    public string Id { get; } = id;
+
+    /// <summary>The term of its name. One more with "_TEXT" describes it.</summary>
+    public string Title { get; init; } = id;
 
     /// <summary>The content key of its picture.</summary>
     public string Icon => icon;
@@ -70,6 +73,15 @@ public static class SelectSkinDataHelper
     /// <summary>Begins with what is worn.</summary>
     public static void InitializeFocus(this IReadOnlyList<SelectSkinData> list) =>
         (list.FirstOrDefault(entry => entry.IsEquipped) ?? list.FirstOrDefault())?.Set(SelectSkinAttribute.IsFocused, true);
+
+    /// <summary>A list that was made anew stays where the one before it was.</summary>
+    public static void KeepFocus(this IReadOnlyList<SelectSkinData> list, SelectSkinData? before)
+    {
+        if (list.FirstOrDefault(entry => entry.Id == before?.Id) is { } same)
+            list.Focus(same);
+        else
+            list.InitializeFocus();
+    }
 
     public static void Focus(this IReadOnlyList<SelectSkinData> list, SelectSkinData wanted) => list.Mark(SelectSkinAttribute.IsFocused, wanted);
 

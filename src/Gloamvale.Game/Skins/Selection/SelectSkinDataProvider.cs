@@ -5,9 +5,10 @@ using Gloamvale.Game.Skins.Houses;
 
 namespace Gloamvale.Game.Skins.Selection;
 
-/// <summary>Lists the costumes of a man for a selector, and does what the player wants with one of them.</summary>
-public sealed class SelectSkinDataProvider(
-    SkinsController skins, SkinsDataHolder saves, HouseSkinSavesHolder houses, IStoreProvider store, Log log)
+/// <summary>Lists the costumes of a man, or the looks of his house, and does what the player wants with one of them.</summary>
+public sealed partial class SelectSkinDataProvider(
+    SkinsController skins, SkinsDataHolder saves, HouseSkinSavesHolder houses, HouseSkinSettingsAsset houseSettings, IConfigHolder configs,
+    IStoreProvider store, Log log)
 {
     /// <summary>The cardboard house dresses him itself.</summary>
     public bool IsGameModeBlocksNeighbourSkinChange => houses.EquippedSkin == Const.SKIN_DEFAULT_minecraft;
@@ -16,9 +17,9 @@ public sealed class SelectSkinDataProvider(
     public List<SelectSkinData> GetSelectSkinData(NpcType man) =>
     [
         .. from skin in skins.GetSkinsControllerDataByNpcType(man).Skins
-           let product = store.IsInit && store.HasProduct(skin.Id) ? store.GetProduct(skin.Id) : null
+           let product = ProductOf(skin.Id)
            where IsListed(skin, product)
-           orderby skin.Rarity switch { SkinRarity.EPIC => 0, SkinRarity.RARE => 1, _ => 2 }
+           orderby RankOf(skin.Rarity)
            select EntryOf(skin, product),
     ];
 
@@ -42,30 +43,9 @@ public sealed class SelectSkinDataProvider(
     }
 
     /// <summary>Calls back once, with whether he has it now.</summary>
-    public void BuyNpcSkin(SelectSkinData entry, Action<bool> onComplete)
-    {
-        var payouts = entry.Product?.payouts ?? [];
-        var index = payouts.FindIndex(payout => payout.id == PayoutId.Skin);
-        if (index < 0)
-        {
-            log.Error($"Product {entry.Id} must have at least one payout of type Skin");
-            onComplete(false);
-            return;
-        }
+    public void BuyNpcSkin(SelectSkinData entry, Action<bool> onComplete) => Buy(entry, PayoutId.Skin, SetSkinSeen, onComplete);
 
-        // A record may leave open which costume it is that the product of this name sells.
-        if (string.IsNullOrEmpty(payouts[index].name))
-            payouts[index] = payouts[index] with { name = entry.Id };
-        store.BuyProduct(entry.Product!.id, isBought =>
-        {
-            if (isBought)
-            {
-                entry.Set(SelectSkinAttribute.Locked, false);
-                SetSkinSeen(entry);
-            }
-            onComplete(isBought);
-        });
-    }
+    private static int RankOf(SkinRarity rarity) => rarity switch { SkinRarity.EPIC => 0, SkinRarity.RARE => 1, _ => 2 };
 
     private static bool IsListed(Skin skin, ProductConcrete? product) =>
         !skin.IsHiddenInCatalog
@@ -80,5 +60,32 @@ public sealed class SelectSkinDataProvider(
         entry.Set(SelectSkinAttribute.IsNew, skin.IsUnlocked && !saves.GetSeenState(skin.Id));
         entry.Set(SelectSkinAttribute.IsEvent, skin.Attributes.HasFlag(SkinsAttributes.Event));
         return entry;
+    }
+
+    private ProductConcrete? ProductOf(string? id) => store.IsInit && store.HasProduct(id) ? store.GetProduct(id!) : null;
+
+    private void Buy(SelectSkinData entry, PayoutId kind, Action<SelectSkinData> setSeen, Action<bool> onComplete)
+    {
+        var payouts = entry.Product?.payouts ?? [];
+        var index = payouts.FindIndex(payout => payout.id == kind);
+        if (index < 0)
+        {
+            log.Error($"Product {entry.Id} must have at least one payout of type {kind}");
+            onComplete(false);
+            return;
+        }
+
+        // A record may leave open which skin it is that the product of this name sells.
+        if (string.IsNullOrEmpty(payouts[index].name))
+            payouts[index] = payouts[index] with { name = entry.Id };
+        store.BuyProduct(entry.Product!.id, isBought =>
+        {
+            if (isBought)
+            {
+                entry.Set(SelectSkinAttribute.Locked, false);
+                setSeen(entry);
+            }
+            onComplete(isBought);
+        });
     }
 }

@@ -3,31 +3,31 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Wardrobe;
 
 /// <summary>A costume's card. Its picture is read when it is shown, and unloaded when the card goes back.</summary>
 [Template]
-public sealed class SkinCatalogItemSkinViewV2 : ElementView, IAssetRequestor
+public sealed class SkinCatalogItemSkinViewV2 : ElementView
 {
     public static readonly Vector2 Size = new(206, 226);
+
+    private const float Rim = 9;
+
+    private static readonly Vector2 PortraitSize = new(200);
 
     private const float ShortestCalm = 1;
     private const float LongestCalm = 10;
 
-    [Inject] private readonly AssetProvider _assets = null!;
-
     private Button _card = null!;
-    private Image _picture = null!;
+    private PictureFile _picture = null!;
     private Element _focus = null!;
     private Element _lock = null!;
     private Element _worn = null!;
     private Element _new = null!;
     private Lifetime _shaking;
-    private string? _icon;
-
-    public event Action<IAssetRequestor>? Disposed;
 
     public event Action<SelectSkinData>? OnSkinDataClick;
 
@@ -43,7 +43,7 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView, IAssetRequestor
         (Entry, _card.Object.Name, _card.Artwork) = (entry, entry.Id, entry.Rarity.ToCard());
         (_lock.Shown, _focus.Shown, _worn.Shown, _new.Shown) = (entry.IsLocked, entry.IsFocused, entry.IsEquipped, entry.IsNew);
         _card.IsDefault = entry.IsFocused;
-        ShowPicture(entry.Icon);
+        ShowPicture(entry.Icon).Forget(Log);
         _shaking.End(Log);
         _shaking.Begin();
         if (entry.IsNew)
@@ -55,7 +55,7 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView, IAssetRequestor
         _shaking.End(Log);
         Label?.Push();
         (Label, OnSkinDataClick) = (null, null);
-        ForgetPicture();
+        _picture.Clear();
         base.OnPush();
     }
 
@@ -63,7 +63,7 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView, IAssetRequestor
     {
         root.Size = Size;
         _card = root.AddControl<Button>("Card", null, growth: 0.03f).Filling();
-        _picture = _card.AddImage("Picture").At(Anchor.Bottom, 0, -9).Sized(200, 200).With(picture => picture.KeepsAspect = true);
+        _picture = _card.Add("Frame").Filling(Rim).With(frame => frame.Masks = true).Add<PictureFile>("Picture").At(Anchor.Bottom);
         _focus = _card.AddImage("Chosen", SkinArt.ChosenFrame).Filling(-4);
         _lock = AddMark(Anchor.BottomRight, Icons.Lock, SkinColors.Night);
         _worn = AddMark(Anchor.BottomLeft, Icons.Check, SkinColors.Moss);
@@ -79,28 +79,12 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView, IAssetRequestor
         return mark;
     }
 
-    private void ShowPicture(string key)
+    /// <summary>A man stands in his card. The wide view of a house goes from rim to rim.</summary>
+    private async Task ShowPicture(string key)
     {
-        if (key == _icon)
-            return;
-
-        ForgetPicture();
-        _icon = key;
-        if (Runtime.Content.Has<Picture>(key))
-            Load().Forget(Log);
-
-        async Task Load()
-        {
-            var picture = await _assets.Get<Picture>(this, key);
-            if (key == _icon)
-                (_picture.Artwork, _picture.Opacity) = (new PictureArtwork(picture), 1);
-        }
-    }
-
-    private void ForgetPicture()
-    {
-        (_icon, _picture.Artwork, _picture.Opacity) = (null, null, 0);
-        Disposed?.Invoke(this);
+        await _picture.Show(key);
+        if (_picture.Artwork is { Size: var size })
+            _picture.Size = size.X > size.Y ? size * (Size.Y - 2 * Rim) / size.Y : PortraitSize;
     }
 
     private async Task AskForAttention(CancellationToken token)

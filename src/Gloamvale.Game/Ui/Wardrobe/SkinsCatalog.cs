@@ -15,7 +15,7 @@ namespace Gloamvale.Game.Ui.Wardrobe;
 /// <summary>The costumes of both men on a drum, beside an endless list of their names.</summary>
 public sealed class SkinsCatalog(
     SkinsCatalogView view, IWindowHandler windows, SelectSkinDataProvider provider, SkinsController skins, SkinsPool pool, IApplesHolder apples)
-    : Controller<SkinsCatalogView>(view, windows), SkinsCatalogView.IBtnClick
+    : WardrobePage<SkinsCatalogView>(view, windows), SkinsCatalogView.IBtnClick
 {
     private static readonly NpcType[] Men = [NpcType.Neighbor, NpcType.Policeman];
 
@@ -37,14 +37,6 @@ public sealed class SkinsCatalog(
         apples.OnApplesChange -= ShowBalance;
         skins.OnSkinUnlocked -= OnSkinUnlocked;
         pool.LetGoOfIdle();
-    }
-
-    public override void Back()
-    {
-        if (WindowHandler.IsOpen(WindowType.SkinSelectorTopBar))
-            WindowHandler.CloseWindow(WindowType.SkinSelectorTopBar);
-        else
-            Close();
     }
 
     public void OnEvent(SkinsCatalogView.BtnType button)

@@ -9,7 +9,7 @@ namespace Gloamvale.Game.Ui.Wardrobe;
 /// <summary>All costumes of one man: to look at, to buy and to put on.</summary>
 public sealed class SkinsCatalogV2(
     SkinsCatalogViewV2 view, IWindowHandler windows, SelectSkinDataProvider provider, SkinsDataHolder saves, SkinsController skins,
-    SkinsPool pool, IInternetStatus internet) : Controller<SkinsCatalogViewV2>(view, windows), SkinsCatalogViewV2.IBtnClick
+    SkinsPool pool, IInternetStatus internet) : WardrobePage<SkinsCatalogViewV2>(view, windows), SkinsCatalogViewV2.IBtnClick
 {
     private NpcType _currentNpcType = NpcType.Neighbor;
 
@@ -31,15 +31,6 @@ public sealed class SkinsCatalogV2(
         skins.OnSkinUnlocked -= OnSkinUnlocked;
         saves.SetSeenSkins();
         pool.LetGoOfIdle();
-    }
-
-    /// <summary>The wardrobe closes as a whole.</summary>
-    public override void Back()
-    {
-        if (WindowHandler.IsOpen(WindowType.SkinSelectorTopBar))
-            WindowHandler.CloseWindow(WindowType.SkinSelectorTopBar);
-        else
-            Close();
     }
 
     public void OnEvent(SkinsCatalogViewV2.BtnType button)

@@ -19,9 +19,6 @@ namespace Gloamvale.Game.Ui.Wardrobe;
 [WindowTemplate(WindowType.NeighbourSKinV2, WindowAttribute.Modal)]
 public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogViewV2.IBtnClick>
 {
-    private const float Margin = 44;
-    private const float ListWidth = 4 * 206 + 3 * Spacing + 54;
-    private const float Spacing = 18;
     private const float SlideSeconds = 0.2f;
 
     // He stands clear of the words, and his picture has more air than he needs.
@@ -37,18 +34,13 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
     [Inject] private readonly SkinCatalogViewConfigHolder _looks = null!;
     [Inject] private readonly NoInternetDisablerFactory _disablers = null!;
 
-    private readonly List<SkinCatalogItemSkinViewV2> _cards = [];
     private readonly Picture _picture = Picture.ForCamera((int)StageSize.X, (int)StageSize.Y);
-    private Element _grid = null!;
+    private SkinCards _cards = null!;
+    private SkinActions _actions = null!;
     private Image _stage = null!;
-    private Button _filter = null!;
     private Label _rarity = null!;
     private Label _name = null!;
     private Label _description = null!;
-    private Button _change = null!;
-    private Button _buy = null!;
-    private Button _event = null!;
-    private Element _worn = null!;
     private Npc3DPreview? _preview;
     private NoInternetDisablerUI? _buyBlocker;
     private bool _isAnimating;
@@ -69,7 +61,7 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
 
     public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
-    public SkinRarityFilter SkinRarityFilter { get; private set; }
+    public SkinRarityFilter SkinRarityFilter => _cards.Filter;
 
     public IReadOnlyList<SelectSkinData> SelectSkinDataList { get; private set; } = [];
 
@@ -80,10 +72,7 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
     {
         var before = FocusedSelectSkinData;
         (SelectSkinDataList, _isChangeBlocked) = (list, isChangeBlocked);
-        if (list.FirstOrDefault(entry => entry.Id == before?.Id) is { } same)
-            list.Focus(same);
-        else
-            list.InitializeFocus();
+        list.KeepFocus(before);
         OnDataUpdate();
         if (FocusedSelectSkinData?.Id != before?.Id)
             ShowMan().Forget(Log);
@@ -91,13 +80,12 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
 
     public void SetSkinRarityFilter(SkinRarityFilter filter)
     {
-        SkinRarityFilter = filter;
+        _cards.Filter = filter;
         OnDataUpdate();
     }
 
     public void OnDataUpdate()
     {
-        _filter.Caption!.Term = $"WARDROBE_FILTER_{SkinRarityFilter}";
         ShowCards().Forget(Log);
         ShowWords(FocusedSelectSkinData);
     }
@@ -105,7 +93,7 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
     public override async Task OnPop()
     {
         (_isAnimating, _stage.Opacity) = (false, 0);
-        _buyBlocker = _disablers.Create(_buy, _buy, scale: 1.5f);
+        _buyBlocker = _disablers.Create(_actions.Buy, _actions.Buy, scale: 1.5f);
         _preview = await _viewPool.PopPreview(SkinStage.WardrobePlace, _picture, Token);
         _preview.Root.LocalScale = new Vector3(Shrunk);
         Turn(0);
@@ -113,7 +101,6 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
 
     public override void OnPush()
     {
-        _cards.ForEach(card => card.Push());
         _cards.Clear();
         _buyBlocker?.Dispose();
         (SelectSkinDataList, _preview) = ([], null);
@@ -123,15 +110,12 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
     protected override void Build(Element root)
     {
         var top = SkinSelectorTopBarView.Height;
-        var list = root.Add("Costumes").Spanning(Anchor.TopLeft, Anchor.BottomLeft, new Insets(0, top + 94, 0, 20)).Sized(ListWidth);
-        (list.Pivot, list.Position) = (Anchor.Left, new Vector2(Margin - 18, 0));
-        var area = list.AddScrollArea("Cards").Filling();
-        _grid = area.Content = area.Add("Grid").LaidOut(new Grid(SkinCatalogItemSkinViewV2.Size, Spacing, Columns: 4) { Alignment = Anchor.TopLeft });
-        _filter = root.AddButton("Filter", "WARDROBE_FILTER_All", ButtonKind.Secondary, Icons.Star).Smaller().At(Anchor.TopLeft, Margin, top + 10);
-        OnClick(_filter, () => this.Event1(BtnType.Filter));
+        _cards = new SkinCards(root, columns: 4);
+        _cards.Clicked += OnSkinDataClick;
+        OnClick(_cards.FilterButton, () => this.Event1(BtnType.Filter));
 
         AddStage(root.Add("Mask").At(Anchor.BottomRight).Sized(960, StageSize.Y).With(mask => mask.Masks = true), StageSize.Y - top);
-        AddWords(root.AddColumn(14).At(Anchor.TopLeft, Margin + ListWidth + 26, top + 30).Sized(380));
+        AddWords(root.AddColumn(14).At(Anchor.TopLeft, _cards.Right + 26, top + 30).Sized(380));
     }
 
     private void AddStage(Element mask, float reach)
@@ -160,34 +144,17 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
         _description = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
 
         var buttons = words.AddColumn(16).Padded(new Insets(0, 20, 0, 0));
-        _change = buttons.AddButton("Change", "SKINBOX_EQUIP");
-        _buy = buttons.AddButton("Buy", null, ButtonKind.Positive);
-        _event = buttons.AddButton("Event", "WARDROBE_EVENT", ButtonKind.Secondary, Icons.Star);
-        _worn = buttons.AddHudPlate("Worn");
-        _worn.AddIcon(Icons.Check, 40, SkinColors.Amber);
-        _worn.AddHudText("WARDROBE_WORN").With(label => label.FontSize = 32);
-        OnClick(_change, () => this.Event1(BtnType.Change));
-        OnClick(_buy, () => this.Event1(BtnType.Buy));
-        OnClick(_event, () => this.Event1(BtnType.Event));
+        _actions = new SkinActions(buttons, "SKINBOX_EQUIP", "WARDROBE_WORN");
+        OnClick(_actions.Change, () => this.Event1(BtnType.Change));
+        OnClick(_actions.Buy, () => this.Event1(BtnType.Buy));
+        OnClick(_actions.Event, () => this.Event1(BtnType.Event));
     }
 
     private async Task ShowCards()
     {
-        var shown = SelectSkinDataList.Where(entry => SkinRarityFilter.Passes(entry)).ToList();
-        for (; _cards.Count > shown.Count; _cards.RemoveAt(_cards.Count - 1))
-            _cards[^1].Push();
-        while (_cards.Count < shown.Count)
-        {
-            var card = await _viewPool.Place<SkinCatalogItemSkinViewV2>(nameof(SkinCatalogItemSkinViewV2), _grid, Token);
-            card.OnSkinDataClick += OnSkinDataClick;
-            _cards.Add(card);
-        }
-
-        foreach (var (card, entry) in _cards.Zip(shown))
-        {
-            card.SetSelectSkin(entry);
-            ShowLabel(card, entry);
-        }
+        await _cards.Show(SelectSkinDataList, _viewPool, Token);
+        foreach (var card in _cards.Shown)
+            ShowLabel(card, card.Entry);
     }
 
     /// <summary>What a record says of a costume that is still for sale.</summary>
@@ -214,12 +181,8 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
         _rarity.Color = entry?.Rarity.ToColor() ?? SkinColors.Lilac;
         (_name.Term, _description.Term) = (entry?.Id, entry is null ? null : _skins.GetSkin(entry.Id)?.Description);
 
-        _change.Shown = entry is { IsLocked: false, IsEquipped: false };
-        _change.Interactable = !_isChangeBlocked;
-        _worn.Shown = entry is { IsEquipped: true };
-        _event.Shown = entry is { IsLocked: true } && entry.Has(SelectSkinAttribute.IsEvent);
-        _buy.Shown = entry is { IsLocked: true, Product: not null };
-        _buy.Caption!.Text = entry?.PriceTag ?? "";
+        _actions.Show(entry);
+        _actions.Change.Interactable = !_isChangeBlocked;
     }
 
     private void OnSkinDataClick(SelectSkinData entry)

@@ -19,6 +19,7 @@ public enum DifficultyBtn
     PlayForAds = 7,
     Apple = 8,
     ChangeNeighborSkin = 9,
+    ChangeHouseSkin = 10,
     BuyGhost = 11,
     ChangePolicemanSkin = 12,
 }
@@ -83,10 +84,17 @@ public abstract class DifficultyBase<TView>(TView view, IWindowHandler windows, 
 }
 
 public sealed class DifficultyV2(
-    DifficultyViewV2 view, IWindowHandler windows, StoryStart story, AnalyticProvider analytics, IStoreProvider store)
+    DifficultyViewV2 view, IWindowHandler windows, StoryStart story, AnalyticProvider analytics, IStoreProvider store,
+    SelectSkinDataProvider wardrobe)
     : DifficultyBase<DifficultyViewV2>(view, windows, story, analytics)
 {
     private const string GhostProduct = StoryStart.GhostModeProductId;
+
+    public override void Open(object? openData)
+    {
+        wardrobe.DressForHouse();
+        base.Open(openData);
+    }
 
     public override void OnEvent(DifficultyBtn btnType)
     {
@@ -101,6 +109,9 @@ public sealed class DifficultyV2(
             case DifficultyBtn.ChangeNeighborSkin:
                 OpenWardrobe(SelectSkinTab.NeighbourSkin, NpcType.Neighbor);
                 break;
+            case DifficultyBtn.ChangeHouseSkin:
+                OpenWardrobe(SelectSkinTab.HouseSkin, NpcType.None);
+                break;
             case DifficultyBtn.ChangePolicemanSkin:
                 OpenWardrobe(SelectSkinTab.PolicemanSkin, NpcType.Policeman);
                 break;
@@ -114,6 +125,7 @@ public sealed class DifficultyV2(
     {
         var isForSale = store.IsInit && store.HasProduct(GhostProduct) && !store.IsProductBoughtSafe(GhostProduct);
         ConcreteView.ChangeMode(CurrentMode, Story.ContinuableMode, isForSale ? store.GetProduct(GhostProduct).GetPriceString() : null);
+        ConcreteView.ShowOtherTown(Story.IsInOtherTown);
     }
 
     /// <summary>The men leave their places for as long as they are dressed.</summary>
@@ -123,8 +135,11 @@ public sealed class DifficultyV2(
         ConcreteView.SetPreviewState(isDisplayed: false);
         WindowHandler.OpenWindow(WindowType.SkinSelectorTopBar, new SkinSelectorTopBarPopupData(tab, man, () =>
         {
-            if (!opening.IsCancellationRequested)
-                ConcreteView.SetPreviewState(isDisplayed: true);
+            if (opening.IsCancellationRequested)
+                return;
+
+            ConcreteView.SetPreviewState(isDisplayed: true);
+            ShowMode();
         }));
     }
 

@@ -3,23 +3,27 @@ using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 using static Gloamvale.Game.Ui.Skin.SkinColors;
 
 namespace Gloamvale.Game.Ui.Menu.Starting;
 
-/// <summary>A card with the neighbour's face for each mode, between the two men in the costumes that they wear.</summary>
+/// <summary>A card with the neighbour's face for each mode, between the two men in the costumes that they wear. His house hangs above him.</summary>
 [WindowTemplate(WindowType.Difficulty, WindowAttribute.Modal)]
 public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
 {
     [Inject] private readonly ViewPool _viewPool = null!;
     [Inject] private readonly SkinsController _skins = null!;
     [Inject] private readonly SelectSkinDataProvider _wardrobe = null!;
+    [Inject] private readonly HouseSkinSavesHolder _houses = null!;
+    [Inject] private readonly HouseSkinSettingsAsset _houseSettings = null!;
     [Inject] private readonly NoInternetDisablerFactory _disablers = null!;
 
     private readonly List<(DifficultyMode Mode, Element ChosenMark, Element SavedMark)> _cards = [];
@@ -30,6 +34,10 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
     private Button _playForAdsBtn = null!;
     private Button _buyGhostBtn = null!;
     private Element _adsIcon = null!;
+    private Element _otherTown = null!;
+    private PictureFile _house = null!;
+    private Label _houseName = null!;
+    private Element _newHouseMark = null!;
     private NoInternetDisablerUI? _offline;
     private Lifetime _showing;
 
@@ -50,6 +58,9 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
             LiftOfflineBlock();
     }
 
+    /// <summary>Says why the saved game can't go on.</summary>
+    public void ShowOtherTown(bool isShown) => _otherTown.Shown = isShown;
+
     public override Task OnPop()
     {
         SetPreviewState(isDisplayed: true);
@@ -64,6 +75,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
             return;
 
         _showing.Begin();
+        ShowHouse(_houseSettings.GetSkinById(_houses.EquippedSkin));
         foreach (var (index, (man, image, name, newMark)) in _previews.Index())
         {
             newMark.Shown = _wardrobe.HasNewNpcSkins(man);
@@ -74,6 +86,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
     public override void OnPush()
     {
         SetPreviewState(isDisplayed: false);
+        _house.Clear();
         LiftOfflineBlock();
     }
 
@@ -83,6 +96,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
         var cards = dialog.Body.Add("Modes").LaidOut(new Row(20, Stretches: true));
         foreach (var mode in Enum.GetValues<DifficultyMode>())
             AddCard(cards, mode);
+        _otherTown = dialog.Body.AddNote("DIFFICULTY_OTHER_TOWN").Colored(Cream);
 
         _buyGhostBtn = Add(DifficultyBtn.BuyGhost, null, ButtonKind.Positive);
         _playForAdsBtn = Add(DifficultyBtn.PlayForAds, "DIFFICULTY_NEW_GAME", ButtonKind.Primary);
@@ -104,6 +118,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
             _previews.Add((man, figure, name, stand.AddIcon(Icons.GoldStar, 64).At(Anchor.TopRight, 10, -16)));
             OnClick(stand, () => this.Event1(type));
         }
+        AddHouse(root.AddControl<Button>($"{DifficultyBtn.ChangeHouseSkin}", SkinArt.HudPlate, growth: 0.03f).At(Anchor.Center, -820, -388).Sized(236));
 
         Button Add(DifficultyBtn type, string? term, ButtonKind kind) => dialog.Buttons.AddButton($"{type}", term, kind).Sized(null, 104)
             .With(button => button.MinSize = new Vector2(400, 0)).With(button => OnClick(button, () => this.Event1(type)));
@@ -124,6 +139,21 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
         savedMark.AddStyled("Caption", "DIFFICULTY_SAVED", SkinText.Strong, 28, Cream);
         _cards.Add((mode, chosenMark, savedMark));
         OnClick(card, () => this.Event1((DifficultyBtn)mode));
+    }
+
+    private void AddHouse(Button button)
+    {
+        button.LaidOut(new Column(4)).Padded(new Insets(8, 10, 8, 12));
+        _house = button.Add<PictureFile>("House").Sized(216, 162);
+        _houseName = button.AddHudText().With(label => label.FontSize = 28);
+        _newHouseMark = button.AddIcon(Icons.GoldStar, 64).At(Anchor.TopRight, 10, -16);
+        OnClick(button, () => this.Event1(DifficultyBtn.ChangeHouseSkin));
+    }
+
+    private void ShowHouse(HouseSkinData house)
+    {
+        (_houseName.Term, _newHouseMark.Shown) = (house.Title, _wardrobe.HasNewHouseSkins());
+        _house.Show(house.Picture).Forget(Log);
     }
 
     private async Task ShowPreview(Skins.Skin skin, int index, Image image, Label name, CancellationToken opening)

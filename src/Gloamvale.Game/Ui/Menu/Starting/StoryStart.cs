@@ -1,10 +1,12 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Houses;
 
 namespace Gloamvale.Game.Ui.Menu.Starting;
 
@@ -20,6 +22,7 @@ public sealed class StoryStart(
     IStoreProvider store,
     IAdvertisementHandler ads,
     SkinsController skins,
+    HouseSkinSavesHolder houses,
     AnalyticProvider analytics)
 {
     public const string GhostModeProductId = "ghost_mode";
@@ -31,8 +34,13 @@ public sealed class StoryStart(
     /// <summary>A new game would throw something away.</summary>
     public bool HasSavedStory => SavedMode is not (null or DifficultyMode.Ghost);
 
-    public DifficultyMode? ContinuableMode =>
-        HasSavedStory && global.Data.savesVersion == GlobalDataHolder.CURRENT_SAVES_VERSION ? SavedMode : null;
+    public DifficultyMode? ContinuableMode => HasSavedStory && IsSaveCurrent && !IsInOtherTown ? SavedMode : null;
+
+    /// <summary>The story was begun in cardboard and the house is not, or the other way round. It goes on once the house is changed back.</summary>
+    public bool IsInOtherTown => HasSavedStory && IsSaveCurrent
+        && (houses.EquippedSkin == Const.SKIN_DEFAULT_minecraft) != (player.Data.lastLevel1 == Scenes.Level1Minecraft);
+
+    private bool IsSaveCurrent => global.Data.savesVersion == GlobalDataHolder.CURRENT_SAVES_VERSION;
 
     private DifficultyMode? SavedMode => Parse(player.Data.currentDifficulty);
 

@@ -1,0 +1,81 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Skins.Houses;
+
+namespace Gloamvale.Game.Skins.Selection;
+
+public partial class SelectSkinDataProvider
+{
+    /// <summary>The houses of the record, epic ones first. What is neither owned nor sold is left out.</summary>
+    public List<SelectSkinData> GetHouseSelectSkinData() =>
+    [
+        .. from item in configs.HouseSkinCatalogConfig.HouseSkinCatalogItems ?? []
+           where item.id is not null
+           let settings = houseSettings.GetSkinById(item.id)
+           let product = ProductOf(item.id)
+           where !settings.attributes.HasFlag(SkinsAttributes.HiddenInCatalog) && (product is not null || houses.IsSkinBought(item.id))
+           orderby RankOf(settings.skinRarity)
+           select EntryOf(settings with { id = item.id }, product),
+    ];
+
+    /// <summary>Whether there is a house that the player has got and not lived in, and whose news he hasn't followed.</summary>
+    public bool HasNewHouseSkins() =>
+        houses.OwnedSkins.Any(id => id != houses.EquippedSkin && !houses.GetNotificationSeenState(id));
+
+    public void SetHouseSkinSeen(SelectSkinData entry)
+    {
+        entry.Set(SelectSkinAttribute.IsNew, false);
+        houses.SetSeenState(entry.Id);
+    }
+
+    /// <summary>Calls back once, with whether he has it now.</summary>
+    public void BuyHouseSkin(SelectSkinData entry, Action<bool> onComplete) => Buy(entry, PayoutId.HouseSkin, SetHouseSkinSeen, onComplete);
+
+    /// <summary>Into the cardboard house the men go in cardboard, and when they leave it, in their own clothes.</summary>
+    public void ChangeHouseSkin(SelectSkinData entry, IReadOnlyList<SelectSkinData> list)
+    {
+        if (!houses.IsSkinBought(entry.Id))
+            return;
+
+        var wasCardboard = IsGameModeBlocksNeighbourSkinChange;
+        list.Mark(SelectSkinAttribute.IsEquipped, entry);
+        houses.SetEquippedSkin(entry.Id);
+        DressForHouse();
+        if (wasCardboard && !IsGameModeBlocksNeighbourSkinChange)
+        {
+            PutOn(NpcType.Neighbor, Const.SKIN_NEIGHBOUR_DEFAULT);
+            PutOn(NpcType.Policeman, Const.SKIN_POLICEMAN_DEFAULT);
+        }
+    }
+
+    public void DressForHouse()
+    {
+        if (!IsGameModeBlocksNeighbourSkinChange)
+            return;
+
+        PutOn(NpcType.Neighbor, Const.SKIN_NEIGHBOUR_3_PIXELMAN);
+        PutOn(NpcType.Policeman, Const.SKIN_POLICEMAN_3_PIXELMAN);
+    }
+
+    /// <summary>The house may have come without its costumes, which belong to it.</summary>
+    private void PutOn(NpcType man, string id)
+    {
+        if (skins.GetSkin(id) is not { IsSelected: false } skin)
+            return;
+
+        skins.UnlockSkin(id, SkinsController.HasAlreadySource);
+        skins.EquipSkin(man, skin);
+    }
+
+    private SelectSkinData EntryOf(HouseSkinData house, ProductConcrete? product)
+    {
+        var (id, isBought) = (house.id!, houses.IsSkinBought(house.id));
+        var entry = new SelectSkinData(id, house.Picture, house.skinRarity, product) { Title = house.Title! };
+        entry.Set(SelectSkinAttribute.Locked, !isBought);
+        entry.Set(SelectSkinAttribute.IsEquipped, houses.EquippedSkin == id);
+        entry.Set(SelectSkinAttribute.IsNew, isBought && !houses.GetSeenState(id));
+        entry.Set(SelectSkinAttribute.IsEvent, house.attributes.HasFlag(SkinsAttributes.Event));
+        return entry;
+    }
+}
