@@ -5,6 +5,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Skins.City;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Ui.Town;
 
@@ -22,6 +23,7 @@ public sealed class Level1Installer(PlayerControllerNew player, PlayerSpawnPoint
         container.Install(new BaseLevelOfferPlacesInstaller());
         container.Install(new CitySkinInstaller(isLevel: true));
         container.Install(new CitySkinUiInstaller());
+        container.Bind<HouseSkinLoader>().Eager();
         container.Bind<Level1Loader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
         container.Bind<LevelAsMiniGameController>();

@@ -1,5 +1,8 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Skins.City;
 
 namespace Gloamvale.Game.Skins.Houses;
 
@@ -8,11 +11,12 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
 {
     public const string SkinDefault = "SKIN_DEFAULT";
 
+    private readonly CitySkinDataHolder _town;
     private readonly Log _log;
 
-    public HouseSkinSavesHolder(ILocalDataProvider files, IHoldersRegistry registry, Log log) : base(files, registry)
+    public HouseSkinSavesHolder(ILocalDataProvider files, IHoldersRegistry registry, CitySkinDataHolder town, Log log) : base(files, registry)
     {
-        _log = log;
+        (_town, _log) = (town, log);
         TakeOverOlderRecord();
         AddDefaultSkin();
         InitializeSeenSkins();
@@ -30,6 +34,13 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
     {
         if (Data.equippedSkinId == id)
             return;
+
+        // The real house follows the new choice as a whole when the level is entered. Under cardboard it keeps what it wears.
+        if (id != Const.SKIN_DEFAULT_minecraft)
+        {
+            foreach (var (quarter, category) in _town.Data.Slots.Where(slot => slot.Quarter == QuarterId.Neighbor).ToList())
+                _town.Data.Set(quarter, category, BundleId.None);
+        }
 
         Data.equippedSkinId = id;
         _log.Raise(OnEquippedSkinUpdate);

@@ -1,0 +1,34 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Skins.City;
+
+namespace Gloamvale.Game.Skins.Houses;
+
+/// <summary>Dresses the neighbour's quarter like the house that the player has chosen, but for what he has chosen there piece by piece.</summary>
+public sealed class HouseSkinLoader
+{
+    private static readonly Dictionary<string, BundleId> HouseSkinIds = new()
+    {
+        [HouseSkinSavesHolder.SkinDefault] = BundleId.Default,
+        ["skin_house_Circuse"] = BundleId.Circus,
+        ["skin_house_Gingerbread"] = BundleId.Gingerbread,
+        ["skin_house_summer"] = BundleId.Summer,
+        ["skin_house_winter"] = BundleId.Winter,
+        ["skin_house_chinese"] = BundleId.Chinese,
+        ["skin_house_easter"] = BundleId.Ester,
+        ["skin_house_spring"] = BundleId.Spring,
+        ["skin_house_indian"] = BundleId.Indian,
+    };
+
+    public HouseSkinLoader(HouseSkinSavesHolder houses, CitySkinDataHolder town, CitySkinFacade facade)
+    {
+        // The cardboard house is a scene of its own. Whoever meets this one nevertheless, in a mini-game, sees what was there before.
+        if (!HouseSkinIds.TryGetValue(houses.EquippedSkin, out var bundle))
+            return;
+
+        foreach (var (quarter, category) in town.Data.Slots.Where(slot => slot.Quarter == QuarterId.Neighbor).ToList())
+        {
+            if (town.Data.BundleOf(quarter, category) == BundleId.None)
+                facade.Set(quarter, category, bundle);
+        }
+    }
+}
