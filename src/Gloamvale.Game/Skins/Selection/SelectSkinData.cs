@@ -33,6 +33,9 @@ public enum SelectSkinTab
 /// <summary>Whose wardrobe the selector opens with, and what follows when it closes.</summary>
 public readonly record struct SkinSelectorTopBarPopupData(SelectSkinTab StartTab, NpcType NpcType, Action? OnClose = null);
 
+/// <summary>For the older catalogue of houses: what the play button on the chosen house does.</summary>
+public sealed record HouseSkinCatalogOpenData(Action? OnPlayPressed);
+
 /// <summary>A skin as a selector lists it.</summary>
 public sealed class SelectSkinData(string id, string icon, SkinRarity rarity, ProductConcrete? product)
 {

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Skins.Houses;
 
 namespace Gloamvale.Game.Skins.Selection;
 
@@ -11,13 +10,23 @@ public partial class SelectSkinDataProvider
     public List<SelectSkinData> GetHouseSelectSkinData() =>
     [
         .. from item in configs.HouseSkinCatalogConfig.HouseSkinCatalogItems ?? []
-           where item.id is not null
-           let settings = houseSettings.GetSkinById(item.id)
-           let product = ProductOf(item.id)
-           where !settings.attributes.HasFlag(SkinsAttributes.HiddenInCatalog) && (product is not null || houses.IsSkinBought(item.id))
-           orderby RankOf(settings.skinRarity)
-           select EntryOf(settings with { id = item.id }, product),
+           where item.id is not null && !houseSettings.GetSkinById(item.id).attributes.HasFlag(SkinsAttributes.HiddenInCatalog)
+           let entry = GetHouseEntry(item.id!)
+           where entry.Product is not null || !entry.IsLocked
+           orderby RankOf(entry.Rarity)
+           select entry,
     ];
+
+    public SelectSkinData GetHouseEntry(string id)
+    {
+        var (house, isBought) = (houseSettings.GetSkinById(id) with { id = id }, houses.IsSkinBought(id));
+        var entry = new SelectSkinData(id, house.Picture, house.skinRarity, ProductOf(id)) { Title = house.Title! };
+        entry.Set(SelectSkinAttribute.Locked, !isBought);
+        entry.Set(SelectSkinAttribute.IsEquipped, houses.EquippedSkin == id);
+        entry.Set(SelectSkinAttribute.IsNew, isBought && !houses.GetSeenState(id));
+        entry.Set(SelectSkinAttribute.IsEvent, house.attributes.HasFlag(SkinsAttributes.Event));
+        return entry;
+    }
 
     /// <summary>Whether there is a house that the player has got and not lived in, and whose news he hasn't followed.</summary>
     public bool HasNewHouseSkins() =>
@@ -33,14 +42,13 @@ public partial class SelectSkinDataProvider
     public void BuyHouseSkin(SelectSkinData entry, Action<bool> onComplete) => Buy(entry, PayoutId.HouseSkin, SetHouseSkinSeen, onComplete);
 
     /// <summary>Into the cardboard house the men go in cardboard, and when they leave it, in their own clothes.</summary>
-    public void ChangeHouseSkin(SelectSkinData entry, IReadOnlyList<SelectSkinData> list)
+    public void ChangeHouseSkin(string id)
     {
-        if (!houses.IsSkinBought(entry.Id))
+        if (!houses.IsSkinBought(id))
             return;
 
         var wasCardboard = IsGameModeBlocksNeighbourSkinChange;
-        list.Mark(SelectSkinAttribute.IsEquipped, entry);
-        houses.SetEquippedSkin(entry.Id);
+        houses.SetEquippedSkin(id);
         DressForHouse();
         if (wasCardboard && !IsGameModeBlocksNeighbourSkinChange)
         {
@@ -66,16 +74,5 @@ public partial class SelectSkinDataProvider
 
         skins.UnlockSkin(id, SkinsController.HasAlreadySource);
         skins.EquipSkin(man, skin);
-    }
-
-    private SelectSkinData EntryOf(HouseSkinData house, ProductConcrete? product)
-    {
-        var (id, isBought) = (house.id!, houses.IsSkinBought(house.id));
-        var entry = new SelectSkinData(id, house.Picture, house.skinRarity, product) { Title = house.Title! };
-        entry.Set(SelectSkinAttribute.Locked, !isBought);
-        entry.Set(SelectSkinAttribute.IsEquipped, houses.EquippedSkin == id);
-        entry.Set(SelectSkinAttribute.IsNew, isBought && !houses.GetSeenState(id));
-        entry.Set(SelectSkinAttribute.IsEvent, house.attributes.HasFlag(SkinsAttributes.Event));
-        return entry;
     }
 }

@@ -1,7 +1,17 @@
+using Gloamvale.Engine.Interface;
 using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Skins.Houses;
+using Gloamvale.Game.Skins.Selection;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Wardrobe;
+using Gloamvale.Game.Ui.Wardrobe.Houses;
 
 namespace Gloamvale.Tests.Game.Store;
 
@@ -32,6 +42,144 @@ public sealed class HouseSkinTests : IDisposable
 
         static string Progress(string json) =>
             ProgressFingerprint.Of(new SaveSnapshot { files = [new() { path = "HouseSkinSaveData0.data", json = json }] });
+    }
+
+    [Fact]
+    public void AHouseIsBoughtPutOnAndKept()
+    {
+        using (var game = ShopTesting.Start(_folder))
+        {
+            game.Give(PayoutId.GoldenApple, 250);
+            Open(game);
+            Choose(game, "skin_house_Gingerbread");
+            game.Test.Click("Buy");
+            Assert.Equal((250, 1), (game.Apples(), game.Get<HouseSkinSavesHolder>().OwnedSkins.Count));
+
+            game.Windows().CloseWindow(WindowType.PopupNotEnoughApples);
+            Choose(game, Winter);
+            game.Test.Click("Buy");
+            Assert.Equal((0, "SKIN_DEFAULT"), (game.Apples(), game.Get<HouseSkinSavesHolder>().EquippedSkin));
+            game.Test.Click("Change");
+        }
+
+        using var next = new TestGame(_folder.Path);
+        next.LoadShopScene();
+        Assert.Equal(Winter, next.Get<HouseSkinSavesHolder>().EquippedSkin);
+        Assert.False(next.Get<SelectSkinDataProvider>().HasNewHouseSkins());
+        Open(next);
+        Assert.Contains("Private Winter", next.Test.Texts());
+    }
+
+    /// <summary>The catalogue with everything in it, and none of it left to buy.</summary>
+    [Fact]
+    public void ASwipeBringsTheNextCardAndStopsAtTheLast()
+    {
+        using var game = ShopTesting.Start(_folder);
+        foreach (var house in game.Get<HouseSkinSettingsAsset>().HouseSkinDatas)
+            game.Give(PayoutId.HouseSkin, name: house.id);
+        Assert.True(game.Get<SelectSkinDataProvider>().HasNewHouseSkins());
+        Open(game);
+        var ids = game.Runtime.Scenes.Active.GetAll<SkinCatalogItemSkinViewV2>().Select(card => card.Entry.Id).ToList();
+        Assert.Equal(10, ids.Count);
+
+        var view = game.Runtime.Scenes.Active.GetAll<HouseSkinCatalogWindowViewV2>().Single();
+        Choose(game, ids[^2]);
+        foreach (var (way, shown) in new[] { (-1, ids[^1]), (-1, ids[^1]), (1, ids[^2]) })
+        {
+            var middle = game.Runtime.Drawing.ScreenSize * new Vector2(0.7f, 0.5f);
+            game.Test.Drag(middle, middle + way * 300 * Vector2.UnitX);
+            game.Test.Run(1);
+            Assert.Equal(shown, view.FocusedSelectSkinData?.Id);
+        }
+
+        game.Test.Press(Key.Escape);
+        game.Test.Run(0.5f);
+        Assert.Equal("", game.ShownWindows());
+        Assert.False(game.Runtime.Content.IsLoaded<Picture>($"Pictures/Houses/{ids[^1]}"));
+        Assert.All(ids, id => Assert.True(game.Get<HouseSkinSavesHolder>().GetSeenState(id)));
+    }
+
+    [Fact]
+    public void TheCardboardHouseDressesBothMenAndTheNextOneGivesThemTheirOwnClothesBack()
+    {
+        using var game = ShopTesting.Start(_folder);
+        var (skins, provider) = (game.Get<SkinsController>(), game.Get<SelectSkinDataProvider>());
+        game.Give(PayoutId.HouseSkin, name: Const.SKIN_DEFAULT_minecraft);
+        game.Give(PayoutId.HouseSkin, name: Winter);
+        skins.UnlockSkin("SKIN_NEIGHBOUR_2_BEE", null);
+        skins.EquipSkin(NpcType.Neighbor, skins.GetSkin("SKIN_NEIGHBOUR_2_BEE")!);
+
+        provider.ChangeHouseSkin(Winter);
+        Assert.Equal("SKIN_NEIGHBOUR_2_BEE SKIN_POLICEMAN_DEFAULT", Worn());
+        provider.ChangeHouseSkin(Const.SKIN_DEFAULT_minecraft);
+        Assert.Equal("SKIN_NEIGHBOUR_3_PIXELMAN SKIN_POLICEMAN_3_PIXELMAN", Worn());
+        Assert.True(provider.IsGameModeBlocksNeighbourSkinChange);
+        provider.ChangeHouseSkin(Winter);
+        Assert.Equal("SKIN_DEFAULT SKIN_POLICEMAN_DEFAULT", Worn());
+
+        string Worn() => $"{skins.GetSelectedSkin(NpcType.Neighbor).Id} {skins.GetSelectedSkin(NpcType.Policeman).Id}";
+    }
+
+    [Fact]
+    public void TheRealHouseFollowsTheChoiceButForWhatWasChosenPieceByPiece()
+    {
+        using var game = ShopTesting.Start(_folder);
+        var (houses, town) = (game.Get<HouseSkinSavesHolder>(), game.Get<CitySkinDataHolder>());
+
+        houses.SetEquippedSkin(Winter);
+        town.Data.Set(QuarterId.Neighbor, CategoryId.Building, BundleId.Circus);
+        Assert.Equal([BundleId.Circus, BundleId.Winter, BundleId.Winter], EnterLevel());
+
+        houses.SetEquippedSkin(Const.SKIN_DEFAULT_minecraft);
+        Assert.Equal([BundleId.Circus, BundleId.Winter, BundleId.Winter], EnterLevel());
+        houses.SetEquippedSkin("a house that was taken back");
+        Assert.Equal([BundleId.None, BundleId.None, BundleId.None], EnterLevel());
+        houses.SetEquippedSkin("SKIN_DEFAULT");
+        Assert.Equal([BundleId.Default, BundleId.Default, BundleId.Default], EnterLevel());
+
+        IEnumerable<BundleId> EnterLevel()
+        {
+            _ = new HouseSkinLoader(houses, town, new CitySkinFacade(town));
+            return town.Data.Get(QuarterId.Neighbor).categories!.Select(category => category.bundleId);
+        }
+    }
+
+    [Theory]
+    [MayLog("HouseSkinId: nothing")]
+    [InlineData("Back", Winter)]
+    [InlineData("", "SKIN_DEFAULT")]
+    public void OnTheOlderPagesAHouseIsPutOnWhenOneGoesBack(string way, string worn)
+    {
+        using var game = ShopTesting.Start(_folder, """
+            "HouseSkinCatalogConfig": { "correctParseMarker": true, "HouseSkinCatalogItems": [
+              { "id": "SKIN_DEFAULT", "type": "Skins" }, { "id": "nothing", "type": "Skins" }, { "id": "skin_house_winter", "type": "Skins" },
+              { "id": "skin_house_winter", "type": "Offers", "isSale": true }] }
+            """);
+        game.Give(PayoutId.GoldenApple, 250);
+        game.Windows().OpenWindow(WindowType.HouseSkinPages);
+        game.Test.Run(1);
+
+        game.Test.Click("Buy");
+        Assert.Equal(0, game.Apples());
+        game.Test.Click("This one");
+        Assert.Equal("SKIN_DEFAULT", game.Get<HouseSkinSavesHolder>().EquippedSkin);
+        if (way == "")
+            game.Windows().CloseWindow(WindowType.HouseSkinPages);
+        else
+            game.Test.Click(way);
+        Assert.Equal((worn, ""), (game.Get<HouseSkinSavesHolder>().EquippedSkin, game.ShownWindows()));
+    }
+
+    private static void Open(TestGame game)
+    {
+        game.Windows().OpenWindow(WindowType.SkinSelectorTopBar, new SkinSelectorTopBarPopupData(SelectSkinTab.HouseSkin, NpcType.None));
+        game.Test.Run(1);
+    }
+
+    private static void Choose(TestGame game, string id)
+    {
+        game.Test.Click(id);
+        game.Test.Run(1);
     }
 
     private void WriteRecord(TestGame game, string json)

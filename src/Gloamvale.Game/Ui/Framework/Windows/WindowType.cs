@@ -125,6 +125,7 @@ public enum WindowType
     MiniGameWiresAgatha = 9092,
     MiniGameWiresPeter = 9093,
     HouseSkin = 9101,
+    HouseSkinPages = 9102,
     SkinRarityFilter = 9103,
     NeighbourSKinV2 = 9104,
     SimplePopupText = 9200,

@@ -5,6 +5,7 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
@@ -14,7 +15,8 @@ namespace Gloamvale.Game.Ui.Menu.Starting;
 public interface ITutorialToggleClick : IEvent<ITutorialToggleClick, bool>;
 
 /// <summary>
-/// The older difficulty window, with bars for each mode's tuning and a switch for the tutorial. The menu uses the newer one.
+/// The older difficulty window, with bars for each mode's tuning and a switch for the tutorial. The story begins from the older catalogue of
+/// houses. The menu uses the newer windows.
 /// </summary>
 public sealed class Difficulty(
     DifficultyView view,
@@ -43,12 +45,21 @@ public sealed class Difficulty(
 
     public override void OnEvent(DifficultyBtn btnType)
     {
-        if (btnType == DifficultyBtn.Apple)
-            WindowHandler.OpenWindow(WindowType.Shop);
-        else if (btnType == DifficultyBtn.Play)
-            Play();
-        else
-            base.OnEvent(btnType);
+        switch (btnType)
+        {
+            case DifficultyBtn.Apple:
+                WindowHandler.OpenWindow(WindowType.Shop);
+                break;
+            case DifficultyBtn.Play:
+                ChooseHouse(Play);
+                break;
+            case DifficultyBtn.PlayNew:
+                ChooseHouse(() => base.OnEvent(btnType));
+                break;
+            default:
+                base.OnEvent(btnType);
+                break;
+        }
     }
 
     public void OnEvent(bool isOn)
@@ -63,8 +74,16 @@ public sealed class Difficulty(
         ConcreteView.ChangeMode(CurrentMode, Story.ContinuableMode, tuning.GetDiffSettingsByMode(CurrentMode));
     }
 
+    private void ChooseHouse(Action play) => WindowHandler.OpenWindow(WindowType.HouseSkinPages, new HouseSkinCatalogOpenData(play));
+
     private void Play()
     {
+        if (Story.IsInOtherTown)
+        {
+            base.OnEvent(DifficultyBtn.PlayNew);
+            return;
+        }
+
         Report(ButtonId.Play);
         var last = player.Data.lastLevelName;
         Story.Continue(

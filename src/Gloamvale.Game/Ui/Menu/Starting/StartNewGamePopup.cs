@@ -1,4 +1,5 @@
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
@@ -6,14 +7,15 @@ namespace Gloamvale.Game.Ui.Menu.Starting;
 
 public sealed record StartNewGamePopupData(Action OnComplete);
 
-/// <summary>Asks before a saved story is thrown away. Opened without data, a yes starts afresh in the same mode.</summary>
+/// <summary>Asks before a saved story is thrown away. Opened without data, a yes leads on to the older catalogue of houses, and to a new story from there.</summary>
 public sealed class StartNewGamePopup(StartNewGamePopupView view, IWindowHandler windows, StoryStart story)
     : Controller<StartNewGamePopupView>(view, windows), StartNewGamePopupView.IBtnClick
 {
     private Action? _onComplete;
 
     public override void Open(object? openData) =>
-        _onComplete = (openData as StartNewGamePopupData)?.OnComplete ?? (() => story.NewGame(story.OpeningMode));
+        _onComplete = (openData as StartNewGamePopupData)?.OnComplete ?? (() => WindowHandler.OpenWindow(
+            WindowType.HouseSkinPages, new HouseSkinCatalogOpenData(() => story.NewGame(story.OpeningMode))));
 
     public void OnEvent(StartNewGamePopupView.BtnType button) =>
         CloseAfter(button == StartNewGamePopupView.BtnType.Yes ? _onComplete : null);

@@ -33,8 +33,8 @@ public sealed class HouseSkinCatalogWindowV2(
                 Back();
                 break;
             case HouseSkinCatalogWindowViewV2.ButtonType.Change when focused is not null:
-                provider.ChangeHouseSkin(focused, ConcreteView.SelectSkinDataList);
-                ConcreteView.OnDataUpdate();
+                provider.ChangeHouseSkin(focused.Id);
+                SetSkins();
                 break;
             case HouseSkinCatalogWindowViewV2.ButtonType.Buy when focused is not null:
                 Buy(focused, Token);
