@@ -10,8 +10,10 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
+using Gloamvale.Tests.Game.Store;
 
 namespace Gloamvale.Tests.Game.Boot;
 
@@ -168,6 +170,23 @@ public sealed class LoadingTests
         road.Click("Play", "Ghost", "New game", "Start over", "Click to continue");
         Assert.Equal(1, player.Data.availableLevelsCount);
         Assert.Equal(("Ghost", "Hard"), (player.Data.currentDifficulty, player.Data.previousDifficulty));
+    }
+
+    [Fact]
+    public void AStoryGoesOnOnlyInTheTownInWhichItWasBegun()
+    {
+        using var road = new Road().ToMenu();
+        road.Click("Play", "New game", "Click to continue").BackToMenu();
+        road.Game.Give(PayoutId.HouseSkin, name: Const.SKIN_DEFAULT_minecraft);
+        road.Get<HouseSkinSavesHolder>().SetEquippedSkin(Const.SKIN_DEFAULT_minecraft);
+
+        road.Click("Play").Await("Your saved game was played in the other town");
+        Assert.DoesNotContain("Continue", road.Test.Texts());
+        road.Test.Click("ChangeHouseSkin");
+        road.Test.Run(1);
+        road.Test.Click("SKIN_DEFAULT");
+        road.Click("Dress the house").Test.Press(Key.Escape);
+        road.Click("Continue", "Play", "Click to continue").AssertIsPlaying();
     }
 
     [Fact]
