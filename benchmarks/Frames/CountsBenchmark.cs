@@ -1,14 +1,18 @@
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Skins.City;
 
 namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
-/// <c>counts [chased] [LEVEL...] [VIEW...]</c>: only the triangles and calls at every viewpoint, which needs no quiet machine.
-/// With "chased" the level's men stand right before the camera, except in the sewers, where they never go.
+/// <c>counts [chased] [LEVEL...] [BUNDLE...] [VIEW...]</c>: only the triangles and calls at every viewpoint, which needs no quiet machine.
+/// With "chased" the level's men stand right before the camera, except in the sewers, where they never go. The first level's town wears
+/// each bundle in turn; "fullest" is the mixture of them that has the most triangles.
 /// </summary>
 public sealed class CountsBenchmark : OwnProcessBenchmark
 {
     private const string Chased = "chased";
+    private const string Fullest = "fullest";
 
     public override string Name => "counts";
 
@@ -34,6 +38,20 @@ public sealed class CountsBenchmark : OwnProcessBenchmark
         using var bench = new Bench();
         var tour = new Tour(bench);
         tour.Load(level);
+        string[] looks = [.. arguments.Intersect([Fullest, .. Enum.GetNames<BundleId>()])];
+        if (looks is [])
+            return Measure(level, bench, tour, arguments);
+
+        return looks.Count(look =>
+        {
+            Dress(bench.Runtime, look);
+            Console.WriteLine($"{look}:");
+            return !Measure(level, bench, tour, [.. arguments.Except(looks)]);
+        }) == 0;
+    }
+
+    private static bool Measure(string level, Bench bench, Tour tour, string[] arguments)
+    {
         var overBudget = tour.Visit([.. arguments.Except([Chased])], view =>
         {
             if (arguments.Contains(Chased))
@@ -42,6 +60,23 @@ public sealed class CountsBenchmark : OwnProcessBenchmark
         }).Count(stop => !Judge(stop.View, stop.Result));
         Console.WriteLine($"{level} with {tour.Company}: {overBudget} over budget");
         return overBudget == 0;
+    }
+
+    private static void Dress(Runtime runtime, string look)
+    {
+        var services = runtime.Scenes.Active.Container;
+        foreach (var (quarter, category) in services.Resolve<CitySkinDataHolder>().Data.Slots.ToList())
+        {
+            var bundle = look == Fullest ? Enum.GetValues<BundleId>().MaxBy(Triangles) : Enum.Parse<BundleId>(look);
+            services.Resolve<CitySkinFacade>().Set(quarter, category, bundle);
+
+            int Triangles(BundleId each) => runtime.Content.Has<Model>(CityElement.ModelOf(each))
+                ? runtime.Content.Require<Model>(CityElement.ModelOf(each)).FindNode(IdParser.SpriteName(quarter, category, each))?.Mesh?.TriangleCount ?? 0
+                : 0;
+        }
+
+        while (!services.Resolve<CitySkinSpawnHandler>().IsDressed)
+            runtime.Step(Bench.FrameTime);
     }
 
     private static void BringMenBefore(SceneObject view)

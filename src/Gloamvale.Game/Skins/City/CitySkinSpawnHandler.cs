@@ -11,15 +11,16 @@ public sealed class CitySkinSpawnHandler : IInitializable, IDisposable
     private readonly CitySkinDataHolder _town;
     private readonly CitySkinSpawner _spawner;
     private readonly TownDress _dress;
+    private readonly Scheduler _scheduler;
     private readonly Log _log;
     private readonly Dictionary<(QuarterId, CategoryId), Slot> _slots = [];
     private bool _isInitialized;
     private bool _isDressing;
     private bool _isDisposed;
 
-    public CitySkinSpawnHandler(CitySkinDataHolder town, CitySkinSpawner spawner, TownDress dress, Log log)
+    public CitySkinSpawnHandler(CitySkinDataHolder town, CitySkinSpawner spawner, TownDress dress, Scheduler scheduler, Log log)
     {
-        (_town, _spawner, _dress, _log) = (town, spawner, dress, log);
+        (_town, _spawner, _dress, _scheduler, _log) = (town, spawner, dress, scheduler, log);
         _town.Data.SkinChangedEvent += OnSkinChanged;
     }
 
@@ -44,7 +45,15 @@ public sealed class CitySkinSpawnHandler : IInitializable, IDisposable
     private void OnSkinChanged(BundleId bundle, QuarterId quarter, CategoryId category)
     {
         if (_isInitialized && !_isDressing)
-            Dress().Forget(_log);
+            DressSoon().Forget(_log);
+    }
+
+    // A whole bundle is chosen as 33 changes in one frame.
+    private async Task DressSoon()
+    {
+        _isDressing = true;
+        await _scheduler.NextFrame();
+        await Dress();
     }
 
     private async Task Dress()

@@ -34,20 +34,9 @@ internal sealed class Ornaments(Scene scene)
     private SceneObject Add(QuarterId group, ModelNode[] looks)
     {
         // All bundles take their paints from one palette, so materials of one name are alike.
-        var pieces = looks.SelectMany(look => look.Materials.Zip(look.Mesh!.Parts), (look, part) => (look.Mesh, Material: part.First, Part: part.Second))
-            .ToLookup(piece => piece.Material.Name);
-        var (vertices, indices, parts) = (new List<Vertex>(), new List<int>(), new List<MeshPart>());
-        foreach (var pieceGroup in pieces)
-        {
-            var first = indices.Count;
-            foreach (var (mesh, _, part) in pieceGroup)
-                Append(mesh!, part, vertices, indices);
-            parts.Add(new MeshPart(first, indices.Count - first));
-        }
-
-        var merged = new Mesh([.. vertices], [.. indices], [.. parts]) { HasBakedLight = true };
+        var byMaterial = looks.SelectMany(Parts).GroupBy(piece => piece.Material.Name).ToArray();
         var thing = scene.Add($"Ornaments_{group}");
-        thing.Add(new MeshRenderer(merged, [.. pieces.Select(each => each.First().Material)])
+        thing.Add(new MeshRenderer(Merge(byMaterial), Array.ConvertAll(byMaterial, pieces => pieces.First().Material))
         {
             // A new shadow would have all others of the town drawn again.
             CastsShadow = false,
@@ -59,19 +48,41 @@ internal sealed class Ornaments(Scene scene)
         return thing;
     }
 
-    // The corners of one part lie together in a file.
-    private static void Append(Mesh mesh, MeshPart part, List<Vertex> vertices, List<int> indices)
-    {
-        var run = mesh.Indices.AsSpan(part.FirstIndex, part.IndexCount);
-        if (run.IsEmpty)
-            return;
+    private static IEnumerable<Piece> Parts(ModelNode look) =>
+        look.Mesh!.Parts.Zip(look.Materials, (part, material) => Piece.Of(look.Mesh, part, material));
 
-        var (least, most) = (int.MaxValue, 0);
-        foreach (var index in run)
-            (least, most) = (Math.Min(least, index), Math.Max(most, index));
-        var moved = vertices.Count - least;
-        foreach (var index in run)
-            indices.Add(index + moved);
-        vertices.AddRange(mesh.Vertices.AsSpan(least, most - least + 1));
+    private static Mesh Merge(IEnumerable<Piece>[] byMaterial)
+    {
+        var all = byMaterial.SelectMany(pieces => pieces).ToList();
+        var vertices = new Vertex[all.Sum(piece => piece.VertexCount)];
+        var indices = new int[all.Sum(piece => piece.Part.IndexCount)];
+        var parts = new List<MeshPart>(byMaterial.Length);
+        var (vertex, index) = (0, 0);
+        foreach (var pieces in byMaterial)
+        {
+            var first = index;
+            foreach (var (mesh, part, _, firstVertex, vertexCount) in pieces)
+            {
+                mesh.Vertices.AsSpan(firstVertex, vertexCount).CopyTo(vertices.AsSpan(vertex));
+                foreach (var corner in mesh.Indices.AsSpan(part.FirstIndex, part.IndexCount))
+                    indices[index++] = corner - firstVertex + vertex;
+                vertex += vertexCount;
+            }
+            parts.Add(new MeshPart(first, index - first));
+        }
+
+        return new Mesh(vertices, indices, [.. parts]) { HasBakedLight = true };
+    }
+
+    /// <summary>A part of a mesh, and the run of vertices that it uses.</summary>
+    private readonly record struct Piece(Mesh Mesh, MeshPart Part, Material Material, int FirstVertex, int VertexCount)
+    {
+        public static Piece Of(Mesh mesh, MeshPart part, Material material)
+        {
+            var (least, most) = (mesh.Vertices.Length, -1);
+            foreach (var index in mesh.Indices.AsSpan(part.FirstIndex, part.IndexCount))
+                (least, most) = (Math.Min(least, index), Math.Max(most, index));
+            return new Piece(mesh, part, material, least, Math.Max(most - least + 1, 0));
+        }
     }
 }

@@ -1,12 +1,49 @@
 using System.Text.Json.Nodes;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Skins.City;
+using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Skins;
 
 public sealed class TownDressTests
 {
+    private static readonly BundleId[] Bundles = [BundleId.None, BundleId.Default, BundleId.Winter, BundleId.Gingerbread];
+
+    private int _changes;
+    private int _earlyChanges;
+
+    [Fact]
+    public void AThousandChangesByChanceLeaveEachSlotItsLastWishAndTheTownAsItWas()
+    {
+        List<Color> before = [];
+        using var level = new WalkedLevel(prepare: game =>
+        {
+            before = PaintsOf(game.Runtime);
+            var town = game.Get<CitySkinDataHolder>();
+            town.Data.Set(QuarterId.Cafe, CategoryId.Building, BundleId.Winter);
+
+            // From the first frame on, so that many come while the town is dressed for the first time.
+            game.Runtime.Scenes.ActiveChanged += _ => Change(game, town).Forget(game.Runtime.Log);
+        });
+        var (game, town) = (level.Game, level.Game.Get<CitySkinDataHolder>());
+        game.Test.Until(() => _changes == 1000 && game.Get<CitySkinSpawnHandler>().IsDressed);
+
+        Assert.InRange(_earlyChanges, 10, 900);
+        var worn = game.Runtime.Scenes.Active.GetAll<CityElement>().Select(element => element.Object.Name);
+        Assert.Equal(town.Data.Slots.Select(slot => KeyOf(town, slot)).Order(), worn.Order());
+        Assert.All(game.Runtime.Scenes.Active.GetAll<CityElement>(), element => Assert.Empty(element.Object.GetAllInChildren<Collider>()));
+        Assert.NotEqual(before, PaintsOf(game.Runtime));
+
+        // Left in the middle of a change.
+        town.Data.Set(QuarterId.Bank, CategoryId.Building, BundleId.Winter);
+        town.Data.Set(QuarterId.Bank, CategoryId.Building, BundleId.Gingerbread);
+        game.Load("Elsewhere");
+        game.Test.Run(1);
+        Assert.Equal(before, PaintsOf(game.Runtime));
+    }
+
     /// <summary>A mesh is repainted in place, so another quarter would change its colours too.</summary>
     [Fact]
     public void NoMeshOfTheTownIsSharedByTwoSlots()
@@ -43,9 +80,7 @@ public sealed class TownDressTests
         {
             var node = new ModelNode("Vis_Wall")
             {
-                Mesh = wall,
-                Materials = [new Material { Name = "Planks" }],
-                Extras = Extras($$"""{"quarter":"Cafe","category":"{{category}}"}"""),
+                Mesh = wall, Materials = [new Material { Name = "Planks" }], Extras = Extras($$"""{"quarter":"Cafe","category":"{{category}}"}"""),
             };
             scene.Container.BindInstance(new LevelModel(scene.Add("Level"), new Model("Level", [node], [])));
             scene.Container.Install(new CitySkinInstaller(isLevel: true));
@@ -60,4 +95,33 @@ public sealed class TownDressTests
 
         static Extras Extras(string json) => new(JsonNode.Parse(json));
     }
+
+    private async Task Change(TestGame game, CitySkinDataHolder town)
+    {
+        var chance = new Random(7);
+        while (_changes < 1000)
+        {
+            for (var burst = chance.Next(40); burst > 0 && _changes < 1000; burst--, _changes++)
+            {
+                var (quarter, category) = town.Data.Slots.ElementAt(chance.Next(33));
+                town.Data.Set(quarter, category, Bundles[chance.Next(Bundles.Length)]);
+                _earlyChanges += town.IsLoaded ? 0 : 1;
+            }
+            await game.Runtime.Scheduler.Frames(chance.Next(4));
+        }
+    }
+
+    private static string KeyOf(CitySkinDataHolder town, (QuarterId Quarter, CategoryId Category) slot) =>
+        town.Data.BundleOf(slot.Quarter, slot.Category) is var bundle && bundle == BundleId.None
+            ? IdParser.SpriteName(slot.Quarter, slot.Category, BundleId.Default)
+            : IdParser.SpriteName(slot.Quarter, slot.Category, bundle);
+
+    private static List<Color> PaintsOf(Runtime runtime) =>
+    [
+        .. from key in Level1Scene.Models
+           from node in runtime.Content.Require<Model>(key).Nodes
+           where node.Mesh is not null
+           from vertex in node.Mesh!.Vertices
+           select vertex.Paint,
+    ];
 }
