@@ -80,7 +80,9 @@ public sealed class TownDressTests
         {
             var node = new ModelNode("Vis_Wall")
             {
-                Mesh = wall, Materials = [new Material { Name = "Planks" }], Extras = Extras($$"""{"quarter":"Cafe","category":"{{category}}"}"""),
+                Mesh = wall,
+                Materials = [new Material { Name = "Planks" }],
+                Extras = Extras($$"""{"quarter":"Cafe","category":"{{category}}"}"""),
             };
             scene.Container.BindInstance(new LevelModel(scene.Add("Level"), new Model("Level", [node], [])));
             scene.Container.Install(new CitySkinInstaller(isLevel: true));
