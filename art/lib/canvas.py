@@ -22,17 +22,12 @@ class Pen:
     random: object = None
 
 
-def _dice(name):
-    """Each mesh rolls its own dice, so a change in one place moves nothing in another."""
-    return random.Random(zlib.crc32(name.encode()))
-
-
 class Canvas:
     def __init__(self):
         self.nodes = {}
         self.lights = []
         self.kinds = defaultdict(list)
-        self._pen = Pen(frame=Matrix(), to_mesh=Matrix(), random=_dice(""))
+        self._pen = Pen(frame=Matrix(), to_mesh=Matrix(), random=self.dice(""))
         self._shared = {}
         self._numbers = Counter()
         self.spots = []
@@ -45,6 +40,13 @@ class Canvas:
     def origin(self):
         """Where the current frame stands in the world."""
         return self._pen.frame.translation.copy()
+
+    def dice(self, name):
+        """Each mesh rolls its own dice, so a change in one place moves nothing in another."""
+        return random.Random(zlib.crc32(name.encode()))
+
+    def paint(self, paint):
+        return paints.parse(paint)
 
     def at(self, position=(0, 0, 0), yaw=0, pitch=0, roll=0, scale=1):
         """Everything inside is measured in this frame. A thing's front is its +z."""
@@ -64,7 +66,7 @@ class Canvas:
         `daylight` is the share of the sky's light that gets there, `fill` a linear colour of light that is everywhere in it.
         """
         node = self.nodes.get(f"Vis_{name}") or self._add(f"Vis_{name}", Matrix(), extras, Mesh(name, daylight, fill))
-        return self._using(node=node, to_mesh=Matrix(), grid=grid, random=_dice(f"{name}{node.mesh.triangle_count}"))
+        return self._using(node=node, to_mesh=Matrix(), grid=grid, random=self.dice(f"{name}{node.mesh.triangle_count}"))
 
     def detail(self, reach=35):
         """What is drawn inside goes to a twin of the current group, which the game draws only from nearby.
@@ -97,7 +99,7 @@ class Canvas:
         if name not in self._shared:
             self._shared[name] = Mesh(name, fill=fill, shared=True)
             template = Node(name, Matrix(), {}, self._shared[name])
-            with self._using(node=template, frame=Matrix(), to_mesh=Matrix(), bend=None, random=_dice(name)):
+            with self._using(node=template, frame=Matrix(), to_mesh=Matrix(), bend=None, random=self.dice(name)):
                 draw(self, *args)
         matrix = self._pen.frame @ placement(position, yaw, pitch, roll, scale)
         self._add(self._numbered(f"Vis_{name}"), matrix, self._pen.node.extras, self._shared[name])
@@ -119,7 +121,7 @@ class Canvas:
         normals = normals and [(turn @ Vector(normal)).normalized() for normal in normals]
         if facing.dot(turn @ Vector(toward)) < 0:
             points, normals, facing = points[::-1], normals and normals[::-1], -facing
-        paint = paints.parse(paint)
+        paint = self.paint(paint)
         surface = pen.node.mesh.surface(paint.material)
         to_mesh = pen.to_mesh.to_3x3()
         grid = pen.grid if paints.casts_shade(paint.material) else math.inf

@@ -1,0 +1,242 @@
+"""The same scripts that draw the town, with square shapes: everything is made of card."""
+import math
+from functools import cache
+from itertools import pairwise, product
+
+from dataclasses import replace
+from mathutils import Matrix, Vector
+
+from lib import paint as paints
+from lib import palette
+from lib.building import Building
+from lib.mesh import placement
+from lib.model import Model
+from lib.shapes import Shapes
+
+from .stack import SQUARED, STEP, layers
+
+# How much of the bare card is seen through the paint.
+BARE = 0.3
+STILL_FLAT = ("glow", "glass", "view")
+# Smaller tilts are crookedness, and larger ones are meant.
+CROOKED = 25
+STRING = 0.035
+WIDE = 0.75
+CORNERS = 8
+
+
+class Rehearsal(Model):
+    """Notes which dice the level's own shapes roll, so that what stands at random stands in the same places again."""
+
+    def __init__(self):
+        self.seeds = []
+        super().__init__()
+
+    def dice(self, name):
+        self.seeds.append(name)
+        return super().dice(name)
+
+
+class CardModel(Model):
+    def __init__(self, seeds):
+        self._seeds = iter(seeds)
+        super().__init__()
+
+    def dice(self, name):
+        return super().dice(next(self._seeds))
+
+    def paint(self, paint):
+        return _painted_card(paint)
+
+    def at(self, position=(0, 0, 0), yaw=0, pitch=0, roll=0, scale=1):
+        return super().at(position, yaw, _straight(pitch), _straight(roll), scale)
+
+    def bent(self, bend):
+        return self._using()
+
+    def instance(self, draw, position, yaw=0, pitch=0, roll=0, scale=1, args=(), fill=(0, 0, 0)):
+        super().instance(draw, position, round(yaw / 90) * 90 if draw.__name__ != "fence_panel" else yaw, 0, 0, scale, args, fill)
+
+    def box(self, foot, size, paint, bevel=0.0, crooked=0.0, taper=1.0, lean=(0, 0), yaw=0, pitch=0, roll=0, skip="", solid=None):
+        for _ in range(3 * CORNERS if crooked else 0):
+            self.random.random()
+        if solid:
+            with self.at(foot, yaw, pitch, roll):
+                self.solid((-size[0] / 2, size[0] / 2), (0, size[1]), (-size[2] / 2, size[2] / 2), solid)
+        taper = taper if isinstance(taper, tuple) else (taper, taper)
+        frame = self._pen.frame @ placement(foot, yaw, pitch, roll)
+        steps = min(5, max(2, round(size[1] / STEP))) if min(taper) < 0.55 and size[1] > 0.3 else 1
+        for step in range(steps):
+            share = (step + 0.5) / steps
+            width, depth = (size[axis] * (1 + (taper[axis // 2] - 1) * share) for axis in (0, 2))
+            middle = Vector((lean[0] * share, size[1] * share, lean[1] * share))
+            self._cuboid(frame, middle, (width, size[1] / steps, depth), paint, skip)
+
+    def beam(self, start, end, thickness, paint, **options):
+        for _ in range(3 * CORNERS if options.get("crooked") else 0):
+            self.random.random()
+        width, depth = thickness if isinstance(thickness, tuple) else (thickness, thickness)
+        if max(width, depth) * self._unit() < STRING * 2:
+            way = Vector(end) - Vector(start)
+            Shapes.box(_Exact(self), start, (width, way.length, depth), paint, yaw=math.degrees(math.atan2(way.x, way.z)),
+                       pitch=math.degrees(math.atan2(way.xz.length, way.y)), skip=options.get("skip", ""))
+        else:
+            self._run(Vector(start), Vector(end), min(width, depth) if min(width, depth) > 0.4 * max(width, depth) else max(width, depth) * 0.6, paint)
+
+    def pipe(self, path, radius, paint, sides=6, elbow=0.0, closed=False):
+        points = [Vector(point) for point in path]
+        radii = radius if isinstance(radius, list) else [radius] * len(points)
+        if max(radii) * self._unit() < STRING:
+            super().pipe(path, radius, paint, 3, 0, closed)
+            return
+        for (start, near), (end, far) in pairwise(zip(points, radii)):
+            self._run(start, end, (near + far) * SQUARED, paint)
+
+    def lathe(self, foot, profile, paint, sides=10, smooth=True, yaw=0, pitch=0, roll=0, scale=1, solid=None):
+        paint = paint if isinstance(paint, list) else [paint] * (len(profile) - 1)
+        size = scale if isinstance(scale, tuple) else (scale,) * 3
+        stack = layers([(radius, height * size[1]) for radius, height in profile], paint)
+        if not stack:
+            with self.at(foot, yaw, pitch, roll, scale):
+                Shapes.lathe(self.flat, (0, 0, 0), [(radius * 1.25, height) for radius, height in profile], paint, 4, False)
+            return
+        if solid:
+            half = max(radius for radius, _ in profile) * 0.85
+            with self.at(foot, yaw, pitch, roll, scale):
+                self.solid((-half, half), (min(y for _, y in profile), max(y for _, y in profile)), (-half, half), solid)
+        frame = self._pen.frame @ placement(foot, yaw, pitch, roll)
+        inner, outer = (paint[end] if profile[end][0] == 0 else None for end in (0, -1))
+        for index, layer in enumerate(stack):
+            caps = {"-y": inner if index == 0 else None, "+y": outer if index == len(stack) - 1 else None}
+            half = layer.radius * SQUARED
+            middle = Vector((0, (layer.bottom + layer.top) / 2, 0))
+            self._slab(frame, middle, (half * size[0], layer.height, half * size[2]), layer.paint, caps)
+
+    def roof(self, foot, size, paint, gable=None, trim="bark", overhang=0.5, sag=0.25, flare=0.25, yaw=0, solid=None, pieces=(4, 6)):
+        """Steps of half a metre, each with a lid that stands out a little."""
+        width, height, length = size
+        steps = max(2, round(height / STEP))
+        rise, half, lid = height / steps, length / 2, min(0.14, height / steps / 2)
+        with self.at(foot, yaw):
+            for step in range(steps):
+                outer = (width / 2 + overhang * 0.6) * (1 - step / steps)
+                inner = (width / 2 + overhang * 0.6) * (1 - (step + 1) / steps)
+                bottom, top = step * rise, (step + 1) * rise
+                body = outer - 0.1 if step else width / 2
+                self.block((-body, body), (bottom, top - lid), (-half, half), gable or paint, skip="-x +x -y +y")
+                for side in (-1, 1):
+                    self.block((side * (body - 0.02), side * body), (bottom, top - lid), (-half, half), paint, skip="-y +y -z +z")
+                    self.block((side * max(0, inner - 0.15), side * outer), (top - lid, top), (-half - overhang * 0.5, half + overhang * 0.5), paint)
+            if not gable:
+                self.ceiling((-width / 2, width / 2), 0, (-half, half), trim)
+            for side in (-1, 1) if solid else ():
+                self.ramp((side * width / 2, 0.2, 0), -90 * side, length, height, width / 2, solid=solid, nav=0)
+
+    def ramp(self, foot, yaw, width, rise, run, paint=None, solid="Stone", thickness=0.25, **extras):
+        super().ramp(foot, yaw, width, rise, run, None, solid, thickness, **extras)
+        if paint:
+            count = max(1, round(abs(rise) / 0.25))
+            with self.at(foot, yaw):
+                for step in range(count):
+                    top = (step + 0.5) * rise / count
+                    self.block((-width / 2, width / 2), (top - thickness - abs(rise) / count, top), (run * step / count, run * (step + 1) / count),
+                               paint, skip="-y")
+
+    def _unit(self):
+        return self._pen.frame.to_scale().x
+
+    def _run(self, start, end, thickness, paint):
+        """Boxes along the axes from one point to another, like a stair where the way slants."""
+        way = end - start
+        long, *others = sorted(range(3), key=lambda axis: -abs(way[axis]))
+        drift = max(abs(way[axis]) for axis in others)
+        steps = 1 if drift < thickness * 1.2 else min(8, math.ceil(drift * self._unit() / STEP) + 1)
+        for step in range(steps):
+            near, far = start.lerp(end, step / steps), start.lerp(end, (step + 1) / steps)
+            low, high = [0, 0, 0], [0, 0, 0]
+            for axis in range(3):
+                a, b = sorted((near[axis], far[axis]))
+                if axis == long:
+                    low[axis], high[axis] = a - thickness * 0.25, b + thickness * 0.25
+                else:
+                    spread = max(thickness, b - a + thickness * 0.4 if steps > 1 else 0)
+                    low[axis], high[axis] = (a + b - spread) / 2, (a + b + spread) / 2
+            self.block(*zip(low, high), paint)
+
+    def _slab(self, frame, middle, halves, paint, caps):
+        """A box, or three of them where a circle is so wide that its corners would stick out."""
+        x, height, z = halves
+        if max(x, z) * frame.to_scale().x < WIDE:
+            parts = [((0, 0), (x, z))]
+        else:
+            parts = [((0, 0), (x * 0.62, z * 1.13)), ((x * 0.875, 0), (x * 0.255, z * 0.62)), ((-x * 0.875, 0), (x * 0.255, z * 0.62))]
+        for (dx, dz), (half_x, half_z) in parts:
+            self._cuboid(frame, middle, (half_x * 2, height, half_z * 2), paint, "", caps, Vector((dx, 0, dz)), is_round=True)
+
+    def _cuboid(self, frame, middle, size, paint, skip="", caps=None, offset=Vector(), is_round=False):
+        """A box about `middle`, turned upright and square to what it stands on."""
+        caps = {side: cap for side, cap in (caps or {}).items() if cap and cap != paint}
+        with self._using(frame=self._squared(frame, middle, is_round)):
+            x, y, z = ((offset[axis] - size[axis] / 2, offset[axis] + size[axis] / 2) for axis in range(3))
+            Shapes.box(self.flat, (offset.x, y[0], offset.z), size, paint, skip=" ".join([skip, *caps]))
+            for side, cap in caps.items():
+                (self.floor if side == "+y" else self.ceiling)(x, y[side == "+y"], z, cap)
+
+    @property
+    def flat(self):
+        return _Exact(self)
+
+    def _squared(self, frame, middle, is_round):
+        base = self._pen.to_mesh
+        local = base @ frame
+        place, turn, scale = local.decompose()
+        axes = turn.to_matrix()
+        up = max(range(3), key=lambda axis: abs(axes.col[axis].y))
+        others = [axis for axis in range(3) if axis != up]
+        columns = [None] * 3
+        columns[up] = Vector((0, math.copysign(1, axes.col[up].y), 0))
+        ahead = axes.col[others[0]].copy()
+        ahead.y = 0
+        if ahead.length < 1e-3:
+            return frame
+        heading = math.degrees(math.atan2(ahead.x, ahead.z))
+        square = round(heading / 90) * 90
+        if abs(heading - square) < 12 or is_round and up == 1:
+            heading = square
+        columns[others[0]] = Vector((math.sin(math.radians(heading)), 0, math.cos(math.radians(heading))))
+        sign = 1 if (others[0] - up) % 3 == 1 else -1
+        columns[others[1]] = columns[up].cross(columns[others[0]]) * sign
+        squared = Matrix(columns).transposed().to_4x4() @ Matrix.Diagonal((*scale, 1))
+        centre = local @ middle
+        return base.inverted() @ (Matrix.Translation(centre) @ squared)
+
+
+class _Exact:
+    """The level's own shapes, drawn into the card model as they are."""
+
+    def __init__(self, model):
+        self._model = model
+
+    def __getattr__(self, name):
+        return getattr(self._model, name)
+
+    def at(self, position=(0, 0, 0), yaw=0, pitch=0, roll=0, scale=1):
+        return Building.at(self._model, position, yaw, pitch, roll, scale)
+
+    def _hexahedron(self, *shape):
+        Shapes._hexahedron(self._model, *shape)
+
+
+def _straight(angle):
+    square = round(angle / 90) * 90
+    return square if abs(angle - square) < CROOKED else angle
+
+
+@cache
+def _painted_card(paint):
+    material, _, name = paint.rpartition(":")
+    if material in STILL_FLAT:
+        return paints.parse(paint)
+    card, kraft = paints.parse(f"card:{name}"), palette.linear("pine")
+    tint = tuple(a + (b - a) * BARE for a, b in zip(card.tint, kraft))
+    return replace(card, colour=tint, tint=tint, upright=material == "boards")
