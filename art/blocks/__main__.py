@@ -3,17 +3,27 @@ import house.__main__ as house
 import town.__main__ as town
 from lib.model import write
 
+from . import taped
 from .card import CardModel, Rehearsal
 
 
-def drawn(place):
-    """What is to be seen of a part of the level, in card. Under the streets there is nothing but what the game moves."""
+def in_card(place, *additions):
     rehearsal = Rehearsal()
     place.build(rehearsal)
     model = CardModel(rehearsal.seeds)
-    place.build(model)
-    return [node for node in model.finished() if node.mesh and (place.piece_of(node) != "Sewers" or "moving" in node.extras)]
+    for part in (place, *additions):
+        part.build(model)
+    return model
 
 
-for place in (house, town):
-    write("Models/CardTown", drawn(place), lambda node: place.piece_of(node).replace("Sewers", "Grounds"))
+def save(place, model):
+    """Under the streets there is nothing but what the game moves."""
+    def piece_of(node):
+        return "Taped" if node.name in taped.NODES else place.piece_of(node).replace("Sewers", "Grounds")
+
+    drawn = [node for node in model.finished() if node.mesh and (place.piece_of(node) != "Sewers" or "moving" in node.extras)]
+    write("Models/CardTown", drawn, piece_of, is_packed=True)
+
+
+save(house, in_card(house, taped))
+save(town, in_card(town))

@@ -1,9 +1,9 @@
 """The same scripts that draw the town, with square shapes: everything is made of card."""
 import math
-from functools import cache
-from itertools import pairwise, product
-
 from dataclasses import replace
+from functools import cache
+from itertools import chain, pairwise, repeat
+
 from mathutils import Matrix, Vector
 
 from lib import paint as paints
@@ -13,6 +13,7 @@ from lib.mesh import placement
 from lib.model import Model
 from lib.shapes import Shapes
 
+from .hidden import remove_hidden
 from .stack import SQUARED, STEP, layers
 
 # How much of the bare card is seen through the paint.
@@ -22,6 +23,9 @@ STILL_FLAT = ("glow", "glass", "view")
 CROOKED = 25
 STRING = 0.035
 WIDE = 0.75
+FINEST = 2.5
+# Nobody has the patience to cut anything smaller.
+SMALLEST, SHORTEST_STRING = 0.2, 0.6
 CORNERS = 8
 
 
@@ -39,7 +43,7 @@ class Rehearsal(Model):
 
 class CardModel(Model):
     def __init__(self, seeds):
-        self._seeds = iter(seeds)
+        self._seeds = chain(seeds, repeat(""))
         super().__init__()
 
     def dice(self, name):
@@ -50,6 +54,12 @@ class CardModel(Model):
 
     def at(self, position=(0, 0, 0), yaw=0, pitch=0, roll=0, scale=1):
         return super().at(position, yaw, _straight(pitch), _straight(roll), scale)
+
+    def fineness(self, grid):
+        return super().fineness(max(grid, FINEST))
+
+    def group(self, name, grid=1.5, daylight=1.0, fill=(0, 0, 0), **extras):
+        return super().group(name, max(grid, FINEST), daylight, fill, **extras)
 
     def bent(self, bend):
         return self._using()
@@ -76,7 +86,7 @@ class CardModel(Model):
         for _ in range(3 * CORNERS if options.get("crooked") else 0):
             self.random.random()
         width, depth = thickness if isinstance(thickness, tuple) else (thickness, thickness)
-        if max(width, depth) * self._unit() < STRING * 2:
+        if max(width, depth) * self._unit() < STRING * 3:
             way = Vector(end) - Vector(start)
             Shapes.box(_Exact(self), start, (width, way.length, depth), paint, yaw=math.degrees(math.atan2(way.x, way.z)),
                        pitch=math.degrees(math.atan2(way.xz.length, way.y)), skip=options.get("skip", ""))
@@ -87,7 +97,8 @@ class CardModel(Model):
         points = [Vector(point) for point in path]
         radii = radius if isinstance(radius, list) else [radius] * len(points)
         if max(radii) * self._unit() < STRING:
-            super().pipe(path, radius, paint, 3, 0, closed)
+            if sum((b - a).length for a, b in pairwise(points)) * self._unit() > SHORTEST_STRING:
+                super().pipe(path, radius, paint, 3, 0, closed)
             return
         for (start, near), (end, far) in pairwise(zip(points, radii)):
             self._run(start, end, (near + far) * SQUARED, paint)
@@ -142,6 +153,10 @@ class CardModel(Model):
                     self.block((-width / 2, width / 2), (top - thickness - abs(rise) / count, top), (run * step / count, run * (step + 1) / count),
                                paint, skip="-y")
 
+    def finished(self):
+        remove_hidden(self.nodes.values())
+        return super().finished()
+
     def _unit(self):
         return self._pen.frame.to_scale().x
 
@@ -175,6 +190,8 @@ class CardModel(Model):
 
     def _cuboid(self, frame, middle, size, paint, skip="", caps=None, offset=Vector(), is_round=False):
         """A box about `middle`, turned upright and square to what it stands on."""
+        if max(size) * frame.to_scale().x < SMALLEST:
+            return
         caps = {side: cap for side, cap in (caps or {}).items() if cap and cap != paint}
         with self._using(frame=self._squared(frame, middle, is_round)):
             x, y, z = ((offset[axis] - size[axis] / 2, offset[axis] + size[axis] / 2) for axis in range(3))

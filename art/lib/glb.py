@@ -19,7 +19,10 @@ MIRROR = np.array((1, 1, -1))
 
 
 class Writer:
-    def __init__(self):
+    """`is_packed` halves a file whose vertices needn't be finer than their mesh's size in 65,536 steps."""
+
+    def __init__(self, is_packed=False):
+        self.is_packed = is_packed
         self.data = bytearray()
         self.lists = {"samplers": [{"magFilter": NEAREST, "minFilter": NEAREST}, {"magFilter": LINEAR, "minFilter": LINEAR_MIPMAP_NEAREST}]}
         self._made = {}
@@ -58,13 +61,14 @@ class Writer:
     def _primitive(self, material, surface, mesh):
         count = len(surface.positions)
         attributes = {
-            "POSITION": self._accessor((np.array(surface.positions) * MIRROR).astype("float32"), bounds=True),
-            "NORMAL": self._accessor((np.array(surface.normals) * MIRROR).astype("float32")),
-            "TEXCOORD_0": self._accessor(np.array(surface.uvs, "float32")),
-            "COLOR_0": self._colours(np.tile((0, 0, 0, 1), (count, 1)) if surface.light is None else surface.light, mesh.is_indoors),
+            "POSITION": self._vectors(np.array(surface.positions) * MIRROR, bounds=True),
+            "NORMAL": self._vectors(np.array(surface.normals) * MIRROR, most=254, low=-1, high=1),
+            "TEXCOORD_0": self._vectors(np.array(surface.uvs)),
+            "COLOR_0": self._colours(np.tile((0, 0, 0, 1), (count, 1)) if surface.light is None else surface.light,
+                                     mesh.is_indoors and not self.is_packed),
         }
         if material in TEXTURES:
-            attributes["COLOR_1"] = self._colours(np.hstack([surface.tints, np.ones((count, 1))]))
+            attributes["COLOR_1"] = self._colours(np.array(surface.tints) if self.is_packed else np.hstack([surface.tints, np.ones((count, 1))]))
         indices = np.array(surface.triangles, "uint16" if count < 65535 else "uint32")[:, ::-1].reshape(-1, 1)
         return {"attributes": attributes, "indices": self._accessor(indices, INDICES),
                 "material": self._once("materials", material, self._material)}
@@ -85,17 +89,27 @@ class Writer:
         image = self._append("images", {"name": name.title(), "mimeType": "image/png", "bufferView": self._view(png.getvalue())})
         return {"source": image, "sampler": int(name in TEXTURES)}
 
+    def _vectors(self, values, bounds=False, most=65535, low=None, high=None):
+        if not self.is_packed:
+            return self._accessor(values.astype("float32"), bounds=bounds)
+        start = values.min(axis=0) if low is None else np.full(values.shape[1], low)
+        step = max(((values.max(axis=0) if high is None else high) - start).max() / most, 1e-9)
+        steps = np.round((values - start) / step).astype("uint8" if most < 256 else "uint16")
+        return self._accessor(steps, extras={"from": start.tolist(), "step": step})
+
     def _colours(self, values, fine=False):
         """In the dark, eight bits would show as coloured blotches. Ten are enough, and pack better than sixteen."""
         if fine:
             return self._accessor(np.round(np.clip(values, 0, 1) * 1023).astype("uint16") * 64, normalized=True)
         return self._accessor(np.round(np.clip(values, 0, 1) * 255).astype("uint8"))
 
-    def _accessor(self, values, target=VERTICES, bounds=False, normalized=False):
+    def _accessor(self, values, target=VERTICES, bounds=False, normalized=False, extras=None):
         view = self._view(values.tobytes(), **({"target": target} if target else {}))
         entry = {"bufferView": view, "componentType": COMPONENTS[values.dtype.name],
                  "count": len(values), "type": SHAPES[values.shape[1]]}
-        if values.dtype == "uint8" or normalized:
+        if extras:
+            entry["extras"] = extras
+        elif values.dtype == "uint8" or normalized:
             entry["normalized"] = True
         if bounds:
             entry["min"], entry["max"] = values.min(axis=0).tolist(), values.max(axis=0).tolist()
@@ -120,6 +134,6 @@ def _tidy(values, digits=4):
     return [round(float(value), digits) + 0.0 for value in values]
 
 
-def write(path, nodes):
-    writer = Writer()
+def write(path, nodes, is_packed=False):
+    writer = Writer(is_packed)
     writer.save(path, roots=[writer.node(node) for node in nodes])

@@ -49,6 +49,16 @@ class Surface:
         fan = ((indices[0], b, c) for b, c in zip(indices[1:], indices[2:]))
         self.triangles.extend(triangle for triangle in fan if len(set(triangle)) == 3)
 
+    def keep(self, triangles):
+        """Drops all other triangles, and the vertices that only they used."""
+        used = sorted({corner for corners in triangles for corner in corners})
+        places = {index: place for place, index in enumerate(used)}
+        for name in ("positions", "normals", "uvs", "tints", "colours", "inward"):
+            values = getattr(self, name)
+            setattr(self, name, [values[index] for index in used])
+        self.triangles = [tuple(places[corner] for corner in corners) for corners in triangles]
+        self._known = {}
+
     def add_between(self, a, b):
         """Adds the vertex halfway between two others, and gives its index."""
         for values in (self.positions, self.normals, self.uvs, self.tints, self.colours):

@@ -27,12 +27,12 @@ class Model(Building):
         return nodes
 
 
-def write(key, nodes, piece_of=None):
+def write(key, nodes, piece_of=None, is_packed=False):
     files = defaultdict(list)
     for node in nodes:
         files[f"{key}/{piece_of(node)}" if piece_of and node.mesh else key].append(node)
     for name, members in files.items():
-        glb.write(CONTENT / f"{name}.glb", members)
+        glb.write(CONTENT / f"{name}.glb", members, is_packed)
     meshes = [node.mesh for node in nodes if node.mesh]
     print(f"{key}: {sum(mesh.triangle_count for mesh in meshes)} triangles, {len(set(meshes))} meshes, "
           f"{sum(node.name.startswith('Col_') for node in nodes)} collision boxes")

@@ -2,7 +2,7 @@
 import math
 import random
 
-from PIL import Image, ImageDraw, ImageFilter
+from PIL import Image, ImageChops, ImageDraw, ImageFilter
 
 SIZE = 128
 CANVAS = SIZE * 4
@@ -128,50 +128,49 @@ def gravel():
 
 
 def card():
-    """Parcels cut open: brown tape on every half metre, creases, and what the post printed on some of them."""
-    brush, cell = Brush(236), CANVAS // 4
+    """Parcels cut open: a seam on every half metre, brown tape over most of them, and what the post printed on a few."""
+    brush, tape, cell = Brush(236), Brush(0), CANVAS // 4
     for row in range(4):
         for column in range(4):
-            brush.slab(column * cell, row * cell, cell, cell, brush.random.uniform(222, 247), 0, 0)
+            brush.slab(column * cell, row * cell, cell, cell, brush.random.uniform(226, 250), 0, 0)
     for y in range(0, CANVAS, 8):
-        brush.slab(-8, y, CANVAS + 16, 3, 229 + y // 8 % 3 * 4, 0, 0)
-    for _ in range(26):
-        x, y = brush.spot()
-        brush.slab(x, y, brush.random.uniform(40, 130), 2, 208, 0, 1)
+        brush.slab(-8, y, CANVAS + 16, 3, 236 + y // 8 % 3 * 4, 0, 0)
     for column, row, mark in ((1, 0, _this_way_up), (3, 2, _umbrella), (0, 3, _fragile)):
         mark(brush, (column + 0.5) * cell, (row + 0.5) * cell, cell * 0.2)
-    for edge in range(4):
-        for cross in range(4):
-            # Each strip was torn off by hand, and none lies quite straight.
-            tilt, start, end = brush.random.uniform(-3, 3), edge * cell, cross * cell
-            for along, across in ((1, 0), (0, 1)):
-                x, y = (end - 6, start - 10 + tilt) if along else (start - 10 + tilt, end - 6)
-                width, height = (cell + 12, 20) if along else (20, cell + 12)
-                brush.slab(x, y, width, height, 192, 3, 2)
-                brush.slab(x + 4 * along, y + 4 * across, width - 8 * along, 3 if along else height - 8, 214, 0, 1) if along else \
-                    brush.slab(x, y + 4, 3, height - 8, 214, 0, 1)
+    for edge in range(0, CANVAS, cell):
+        brush.slab(-8, edge - 2, CANVAS + 16, 4, 190, 0, 0)
+        brush.slab(edge - 2, -8, 4, CANVAS + 16, 190, 0, 0)
+        for start in range(0, CANVAS, cell):
+            # Torn off by hand, and never quite straight.
+            wander, reach = tape.random.uniform(-2, 2), tape.random.uniform(0.75, 1.06)
+            tape.slab(start - 4, edge - 8 + wander, cell * reach, 16, 255, 2, 2)
+            if (edge + start) // cell % 3:
+                tape.slab(start - 8 + wander, edge - 4, 16, cell * (1.7 - reach), 255, 2, 2)
+    brown = Image.composite(Image.new("RGB", brush.image.size, (232, 208, 170)), Image.new("RGB", brush.image.size, "white"), tape.image)
+    brush.image = ImageChops.multiply(brush.image.convert("RGB"), brown)
     return brush.finish(SIZE * 2)
 
 
 def _this_way_up(brush, x, y, size):
+    """On a wall the picture's foot is up."""
     for side in (-0.5, 0.5):
         middle = x + side * size
-        brush.blob([(middle - size * 0.32, y - size * 0.2), (middle, y - size * 0.8), (middle + size * 0.32, y - size * 0.2)], 150)
-        brush.slab(middle - size * 0.11, y - size * 0.25, size * 0.22, size * 0.75, 150, 0, 1)
-    brush.slab(x - size, y + size * 0.62, size * 2, size * 0.14, 150, 0, 1)
+        brush.blob([(middle - size * 0.32, y + size * 0.2), (middle, y + size * 0.8), (middle + size * 0.32, y + size * 0.2)], 160)
+        brush.slab(middle - size * 0.11, y - size * 0.5, size * 0.22, size * 0.75, 160, 0, 1)
+    brush.slab(x - size, y - size * 0.76, size * 2, size * 0.14, 160, 0, 1)
 
 
 def _umbrella(brush, x, y, size):
-    brush.blob([(x + size * math.cos(math.pi * turn / 8), y - size * 0.8 * math.sin(math.pi * turn / 8)) for turn in range(9)], 150)
-    brush.slab(x - size * 0.07, y - size * 0.1, size * 0.14, size * 0.9, 150, 0, 1)
-    brush.slab(x - size * 0.3, y + size * 0.68, size * 0.3, size * 0.12, 150, 0, 1)
+    brush.blob([(x + size * math.cos(math.pi * turn / 8), y + size * 0.8 * math.sin(math.pi * turn / 8)) for turn in range(9)], 160)
+    brush.slab(x - size * 0.07, y - size * 0.8, size * 0.14, size * 0.9, 160, 0, 1)
+    brush.slab(x - size * 0.3, y - size * 0.8, size * 0.3, size * 0.12, 160, 0, 1)
 
 
 def _fragile(brush, x, y, size):
-    brush.blob([(x - size * 0.55, y - size * 0.8), (x + size * 0.55, y - size * 0.8), (x + size * 0.12, y + size * 0.05),
-                (x - size * 0.12, y + size * 0.05)], 150)
-    brush.slab(x - size * 0.07, y, size * 0.14, size * 0.7, 150, 0, 1)
-    brush.slab(x - size * 0.4, y + size * 0.65, size * 0.8, size * 0.13, 150, 0, 1)
+    brush.blob([(x - size * 0.55, y + size * 0.8), (x + size * 0.55, y + size * 0.8), (x + size * 0.12, y - size * 0.05),
+                (x - size * 0.12, y - size * 0.05)], 160)
+    brush.slab(x - size * 0.07, y - size * 0.7, size * 0.14, size * 0.7, 160, 0, 1)
+    brush.slab(x - size * 0.4, y - size * 0.78, size * 0.8, size * 0.13, 160, 0, 1)
 
 
 # Name: (painter, metres that one repeat covers).

@@ -4,7 +4,10 @@ using System.Text.Json;
 
 namespace Gloamvale.Engine.Models;
 
-/// <summary>A list of numbers, vectors or matrices in a model file. Colours and weights may be stored as shares of a whole number.</summary>
+/// <summary>
+/// A list of numbers, vectors or matrices in a model file. Colours and weights may be stored as shares of a whole number, and all else
+/// as steps from a start: <c>extras: { from, step }</c>.
+/// </summary>
 internal sealed class GlbNumbers
 {
     private const int Byte = 5121, UShort = 5123, UInt = 5125, Float = 5126;
@@ -15,6 +18,7 @@ internal sealed class GlbNumbers
     private readonly int _width;
     private readonly int _stride;
     private readonly float _scale;
+    private readonly Vector4 _from;
 
     public GlbNumbers(ReadOnlyMemory<byte> bytes, JsonElement source, int? stride)
     {
@@ -40,6 +44,8 @@ internal sealed class GlbNumbers
         };
         _stride = stride ?? _size * _width;
         _scale = source.Part("normalized")?.GetBoolean() == true ? 1f / most : 1;
+        if (source.Part("extras") is { } extras && extras.Vector("from") is { } from)
+            (_from, _scale) = (from, extras.GetProperty("step").GetSingle());
     }
 
     public int Count { get; }
@@ -52,7 +58,7 @@ internal sealed class GlbNumbers
             var vector = Vector4.UnitW;
             var bytes = At(index);
             for (var i = 0; i < _width; i++, bytes = bytes[_size..])
-                vector[i] = _kind == Float ? BinaryPrimitives.ReadSingleLittleEndian(bytes) : Whole(bytes) * _scale;
+                vector[i] = _kind == Float ? BinaryPrimitives.ReadSingleLittleEndian(bytes) : _from[i] + Whole(bytes) * _scale;
             return vector;
         }
     }

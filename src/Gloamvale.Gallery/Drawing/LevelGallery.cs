@@ -6,21 +6,23 @@ namespace Gloamvale.Gallery.Drawing;
 /// <summary>The models of Level 1 and nothing of the game, to fly through.</summary>
 public class LevelGallery : SceneDefinition
 {
-    private const string Models = "Models/Level1/";
-
     public override string Name => "Gallery/Level";
 
+    protected virtual Atmosphere Atmosphere => Dusk.Atmosphere;
+
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
-        LevelModel.PreloadAsync(runtime.Content, runtime.Content.Keys<Model>(Models));
+        LevelModel.PreloadAsync(runtime.Content, Models(runtime.Content));
 
     public override void Build(Scene scene)
     {
         var content = scene.Runtime.Content;
-        scene.Runtime.Drawing.Atmosphere = Dusk.Atmosphere;
-        var level = new LevelModel(scene.Add("Level"), content.Keys<Model>(Models).Select(key => content.Require<Model>(key)));
+        scene.Runtime.Drawing.Atmosphere = Atmosphere;
+        var level = new LevelModel(scene.Add("Level"), Models(content).Select(key => content.Require<Model>(key)));
         scene.Container.BindInstance(level);
         foreach (var (embers, _) in level.All("Pt_Fire_"))
             Dusk.AddFire(embers);
         Layers.LimitDistances(FreeCamera.AddTo(scene, new Vector3(-24, 10, -23), new Vector3(0, 5, 5)));
     }
+
+    protected virtual IEnumerable<string> Models(ContentCatalog content) => content.Keys<Model>("Models/Level1/");
 }
