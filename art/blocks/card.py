@@ -4,7 +4,7 @@ from dataclasses import replace
 from functools import cache
 from itertools import chain, pairwise, repeat
 
-from mathutils import Matrix, Vector
+from mathutils import Matrix, Vector, geometry
 
 from lib import paint as paints
 from lib import palette
@@ -13,7 +13,7 @@ from lib.mesh import placement
 from lib.model import Model
 from lib.shapes import Shapes
 
-from .hidden import remove_hidden
+from .hidden import THINNEST, remove_hidden
 from .stack import SQUARED, STEP, layers
 
 # How much of the bare card is seen through the paint.
@@ -25,7 +25,7 @@ STRING = 0.035
 WIDE = 0.75
 FINEST = 2.5
 # Nobody has the patience to cut anything smaller.
-SMALLEST, SHORTEST_STRING = 0.2, 0.6
+SMALLEST, SHORTEST_STRING = 0.2, 1.0
 CORNERS = 8
 
 
@@ -51,6 +51,15 @@ class CardModel(Model):
 
     def paint(self, paint):
         return _painted_card(paint)
+
+    def face(self, points, paint, toward=None, normals=None):
+        if toward is not None:
+            super().face(points, paint, toward, normals)
+            return
+        points = [Vector(point) for point in points]
+        facing = geometry.normal(points)
+        for side in (facing, -facing):
+            super().face([point + side * (THINNEST / self._unit()) for point in points], paint, side)
 
     def at(self, position=(0, 0, 0), yaw=0, pitch=0, roll=0, scale=1):
         return super().at(position, yaw, _straight(pitch), _straight(roll), scale)
@@ -190,7 +199,7 @@ class CardModel(Model):
 
     def _cuboid(self, frame, middle, size, paint, skip="", caps=None, offset=Vector(), is_round=False):
         """A box about `middle`, turned upright and square to what it stands on."""
-        if max(size) * frame.to_scale().x < SMALLEST:
+        if max(size) * frame.to_scale().x < SMALLEST and "moving" not in self._pen.node.extras:
             return
         caps = {side: cap for side, cap in (caps or {}).items() if cap and cap != paint}
         with self._using(frame=self._squared(frame, middle, is_round)):

@@ -9,6 +9,8 @@ TOUCHING = 0.025
 # A rug or a strip of tape doesn't hide all of what it lies on.
 THIN = 0.06
 SIGHT = 30
+# The back of a sheet of card is no neighbour of its front.
+THINNEST = 0.001
 OFF_EDGE = 0.12
 
 
@@ -53,7 +55,7 @@ def _is_hidden(surface, corners, tree):
 
 
 def _is_covered(point, facing, tree):
-    if any(normal.dot(facing) < -0.99 for _, normal, _, _ in tree.find_nearest_range(point, TOUCHING)):
+    if any(normal.dot(facing) < -0.99 and (near - point).dot(facing) > -THINNEST for near, normal, _, _ in tree.find_nearest_range(point, TOUCHING)):
         return True
     _, normal, _, _ = tree.ray_cast(point + facing * THIN, facing, SIGHT)
     return normal is not None and normal.dot(facing) > 0.01
