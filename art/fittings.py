@@ -167,13 +167,13 @@ def bolt(m):
 def name_plate(m):
     """A quarter's name, and a tin of paint for whoever thinks that it could look better. The game writes on it."""
     m.box((0, 0, 0), (0.11, 1.42, 0.1), "oak", bevel=0.015, crooked=0.008)
-    m.box((0, 0.9, 0.075), (1.16, 0.44, 0.05), "walnut", bevel=0.02, crooked=0.012, roll=-1.5)
-    m.box((0, 0.945, 0.1), (1.06, 0.35, 0.012), "cream", roll=-1.5)
-    for x in (-0.48, 0.48):
-        m.ball((x, 1.12 - x * 0.026, 0.112), 0.016, "brass", 4)
+    m.box((0, 0.9, 0.075), (1.16, 0.44, 0.05), "walnut", bevel=0.02, roll=-1.5)
+    m.box((0, 0.945, 0.104), (1.06, 0.35, 0.014), "cream", roll=-1.5)
+    for x in (-0.49, 0.49):
+        m.ball((x, 1.12 - x * 0.026, 0.112), 0.014, "iron", 5)
     # Somebody has tried three colours on its edge already.
     for x, width, drop, paint in ((0.2, 0.1, 0.13, "turquoise"), (0.3, 0.08, 0.07, "pink"), (0.395, 0.11, 0.17, "gold")):
-        m.box((x, 1.345 - drop, 0.108), (width, drop, 0.016), paint, bevel=0.006, taper=(1.25, 1))
+        m.box((x, 1.345 - drop, 0.114), (width, drop, 0.016), paint, bevel=0.006, taper=(1.25, 1))
     m.box((0.3, 1.33, 0.05), (0.36, 0.03, 0.2), "oak", bevel=0.008)
     m.lathe((0.3, 1.36, 0.05), [(0, 0), (0.085, 0), (0.085, 0.15), (0.092, 0.165), (0.078, 0.165), (0.076, 0.14), (0, 0.14)],
             ["steel", "silver", "steel", "steel", "steel", "turquoise"], 9)

@@ -37,8 +37,12 @@ public sealed class SelectedGreenBtnView : ClickableView
 {
     public const string Key = "CitySkinGreenBtn";
 
-    public void SetSelectable(bool selectable) =>
-        (Button.Interactable, Button.Caption!.Term) = (selectable, IdParser.ElementBtnTerm(selectable));
+    /// <summary>What is up says so as clearly as what can be put up.</summary>
+    public void SetSelectable(bool selectable)
+    {
+        var caption = Button.Caption!;
+        (Button.Interactable, caption.Term, caption.StandsApart) = (selectable, IdParser.ElementBtnTerm(selectable), !selectable);
+    }
 
     protected override void Build(Element root) => Button = root.AddLookButton("Choose", ButtonKind.Positive);
 }

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
@@ -19,7 +20,7 @@ public sealed class CitySkinSelectElementController(
     {
         var (quarter, category) = ((QuarterId, CategoryId))openData!;
         var texts = Runtime.Texts;
-        ConcreteView.Panel.Title.Text = $"{texts.Get(IdParser.QuarterEquipTerm(quarter))} / {texts.Get(IdParser.CategoryTerm(category))}";
+        ConcreteView.Panel.Title.Text = $"{texts.Get(IdParser.QuarterEquipTerm(quarter))}\u00A0/ {texts.Get(IdParser.CategoryTerm(category))}";
         SpawnElements(quarter, category).Forget(Runtime.Log);
     }
 
@@ -83,17 +84,27 @@ public sealed class CitySkinSelectElementController(
 [WindowTemplate(WindowType.CitySkinSelectElement, WindowAttribute.Modal)]
 public sealed class CitySkinSelectElementView : ViewUi<CitySkinSelectElementController, CitySkinSelectElementView.ICloseBtnEvent>
 {
+    private ScrollArea _looks = null!;
+
     public interface ICloseBtnEvent : IEvent<ICloseBtnEvent>;
 
     public SidePanel Panel { get; private set; } = null!;
 
     public Element ProductRoot { get; private set; } = null!;
 
+    /// <summary>Wherever the last visitor has left the list, the next one begins at its top.</summary>
+    public override Task OnPop()
+    {
+        _looks.Offset = 0;
+        return Task.CompletedTask;
+    }
+
     protected override void Build(Element root)
     {
         Panel = root.Add<SidePanel>("Panel");
         root.Add<Purse>("Purse");
-        ProductRoot = Panel.Body.AddScrollArea("Looks").Sized(SidePanel.CardWidth).Growing().Content!;
+        _looks = Panel.Body.AddScrollArea("Looks").Sized(SidePanel.CardWidth).Growing();
+        ProductRoot = _looks.Content!;
         OnClick(Panel.CloseButton, this.Event1);
     }
 }

@@ -5,7 +5,6 @@ public sealed class CitySkinUiInstaller : IInstaller
 {
     public void Install(Container container)
     {
-        container.Bind<SpriteSpawner>();
         container.Bind<CitySkinSlotViewSpawner>();
         container.Bind<ElementProductViewSpawner>();
         container.Bind<BundleProductViewSpawner>();

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Town;
 using Gloamvale.Game.World;
@@ -17,6 +18,7 @@ internal sealed class Level1NamePlates : ILevelSetUp
         {
             var quarter = Enum.Parse<QuarterId>(foot.Name[Anchors.Length..]);
             var plate = foot.AddFitting("NamePlate").Boxed();
+            plate.Add(new SolidObstacle(plate.Require<BoxCollider>()));
             plate.Add(new CitySkinNamePlate(quarter, plate.Add(new InteractableFlow())));
             WriteName(plate, plate.Runtime.Texts.Get(IdParser.QuarterEquipTerm(quarter)));
         }
@@ -25,7 +27,7 @@ internal sealed class Level1NamePlates : ILevelSetUp
     /// <summary>A longer name is written smaller.</summary>
     private static void WriteName(SceneObject plate, string name)
     {
-        const float Width = 1.0f, Largest = 0.17f, WidthOfALetter = 0.58f;
+        const float Width = 0.92f, Largest = 0.17f, WidthOfALetter = 0.58f;
         var words = plate.AddChild("Name", new Vector3(0, 1.12f, 0.116f));
         words.LocalAngles = new Vector3(0, 180, 0);
         words.Add(new WorldText
