@@ -1,6 +1,7 @@
-"""The loading pictures, the last window's photograph and the arenas of the battle menu, taken by the game itself. Needs a screen, a virtual one will do.
+"""The loading pictures, the last window's photograph, the arenas of the battle menu and the postcards of the neighbour's house, taken by the
+game itself. Needs a screen, a virtual one will do.
 
-    python3 art/pictures.py [Level1 Level2 Level3 Home Finish Arenas]
+    python3 art/pictures.py [Level1 Level2 Level3 Home Finish Arenas Houses]
 """
 import subprocess
 import sys
@@ -35,6 +36,14 @@ ARENAS = {
     "MarsBase": ("Level3_PvP", "0 7 -10 0 20"),
     "MarsCity": ("MarsCity_PvP", "12 10 -12 -45 25"),
 }
+
+# What the neighbour's quarter wears in each house skin, as seen from just inside his gate.
+HOUSES = {
+    "SKIN_DEFAULT": "Default", "skin_house_summer": "Summer", "skin_house_spring": "Spring", "skin_house_Circuse": "Circus",
+    "skin_house_winter": "Winter", "skin_house_easter": "Ester", "skin_house_Gingerbread": "Gingerbread", "skin_house_chinese": "Chinese",
+    "skin_house_indian": "Indian",
+}
+INSIDE_THE_GATE = "place -7.2 0.3 -15.6 25 -9"
 
 
 def play(folder, scene, script, size):
@@ -96,13 +105,24 @@ def take_arenas(folder):
         middle.save(TARGET / "Arenas" / f"{name}.jpg", quality=86, optimize=True)
 
 
+def take_houses(folder):
+    steps = [step for name, bundle in HOUSES.items() for step in (f"wear {bundle} Neighbor", "wait 0.2", f"shot {name}.png")]
+    play(folder, "Gallery/StillLevel", [INSIDE_THE_GATE, *steps], (1920, 1440))
+    (TARGET / "Houses").mkdir(parents=True, exist_ok=True)
+    for name in HOUSES:
+        shot = Image.open(folder / f"{name}.png").convert("RGB").resize((960, 720), Image.LANCZOS)
+        shot.save(TARGET / "Houses" / f"{name}.jpg", quality=86, optimize=True)
+
+
 def main():
-    for name in sys.argv[1:] or [*LEVELS, "Finish", "Arenas"]:
+    for name in sys.argv[1:] or [*LEVELS, "Finish", "Arenas", "Houses"]:
         with tempfile.TemporaryDirectory() as temporary:
             if name == "Finish":
                 take_finish(Path(temporary))
             elif name == "Arenas":
                 take_arenas(Path(temporary))
+            elif name == "Houses":
+                take_houses(Path(temporary))
             else:
                 take_level(Path(temporary), *LEVELS[name])
 

@@ -1,9 +1,10 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels;
+using Gloamvale.Game.Skins.City;
 
 namespace Gloamvale.Gallery.Drawing;
 
-/// <summary>The models of Level 1 and nothing of the game, to fly through.</summary>
+/// <summary>The models of Level 1 in whatever the town wears, and nothing of the game, to fly through.</summary>
 public class LevelGallery : SceneDefinition
 {
     public override string Name => "Gallery/Level";
@@ -19,6 +20,7 @@ public class LevelGallery : SceneDefinition
         scene.Runtime.Drawing.Atmosphere = Atmosphere;
         var level = new LevelModel(scene.Add("Level"), Models(content).Select(key => content.Require<Model>(key)));
         scene.Container.BindInstance(level);
+        scene.Container.Install(new CitySkinInstaller(isLevel: true));
         foreach (var (embers, _) in level.All("Pt_Fire_"))
             Dusk.AddFire(embers);
         Layers.LimitDistances(FreeCamera.AddTo(scene, new Vector3(-24, 10, -23), new Vector3(0, 5, 5)));
