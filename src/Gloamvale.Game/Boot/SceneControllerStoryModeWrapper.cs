@@ -27,8 +27,8 @@ public sealed class SceneControllerStoryModeWrapper(
     {
         var level = base.LevelSceneToLoad();
 
-        // Only the plain level has the mini-games.
-        var isForStory = session.Data.miniGameType == MiniGameType.None;
+        // Only the plain level has the mini-games, and there is one menu.
+        var isForStory = session.Data.miniGameType == MiniGameType.None && level != Scenes.MenuScene;
         var mode = isForStory ? houseSkins.GetSkinById(savedSkins.EquippedSkin).mode : HouseSkinMode.Default;
         return (mode == HouseSkinMode.Default ? level : $"{level}_{mode}", mode);
     }
