@@ -24,6 +24,10 @@ public sealed class CityElements : ITemplateSet
                 {
                     var key = IdParser.SpriteName(quarter, category, bundle);
                     content.AddTemplate(key, root => root.Add(new CityElement { Look = FindLook(content, bundle, key) }));
+
+                    // Whoever fetches what the town wears needs the file too.
+                    if (bundle != BundleId.Default)
+                        content.Label(key, CityElement.ModelOf(bundle));
                 }
             }
         }

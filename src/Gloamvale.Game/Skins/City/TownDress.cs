@@ -11,10 +11,12 @@ public sealed class TownDress : IDisposable
     private readonly Dictionary<(QuarterId, CategoryId), List<MeshRenderer>> _parts = [];
     private readonly Dictionary<(QuarterId, CategoryId), ModelNode?> _looks = [];
     private readonly Ornaments _ornaments;
+    private readonly Snowfall _snow;
 
     public TownDress(Scene scene, LevelModel? level = null)
     {
         _ornaments = new Ornaments(scene);
+        _snow = scene.Add(nameof(Snowfall)).Add<Snowfall>();
         foreach (var (thing, extras) in level?.All("Vis_") ?? [])
         {
             if (extras.Flag("moving") || !Enum.TryParse(extras.Text("quarter"), out QuarterId quarter)
@@ -38,7 +40,13 @@ public sealed class TownDress : IDisposable
     }
 
     /// <summary>Once after any number of changes.</summary>
-    public void HangOrnaments() => _ornaments.Show(_looks);
+    public void HangOrnaments()
+    {
+        _ornaments.Show(_looks);
+        _snow.Places.Clear();
+        foreach (var slot in _looks.Where(look => look.Value?.Extras.Flag("snow") == true && _parts.ContainsKey(look.Key)).Select(look => look.Key))
+            _snow.Places.Add(_parts[slot].Aggregate(Bounds.Empty, static (all, part) => all.Including(part.Bounds.Min).Including(part.Bounds.Max)));
+    }
 
     public void Dispose()
     {

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels.Level1;
@@ -76,26 +77,49 @@ public sealed class TownDressTests
         town.Data.Add(new() { quarterId = (QuarterId)1234, categories = [new() { categoryId = CategoryId.Building }] });
         town.Data.Set(QuarterId.Cafe, category, BundleId.Winter);
 
-        game.Load("Town", scene =>
-        {
-            var node = new ModelNode("Vis_Wall")
-            {
-                Mesh = wall,
-                Materials = [new Material { Name = "Planks" }],
-                Extras = Extras($$"""{"quarter":"Cafe","category":"{{category}}"}"""),
-            };
-            scene.Container.BindInstance(new LevelModel(scene.Add("Level"), new Model("Level", [node], [])));
-            scene.Container.Install(new CitySkinInstaller(isLevel: true));
-        });
-        game.Test.Until(() => town.IsLoaded);
+        LoadCafe(game, wall, category);
 
         Assert.All(wall.Vertices, vertex => Assert.Equal(Color.Hex(Convert.ToUInt32(paint, 16)), vertex.Paint));
         var elements = game.Runtime.Scenes.Active.GetAll<CityElement>().Select(each => each.Object.Name).ToList();
         Assert.Equal(element is null ? 32 : 33, elements.Count);
         Assert.True(element is null || elements.Contains(element));
         Assert.Equal(element is null ? 1 : 0, game.Test.TakeExceptions().Count);
+    }
 
-        static Extras Extras(string json) => new(JsonNode.Parse(json));
+    [Theory]
+    [InlineData(13, true)]
+    [InlineData(45, false)]
+    public void ItSnowsOnWhoeverWearsItAndOnNobodyElse(float viewer, bool isSeen)
+    {
+        using var game = new TestGame();
+        game.Runtime.Content.Add(CityElement.ModelOf(BundleId.Winter), () => new Model(
+            "Winter", [new ModelNode("CsWinter-CafeTerritory") { Extras = Extras("""{"snow":1}""") }], []));
+        game.Get<CitySkinDataHolder>().Data.Set(QuarterId.Cafe, CategoryId.Territory, BundleId.Winter);
+        LoadCafe(game, Shapes.Box(new Vector3(20, 1, 20)), CategoryId.Territory);
+        game.Runtime.CreateObject("Eye", new Vector3(viewer, 1.6f, 0)).Add<Camera>();
+        game.Test.Run(5);
+
+        var flakes = Assert.Single(game.Runtime.Scenes.Active.GetAll<ParticleEmitter>());
+        Assert.Equal(isSeen, flakes.Count > 100);
+        Assert.True(!isSeen || flakes.Bounds.Max.X < 11.5f);
+    }
+
+    private static Extras Extras(string json) => new(JsonNode.Parse(json));
+
+    private static void LoadCafe(TestGame game, Mesh mesh, CategoryId category)
+    {
+        game.Load("Town", scene =>
+        {
+            var node = new ModelNode("Vis_Cafe")
+            {
+                Mesh = mesh,
+                Materials = [new Material { Name = "Planks" }],
+                Extras = Extras($$"""{"quarter":"Cafe","category":"{{category}}"}"""),
+            };
+            scene.Container.BindInstance(new LevelModel(scene.Add("Level"), new Model("Level", [node], [])));
+            scene.Container.Install(new CitySkinInstaller(isLevel: true));
+        });
+        game.Test.Until(() => game.Get<CitySkinDataHolder>().IsLoaded);
     }
 
     private async Task Change(TestGame game, CitySkinDataHolder town)
