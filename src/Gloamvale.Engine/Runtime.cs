@@ -46,6 +46,7 @@ public sealed class Runtime : IDisposable
         Settings = Share(new StoredSettings(DataFolder, Log));
         _fullScreen = new FullScreenSwitch(Input, Desktop, Settings);
         Texts = Share(new TextTables(Path.Join(ContentFolder ?? DataFolder, "Texts"), Settings, Log));
+        Texts.AddParameters(new KeyLabels(Desktop));
         Content = Share(new ContentCatalog(this, options.ContentFolder));
         var speakers = options.SoundDevice ?? (options.IsAudible ? SoundDevice.OpenSpeakers() : null);
         Sounds = Share(new SoundMixer(Content, Log, CosmeticRandom, speakers));

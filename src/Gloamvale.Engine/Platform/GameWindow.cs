@@ -94,6 +94,13 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
 
     public bool OpenLink(string address) => WebLinks.TryParse(address, out var link) && SDL_OpenURL(link);
 
+    public string LabelOf(Key key)
+    {
+        // As for a key that is pressed: Russian and Greek keyboards then answer with their Latin letters.
+        var pressed = SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, key_event: true);
+        return SDL_GetKeyName(pressed) is { Length: > 0 } label ? label : $"{key}";
+    }
+
     public void ComeBack()
     {
         SDL_RestoreWindow(_window);

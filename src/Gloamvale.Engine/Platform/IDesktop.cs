@@ -20,6 +20,9 @@ public interface IDesktop
 
     IDesktopNotices Notices { get; }
 
+    /// <summary>What stands on a letter key of the player's keyboard: "Z" on the French one where W is on others.</summary>
+    string LabelOf(Key key);
+
     /// <summary>Brings the window back before the others, as far as the desktop allows that.</summary>
     void ComeBack();
 
@@ -45,6 +48,10 @@ public sealed class HeadlessDesktop : IDesktop
     public bool IsMinimized { get; set; }
 
     public IDesktopNotices Notices { get; set; } = new NoNotices();
+
+    public Dictionary<Key, string> KeyLabels { get; } = [];
+
+    public string LabelOf(Key key) => KeyLabels.GetValueOrDefault(key) ?? $"{key}";
 
     public void ComeBack() => IsMinimized = false;
 

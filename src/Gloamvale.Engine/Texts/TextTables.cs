@@ -82,7 +82,7 @@ public sealed partial class TextTables
     public string Get(string term)
     {
         var text = (IsPadInUse ? PadTwins.GetValueOrDefault(term) : null) ?? Terms.GetValueOrDefault(term) ?? Missing(term);
-        return _parameters.Count == 0 ? text : Placeholders.Fill(text, ParameterValue);
+        return _parameters.Count == 0 || !text.Contains('{') ? text : Placeholders.Fill(text, ParameterValue);
     }
 
     public string Format(string term, params object?[] arguments) => Placeholders.FillFor(Language, Get(term), arguments);

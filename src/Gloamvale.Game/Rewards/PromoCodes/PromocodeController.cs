@@ -1,3 +1,4 @@
+using System.Text;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
@@ -10,12 +11,16 @@ public sealed class PromocodeController(PromocodesSaveHolder saves, IRemoteConfi
 {
     public IReadOnlyList<PromocodeRewardItem> PromocodesRewards => Config.promocodesRewards ?? [];
 
+    private string Word => Config.promocodeKey is { Length: > 0 } key ? runtime.Texts.Get(key) : "";
+
     private PromocodeConfig Config => configs.Get(out PromocodeConfig config) ? config : default;
 
     /// <summary>Every letter counts, and so does every blank.</summary>
     public bool IsPromocodeValid(string entered) =>
-        Config is { promocode: [_, ..] code, promocodeKey: { } key } && entered != "" && entered == runtime.Texts.Get(key)
-        && !saves.Data.IsPromocodeUsed(code);
+        Config.promocode is [_, ..] code && entered != "" && entered == Word && !saves.Data.IsPromocodeUsed(code);
+
+    /// <summary>The word itself when only its letters agree: keyboards and input methods differ in capitals, accents, widths and blanks.</summary>
+    public string Read(string entered) => Letters(Word) is [_, ..] letters && letters == Letters(entered) ? Word : entered;
 
     /// <summary>Notes the code and pays the gift in one save. False when it was paid before.</summary>
     public bool ApplyPromocode()
@@ -27,6 +32,14 @@ public sealed class PromocodeController(PromocodesSaveHolder saves, IRemoteConfi
         foreach (var reward in PromocodesRewards)
             runtime.Log.Guard(reward, Give);
         return true;
+    }
+
+    private static string Letters(string text)
+    {
+        // Half a character, as the backspace key may leave it, can't be normalised.
+        var whole = string.Concat(text.EnumerateRunes().Where(rune => rune != Rune.ReplacementChar));
+        var letters = string.Concat(whole.Normalize(NormalizationForm.FormKD).Where(char.IsLetterOrDigit));
+        return letters.ToUpperInvariant().Replace('ı', 'I');
     }
 
     private void Give(PromocodeRewardItem reward)

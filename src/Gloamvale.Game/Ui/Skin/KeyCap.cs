@@ -15,8 +15,9 @@ public sealed class KeyCap : Image, ILateUpdate
 
     public Func<IReadOnlyList<Key>> Keys { get; set; } = () => [];
 
-    public static string NameOf(Key key) => key switch
+    private string NameOf(Key key) => key switch
     {
+        >= Key.A and <= Key.Z => Runtime.Desktop.LabelOf(key),
         >= Key.Digit1 and <= Key.Digit9 => $"{key - Key.Digit1 + 1}",
         Key.Escape => "Esc",
         Key.Return => "Enter",

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Rewards.PromoCodes;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Store;
@@ -22,6 +23,32 @@ public sealed class PromocodeTests : IDisposable
         var promocodes = game.Get<PromocodeController>();
 
         Assert.Equal((false, true), (promocodes.IsPromocodeValid(entered), promocodes.IsPromocodeValid("TUESDAY")));
+    }
+
+    /// <summary>Each as its players would type it.</summary>
+    [Theory]
+    [InlineData("English", " tuesday ", true)]
+    [InlineData("English", "\uFF34\uFF35\uFF25\uFF33\uFF24\uFF21\uFF39", true)]
+    [InlineData("Turkish", "sal\u0131", true)]
+    [InlineData("Greek", "Τρίτη", true)]
+    [InlineData("Romanian", "mar\u021Bi", true)]
+    [InlineData("Portuguese", "terc\u0327a", true)]
+    [InlineData("Korean", "\u1112\u116A\u110B\u116D\u110B\u1175\u11AF", true)]
+    [InlineData("English", "TUESDAYS", false)]
+    [InlineData("English", " \uD83D ", false)]
+    [InlineData("English", "PROMOCODE_DAY", false)]
+    public void MrCaoReadsTheWordInAnyHand(string language, string typed, bool isRight)
+    {
+        using var game = Start(_folder);
+        Assert.True(game.Runtime.Texts.SetLanguage(language));
+        game.Windows().OpenWindow(WindowType.PromocodeEnter);
+        game.Test.Run(0.5f);
+
+        game.Runtime.Scenes.Active.GetAll<TextField>().Single(field => field.IsLive).Value = typed;
+        game.Test.Click("Submit");
+        game.Test.Run(1.5f);
+
+        Assert.Equal(isRight ? WindowType.PromocodeReward : WindowType.PromocodeEnter, game.Windows().GetTopWindow()!.Type);
     }
 
     [Theory]

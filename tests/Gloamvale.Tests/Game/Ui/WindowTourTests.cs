@@ -11,6 +11,7 @@ using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Journal;
+using Gloamvale.Game.Ui.Skin;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Online;
@@ -152,5 +153,19 @@ public sealed class WindowTourTests
 
         test.Press(Key.F9);
         Assert.Equal(["Jump with Space"], test.Texts());
+    }
+
+    [Fact]
+    public void AKeyIsCalledWhatThePlayersKeyboardCallsIt()
+    {
+        using var test = new TestRuntime();
+        var french = ((HeadlessDesktop)test.Runtime.Desktop).KeyLabels;
+        (french[Key.W], french[Key.A]) = ("Z", "Q");
+        var canvas = test.AddCanvas();
+        canvas.AddLabel("Hint").Term = "TUTORIAL_WALK";
+        canvas.AddKeyCap(Key.W, Key.PadSouth);
+
+        test.Press(Key.F9);
+        Assert.Equal(["Walk with Z, Q, S and D", "Z"], test.Texts());
     }
 }

@@ -25,7 +25,7 @@ public sealed class WindowPromocodeEnter(
     void IEvent<ICodeSubmit, string>.OnEvent(string code)
     {
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(WindowType.PromocodeReward, ButtonId.Submit);
-        if (promocodes.IsPromocodeValid(code))
+        if (promocodes.IsPromocodeValid(promocodes.Read(code)))
             OpenTill(Token).Forget(Runtime.Log);
         else
             ConcreteView.Refuse();
@@ -50,6 +50,8 @@ public sealed class WindowPromocodeEnter(
 [WindowTemplate(WindowType.PromocodeEnter, WindowAttribute.Modal)]
 public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, ICloseClick, ICodeSubmit>
 {
+    private const float RoomForNo = 230;
+
     private static readonly Vector3 DrawerGrowth = new(1.16f, 1.6f, 1);
 
     private TextField _code = null!;
@@ -87,7 +89,8 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
 
         var slip = shop.AddSlip("Slip", Paper.Cream).At(Anchor.BottomLeft, 110, -150).Sized(700).Turned(-2);
         slip.LaidOut(new Column(26)).Padded(new Insets(60, 44, 60, 50));
-        slip.AddStyled("Question", "PROMOCODE_SLIP", SkinText.Handwritten, 50, Paper.Ink).Aligned(Anchor.Left);
+        slip.AddStyled("Question", "PROMOCODE_SLIP", SkinText.Handwritten, 50, Paper.Ink).Aligned(Anchor.Left)
+            .Padded(new Insets(0, 0, RoomForNo, 0)).Wraps = false;
         slip.AddStyled("Signed", "PROMOCODE_SIGNED", SkinText.Handwritten, 44, Paper.Ink).Aligned(Anchor.Right);
         var row = slip.AddRow(24);
         _code = row.AddTextField("Code", "PROMOCODE_FIELD", 300);
