@@ -128,8 +128,14 @@ public sealed class Label : Element
 
     protected override void OnDestroy() => _typeset.Clear();
 
-    private protected override Vector2 MeasureContent(float widthLimit) =>
-        Vector2.Min(Extent(FontSize, widthLimit), new Vector2(widthLimit, float.MaxValue));
+    private protected override Vector2 MeasureContent(float widthLimit)
+    {
+        // A long word makes the letters smaller: it doesn't ask for a second line.
+        var (size, extent) = (FontSize, Extent(FontSize, widthLimit));
+        while (size > MinFontSize && _block.CutsWord)
+            extent = Extent(size = Math.Max(size - 1, MinFontSize.Value), widthLimit);
+        return Vector2.Min(extent, new Vector2(widthLimit, float.MaxValue));
+    }
 
     private void OnTextsChanged() => _termIsStale = true;
 

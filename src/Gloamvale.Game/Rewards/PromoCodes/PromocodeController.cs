@@ -19,8 +19,8 @@ public sealed class PromocodeController(PromocodesSaveHolder saves, IRemoteConfi
     public bool IsPromocodeValid(string entered) =>
         Config.promocode is [_, ..] code && entered != "" && entered == Word && !saves.Data.IsPromocodeUsed(code);
 
-    /// <summary>The word itself when only its letters agree: keyboards and input methods differ in capitals, accents, widths and blanks.</summary>
-    public string Read(string entered) => Letters(Word) is [_, ..] letters && letters == Letters(entered) ? Word : entered;
+    /// <summary>The word itself where an input method wrote the same letters in other characters: composed of parts, or in full width.</summary>
+    public string Read(string entered) => Word != "" && Composed(entered) == Composed(Word) ? Word : entered;
 
     /// <summary>Notes the code and pays the gift in one save. False when it was paid before.</summary>
     public bool ApplyPromocode()
@@ -34,13 +34,8 @@ public sealed class PromocodeController(PromocodesSaveHolder saves, IRemoteConfi
         return true;
     }
 
-    private static string Letters(string text)
-    {
-        // Half a character, as the backspace key may leave it, can't be normalised.
-        var whole = string.Concat(text.EnumerateRunes().Where(rune => rune != Rune.ReplacementChar));
-        var letters = string.Concat(whole.Normalize(NormalizationForm.FormKD).Where(char.IsLetterOrDigit));
-        return letters.ToUpperInvariant().Replace('ı', 'I');
-    }
+    // Rune by rune, since half a character, as the backspace key may leave it, can't be composed.
+    private static string Composed(string text) => string.Concat(text.EnumerateRunes()).Normalize(NormalizationForm.FormKC);
 
     private void Give(PromocodeRewardItem reward)
     {

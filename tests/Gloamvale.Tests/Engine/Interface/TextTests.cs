@@ -84,6 +84,17 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void AWordTooLongForItsLineAsksForSmallerLettersNotForASecondLine()
+    {
+        using var test = new TestRuntime();
+        var label = test.AddCanvas().AddLabel("Text", "Go", 60).With(l => l.MinFontSize = 12);
+        var line = label.Measure(200).Y;
+
+        label.Text = "Extraordinary";
+        Assert.InRange(label.Measure(200).Y, 1, line);
+    }
+
+    [Fact]
     public void ATermFollowsTheLanguageAlsoWhileHidden()
     {
         using var content = new TempFolder();
