@@ -12,6 +12,7 @@ using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Wardrobe;
 using Gloamvale.Game.Ui.Wardrobe.Houses;
+using Gloamvale.Tests.Game.Ui;
 
 namespace Gloamvale.Tests.Game.Store;
 
@@ -90,6 +91,15 @@ public sealed class HouseSkinTests : IDisposable
             game.Test.Drag(middle, middle + way * 300 * Vector2.UnitX);
             game.Test.Run(1);
             Assert.Equal(shown, view.FocusedSelectSkinData?.Id);
+        }
+
+        var audit = new ScreenAudit(game.Test);
+        foreach (var id in ids)
+        {
+            view.SelectSkinDataList.Focus(view.SelectSkinDataList.First(entry => entry.Id == id));
+            view.SetSelectSkinDataList(game.Get<SelectSkinDataProvider>().GetHouseSelectSkinData());
+            game.Test.Run(0.5f);
+            Assert.Empty(audit.TextFaults());
         }
 
         game.Test.Press(Key.Escape);

@@ -150,6 +150,9 @@ public sealed class HouseSkinCatalogWindowViewV2 : ViewUi<HouseSkinCatalogWindow
         }
     }
 
-    private Tween SlideTo(float x, Func<float, float> ease) =>
-        _postcard.Object.MoveLocalTo(new Vector3(x, 0, 0), SlideSeconds).Eased(ease).Unscaled();
+    private Tween SlideTo(float x, Func<float, float> ease)
+    {
+        Runtime.Tweens.StopFor(_postcard.Object);
+        return _postcard.Object.MoveLocalTo(new Vector3(x, 0, 0), SlideSeconds).Eased(ease).Unscaled();
+    }
 }

@@ -18,7 +18,7 @@ internal sealed class Postcard : Element
     private static readonly Artwork Card = new DrawnArtwork(CardSize, DrawCard) { Bleed = 40 };
 
     /// <summary>White, to be coloured by its image.</summary>
-    private static readonly Artwork Stamp = new DrawnArtwork(new Vector2(150, 180), DrawStamp) { Bleed = 12 };
+    private static readonly Artwork Stamp = new DrawnArtwork(new Vector2(190, 200), DrawStamp) { Bleed = 12 };
 
     private static readonly Artwork Postmark = new DrawnArtwork(new Vector2(330, 150), DrawPostmark) { Bleed = 6 };
 
@@ -47,10 +47,10 @@ internal sealed class Postcard : Element
         this.AddStyled("Greeting", "HOUSE_GREETING", SkinText.Title, 60, SkinColors.Amber).Aligned(Anchor.Left)
             .At(Anchor.TopLeft, Border + 34, Border + 22).Sized(620).Turned(-2);
 
-        _stamp = this.AddImage("Stamp", Stamp).At(Anchor.TopRight, -Border - 6, Border + 4).Sized(150, 180).Turned(4);
-        _stamp.AddIcon(Icons.Home, 72, Paper.Ink).At(Anchor.Top, 0, 22);
-        _rarity = _stamp.AddStyled("Rarity", null, SkinText.Strong, 26, Paper.Ink).At(Anchor.Bottom, 0, -18).Sized(122, 66);
-        this.AddImage("Postmark", Postmark).At(Anchor.TopRight, -Border - 96, Border + 34).Sized(330, 150).Turned(-9);
+        _stamp = this.AddImage("Stamp", Stamp).At(Anchor.TopRight, -Border - 6, Border + 4).Sized(190, 200).Turned(4);
+        _stamp.AddIcon(Icons.Home, 88, Paper.Ink).At(Anchor.Top, 0, 22);
+        _rarity = _stamp.AddStyled("Rarity", null, SkinText.Strong, 26, Paper.Ink).At(Anchor.Bottom, 0, -16).Sized(174, 68);
+        this.AddImage("Postmark", Postmark).At(Anchor.TopRight, -Border - 132, Border + 44).Sized(330, 150).Turned(-9);
 
         var words = this.AddSlip("Words", Paper.Cream).At(Anchor.BottomLeft, 10, -12).Turned(-1.2f);
         words.LaidOut(new Column(2)).Padded(new Insets(34, 14, 40, 20));
@@ -71,7 +71,7 @@ internal sealed class Postcard : Element
     /// <summary>With the little teeth of a sheet.</summary>
     private static void DrawStamp(SKCanvas canvas, Vector2 size)
     {
-        const int Teeth = 10;
+        const int Teeth = 12;
         var step = size.X / Teeth;
         using var outline = new SKPathBuilder();
         outline.AddRect(new SKRect(0, 0, size.X, size.Y));
@@ -88,7 +88,7 @@ internal sealed class Postcard : Element
             Punch(size.X, i * step);
         }
 
-        using var frame = Sketch.Crooked(new Rect(default, size).Inset(15), 3, 1, seed: 2);
+        using var frame = Sketch.Crooked(new Rect(default, size).Inset(11), 3, 1, seed: 2);
         canvas.Fill(paper, Color.White, Color.Hex(0xE9E4F0));
         canvas.Outline(frame, Paper.Ink with { A = 0.55f }, 3);
         canvas.Restore();
