@@ -43,7 +43,7 @@ HOUSES = {
     "skin_house_winter": "Winter", "skin_house_easter": "Ester", "skin_house_Gingerbread": "Gingerbread", "skin_house_chinese": "Chinese",
     "skin_house_indian": "Indian",
 }
-INSIDE_THE_GATE = "place -7.2 0.3 -15.6 25 -9"
+INSIDE_THE_GATE = "place -7.6 0.3 -15.4 28 -9.5"
 
 
 def play(folder, scene, script, size):
@@ -106,10 +106,13 @@ def take_arenas(folder):
 
 
 def take_houses(folder):
+    """Also of the cardboard one, which stands in a town of its own."""
+    cardboard = "SKIN_DEFAULT_minecraft"
     steps = [step for name, bundle in HOUSES.items() for step in (f"wear {bundle} Neighbor", "wait 0.2", f"shot {name}.png")]
     play(folder, "Gallery/StillLevel", [INSIDE_THE_GATE, *steps], (1920, 1440))
+    play(folder, "Gallery/CardTown", [INSIDE_THE_GATE, "wait 0.2", f"shot {cardboard}.png"], (1920, 1440))
     (TARGET / "Houses").mkdir(parents=True, exist_ok=True)
-    for name in HOUSES:
+    for name in (*HOUSES, cardboard):
         shot = Image.open(folder / f"{name}.png").convert("RGB").resize((960, 720), Image.LANCZOS)
         shot.save(TARGET / "Houses" / f"{name}.jpg", quality=86, optimize=True)
 
