@@ -16,13 +16,17 @@ public interface IItemViews
 /// <summary>The template of every kind, under the kind's name, as its <see cref="KindAttribute"/> has it.</summary>
 public sealed class ItemTemplates : ITemplateSet
 {
+    internal static IEnumerable<ItemType> Kinds => Enum.GetValues<ItemType>().Where(ItemFactory.Knows);
+
     public static string ModelOf(ItemType kind) => $"Models/Items/{kind}";
 
     public void AddTo(ContentCatalog content)
     {
-        foreach (var kind in Enum.GetValues<ItemType>().Where(ItemFactory.Knows))
-            content.AddTemplate(kind.ToString(), root => Build(root, ItemFactory.RowOf(kind)));
+        foreach (var kind in Kinds)
+            content.AddTemplate(kind.ToString(), root => Build(root, kind));
     }
+
+    internal static void Build(SceneObject root, ItemType kind) => Build(root, ItemFactory.RowOf(kind));
 
     private static void Build(SceneObject root, KindAttribute kind)
     {

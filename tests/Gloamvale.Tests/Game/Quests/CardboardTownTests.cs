@@ -1,4 +1,3 @@
-using Gloamvale.Game.Boot;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
@@ -8,7 +7,6 @@ using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Scripting.Solving;
 using Xunit.Abstractions;
 using static Gloamvale.Game.Quests.TaskId;
-using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Tests.Game.Quests;
 
@@ -33,9 +31,11 @@ public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
     [MemberData(nameof(Runs))]
     public void ItLeadsThroughTheIronDoorAndTheBasementNoticesNothing(DifficultyMode mode, bool restartsAfterEveryTask)
     {
-        Start(mode, withTutorial: StoryRuns.AreAllWanted);
+        // A ghost skips it.
+        var withTutorial = StoryRuns.AreAllWanted && mode != DifficultyMode.Ghost;
+        Start(mode, withTutorial);
         IEnumerable<TaskId> tutorial = Enum.GetValues<TaskId>().Where(task => task is >= Tutorial_Quest1_Task1 and <= Tutorial_Quest1_Task14);
-        foreach (var task in (StoryRuns.AreAllWanted ? tutorial : []).Concat(Story))
+        foreach (var task in (withTutorial ? tutorial : []).Concat(Story))
         {
             var began = _game.Runtime.Clock.Time;
             _game.Play(_player.Solve(task));
@@ -47,6 +47,28 @@ public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
         _game.Play(_player.Settle(() => _game.Runtime.Scenes.Active.Name == Scenes.Level2));
         _game.Play(_player.Solve(Neighbor_Quest2_Task1));
         Assert.Equal(QuestStatus.Completed, _game.Get<QuestStatusHolder>().GetOrDefault(7));
+    }
+
+    [Fact]
+    public void WhoChangesBetweenTheTownsGoesOnWhereHeWas()
+    {
+        Start(DifficultyMode.Normal, withTutorial: false, HouseSkinSavesHolder.SkinDefault);
+        SolveUpTo(Neighbor_Quest1_Task3, next: Neighbor_Quest1_Task4);
+
+        Start(DifficultyMode.Normal);
+        SolveUpTo(Neighbor_Quest1_Task4_Minecraft, next: Neighbor_Quest1_Task8);
+
+        Start(DifficultyMode.Normal, house: HouseSkinSavesHolder.SkinDefault);
+        SolveUpTo(Neighbor_Quest1_Task8, next: Neighbor_Quest1_Task9);
+
+        Start(DifficultyMode.Normal);
+        SolveUpTo(Neighbor_Quest1_Task11, next: default);
+
+        void SolveUpTo(TaskId task, TaskId next)
+        {
+            _game.Play(_player.Solve(task));
+            _game.Play(_player.Settle(() => _game.Get<QuestTaskStatusHolder>().GetOrDefault(7).ActiveTask == next));
+        }
     }
 
     public void Dispose()

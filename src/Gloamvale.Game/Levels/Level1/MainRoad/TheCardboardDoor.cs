@@ -30,7 +30,9 @@ internal sealed class TheCardboardDoor(int number) : QuestScript(number, NpcType
             .EndsWhen(When(Service<ConditionHubHolder>().Ask(hubs => hubs.Contains(Id, HubOf(FromDiscToSlingshot[0])))))
             .Then(Aside(Say("CARD_PICKAXE")))
             .Leaves(CloseUnseen(FromDiscToSlingshot));
-        quest.FindGoldKey().Leaves(CloseUnseen(MagnetAndLever));
+
+        // The key may lie behind that door, and the lift that leads there is for one way only.
+        quest.FindGoldKey().Then(Unlock("Vis_Door_ServerRoom")).Leaves(CloseUnseen(MagnetAndLever));
         quest.OpenIronDoor();
     }
 
