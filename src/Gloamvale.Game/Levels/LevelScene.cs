@@ -15,6 +15,9 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     /// <summary>Each is at the anchor "Pt_" and its name.</summary>
     protected abstract IEnumerable<PlayerSpawnPointType> SpawnPoints { get; }
 
+    /// <summary>The folders of models for which there is no room. The town stays: the menu and the last film show it too.</summary>
+    protected virtual IEnumerable<string> StrangersFolders => new[] { Scenes.Level2, Scenes.Level3, "CardTown" }.Except([Name]);
+
     /// <summary>In the order in which they run, which is also the order in which their services start.</summary>
     protected abstract IEnumerable<ILevelSetUp> SetUps { get; }
 
@@ -72,11 +75,7 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
         foreach (var key in content.Keys<Picture>("Pictures/").Where(key => !key.StartsWith("Pictures/Loading/", StringComparison.Ordinal)))
             content.Unload<Picture>(key);
 
-        // The town stays: the menu and the last film show it too.
-        foreach (var level in new[] { Scenes.Level2, Scenes.Level3 }.Except([Name]))
-        {
-            foreach (var key in content.Keys<Model>($"Models/{level}/").Except(but))
-                content.Unload<Model>(key);
-        }
+        foreach (var key in StrangersFolders.SelectMany(folder => content.Keys<Model>($"Models/{folder}/")).Except(but))
+            content.Unload<Model>(key);
     }
 }

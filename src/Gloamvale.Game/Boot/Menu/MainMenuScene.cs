@@ -17,6 +17,8 @@ public sealed class MainMenuScene : SceneDefinition
 
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
+        foreach (var key in runtime.Content.Keys<Model>("Models/CardTown/"))
+            runtime.Content.Unload<Model>(key);
         var faces = runtime.Content.Keys<Picture>("Pictures/Faces/").Select(key => runtime.Content.GetAsync<Picture>(key));
         var guests = runtime.Project.Resolve<QuestStatusHolder>().IsStoryOver ? MenuBackdrop.AfterTheStory : [];
         var costume = runtime.Project.Resolve<SkinsController>().GetSelectedSkin(NpcType.Neighbor).Model;

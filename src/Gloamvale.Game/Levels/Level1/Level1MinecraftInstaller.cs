@@ -14,8 +14,9 @@ public sealed class Level1MinecraftInstaller(PlayerControllerNew player, PlayerS
         container.Install(new Level1MinecraftAnalyticInstaller());
         container.Bind<Level1MinecraftLoader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
+        container.Bind<LevelSound>().AndInterfaces().WithArguments("event:/Themes/Level1PixelMode/TownTheme");
 
         // The journal lists what is played here, and none of the tasks that are closed unseen.
-        container.BindInstance(QuestCatalogue.Of(container.Resolve<Runtime>().Texts, Level1QuestChains.InCardboard));
+        container.BindInstance(QuestCatalogue.Of(container.Resolve<Runtime>().Texts, Level1QuestChains.CardboardStory));
     }
 }

@@ -14,8 +14,9 @@ public static class Level1QuestChains
 {
     private const int Tutorial = TheNightMaryWent.Number;
 
-    /// <summary>What the cardboard town has of the level's quests.</summary>
-    public static IEnumerable<QuestScript> InCardboard => [new TheNightMaryWent(), new TheCardboardDoor(TheIronDoor.Number)];
+    /// <summary>The story as one plays it who begins in the cardboard town.</summary>
+    public static IEnumerable<QuestScript> CardboardStory =>
+        [new TheNightMaryWent(), new TheCardboardDoor(TheIronDoor.Number), .. QuestCatalogue.StoryQuests().Where(static quest => quest.Level > 1)];
 
     /// <summary>Every quest of the level.</summary>
     [Template("TemplateResource-Level1QuestChains")]
@@ -25,7 +26,7 @@ public static class Level1QuestChains
     /// <summary>In the cardboard town.</summary>
     [Template("TemplateResource-Level1QuestChainsMinecraft")]
     public static void BuildMinecraft(SceneObject root) => root.Add(new ChainFlowScriptController(
-        new ChainFlowScript("Level1Minecraft", [.. InCardboard.Where(quest => quest.Id != Tutorial)], CloseSkippedTutorial)));
+        new ChainFlowScript("Level1Minecraft", [new TheCardboardDoor(TheIronDoor.Number)], CloseSkippedTutorial)));
 
     // What wasn't played isn't paid.
     private static Step[] CloseSkippedTutorial() =>
