@@ -22,7 +22,7 @@ public sealed class Level1MinecraftScene() : TownScene(Models)
 
     protected override Atmosphere Atmosphere => Blanket.Atmosphere;
 
-    protected override string Themes => "event:/Themes/Level1PixelMode";
+    protected override string Themes => Level1MinecraftInstaller.Themes;
 
     protected override IEnumerable<string> StrangersFolders => [Scenes.Level2, Scenes.Level3, "Level1/Town", "Level1/House"];
 
