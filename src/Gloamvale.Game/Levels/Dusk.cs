@@ -77,7 +77,6 @@ public static class Dusk
             EndColor = Color.Hex(0xFFB347, 0),
             FadeIn = 0.25f,
         };
-        var glow = Spots.Shine();
-        middle.Add(new ParticleEmitter(style, glow) { Reach = 20 });
+        middle.Add(new ParticleEmitter(style, middle.Runtime.Drawing.SharedShine) { Reach = 20 });
     }
 }

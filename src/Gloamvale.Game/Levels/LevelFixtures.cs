@@ -165,7 +165,7 @@ public static class LevelFixtures
 
         // It has to be seen from the far end of the view, also by one who doesn't look for it.
         var signal = body.AddChild("Signal", Vector3.UnitZ * looks.Mesh.Bounds.Max.Z)
-            .Add(new SpriteRenderer(Spots.Shine()) { Size = new Vector2(0.9f), Lead = 0.2f, Tint = SignalLamp.Green });
+            .Add(new SpriteRenderer(body.Runtime.Drawing.SharedShine) { Size = new Vector2(0.9f), Lead = 0.2f, Tint = SignalLamp.Green });
         return body.Add(new SecurityCameraController(view.Add<PlayerZone>(), signal, looks, body.AddStunSparks()));
     }
 }

@@ -4,45 +4,43 @@ namespace Gloamvale.Game.Skins.City;
 
 /// <summary>
 /// Draws the ornaments of the whole town in as few calls as a single house would take: those that are seen from afar are one mesh,
-/// and the small ones one for each quarter.
+/// and the small ones another.
 /// </summary>
 internal sealed class Ornaments(Scene scene)
 {
     private const float NearReach = 28;
 
-    private readonly Dictionary<QuarterId, (ModelNode[] Looks, SceneObject? Object)> _shown = [];
+    private readonly Group _far = new(float.PositiveInfinity);
+    private readonly Group _near = new(NearReach);
 
     public void Show(IReadOnlyDictionary<(QuarterId Quarter, CategoryId Category), ModelNode?> looks)
     {
-        var groups = looks.ToLookup(
-            look => look.Key.Category == CategoryId.Decor ? look.Key.Quarter : QuarterId.None,
-            look => look.Value is { Mesh: not null } node ? node : null);
-        foreach (var group in groups)
-            Show(group.Key, [.. group.OfType<ModelNode>()]);
+        Show(_far, [.. looks.Where(look => look.Key.Category != CategoryId.Decor).Select(look => look.Value).OfType<ModelNode>()]);
+        Show(_near, [.. looks.Where(look => look.Key.Category == CategoryId.Decor).Select(look => look.Value).OfType<ModelNode>()]);
     }
 
-    private void Show(QuarterId group, ModelNode[] looks)
+    private void Show(Group group, ModelNode[] looks)
     {
-        var old = _shown.GetValueOrDefault(group);
-        if (old.Looks is not null && old.Looks.SequenceEqual(looks))
+        if (group.Looks.SequenceEqual(looks))
             return;
 
-        _shown[group] = (looks, looks is [] ? null : Add(group, looks));
-        old.Object?.Destroy();
+        var old = group.Object;
+        (group.Looks, group.Object) = (looks, looks.Any(look => look.Mesh is not null) ? Add(looks, group.Reach) : null);
+        old?.Destroy();
     }
 
-    private SceneObject Add(QuarterId group, ModelNode[] looks)
+    private SceneObject Add(ModelNode[] looks, float reach)
     {
         // All bundles take their paints from one palette, so materials of one name are alike.
-        var byMaterial = looks.SelectMany(Parts).GroupBy(piece => piece.Material.Name).ToArray();
-        var thing = scene.Add($"Ornaments_{group}");
+        var byMaterial = looks.Where(look => look.Mesh is not null).SelectMany(Parts).GroupBy(piece => piece.Material.Name).ToArray();
+        var thing = scene.Add(nameof(Ornaments));
         thing.Add(new MeshRenderer(Merge(byMaterial), Array.ConvertAll(byMaterial, pieces => pieces.First().Material))
         {
             // A new shadow would have all others of the town drawn again.
             CastsShadow = false,
             IsStill = true,
             IsCulledInPieces = true,
-            Reach = group == QuarterId.None ? float.PositiveInfinity : NearReach,
+            Reach = reach,
             Rooms = [scene.Runtime.Drawing.Rooms.Outside],
         });
         return thing;
@@ -72,6 +70,13 @@ internal sealed class Ornaments(Scene scene)
         }
 
         return new Mesh(vertices, indices, [.. parts]) { HasBakedLight = true };
+    }
+
+    private sealed class Group(float reach)
+    {
+        public float Reach => reach;
+        public ModelNode[] Looks { get; set; } = [];
+        public SceneObject? Object { get; set; }
     }
 
     /// <summary>A part of a mesh, and the run of vertices that it uses.</summary>
