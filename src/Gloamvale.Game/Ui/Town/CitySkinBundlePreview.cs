@@ -15,7 +15,8 @@ public sealed class CitySkinBundlePreviewController(CitySkinBundlePreviewView vi
     public override void Open(object? openData)
     {
         _bundleId = (BundleId)openData!;
-        ConcreteView.Show(_bundleId, dresser.CanPutOn(_bundleId));
+        var canUse = dresser.CanPutOn(_bundleId);
+        ConcreteView.Show(_bundleId, canUse, isUp: !canUse && dresser.IsOwned(_bundleId));
     }
 
     public override void OnClose() => ConcreteView.Photo.Clear();
@@ -44,10 +45,10 @@ public sealed class CitySkinBundlePreviewView : ViewUi<CitySkinBundlePreviewCont
 
     public TownPhoto Photo { get; private set; } = null!;
 
-    public void Show(BundleId bundle, bool canUse)
+    public void Show(BundleId bundle, bool canUse, bool isUp)
     {
         _bundleNameText.Term = IdParser.ElementTerm(bundle);
-        _useButton.Interactable = canUse;
+        (_useButton.Interactable, _useButton.Caption!.Term) = (canUse, IdParser.ElementBtnTerm(!isUp));
         Photo.Show(IdParser.SpriteName(bundle));
     }
 
@@ -56,7 +57,7 @@ public sealed class CitySkinBundlePreviewView : ViewUi<CitySkinBundlePreviewCont
         var dialog = root.AddDialog(width: 1120);
         _bundleNameText = dialog.Title;
         Photo = dialog.Body.Add<TownPhoto>("Photo").Sized(920, 690);
-        _useButton = dialog.Buttons.AddButton("Use", IdParser.ElementBtnTerm(interactable: true));
+        _useButton = dialog.Buttons.AddButton("Use", null);
         OnClick(_useButton, () => this.Event1(BtnType.Use));
         OnClick(dialog.CloseButton, () => this.Event1(BtnType.Close));
     }

@@ -7,7 +7,7 @@ public sealed class TownPhoto : Image
 {
     private PictureFile _picture = null!;
 
-    public void Show(string key) => _picture.Show(key).Forget(Log);
+    public void Show(string sprite) => _picture.Show($"Pictures/CitySkins/{sprite}").Forget(Log);
 
     public void Clear() => _picture.Clear();
 

@@ -36,7 +36,7 @@ internal sealed class Level1NamePlates : ILevelSetUp
             Tint = Color.Hex(0x33264A),
             Style = new() { Weight = Engine.Interface.Typography.FontWeight.Bold },
             FontSize = Math.Min(Largest, Width / WidthOfALetter / name.Length),
-            Reach = 18,
+            Reach = 10,
             FacesViewer = false,
         });
     }
