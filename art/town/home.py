@@ -70,7 +70,7 @@ def _den(m):
         m.ceiling((-x, x), height, (-z, z), "planks:pine")
         m.floor((-x, x), 0.012, (-z, z), "planks:oak")
         m.solid((-x, x), (-0.2, 0.015), (-z, z), "Wood")
-        sign(m, (0, height + 0.45, z + 0.1), "DEN", (1.6, 0.7), "forest", "gold", roll=6)
+        sign(m, (0, height + 0.45, z + 0.1), "DEN", (1.6, 0.7), "deep", "gold", roll=6)
         m.lathe((0, 2.1, 0), [(0, -0.12), (0.12, 0), (0.02, 0.18), (0.01, 0.6)], ["glow:flame", "glow:flame", "coal"], 6)
         m.lamp("Den", (0, 2.1, 0), "flame", reach=7, power=1.3)
 

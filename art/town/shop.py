@@ -47,7 +47,7 @@ def _outside(m):
     chimney(m, (2.8, 7, -2), 3.8)
     windows(m, size, {"+z": [(-3.4, 4.1), (3.4, 4.1)], "-z": [(0, 4)], "+x": [(-2, 4), (2, 4)], "-x": [(-2, 4), (2, 4)]}, shutters="forest")
     with facade(m, size, "+z"):
-        sign(m, (0, 4.7, 0.1), "ODDS\n& ENDS", (4, 1.9), "forest", "glow:gold", 0.85, roll=-3)
+        sign(m, (0, 4.7, 0.1), "ODDS\n& ENDS", (4, 1.9), "deep", "glow:gold", 0.85, roll=-3)
         round_window(m, (0, 7.8, 0), 0.7)
         for x in (-2.8, 2.8):
             awning(m, x, 3.3, 3.4, "gold")
