@@ -8,6 +8,7 @@ from lib.model import CONTENT
 
 from . import records
 from .blocks import Ornaments
+from .check import Check
 from .places import QUARTERS, Level
 
 # Triangles of an element: the neighbour's, and those of the others.
@@ -31,8 +32,10 @@ def ornaments(bundle, level):
 
 records.write(QUARTERS)
 level = Level()
+check = Check(level)
 for bundle in os.environ.get("BUNDLES", " ".join(records.BUNDLES)).split():
     nodes, lights = ornaments(bundle, level)
+    print("".join(f"{node.name}: {fault}\n" for node in nodes for fault in check.faults(node)), end="")
     bake_among(nodes, level.still, level.lights + lights)
     path = CONTENT / f"Models/CitySkins/{bundle}.glb"
     glb.write(path, nodes)

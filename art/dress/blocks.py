@@ -6,7 +6,8 @@ from mathutils import Vector
 
 from lib.model import Model
 
-UP = Vector((0, 1, 0))
+from .places import UP, length_of
+
 # An eave's beam is round, and what hangs from it hangs in front of it.
 RIM = 0.2
 
@@ -49,7 +50,8 @@ class Ornaments(Model):
     def fringe(self, spot, paint, every, drop, shape="icicle", band=0.2, out=RIM):
         """A band along an edge with something below it: icicles, drips, scallops or flags. Paints take turns."""
         paints = paint if isinstance(paint, tuple) else (paint,)
-        number = 0
+        # Below a small gable hangs a sign.
+        number, drop = 0, drop * min(1, length_of(spot) / 9)
         for near, far in pairwise(point + spot.facing * out for point in spot.points):
             count = max(1, ceil((far - near).length / every - 0.2))
             if band:
@@ -57,11 +59,13 @@ class Ornaments(Model):
             for i in range(count):
                 left, right = near.lerp(far, i / count), near.lerp(far, (i + 1) / count)
                 low = drop * self.random.uniform(0.45, 1) if shape in ("icicle", "drip") else drop
-                middle, paint = left.lerp(right, self.random.uniform(0.35, 0.65) if shape == "icicle" else 0.5), paints[number % len(paints)]
-                outline = {"icicle": [(0.12, 0), (0.88, 0)], "flag": [(0.04, 0), (0.96, 0)], "drip": [(0, 0), (1, 0), (0.84, 0.65), (0.5, 1), (0.16, 0.65)],
+                middle = left.lerp(right, self.random.uniform(0.35, 0.65) if shape == "icicle" else 0.5)
+                outline = {"icicle": [(0.12, 0), (0.88, 0)], "flag": [(0.04, 0), (0.96, 0)],
+                           "drip": [(0, 0), (1, 0), (0.84, 0.65), (0.5, 1), (0.16, 0.65)],
                            "scallop": [(0, 0), (1, 0), (1, 0.6), (0.72, 1), (0.28, 1), (0, 0.6)]}[shape]
                 points = [left.lerp(right, along) - UP * (low * down + 0.05) for along, down in outline]
-                self.face([*points, middle - UP * low] if len(points) == 2 else points, paint, spot.facing)
+                self.face([*points, middle - UP * low] if len(points) == 2 else points, paints[number % len(paints)],
+                          spot.facing)
                 number += 1
 
     # 3

@@ -10,12 +10,16 @@ import house.__main__ as house
 import town.__main__ as town
 from lib.model import Model
 
+GROUND = ("turf", "gravel", "cobbles")
 WALLS = ("planks", "bricks", "plaster")
 UP = Vector((0, 1, 0))
 SAMPLE = 0.15
 # From the middle of a door or pane to an ornament on its wall.
 CLEAR = 1.7
 FLAT = 0.045
+# Points where nobody stands and nothing lies.
+NOT_TAKEN = ("Pt_View_", "Pt_Ambient_", "Pt_MiniMap_", "Pt_JumpingPuzzle")
+ROOM = 0.8
 
 # Where somebody stands who looks at a quarter; where its owner's likeness does, on something that nobody walks through; and how far in
 # front of its feet and below them a board can hang.
@@ -46,7 +50,9 @@ class Level:
                       and node.extras.get("cell", "Outside") == "Outside"]
         self.quarters = [Quarter(self, name, [spot for part in parts for spot in part.spots if spot.quarter == name]) for name in QUARTERS]
         self.doors = [spot.points[0] for part in parts for spot in part.spots if spot.kind == "door"]
-        self.doors += [node.matrix.translation for node in self.nodes if node.name.startswith(("Pt_Door_", "Zone_Pane_"))]
+        self.doors += [node.matrix.translation for node in self.nodes if node.name.startswith("Pt_Door_")]
+        self.doors += [node.matrix @ Vector((0, -1, 0)) for node in self.nodes if node.name.startswith("Zone_Pane_")]
+        self.taken = [node.matrix.translation for node in self.nodes if node.name.startswith("Pt_") and not node.name.startswith(NOT_TAKEN)]
         self._look()
 
     def _look(self):
@@ -64,8 +70,25 @@ class Level:
         point, _, triangle, _ = self._tree.ray_cast(Vector(origin), Vector(way).normalized(), reach)
         return None if point is None else (point, self._materials[triangle])
 
-    def ground(self, x, z, top=3.0):
-        met = self.hit((x, top, z), (0, -1, 0), 9)
+    def hides_nothing(self, top, facing, width, drop):
+        """Whether a cloth may hang here: neither before a window nor near a door."""
+        across = UP.cross(facing) * width / 2
+        corners = [top + across * side - UP * drop * down for side in (-1, 0, 1) for down in (0.35, 0.7, 1)]
+        behind = [self.hit(corner, -facing, 1.4) for corner in corners]
+        return all(met and met[1] in (*WALLS, "shingles") for met in behind) and self.is_clear(top - UP * drop, width)
+
+    def is_clear(self, foot, width):
+        return all(foot.y > door.y + 2.6 or (foot - door).xz.length > CLEAR + width / 2 for door in self.doors)
+
+    def is_free(self, point):
+        """Whether nobody stands here, and nothing lies here that a player looks for."""
+        return all((point - other).length > ROOM for other in self.taken) and self.is_clear(point, 0)
+
+    def ground(self, x, z):
+        """Below whatever stands there."""
+        met = self.hit((x, 8, z), (0, -1, 0), 9)
+        while met and met[1] not in GROUND:
+            met = self.hit(met[0] - UP * 0.01, (0, -1, 0), 9)
         return met[0].y if met else 0
 
 
@@ -81,19 +104,22 @@ class Quarter:
         """What is seen best comes first."""
         def rank(spot):
             to_eye = self.eye - _middle(spot)
-            return to_eye.length / (1 + length_of(spot)) ** 0.5 * (1 if spot.kind not in ("eave", "verge", "wall", "window") or to_eye.dot(spot.facing) > 0 else 3)
+            is_turned_away = spot.kind in ("eave", "verge", "wall", "window") and to_eye.dot(spot.facing) < 0
+            return to_eye.length / (1 + length_of(spot)) ** 0.5 * (3 if is_turned_away else 1)
 
         return sorted((spot for spot in self._spots if spot.kind in kinds), key=rank)
 
     def along(self, kind, every, side=0.0, start=0.5):
         """Points on the lines of a kind, or `side` metres to the left of their edge, with the way that the line runs there."""
         for spot in self.spots(kind):
-            rest, side = every * start, side and side + math.copysign(spot.size[0] / 2 if spot.size else 0, side)
+            rest, out = every * start, side and side + math.copysign(spot.size[0] / 2 if spot.size else 0, side)
             for near, far in pairwise(spot.points):
                 way, length = (far - near).normalized(), (far - near).length
                 while rest < length:
-                    point = near + way * rest + way.cross(UP).normalized() * side
-                    yield Vector((point.x, self.level.ground(point.x, point.z) if side else point.y, point.z)), way
+                    point = near + way * rest + way.cross(UP).normalized() * out
+                    point.y = self.level.ground(point.x, point.z) if side else point.y
+                    if self.level.is_free(point):
+                        yield point, way
                     rest += every
                 rest -= length
 
@@ -101,6 +127,15 @@ class Quarter:
         """Frames of bare rectangles on the outer walls, at the middle of their foot; what is seen best comes first."""
         for wall in self.spots("wall"):
             yield from _Wall(self.level, wall).free(width, height, bottom, top, self.eye)
+
+    def roofs(self, shares=(0.5,), up=1.7, half=0.7):
+        """Frames on the slopes above the eaves, `up` metres from them. What is seen best comes first."""
+        for spot in self.spots("eave"):
+            for share in shares:
+                edge = spot.points[0].lerp(spot.points[-1], share)
+                met = [self.level.hit(edge - spot.facing * (up + step * half) + UP * 5, (0, -1, 0), 9) for step in (-1, 0, 1)]
+                if all(met) and {material for _, material in met} == {"shingles"} and met[2][0].y > met[0][0].y:
+                    yield _frame(met[1][0], UP.cross(spot.facing), met[2][0] - met[0][0])
 
 
 class _Wall:
@@ -120,7 +155,7 @@ class _Wall:
     def _depth(self, column, row):
         """How far the bare wall is from a plane before it, or None where something else is in front."""
         if (column, row) not in self._depths:
-            met = self._level.hit(self._place(column, row) + self._spot.facing * 1.2, -self._spot.facing, 2)
+            met = self._level.hit(self._place(column, row) + self._spot.facing * 1.2, -self._spot.facing, 1.7)
             bare = met and met[1] in WALLS
             self._depths[column, row] = (met[0] - self._place(column, row)).dot(self._spot.facing) if bare else None
         return self._depths[column, row]
@@ -134,20 +169,17 @@ class _Wall:
         taken = set()
         for _, column, row in sorted(found):
             cells = [(x, y) for x in range(column, column + across + 1) for y in range(row, row + up + 1)]
-            if taken.isdisjoint(cells) and self._is_clear(column + across / 2, row, width) and self._is_flat(cells):
+            if taken.isdisjoint(cells) and self._level.is_clear(self._place(column + across / 2, row), width) and self._is_flat(cells):
                 taken.update(cells)
                 yield self._frame(column, row, across, up)
-
-    def _is_clear(self, column, row, width):
-        foot = self._place(column, row)
-        return all(foot.y > door.y + 2.6 or (foot - door).xz.length > CLEAR + width / 2 for door in self._level.doors)
 
     def _is_flat(self, cells):
         depths = [self._depth(*cell) for cell in cells]
         if None in depths:
             return False
         # A leaning wall is flat, a beam on it isn't.
-        steps = [abs(self._depth(x, y) - self._depth(x, y + 1)) for x, y in cells if (x, y + 1) in self._depths and self._depth(x, y + 1) is not None]
+        steps = [abs(self._depth(x, y) - self._depth(x, y + 1)) for x,
+                 y in cells if (x, y + 1) in self._depths and self._depth(x, y + 1) is not None]
         return max(steps, default=0) < FLAT and max(depths) - min(depths) < 0.3
 
     def _frame(self, column, row, across, up):
@@ -156,8 +188,25 @@ class _Wall:
 
         foot = (corner(column, row) + corner(column + across, row)) / 2
         head = (corner(column, row + up) + corner(column + across, row + up)) / 2
-        right, upwards = (corner(column + across, row) - corner(column, row)).normalized(), (head - foot).normalized()
-        return Matrix.Translation(foot) @ Matrix((right, upwards, right.cross(upwards))).transposed().to_4x4()
+        return _frame(foot, corner(column + across, row) - corner(column, row), head - foot)
+
+
+def _frame(foot, right, up):
+    right, up = right.normalized(), up.normalized()
+    return Matrix.Translation(foot) @ Matrix((right, up, right.cross(up))).transposed().to_4x4()
+
+
+def evenly(spot, steps):
+    """`steps` + 1 points along a line."""
+    rest, points = length_of(spot) / steps, [spot.points[0]]
+    for near, far in pairwise(spot.points):
+        done, length = 0, (far - near).length
+        while length - done >= rest - 1e-4:
+            done += rest
+            points.append(near.lerp(far, done / length))
+            rest = length_of(spot) / steps
+        rest -= length - done
+    return points
 
 
 def length_of(spot):
