@@ -23,7 +23,8 @@ def _sill(m, spot):
     across, out = Vector((0, 1, 0)).cross(spot.facing) * width, spot.facing
     near, far, up = spot.points[0] + out * 0.14, spot.points[0] - out * 0.04, Vector((0, 0.13, 0))
     m.face([near - across, near + across, near + across * 0.85 + up - out * 0.05, near - across * 0.85 + up - out * 0.05], "white", out)
-    m.face([near - across * 0.85 + up - out * 0.05, near + across * 0.85 + up - out * 0.05, far + across + up, far - across + up], "white", (0, 1, 0))
+    m.face([near - across * 0.85 + up - out * 0.05, near + across * 0.85 + up - out * 0.05, far + across + up, far - across + up], "white",
+           (0, 1, 0))
 
 
 def territory(m, quarter, most):
@@ -61,9 +62,9 @@ def _foot_in_a_bucket(m):
 def _ammunition(m):
     """He has counted them."""
     with m.at((-3.6, 0, -9.4), 215):
-        for layer in range(3):
+        for layer in range(2):
             for x in range(3 - layer):
                 for z in range(3 - layer):
                     m.bead(((x - 1 + layer / 2) * 0.36, 0.17 + layer * 0.26, (z - 1 + layer / 2) * 0.36), 0.19, "white", 6)
         with m.at((0, 0.2, 0.66), pitch=-20):
-            m.board("14", "oak", "white", 0.24)
+            m.board("13", "oak", "white", 0.24)
