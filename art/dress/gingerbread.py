@@ -1,16 +1,17 @@
 """Good Enough to Eat: every house has a bite gone, with its owner's teeth marks."""
 from itertools import chain, islice
 
-from .blocks import UP, bite, disc
+from .blocks import bite, disc
 from .looks import Look
+from .places import UP
 
 LOOK = Look(("walnut", "rust", "walnut"), ("oak", "clay", "pine"), "white", "mint", "sand", "pink", ("white",))
 SWEETS = ("pink", "lemon", "mint", "lilac", "orange", "sky")
 PORCH = (1.55, 3.1, -2.5)
 WORDS = {
-    "Neighbor": "STOP\nLICKING", "BoyHome": "I ATE\nTHE SHED", "Piter": "FRESH\nBARN", "Agata": "DO NOT\nDUNK", "Shop": "WALLS\nBY WEIGHT",
-    "PetShop": "NOT FOR\nDUCKS", "Bank": "SWEET\nNOTHINGS", "Mary": "NO WITCH\nINSIDE", "ServiceStation": "TOOTH\nREPAIRS",
-    "Cafe": "TODAY:\nTHE DOOR", "PoliceStation": "WHO\nBIT IT?",
+    "Neighbor": "STOP\nLICKING", "BoyHome": "I ATE\nTHE SHED", "Piter": "FRESH\nBARN", "Agata": "DO NOT\nDUNK",
+    "Shop": "WALLS\nBY WEIGHT", "PetShop": "NOT FOR\nDUCKS", "Bank": "SWEET\nNOTHINGS", "Mary": "NO WITCH\nINSIDE",
+    "ServiceStation": "TOOTH\nREPAIRS", "Cafe": "TODAY:\nTHE DOOR", "PoliceStation": "WHO\nBIT IT?",
 }
 
 
