@@ -114,7 +114,7 @@ def take_houses(folder):
     (TARGET / "Houses").mkdir(parents=True, exist_ok=True)
     for name in (*HOUSES, cardboard):
         shot = Image.open(folder / f"{name}.png").convert("RGB").resize((960, 720), Image.LANCZOS)
-        shot.save(TARGET / "Houses" / f"{name}.jpg", quality=86, optimize=True)
+        shot.save(TARGET / "Houses" / f"{name}.webp", quality=84, method=6)
 
 
 def main():

@@ -182,7 +182,7 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
         (_name.Term, _description.Term) = (entry?.Id, entry is null ? null : _skins.GetSkin(entry.Id)?.Description);
 
         _actions.Show(entry);
-        _actions.Change.Interactable = !_isChangeBlocked;
+        (_actions.Change.Interactable, _actions.Change.Caption!.Term) = _isChangeBlocked ? (false, "HOUSE_OF_CARDBOARD") : (true, "SKINBOX_EQUIP");
     }
 
     private void OnSkinDataClick(SelectSkinData entry)

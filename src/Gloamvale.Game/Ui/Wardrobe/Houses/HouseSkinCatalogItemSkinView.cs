@@ -80,7 +80,7 @@ public sealed class HouseSkinCatalogItemSkinView : ElementView
     {
         root.LaidOut(new Column(12)).Padded(new Insets(24, 26, 24, 24)).Sized(470);
         _background = root.AddImage("Card").Filling();
-        _imageButton = root.AddControl<Button>("House", null, growth: 0.02f).Sized(420, 315);
+        _imageButton = root.AddControl<Button>("House", SkinArt.Well, growth: 0.02f).Sized(420, 315);
         _imageHouse = _imageButton.Add<PictureFile>("Picture").Filling();
         _imageButton.Clicked += Act;
         _title = root.AddHeading().With(title => title.Wraps = false);
