@@ -2,6 +2,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Skins.Houses;
 
 namespace Gloamvale.Game.Skins.City;
 
@@ -19,13 +20,15 @@ public sealed class CitySkinProductHolder : DataHolder<ProductStatus>
     private static readonly BundleId[] BundleIds = [.. Enum.GetValues<BundleId>().Except([BundleId.None])];
 
     private readonly IStoreProvider _store;
+    private readonly HouseSkinSavesHolder _houses;
     private readonly Dictionary<string, ProductConcrete> _bundleProducts = [];
     private Dictionary<string, ProductConcrete> _elementProducts = [];
 
-    public CitySkinProductHolder(IStoreProvider store, ILocalDataProvider files, IHoldersRegistry registry, Scheduler scheduler, Log log, string? folder = null)
-        : base(files, registry, folder)
+    public CitySkinProductHolder(
+        IStoreProvider store, HouseSkinSavesHolder houses, ILocalDataProvider files, IHoldersRegistry registry, Scheduler scheduler, Log log,
+        string? folder = null) : base(files, registry, folder)
     {
-        _store = store;
+        (_store, _houses) = (store, houses);
         ReadCatalogue(scheduler).Forget(log);
     }
 
@@ -34,7 +37,7 @@ public sealed class CitySkinProductHolder : DataHolder<ProductStatus>
         if (!_bundleProducts.TryGetValue(productName, out var product) && !_elementProducts.TryGetValue(productName, out product))
             return false;
 
-        return product.Product is null && (Data.boughProducts ?? []).Contains(product.id) || product.IsBought;
+        return product.Product is null && (Data.boughProducts ?? []).Contains(product.id) || product.IsBought || _houses.HasElement(product.id);
     }
 
     public void OnBought(string productName) => Data.boughProducts = [.. (Data.boughProducts ?? []).Union([productName])];

@@ -6,7 +6,7 @@ namespace Gloamvale.Game.Skins.Houses;
 /// <summary>Dresses the neighbour's quarter like the house that the player has chosen, but for what he has chosen there piece by piece.</summary>
 public sealed class HouseSkinLoader
 {
-    private static readonly Dictionary<string, BundleId> HouseSkinIds = new()
+    public static readonly IReadOnlyDictionary<string, BundleId> HouseSkinIds = new Dictionary<string, BundleId>
     {
         [HouseSkinSavesHolder.SkinDefault] = BundleId.Default,
         ["skin_house_Circuse"] = BundleId.Circus,

@@ -58,6 +58,10 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
 
     public bool IsSkinBought(string? id) => id is not null && BoughtIds.Contains(id);
 
+    /// <summary>Whoever owns a look of the house owns the elements of which it is made, and can put them on one by one.</summary>
+    public bool HasElement(string productId) => OwnedSkins.Any(id => HouseSkinLoader.HouseSkinIds.TryGetValue(id, out var bundle)
+        && Enum.GetValues<CategoryId>().Any(category => IdParser.ProductName(QuarterId.Neighbor, category, bundle) == productId));
+
     public bool GetSeenState(string id) => Data.seenSkinIds?.Contains(id) ?? false;
 
     public bool GetNotificationSeenState(string id) => Data.notificationSeenSkinIds?.Contains(id) ?? false;

@@ -136,6 +136,10 @@ public sealed class HouseSkinTests : IDisposable
         using var game = ShopTesting.Start(_folder);
         var (houses, town) = (game.Get<HouseSkinSavesHolder>(), game.Get<CitySkinDataHolder>());
 
+        houses.UnlockSkin(Winter, null);
+        string[] elements = ["city_skin_neighbor_decor_winter", "city_skin_neighbor_decor_summer", "city_skin_bank_decor_winter"];
+        Assert.Equal([true, false, false], elements.Select(game.Get<CitySkinProductHolder>().IsBought));
+
         houses.SetEquippedSkin(Winter);
         town.Data.Set(QuarterId.Neighbor, CategoryId.Building, BundleId.Circus);
         Assert.Equal([BundleId.Circus, BundleId.Winter, BundleId.Winter], EnterLevel());
