@@ -10,13 +10,15 @@ internal sealed class NavMeshBaker
     private readonly NavBody _body;
     private readonly NavGrid _grid;
     private readonly List<string> _areas = [NavMesh.Walkable];
-    private readonly List<Floor> _floors = [];
+    private readonly List<Floor> _floors;
     private readonly int[] _firstFloor;
 
     private NavMeshBaker(NavGrid grid, NavBody body)
     {
         _grid = grid;
         _body = body;
+        // A town has little more floor than columns, and to grow such a list takes as long as to fill it.
+        _floors = new List<Floor>(grid.Count * 5 / 4);
         _firstFloor = new int[grid.Count];
         Array.Fill(_firstFloor, NavCell.None);
     }
@@ -82,34 +84,36 @@ internal sealed class NavMeshBaker
     private NavMesh Join()
     {
         var floors = Floors;
-        var cells = new List<NavCell>(floors.Length);
-        var firstCell = new int[_grid.Count + 1];
+        var (firstCell, count) = (new int[_grid.Count + 1], 0);
         for (var column = 0; column < _grid.Count; column++)
         {
-            for (var index = _firstFloor[column]; index != NavCell.None; index = floors[index].NextInColumn)
+            for (var floor = _firstFloor[column]; floor != NavCell.None; floor = floors[floor].NextInColumn)
             {
-                ref var floor = ref floors[index];
-                if (floor.IsCramped || !FindNeighbours(floor.Center, out var next))
-                    continue;
-
-                floor.Cell = cells.Count;
-                cells.Add(new NavCell { Center = floor.Center, Slope = floor.Slope, Area = floor.Area, Next = next, Patch = NavCell.None });
+                if (!floors[floor].IsCramped && FindNeighbours(floors[floor].Center, out _))
+                    floors[floor].Cell = count++;
             }
 
-            firstCell[column + 1] = cells.Count;
+            firstCell[column + 1] = count;
         }
 
-        foreach (ref var cell in CollectionsMarshal.AsSpan(cells))
+        var cells = new NavCell[count];
+        foreach (ref var floor in floors)
         {
-            foreach (ref var next in cell.Next)
-                next = floors[next].Cell;
+            if (floor.Cell == NavCell.None)
+                continue;
+
+            FindNeighbours(floor.Center, out var next);
+            foreach (ref var beside in next)
+                beside = floors[beside].Cell;
+            cells[floor.Cell] = new NavCell { Center = floor.Center, Slope = floor.Slope, Area = floor.Area, Next = next, Patch = NavCell.None };
         }
 
-        return new NavMesh(_grid, WithoutOneWaySteps([.. cells]), firstCell, _areas, _body);
+        RemoveOneWaySteps(cells);
+        return new NavMesh(_grid, cells, firstCell, _areas, _body);
     }
 
     /// <summary>Two floors of one column can both be within a step of a neighbour, which leads back to only one of them.</summary>
-    private static NavCell[] WithoutOneWaySteps(NavCell[] cells)
+    private static void RemoveOneWaySteps(NavCell[] cells)
     {
         for (var cell = 0; cell < cells.Length; cell++)
         {
@@ -120,8 +124,6 @@ internal sealed class NavMeshBaker
                     next = NavCell.None;
             }
         }
-
-        return cells;
     }
 
     /// <summary>False on a ledge, from which agents keep a cell away.</summary>
