@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 
 namespace Gloamvale.Game.World.Spawners;
@@ -41,7 +42,9 @@ public sealed class ConfiguredItemSpawner : IProcess
     private readonly IReadOnlyList<ConfiguredItemSpawnerData> _places;
     [Inject] private readonly IConfigHolder _configs = null!;
     [Inject] private readonly IInventoryProvider _inventory = null!;
+    [Inject] private readonly IItemFactory _factory = null!;
     [Inject] private readonly ItemsReferencesMediator _references = null!;
+    [Inject] private readonly LockerFinds _finds = null!;
     [Inject] private readonly ConfiguredItemSpawnerDataHolder _collected = null!;
     [Inject] private readonly Scene _scene = null!;
 
@@ -74,31 +77,10 @@ public sealed class ConfiguredItemSpawner : IProcess
 
     private async Task Place(string group, ItemType type, SceneObject point)
     {
-        var view = await _references.LayOut(_inventory.CreateItem(type), point.Position);
-        var uid = view.Uid;
+        var item = _factory.Create(type);
+        item.AddUid(_finds.NewUid(group));
+        var view = await _references.LayOut(item, point.Position);
         view.additionalData.AddAttribute(BackpackItemViewAttribute.IsInLocker);
-        var isCollected = false;
-
-        // Only when it is really taken: a full backpack refuses it. What is left lying is there to be found again, unless it bursts.
-        _references.OnPickUpItem += taken => Count(taken, isGone: true);
-        _references.OnFindLeftBehind += left =>
-        {
-            Count(left, isGone: false);
-            left.Pushed += _ =>
-            {
-                if (!left.Object.IsActive)
-                    Count(left, isGone: true);
-            };
-        };
         await _scene.YieldIfLate();
-
-        void Count(BackpackItem unit, bool isGone)
-        {
-            if (unit.Uid != uid || isGone == isCollected)
-                return;
-
-            isCollected = isGone;
-            _collected.Collect(group, type, isGone ? 1 : -1);
-        }
     }
 }

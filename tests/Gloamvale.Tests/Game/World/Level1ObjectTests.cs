@@ -379,6 +379,28 @@ public sealed class Level1ObjectTests
         Assert.Equal(expected + 3, InLockers(game).Count);
     }
 
+    [Fact]
+    public void WhatIsLeftLyingInAnotherLevelLiesInItsLockerAgain()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var game = level.Game;
+        var find = InLockers(game).First(view => view.ItemType == ItemType.CryoBattery);
+        var uid = find.Uid;
+        game.Get<ItemsReferencesMediator>().AddToInventory(find, blockPush: false);
+
+        Enter(Scenes.Level3);
+        game.Test.Await(game.Get<ItemsReferencesMediator>().DropItem(game.Items.GetItemByUid(uid, ItemType.CryoBattery)!, forceThrow: false));
+        Enter(Scenes.Level1);
+
+        Assert.Equal(8, InLockers(game).Count);
+
+        void Enter(string scene)
+        {
+            game.Test.Load(scene);
+            game.Test.Until(() => game.Get<ProcessController>().IsProcessed);
+        }
+    }
+
     private static List<BackpackItem> InLockers(TestGame game) => game.Runtime.Scenes.Active.GetAll<BackpackItem>()
         .FindAll(view => view.additionalData.HasAttribute(BackpackItemViewAttribute.IsInLocker));
 }
