@@ -16,11 +16,11 @@ public static class InterfaceQueries
             .Select(placed => ((Label)placed.Item.Element).PlainText),
     ];
 
-    /// <summary>Whether a text that can be seen contains these words, or those of this term.</summary>
+    /// <summary>Whether a text that can be seen contains these words, or is that of this term: in some language it may be a part of others.</summary>
     public static bool Shows(this InterfaceSystem system, string text)
     {
         var words = system.WordsOf(text);
-        return system.VisibleTexts().Exists(shown => shown.Contains(words));
+        return system.VisibleTexts().Exists(shown => shown == words || (words == text && shown.Contains(words)));
     }
 
     /// <summary>

@@ -95,6 +95,19 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void ATermIsSeenWhenItsWholeTextIsAndNotAsAPartOfAnother()
+    {
+        using var test = new TestRuntime();
+        var label = test.AddCanvas().AddLabel("Text", "Play it again");
+        test.Step();
+        Assert.Equal((true, false), (test.Runtime.Interface.Shows("Play"), test.Runtime.Interface.Shows("MENU_PLAY")));
+
+        label.Term = "MENU_PLAY";
+        test.Step();
+        Assert.True(test.Runtime.Interface.Shows("MENU_PLAY"));
+    }
+
+    [Fact]
     public void ATermFollowsTheLanguageAlsoWhileHidden()
     {
         using var content = new TempFolder();
