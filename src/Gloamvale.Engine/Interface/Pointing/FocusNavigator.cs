@@ -185,7 +185,9 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             var gap = Vector2.Dot(offset, direction) - Vector2.Dot(reach, Vector2.Abs(direction));
             var aside = Math.Abs(Vector2.Dot(offset, across));
             var outOfLine = aside - Vector2.Dot(reach, across);
-            var cost = gap + aside / 20 + (outOfLine < 0 ? 0 : Vector2.Dot(offset, direction) + outOfLine);
+
+            // Reaching under the other brings nobody nearer who stands a row lower.
+            var cost = aside / 20 + (outOfLine < 0 ? gap : Math.Max(gap, 0) + Vector2.Dot(offset, direction) + outOfLine);
 
             // A list is walked to its end before the focus leaves it, and is entered where it can be seen.
             var isAhead = gap > -Vector2.Dot(Vector2.Min(item.Bounds.Size, origin.Size), Vector2.Abs(direction)) / 2;

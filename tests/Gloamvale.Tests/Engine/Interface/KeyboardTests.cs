@@ -28,6 +28,22 @@ public sealed class KeyboardTests
         Assert.Equal("f!f", clicked);
     }
 
+    /// <summary>As in the wardrobe, where a short word in the row below once kept the way back out of reach.</summary>
+    [Fact]
+    public void TheFocusStaysInItsRowThoughAWideButtonReachesUnderIt()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        var back = canvas.Add<Button>("Back").At(Anchor.TopLeft, 44, 48).Sized(88, 88);
+        canvas.Add<Button>("Below").At(Anchor.TopLeft, 47, 180).Sized(262, 72);
+        test.Runtime.Interface.Focused = canvas.Add<Button>("Tab").At(Anchor.TopLeft, 192, 59).Sized(252, 92);
+        test.Press(Key.F9);
+
+        test.Press(Key.Left);
+
+        Assert.Same(back, test.Runtime.Interface.Focused);
+    }
+
     [Fact]
     public void TheStickStepsOnceAlongItsStrongerAxisHoweverItTremblesAndRepeatsWhenHeld()
     {
