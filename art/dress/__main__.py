@@ -20,7 +20,8 @@ def ornaments(bundle, level):
     for quarter in level.quarters:
         for category, limits in MOST.items():
             most = limits[quarter.name != "Neighbor"]
-            with m.group(f"Cs{bundle}-{quarter.name}{category}", grid=30, **taste.LOOK.of(quarter.number)):
+            extras = taste.LOOK.of(quarter.number) | getattr(taste, "EXTRAS", {}).get(category, {})
+            with m.group(f"Cs{bundle}-{quarter.name}{category}", grid=30, **extras):
                 getattr(taste, category.lower())(m, quarter, most)
                 if not 0 < m.count <= most:
                     print(f"{bundle} {quarter.name} {category}: {m.count} triangles instead of {most}")
@@ -38,5 +39,5 @@ for bundle in os.environ.get("BUNDLES", " ".join(records.BUNDLES)).split():
     print("".join(f"{node.name}: {fault}\n" for node in nodes for fault in check.faults(node)), end="")
     bake_among(nodes, level.still, level.lights + lights)
     path = CONTENT / f"Models/CitySkins/{bundle}.glb"
-    glb.write(path, nodes)
+    glb.write(path, nodes, is_packed=True)
     print(f"{bundle}: {sum(node.mesh.triangle_count for node in nodes)} triangles, {path.stat().st_size // 1024} KB")

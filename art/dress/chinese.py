@@ -36,6 +36,9 @@ def building(m, quarter, most):
     way = [point + UP * (0.5 + 0.28 * sin(i * 1.25)) + aside * 0.25 * cos(i * 1.25) + behind for i, point in enumerate(points)]
     is_tail = quarter.name == "PoliceStation"
     _dragon(m, way, lambda share: 0.42 * (1 - share) + 0.04 if is_tail else 0.42, quarter.number)
+    edges = sorted(quarter.spots("verge", "eave")[:3], key=length_of, reverse=True)
+    places = (point + spot.facing * 0.25 - UP * 0.1 for spot in edges for point in evenly(spot, 7)[1:-1])
+    m.fill(most, places, lambda point: _lantern(m, point, 0.2))
 
 
 def _dragon(m, way, girth, turn):

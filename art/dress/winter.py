@@ -6,6 +6,7 @@ from mathutils import Vector
 from .looks import Look
 
 LOOK = Look(("slate", "dusk", "deep"), ("silver", "sky", "lilac"), "white", "ice", "silver", "teal", ("white",))
+EXTRAS = {"Territory": {"snow": 1}}
 WORDS = {
     "Neighbor": "MY SNOW", "BoyHome": "SNOW DAY\nUNTIL 4", "Piter": "FROZEN\nPEAS", "Agata": "SNOW\nMADE HERE", "Shop": "SNOW\n2 A BAG",
     "PetShop": "FISH\nON ICE", "Bank": "COLD\nCASH", "Mary": "BACK\nIN MAY", "ServiceStation": "ICE\nCHANGE", "Cafe": "ICED TEA\nONLY",
