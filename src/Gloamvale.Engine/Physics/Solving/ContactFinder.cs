@@ -115,7 +115,8 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
         if (gap.Width > Touching && !WillClose(gap, WayOf(own) - WayOf(other)))
             return;
 
-        if (IsDynamic(own))
+        // A surface beyond the shape's own middle holds nothing back: who stands inside another still needs the floor.
+        if (IsDynamic(own) && (shape.Local.Radius == 0 || gap.Width > -shape.Local.Radius))
             _walls.Add(gap);
         Solve(shape, gap, MathF.Sqrt(own.Friction * other.Friction));
     }

@@ -127,6 +127,28 @@ public sealed class BodyTests
         }
     }
 
+    /// <summary>Over the network, another player may be seen where one stands oneself.</summary>
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(0.1f)]
+    [InlineData(0.25f)]
+    [InlineData(0.5f)]
+    public void WhoeverStandsInsideAnotherStillHasAFloorUnderHim(float apart)
+    {
+        using var test = new TestRuntime();
+        test.Floor();
+        var walker = test.Runtime.CreateObject("walker", new Vector3(0, 1.01f, 0)).Add(new CapsuleCollider { Radius = 0.3f }).Falling();
+        walker.Frozen = FrozenAxes.Rotation;
+        var other = test.Runtime.CreateObject("other", walker.Position).Add(new CapsuleCollider { Radius = 0.3f }).Kinematic();
+
+        for (var step = 0; step < 200; step++)
+        {
+            other.Object.Position = walker.Object.Position + new Vector3(apart, 0, 0);
+            test.Step();
+            Assert.Equal(1, walker.Object.Position.Y, 0.05f);
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(30)]
