@@ -12,6 +12,7 @@ internal sealed class BattlePlayer(Runtime runtime)
     private const float ShotRange = 18;
     private const float ShotPause = 1.5f;
     private const float Near = 0.9f;
+    private const float GuardedDistance = 20;
     private const float NewPlanDistance = 2.5f;
 
     private readonly PvPSceneRefs _place = runtime.Need<PvPSceneRefs>();
@@ -78,7 +79,12 @@ internal sealed class BattlePlayer(Runtime runtime)
         if (AppleNet.OfBase(network, enemies) is { } apple && apple.State != AppleState.Carried)
             return () => apple.Object.Position;
 
-        var enemy = Enemies(me).MinBy(other => Vector3.Distance(other.Object.Position, me.Object.Position));
+        // With nothing to steal he guards what he has, and leaves it only for a thief who comes near.
+        var guarded = network.Only<PvPMatch>() is { ModeRules.OnlyRedConsole: true } ? own : null;
+        var post = (guarded?.Object ?? me.Object).Position;
+        var enemy = Enemies(me).MinBy(other => Vector3.Distance(other.Object.Position, post));
+        if (guarded is not null && (enemy is null || Vector3.Distance(enemy.Object.Position, post) > GuardedDistance))
+            return () => post;
         return () => enemy is { IsSpawned: true } ? enemy.Object.Position : _place.BaseTransform(enemies).Position;
     }
 

@@ -63,7 +63,7 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
         var config = configs.Current.ToMatchConfig();
         var (first, second) = TwoLines(mode switch
         {
-            PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds)),
+            PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds), config.SiegeCapturesToWin),
             PvPModeId.TeamFight => texts.Format("PvP/MODE_TEAM_FIGHT_DESC", Minutes(config.TfMatchSeconds)),
             _ => texts.Get("PvP/MODE_CAPTURE_DESC"),
         });
