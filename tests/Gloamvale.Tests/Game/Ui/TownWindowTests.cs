@@ -143,6 +143,12 @@ public sealed class TownWindowTests : IDisposable
             slot => game.Get<CitySkinDataHolder>().Data.BundleOf(slot.Quarter, slot.Category) == BundleId.Winter));
         var state = Assert.Single(game.Runtime.Scenes.Active.GetAll<ClickableView>().Where(view => view is SelectedGreenBtnView or BuyBlueBtnView));
         Assert.False(state.Button.Interactable);
+
+        // Three hundred pictures would not fit into the game's memory.
+        foreach (var window in (WindowType[])[WindowType.CitySkinBundleBill, WindowType.CitySkinBundleShop, WindowType.CitySkinShopMain])
+            game.Windows().CloseWindow(window);
+        var content = game.Runtime.Content;
+        Assert.DoesNotContain(content.Keys<Picture>("Pictures/CitySkins/"), content.IsLoaded<Picture>);
     }
 
     /// <summary>Its parts are the player's, so the bill asks for nothing more.</summary>
