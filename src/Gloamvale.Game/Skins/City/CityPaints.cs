@@ -4,7 +4,7 @@ namespace Gloamvale.Game.Skins.City;
 /// How an element repaints what stands in its quarter. A texture tells what it is on; of flat colours, green is leaves and pale is trim.
 /// The rest keeps its own, and so does all that glows.
 /// </summary>
-internal sealed class CityPaints(Extras look)
+internal sealed class CityPaints(Extras look, Lazy<Shelter> shelter)
 {
     private const float Upwards = 0.45f;
     private const float PatchSize = 2.3f;
@@ -15,13 +15,17 @@ internal sealed class CityPaints(Extras look)
     private readonly Color? _leaf = Read(look, "leaf");
     private readonly Color? _trim = Read(look, "trim");
 
-    public Painter On(Material[] materials)
+    public Painter On(MeshRenderer thing)
     {
-        var surfaces = Array.ConvertAll(materials, SurfaceOf);
+        var surfaces = Array.ConvertAll(thing.Materials, SurfaceOf);
+
+        // Copies share their paints, wherever they stand.
+        var isOnlyOne = thing.IsCulledInPieces;
         return (in vertex, part) => surfaces[Math.Min(part, surfaces.Length - 1)] switch
         {
             { Keeps: true } => vertex.Paint,
-            { IsGround: false } when _cover.Length > 0 && vertex.Normal.Y > Upwards => CoverAt(vertex.Position),
+            { IsGround: false } when _cover.Length > 0 && vertex.Normal.Y > Upwards
+                && !(isOnlyOne && shelter.Value.Covers(thing.Object.ToWorld(vertex.Position))) => CoverAt(vertex.Position),
             { IsFlat: true } => Flat(vertex.Paint),
             var surface => surface.Paint ?? vertex.Paint,
         };

@@ -12,9 +12,11 @@ public sealed class TownDress : IDisposable
     private readonly Dictionary<(QuarterId, CategoryId), ModelNode?> _looks = [];
     private readonly Ornaments _ornaments;
     private readonly Snowfall _snow;
+    private readonly Lazy<Shelter> _shelter;
 
     public TownDress(Scene scene, LevelModel? level = null)
     {
+        _shelter = new Lazy<Shelter>(() => new Shelter([.. _parts.Values.SelectMany(parts => parts).Where(part => part.IsCulledInPieces)]));
         _ornaments = new Ornaments(scene);
         _snow = scene.Add(nameof(Snowfall)).Add<Snowfall>();
         foreach (var (thing, extras) in level?.All("Vis_") ?? [])
@@ -34,9 +36,9 @@ public sealed class TownDress : IDisposable
     public void Wear(QuarterId quarter, CategoryId category, ModelNode? look)
     {
         _looks[(quarter, category)] = look;
-        var paints = look is null ? null : new CityPaints(look.Extras);
+        var paints = look is null ? null : new CityPaints(look.Extras, _shelter);
         foreach (var part in _parts.GetValueOrDefault((quarter, category)) ?? [])
-            part.Mesh.Repaint(paints?.On(part.Materials));
+            part.Mesh.Repaint(paints?.On(part));
     }
 
     /// <summary>Once after any number of changes.</summary>

@@ -104,6 +104,25 @@ public sealed class TownDressTests
         Assert.True(!isSeen || flakes.Bounds.Max.X < 11.5f);
     }
 
+    [Fact]
+    public void SnowLiesOnARoofAndNotBelowIt()
+    {
+        using var game = new TestGame();
+        game.Runtime.Content.Add(CityElement.ModelOf(BundleId.Winter), () => new Model(
+            "Winter", [new ModelNode("CsWinter-CafeBuilding") { Extras = Extras("""{"cover":"0000ff","planks":"00ff00"}""") }], []));
+        game.Get<CitySkinDataHolder>().Data.Set(QuarterId.Cafe, CategoryId.Building, BundleId.Winter);
+        Vertex[] corners =
+        [
+            .. from floor in new[] { (Height: 0, Size: 2), (Height: 3, Size: 3) }
+               from side in new[] { (X: -1, Z: -1), (X: -1, Z: 1), (X: 1, Z: 1), (X: 1, Z: -1) }
+               select new Vertex(new Vector3(side.X * floor.Size, floor.Height, side.Z * floor.Size), Vector3.UnitY, default),
+        ];
+        var bandstand = new Mesh(corners, [0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7]);
+        LoadCafe(game, bandstand, CategoryId.Building);
+
+        Assert.All(bandstand.Vertices, corner => Assert.Equal(Color.Hex(corner.Position.Y > 1 ? 0x0000FFu : 0x00FF00), corner.Paint));
+    }
+
     private static Extras Extras(string json) => new(JsonNode.Parse(json));
 
     private static void LoadCafe(TestGame game, Mesh mesh, CategoryId category)
