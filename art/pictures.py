@@ -43,7 +43,7 @@ HOUSES = {
     "skin_house_winter": "Winter", "skin_house_easter": "Ester", "skin_house_Gingerbread": "Gingerbread", "skin_house_chinese": "Chinese",
     "skin_house_indian": "Indian",
 }
-INSIDE_THE_GATE = "place -7.6 0.3 -15.4 28 -9.5"
+INSIDE_THE_GATE = "place -7.6 0.3 -15.4 29.5 -9.5"
 
 
 def play(folder, scene, script, size):

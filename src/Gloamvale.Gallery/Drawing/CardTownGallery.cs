@@ -9,6 +9,8 @@ public sealed class CardTownGallery : LevelGallery
 
     protected override Atmosphere Atmosphere => Blanket.Atmosphere;
 
+    protected override bool CanBeDressed => false;
+
     protected override IEnumerable<string> Models(ContentCatalog content) =>
         ["Models/Level1/Town", "Models/Level1/House", .. content.Keys<Model>("Models/CardTown/")];
 }

@@ -11,6 +11,8 @@ public class LevelGallery : SceneDefinition
 
     protected virtual Atmosphere Atmosphere => Dusk.Atmosphere;
 
+    protected virtual bool CanBeDressed => true;
+
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
         LevelModel.PreloadAsync(runtime.Content, Models(runtime.Content));
 
@@ -20,7 +22,7 @@ public class LevelGallery : SceneDefinition
         scene.Runtime.Drawing.Atmosphere = Atmosphere;
         var level = new LevelModel(scene.Add("Level"), Models(content).Select(key => content.Require<Model>(key)));
         scene.Container.BindInstance(level);
-        scene.Container.Install(new CitySkinInstaller(isLevel: true));
+        scene.Container.Install(new CitySkinInstaller(isLevel: CanBeDressed));
         foreach (var (embers, _) in level.All("Pt_Fire_"))
             Dusk.AddFire(embers);
         Layers.LimitDistances(FreeCamera.AddTo(scene, new Vector3(-24, 10, -23), new Vector3(0, 5, 5)));
