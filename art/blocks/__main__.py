@@ -3,7 +3,7 @@ import house.__main__ as house
 import town.__main__ as town
 from lib.model import write
 
-from . import taped
+from . import felt_pen, quilt, taped
 from .card import CardModel, Rehearsal
 
 
@@ -21,9 +21,9 @@ def save(place, model):
     def piece_of(node):
         return "Taped" if node.name in taped.NODES else place.piece_of(node).replace("Sewers", "Grounds")
 
-    drawn = [node for node in model.finished() if node.mesh and (place.piece_of(node) != "Sewers" or "moving" in node.extras)]
+    drawn = [node for node in model.finished() if node.name == "Halo_Blanket_01" or node.mesh and (place.piece_of(node) != "Sewers" or "moving" in node.extras)]
     write("Models/CardTown", drawn, piece_of, is_packed=True)
 
 
-save(house, in_card(house, taped))
-save(town, in_card(town))
+save(house, in_card(house, taped, felt_pen))
+save(town, in_card(town, quilt))

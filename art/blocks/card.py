@@ -18,14 +18,16 @@ from .stack import SQUARED, STEP, layers
 
 # How much of the bare card is seen through the paint.
 BARE = 0.3
+WRITTEN = ("ink", "white")
 STILL_FLAT = ("glow", "glass", "view")
 # Smaller tilts are crookedness, and larger ones are meant.
 CROOKED = 25
 STRING = 0.035
-WIDE = 0.75
-FINEST = 2.5
+LONGEST_BLADE = 0.6
+WIDE = 0.9
+FINEST = 3
 # Nobody has the patience to cut anything smaller.
-SMALLEST, SHORTEST_STRING = 0.2, 1.0
+SMALLEST, SHORTEST_STRING = 0.28, 1.5
 CORNERS = 8
 
 
@@ -58,7 +60,9 @@ class CardModel(Model):
             return
         points = [Vector(point) for point in points]
         facing = geometry.normal(points)
-        for side in (facing, -facing):
+        # A blade of paper grass has one side: there are enough that stand the other way.
+        is_blade = max((point - points[0]).length for point in points) * self._unit() < LONGEST_BLADE
+        for side in (facing,) if is_blade else (facing, -facing):
             super().face([point + side * (THINNEST / self._unit()) for point in points], paint, side)
 
     def at(self, position=(0, 0, 0), yaw=0, pitch=0, roll=0, scale=1):
@@ -69,6 +73,12 @@ class CardModel(Model):
 
     def group(self, name, grid=1.5, daylight=1.0, fill=(0, 0, 0), **extras):
         return super().group(name, max(grid, FINEST), daylight, fill, **extras)
+
+    def redrawn(self, name):
+        """Empties a thing; what is drawn inside takes its place."""
+        node = self.nodes[name]
+        node.mesh.surfaces.clear()
+        return self._using(node=node, frame=node.matrix, to_mesh=node.matrix.inverted())
 
     def bent(self, bend):
         return self._using()
@@ -261,8 +271,11 @@ def _straight(angle):
 @cache
 def _painted_card(paint):
     material, _, name = paint.rpartition(":")
+    if material == "cloth":
+        return paints.parse(name)
     if material in STILL_FLAT:
         return paints.parse(paint)
     card, kraft = paints.parse(f"card:{name}"), palette.linear("pine")
-    tint = tuple(a + (b - a) * BARE for a, b in zip(card.tint, kraft))
+    bare = 0 if name in WRITTEN else BARE
+    tint = tuple(a + (b - a) * bare for a, b in zip(card.tint, kraft))
     return replace(card, colour=tint, tint=tint, upright=material == "boards")

@@ -1,29 +1,27 @@
-"""Takes away what nobody can see: where boxes stand in, on or against each other."""
-import numpy as np
+"""Takes away what nobody can see: where boxes stand in, on or against each other, and the undersides of what is low."""
+import math
+
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 
 from lib.paint import casts_shade
 
-TOUCHING = 0.025
+TOUCHING, GAP = 0.025, 0.09
 # A rug or a strip of tape doesn't hide all of what it lies on.
 THIN = 0.06
-SIGHT = 30
 # The back of a sheet of card is no neighbour of its front.
 THINNEST = 0.001
-OFF_EDGE = 0.12
+OFF_EDGE, SPACING = 0.12, 0.3
+CROUCHING_EYE, STOREY = 0.75, 2.9
+DOWN = Vector((0, -1, 0))
 
 
 def remove_hidden(nodes):
     drawn = [node for node in nodes if node.mesh and node.mesh.surfaces]
-    still = [node for node in drawn if "moving" not in node.extras]
-    tree = _tree((node.mesh, node.matrix) for node in still)
-    for mesh in dict.fromkeys(node.mesh for node in drawn):
-        owner = next(node for node in drawn if node.mesh is mesh)
-        if mesh.shared or "moving" in owner.extras:
-            _thin_out(mesh, _tree([(mesh, None)]))
-        else:
-            _thin_out(mesh, tree)
+    scenery = _tree([(node.mesh, node.matrix) for node in drawn if "moving" not in node.extras])
+    for node in {node.mesh: node for node in drawn}.values():
+        is_alone = node.mesh.shared or "moving" in node.extras
+        _thin_out(node.mesh, _tree([(node.mesh, None)]) if is_alone else scenery)
 
 
 def _tree(placed):
@@ -49,13 +47,35 @@ def _is_hidden(surface, corners, tree):
     facing = (b - a).cross(c - a).normalized()
     if facing.dot(Vector(surface.normals[corners[0]])) < 0:
         facing.negate()
+    if facing.y < -0.9 and _is_low((a + b + c) / 3, tree):
+        return True
+    return all(_is_covered(point, facing, tree) for point in _spots(a, b, c))
+
+
+def _spots(a, b, c):
+    """Points all over a triangle, so close that nothing large shows between them."""
     middle = (a + b + c) / 3
-    rim = (corner.lerp(middle, OFF_EDGE) for corner in (a, b, c, (a + b) / 2, (b + c) / 2, (c + a) / 2))
-    return all(_is_covered(point, facing, tree) for point in (middle, *rim))
+    a, b, c = (corner.lerp(middle, OFF_EDGE) for corner in (a, b, c))
+    steps = max(2, math.ceil(max((a - b).length, (b - c).length, (c - a).length) / SPACING))
+    yield from (a + (b - a) * (i / steps) + (c - a) * (j / steps) for i in range(steps + 1) for j in range(steps + 1 - i))
 
 
 def _is_covered(point, facing, tree):
-    if any(normal.dot(facing) < -0.99 and (near - point).dot(facing) > -THINNEST for near, normal, _, _ in tree.find_nearest_range(point, TOUCHING)):
+    if any(normal.dot(facing) < -0.99 and (near - point).dot(facing) > -THINNEST
+           for near, normal, _, _ in tree.find_nearest_range(point, TOUCHING)):
         return True
-    _, normal, _, _ = tree.ray_cast(point + facing * THIN, facing, SIGHT)
+    _, normal, _, _ = tree.ray_cast(point + facing * TOUCHING / 4, facing, GAP)
+    if normal is not None and normal.dot(facing) < -0.9:
+        return True
+    _, normal, _, _ = tree.ray_cast(point + facing * THIN, facing)
     return normal is not None and normal.dot(facing) > 0.01
+
+
+def _is_low(point, tree):
+    """Whether the lowest floor under it is less than an eye's height away."""
+    start, depth = point + DOWN * THINNEST, None
+    while True:
+        place, _, _, _ = tree.ray_cast(start, DOWN, STOREY - (point - start).y)
+        if place is None:
+            return depth is not None and depth < CROUCHING_EYE
+        depth, start = (point - place).y, place + DOWN * THINNEST

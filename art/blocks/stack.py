@@ -3,10 +3,10 @@ from itertools import pairwise
 from typing import NamedTuple
 
 STEP = 0.5
-MOST_LAYERS = 7
+MOST_LAYERS = 5
 # A square as large as the circle.
 SQUARED = 0.886
-LEAST_LOSS = 0.05
+LEAST_LOSS = 0.07
 
 
 class Layer(NamedTuple):

@@ -3,7 +3,7 @@ from house.plan import CELLAR, GARAGE, OUTSIDE, SHAFT, STORE, TRUCK_PIT
 
 STRIP = 0.14
 OPEN_AIR = {"cell": OUTSIDE}
-NODES = "Vis_TapedShaft", "Vis_TapedDrain", "Vis_TapedPit", "Vis_TapedShed", "Vis_CatBox"
+NODES = "Vis_TapedShaft", "Vis_TapedDrain", "Vis_TapedPit", "Vis_TapedShed", "Vis_CatBox", "Vis_MarysSigns"
 
 
 def build(m):

@@ -148,7 +148,7 @@ def card():
                 tape.slab(start - 8 + wander, edge - 4, 16, cell * (1.7 - reach), 255, 2, 2)
     brown = Image.composite(Image.new("RGB", brush.image.size, (232, 208, 170)), Image.new("RGB", brush.image.size, "white"), tape.image)
     brush.image = ImageChops.multiply(brush.image.convert("RGB"), brown)
-    return brush.finish(SIZE * 2)
+    return brush.finish(SIZE * 2).quantize(40)
 
 
 def _this_way_up(brush, x, y, size):

@@ -14,6 +14,9 @@ public sealed class SoundEvent
     /// <summary>Loaded ahead with the other events of this group.</summary>
     public string? Group { get; init; }
 
+    /// <summary>While its group is loaded, whoever plays one of these paths hears this.</summary>
+    public string[] InPlaceOf { get; init; } = [];
+
     public bool Loop { get; init; }
 
     /// <summary>Ends by itself, but is long enough that its player may want to stop it: no one-shot.</summary>

@@ -14,6 +14,7 @@ public sealed class SoundLibrary
     private readonly Random _random;
     private readonly Dictionary<SoundEvent, int> _lastChoices = [];
     private readonly Dictionary<string, int> _groupUsers = [];
+    private readonly Dictionary<string, SoundEvent> _standIns = [];
     private readonly HashSet<string> _missing = [];
     private Dictionary<string, SoundEvent>? _events;
     private Task _loading = Task.CompletedTask;
@@ -35,6 +36,8 @@ public sealed class SoundLibrary
     /// <summary>A path that no table has is logged once.</summary>
     public SoundEvent? Find(string path)
     {
+        if (_standIns.TryGetValue(path, out var standIn))
+            return standIn;
         if (!Events.TryGetValue(path, out var found) && _missing.Add(path))
             _log.Error($"There is no sound event \"{path}\".");
         return found;
@@ -46,6 +49,11 @@ public sealed class SoundLibrary
     public void LoadGroup(string group)
     {
         _groupUsers[group] = _groupUsers.GetValueOrDefault(group) + 1;
+        foreach (var sound in EventsOf(group))
+        {
+            foreach (var path in sound.InPlaceOf)
+                _standIns[path] = sound;
+        }
         _loading = Task.WhenAll([_loading, .. KeysOf(group).Select(key => _content.GetAsync<SoundFile>(key))]);
     }
 
@@ -55,6 +63,8 @@ public sealed class SoundLibrary
         if (_groupUsers.GetValueOrDefault(group) == 0 || --_groupUsers[group] > 0)
             return;
 
+        foreach (var path in EventsOf(group).SelectMany(sound => sound.InPlaceOf))
+            _standIns.Remove(path);
         var stillUsed = _groupUsers.Where(user => user.Value > 0).SelectMany(user => KeysOf(user.Key));
         foreach (var key in KeysOf(group).Except(stillUsed).Where(_content.IsLoaded<SoundFile>))
         {
@@ -75,7 +85,9 @@ public sealed class SoundLibrary
         return _content.Get<SoundFile>(sound.Files[choice]);
     }
 
-    private IEnumerable<string> KeysOf(string group) => All.Where(sound => sound.Group == group).SelectMany(sound => sound.Files);
+    private IEnumerable<SoundEvent> EventsOf(string group) => All.Where(sound => sound.Group == group);
+
+    private IEnumerable<string> KeysOf(string group) => EventsOf(group).SelectMany(sound => sound.Files);
 
     private Dictionary<string, SoundEvent> ReadTables()
     {

@@ -12,5 +12,5 @@ public sealed class CardTownGallery : LevelGallery
     protected override bool CanBeDressed => false;
 
     protected override IEnumerable<string> Models(ContentCatalog content) =>
-        ["Models/Level1/Town", "Models/Level1/House", .. content.Keys<Model>("Models/CardTown/")];
+        ["Models/Level1/Town", "Models/Level1/House", .. content.Keys<Model>("Models/CardTown")];
 }

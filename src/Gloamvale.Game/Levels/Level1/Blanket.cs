@@ -18,6 +18,6 @@ public static class Blanket
         Clouds = 0,
         Stars = 1,
         Fog = Color.Hex(0x7A4A66),
-        FogDistance = 220,
+        FogDistance = 500,
     };
 }

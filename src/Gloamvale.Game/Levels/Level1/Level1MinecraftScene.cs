@@ -9,14 +9,12 @@ namespace Gloamvale.Game.Levels.Level1;
 /// <summary>The town as Mary built it from Mr Cao's parcels. One walks in it as in the real one, whose anchors and collision it has.</summary>
 public sealed class Level1MinecraftScene() : TownScene(Models)
 {
-    private static readonly string[] Drawn =
-    [
-        "Country", "Streets", "North", "NorthEast", "SouthEast", "South", "West",
-        "Grounds", "Building", "Cellar", "FirstFloor", "SecondFloor", "Attic", "Taped",
-    ];
-
     private static readonly IReadOnlyList<string> Models =
-        ["Models/Level1/Town", "Models/Level1/House", .. Drawn.Select(piece => $"Models/CardTown/{piece}")];
+    [
+        "Models/Level1/Town", "Models/Level1/House",
+        .. InPieces("Models/CardTown", "Country", "Streets", "North", "NorthEast", "SouthEast", "South", "West", "Taped",
+            "Grounds", "Building", "Cellar", "FirstFloor", "SecondFloor", "Attic"),
+    ];
 
     public override string Name => Scenes.Level1Minecraft;
 

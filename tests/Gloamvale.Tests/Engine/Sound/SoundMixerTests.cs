@@ -228,6 +228,30 @@ public sealed class SoundMixerTests
     }
 
     [Fact]
+    public void ASoundStandsInForAnotherWhileItsGroupIsLoaded()
+    {
+        using var content = new TempFolder();
+        content.Write("SoundEvents/Steps.json", """
+            [
+              { "Path": "event:/Stone", "Files": ["Bell"] },
+              { "Path": "event:/Card", "Files": ["Bell"], "Group": "Parcels", "InPlaceOf": ["event:/Stone"] }
+            ]
+            """);
+        File.Copy(FileOf("Things/Bell"), content["Bell.ogg"]);
+        using var studio = new Studio(contentFolder: content.Path);
+        var library = studio.Sounds.Library;
+        string? Heard() => library.Find("event:/Stone")?.Path;
+
+        library.LoadGroup("Parcels");
+        library.LoadGroup("Parcels");
+        library.UnloadGroup("Parcels");
+        Assert.Equal("event:/Card", Heard());
+
+        library.UnloadGroup("Parcels");
+        Assert.Equal("event:/Stone", Heard());
+    }
+
+    [Fact]
     public void AStreamIsStartedAlsoIfItsFirstSamplesComeJustAsOneAsks()
     {
         using var test = new TestRuntime();

@@ -1,0 +1,28 @@
+using Gloamvale.Game.Levels.Level1;
+
+namespace Gloamvale.Tests.Game.Levels;
+
+public sealed class CardTownTests
+{
+    [Fact]
+    public void WhatMovesInTheTownHangsOnTheSameHingesInCard()
+    {
+        using var game = new TestGame();
+        var town = MovingThings(Level1Scene.Models);
+        var card = MovingThings(game.Runtime.Content.Keys<Model>("Models/CardTown/")).ToDictionary(thing => thing.Name);
+
+        Assert.NotEmpty(town);
+        Assert.All(town, thing =>
+        {
+            var twin = card[thing.Name];
+            Assert.Equal(0, Vector3.Distance(thing.Place, twin.Place), 0.01);
+            Assert.Equal(1, MathF.Abs(Quaternion.Dot(thing.Turn, twin.Turn)), 0.001);
+            Assert.Equal(thing.Shut, twin.Shut);
+        });
+
+        List<(string Name, Vector3 Place, Quaternion Turn, float Shut)> MovingThings(IEnumerable<string> models) =>
+            [.. new LevelModel(game.Runtime.CreateObject("Town"), models.Select(key => game.Runtime.Content.Require<Model>(key))).All("Vis_")
+                .Where(node => node.Extras.Flag("moving"))
+                .Select(node => (node.Name, node.Object.Position, node.Object.Rotation, node.Extras.Number("shut")))];
+    }
+}
