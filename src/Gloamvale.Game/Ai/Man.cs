@@ -229,6 +229,12 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         (body.LocalPosition, body.LocalRotation, body.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         RootSpewEffect = body.Find("Mouth") ?? body;
         body.Find("Gauge")?.Add(new TellTale(this));
+        foreach (var side in "LR")
+        {
+            if (body.Find($"Bip{side}Hand") is { } hand)
+                body.Find($"Bip{side}UpperArm")?.Add(new TuckedArm(this, hand));
+        }
+
         Voice.ListenTo(model.AnimatorController);
         model.SetAnimation(LastAnimationState);
     }

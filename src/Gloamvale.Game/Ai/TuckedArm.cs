@@ -1,0 +1,32 @@
+using Gloamvale.Game.Core.Util;
+
+namespace Gloamvale.Game.Ai;
+
+/// <summary>On an upper arm. He runs with both arms wide, and no doorway is that wide: what would go through the wall hangs meanwhile.</summary>
+public sealed class TuckedArm(Man man, SceneObject hand) : Component, ILateUpdate
+{
+    /// <summary>So far he runs while the arm comes down.</summary>
+    private const float Ahead = 0.9f;
+    private const float SecondsToPass = 0.5f;
+    private const float ChangePerSecond = 7;
+
+    private double _hangsUntil;
+    private float _tucked;
+
+    public void LateUpdate()
+    {
+        var (middle, forward) = (man.Object.Position with { Y = Object.Position.Y }, man.Object.Forward);
+        if (man.NavAgent.Velocity.Length() > man.WalkSpeed && IsWallBetween(middle + forward * Ahead, hand.Position + forward * Ahead))
+            _hangsUntil = Clock.Time + SecondsToPass;
+        _tucked = Maths.MoveTowards(_tucked, Clock.Time < _hangsUntil ? 1 : 0, ChangePerSecond * Clock.Delta);
+        if (_tucked == 0)
+            return;
+
+        var hanging = (Object.Position - middle).Normalized() * 0.3f - Vector3.UnitY;
+        var turn = Rotations.FromTo(hand.Position - Object.Position, hanging);
+        Object.Rotation = Quaternion.Slerp(Quaternion.Identity, turn, _tucked) * Object.Rotation;
+    }
+
+    private bool IsWallBetween(Vector3 from, Vector3 to) =>
+        Runtime.Physics.Raycast(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), Sightlines.Barriers, out _);
+}
