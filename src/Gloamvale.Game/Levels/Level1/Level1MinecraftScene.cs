@@ -28,7 +28,7 @@ public sealed class Level1MinecraftScene() : TownScene(Models)
     [
         .. base.SetUps,
         new TakenFromMary(ItemType.MinecraftPick),
-        new TapedShut(),
+        new CardboardScenery(),
     ];
 
     protected override IInstaller CreateInstaller(PlayerControllerNew player, PlayerSpawnPoints spawnPoints) =>

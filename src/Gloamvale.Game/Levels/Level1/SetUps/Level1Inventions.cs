@@ -14,6 +14,8 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 /// <summary>Agatha's machines: the cameras' box, the crane with its bridge, the generator, the computer and the giant cat.</summary>
 internal sealed class Level1Inventions : ILevelSetUp
 {
+    private const string Barriers = "Zone_BridgeBlock";
+
     private static readonly ParticleStyle Smoke = new()
     {
         Rate = 7,
@@ -54,20 +56,27 @@ internal sealed class Level1Inventions : ILevelSetUp
 
     private static void AddCrane(LevelBuilder level)
     {
-        var (post, bridge, cable) = (level.Node("Vis_AgathaBridgeSwitch"), level.Node("Vis_AgathaPlatform"), level.Node("Vis_AgathaCable"));
-        var (loweredY, cableLength) = (bridge.Position.Y, cable.Require<MeshRenderer>().Mesh.Bounds.Size.Y);
+        var (post, bridge) = (level.Node("Vis_AgathaBridgeSwitch"), level.Node("Vis_AgathaPlatform"));
+        var loweredY = bridge.Position.Y;
         var flow = post.Boxed().Add(new InteractableFlow())
             .AddStateIfDoesNotExist(AgathaPlatformBaseView.CamerasActive, SpecialButtonStates.Locked)
             .AddStateIfDoesNotExist(AgathaPlatformBaseView.AwaitingKey, SpecialButtonStates.UseKey);
         var card = ErrandProps.Dress(post.AddChild("Card", new Vector3(0, 0.8f, 0.22f)), "KeyCard");
-        var barriers = level.Nodes("Zone_BridgeBlock");
-        barriers.ForEach(barrier => barrier.Add(new NavObstacle { Size = new Vector3(2) }));
         var foot = level.Node("Zone_AgathaBridgeSwitch").Add<PlayerZone>();
-        post.Add(new AgathaPlatformBaseView(flow, card, foot, bridge, barriers) { PlatformLoweredY = loweredY }).Moved += WindCable;
-
-        bridge.Position = level.Node("Pt_AgathaPlatformRaised").Position;
+        post.Add(new AgathaPlatformBaseView(flow, card, foot, bridge, level.Nodes(Barriers)) { PlatformLoweredY = loweredY }).Moved += RaiseBridge(level);
         bridge.Add(new Body { IsKinematic = true });
+    }
+
+    /// <summary>It is modelled lowered, as a way into the neighbour's house.</summary>
+    /// <returns>Winds its cable wherever it hangs.</returns>
+    public static Action RaiseBridge(LevelBuilder level)
+    {
+        var (bridge, cable) = (level.Node("Vis_AgathaPlatform"), level.Node("Vis_AgathaCable"));
+        var (loweredY, cableLength) = (bridge.Position.Y, cable.Require<MeshRenderer>().Mesh.Bounds.Size.Y);
+        bridge.Position = level.Node("Pt_AgathaPlatformRaised").Position;
+        level.Nodes(Barriers).ForEach(static barrier => barrier.Add(new NavObstacle { Size = new Vector3(2) }));
         WindCable();
+        return WindCable;
 
         void WindCable() => cable.LocalScale = new Vector3(1, 1 - (bridge.Position.Y - loweredY) / cableLength, 1);
     }
