@@ -87,7 +87,7 @@ internal sealed class WalkedLevel : IDisposable
         scene.GetAll<DoorBase>().FindAll(door => !door.CustomLocked).ForEach(door => door.SetUnlocked());
         scene.GetAll<BrokenGlass>().ForEach(pane => pane.Break());
         scene.GetAll<SecurityDucksHandler>().ForEach(guards => guards.Open());
-        Level.Find("Vis_TruckLeverHandle")?.Object.Require<InteractableFlow>().State = NeighborLeverTruckLiftController.Down;
+        Level.Find("Vis_TruckLeverHandle")?.Object.Get<InteractableFlow>()?.State = NeighborLeverTruckLiftController.Down;
         Level.Find("Vis_GarageDoor")?.Object.IsActive = false;
 
         // The street's shaft and the tunnel are walked as plain passages.

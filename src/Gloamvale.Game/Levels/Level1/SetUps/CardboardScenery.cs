@@ -1,12 +1,10 @@
 using Gloamvale.Game.World;
+using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Props;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
-/// <summary>
-/// What is only scenery in the cardboard town: every way down, for there is nothing under its streets, and the machines.
-/// The culvert's door is bolted anyway.
-/// </summary>
+/// <summary>What is only scenery in the cardboard town: every way down, for there is nothing under its streets, and the machines.</summary>
 internal sealed class CardboardScenery : ILevelSetUp
 {
     private static readonly (string Name, Vector3 Middle, Vector3 Size)[] Lids =
@@ -34,6 +32,8 @@ internal sealed class CardboardScenery : ILevelSetUp
             lid.Add(new Remark("CARD_TAPED"));
         }
 
+        var culvert = level.Node("Vis_Door_Culvert").Require<DoorBase>();
+        (culvert.CustomLocked, culvert.LockedMessageKey) = (true, "CARD_TAPED");
         foreach (var name in Machines)
             level.Node(name).Boxed(margin: 0.05f).Add(new Remark("CARD_MACHINE"));
         level.Node("Pt_PoliceVanConsole").AimedAt(new Vector3(1.4f, 1.1f, 0.7f), Vector3.UnitY * 0.3f).Add(new Remark("CARD_MACHINE"));
