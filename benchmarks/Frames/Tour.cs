@@ -19,7 +19,7 @@ internal sealed class Tour(Bench bench)
     private const string Prefix = "Pt_View_";
     private const int MostTries = 3;
 
-    public static readonly IReadOnlyList<string> Levels = [Scenes.Level1, Scenes.Level2, Scenes.Level3];
+    public static readonly IReadOnlyList<string> Levels = [Scenes.Level1, Scenes.Level1Minecraft, Scenes.Level2, Scenes.Level3];
 
     private Scene Scene => bench.Runtime.Scenes.Active;
 

@@ -31,6 +31,8 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
         .. Tasks(Neighbor_Quest1_Task6, Neighbor_Quest1_Task11),
     ];
 
+    private const int TutorialFilms = 3;
+
     private static readonly string[] Films =
         ["TheStarFalls", "TheDrone", "HomeAgain", "TheBoard", "HisThoughts", "MarysDisc", "TheMagnetLetsGo"];
 
@@ -58,9 +60,11 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
     [MemberData(nameof(Runs))]
     public void ItLeadsFromTheFallingStarThroughTheIronDoorAndBack(DifficultyMode mode, Mishap mishap)
     {
-        Start(mode);
+        // Nobody notices a ghost, so the menu spares him the tutorial.
+        var isGhost = mode == DifficultyMode.Ghost;
+        Start(mode, isNew: !isGhost);
         TaskId[] story = mishap == Mishap.Disorder ? [Story[0], .. Story[5..15], .. Story[1..5], .. Story[15..]] : Story;
-        foreach (var task in Tutorial.Concat(story))
+        foreach (var task in (isGhost ? [] : Tutorial).Concat(story))
         {
             var (began, catches) = (_game.Runtime.Clock.Time, _player.Catches);
             if (mishap == Mishap.LostCatchInEveryTask)
@@ -77,8 +81,8 @@ public sealed class MainRoadTests(ITestOutputHelper output) : IDisposable
             _game.Runtime.Scenes.Active.Name == Scenes.Level2 && _game.Get<QuestRewardStatusHolder>().Collected.Contains(7)));
         Assert.Distinct(_films);
         if (mishap == Mishap.None)
-            Assert.Superset(new HashSet<string>(Films), _films.ToHashSet());
-        Assert.True(_game.Get<QuestPropertyDataHolder>().HasProperty(QuestPropertyDataHolder.TutorialCinematicPlayed));
+            Assert.Superset(Films.Skip(isGhost ? TutorialFilms : 0).ToHashSet(), _films.ToHashSet());
+        Assert.Equal(!isGhost, _game.Get<QuestPropertyDataHolder>().HasProperty(QuestPropertyDataHolder.TutorialCinematicPlayed));
         Assert.Equal([1, 7, 16], _game.Get<QuestRewardStatusHolder>().Collected.Order());
         Assert.Equal(1, _game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Gun));
 
