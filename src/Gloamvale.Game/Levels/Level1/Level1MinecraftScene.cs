@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1.SetUps;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;

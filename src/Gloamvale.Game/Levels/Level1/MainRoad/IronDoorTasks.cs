@@ -8,6 +8,7 @@ using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Locks;
 using static Gloamvale.Game.Quests.TaskId;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
 
@@ -20,6 +21,8 @@ internal static class IronDoorTasks
 
     private const string Counter = "Pt_ShopKeeper";
     private const string Roused = "WasRousedByTheMagnet";
+
+    public static Value<bool> IsDoorLocked => Named<LockBase>(Padlock).Ask(static padlock => padlock.IsLocked);
 
     extension(QuestBuilder quest)
     {

@@ -20,7 +20,7 @@ internal sealed class TheCardboardDoor(int number) : QuestScript(number, NpcType
     {
         HouseAdvice.AddTo(quest);
         HouseSecrets.AddTo(quest);
-        quest.OnLoad(EachUse(TheIronDoor.Door), Toast("CARD_DOOR_IRON"));
+        quest.Whenever(At("Zone_IronDoor"), If(IronDoorTasks.IsDoorLocked, Toast("CARD_DOOR_IRON")));
 
         quest.AskMrCao("CARD_CAO_BOXES");
         quest.GetIn();

@@ -8,7 +8,6 @@ using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Flows;
-using Gloamvale.Game.World.Locks;
 using static Gloamvale.Game.Levels.Level1.MainRoad.IronDoorTasks;
 using static Gloamvale.Game.Quests.TaskId;
 
@@ -35,7 +34,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         // A restart empties his pockets of it, while the story goes on as if he had it.
         quest.OnLoad(If(IsSet(HasDisc) & !IsSet(MaryHeard) & !Owns(ItemType.CompactDisc), Give(ItemType.CompactDisc)));
 
-        quest.AskMrCao($"{Neighbor_Quest1_Task1}_SAY3", If(Named<LockBase>(Padlock).Ask(static padlock => padlock.IsLocked), Magnet(true)));
+        quest.AskMrCao($"{Neighbor_Quest1_Task1}_SAY3", If(IsDoorLocked, Magnet(true)));
         quest.GetIn();
         quest.Search(Neighbor_Quest1_Task4, ItemType.CompactDisc, "ANSWER_TABLE").Old(3)
             .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Aside(Say("IRON_DOOR_DISC"), Say("IRON_DOOR_HUM")));
