@@ -50,20 +50,20 @@ internal sealed class Snowfall : Component, IUpdate
                 (nearest, distance) = (place, away);
         }
 
-        var snows = distance < Reach && Runtime.Drawing.Rooms.RoomAt(viewer) == Runtime.Drawing.Rooms.Outside;
-        if (snows != _flakes.IsEmitting)
-        {
-            if (snows)
-                _flakes.Play();
-            else
-                _flakes.Stop();
-        }
-
         // As much of the place as is near him; what is beyond its edge stays dry.
         var half = new Vector3(HalfWidth, 0, HalfWidth);
         var middle = Vector3.Clamp(viewer, nearest.Min, nearest.Max);
         var (min, max) = (Vector3.Max(middle - half, nearest.Min), Vector3.Min(middle + half, nearest.Max));
         _flakes.Object.Position = ((min + max) / 2) with { Y = viewer.Y + Height / 4 };
         _flakes.Area = (max - min) with { Y = Height };
+
+        var snows = distance < Reach && Runtime.Drawing.Rooms.RoomAt(viewer) == Runtime.Drawing.Rooms.Outside;
+        if (snows != _flakes.IsEmitting)
+        {
+            if (snows)
+                _flakes.PlayInFull();
+            else
+                _flakes.Stop();
+        }
     }
 }
