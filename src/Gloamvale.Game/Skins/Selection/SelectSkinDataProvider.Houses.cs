@@ -57,6 +57,7 @@ public partial class SelectSkinDataProvider
         }
     }
 
+    /// <summary>Whatever else the men have been given since, the cardboard house has them in cardboard.</summary>
     public void DressForHouse()
     {
         if (!IsGameModeBlocksNeighbourSkinChange)

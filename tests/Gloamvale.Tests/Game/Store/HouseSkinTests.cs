@@ -85,7 +85,7 @@ public sealed class HouseSkinTests : IDisposable
 
         var view = game.Runtime.Scenes.Active.GetAll<HouseSkinCatalogWindowViewV2>().Single();
         Choose(game, ids[^2]);
-        foreach (var (way, shown) in new[] { (-1, ids[^1]), (-1, ids[^1]), (1, ids[^2]) })
+        foreach (var (way, shown) in new[] { (1, ids[^1]), (1, ids[^1]), (-1, ids[^2]) })
         {
             var middle = game.Runtime.Drawing.ScreenSize * new Vector2(0.7f, 0.5f);
             game.Test.Drag(middle, middle + way * 300 * Vector2.UnitX);

@@ -18,7 +18,7 @@ public sealed class HouseSkinCatalogWindowView : ViewUi<HouseSkinCatalogWindow, 
     private const float Spacing = 70;
 
     /// <summary>In this order.</summary>
-    public static readonly HouseSkinCatalogPages[] HouseSkinCatalogPages =
+    public static readonly IReadOnlyList<HouseSkinCatalogPages> HouseSkinCatalogPages =
         [Contracts.HouseSkinCatalogPages.Offers, Contracts.HouseSkinCatalogPages.Modes, Contracts.HouseSkinCatalogPages.Skins];
 
     [Inject] private readonly ViewPool _viewPool = null!;

@@ -93,7 +93,7 @@ public sealed class HouseSkinCatalogWindowViewV2 : ViewUi<HouseSkinCatalogWindow
         _mask.Masks = true;
         _postcard = _mask.Add<Postcard>("Postcard").At(Anchor.Center).Turned(Tilt);
         var swipe = _mask.Object.Add(new SelectSkinSwipeHelper { HorizontalSwipeMode = SwipeMode.Discrete, VerticalSwipeMode = SwipeMode.Discrete });
-        swipe.OnSwipeDiscrete += way => SwipeSelectedSkin(way.X + way.Y > 0 ? -1 : 1);
+        swipe.OnSwipeDiscrete += way => SwipeSelectedSkin(way.X + way.Y > 0 ? 1 : -1);
 
         var buttons = root.AddRow(20).At(Anchor.BottomRight, -20, -22).Sized(1920 - _cards.Right - 40, 104);
         _actions = new SkinActions(buttons, "HOUSE_EQUIP", "HOUSE_WORN");
@@ -116,8 +116,8 @@ public sealed class HouseSkinCatalogWindowViewV2 : ViewUi<HouseSkinCatalogWindow
         if (_isAnimating || entry.IsFocused)
             return;
 
-        var way = SelectSkinDataList.Index().First(each => each.Item == entry).Index
-            > SelectSkinDataList.Index().First(each => each.Item.IsFocused).Index ? -1 : 1;
+        // To the right, like the swipe that brings the next one.
+        var way = SelectSkinDataList.First(each => each == entry || each.IsFocused) == entry ? -1 : 1;
         SelectSkinDataList.Focus(entry);
         OnDataUpdate();
         Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
