@@ -14,14 +14,15 @@ WORDS = {
     "PetShop": "HIS\nTUMMY", "Bank": "GOLDEN\nSCALES", "Mary": "THE QUIET\nPART", "ServiceStation": "SPARE\nPART", "Cafe": "HOT\nPART",
     "PoliceStation": "THE END",
 }
-SKIN = ("glow:amber", "orange")
-# Over the attic and down to its eave, where he looks at whoever comes through the gate, and leaves the tower's lamp in view.
-HEAD_WAY = [(7, 12.2, 9.6), (6.4, 13.2, 7.9), (5.7, 12.7, 6.4), (5, 12.9, 5), (4.7, 12, 3.6), (4.6, 11.6, 2.4), (4.5, 11.5, 1.4)]
+SKIN = ("glow:amber", "turquoise")
+# Over the attic and along its eave, where he looks at whoever comes through the gate, and leaves the tower's lamp in view.
+HEAD_WAY = [(0.3, 13.1, 8.7), (0.5, 13.4, 7.3), (0.8, 12.6, 5.7), (0.8, 11.9, 4.1), (1.3, 11.4, 2.6), (2.5, 11.1, 1.9), (3.8, 11.6, 1.7),
+            (5.1, 11.2, 1.8), (6.3, 11.7, 1.5), (7, 12.2, 1.1)]
 
 
 def building(m, quarter, most):
     if quarter.name == "Neighbor":
-        _dragon(m, [Vector(point) for point in HEAD_WAY], lambda share: 0.5, 0)
+        _dragon(m, [Vector(point) for point in HEAD_WAY], lambda share: 0.25 + 0.35 * min(1, share * 2), 0)
         _head(m)
         for spot in quarter.spots("eave"):
             m.fill(most * 0.93, [spot], lambda spot: m.string([point + spot.facing * 0.25 - UP * 0.1
@@ -59,22 +60,22 @@ def _dragon(m, way, girth, turn):
 
 
 def _head(m):
-    with m.at((4.4, 11.4, 0.9), 205, 12, scale=1.15):
-        m.box((0, -0.5, 0.1), (1.1, 0.95, 1.1), "orange", bevel=0.2, skip="-z")
-        m.box((0, -0.22, 1.0), (0.8, 0.42, 1.0), "orange", bevel=0.12, taper=0.85, skip="-z")
+    with m.at((7.1, 12.3, 0.6), 208, 10, scale=1.5):
+        m.box((0, -0.5, 0.1), (1.1, 0.95, 1.1), "turquoise", bevel=0.2, skip="-z")
+        m.box((0, -0.22, 1.0), (0.8, 0.42, 1.0), "turquoise", bevel=0.12, taper=0.85, skip="-z")
         m.box((0, -0.62, 0.9), (0.66, 0.2, 0.9), "gold", skip="-z", pitch=14)
         for side in (-1, 1):
             m.bead((side * 0.34, 0.42, 0.72), 0.22, "white", 6)
             m.prism((side * 0.34, 0.42, 0.95), disc(0.09, 6), 0, "ink")
             m.pipe([(side * 0.3, 0.4, 0.1), (side * 0.55, 1, -0.3), (side * 0.5, 1.4, -0.2)], [0.1, 0.07, 0.02], "gold", 4)
             m.bead((side * 0.2, 0.2, 1.75), 0.13, "gold", 5)
-            m.pipe([(side * 0.3, 0, 1.8), (side * 0.9, 0.25, 2.1), (side * 1.3, -0.15, 2.0)], [0.05, 0.04, 0.01], "turquoise", 3)
+            m.pipe([(side * 0.3, 0, 1.8), (side * 0.9, 0.25, 2.1), (side * 1.3, -0.15, 2.0)], [0.05, 0.04, 0.01], "orange", 3)
             for tooth in (0.55, 0.9):
                 m.face([(side * 0.3, -0.2, tooth + 0.55), (side * 0.3, -0.2, tooth + 0.75), (side * 0.3, -0.42, tooth + 0.65)], "white")
         for turn in range(7):
             angle = pi * turn / 6
             m.face([(cos(angle) * 0.45, sin(angle) * 0.35, 0), (cos(angle + 0.35) * 0.45, sin(angle + 0.35) * 0.35, 0),
-                    (cos(angle + 0.17) * 1.15, sin(angle + 0.17) * 0.95, -0.35)], ("turquoise", "gold")[turn % 2])
+                    (cos(angle + 0.17) * 1.15, sin(angle + 0.17) * 0.95, -0.35)], ("orange", "gold")[turn % 2])
 
 
 def _lantern(m, top, radius, paint="glow:amber"):

@@ -1,6 +1,8 @@
 """Egg Strike: the ducks have painted the eggs, and now they picket."""
 from itertools import chain, islice
 
+from mathutils import Vector
+
 from .looks import Look
 from .places import UP
 
@@ -18,6 +20,8 @@ def building(m, quarter, most):
     m.fill(most * 0.6, quarter.spots("verge", "eave"), lambda spot: m.fringe(spot, paints, 0.62, 0.5, "flag"))
     perches = [spot.points[len(spot.points) // 2] for spot in quarter.spots("ridge")[:2]] + [spot.points[0]
                                                                                              for spot in quarter.spots("chimney")]
+    if quarter.name == "Neighbor":
+        perches = [Vector(perch) for perch in ((0, 4.5, -1.7), (6, 9.9, -0.5), (1.5, 12.9, 7.5))] + perches
     m.fill(most, perches, lambda perch: _egg(m, perch - UP * 0.2, 0.58, 8))
 
 

@@ -130,7 +130,7 @@ class Quarter:
 
     def roofs(self, shares=(0.5,), up=1.7, half=0.7):
         """Frames on the slopes above the eaves, `up` metres from them. What is seen best comes first."""
-        for spot in self.spots("eave"):
+        for spot in (spot for spot in self.spots("eave") if length_of(spot) > 4):
             for share in shares:
                 edge = spot.points[0].lerp(spot.points[-1], share)
                 met = [self.level.hit(edge - spot.facing * (up + step * half) + UP * 5, (0, -1, 0), 9) for step in (-1, 0, 1)]

@@ -24,7 +24,8 @@ def building(m, quarter, most):
     walls = (frame @ Matrix.Translation((0, 0.65, 0)) for frame in quarter.free_walls(1.35, 1.35, 0.5, 8))
     for frame in chain(islice(quarter.roofs((0.35, 0.8)), 5), islice(walls, 10 if quarter.name == "Neighbor" else 3)):
         with m.within(frame):
-            length, turn, out = (2.4, m.random.uniform(-12, 12), 0.12) if frame[1][2] > 0.3 else (1.7, 0, 0)
+            on_roof = (3.2 if quarter.name == "Neighbor" else 2.4, m.random.uniform(-12, 12), 0.12)
+            length, turn, out = on_roof if frame[1][2] > 0.3 else (1.7, 0, 0)
             _plaster(m, length, 40 + turn, out)
             _plaster(m, length, -40 + turn, out + 0.012)
     for spot in quarter.spots("verge", "eave")[:2 if quarter.name == "Neighbor" else 1]:

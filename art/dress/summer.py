@@ -56,7 +56,7 @@ def _gull(m, foot):
 
 def _boat(m):
     """It has been ready on the roof since spring."""
-    with m.at((4.9, 11.35, 2.1), 200, 17, roll=7):
+    with m.at((4.9, 11.55, 2.2), 200, 17, roll=7, scale=1.5):
         ribs = [(-1.9, 0.06, 0.75), (-1.3, 0.62, 0.55), (0, 0.8, 0.5), (1.3, 0.62, 0.55), (2.1, 0.04, 0.85)]
         for (z0, w0, h0), (z1, w1, h1) in zip(ribs, ribs[1:]):
             for side in (-1, 1):
