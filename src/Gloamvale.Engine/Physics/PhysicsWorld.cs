@@ -109,6 +109,9 @@ public sealed partial class PhysicsWorld : IDisposable
         holder.MotionType = MotionType.Static;
         holder.ReserveContacts();
         holder.Place(position, rotation);
+
+        // Otherwise the solver visits all that is new for half a second.
+        holder.DeactivationTime = TimeSpan.Zero;
         return holder;
     }
 
