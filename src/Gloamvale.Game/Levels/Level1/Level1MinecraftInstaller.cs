@@ -8,15 +8,13 @@ namespace Gloamvale.Game.Levels.Level1;
 public sealed class Level1MinecraftInstaller(PlayerControllerNew player, PlayerSpawnPoints playerSpawnPoints, TutorialData tutorialData)
     : IInstaller
 {
-    public const string Themes = "event:/Themes/Level1";
-
     public void Install(Container container)
     {
         container.Install(new BaseLevelInstaller(player, playerSpawnPoints));
         container.Install(new Level1MinecraftAnalyticInstaller());
         container.Bind<Level1MinecraftLoader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
-        container.Bind<LevelSound>().AndInterfaces().WithArguments($"{Themes}/TownTheme");
+        container.Bind<LevelSound>().AndInterfaces().WithArguments(Level1Installer.Theme);
 
         // The journal lists what is played here, and none of the tasks that are closed unseen.
         container.BindInstance(QuestCatalogue.Of(container.Resolve<Runtime>().Texts, Level1QuestChains.CardboardStory));

@@ -21,8 +21,6 @@ public sealed class Level1MinecraftScene() : TownScene(Models)
 
     protected override Atmosphere Atmosphere => Blanket.Atmosphere;
 
-    protected override string Themes => Level1MinecraftInstaller.Themes;
-
     protected override IEnumerable<string> StrangersFolders => [Scenes.Level2, Scenes.Level3, "Level1/Town", "Level1/House"];
 
     // He may have been last in Mary's room in the real town, which there is none of here.

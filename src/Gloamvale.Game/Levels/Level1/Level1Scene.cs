@@ -32,8 +32,6 @@ public sealed class Level1Scene() : TownScene(Models)
 
     protected override Atmosphere Atmosphere => Dusk.Atmosphere;
 
-    protected override string Themes => "event:/Themes/Level1";
-
     protected override IEnumerable<ILevelSetUp> SetUps =>
     [
         .. base.SetUps,

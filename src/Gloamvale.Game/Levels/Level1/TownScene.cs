@@ -15,12 +15,9 @@ public abstract class TownScene(IReadOnlyList<string> models) : LevelScene(model
         PlayerSpawnPointType.MarySecretBasement, PlayerSpawnPointType.SpaceArcade,
     ];
 
-    /// <summary>The folder of its music.</summary>
-    protected abstract string Themes { get; }
-
     protected override IEnumerable<ILevelSetUp> SetUps =>
     [
-        new Level1Ambience(Themes),
+        new Level1Ambience(),
         new Level1Occlusion(),
         new MinimapSetUp(showsRoofs: true, -3.5f, -7),
         new Level1Windfalls(),

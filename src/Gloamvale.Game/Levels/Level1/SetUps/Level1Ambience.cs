@@ -3,11 +3,11 @@ using Gloamvale.Engine.Sound;
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
 /// <summary>Gives the level's music, sounds, fire, smoke and fireflies their places, and its halls and tunnels their echo.</summary>
-/// <param name="themes">The folder of the level's music.</param>
-internal sealed class Level1Ambience(string themes) : ILevelSetUp
+internal sealed class Level1Ambience : ILevelSetUp
 {
     private const string Crickets = "Crickets";
     private const string Pipes = "Pipes";
+    private const string HouseTheme = "event:/Themes/Level1/HouseTheme";
     private const string SewerTheme = "event:/Themes/Level1/SewerTheme";
     private static readonly Vector3 Viaduct = new(-62, 26, 80);
     private static readonly Bounds House = new(new Vector3(-10, -3.5f, -3), new Vector3(20, 11, 21));
@@ -50,15 +50,15 @@ internal sealed class Level1Ambience(string themes) : ILevelSetUp
             place.Add(new SoundScatterer { Path = "event:/Ambience/PipeNoise", Pause = (3, 13), Spread = 1 });
     }
 
-    private RoomThemes.Plan ThemesOf(LevelModel model)
+    private static RoomThemes.Plan ThemesOf(LevelModel model)
     {
-        var byRoom = Sewers.ToDictionary(room => room, _ => SewerTheme);
+        var themes = Sewers.ToDictionary(room => room, _ => SewerTheme);
         foreach (var (box, extras) in model.All("Cell_"))
         {
             if (House.Contains(box.Position) && extras.Text("cell") is { } room)
-                byRoom.TryAdd(room, $"{themes}/HouseTheme");
+                themes.TryAdd(room, HouseTheme);
         }
-        return new RoomThemes.Plan($"{themes}/TownTheme", byRoom);
+        return new RoomThemes.Plan(Level1Installer.Theme, themes);
     }
 
     /// <summary>Any other place under a roof sounds like a room by itself.</summary>
