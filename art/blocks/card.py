@@ -27,7 +27,7 @@ LONGEST_BLADE = 0.6
 WIDE = 0.9
 FINEST = 3
 # Nobody has the patience to cut anything smaller.
-SMALLEST, SHORTEST_STRING = 0.28, 1.5
+SMALLEST, SHORTEST_STRING = 0.3, 1.5
 CORNERS = 8
 
 

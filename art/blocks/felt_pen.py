@@ -50,9 +50,10 @@ def _iron_door(m):
         m.block((-1.15, 1.15), (0.03, 2.68), (-0.02, 0.1), "pine")
         for x in (-1.12, 1.0):
             m.block((x, x + 0.12), (0.03, 2.68), (0.1, 0.115), "sand", skip="-z")
-        m.block((-0.98, 0.98), (1.34, 2.3), (0.1, 0.118), "white", skip="-z")
-        with m.at((0, 1.5, 0.122)):
-            _write(m, "IRON", 0.56)
+        # Locks hang on its other half.
+        m.block((-1.14, 0.56), (1.4, 2.2), (0.1, 0.118), "white", skip="-z")
+        with m.at((-0.29, 1.56, 0.122)):
+            _write(m, "IRON", 0.47)
         with m.at((0, 0, 0.12)):
             # Wheel and rivets are drawn, too.
             circle = [(0.34 * cos(i * tau / 14), 0.85 + 0.34 * sin(i * tau / 14)) for i in range(15)]

@@ -1,4 +1,4 @@
-"""Takes away what nobody can see: where boxes stand in, on or against each other, and the undersides of what is low."""
+"""Takes away what nobody can see: where boxes stand in, on or against each other."""
 import math
 
 from mathutils import Vector
@@ -12,8 +12,6 @@ THIN = 0.06
 # The back of a sheet of card is no neighbour of its front.
 THINNEST = 0.001
 OFF_EDGE, SPACING = 0.12, 0.3
-CROUCHING_EYE, STOREY = 0.75, 2.9
-DOWN = Vector((0, -1, 0))
 
 
 def remove_hidden(nodes):
@@ -47,8 +45,6 @@ def _is_hidden(surface, corners, tree):
     facing = (b - a).cross(c - a).normalized()
     if facing.dot(Vector(surface.normals[corners[0]])) < 0:
         facing.negate()
-    if facing.y < -0.9 and _is_low((a + b + c) / 3, tree):
-        return True
     return all(_is_covered(point, facing, tree) for point in _spots(a, b, c))
 
 
@@ -69,13 +65,3 @@ def _is_covered(point, facing, tree):
         return True
     _, normal, _, _ = tree.ray_cast(point + facing * THIN, facing)
     return normal is not None and normal.dot(facing) > 0.01
-
-
-def _is_low(point, tree):
-    """Whether the lowest floor under it is less than an eye's height away."""
-    start, depth = point + DOWN * THINNEST, None
-    while True:
-        place, _, _, _ = tree.ray_cast(start, DOWN, STOREY - (point - start).y)
-        if place is None:
-            return depth is not None and depth < CROUCHING_EYE
-        depth, start = (point - place).y, place + DOWN * THINNEST

@@ -122,15 +122,15 @@ def _torch(m):
 def _bedside(m):
     """Things of their real size, which is enormous."""
     shapes = m.flat
-    with m.at(hills._surface(31, 5.2) + Vector((0, 4, 0)), 60, 4):
-        Shapes.lathe(shapes, (0, 0, 0), [(0, -7), (1.1, -4.6), (3.2, 0), (3.2, 44), (3.4, 44), (3.4, 48), (3, 48), (3, 53), (0, 54)],
-                     ["cloth:ink", "cloth:sand", "cloth:orange", "cloth:silver", "cloth:silver", "cloth:silver", "cloth:rose", "cloth:rose"],
-                     6, False, pitch=90)
-    with m.at(hills._surface(9, 5.0) + Vector((0, -1, 0)), 200):
-        Shapes.lathe(shapes, (0, 0, 0), [(5.5, 0), (11, 0), (11, 9), (5.5, 9), (5.5, 0)], ["cloth:oak", "cloth:pine", "cloth:sand", "cloth:oak"], 18, False)
-    with m.at(hills._surface(22, 5.6) + Vector((0, -2, 0)), 215):
-        Shapes.lathe(shapes, (0, 0, 0), [(8, 0), (9, 1), (9.5, 20), (8.7, 20), (8.3, 16), (0, 16)],
-                     ["cloth:white", "cloth:white", "cloth:white", "cloth:white", "cloth:walnut"], 16, False)
+    with hills._facing_town(m, hills._surface(31, 5.2) + Vector((0, 5, 0))), m.at((20, 0, 0), 280):
+        pencil = [(0, -7), (1.1, -4.6), (3.2, 0), (3.2, 44), (3.4, 44), (3.4, 48), (3, 48), (3, 53), (0, 54)]
+        paints = ["ink", "sand", "orange", "silver", "silver", "silver", "rose", "rose"]
+        Shapes.lathe(shapes, (0, 0, 0), pencil, [f"cloth:{paint}" for paint in paints], 6, False, pitch=90)
+    with hills._facing_town(m, hills._surface(9, 5.2)), m.at((0, 9, 0)):
+        roll = [(5.5, -4), (11, -4), (11, 4), (5.5, 4), (5.5, -4)]
+        Shapes.lathe(shapes, (0, 0, 0), roll, ["cloth:oak", "cloth:pine", "cloth:sand", "cloth:oak"], 18, False, pitch=90)
+    with hills._facing_town(m, hills._surface(22, 5.6) + Vector((0, -2, 0))):
+        Shapes.lathe(shapes, (0, 0, 0), [(8, 0), (9, 1), (9.5, 20), (8.7, 20), (8.3, 16), (0, 16)], [*["cloth:white"] * 4, "cloth:walnut"], 16, False)
         Shapes.pipe(shapes, [(9, 16, 0), (15, 15, 0), (15, 6, 0), (8.8, 4.5, 0)], 1.1, "cloth:white", 6, 3)
-        with m.at((0, 10, 9.35)):
-            m.text((0, 0, 0.2), "MARY", 5, "cloth:wine")
+        with m.at((0, 10, 9.6)):
+            m.text((0, 0, 0), "MARY", 5, "cloth:wine")

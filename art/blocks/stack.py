@@ -6,7 +6,7 @@ STEP = 0.5
 MOST_LAYERS = 5
 # A square as large as the circle.
 SQUARED = 0.886
-LEAST_LOSS = 0.07
+LEAST_LOSS = 0.08
 
 
 class Layer(NamedTuple):

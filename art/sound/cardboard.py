@@ -38,9 +38,9 @@ def comb(hertz, seconds, rng):
     slide = -0.9 * np.exp(-t / 0.035) + 0.22 * np.sin(2 * np.pi * 5.4 * t) * np.clip(t / 0.3 - 0.4, 0, 1) + rng.normal(0, 0.09)
     hum = tone(hertz * 2 ** (slide / 12), (1, 0.45, 0.2))
     # The paper can only move so far, and rattles on the comb's teeth when it does.
-    buzz = np.tanh(5 * hum) + 0.5 * np.abs(np.tanh(3 * hum)) * noise(rng, seconds, 800, 5000)
+    buzz = np.tanh(6 * hum + 1.6) + 0.5 * np.abs(np.tanh(3 * hum)) * noise(rng, seconds, 800, 5000)
     envelope = np.minimum(1, t / 0.03) * np.minimum(1, (seconds - t) / 0.05) * (0.85 + 0.15 * noise(rng, seconds, 2, 9))
-    return (band(buzz, 420, 3200, 1) + 0.7 * band(buzz, 1100, 1900, 2)) * envelope
+    return (band(buzz, 420, 4200, 1) + 0.9 * band(buzz, 1100, 2600, 2)) * envelope
 
 
 def rubber_band(hertz, rng):
