@@ -23,7 +23,8 @@ internal sealed class CardboardScenery : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        TruckPit.Close(level);
+        // The truck stands on the lid, so nothing has to hold it.
+        TruckPit.Close(level).IsActive = false;
         Level1Inventions.RaiseBridge(level);
         foreach (var (name, middle, size) in Lids)
         {
