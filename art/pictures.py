@@ -40,8 +40,9 @@ ARENAS = {
 # What the neighbour's quarter wears in each house skin, as seen from just inside his gate.
 HOUSES = {
     "SKIN_DEFAULT": "Default", "skin_house_summer": "Summer", "skin_house_spring": "Spring", "skin_house_Circuse": "Circus",
-    "skin_house_winter": "Winter", "skin_house_easter": "Ester", "skin_house_Gingerbread": "Gingerbread", "skin_house_chinese": "Chinese",
-    "skin_house_indian": "Indian",
+    "skin_house_easter": "Ester", "skin_house_Gingerbread": "Gingerbread", "skin_house_chinese": "Chinese", "skin_house_indian": "Indian",
+    # Last, or its flakes would still be in the air before the next one.
+    "skin_house_winter": "Winter",
 }
 INSIDE_THE_GATE = "place -7.6 0.3 -15.4 29.5 -9.5"
 
