@@ -17,12 +17,16 @@ def in_card(place, *additions):
 
 
 def save(place, model):
-    """Under the streets there is nothing but what the game moves."""
     def piece_of(node):
         return "Taped" if node.name in taped.NODES else place.piece_of(node).replace("Sewers", "Grounds")
 
-    drawn = [node for node in model.finished() if node.name == "Halo_Blanket_01" or node.mesh and (place.piece_of(node) != "Sewers" or "moving" in node.extras)]
-    write("Models/CardTown", drawn, piece_of, is_packed=True)
+    def is_shown(node):
+        """Under the streets there is nothing but what the game moves, and the frame of a door to them."""
+        if not node.mesh:
+            return node.name in quilt.LIGHTS
+        return place.piece_of(node) != "Sewers" or "moving" in node.extras or node.name == "Vis_CulvertDoor"
+
+    write("Models/CardTown", [node for node in model.finished() if is_shown(node)], piece_of, is_packed=True)
 
 
 save(house, in_card(house, taped, felt_pen))

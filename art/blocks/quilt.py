@@ -20,6 +20,7 @@ DRAPE = ((1, 0.02), (0.99, 0.22), (0.92, 0.48), (0.76, 0.72), (0.5, 0.89), (0.22
 HOLES = 110
 # Where the light comes from: the bearing from +z towards +x, and the height above the horizon.
 TORCH, TORCH_AWAY = (232, 40), 160
+LIGHTS = ["Halo_Blanket_01"]
 
 
 def build(m):
