@@ -27,6 +27,8 @@ def parts(path):
         view = model["bufferViews"][accessor["bufferView"]]
         chunk = binary[view["byteOffset"]:view["byteOffset"] + view["byteLength"]]
         numbers = np.frombuffer(chunk, TYPES[accessor["componentType"]]).reshape(accessor["count"], -1)
+        if "extras" in accessor:
+            return numbers * accessor["extras"]["step"] + accessor["extras"]["from"]
         return numbers / np.iinfo(numbers.dtype).max if accessor.get("normalized") else numbers
 
     for node in (node for node in model["nodes"] if "mesh" in node):

@@ -16,19 +16,18 @@ from lib.shapes import Shapes
 from .hidden import THINNEST, remove_hidden
 from .stack import SQUARED, STEP, layers
 
-# How much of the bare card is seen through the paint.
-BARE = 0.3
-WRITTEN = ("ink", "white")
+# How much of the bare card is seen through the paint. What was written covers it.
+BARE, WRITTEN = 0.3, ("ink", "white")
 STILL_FLAT = ("glow", "glass", "view")
-# Smaller tilts are crookedness, and larger ones are meant.
+# Degrees: smaller tilts are crookedness, and larger ones are meant.
 CROOKED = 25
-STRING = 0.035
-LONGEST_BLADE = 0.6
-WIDE = 0.9
-FINEST = 3
+# Metres. What is thinner than a string bends as the level's own does, and rounder shapes than `WIDE` take three boxes.
+STRING, SHORTEST_STRING = 0.035, 1.5
+LONGEST_BLADE, WIDE, FINEST = 0.6, 0.9, 3
 # Nobody has the patience to cut anything smaller.
-SMALLEST, SHORTEST_STRING = 0.3, 1.5
-CORNERS = 8
+SMALLEST = 0.3
+# No two parcels are equally large, or faces that lie in each other would flicker.
+UNEVEN = 0.0024
 
 
 class Rehearsal(Model):
@@ -46,6 +45,7 @@ class Rehearsal(Model):
 class CardModel(Model):
     def __init__(self, seeds):
         self._seeds = chain(seeds, repeat(""))
+        self._boxes = 0
         super().__init__()
 
     def dice(self, name):
@@ -87,8 +87,7 @@ class CardModel(Model):
         super().instance(draw, position, round(yaw / 90) * 90 if draw.__name__ != "fence_panel" else yaw, 0, 0, scale, args, fill)
 
     def box(self, foot, size, paint, bevel=0.0, crooked=0.0, taper=1.0, lean=(0, 0), yaw=0, pitch=0, roll=0, skip="", solid=None):
-        for _ in range(3 * CORNERS if crooked else 0):
-            self.random.random()
+        self._roll_in_vain(crooked)
         if solid:
             with self.at(foot, yaw, pitch, roll):
                 self.solid((-size[0] / 2, size[0] / 2), (0, size[1]), (-size[2] / 2, size[2] / 2), solid)
@@ -102,15 +101,15 @@ class CardModel(Model):
             self._cuboid(frame, middle, (width, size[1] / steps, depth), paint, skip)
 
     def beam(self, start, end, thickness, paint, **options):
-        for _ in range(3 * CORNERS if options.get("crooked") else 0):
-            self.random.random()
+        self._roll_in_vain(options.get("crooked"))
         width, depth = thickness if isinstance(thickness, tuple) else (thickness, thickness)
         if max(width, depth) * self._unit() < STRING * 3:
             way = Vector(end) - Vector(start)
-            Shapes.box(_Exact(self), start, (width, way.length, depth), paint, yaw=math.degrees(math.atan2(way.x, way.z)),
+            Shapes.box(self.flat, start, (width, way.length, depth), paint, yaw=math.degrees(math.atan2(way.x, way.z)),
                        pitch=math.degrees(math.atan2(way.xz.length, way.y)), skip=options.get("skip", ""))
         else:
-            self._run(Vector(start), Vector(end), min(width, depth) if min(width, depth) > 0.4 * max(width, depth) else max(width, depth) * 0.6, paint)
+            thin, thick = sorted((width, depth))
+            self._run(Vector(start), Vector(end), thin if thin > 0.4 * thick else thick * 0.6, paint)
 
     def pipe(self, path, radius, paint, sides=6, elbow=0.0, closed=False):
         points = [Vector(point) for point in path]
@@ -148,15 +147,15 @@ class CardModel(Model):
         steps = max(2, round(height / STEP))
         rise, half, lid = height / steps, length / 2, min(0.14, height / steps / 2)
         with self.at(foot, yaw):
+            reach, along = width / 2 + overhang * 0.6, (-half - overhang * 0.5, half + overhang * 0.5)
             for step in range(steps):
-                outer = (width / 2 + overhang * 0.6) * (1 - step / steps)
-                inner = (width / 2 + overhang * 0.6) * (1 - (step + 1) / steps)
+                outer, inner = (reach * (1 - edge / steps) for edge in (step, step + 1))
                 bottom, top = step * rise, (step + 1) * rise
                 body = outer - 0.1 if step else width / 2
                 self.block((-body, body), (bottom, top - lid), (-half, half), gable or paint, skip="-x +x -y +y")
                 for side in (-1, 1):
                     self.block((side * (body - 0.02), side * body), (bottom, top - lid), (-half, half), paint, skip="-y +y -z +z")
-                    self.block((side * max(0, inner - 0.15), side * outer), (top - lid, top), (-half - overhang * 0.5, half + overhang * 0.5), paint)
+                    self.block((side * max(0, inner - 0.15), side * outer), (top - lid, top), along, paint)
             if not gable:
                 self.ceiling((-width / 2, width / 2), 0, (-half, half), trim)
             for side in (-1, 1) if solid else ():
@@ -169,12 +168,17 @@ class CardModel(Model):
             with self.at(foot, yaw):
                 for step in range(count):
                     top = (step + 0.5) * rise / count
-                    self.block((-width / 2, width / 2), (top - thickness - abs(rise) / count, top), (run * step / count, run * (step + 1) / count),
-                               paint, skip="-y")
+                    self.block((-width / 2, width / 2), (top - thickness - abs(rise) / count, top),
+                               (run * step / count, run * (step + 1) / count), paint, skip="-y")
 
     def finished(self):
         remove_hidden(self.nodes.values())
         return super().finished()
+
+    def _roll_in_vain(self, crooked):
+        """For the corners that the level's own box would have moved, so that all later dice fall alike."""
+        for _ in range(24 if crooked else 0):
+            self.random.random()
 
     def _unit(self):
         return self._pen.frame.to_scale().x
@@ -212,6 +216,8 @@ class CardModel(Model):
         if max(size) * frame.to_scale().x < SMALLEST and "moving" not in self._pen.node.extras:
             return
         caps = {side: cap for side, cap in (caps or {}).items() if cap and cap != paint}
+        self._boxes += 1
+        size = [length - self._boxes % 4 * UNEVEN for length in size]
         with self._using(frame=self._squared(frame, middle, is_round)):
             x, y, z = ((offset[axis] - size[axis] / 2, offset[axis] + size[axis] / 2) for axis in range(3))
             Shapes.box(self.flat, (offset.x, y[0], offset.z), size, paint, skip=" ".join([skip, *caps]))
@@ -220,6 +226,7 @@ class CardModel(Model):
 
     @property
     def flat(self):
+        """Draws the level's own shapes among these."""
         return _Exact(self)
 
     def _squared(self, frame, middle, is_round):

@@ -1,5 +1,4 @@
 """What lies around Mary's town: her quilt for hills, a blanket for the sky, a torch for the sun, and what else she had in bed."""
-
 from math import cos, radians, sin, tau
 
 from mathutils import Vector
@@ -44,7 +43,7 @@ def _bank(m, step):
     """The edge of the town's base, which is card, and a first soft fold."""
     for near in range(step, step + STEPS):
         for inner, cloth in ((0, "pine"), (1, "cloth:cream")):
-            corners = [hills._corner(near, inner), hills._corner(near + 1, inner), hills._corner(near + 1, inner + 1), hills._corner(near, inner + 1)]
+            corners = [hills._corner(near + dx, inner + dy) for dx, dy in ((0, 0), (1, 0), (1, 1), (0, 1))]
             m.face(corners, cloth, _inward(corners[0]))
 
 
@@ -112,11 +111,10 @@ def _torch(m):
     """It hangs from the blanket's seam and looks at the town."""
     bearing, height = map(radians, TORCH)
     way = Vector((sin(bearing) * cos(height), sin(height), cos(bearing) * cos(height)))
+    body = [(0, -50), (6, -48), (6.5, -18), (10, -12), (11.3, -3), (10.5, 0), (8, -1.5), (0, -1.5)]
+    paints = ["cloth:coal", "cloth:coal", "cloth:orange", "cloth:orange", "cloth:orange", "cloth:brass", "glow:flame", "glow:cream"]
     with m.at(way * TORCH_AWAY, TORCH[0] + 180, TORCH[1] + 28, scale=1.35):
-        round_shapes = m.flat
-        Shapes.lathe(round_shapes, (0, 0, 0), [(0, -50), (6, -48), (6.5, -18), (10, -12), (11.3, -3), (10.5, 0), (8, -1.5), (0, -1.5)],
-                     ["cloth:coal", "cloth:coal", "cloth:orange", "cloth:orange", "cloth:orange", "cloth:brass", "glow:flame", "glow:cream"],
-                     16, False, pitch=90)
+        Shapes.lathe(m.flat, (0, 0, 0), body, paints, 16, False, pitch=90)
     m.halo(way * (TORCH_AWAY - 4), "flame", 75)
 
 
@@ -131,7 +129,8 @@ def _bedside(m):
         roll = [(5.5, -4), (11, -4), (11, 4), (5.5, 4), (5.5, -4)]
         Shapes.lathe(shapes, (0, 0, 0), roll, ["cloth:oak", "cloth:pine", "cloth:sand", "cloth:oak"], 18, False, pitch=90)
     with hills._facing_town(m, hills._surface(22, 5.6) + Vector((0, -2, 0))):
-        Shapes.lathe(shapes, (0, 0, 0), [(8, 0), (9, 1), (9.5, 20), (8.7, 20), (8.3, 16), (0, 16)], [*["cloth:white"] * 4, "cloth:walnut"], 16, False)
+        mug = [(8, 0), (9, 1), (9.5, 20), (8.7, 20), (8.3, 16), (0, 16)]
+        Shapes.lathe(shapes, (0, 0, 0), mug, [*["cloth:white"] * 4, "cloth:walnut"], 16, False)
         Shapes.pipe(shapes, [(9, 16, 0), (15, 15, 0), (15, 6, 0), (8.8, 4.5, 0)], 1.1, "cloth:white", 6, 3)
         with m.at((0, 10, 9.6)):
             m.text((0, 0, 0), "MARY", 5, "cloth:wine")

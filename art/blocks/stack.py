@@ -63,7 +63,8 @@ def _simplified(stack):
 
 def _loss(a, b):
     thinner = min(a.height, b.height)
-    return abs(a.radius - b.radius) * thinner + (a.paint != b.paint) * max(a.radius, b.radius) * thinner * (0.9 if _glows(a) != _glows(b) else 0.25)
+    contrast = 0.9 if _glows(a) != _glows(b) else 0.25 if a.paint != b.paint else 0
+    return (abs(a.radius - b.radius) + contrast * max(a.radius, b.radius)) * thinner
 
 
 def _glows(layer):

@@ -1,5 +1,5 @@
 """What shuts the ways down, for nothing was built below the town; and a box for the cat, who is real."""
-from house.plan import CELLAR, GARAGE, OUTSIDE, SHAFT, STORE, TRUCK_PIT
+from house.plan import CELLAR, GARAGE, OUTSIDE, STORE, TRUCK_PIT
 
 STRIP = 0.14
 OPEN_AIR = {"cell": OUTSIDE}
@@ -10,7 +10,7 @@ def build(m):
     with m.group("TapedShaft", **OPEN_AIR):
         with m.at((-12, 0.02, -20)):
             _lid(m, 2.9, 2.9, "NOTHING\nDOWN HERE")
-    with m.group("TapedDrain", 1, *STORE.style.gloom, cell=STORE.cell, layer="InteriorCull"), m.at((-7, CELLAR, 0.16)):
+    with m.group("TapedDrain", 1, *STORE.style.gloom, cell=STORE.cell, layer="InteriorCull"), m.at((-7, CELLAR, 0.27)):
         _board(m, 1.9, 2.4, "DRAIN\n(PRETEND)")
     with m.group("TapedPit", 1, *GARAGE.style.gloom, cell=GARAGE.cell, layer="InteriorCull"):
         (west, east), (south, north) = TRUCK_PIT
@@ -54,6 +54,7 @@ def _cat_box(m):
     for turn in range(4):
         with m.at(yaw=turn * 90):
             m.block((-half, half), (0, tall), (half - 0.03, half), "pine", skip="-y")
-            m.face([(-half, tall, half), (half, tall, half), (half - 0.06, tall + 0.04, half + 0.22), (0.06 - half, tall + 0.04, half + 0.22)], "pine")
+            flap = half - 0.06, tall + 0.04, half + 0.22
+            m.face([(-half, tall, half), (half, tall, half), flap, (-flap[0], *flap[1:])], "pine")
     m.block((-0.36, 0.36), (0.06, 0.24), (half, half + 0.01), "cream", skip="-z")
     m.text((0, tall * 0.5, half + 0.015), "NOT A CAT", 0.13, "ink")

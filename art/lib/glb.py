@@ -68,7 +68,8 @@ class Writer:
                                      mesh.is_indoors and not self.is_packed),
         }
         if material in TEXTURES:
-            attributes["COLOR_1"] = self._colours(np.array(surface.tints) if self.is_packed else np.hstack([surface.tints, np.ones((count, 1))]))
+            tints = np.array(surface.tints)
+            attributes["COLOR_1"] = self._colours(tints if self.is_packed else np.hstack([tints, np.ones((count, 1))]))
         indices = np.array(surface.triangles, "uint16" if count < 65535 else "uint32")[:, ::-1].reshape(-1, 1)
         return {"attributes": attributes, "indices": self._accessor(indices, INDICES),
                 "material": self._once("materials", material, self._material)}

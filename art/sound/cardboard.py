@@ -3,7 +3,8 @@ import numpy as np
 
 from music import TIPTOE, TIPTOE_CHORDS, TIPTOE_HOME, TIPTOE_HOME_CHORDS
 from score import chord_notes, pitch_class
-from synth import RATE, WOOD, band, clock, curve, dice, fold, hiss, mix, noise, ring, scatter, strike, thud, tone, unit, write_bed, write_effect
+from synth import (RATE, WOOD, band, clock, curve, dice, fold, hiss, mix, noise, ring, scatter, strike, thud, tone, unit, write_bed,
+                   write_effect)
 
 TEMPO = 102
 BEAT = 60 / TEMPO
@@ -11,7 +12,8 @@ BEAT = 60 / TEMPO
 
 def card(rng, hertz, decay=0.05):
     """A knock on an empty parcel."""
-    return mix((0, 1, thud(hertz, decay)), (0, 0.5, ring(rng, hertz * 2.1, decay * 0.5, WOOD, 0.06)), (0, 0.22, hiss(rng, 500, 2600, 0.012)))
+    board = ring(rng, hertz * 2.1, decay * 0.5, WOOD, 0.06)
+    return mix((0, 1, thud(hertz, decay)), (0, 0.5, board), (0, 0.22, hiss(rng, 500, 2600, 0.012)))
 
 
 def step(rng):
