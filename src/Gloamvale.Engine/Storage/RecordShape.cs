@@ -28,7 +28,7 @@ internal sealed class RecordShape
             : [.. from property in type.GetProperties(BindingFlags.Public | BindingFlags.Instance)
                   where property.GetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0
                       && !property.IsDefined(typeof(JsonIgnoreAttribute))
-                  select new Member(property.Name, property.PropertyType, property)];
+                  select new Member(property.Name, property.PropertyType, StorageOf(property))];
         if (fields.Length == 0 && type.GetConstructors() is [var only] && only.GetParameters().Length > 0)
             _constructor = only;
     }
@@ -63,9 +63,8 @@ internal sealed class RecordShape
     {
         foreach (var property in type.GetProperties(BindingFlags.Public | BindingFlags.Instance))
         {
-            var holdsValue = property.DeclaringType!
-                .GetField($"<{property.Name}>k__BackingField", BindingFlags.NonPublic | BindingFlags.Instance) is not null;
-            if (holdsValue && !property.IsDefined(typeof(JsonIgnoreAttribute)) && (isStoredByFields || !CanBeRead(property)))
+            var isLost = isStoredByFields || !CanBeRead(property);
+            if (isLost && FieldOf(property) is not null && !property.IsDefined(typeof(JsonIgnoreAttribute)))
                 throw new InvalidOperationException($"{type.Name}.{property.Name} would be lost: make it a field, or mark it JsonIgnore.");
         }
 
@@ -73,6 +72,15 @@ internal sealed class RecordShape
             .SelectMany(constructor => constructor.GetParameters())
             .Any(parameter => property.Name.Equals(parameter.Name, StringComparison.OrdinalIgnoreCase));
     }
+
+    // The runtime makes code for every accessor that is invoked more than once, but none for a field.
+    private static MemberInfo StorageOf(PropertyInfo property) =>
+        property.GetAccessors(nonPublic: true) is [var get, var set] && IsAutomatic(get) && IsAutomatic(set) ? FieldOf(property)! : property;
+
+    private static bool IsAutomatic(MethodInfo accessor) => accessor.IsDefined(typeof(CompilerGeneratedAttribute));
+
+    private static FieldInfo? FieldOf(PropertyInfo property) =>
+        property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", BindingFlags.NonPublic | BindingFlags.Instance);
 
     internal sealed record Member(string Name, Type Type, MemberInfo Info)
     {
