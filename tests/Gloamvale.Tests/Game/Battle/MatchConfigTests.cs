@@ -14,8 +14,11 @@ public sealed class MatchConfigTests
     {
         using var game = new TestGame();
 
-        Assert.Equal(PvPMatchConfig.Defaults.ToString(), game.Get<PvPConfigSource>().Current.ToMatchConfig().ToString());
-        Assert.Equal(PvPMatchConfig.Defaults, game.Get<PvPConfigSource>().Current.ToMatchConfig());
+        // One theft would decide every siege.
+        var expected = PvPMatchConfig.Defaults with { SiegeCapturesToWin = 5 };
+
+        Assert.Equal(expected.ToString(), game.Get<PvPConfigSource>().Current.ToMatchConfig().ToString());
+        Assert.Equal(expected, game.Get<PvPConfigSource>().Current.ToMatchConfig());
     }
 
     [Fact]
