@@ -7,8 +7,8 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ai;

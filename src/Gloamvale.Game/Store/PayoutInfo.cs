@@ -1,7 +1,7 @@
 using Gloamvale.Game.Ads;
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Houses;
 
 namespace Gloamvale.Game.Store;
 

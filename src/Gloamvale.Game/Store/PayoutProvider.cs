@@ -1,9 +1,9 @@
 using Gloamvale.Game.Ads;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.City;
+using Gloamvale.Game.Skins.Houses;
 
 namespace Gloamvale.Game.Store;
 

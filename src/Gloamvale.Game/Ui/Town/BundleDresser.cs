@@ -9,7 +9,7 @@ public sealed class BundleDresser(CitySkinDataHolder town, CitySkinProductHolder
     public IEnumerable<ElementData> ElementsOf(BundleId bundle) =>
         from quarter in town.Config1.quarters ?? []
         from category in quarter.categories ?? []
-        where category.bundleIds?.Contains(bundle) == true
+        where category.bundleIds?.Contains(bundle) == true && town.Data.Slots.Contains((quarter.quarterId, category.categoryId))
         select new ElementData(quarter.quarterId, category.categoryId, bundle);
 
     public bool IsOwned(ElementData element) => element.BundleId == BundleId.Default || products.IsBought(element.ProductName);

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;

@@ -1,9 +1,9 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Skins.City;
-using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Town;
@@ -141,7 +141,7 @@ public sealed class TownWindowTests : IDisposable
         game.Test.Step();
         Assert.Equal(3, game.Get<CitySkinDataHolder>().Data.Slots.Count(
             slot => game.Get<CitySkinDataHolder>().Data.BundleOf(slot.Quarter, slot.Category) == BundleId.Winter));
-        var state = Assert.Single(game.Runtime.Scenes.Active.GetAll<ClickableView>().Where(view => view is SelectedGreenBtnView or BuyBlueBtnView));
+        var state = Assert.Single(game.Runtime.Scenes.Active.GetAll<ClickableView>(), view => view is SelectedGreenBtnView or BuyBlueBtnView);
         Assert.False(state.Button.Interactable);
 
         // Three hundred pictures would not fit into the game's memory.

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Boxes;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Store.Shops.Items;

@@ -7,8 +7,8 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Help;
-using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Level.Journal;

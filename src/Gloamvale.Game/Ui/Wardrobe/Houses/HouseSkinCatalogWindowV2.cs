@@ -24,6 +24,9 @@ public sealed class HouseSkinCatalogWindowV2(
         houses.SetSeenSkins();
     }
 
+    /// <summary>The shop may have sold one meanwhile.</summary>
+    public override void Unblock() => SetSkins();
+
     public void OnEvent(HouseSkinCatalogWindowViewV2.ButtonType button)
     {
         var focused = ConcreteView.FocusedSelectSkinData;
