@@ -94,6 +94,7 @@ public class BackpackItem : View<BackpackItemAdditionalData>
             return;
 
         WorldItem.IsTakeAllowed = WorldItem.Enabled = Enabled = true;
+        Object.Get<Parcel>()?.Enabled = true;
         Object.Require<Collider>().IsTrigger = false;
         SetKinematic(false);
         EnableColliders();

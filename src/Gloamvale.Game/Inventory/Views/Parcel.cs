@@ -22,7 +22,7 @@ public sealed class Parcel(BackpackItem item, Material looks) : Component, IUpda
     {
         if (item.IsInHands)
         {
-            Unpack();
+            Enabled = false;
             return;
         }
 
@@ -55,14 +55,11 @@ public sealed class Parcel(BackpackItem item, Material looks) : Component, IUpda
         _pose = default;
     }
 
-    protected override void OnDisable() => Unpack();
-
-    private void Unpack()
+    protected override void OnDisable()
     {
         _contents.ForEach(static part => part.Enabled = true);
         _contents.Clear();
         _box.IsActive = false;
-        Enabled = false;
     }
 }
 

@@ -1,9 +1,11 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Skins.Houses;
+using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Scripting.Solving;
 using Xunit.Abstractions;
 using static Gloamvale.Game.Quests.TaskId;
@@ -69,6 +71,26 @@ public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
             _game.Play(_player.Solve(task));
             _game.Play(_player.Settle(() => _game.Get<QuestTaskStatusHolder>().GetOrDefault(7).ActiveTask == next));
         }
+    }
+
+    [Fact]
+    public void WhatWasInAHandIsPackedAgainWhenItNextLiesAbout()
+    {
+        Start(DifficultyMode.Normal, withTutorial: false);
+        _game.Play("until window HudCenterBar 60");
+        var pool = _game.Get<ViewPool>();
+        var thing = _game.Test.Await(pool.PopAsync<BackpackItem>($"{ItemType.Wrench}"))!;
+        var parcel = thing.Object.Require<Parcel>();
+
+        thing.OnTookInHands();
+        _game.Test.Step();
+        Assert.False(parcel.Enabled);
+
+        thing.OnRemoveFromHands();
+        pool.Push(thing);
+        Assert.Same(thing, _game.Test.Await(pool.PopAsync<BackpackItem>($"{ItemType.Wrench}")));
+        _game.Test.Step();
+        Assert.True(parcel.Enabled && thing.Object.Find("Parcel")!.IsActive);
     }
 
     public void Dispose()
