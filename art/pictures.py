@@ -37,14 +37,11 @@ ARENAS = {
     "MarsCity": ("MarsCity_PvP", "12 10 -12 -45 25"),
 }
 
-# What the neighbour's quarter wears in each house skin, as seen from just inside his gate. Winter is the last, since its snow hangs in the air.
+# What the neighbour's quarter wears in each house skin, as seen from just inside his gate.
+# Winter is the last, since its snow hangs in the air.
 HOUSES = {
     "SKIN_DEFAULT": "Default", "skin_house_summer": "Summer", "skin_house_spring": "Spring", "skin_house_Circuse": "Circus",
     "skin_house_easter": "Ester", "skin_house_Gingerbread": "Gingerbread", "skin_house_chinese": "Chinese", "skin_house_indian": "Indian",
-<<<<<<< HEAD
-    # Last, or its flakes would still be in the air before the next one.
-=======
->>>>>>> 3d8570d3 (Take the postcards anew: snow only where it belongs, the dragon whole, the cardboard town under its blanket)
     "skin_house_winter": "Winter",
 }
 INSIDE_THE_GATE = "place -7.6 0.3 -15.4 29.5 -9.5"

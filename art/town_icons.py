@@ -9,9 +9,9 @@ from pathlib import Path
 
 from PIL import Image
 
+from looks import BUNDLES
 from pictures import TARGET, play
 
-BUNDLES = ["Default", "Gingerbread", "Rework", "Colors1", "Circus", "Summer", "Winter", "Chinese", "Ester", "Spring", "Indian"]
 EYES = 1.6
 SHOT, ICON, BUNDLE = (1280, 960), (256, 192), (768, 576)
 

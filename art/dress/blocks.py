@@ -1,10 +1,11 @@
-"""The nine things that a town is dressed with. They are drawn in flat paints, and with few triangles."""
+"""The eight things that a town is dressed with. They are drawn in flat paints, and with few triangles."""
 from itertools import pairwise
 from math import ceil, cos, sin, tau
 
 from mathutils import Vector
 
 from lib.model import Model
+from town.houses import disc
 
 from .places import UP, length_of
 
@@ -104,23 +105,10 @@ class Ornaments(Model):
                    scale=radius, **pose)
 
     # 8
-    def bloom(self, radius, petals, heart="gold", count=5, **pose):
-        """A flower that looks to its front."""
-        with self.at(**pose):
-            outline = [(radius * r * cos(tau * i / count / 2), radius * r * sin(tau * i / count / 2)) for i, r in
-                       enumerate((1, 0.5) * count)]
-            self.prism((0, 0, 0), outline, 0, petals)
-            self.prism((0, 0, 0.02), [(radius * 0.3 * cos(tau * i / 5), radius * 0.3 * sin(tau * i / 5)) for i in range(5)], 0, heart)
-
-    # 9
     def hat(self, quarter, scale=1.0, **pose):
         """What a figure has of its quarter's owner. We are on top of its head, which is about 0.5 m wide."""
         with self.at(scale=scale, **pose):
             HATS[quarter](self)
-
-
-def disc(radius, corners=10, squash=1.0, turn=0.0):
-    return [(radius * cos(tau * i / corners + turn), radius * squash * sin(tau * i / corners + turn)) for i in range(corners)]
 
 
 def bite(radius, teeth=7):

@@ -70,9 +70,8 @@ public sealed class CountsBenchmark : OwnProcessBenchmark
             var bundle = look == Fullest ? Enum.GetValues<BundleId>().MaxBy(Triangles) : Enum.Parse<BundleId>(look);
             services.Resolve<CitySkinFacade>().Set(quarter, category, bundle);
 
-            int Triangles(BundleId each) => runtime.Content.Has<Model>(CityElement.ModelOf(each))
-                ? runtime.Content.Require<Model>(CityElement.ModelOf(each)).FindNode(IdParser.SpriteName(quarter, category, each))?.Mesh?.TriangleCount ?? 0
-                : 0;
+            int Triangles(BundleId each) =>
+                CityElement.FindLook(runtime.Content, each, IdParser.SpriteName(quarter, category, each))?.Mesh?.TriangleCount ?? 0;
         }
 
         while (!services.Resolve<CitySkinSpawnHandler>().IsDressed)

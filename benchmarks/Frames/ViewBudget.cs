@@ -11,11 +11,11 @@ internal sealed record ViewBudget(string Place, int Triangles, int Calls)
     {
         var rooms = view.Runtime.Drawing.Rooms;
         var room = rooms.RoomAt(view.Position + Vector3.UnitY);
-        return view.Runtime.Scenes.Active.Name switch
+        return Scenes.LevelOf(view.Runtime.Scenes.Active.Name) switch
         {
-            Scenes.Level1 or Scenes.Level1Minecraft when room == rooms.Outside => new("outdoors", 60_000, 180),
-            Scenes.Level1 or Scenes.Level1Minecraft when view.Position.Y < SewerCeiling => new("under ground", 35_000, 70),
-            Scenes.Level1 or Scenes.Level1Minecraft => new("indoors", 50_000, 100),
+            Scenes.Level1 when room == rooms.Outside => new("outdoors", 60_000, 180),
+            Scenes.Level1 when view.Position.Y < SewerCeiling => new("under ground", 35_000, 70),
+            Scenes.Level1 => new("indoors", 50_000, 100),
             // The first picture is taken from the landing, and is of the nave.
             Scenes.Level2 when room.Name == "Nave" || view.Name == "Pt_View_Start" => new("nave", 50_000, 100),
             Scenes.Level2 => new("room", 35_000, 70),

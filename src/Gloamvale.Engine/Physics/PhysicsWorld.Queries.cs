@@ -29,8 +29,11 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>Whether something solid on the default layer, that of walls and floors, lies between two points.</summary>
-    public bool IsWallBetween(Vector3 from, Vector3 to) =>
-        Raycast(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), new LayerMask(1), out _);
+    public bool IsWallBetween(Vector3 from, Vector3 to) => IsWallBetween(from, to, new LayerMask(1));
+
+    /// <summary>The same for what counts as a wall to the asker.</summary>
+    public bool IsWallBetween(Vector3 from, Vector3 to, LayerMask walls) =>
+        Raycast(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), walls, out _);
 
     public void RaycastAll(Ray ray, float length, LayerMask mask, List<Hit> hits, bool triggers = false, bool sorted = false)
     {

@@ -16,7 +16,8 @@ public sealed class TuckedArm(Man man, SceneObject hand) : Component, ILateUpdat
     public void LateUpdate()
     {
         var (middle, forward) = (man.Object.Position with { Y = Object.Position.Y }, man.Object.Forward);
-        if (man.NavAgent.Velocity.Length() > man.WalkSpeed && IsWallBetween(middle + forward * Ahead, hand.Position + forward * Ahead))
+        var (shoulder, reach) = (middle + forward * Ahead, hand.Position + forward * Ahead);
+        if (man.NavAgent.Velocity.Length() > man.WalkSpeed && Runtime.Physics.IsWallBetween(shoulder, reach, Sightlines.Barriers))
             _hangsUntil = Clock.Time + SecondsToPass;
         _tucked = Maths.MoveTowards(_tucked, Clock.Time < _hangsUntil ? 1 : 0, ChangePerSecond * Clock.Delta);
         if (_tucked == 0)
@@ -26,7 +27,4 @@ public sealed class TuckedArm(Man man, SceneObject hand) : Component, ILateUpdat
         var turn = Rotations.FromTo(hand.Position - Object.Position, hanging);
         Object.Rotation = Quaternion.Slerp(Quaternion.Identity, turn, _tucked) * Object.Rotation;
     }
-
-    private bool IsWallBetween(Vector3 from, Vector3 to) =>
-        Runtime.Physics.Raycast(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), Sightlines.Barriers, out _);
 }

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Boot;
@@ -25,7 +26,7 @@ public sealed class ResourcesPreloader : IProcess, IDisposable
 
     public async Task Process()
     {
-        var variants = _scenes.LoadedMode == HouseSkinMode.Minecraft ? "PixelModePrefab" : "CommonInventoryItemPrefab";
+        var variants = _scenes.LoadedMode == HouseSkinMode.Minecraft ? ParcelTemplates.Label : "CommonInventoryItemPrefab";
         await _assets.CacheResourcesOverrides<Template>([variants]);
 
         var windows = _windows.SelectMany(config => config.WindowConfigs).Select(window => window.Name);

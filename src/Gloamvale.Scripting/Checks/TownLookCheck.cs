@@ -29,8 +29,7 @@ public sealed class TownLookCheck : IContentCheck
                 yield return "picture";
             if (bundle == BundleId.Default)
                 yield break;
-            if (!runtime.Content.Has<Model>(CityElement.ModelOf(bundle))
-                || runtime.Content.Require<Model>(CityElement.ModelOf(bundle)).FindNode(key)?.Mesh is null)
+            if (CityElement.FindLook(runtime.Content, bundle, key)?.Mesh is null)
                 yield return "ornaments";
             if (!sold.Contains(product))
                 yield return "price";

@@ -30,8 +30,6 @@ public interface ILocalDataProvider
     void Rename(Type type, PathType pathType, string? postfix, string newPostfix, string? prefix = null);
 
     string GetPath(Type type, string? postfix = null, string? prefix = null);
-
-    object Clone(object record);
 }
 
 public static class TypedRecords

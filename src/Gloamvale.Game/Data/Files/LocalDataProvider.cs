@@ -64,8 +64,6 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
     public string GetPath(Type type, string? postfix = null, string? prefix = null) =>
         $"{GetPathFolder(prefix)}/{type.FormattedName()}{postfix}{Extension}";
 
-    public object Clone(object record) => Json.Clone(record, record.GetType());
-
     private static string GetPathFolder(string? prefix) => string.IsNullOrEmpty(prefix) ? $"/{PathFolder}" : $"/{PathFolder}/{prefix}";
 
     private static object Zero(Type type) => RuntimeHelpers.GetUninitializedObject(type);

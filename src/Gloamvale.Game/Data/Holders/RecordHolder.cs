@@ -1,4 +1,5 @@
 using System.Globalization;
+using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Files;
 using static Gloamvale.Engine.Storage.Records;
 
@@ -59,7 +60,7 @@ public abstract class RecordHolder : IDataHolder
         var slot = NextSlot();
         if (!_mustNotWrite && _localDataProvider.Save(record, PathType.Persistent, Postfix(slot), Folder))
         {
-            _lastSavedData = _localDataProvider.Clone(Record);
+            _lastSavedData = Json.Clone(Record, _type);
             SaveBackupIndex(slot);
         }
         else
@@ -103,7 +104,7 @@ public abstract class RecordHolder : IDataHolder
                 continue;
 
             Record = record;
-            _lastSavedData = _localDataProvider.Clone(Record);
+            _lastSavedData = Json.Clone(Record, _type);
             _backupsIndex = slot;
             if (slot != current)
                 SaveBackupIndex(slot);

@@ -66,7 +66,7 @@ public sealed class Parcel(BackpackItem item, Material looks) : Component, IUpda
 /// <summary>A packed variant of every item's template.</summary>
 public sealed class ParcelTemplates : ITemplateSet
 {
-    private const string Label = "PixelModePrefab";
+    public const string Label = "PixelModePrefab";
     private const int Side = 128;
 
     public void AddTo(ContentCatalog content)

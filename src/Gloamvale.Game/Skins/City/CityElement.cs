@@ -10,6 +10,10 @@ public sealed class CityElement : Component
     public ModelNode? Look { get; init; }
 
     public static string ModelOf(BundleId bundle) => $"Models/CitySkins/{bundle}";
+
+    /// <summary>Null when it was not made.</summary>
+    public static ModelNode? FindLook(ContentCatalog content, BundleId bundle, string key) =>
+        content.Has<Model>(ModelOf(bundle)) ? content.Get<Model>(ModelOf(bundle))?.FindNode(key) : null;
 }
 
 public sealed class CityElements : ITemplateSet
@@ -23,7 +27,7 @@ public sealed class CityElements : ITemplateSet
                 foreach (var category in Enum.GetValues<CategoryId>().Except([CategoryId.None]))
                 {
                     var key = IdParser.SpriteName(quarter, category, bundle);
-                    content.AddTemplate(key, root => root.Add(new CityElement { Look = FindLook(content, bundle, key) }));
+                    content.AddTemplate(key, root => root.Add(new CityElement { Look = CityElement.FindLook(content, bundle, key) }));
 
                     // Whoever fetches what the town wears needs the file too.
                     if (bundle != BundleId.Default)
@@ -32,7 +36,4 @@ public sealed class CityElements : ITemplateSet
             }
         }
     }
-
-    private static ModelNode? FindLook(ContentCatalog content, BundleId bundle, string key) =>
-        content.Has<Model>(CityElement.ModelOf(bundle)) ? content.Get<Model>(CityElement.ModelOf(bundle))?.FindNode(key) : null;
 }

@@ -15,7 +15,7 @@ internal sealed class Shelter
 
     public Shelter(IReadOnlyList<MeshRenderer> things)
     {
-        _bounds = things.Aggregate(Bounds.Empty, static (all, thing) => all.Including(thing.Bounds.Min).Including(thing.Bounds.Max));
+        _bounds = things.Aggregate(Bounds.Empty, static (all, thing) => all.Including(thing.Bounds));
         _width = (int)(_bounds.Size.X / Cell) + 1;
         _heights = new float[_width * ((int)(_bounds.Size.Z / Cell) + 1)];
         Array.Fill(_heights, float.NegativeInfinity);

@@ -26,6 +26,8 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
 
     public string EquippedSkin => Data.equippedSkinId ?? SkinDefault;
 
+    public bool IsCardboard => EquippedSkin == Const.SKIN_DEFAULT_minecraft;
+
     public IReadOnlyList<string> OwnedSkins => BoughtIds;
 
     private List<string> BoughtIds => Data.boughSkinId ??= [];

@@ -50,13 +50,13 @@ public sealed class CitySkinBundleBillController(
 
     private async Task ShowState()
     {
-        var (before, root) = (_state, ConcreteView.BuyBtnRoot);
-        _state = dresser.IsOwned(_bundle)
+        var (before, root, isOwned) = (_state, ConcreteView.BuyBtnRoot, dresser.IsOwned(_bundle));
+        _state = isOwned
             ? await pool.PlaceChoice(dresser.CanPutOn(_bundle), root, before, Token)
             : await pool.PlacePrice(_product, root, before, Token);
         if (before != _state)
             before?.Push();
-        _state.SubscribeClick(dresser.IsOwned(_bundle) ? PutOn : Buy);
+        _state.SubscribeClick(isOwned ? PutOn : Buy);
     }
 
     private async Task SpawnElements(List<ElementData> elements)

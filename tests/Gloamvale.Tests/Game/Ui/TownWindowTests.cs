@@ -8,6 +8,7 @@ using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Town;
 using Gloamvale.Scripting.Commands;
+using Gloamvale.Tests.Game.Store;
 
 namespace Gloamvale.Tests.Game.Ui;
 
@@ -51,11 +52,11 @@ public sealed class TownWindowTests : IDisposable
         Assert.Equal(["As It Was: It's up", "Private Winter: 30<sprite=0>", "The Sea Is Late: 0<sprite=2>", "Roll Up!: 20<sprite=0>: 40<sprite=0>"], Offers(game));
 
         Choose(game, "Private Winter");
-        Assert.Equal((BundleId.Default, 20), (Worn(game), game.Get<IApplesHolder>().GetGoldenApplesCount()));
+        Assert.Equal((BundleId.Default, 20), (Worn(game), game.Apples()));
 
         game.Get<IApplesHolder>().AddGoldenApples(20, null);
         Choose(game, "Private Winter");
-        Assert.Equal((BundleId.Winter, 10), (Worn(game), game.Get<IApplesHolder>().GetGoldenApplesCount()));
+        Assert.Equal((BundleId.Winter, 10), (Worn(game), game.Apples()));
         Assert.True(game.Windows().IsOpen(WindowType.CongratsPopup));
         game.Windows().CloseWindow(WindowType.CongratsPopup);
 
@@ -64,7 +65,7 @@ public sealed class TownWindowTests : IDisposable
         game.Test.Step(5);
         Assert.Equal(["As It Was: Put it up", "Private Winter: It's up", "The Sea Is Late: 0<sprite=2>", "Roll Up!: 20<sprite=0>: 40<sprite=0>"], Offers(game));
         Assert.False(Button(game, "Private Winter").Interactable);
-        Assert.Equal(10, game.Get<IApplesHolder>().GetGoldenApplesCount());
+        Assert.Equal(10, game.Apples());
     }
 
     [Fact]
@@ -134,7 +135,7 @@ public sealed class TownWindowTests : IDisposable
         game.Test.Click("Buy");
         game.Test.Step(3);
         game.Test.Press(Key.Escape);
-        Assert.Equal((BundleId.Default, 10), (Worn(game), game.Get<IApplesHolder>().GetGoldenApplesCount()));
+        Assert.Equal((BundleId.Default, 10), (Worn(game), game.Apples()));
         Assert.True(game.Get<CitySkinProductHolder>().IsBought("city_skin_cafe_building_winter"));
 
         game.Test.Click("Put it up");
@@ -223,7 +224,7 @@ public sealed class TownWindowTests : IDisposable
             scene.Container.Install(new CitySkinUiInstaller());
         });
         game.Test.Until(() => game.Get<CitySkinProductHolder>().Contains("city_skin_all_winter"));
-        game.Get<IApplesHolder>().AddGoldenApples(apples - game.Get<IApplesHolder>().GetGoldenApplesCount(), null);
+        game.Get<IApplesHolder>().AddGoldenApples(apples - game.Apples(), null);
         return game;
     }
 }

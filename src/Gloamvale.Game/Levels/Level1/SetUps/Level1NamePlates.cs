@@ -27,7 +27,7 @@ internal sealed class Level1NamePlates : ILevelSetUp
     /// <summary>A longer name is written smaller.</summary>
     private static void WriteName(SceneObject plate, string name)
     {
-        const float Width = 0.92f, Largest = 0.17f, WidthOfALetter = 0.58f;
+        const float Width = 0.8f, Largest = 0.17f, WidthOfALetter = 0.58f;
         var words = plate.AddChild("Name", new Vector3(0, 1.12f, 0.116f));
         words.LocalAngles = new Vector3(0, 180, 0);
         words.Add(new WorldText

@@ -15,6 +15,9 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Wardrobe.Houses;
 
 /// <summary>A house's card on a page. Its picture does what its one button does.</summary>
+[Template]
+[Template("HouseSkinCatalogItemModeView")]
+[Template("HouseSkinCatalogItemOfferView")]
 public sealed class HouseSkinCatalogItemSkinView : ElementView
 {
     [Inject] private readonly ViewPool _viewPool = null!;
@@ -89,15 +92,6 @@ public sealed class HouseSkinCatalogItemSkinView : ElementView
         _imageSale = root.AddImage("Sale", SkinArt.GreenButton).At(Anchor.TopLeft, -12, -16);
         _imageSale.LaidOut(new Row()).Padded(new Insets(20, 6, 20, 14)).AddStyled("Caption", "HOUSE_SALE", SkinText.Strong, 30, SkinColors.Cream);
     }
-
-    [Template("HouseSkinCatalogItemSkinView")]
-    internal static void Skin(SceneObject root) => root.Add(new HouseSkinCatalogItemSkinView());
-
-    [Template("HouseSkinCatalogItemModeView")]
-    internal static void Mode(SceneObject root) => root.Add(new HouseSkinCatalogItemSkinView());
-
-    [Template("HouseSkinCatalogItemOfferView")]
-    internal static void Offer(SceneObject root) => root.Add(new HouseSkinCatalogItemSkinView());
 
     private void Act() => _action?.Invoke();
 

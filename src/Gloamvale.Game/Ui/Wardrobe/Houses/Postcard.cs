@@ -50,7 +50,7 @@ internal sealed class Postcard : Element
         _stamp = this.AddImage("Stamp", Stamp).At(Anchor.TopRight, -Border - 6, Border + 4).Sized(190, 200).Turned(4);
         _stamp.AddIcon(Icons.Home, 88, Paper.Ink).At(Anchor.Top, 0, 22);
         _rarity = _stamp.AddStyled("Rarity", null, SkinText.Strong, 26, Paper.Ink).At(Anchor.Bottom, 0, -16).Sized(174, 68);
-        this.AddImage("Postmark", Postmark).At(Anchor.TopRight, -Border - 132, Border + 44).Sized(330, 150).Turned(-9);
+        this.AddImage("Postmark", Postmark).At(Anchor.TopRight, -Border - 132, Border).Sized(330, 150).Turned(-9);
 
         var words = this.AddSlip("Words", Paper.Cream).At(Anchor.BottomLeft, 10, -12).Turned(-1.2f);
         words.LaidOut(new Column(2)).Padded(new Insets(34, 14, 40, 20));
