@@ -66,7 +66,7 @@ def _finds(m):
     for name, place, sound in sounds:
         m.point(f"Ambient_{name}", place, sound=sound)
     # Whoever stands before one sees its quarter behind it.
-    plates = {"Neighbor": (-9.5, 0, -16.8, 180), "BoyHome": (0.2, 0, -24), "Piter": (-27, 0, -25, 60), "Agata": (8.5, UP, 39.6, 65),
+    plates = {"Neighbor": (-7.2, 0, -22.6, 176), "BoyHome": (0.2, 0, -24), "Piter": (-27, 0, -25, 60), "Agata": (8.5, UP, 39.6, 65),
               "Shop": (28.8, 0, -12.3, 270), "PetShop": (28.8, 0, 3.2, 270), "Bank": (28.4, 0, 20.8, 270), "Mary": (-35, 0, 27.8, 150),
               "ServiceStation": (29, 0, -26, 315), "Cafe": (19, 0, -24.7), "PoliceStation": (37, 0, 33.6, 180)}
     for quarter, (x, y, z, *yaw) in plates.items():
