@@ -34,6 +34,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     private PvPBase _pendingOwner;
     private Vector3 _home;
     private float _homeLift;
+    private Vector3 _carrierFeet;
     private SceneObject _place = null!;
 
     public PvPBase Owning => _owner.Value;
@@ -171,7 +172,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         }
         else if (Network.Of<NetPlayerState>(machine.CarrierClientId) is not { } carrier)
         {
-            DropOnHost(Object.Position - Vector3.UnitY * Height, null, "carrier_left");
+            DropOnHost(_carrierFeet, null, "carrier_left");
         }
         else if (PlayerStates.IsDisabled(carrier.State))
         {
@@ -203,9 +204,14 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     {
         _place.IsActive = State != AppleState.Carried;
         if (State != AppleState.Carried)
+        {
             Object.Position = State == AppleState.Dropped ? _dropPosition.Value : _home;
+        }
         else if (Network.Of<NetPlayerState>(Carrier)?.Object is { } carrier)
-            Object.SetPose(carrier.Position + Vector3.UnitY * (carrier.Require<NetPlayerVisual>().SkinTop + OverHeadGap), carrier.Rotation);
+        {
+            _carrierFeet = carrier.Position;
+            Object.SetPose(_carrierFeet + Vector3.UnitY * (carrier.Require<NetPlayerVisual>().SkinTop + OverHeadGap), carrier.Rotation);
+        }
     }
 
     private float? GroundBelow(Vector3 point, float distance)

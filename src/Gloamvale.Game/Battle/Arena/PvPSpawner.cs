@@ -37,8 +37,7 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
             SpawnCatapults();
     }
 
-    /// <summary>False when there is no seat for the client.</summary>
-    public bool SpawnPlayerOnHost(ulong client)
+    public void SpawnPlayerOnHost(ulong client)
     {
         var payload = _payloads.TryGetValue(client, out var known)
             ? known
@@ -46,7 +45,7 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
         if (!Roster.Assign(client, payload.PlayerId, out var team, out var slot))
         {
             log.Error($"spawner: no free seat for client={client} (red={Roster.Red} green={Roster.Green})");
-            return false;
+            return;
         }
 
         var point = place.SpawnPoint(team, slot);
@@ -56,7 +55,6 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
         log.Info(
             $"spawner: player client={client} team={team} slot={slot} skin={payload.SkinId} at={point.Position} "
             + $"teams red={Roster.Red} green={Roster.Green}");
-        return true;
     }
 
     /// <summary>Puts everybody on his place, as new.</summary>

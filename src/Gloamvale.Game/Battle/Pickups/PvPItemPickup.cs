@@ -21,7 +21,13 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
 
     private const float HitSpeed = 4;
     private const float RestSpeed = 0.3f;
-    private const double MinFlightSeconds = 0.4;
+
+    /// <summary>Where it turns in the air, it is slow only for a moment.</summary>
+    private const double RestSeconds = 0.4;
+
+    /// <summary>No arena is so deep: what has fallen so far was thrown out of it.</summary>
+    private const float LostDepth = 40;
+
     private const float Reach = 0.9f;
     private const float ReachUp = 1.7f;
 
@@ -34,7 +40,8 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
     private int _point = -1;
     private (ulong Client, PvPBase Team) _thrower;
     private Vector3 _velocity;
-    private double _thrownAt;
+    private double _lastMovedAt;
+    private float _thrownFrom;
     private bool _hasHit;
     private bool _isTaken;
 
@@ -50,7 +57,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
     public void InitThrownOnHost(PvPItemId item, NetPlayerState thrower, Vector3 velocity)
     {
         (_pending, _thrower, _velocity) = ((item, false), (thrower.Owner, thrower.Base), velocity);
-        (IsFlying, _thrownAt) = (true, Clock.Time);
+        (IsFlying, _lastMovedAt) = (true, Clock.Time);
     }
 
     public void FixedUpdate()
@@ -58,15 +65,10 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
         if (!IsSpawned || !Network.IsHost || _isTaken)
             return;
 
-        if (!IsFlying)
-        {
+        if (IsFlying)
+            Fly();
+        else
             OfferToPlayers();
-        }
-        else if (Clock.Time - _thrownAt >= MinFlightSeconds && Body.Velocity.Length() <= RestSpeed)
-        {
-            Rest();
-            _log.Info($"item: landed item={Item} at={Object.Position}");
-        }
     }
 
     public void OnContactBegan(Contact contact)
@@ -112,7 +114,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
         {
             (_item.Value, _marked.Value) = _pending;
             if (IsFlying)
-                Body.Velocity = _velocity;
+                (Body.Velocity, _thrownFrom) = (_velocity, Object.Position.Y);
             else
                 Rest();
         }
@@ -150,6 +152,23 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
 
     [ClientCall]
     private void BreakClientRpc(Vector3 at) => _pool.PopAsync<View>(AppleImpacts.Plain, at, Quaternion.Identity).Forget(Log);
+
+    private void Fly()
+    {
+        if (Body.Velocity.Length() > RestSpeed)
+            _lastMovedAt = Clock.Time;
+        if (Clock.Time - _lastMovedAt >= RestSeconds)
+        {
+            Rest();
+            _log.Info($"item: landed item={Item} at={Object.Position}");
+        }
+        else if (Object.Position.Y < _thrownFrom - LostDepth)
+        {
+            _isTaken = true;
+            _log.Info($"item: lost item={Item} at={Object.Position}");
+            DespawnSoon();
+        }
+    }
 
     /// <summary>From now on it is in nobody's way.</summary>
     private void Rest()

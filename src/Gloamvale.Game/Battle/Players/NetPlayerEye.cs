@@ -84,7 +84,8 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         }
 
         FindMates();
-        var isNext = Runtime.Input.IsPointerCaught && Runtime.Input.WasPressed(Key.MouseLeft);
+        var input = Runtime.Input;
+        var isNext = input.IsPointerCaught && (input.WasPressed(Key.MouseLeft) || input.WasPressed(Key.PadRightTrigger));
         _watched = isNext ? SpectatorRules.Next(_mates, _watched) : SpectatorRules.Target(_mates, _watched);
         var mate = _watched is { } id ? Runtime.Network.Of<NetPlayerState>(id) : null;
         var (body, ahead) = mate is null ? (player.Object, 6) : (mate.Object, 0);

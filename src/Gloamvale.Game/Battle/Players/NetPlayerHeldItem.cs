@@ -29,7 +29,8 @@ public sealed class NetPlayerHeldItem(NetPlayerState state, IceGun gun, SceneObj
         if (state.Held != _shown)
         {
             _shown = state.Held;
-            _held.Take(Object, PvPItemLooks.KindOf(_shown, state.Base));
+            if (_held.Take(Object, PvPItemLooks.KindOf(_shown, state.Base)) is { } item)
+                ChargeGauge.AddTo(item, state);
         }
 
         var swing = _shown == PvPItemId.Lightsaber ? SwingPitch((float)(Clock.Time - _swungAt)) : 0;

@@ -12,33 +12,40 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
     public static readonly Color RedColor = Color.Hex(0xE81010);
     public static readonly Color BlueColor = Color.Hex(0x2F8CFF);
 
+    /// <summary>Of a figure that isn't there yet.</summary>
+    public const float DefaultTop = 2.1f;
+
     private const float FontSize = 0.25f;
     private const float GapAboveHead = 0.3f;
     private const float GapAboveApple = 0.15f;
     private const float FullSizeDistance = 10;
     private const float MaxScale = 5;
     private const float PhraseHeight = 0.32f;
+    private const float IconHeight = 0.75f;
+    private const float IconFontSize = 0.36f;
     private const float PhraseSeconds = 2.5f;
 
     private static readonly TextStyle Style = new() { Weight = FontWeight.Bold, OutlineWidth = 0.12f, OutlineColor = Color.Black };
 
     private WorldText _name = null!;
     private WorldText _phrase = null!;
+    private WorldText _icon = null!;
     private (string Name, PvPBase Team) _shown = ("", PvPBase.A);
     private double _phraseUntil;
 
     /// <summary>The top of his figure above his feet.</summary>
-    public float Top { get; set; } = 2.1f;
+    public float Top { get; set; } = DefaultTop;
 
     public static string NameFor(TextTables texts, string nickname, ulong client) =>
         nickname != "" ? nickname : texts.Format("PvP/PLAYER_N", client + 1);
 
     public static Color ColorFor(PvPBase team) => team == PvPBase.A ? RedColor : BlueColor;
 
-    /// <summary>A phrase above the name, for a moment.</summary>
-    public void Say(string text)
+    /// <summary>A phrase above the name, and its sign, for a moment.</summary>
+    public void Say(string text, Artwork icon)
     {
-        (_phrase.Text, _phrase.Enabled) = (text, true);
+        (_phrase.Text, _icon.Style) = (text, Style with { InlinePictures = [icon] });
+        _phrase.Enabled = _icon.Enabled = true;
         _phraseUntil = Clock.Time + PhraseSeconds;
     }
 
@@ -50,7 +57,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
             (_name.Text, _name.Tint) = (NameFor(Runtime.Texts, state.Nickname, state.Owner), ColorFor(state.Base));
         }
         if (_phrase.Enabled && Clock.Time >= _phraseUntil)
-            _phrase.Enabled = false;
+            _phrase.Enabled = _icon.Enabled = false;
         if (Runtime.Drawing.MainCamera is not { } camera)
             return;
 
@@ -68,5 +75,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
         _name = Object.Add(new WorldText { ReadsTags = false, FontSize = FontSize, Style = Style });
         _phrase = Object.AddChild("Phrase", Vector3.UnitY * PhraseHeight)
             .Add(new WorldText { FontSize = FontSize, Style = Style, Enabled = false });
+        _icon = Object.AddChild("Icon", Vector3.UnitY * IconHeight)
+            .Add(new WorldText { Text = "<sprite=0>", FontSize = IconFontSize, Enabled = false });
     }
 }

@@ -13,7 +13,6 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
     private const float WalkSpeed = 0.3f;
     private const float RunSpeed = 3.5f;
     private const float JumpRiseSpeed = 1.5f;
-    private const float UsualTop = 2.1f;
     private const float CrouchModelScale = 0.6238303184509277f;
 
     [Inject] private readonly SkinsPool _pool = null!;
@@ -24,13 +23,14 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
     private NetPlayerHeldItem? _held;
     private ICharacterSkin? _skin;
     private int _load;
+    private float _top = NetPlayerNameTag.DefaultTop;
     private Vector3 _lastPosition;
     private AnimState _animation;
 
     public NetPlayerNameTag? NameTag { get; private set; }
 
     /// <summary>The top of the figure above its feet.</summary>
-    public float SkinTop => UsualTop * (_controller.IsCrouched ? CrouchModelScale : 1);
+    public float SkinTop => _top * (_controller.IsCrouched ? CrouchModelScale : 1);
 
     public static AnimState AnimationFor(float speed, float rise) =>
         rise >= JumpRiseSpeed ? AnimState.JumpForward
@@ -40,11 +40,12 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
 
     public void Update()
     {
+        // Also while he can't move: who is taken out is put elsewhere, and would seem to run from there.
+        var way = Object.Position - _lastPosition;
+        _lastPosition = Object.Position;
         if (_skin is null || PlayerStates.IsDisabled(_state.State))
             return;
 
-        var way = Object.Position - _lastPosition;
-        _lastPosition = Object.Position;
         if (Clock.Delta > 0)
             Play(AnimationFor(way.Flat().Length() / Clock.Delta, way.Y / Clock.Delta));
         figure.LocalScale = new Vector3(1, _controller.IsCrouched ? CrouchModelScale : 1, 1);
@@ -88,12 +89,16 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
         var root = model.SkinComponent.Object;
         root.SetParent(figure);
         (root.LocalPosition, root.LocalRotation, root.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
-        _lastPosition = Object.Position;
+        _top = NameTag!.Top = TopOf(root);
         _held?.Wear(root);
         Play(AnimState.Idle, isForced: true);
         Show(_state.State);
         _log.Info($"visual: owner={Owner} skin={skin.Id}");
     }
+
+    /// <summary>Some costumes rise high above the head.</summary>
+    private float TopOf(SceneObject model) =>
+        (model.GetInChildren<ModelInstance>()!.Renderers.Max(renderer => renderer.Bounds.Max.Y) - figure.Position.Y) / figure.LocalScale.Y;
 
     private void Undress()
     {

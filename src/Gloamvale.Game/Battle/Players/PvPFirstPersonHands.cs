@@ -13,7 +13,6 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
 {
     private readonly PlayerStateHolder _carrying = new();
     private SceneObject? _item;
-    private SceneObject? _gauge;
     private PvPItemId _shown;
     private bool _isWindingUp;
 
@@ -29,8 +28,6 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
         if (controls.IsCharging != _isWindingUp)
             Hands.OnWindUp(_isWindingUp = controls.IsCharging);
 
-        if (_gauge is not null)
-            ShowCharge(_gauge);
         var pace = Maths.Clamp01(controller.Pace);
         Hands.ItemSetFloat(HandsParameter.MoveSpeed, pace);
         Hands.SetFloat(BodyParameter.MoveSpeed, pace);
@@ -55,7 +52,7 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
     {
         _shown = held;
         _item?.Destroy();
-        _item = _gauge = null;
+        _item = null;
         _carrying.SetState(PlayerState.CarryItem, held != PvPItemId.None);
         if (held == PvPItemId.None)
             return;
@@ -64,17 +61,8 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
         var thing = Runtime.Content.Require<Template>(kind.ToString()).Prototype.Require<WorldItem>();
         _item = rig.Settings.PositionFor(thing.ItemSize)!.AddChild(kind.ToString());
         Runtime.Content.Require<Model>(ItemTemplates.ModelOf(kind)).InstantiateShadowless(_item);
-        _gauge = _item.Find("Vis_Ammo");
-        if (held == PvPItemId.CryoBlaster)
-            _gauge?.Require<Drawable>().Tint = new Color(0, 1, 0);
+        ChargeGauge.AddTo(_item, state);
         Hands.OnPlaceItem(_item, thing.ItemSize, thing.Pose);
         Hands.OnTakeFromInventory();
-    }
-
-    /// <summary>The shots that are loaded stand in the gun's glass, as in the story.</summary>
-    private void ShowCharge(SceneObject gauge)
-    {
-        var full = state.Config.Weapon(state.Weapon).ShotsPerBattery;
-        gauge.LocalScale = new Vector3(1, Math.Clamp((float)state.Ammo / Math.Max(1, full), 0.001f, 1), 1);
     }
 }

@@ -72,9 +72,10 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         if ((IsMuted && !isOwn) || Runtime.Network.Of<NetPlayerState>(sender) is not { } player)
             return;
 
-        var text = Runtime.Texts.Get(Phrases[(int)phrase].Term);
+        var (_, term, icon) = Phrases[(int)phrase];
+        var text = Runtime.Texts.Get(term);
         Add($"{NameOf(player, sender)}: {text}", NetPlayerNameTag.ColorFor(player.Base));
-        player.Object.Get<NetPlayerVisual>()?.NameTag?.Say(text);
+        player.Object.Get<NetPlayerVisual>()?.NameTag?.Say(text, icon);
         if (!isOwn)
             _audio.PlaySound(Sound);
     }

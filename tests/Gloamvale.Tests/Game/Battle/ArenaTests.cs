@@ -30,6 +30,20 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void ANameStandsAboveTheTallestCostume()
+    {
+        using var battle = new TestBattle(joins: false);
+        battle.Session(1).SkinId = "SKIN_NEIGHBOUR_2_BEE";
+        battle.Join(0);
+        battle.Join(1);
+
+        var bee = battle.Player(1, seenBy: 0).Object;
+        battle.Net.Until(() => bee.Require<NetPlayerVisual>().SkinTop > 2.5f);
+        battle.Net.Step();
+        Assert.InRange(bee.Find("NameTag")!.Position.Y - bee.Position.Y, 2.8f, 3.2f);
+    }
+
+    [Fact]
     public void AJumpReachesAStepAndACrouchIsSeenByAll()
     {
         using var battle = new TestBattle();
@@ -129,6 +143,9 @@ public sealed class ArenaTests
         Assert.Equal((PlayerNetState.Out, 5f), (battle.Player(1, seenBy: 1).State, battle.Player(1, seenBy: 1).OutSeconds));
         Assert.Equal("1 by 0", Assert.Single(news.Heard));
         Assert.InRange(Vector3.Distance(new Vector3(32, 0, -1.5f), battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
+
+        // His weapon goes with him.
+        Assert.InRange(Vector3.Distance(target.Object.Position, target.Object.Find("Held")!.Position), 0, 2);
 
         battle.Net.Run(4.6f);
         Assert.Equal(PlayerNetState.Invulnerable, battle.Player(1, seenBy: 1).State);

@@ -49,6 +49,20 @@ public sealed class FightTests
         Assert.Equal(AppleState.AtBase, apple.State);
     }
 
+    [Fact]
+    public void AThiefWhoGoesHomeUnderTheBridgeLeavesTheAppleBelowIt()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        WalkTo(battle, 1, new Vector3(-22, 0, 0.5f));
+        WalkTo(battle, 1, new Vector3(-1, 0, 0));
+        battle.Network(1).ShutDown();
+        battle.Net.Run(0.5f);
+
+        var apple = AppleNet.OfBase(battle.Network(0), PvPBase.A)!;
+        Assert.Equal(AppleState.Dropped, apple.State);
+        Assert.InRange(Vector3.Distance(apple.Object.Position, new Vector3(-1, 0, 0)), 0, 0.5f);
+    }
+
     [Theory]
     [InlineData(PvPItemId.AppleGun, PlayerNetState.Frozen)]
     [InlineData(PvPItemId.ChakraGun, PlayerNetState.Shocked)]
@@ -107,6 +121,29 @@ public sealed class FightTests
         battle.Net.Run(0.2f);
         Assert.Equal(9, thrower.Inventory.Apples);
         Assert.DoesNotContain(battle.Network(1).All<PvPItemPickup>(), item => Vector3.Distance(item.Object.Position, BeforeGreen) < 8);
+    }
+
+    [Fact]
+    public void WhatIsThrownAtAWallFallsDownAndWhatFliesOverTheRoofsIsGone()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        var (controls, thrower) = (battle.Get<PvPControls>(0), battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>());
+        controls.Choose(PvPItemId.Apple);
+        battle.Net.Run(0.2f);
+
+        foreach (var yaw in new[] { 270, 0 })
+        {
+            thrower.Place(new Vector3(-32, 0, 0), yaw, pitch: -45);
+            battle.Net.Step();
+            controls.Throw(1.2f);
+            battle.Net.Run(0.2f);
+        }
+        Assert.Equal(10, battle.Network(1).All<PvPItemPickup>().Count);
+        battle.Net.Run(7);
+
+        Assert.Equal(9, battle.Network(1).All<PvPItemPickup>().Count);
+        Assert.Contains(
+            battle.Network(1).All<PvPItemPickup>(), item => Vector3.Distance(item.Object.Position, new Vector3(-34, 0, 0)) < 0.5f);
     }
 
     [Fact]

@@ -1,0 +1,35 @@
+using Gloamvale.Game.Battle.Rules;
+
+namespace Gloamvale.Game.Battle.Players;
+
+/// <summary>The glass of a gun, in which its loaded shots stand as in the story. While it loads, the glass fills.</summary>
+public sealed class ChargeGauge(NetPlayerState state) : Component, IUpdate
+{
+    private readonly bool _isTube = state.Held is PvPItemId.CryoBlaster or PvPItemId.BubbleGun;
+    private int _shots = state.Ammo;
+    private double _loadedAt = double.NegativeInfinity;
+
+    /// <summary>If the thing has such a glass.</summary>
+    public static void AddTo(SceneObject item, NetPlayerState state)
+    {
+        if (item.Find("Vis_Ammo") is not { } glass)
+            return;
+
+        glass.Add(new ChargeGauge(state));
+        if (state.Held == PvPItemId.CryoBlaster)
+            glass.Require<Drawable>().Tint = new Color(0, 1, 0);
+    }
+
+    public void Update()
+    {
+        if (state.Ammo > _shots)
+            _loadedAt = Clock.Time;
+        _shots = state.Ammo;
+
+        var stats = state.Config.Weapon(state.Weapon);
+        var loading = Clock.Time - _loadedAt;
+        var share = loading < stats.ReloadSeconds ? (float)loading / stats.ReloadSeconds : (float)_shots / Math.Max(1, stats.ShotsPerBattery);
+        share = Math.Clamp(share, 0.001f, 1);
+        Object.LocalScale = _isTube ? new Vector3(1, share, 1) : new Vector3(share);
+    }
+}
