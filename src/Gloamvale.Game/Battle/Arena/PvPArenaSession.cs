@@ -18,6 +18,7 @@ public sealed class PvPArenaSession(
 
     private readonly Runtime _runtime = runtime;
     private readonly PvPLog _log = log;
+    private readonly Dictionary<PvPBase, int> _departures = [];
 
     // What this player says about himself, and the battle that he hosts. Set before hosting or joining.
     public string SkinId { get; set; } = DefaultSkinId;
@@ -71,7 +72,14 @@ public sealed class PvPArenaSession(
         base.Dispose();
     }
 
-    protected override void OnOpening() => PlayersInBattle = 0;
+    protected override void OnOpening()
+    {
+        // Who comes back is still in the same battle.
+        if (!ReturnsByItself)
+            PlayersInBattle = 0;
+    }
+
+    protected override string MatchIdFor(string joinCode) => PvPMatchIds.ForArena(joinCode);
 
     protected override string? Approve(JoinRequest request)
     {
@@ -118,8 +126,9 @@ public sealed class PvPArenaSession(
         base.OnClientDisconnected(client);
         if (Network.IsHost)
         {
+            spawner.Roster.TryGet(client, out var team, out _);
             spawner.RemovePlayerOnHost(client);
-            CheckTeamsLater(client).Forget(_runtime.Log);
+            CheckTeamLater(team, client).Forget(_runtime.Log);
             return;
         }
 
@@ -139,18 +148,20 @@ public sealed class PvPArenaSession(
     }
 
     /// <summary>A team that nobody has come back to by then gives up.</summary>
-    private async Task CheckTeamsLater(ulong client)
+    private async Task CheckTeamLater(PvPBase team, ulong client)
     {
         if (Match is not { State: not (MatchState.WaitingForPlayers or MatchState.Finished) } match)
             return;
 
+        var departure = _departures[team] = _departures.GetValueOrDefault(team) + 1;
         var seconds = match.Config.ReconnectGraceSeconds;
         _log.Info(string.Create(CultureInfo.InvariantCulture, $"match: client={client} left, team check in {seconds}s"));
         await _runtime.Scheduler.Delay(seconds, match.Token);
 
-        var forfeits = TeamRules.TeamThatForfeits(spawner.Roster.Red, spawner.Roster.Green);
-        _log.Info($"match: team check red={spawner.Roster.Red} green={spawner.Roster.Green} forfeits={forfeits?.ToString() ?? "-"}");
-        if (forfeits is { } team)
+        // Whoever left the team later has as long to come back.
+        var forfeits = departure == _departures[team] && TeamRules.TeamThatForfeits(spawner.Roster.Red, spawner.Roster.Green) == team;
+        _log.Info($"match: team check red={spawner.Roster.Red} green={spawner.Roster.Green} forfeits={(forfeits ? $"{team}" : "-")}");
+        if (forfeits)
             match.ForfeitOnHost(team);
     }
 }

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Battle.ConnectionTest;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Players;
@@ -24,6 +25,7 @@ public sealed class PvPLevelInstaller(PvPSceneRefs place) : IInstaller
         container.Bind<PvPItemSpawner>();
         container.Bind<PvPSpawner>();
         container.Bind<PvPArenaSession>().AndInterfaces();
+        container.Bind<PvPLogShare>();
         container.Bind<PvPSceneFlow>().AndInterfaces();
         container.Bind<PvPLocalAlias>();
         container.Bind<PvPBattleLobby>();

@@ -7,7 +7,7 @@ using Gloamvale.Game.Online.Relay;
 namespace Gloamvale.Game.Battle.Connection;
 
 /// <summary>Hosts over a relay or joins a host there, says how that stands, and measures the line.</summary>
-/// <param name="name">Begins the names of its log files, and its lines in them.</param>
+/// <param name="name">Begins its lines in the log.</param>
 public abstract class PvPRelaySession(string name, Runtime runtime, Scene scene, IRelaySession relay, PvPLog log)
     : IInitializable, ITickable, IDisposable
 {
@@ -63,7 +63,7 @@ public abstract class PvPRelaySession(string name, Runtime runtime, Scene scene,
             log.BeginMatch(matchId, PvPRole.Host);
         var code = await relay.HostAsync(MaxPlayers, region);
         if (matchId is null)
-            log.BeginMatch($"{name}-{code}", PvPRole.Host);
+            log.BeginMatch(MatchIdFor(code), PvPRole.Host);
     });
 
     /// <summary>True when the request is on its way. Whether the host lets this player in shows later.</summary>
@@ -78,7 +78,7 @@ public abstract class PvPRelaySession(string name, Runtime runtime, Scene scene,
 
         return await Open("join", "Joining", "Connecting", async () =>
         {
-            log.BeginMatch(matchId ?? $"{name}-{code}", PvPRole.Client);
+            log.BeginMatch(matchId ?? MatchIdFor(code), PvPRole.Client);
             await relay.JoinAsync(code);
         });
     }
@@ -115,6 +115,9 @@ public abstract class PvPRelaySession(string name, Runtime runtime, Scene scene,
 
     /// <summary>Null lets him in, a text says why not.</summary>
     protected abstract string? Approve(JoinRequest request);
+
+    /// <summary>Names the log of a match that has no lobby.</summary>
+    protected abstract string MatchIdFor(string joinCode);
 
     protected virtual void OnServerStarted() => log.Info("net: server started");
 

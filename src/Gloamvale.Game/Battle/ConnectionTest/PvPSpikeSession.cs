@@ -22,6 +22,8 @@ public sealed class PvPSpikeSession(Runtime runtime, Scene scene, IRelaySession 
             _log.Warn("spike: ping skipped, no local player");
     }
 
+    protected override string MatchIdFor(string joinCode) => PvPMatchIds.ForSpike(joinCode);
+
     protected override string? Approve(JoinRequest request)
     {
         var connected = Network.Clients.Count;

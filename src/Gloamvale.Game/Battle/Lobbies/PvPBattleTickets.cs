@@ -12,6 +12,7 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
 
     private IPvPLobbyApi? _api;
     private CancellationTokenSource? _heartbeat;
+    private Task _leaving = Task.CompletedTask;
 
     public PvPBattleTicket? Current
     {
@@ -43,14 +44,23 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
     }
 
     /// <summary>Leaves the lobby. Never fails, and nobody needs to wait for it.</summary>
-    public async Task EndAsync(string reason)
+    public Task EndAsync(string reason)
     {
         var (ticket, api) = (Current, _api);
         (Current, _api) = (null, null);
         StopHeartbeat();
-        if (ticket?.Lobby is not { } lobby || api is null)
-            return;
+        return ticket?.Lobby is { } lobby && api is not null ? _leaving = Leave(api, lobby, reason) : Task.CompletedTask;
+    }
 
+    /// <summary>Nobody shall find a battle whose host has closed the game. The arena may have begun to leave it a moment ago.</summary>
+    public void Dispose()
+    {
+        _ = EndAsync("quit");
+        runtime.Scheduler.Finish(_leaving, SecondsAtTheEnd);
+    }
+
+    private async Task Leave(IPvPLobbyApi api, PvPLobbyInfo lobby, string reason)
+    {
         try
         {
             await api.LeaveAsync(lobby);
@@ -61,9 +71,6 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
             log.Warn($"ticket: leaving lobby {lobby.Id} failed {error.GetType().Name}: {error.Message}");
         }
     }
-
-    /// <summary>Nobody shall find a battle whose host has closed the game.</summary>
-    public void Dispose() => runtime.Scheduler.Finish(EndAsync("quit"), SecondsAtTheEnd);
 
     private void StopHeartbeat()
     {

@@ -27,7 +27,6 @@ public sealed class PvPModeController(
     private readonly CancellationTokenSource _lifetime = CancellationTokenSource.CreateLinkedTokenSource(scene.Token);
     private double _reconnectUntil;
     private bool _isInProgress;
-    private int _mostPlayers;
     private PvPBase _team;
     private (int Red, int Green) _score;
 
@@ -148,7 +147,6 @@ public sealed class PvPModeController(
     {
         var player = runtime.Network.Of<NetPlayerState>(runtime.Network.LocalId);
         (_score, _team) = (match is null ? _score : (match.ScoreRed, match.ScoreGreen), player?.Base ?? _team);
-        _mostPlayers = Math.Max(_mostPlayers, session.PlayersInBattle);
         analytics.Observe(match, player);
         if (match is { State: not MatchState.WaitingForPlayers })
         {
@@ -225,7 +223,8 @@ public sealed class PvPModeController(
         }
         else if (end == PvPReturn.HostLeft)
         {
-            localResult.Set(TeamRules.OutcomeWhenHostLeft(_mostPlayers), TeamRules.ReasonWhenHostLeft(_mostPlayers));
+            var players = session.PlayersInBattle;
+            localResult.Set(TeamRules.OutcomeWhenHostLeft(players), TeamRules.ReasonWhenHostLeft(players));
         }
         else
         {

@@ -25,5 +25,9 @@ public static class PvPJoinCode
 /// <summary>The names of matches, which their log files carry.</summary>
 public static class PvPMatchIds
 {
+    public static string ForArena(string joinCode) => "arena-" + joinCode;
+
+    public static string ForSpike(string joinCode) => "spike-" + joinCode;
+
     public static string ForLobby(string lobbyMatchId) => "pvp-" + lobbyMatchId;
 }

@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Battle.Arena;
-using Gloamvale.Game.Battle.Connection;
+using Gloamvale.Game.Battle.ConnectionTest;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Online.Logging;
@@ -17,6 +17,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
 
     [Inject] private readonly PvPArenaSession _session = null!;
     [Inject] private readonly PvPLog _log = null!;
+    [Inject] private readonly PvPLogShare _share = null!;
     private Canvas _canvas = null!;
     private Element _panel = null!;
     private Label _state = null!;
@@ -26,7 +27,9 @@ public sealed class PvPArenaPanel : Component, IUpdate
     private Element _idle = null!;
     private TextField _skin = null!;
     private TextField _code = null!;
-    private Label _battle = null!;
+    private Label _size = null!;
+    private Button _mode = null!;
+    private Button _shareLog = null!;
 
     private PvPBattleSettings Settings
     {
@@ -36,12 +39,11 @@ public sealed class PvPArenaPanel : Component, IUpdate
 
     public void Update()
     {
-        var network = Runtime.Network;
-        _state.Text = $"State: {_session.State}   Role: {PvPLogWriter.RoleName(_log.Context?.Role ?? PvPRole.None)}\n"
+        var (network, line) = (Runtime.Network, _session.Line);
+        _state.Text = $"State: {_session.State}   Role: {PvPLogWriter.RoleName(line.Role)}\n"
             + (_session.JoinCode is { } code ? $"Code: {code}   Region: {_session.Region}\n" : "")
             + (_session.LastError is { } error ? $"Error: {error}\n" : "")
-            + $"Ping: {Ms(network.Of<PvPPing>(network.LocalId)?.LastAppRttMs)}   Transport RTT: {Ms(_log.Context?.RttMs)}   "
-            + $"Tick: {_log.Context?.Tick ?? -1}\n"
+            + $"Ping: {Ms(_session.AppRttMs)}   Transport RTT: {Ms(line.RttMs)}   Tick: {line.Tick}\n"
             + $"Log: {Path.GetFileName(_log.CurrentFilePath) ?? "-"}";
 
         var isWaitingHost = network.IsHost && network.Only<PvPMatch>() is { State: MatchState.WaitingForPlayers };
@@ -51,7 +53,9 @@ public sealed class PvPArenaPanel : Component, IUpdate
         _start.Interactable = !_session.IsBusy && _session.CanStartBattle;
         (_leave.Shown, _idle.Shown) = (_session.IsConnected, !_session.IsConnected);
         _idle.Interactable = _leave.Interactable = !_session.IsBusy;
-        _battle.Text = $"{Settings.TeamSize}v{Settings.TeamSize} {Settings.Mode}";
+        _size.Text = $"Team size {Settings.TeamSize}v{Settings.TeamSize}";
+        _mode.Caption!.Text = $"Mode: {Settings.Mode}";
+        _shareLog.Interactable = _log.CurrentFilePath is not null;
     }
 
     protected override void OnStart()
@@ -70,19 +74,20 @@ public sealed class PvPArenaPanel : Component, IUpdate
         _idle = _panel.Add("Idle").LaidOut(new Column(16));
         _skin = _idle.AddTextField("Skin", width: 440);
         (_skin.MaxLength, _skin.Value) = (PvPApprovalRules.MaxSkinIdLength, _session.SkinId);
-        _battle = AddLine(_idle);
-        var battle = _idle.AddRow(12);
-        AddButton(battle, "-", () => Resize(-1));
-        AddButton(battle, "+", () => Resize(1));
-        AddButton(battle, "Mode", NextMode);
+        var size = _idle.AddRow(12);
+        _size = AddLine(size);
+        AddButton(size, "-", () => Resize(-1));
+        AddButton(size, "+", () => Resize(1));
+        _mode = AddButton(_idle, "Mode", NextMode);
         AddButton(_idle, "Host", () => Begin(() => _session.HostAsync()));
         _code = _idle.AddTextField("Code", width: 440);
         _code.MaxLength = CodeLength;
         AddButton(_idle, "Join", () => Begin(() => _session.JoinAsync(_code.Value)));
+        _shareLog = AddButton(_panel, "Share log", () => _share.Share(_log.CurrentFilePath));
         Show(true);
     }
 
-    private static string Ms(int? time) => time is >= 0 and var ms ? $"{ms} ms" : "-";
+    private static string Ms(int time) => time < 0 ? "-" : $"{time} ms";
 
     private static Label AddLine(Element parent) =>
         parent.AddStyled("Line", null, SkinText.Body, SkinText.SmallestSize, SkinColors.Cream).With(line => line.ReadsTags = false);

@@ -124,6 +124,21 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void WhoLeavesLastHasHisWholeTimeToComeBack()
+    {
+        using var battle = new TestBattle(players: 4, TwoAgainstTwo);
+        battle.Net.Until(() => battle.Match(0).State == MatchState.Playing);
+        battle.Network(1).ShutDown();
+        battle.Net.Run(12);
+        battle.Network(3).ShutDown();
+
+        battle.Net.Run(14);
+        Assert.Equal(MatchState.Playing, battle.Match(0).State);
+        battle.Net.Run(2);
+        Assert.Equal((MatchState.Finished, MatchResult.RedWin), (battle.Match(0).State, battle.Match(0).Result));
+    }
+
+    [Fact]
     public void AHitSendsAPlayerHomeScoresAndIsToldToAll()
     {
         using var battle = new TestBattle(players: 2, TwoAgainstTwo);

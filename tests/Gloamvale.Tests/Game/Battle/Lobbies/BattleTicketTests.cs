@@ -44,6 +44,22 @@ public sealed class BattleTicketTests
         Assert.Equal("second", tickets.Current?.Lobby?.Id);
     }
 
+    [Fact]
+    public void WhoClosesTheGameInTheArenaLeavesNoLobbyBehind()
+    {
+        using var game = new TestGame(startServices: false);
+        var tickets = game.Get<PvPBattleTickets>();
+        var lobbies = new FakeLobbies(game.Runtime.Clock);
+        tickets.Begin(Ticket(PvPRole.Host, "first"), lobbies);
+
+        // The arena ends before the game does, and the server takes its time.
+        _ = tickets.EndAsync("scene_ended");
+        using var answer = new Timer(_ => lobbies.Leaving.SetResult(), null, 100, Timeout.Infinite);
+        tickets.Dispose();
+
+        Assert.Contains(game.Test.Logged(LogKind.Info), line => line.Contains("left lobby first"));
+    }
+
     private sealed class FakeLobbies(Clock clock) : IPvPLobbyApi
     {
         public string PlayerId => "me";
