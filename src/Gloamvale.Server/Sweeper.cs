@@ -7,11 +7,15 @@ namespace Gloamvale.Server;
 /// <summary>Removes what has ended. Nobody is shown it before that either.</summary>
 public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Sweeper> log) : Rounds(TimeSpan.FromSeconds(10), log)
 {
+    /// <summary>So long a host whose line is out can come back to his lobby.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
+
     protected override async Task RoundAsync(CancellationToken stop)
     {
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
+        var longAgo = now - (long)Patience.TotalMilliseconds;
         foreach (var table in (string[])["Lobbies", "Relays"])
-            await databases.Matches.ChangeAsync(db => db.ExecuteAsync($"DELETE FROM {table} WHERE Ends < @now", new { now }));
+            await databases.Matches.ChangeAsync(db => db.ExecuteAsync($"DELETE FROM {table} WHERE Ends < @longAgo", new { longAgo }));
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Transfers WHERE Ends < @now", new { now }));
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
             "DELETE FROM Nodes WHERE Seen < @since", new { since = now - (long)RelayNode.Life.TotalMilliseconds }));

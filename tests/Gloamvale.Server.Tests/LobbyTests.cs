@@ -110,7 +110,7 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
     }
 
     [Theory, EachDatabase]
-    public async Task ABattleEndsFortySecondsAfterItsLastHeartbeat(string database)
+    public async Task ABattleIsGoneFortySecondsAfterItsLastHeartbeat_UntilItsHostIsBack(string database)
     {
         using var host = await servers.PlayerOn(database);
         using var stranger = await servers.PlayerOn(database);
@@ -124,8 +124,9 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         servers.Time.Now += TimeSpan.FromSeconds(2);
 
         Assert.Equal(HttpStatusCode.NotFound, await host.TryAsync(HttpMethod.Get, $"lobbies/{lobby.Id}"));
-        Assert.Equal(HttpStatusCode.NotFound, await BeatAsync(host, lobby));
         Assert.Equal(HttpStatusCode.Gone, await stranger.JoinAsync(lobby));
+        Assert.Equal(HttpStatusCode.NoContent, await BeatAsync(host, lobby));
+        Assert.Equal(HttpStatusCode.OK, await stranger.JoinAsync(lobby));
     }
 
     [Theory, EachDatabase]

@@ -7,7 +7,7 @@ namespace Gloamvale.Server.Lobbies;
 
 /// <summary>
 /// Collects heartbeats for a second and writes them together, which the database takes a hundred times as many of.
-/// A host has one lobby, so his id alone says which: nobody keeps another's alive.
+/// A host has one lobby, so his id alone says which: nobody keeps another's alive. One whose host was away for a while is there again.
 /// </summary>
 public sealed class Heartbeats(Databases databases, LobbyService lobbies, ServerSettings settings, TimeProvider time, ILogger<Heartbeats> log)
     : Rounds(settings.HeartbeatPause, log)
@@ -53,8 +53,8 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies, Server
     {
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var alive = await databases.Matches.ChangeAsync(async db => (await db.QueryAsync<(string Id, string HostId)>(
-            $"UPDATE Lobbies SET Ends = @ends WHERE HostId {databases.Matches.OneOf("@hosts")} AND NOT Closed AND Ends > @now RETURNING Id, HostId",
-            new { hosts = beats.Select(beat => beat.HostId).Distinct().ToArray(), now, ends = now + (long)LobbyService.Life.TotalMilliseconds })).ToHashSet());
+            $"UPDATE Lobbies SET Ends = @ends WHERE HostId {databases.Matches.OneOf("@hosts")} AND NOT Closed RETURNING Id, HostId",
+            new { hosts = beats.Select(beat => beat.HostId).Distinct().ToArray(), ends = now + (long)LobbyService.Life.TotalMilliseconds })).ToHashSet());
 
         var withRoster = beats.Where(beat => beat.Present is not null && alive.Contains((beat.LobbyId, beat.HostId))).ToList();
         if (withRoster.Count > 0)
