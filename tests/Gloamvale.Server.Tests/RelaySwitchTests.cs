@@ -78,6 +78,10 @@ public sealed class RelaySwitchTests
     public void PlayersHearWhetherTheirHostIsSilent()
     {
         var (host, player) = (At(1), At(2));
+
+        // The relay has just been started again, and he may only be the later one.
+        Assert.False(IsHostSilent());
+        _time.Now += TimeSpan.FromSeconds(3);
         Assert.True(IsHostSilent());
         Enter(host, Pass(line: 0));
         Assert.False(IsHostSilent());

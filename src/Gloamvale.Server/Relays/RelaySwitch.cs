@@ -107,7 +107,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
             return Drop("taken");
         line.Heard = now;
         datagram[0] = (byte)DatagramKind.Status;
-        datagram[1] = line.Match.Find(0) is { } host && now - host.Heard <= Silence ? (byte)0 : (byte)1;
+        datagram[1] = now - line.Match.HostHeard > Silence ? (byte)1 : (byte)0;
         return 2;
     }
 
@@ -122,7 +122,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         }
 
         if (!_matches.TryGetValue(pass.Allocation, out var match))
-            match = new Match(pass.Allocation);
+            match = new Match(pass.Allocation, now);
 
         // A player may come back from another address, but nobody who has overheard his pass can take his line while he plays.
         var inTheWay = match.Find(pass.Line) ?? (pass.Line != 0 && match.IsFull(pass.Places) ? match.MostSilent() : null);
@@ -160,9 +160,12 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         full[..CookieLength].CopyTo(cookie);
     }
 
-    private sealed class Match(ulong id)
+    private sealed class Match(ulong id, DateTimeOffset began)
     {
         public ulong Id => id;
+
+        /// <summary>Or since when he is missed: after a restart his players may be here before him.</summary>
+        public DateTimeOffset HostHeard => Find(0)?.Heard ?? began;
 
         /// <summary>So few that looking through them is the quickest.</summary>
         public List<Line> Lines { get; } = [];
