@@ -16,6 +16,9 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
     /// <summary>Who takes so little of what he is sent isn't playing any more.</summary>
     private const int MostUnconfirmed = 1 << 18;
 
+    /// <summary>A relay that was started again is back by then. Without one he would wait for players who can't come.</summary>
+    private const double MostSilence = 18;
+
     private readonly WalkList<Guest> _guests = new();
     private readonly Dictionary<ushort, Guest> _byLine = [];
     private readonly HashSet<ushort> _endedLines = [];
@@ -105,6 +108,13 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
 
     protected override void Advance()
     {
+        if (!IsClosing && Wire.Silence > MostSilence)
+        {
+            Network.RaiseFailed();
+            Network.Lose("", hasHostLeft: false);
+            return;
+        }
+
         foreach (var guest in _guests)
         {
             while (!IsClosing && !guest.IsLeaving && guest.Connection.In.TryRead(out var message))

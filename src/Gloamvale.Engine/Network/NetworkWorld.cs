@@ -43,7 +43,7 @@ public sealed partial class NetworkWorld
     /// </summary>
     public event Action<ulong>? ClientDisconnected;
 
-    /// <summary>Nothing can be sent from this computer.</summary>
+    /// <summary>Nothing can be sent from this computer, or nothing comes back. A host's session ends when that lasts.</summary>
     public event Action? TransportFailed;
 
     /// <summary>The session is over and its objects are gone; true on its host.</summary>

@@ -6,6 +6,9 @@ public interface IDatagramWire : IDisposable
     /// <summary>The match's host has not been heard of for a while, as whoever carries the datagrams can tell.</summary>
     bool IsHostSilent { get; }
 
+    /// <summary>For so many seconds nothing has come, not even from whoever carries the datagrams.</summary>
+    double Silence { get; }
+
     /// <summary>Nothing can be sent any more.</summary>
     bool HasFailed { get; }
 

@@ -56,14 +56,20 @@ public sealed class MemoryRelay(int seed = 1)
 
     private sealed class MemoryWire(MemoryRelay relay, ushort line) : IDatagramWire
     {
+        private double _heardAt = relay._now;
+
         public PriorityQueue<(byte[] Bytes, int Length), double> Coming { get; } = new();
 
         public bool IsHostSilent => relay._now - relay._hostHeardAt > SilentAfter && !relay.Cut.Contains(line);
+
+        public double Silence => relay._now - _heardAt;
 
         public bool HasFailed => false;
 
         public void Update(double now)
         {
+            if (!relay.Cut.Contains(line))
+                _heardAt = relay._now;
         }
 
         public void Send(ReadOnlySpan<byte> datagram) => relay.Carry(line, datagram);

@@ -13,9 +13,13 @@ public sealed class RelayWire : IDatagramWire
 
     private const int CookieBytes = 8;
 
+    /// <summary>A frame that took longer says nothing about the line.</summary>
+    private const double LongestWait = 0.25;
+
     private readonly Socket _socket;
     private readonly byte[] _pass;
     private double _nextPass = double.NegativeInfinity;
+    private double _updatedAt;
     private bool _hasCookie;
 
     public RelayWire(RelayAccess access)
@@ -35,10 +39,14 @@ public sealed class RelayWire : IDatagramWire
 
     public bool IsHostSilent { get; private set; }
 
+    public double Silence { get; private set; }
+
     public bool HasFailed { get; private set; }
 
     public void Update(double now)
     {
+        Silence += Math.Min(now - _updatedAt, LongestWait);
+        _updatedAt = now;
         if (now < _nextPass)
             return;
 
@@ -59,6 +67,8 @@ public sealed class RelayWire : IDatagramWire
                 continue;
             if (error != SocketError.Success)
                 return 0;
+
+            Silence = 0;
             if (length > 0 && buffer[0] == (byte)DatagramKind.Sealed)
                 return length;
             Heed(buffer[..length]);

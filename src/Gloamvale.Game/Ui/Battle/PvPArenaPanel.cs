@@ -2,6 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.ConnectionTest;
+using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Online.Logging;
@@ -15,6 +16,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
     private const Key FoldKey = Key.F1;
     private const int CodeLength = 6;
 
+    [Inject] private readonly PvPModeController _mode = null!;
     [Inject] private readonly PvPArenaSession _session = null!;
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly PvPLogShare _share = null!;
@@ -28,7 +30,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
     private TextField _skin = null!;
     private TextField _code = null!;
     private Label _size = null!;
-    private Button _mode = null!;
+    private Button _rules = null!;
     private Button _shareLog = null!;
 
     private PvPBattleSettings Settings
@@ -54,12 +56,19 @@ public sealed class PvPArenaPanel : Component, IUpdate
         (_leave.Shown, _idle.Shown) = (_session.IsConnected, !_session.IsConnected);
         _idle.Interactable = _leave.Interactable = !_session.IsBusy;
         _size.Text = $"Team size {Settings.TeamSize}v{Settings.TeamSize}";
-        _mode.Caption!.Text = $"Mode: {Settings.Mode}";
+        _rules.Caption!.Text = $"Mode: {Settings.Mode}";
         _shareLog.Interactable = _log.CurrentFilePath is not null;
     }
 
     protected override void OnStart()
     {
+        // Who comes from the menu has a battle already.
+        if (_mode.IsActive)
+        {
+            Object.Destroy();
+            return;
+        }
+
         _canvas = Object.Add(new Canvas { Order = 900 });
         var fold = _canvas.AddHudButton("Fold", FoldKey).At(Anchor.TopRight, -20, 20);
         fold.AddStyled("Word", null, SkinText.Strong, 28, SkinColors.Cream).Text = "Panel";
@@ -78,7 +87,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
         _size = AddLine(size);
         AddButton(size, "-", () => Resize(-1));
         AddButton(size, "+", () => Resize(1));
-        _mode = AddButton(_idle, "Mode", NextMode);
+        _rules = AddButton(_idle, "Mode", NextMode);
         AddButton(_idle, "Host", () => Begin(() => _session.HostAsync()));
         _code = _idle.AddTextField("Code", width: 440);
         _code.MaxLength = CodeLength;

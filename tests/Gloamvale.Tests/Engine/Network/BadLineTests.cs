@@ -186,6 +186,8 @@ public sealed class BadLineTests
 
         public bool IsHostSilent => inner.IsHostSilent;
 
+        public double Silence => inner.Silence;
+
         public bool HasFailed => inner.HasFailed;
 
         public void Update(double now) => inner.Update(now);

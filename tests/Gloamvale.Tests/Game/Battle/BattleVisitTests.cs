@@ -99,6 +99,23 @@ public sealed class BattleVisitTests
             Assert.Equal(PvPBase.B, visit.Net[1].Network.Of<NetPlayerState>(visit.Net[1].Network.LocalId)!.Base);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(1)]
+    [MayLog("transport failure")]
+    public void AHostWhoseLineIsOutNeitherWaitsForEverNorWins(int teamSize)
+    {
+        using var visit = new BattleVisit(battle: new(teamSize, PvPModeId.CaptureConsole, PvPMapId.City));
+        visit.EnterAll();
+        visit.Net.Run(6);
+        visit.Cut(0);
+        visit.Net.Run(16);
+        Assert.Equal(PvPModePhase.InMatch, visit.Mode(0).Phase);
+
+        visit.Net.Run(5);
+        Assert.Equal((PvPModePhase.Error, "PvP/CONNECTION_LOST"), (visit.Mode(0).Phase, visit.Mode(0).ErrorTerm));
+    }
+
     [Fact]
     public void NobodyWinsByPullingTheCable()
     {
@@ -141,6 +158,14 @@ public sealed class BattleVisitTests
         visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Error, seconds: 65);
         visit.Net.Step();
         Assert.Contains("That battle is over, or full.", visit.Net.Test(1).Texts());
+    }
+
+    [Fact]
+    public void TheDevelopersPanelStaysOutOfABattleFromTheMenu()
+    {
+        using var visit = new BattleVisit(isDeveloper: true);
+        visit.EnterAll();
+        Assert.DoesNotContain("Panel", visit.Net.Test(0).Texts());
     }
 
     private static int Apples(TestGame game) => game.Get<IApplesHolder>().GetGoldenApplesCount();
