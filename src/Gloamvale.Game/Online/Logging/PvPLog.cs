@@ -5,6 +5,9 @@ namespace Gloamvale.Game.Online.Logging;
 /// <summary>What the online mode has to say: into the game's log, and into the file of the match.</summary>
 public sealed class PvPLog(Runtime runtime) : IDisposable
 {
+    /// <summary>A match writes a hundred kilobytes, and nobody would ever tidy them up.</summary>
+    public const int MatchesKept = 50;
+
     private readonly PvPLogWriter _writer = new(runtime.Calendar);
 
     /// <summary>The connection of the moment, if there is one.</summary>
@@ -30,6 +33,8 @@ public sealed class PvPLog(Runtime runtime) : IDisposable
         try
         {
             _writer.BeginMatch(DefaultDirectory, matchId, role);
+            foreach (var old in new DirectoryInfo(DefaultDirectory).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc).Skip(MatchesKept))
+                old.Delete();
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {

@@ -46,6 +46,27 @@ public sealed class MatchLogTests
         Assert.Throws<ArgumentException>(() => log.BeginMatch(" ", PvPRole.Host));
     }
 
+    [Fact]
+    public void AThousandMatchesLeaveOnlyTheLogsOfTheLast()
+    {
+        using var game = new TestGame();
+        var log = game.Get<PvPLog>();
+        Directory.CreateDirectory(log.DefaultDirectory);
+        for (var day = 1; day <= 1000; day++)
+        {
+            var file = Path.Combine(log.DefaultDirectory, $"{day}_host.log");
+            File.WriteAllText(file, "");
+            File.SetLastWriteTimeUtc(file, new DateTime(2026, 1, 1).AddDays(-day));
+        }
+
+        log.BeginMatch("now", PvPRole.Host);
+
+        string[] kept = [.. Directory.GetFiles(log.DefaultDirectory).Select(Path.GetFileNameWithoutExtension)!];
+        Assert.Equal(PvPLog.MatchesKept, kept.Length);
+        Assert.Contains("now_host", kept);
+        Assert.Contains("1_host", kept);
+    }
+
     private sealed class Context : IPvPLogContext
     {
         public int Tick => 7;
