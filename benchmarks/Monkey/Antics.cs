@@ -32,6 +32,14 @@ internal sealed class Antics(Runtime runtime, Random random)
         WindowType.GenericCoinsPopup, WindowType.NoInternetNotifier, WindowType.OpenSkinBoxPopup, WindowType.QuestCompletedPopup,
         WindowType.RateUs, WindowType.Requirements, WindowType.SelectAdModePopup, WindowType.SellSimilarSkins,
         WindowType.PrivacyPolicy, WindowType.UpdateGame, WindowType.DetectiveTutorialWindow, WindowType.PopupNotEnoughApples,
+        WindowType.CitySkinShopMain, WindowType.CitySkinBundleShop, WindowType.CitySkinBundleBill,
+    ];
+
+    /// <summary>The same for the menu, and what another layout of it would have.</summary>
+    private static readonly WindowType[] RareMenus =
+    [
+        WindowType.MainMenuNote, WindowType.PromocodeReward, WindowType.SimpleRewardPanel, WindowType.SkinsCatalog, WindowType.SkinSwipe,
+        WindowType.HouseSkinPages, WindowType.GoldenPassPopup, WindowType.DoubleOfferPopup,
     ];
 
     /// <summary>The games that no quest leads to.</summary>
@@ -58,6 +66,8 @@ internal sealed class Antics(Runtime runtime, Random random)
             return ("has had enough", _player.Dismiss());
         if (_player.RunningMinigame() is not null && random.Next(60) == 0)
             return ("plays properly", _player.Attempt(For(LongestWhim * 2, _player.WinMinigame()), failed: _ => { }));
+        if (runtime.Scenes.Active.Name == Scenes.MenuScene && random.Next(80) == 0 && Any(RareMenus) is var menu)
+            return ($"is shown {menu}", _player.Attempt(Open(menu), failed: _ => { }));
         if (!IsFree || random.Next(3) > 0)
             return Hands.Next();
 
@@ -81,7 +91,7 @@ internal sealed class Antics(Runtime runtime, Random random)
         < 4 when IsAtLeisure && runtime.Scenes.Active.Name == Scenes.Level1 && Any(Pastimes) is var game =>
             ($"begins {game}", new StartMinigameCommand().Begin(ScriptLine.Parse(game)[0], runtime).Then(() => _player.Wait(2))),
         < 9 when IsAtLeisure && Any(RarePopups) is var popup =>
-            ($"is shown {popup}", new OpenCommand().Begin(ScriptLine.Parse($"{popup}")[0], runtime)),
+            ($"is shown {popup}", Open(popup)),
         < 50 when AnyThing() is { } thing => ($"uses {thing.Name}", _player.Use(thing)),
         < 75 when Any(Weapons) is var weapon => ($"fights with {weapon}", Fight(weapon)),
         < 83 => ("throws something", _player.Press(Key.Digit1 + random.Next(4)).Then(() => _player.Wait(random.NextSingle()))
@@ -90,6 +100,8 @@ internal sealed class Antics(Runtime runtime, Random random)
         _ => ("runs and jumps", ScriptFrames.Once(() => runtime.Input.FeedKey(Key.W, isDown: true)).Then(() => _player.Wait(1))
             .Then(() => _player.Press(Key.Space)).Then(() => _player.Wait(2))),
     };
+
+    private IEnumerable Open(WindowType window) => new OpenCommand().Begin(ScriptLine.Parse($"{window}")[0], runtime);
 
     private T Any<T>(T[] choices) => choices[random.Next(choices.Length)];
 

@@ -1,0 +1,86 @@
+using Gloamvale.Benchmarks.Saves;
+using Gloamvale.Game.Battle.Progress;
+using Gloamvale.Game.Contracts;
+
+namespace Gloamvale.Benchmarks.Online;
+
+/// <summary>Goes from the menu into a few short matches, and prints before and after each what they have brought.</summary>
+public sealed class MatchVictim : IBenchmark
+{
+    public const string Host = "host";
+    public const string Guest = "guest";
+
+    private const int Tries = 3;
+
+    private const string HostsWay = """
+        click "Battle"
+        click "NewBattle"
+        click "FlowNext"
+        click "FlowNext"
+        click "FlowNext"
+        """;
+
+    private const string GuestsWay = """
+        click "Battle"
+        until text "Apple Theft" 20
+        click "Apple Theft"
+        click "Join"
+        """;
+
+    private const string ToTheResult = """
+        until match Playing 30
+        battle
+        until text "Back to the menu" 10
+        wait 1
+        """;
+
+    public string Name => "kill-match-victim";
+
+    public bool IsRoutine => false;
+
+    public bool Run(string[] arguments)
+    {
+        var records = SetRecords.Beside(
+            arguments[0], ("PvPConfig", "pvp_match_seconds", 12), ("PvPConfig", "pvp_overtime_seconds", 3),
+            ("PvPConfig", "pvp_captures_to_win", 1), ("PvPConfig", "pvp_require_own_apple_home", false), ("PvPConfig", "pvp_reward_daily_cap", 0));
+        using var player = new PatientPlayer(arguments[0], records, int.Parse(arguments[1]));
+        for (var match = 0; match < Tries; match++)
+        {
+            Console.WriteLine(MatchTally.Of(player.Runtime));
+            if (player.Play(arguments[2] == Host ? HostsWay : GuestsWay))
+                player.Play(ToTheResult);
+            Console.WriteLine(MatchTally.Of(player.Runtime));
+            player.LeaveMatch();
+        }
+
+        return true;
+    }
+}
+
+/// <summary>What a player's matches have brought him so far.</summary>
+internal readonly record struct MatchTally(int Apples, int Rewards, int Matches, int Won)
+{
+    private const string Start = "Tally: ";
+
+    public static MatchTally Of(Runtime runtime)
+    {
+        var stats = runtime.Project.Resolve<PvPTaskStatsHolder>().Data;
+        return new(
+            runtime.Project.Resolve<IApplesHolder>().GetGoldenApplesCount(), runtime.Project.Resolve<PvPSavesHolder>().Data.rewardToday,
+            stats.matchesPlayed, stats.matchesWon);
+    }
+
+    public static MatchTally? Read(string line) =>
+        line.StartsWith(Start, StringComparison.Ordinal) && line[Start.Length..].Split(' ').Select(int.Parse).ToArray() is [var apples, var rewards, var matches, var won]
+            ? new(apples, rewards, matches, won)
+            : null;
+
+    /// <summary>Nothing is lost, and at most one match has come to it, with all that belongs to that.</summary>
+    public bool MayBecome(MatchTally next)
+    {
+        var (paid, matches, won) = (next.Rewards - Rewards, next.Matches - Matches, next.Won - Won);
+        return next.Apples - Apples == paid && (paid, matches, won) is (0, 0, 0) or (20, 1, 1) or (5 or 0, 1, 0);
+    }
+
+    public override string ToString() => $"{Start}{Apples} {Rewards} {Matches} {Won}";
+}

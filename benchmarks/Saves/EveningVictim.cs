@@ -1,0 +1,193 @@
+using System.Text.Json.Nodes;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Rewards.DailyBonus;
+using Gloamvale.Game.Rewards.PromoCodes;
+using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.Television;
+using Gloamvale.Game.Rewards.Wheel;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.City;
+using Gloamvale.Game.Skins.Houses;
+using Gloamvale.Game.Store.Platform;
+using Gloamvale.Scripting;
+
+namespace Gloamvale.Benchmarks.Saves;
+
+/// <summary>
+/// Takes by keys and mouse all that an evening has to give, buys and puts on some looks, and prints what the player then has. What an
+/// earlier, killed evening has done already is left out, so every evening ends with the same.
+/// </summary>
+public sealed class EveningVictim : IBenchmark
+{
+    public const string Beginning = "beginning";
+    public const string Possession = "He has ";
+
+    private const int PocketMoney = 5000;
+    private const int SeasonPoints = 400;
+
+    private const string Clip = """
+        open VexelTV
+        click "Watch"
+        until window RewardPanel 20
+        """;
+
+    private const string Parcel = """
+        open DoubleOfferPopup
+        wait 5
+        click "Buy"
+        click "Pay"
+        wait 2
+        """;
+
+    private const string Prize = """
+        open VexelPassWindow
+        wait 7
+        click "PASS_CLAIM_PRIZE"
+        wait 1
+        """;
+
+    /// <summary>The costume comes first, before a box could hold it.</summary>
+    private static readonly string[] Deeds =
+    [
+        """
+        open SkinSelectorTopBar
+        click "SKIN_NEIGHBOUR_1_LAUNDRY"
+        click "Buy"
+        wait 2
+        """,
+        """
+        open DailyBonusPopup
+        click "Shutters"
+        """,
+        """
+        open WheelOfFortune 1
+        click "Spin"
+        wait 1
+        click "SkipSpin"
+        until window RewardPanel 8
+        """,
+        Clip, Clip, Clip, Clip, Clip, Clip,
+        """
+        open PromocodeEnter
+        click "Code"
+        type "TUESDAY"
+        click "Submit"
+        until window PromocodeReward 5
+        click "Ok"
+        wait 1
+        """,
+        """
+        open GoldenPassPopup
+        click "Buy"
+        click "Pay"
+        wait 2
+        """,
+        Parcel,
+        """
+        open VexelPassWindow
+        wait 7
+        click "DailyTasksTab"
+        click "PASS_CLAIM_POINTS"
+        wait 2
+        """,
+        """
+        open VexelPassWindow
+        wait 7
+        click "EventTasksTab"
+        click "PASS_CLAIM_POINTS"
+        wait 2
+        """,
+        Prize, Prize, Prize, Prize, Prize, Prize, Prize, Prize, Prize, Prize, Prize, Prize,
+        """
+        open HouseSkin
+        click "skin_house_winter"
+        click "Buy"
+        wait 1
+        """,
+        """
+        open HouseSkin
+        click "skin_house_winter"
+        click "Change"
+        wait 1
+        """,
+        """
+        load Level1
+        until ready
+        open CitySkinBundleBill
+        click "Buy"
+        wait 1
+        """,
+        """
+        open CitySkinBundleBill
+        click "Choose"
+        wait 1
+        """,
+        """
+        load MainMenu
+        wait 5
+        """,
+    ];
+
+    public string Name => "kill-evening-victim";
+
+    public bool IsRoutine => false;
+
+    public bool Run(string[] arguments)
+    {
+        // Chance would make every evening another, and so would rests between the clips.
+        var records = SetRecords.Beside(
+            arguments[0], ("AdsConfig", "adsWatchCountDownSec", 0),
+            ("SkinboxConfig", "dublicateReroll", new JsonObject { ["tier1"] = 1000, ["tier2"] = 1000, ["tier3"] = 1000 }));
+        using var player = new PatientPlayer(arguments[0], records);
+        var runtime = player.Runtime;
+        player.Play("nostory");
+        if (arguments is [_, Beginning])
+        {
+            runtime.Need<ProtectedDataHolder>().AddApples(PocketMoney);
+            player.Play("load MainMenu\nwait 5");
+            runtime.Need<VexelPassManager>().AddPoints(SeasonPoints);
+            player.Play("wait 1");
+            return true;
+        }
+
+        foreach (var deed in Deeds)
+        {
+            player.CloseWindows();
+            if (deed != Parcel || runtime.Need<DataHolder<GrantedOrders>>().Data.transactionIds is not [_, _, ..])
+                player.Play(deed);
+        }
+
+        player.CloseWindows();
+        foreach (var possession in Possessions(runtime))
+            Console.WriteLine(Possession + possession);
+        return true;
+    }
+
+    private IEnumerable<string> Possessions(Runtime runtime)
+    {
+        var (inventory, skins, houses, season) = (
+            runtime.Need<IInventoryProvider>(), runtime.Need<SkinsController>(), runtime.Need<HouseSkinSavesHolder>(),
+            runtime.Need<VexelPassSavesHolder>().Data);
+        yield return $"{runtime.Need<IApplesHolder>().GetGoldenApplesCount()} apples";
+
+        // The kind of a trap may be drawn.
+        var items = Enum.GetValues<ItemType>().Select(type => (Type: $"{type}", Count: inventory.GetInventoryItemsCount(type)))
+            .GroupBy(item => item.Type.EndsWith("Trap", StringComparison.Ordinal) ? "Trap" : item.Type, item => item.Count);
+        foreach (var item in items.Where(item => item.Sum() > 0))
+            yield return $"{item.Sum()} {item.Key}";
+        foreach (var man in (NpcType[])[NpcType.Neighbor, NpcType.Policeman])
+            yield return $"{skins.GetUnlockedSkins(man).Count} costumes and {runtime.Need<SkinsDataHolder>().GetBoxCount(man)} boxes for the {man}";
+        yield return $"the houses {string.Join(", ", houses.OwnedSkins)}, and lives beside {houses.EquippedSkin}";
+        yield return $"{runtime.Need<DataHolder<ProductStatus>>().Data.boughProducts?.Length} looks of the town";
+        yield return $"{runtime.Need<DailyBonusDataHolder>().Rewards.Count} gifts, {runtime.Need<VexelTvDataHolder>().AmountWatchedVideos} clips, "
+            + $"{runtime.Need<DataHolder<FortuneData>>().Data.winSectors?.Count} unpaid wins, "
+            + $"{runtime.Need<PromocodesSaveHolder>().Data.SaveData?.Count} words, "
+            + $"{runtime.Need<DataHolder<GrantedOrders>>().Data.transactionIds?.Count} orders";
+        yield return $"{season.points} points, the apples of day {season.lastDailyBonusDay}, the prizes "
+            + string.Join(' ', season.anchors!.Select(step => $"{(step.freeClaimed ? 1 : 0)}{(step.goldenClaimed ? 1 : 0)}"))
+            + $" and the jobs {string.Join(' ', season.dailyTasks!.Concat(season.eventTasks!).Select(task => $"{task.progress}:{task.status}"))}";
+    }
+}

@@ -1,0 +1,75 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+using Gloamvale.Game.Data.Files;
+
+namespace Gloamvale.Benchmarks.Saves;
+
+/// <summary>Runs a program that saves, and kills it at a given moment.</summary>
+internal static partial class MortalProgram
+{
+    private static readonly TimeSpan LongestLife = TimeSpan.FromMinutes(15);
+
+    /// <param name="data">Where it saves.</param>
+    /// <param name="death">Null to let it end by itself.</param>
+    /// <param name="arguments">Of "dotnet".</param>
+    /// <param name="folder">In which it runs.</param>
+    public static Life Run(string data, Death? death, string[] arguments, string folder = "")
+    {
+        using var watcher = new FileSystemWatcher(Directory.CreateDirectory(Path.Combine(data, LocalDataProvider.PathFolder)).FullName);
+        var (writes, isDying, errors) = (0, false, new List<string>());
+        using var program = Process.Start(
+            new ProcessStartInfo("dotnet", arguments) { WorkingDirectory = folder, RedirectStandardOutput = true })!;
+        watcher.Renamed += (_, _) =>
+        {
+            if (++writes == death?.Writes)
+                Kill();
+        };
+        watcher.EnableRaisingEvents = death is null;
+
+        List<string> output = [];
+        program.OutputDataReceived += (_, line) =>
+        {
+            if (line.Data is null)
+                return;
+
+            output.Add(line.Data);
+            if (ErrorLine().Match(line.Data) is { Success: true } error)
+                errors.Add(error.Value);
+            if (death is null || watcher.EnableRaisingEvents || !line.Data.Contains(death.After, StringComparison.Ordinal))
+                return;
+
+            watcher.EnableRaisingEvents = true;
+            if (death.Writes == 0)
+                Task.Run(Kill);
+        };
+        program.BeginOutputReadLine();
+        if (!program.WaitForExit(LongestLife))
+            program.Kill();
+        program.WaitForExit();
+
+        var wasKilled = isDying && program.ExitCode != 0;
+        if (!wasKilled && program.ExitCode != 0)
+            errors.Add($"The program ended with {program.ExitCode}.");
+        return new Life(wasKilled, writes, output, errors);
+
+        void Kill()
+        {
+            Thread.Sleep(death.Delay);
+            isDying = true;
+            program.Kill();
+        }
+    }
+
+    [GeneratedRegex(@"(?<=\.\d{3} )(Exception|Error) .*")]
+    private static partial Regex ErrorLine();
+}
+
+/// <param name="After">It can only come after such a line in the log.</param>
+/// <param name="Writes">And after so many writes of saves, which reach as far on any machine.</param>
+internal sealed record Death(string After, int Writes)
+{
+    /// <summary>Chance alone would hardly ever hit the milliseconds in which files are written, so two in three are aimed at those.</summary>
+    public TimeSpan Delay { get; init; } = TimeSpan.FromMilliseconds(Random.Shared.Next(3) == 0 ? Random.Shared.Next(1000) : 0);
+}
+
+internal sealed record Life(bool WasKilled, int Writes, List<string> Output, List<string> Errors);

@@ -1,0 +1,97 @@
+using System.Collections;
+using System.Diagnostics;
+using Gloamvale.Engine.Play;
+using Gloamvale.Game.Battle.Mode;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Online.Connection;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Scripting;
+using Gloamvale.Scripting.Solving;
+
+namespace Gloamvale.Benchmarks.Saves;
+
+/// <summary>A game without a window, whose player leaves out what can't be done. It stands in the menu when it is made.</summary>
+internal sealed class PatientPlayer : IDisposable
+{
+    private const int MostWindows = 30;
+
+    private readonly MainThreadScope _scope;
+    private readonly Solver _solver;
+    private readonly Stopwatch? _clock;
+
+    /// <param name="data">The game's folder.</param>
+    /// <param name="records">The file that has the remote records.</param>
+    /// <param name="port">Of the server; 0 for none. With one, the game goes by the clock on the wall.</param>
+    /// <param name="heard">Gets the log, which else is printed.</param>
+    public PatientPlayer(string data, string records, int port = 0, Action<LogEntry>? heard = null)
+    {
+        Runtime = new Runtime(new RuntimeOptions
+        {
+            DataFolder = data,
+            ContentFolder = ContentFolder.Find(),
+            Console = heard is null ? Console.Out : null,
+            IsRepeatable = port == 0,
+            Seed = port == 0 ? 1 : null,
+        });
+        Runtime.Log.Written += heard;
+        _clock = port == 0 ? null : Stopwatch.StartNew();
+        (_scope, _solver) = (Runtime.Enter(), new Solver(Runtime));
+        Runtime.Settings.SetInt(ServerAddress.PortKey, port);
+        Runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, records);
+        GameSetup.Start(Runtime);
+        Runtime.Scenes.Load(Scenes.StartScene);
+        Play("until window PrivacyPolicy 3\nclick Accept");
+        Play("until window MainMenuCenterBar\nuntil not window Preloader");
+    }
+
+    public Runtime Runtime { get; }
+
+    /// <summary>False when a line failed; those after it were left out.</summary>
+    public bool Play(string lines)
+    {
+        var (commands, isDone) = (new ScriptCommands(Runtime, words: GameScripts.Vocabulary()), true);
+        Play(_solver.Attempt(ScriptLine.Parse(lines).SelectMany(line => commands.FramesOf(line).Cast<object?>()), reason =>
+        {
+            Runtime.Log.Info($"Left out: {reason}");
+            isDone = false;
+        }));
+        return isDone;
+    }
+
+    /// <summary>Ends early when somebody quits the game.</summary>
+    public void Play(IEnumerable frames)
+    {
+        foreach (var _ in frames.Cast<object?>().TakeWhile(_ => Runtime.ExitCode is null))
+        {
+            Runtime.Step(Clock.FixedStep);
+            if (_clock is not null && TimeSpan.FromSeconds(Runtime.Clock.RealTime) - _clock.Elapsed is { TotalMilliseconds: >= 1 } early)
+                Thread.Sleep(early);
+        }
+    }
+
+    public void CloseWindows()
+    {
+        var windows = Runtime.Need<IWindowHandler>();
+        for (var window = 0; window < MostWindows && windows.HasModalWindows(); window++)
+            Play(_solver.Dismiss());
+    }
+
+    /// <summary>Out of the way to a match, the match itself or its result. False when the menu isn't reached.</summary>
+    public bool LeaveMatch()
+    {
+        CloseWindows();
+        if (Play("expect window PvPEntryPanel"))
+            return true;
+        if (!Play("click \"BackToMenu\""))
+            Play($"press Escape\nclick \"{(Runtime.Find<PvPModeController>() is null ? "ToMenu" : "Leave")}\"");
+        Play("until text \"Click to continue\" 30\nclick \"Click to continue\"");
+        return Play("until window PvPEntryPanel 30");
+    }
+
+    public void Dispose()
+    {
+        Runtime.Dispose();
+        _scope.Dispose();
+    }
+}
