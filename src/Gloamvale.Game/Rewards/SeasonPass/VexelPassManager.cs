@@ -348,6 +348,5 @@ public sealed class VexelPassManager(
         last.FreePassRewardsStatus = last.GoldenPassRewardsStatus = VexelPassRewardStatus.Locked;
         saves.Data.anchors![last.Index] = default;
         SetPoints(_anchors[last.Index - 1].PassPoints);
-        UpdateAnchorsStatus(notify: false);
     }
 }

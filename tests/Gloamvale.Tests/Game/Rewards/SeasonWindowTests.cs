@@ -2,7 +2,9 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Quests;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Rewards.SeasonPass;
 using Gloamvale.Tests.Game.Levels;
@@ -166,6 +168,30 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Test.Press(Key.K);
         Assert.DoesNotContain(Hint, Game.Test.Texts());
         Assert.False(Game.Test.Await(hint.Show(default)));
+    }
+
+    [Fact]
+    public void TheHintOfALevelComesAfterTheFilmThatOpensIt()
+    {
+        const string Hint = "The Neighbour Watch wants you. Odd jobs, odd prizes.";
+        var hud = new HudHandler();
+        _season.Visit(build: scene =>
+        {
+            scene.Container.BindInstance(hud);
+            scene.Container.BindInstance(new QuestInitializeStatus { IsInit = true });
+        });
+        Game.Test.Until(() => Game.Get<InternetCheckerController>().HasInternet);
+        Game.Windows().OpenWindow(WindowType.HudVexelPass);
+        Game.Test.Run(0.3f);
+        hud.SetHudActive(false);
+        Game.Test.Run(12);
+        Assert.DoesNotContain(Hint, Game.Test.Texts());
+
+        hud.SetHudActive(true);
+        Game.Test.Run(1);
+        Assert.Contains(Hint, Game.Test.Texts());
+        Game.Test.Run(10);
+        Assert.DoesNotContain(Hint, Game.Test.Texts());
     }
 
     [Theory]

@@ -4,9 +4,11 @@ using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Rent;
+using Gloamvale.Game.Minigames.Jumping;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Rewards.SeasonPass;
@@ -120,6 +122,21 @@ public sealed class TasksInPlayTests : IDisposable
         Assert.Equal("RentItem, WatchAds", WhatCounts());
         rents.Rent(ItemType.Katana);
         Assert.Equal("RentItem, RentItemsAtOnce 2", WhatCounts());
+
+        foreach (var (mode, expected) in new[] { (DifficultyMode.Normal, ""), (DifficultyMode.Hard, "CompleteQuest 9 Hard") })
+        {
+            _game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+            _game.Get<QuestStatusHolder>().SetData(9, QuestStatus.Accepted);
+            _game.Get<QuestStatusHolder>().SetData(9, QuestStatus.Completed);
+            Assert.Equal(expected, WhatCounts());
+        }
+
+        // One way over the roofs is one, however often he runs it.
+        foreach (var (way, expected) in new[] { (1, ""), (1, ""), (2, ", CompleteAllJumpingPuzzles") })
+        {
+            _game.Get<EventAggregator>().Publish<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>(new() { id = $"JumpingPuzzlePathway{way}" });
+            Assert.Equal("CompleteJumpingPuzzle" + expected, WhatCounts());
+        }
     }
 
     [Fact]
@@ -165,13 +182,17 @@ public sealed class TasksInPlayTests : IDisposable
 
     private T Enemy<T>() where T : BaseAI => _game.Runtime.Scenes.Active.GetAll<T>(includeInactive: true)[0];
 
-    /// <summary>The tasks that have counted since the last call.</summary>
+    /// <summary>The tasks that have counted since the last call, and how often if not once.</summary>
     private string WhatCounts()
     {
         var before = _progress;
         _progress = Tasks.ConvertAll(task => task.Progress);
-        return string.Join(", ", Tasks.Where((task, index) => task.Progress != before.ElementAtOrDefault(index))
-            .Select(task => string.Join(' ', new[] { $"{task.Config.type}", task.Config.data, task.Config.subdata }.Where(part => part is not null))));
+        return string.Join(", ", Tasks.Select((task, index) => (task.Config, Units: task.Progress - before.ElementAtOrDefault(index)))
+            .Where(each => each.Units != 0)
+            .Select(each => string.Join(' ', new[]
+            {
+                $"{each.Config.type}", each.Config.data, each.Config.subdata, each.Units == 1 ? null : $"x{each.Units}",
+            }.Where(part => part is not null))));
     }
 
     private static VexelPassConfig Record()

@@ -30,8 +30,7 @@ public sealed class HudVexelPassBar(
         internet.OnInternetStatusChange += OnInternetStatusChange;
         _noInternetDisablerVexelPass = disablers.Create(ConcreteView.VexelPassButton, ConcreteView.VexelPassButton, scale: 1.2f);
         UpdateNotification();
-        if (!saves.Data.tutorialCompleted)
-            TryShowTutorial(Token).Forget(Runtime.Log);
+        TryShowTutorial(Token).Forget(Runtime.Log);
     }
 
     public override void OnClose()
@@ -50,22 +49,34 @@ public sealed class HudVexelPassBar(
         WindowHandler.OpenWindow(WindowType.VexelPassWindow);
     }
 
+    /// <summary>Films hide the HUD for longer than the hint stays, so it begins again after them.</summary>
+    protected override void SetActive(bool value)
+    {
+        base.SetActive(value);
+        if (value || !ConcreteView.Tutorial.IsActive)
+            return;
+
+        CloseTutorial();
+        TryShowTutorial(Token).Forget(Runtime.Log);
+    }
+
     private void UpdateNotification() => ConcreteView.SetNotificationDotActive(news.HasAnythigUnclaimed);
 
     private async Task TryShowTutorial(CancellationToken token)
     {
-        await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet, token);
-        ConcreteView.Tutorial.StartTutorial();
+        await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet && Hud.IsHudActive, token);
+        if (!saves.Data.tutorialCompleted)
+            ConcreteView.Tutorial.StartTutorial();
     }
 
     private void CloseTutorial() => ConcreteView.Tutorial.Clear();
 
     private void OnInternetStatusChange(bool hasInternet)
     {
-        if (!hasInternet)
+        if (hasInternet)
+            TryShowTutorial(Token).Forget(Runtime.Log);
+        else
             CloseTutorial();
-        else if (!saves.Data.tutorialCompleted && quests.IsInit)
-            ConcreteView.Tutorial.StartTutorial();
     }
 }
 

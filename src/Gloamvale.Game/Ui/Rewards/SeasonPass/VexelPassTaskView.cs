@@ -42,7 +42,7 @@ public abstract class VexelPassTaskView : ElementView, IAssetRequestor
     public override void OnPush()
     {
         base.OnPush();
-        _pictureKey = null;
+        (_pictureKey, Picture.Shown) = (null, false);
         Disposed?.Invoke(this);
     }
 
@@ -70,7 +70,7 @@ public abstract class VexelPassTaskView : ElementView, IAssetRequestor
     protected void BuildNote(Element root, float pictureSize, float textSize)
     {
         Note = root.AddImage("Note", Paper.Slip).Filling().LaidOut(new Row(22)).Padded(new Insets(22, 16, 26, 16));
-        Picture = Note.AddIcon(Paper.Stranger, pictureSize);
+        Picture = Note.AddIcon(Paper.Stranger, pictureSize).Hidden();
 
         var words = Note.AddColumn(10).Growing();
         DescriptionText = words.AddStyled("Description", null, SkinText.Handwritten, textSize, Paper.Ink).Aligned(Anchor.Left);

@@ -68,7 +68,8 @@ public sealed class VexelPassWindowTutorial : Element
 
     private sealed class Step
     {
-        private const float Margin = 14;
+        private const float Margin = 4;
+        private const float Width = 900;
 
         private readonly Element _target;
         private readonly Element _root;
@@ -82,7 +83,7 @@ public sealed class VexelPassWindowTutorial : Element
             _root.IgnoresPointer = true;
             for (var i = 0; i < _fade.Length; i++)
                 _fade[i] = _root.AddImage("Fade", color: SkinColors.Tint).At(Anchor.TopLeft);
-            _text = _root.AddHudPlate("Words").Sized(900).At(Anchor.TopLeft).Hidden();
+            _text = _root.AddHudPlate("Words").Sized(Width).At(Anchor.TopLeft).Hidden();
             _text.AddHudText(term).Growing();
         }
 
@@ -99,10 +100,10 @@ public sealed class VexelPassWindowTutorial : Element
             Cover(2, 0, start.Y, start.X, end.Y - start.Y);
             Cover(3, end.X, start.Y, size.X - end.X, end.Y - start.Y);
 
-            // Below what it speaks of, or in it where that is large.
-            var isLarge = end.Y > size.Y * 0.7f;
-            _text.Position = new Vector2(
-                Math.Clamp((start.X + end.X) / 2 - 450, 30, size.X - 930), isLarge ? (start.Y + end.Y) / 2 - 50 : end.Y + 120);
+            // Below what it speaks of, or above that where no room is left; and never over the season's name.
+            var isAbove = end.Y > size.Y * 0.7f;
+            _text.Pivot = isAbove ? Anchor.BottomLeft : Anchor.TopLeft;
+            _text.Position = new Vector2(Math.Clamp((start.X + end.X - Width) / 2, 30, size.X - Width - 30), isAbove ? start.Y - 8 : end.Y + 120);
             _root.Runtime.Tweens.StopFor(_root);
             _root.FadeTo(1, FadeSeconds).Unscaled();
         }

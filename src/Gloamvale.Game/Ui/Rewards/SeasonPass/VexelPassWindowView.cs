@@ -22,6 +22,9 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     private const float TrackHeight = FreeRewardOffsetY + VexelPassRewardItem.Height + 30;
     private const float GlideSeconds = 0.35f;
 
+    /// <summary>The tabs stick out of the book, and this much of them lies behind its page.</summary>
+    private const float TabBehindPage = 24;
+
     private readonly Pendulum _pendulum = new();
     private readonly Tab[] _tabs = new Tab[3];
     private IReadOnlyList<VexelPassRewardItem> _swaying = [];
@@ -114,15 +117,14 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     /// <summary>Brings a step, counted from 1, into the middle as far as the line reaches.</summary>
     public void RebuildPassRewardsLayout(int current, int count)
     {
-        var isNew = TrackContent.Width is null || _swaying.Count == 0;
-        TrackContent.Sized(RewardsOffsetX * (count - 1) + 2 * FirstRewardOffsetX, TrackHeight);
-        _vexelPassScrollRect.LayOutNow();
         var area = _vexelPassScrollRect;
-        var half = (_vexelPassScrollRect.Size.X - _vexelPassScrollRect.Padding.Total.X) / 2;
-        var offset = Math.Clamp(GetAnchorOffsetX(current - 1) - half, 0, _vexelPassScrollRect.Range);
-        Runtime.Tweens.StopFor(_vexelPassScrollRect);
-        if (isNew)
-            _vexelPassScrollRect.SetSilently(offset);
+        TrackContent.Sized(RewardsOffsetX * (count - 1) + 2 * FirstRewardOffsetX, TrackHeight);
+        area.LayOutNow();
+        var half = (area.Size.X - area.Padding.Total.X) / 2;
+        var offset = Math.Clamp(GetAnchorOffsetX(current - 1) - half, 0, area.Range);
+        Runtime.Tweens.StopFor(area);
+        if (_swaying.Count == 0)
+            area.SetSilently(offset);
         else
             Runtime.Tweens.Number(area, area.Offset, offset, GlideSeconds, value => area.Offset = value).Eased(Ease.OutQuad).Unscaled();
     }
@@ -166,10 +168,8 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         BuildNextStep(page);
         BuildCorner();
         Tutorial = root.Add<VexelPassWindowTutorial>("Tutorial").Filling();
-        Tutorial.PointAt(DailyTabButton, _vexelPassScrollRect);
+        Tutorial.PointAt(_tabs[(int)TabType.DailyTasks].Sign, _tabs[(int)TabType.VexelPass].Root);
     }
-
-    private Button DailyTabButton => _tabs[(int)TabType.DailyTasks].Button;
 
     private static void Place(Element element, int index, float y, Vector2 pivot)
     {
@@ -182,9 +182,10 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     {
         var button = _book.AddControl<Button>($"{type}Tab", Paper.Slip).At(Anchor.TopLeft, x, -64).Sized(320, 110);
         button.Colors = button.Colors with { Disabled = Color.White };
-        button.AddStyled("Caption", term, SkinText.Lettered, 34, Paper.Ink).Filling(new Insets(16, 6, 16, 36)).Wraps = false;
+        var sign = button.Add("Sign").Filling(new Insets(0, 0, 0, TabBehindPage));
+        sign.AddStyled("Caption", term, SkinText.Lettered, 34, Paper.Ink).Filling(new Insets(16, 6, 16, 12)).Wraps = false;
         OnClick(button, () => this.Event1(ButtonType.VexelPassTab + (int)type));
-        _tabs[(int)type] = new Tab(button, button.Add<RedNotifyDotController>("Dot"));
+        _tabs[(int)type] = new Tab(button, sign, button.Add<RedNotifyDotController>("Dot"));
     }
 
     private Element PageOf(TabType type, Element page) =>
@@ -276,9 +277,10 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         points.Clicked += () => this.Event1(ButtonType.AddPoints);
     }
 
-    private sealed class Tab(Button button, RedNotifyDotController dot)
+    private sealed class Tab(Button button, Element sign, RedNotifyDotController dot)
     {
-        public Button Button => button;
+        /// <summary>What can be seen of the button.</summary>
+        public Element Sign => sign;
 
         public Element Root { get; set; } = null!;
 
