@@ -31,6 +31,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     private readonly Replicated<AppleState> _state = new();
     private readonly List<Hit> _ground = [];
     [Inject] private readonly PvPLog _log = null!;
+    [Inject] private readonly PvPSceneRefs _arena = null!;
     private PvPBase _pendingOwner;
     private Vector3 _home;
     private float _homeLift;
@@ -127,7 +128,9 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     {
         if (Network.IsHost)
             _owner.Value = _pendingOwner;
-        _home = Object.Position;
+
+        // Not where it is now: who comes back may find it carried.
+        _home = _arena.ApplePoint(Owning)!.Position;
         _homeLift = MathF.Max(0, _home.Y - (GroundBelow(_home + Vector3.UnitY * 0.05f, 5) ?? _home.Y));
         Coats.WearersBelow(Object).AddCoat(Outline(NetPlayerNameTag.ColorFor(Owning)));
         _state.Changed += (previous, current) =>

@@ -77,7 +77,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
 
         if (!_isSpectating)
         {
-            _isSpectating = true;
+            (_isSpectating, _isRiding, Camera.FieldOfView) = (true, false, FieldOfView);
             Camera.Object.SetParent(_parentBefore);
             _hands?.Show(false);
             log.Info("player: out, spectating");

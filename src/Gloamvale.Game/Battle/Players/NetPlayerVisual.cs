@@ -76,7 +76,10 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
     private async Task Dress()
     {
         var load = ++_load;
-        var skin = _skins.GetSkin(_state.SkinId) ?? _skins.GetDefaultSkin(NpcType.Neighbor);
+        var skin = _skins.GetSkin(_state.SkinId);
+        if (skin is null && _state.SkinId != "")
+            _log.Warn($"visual: no skin '{_state.SkinId}', using default");
+        skin ??= _skins.GetDefaultSkin(NpcType.Neighbor);
         var model = await _pool.Pop(skin, Token);
         if (load != _load)
         {

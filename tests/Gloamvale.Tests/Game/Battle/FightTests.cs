@@ -63,6 +63,24 @@ public sealed class FightTests
         Assert.InRange(Vector3.Distance(apple.Object.Position, new Vector3(-1, 0, 0)), 0, 0.5f);
     }
 
+    [Fact]
+    public void WhoComesBackWhileHisAppleIsAwayStillKnowsItsPlace()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        var home = AppleNet.OfBase(battle.Network(1), PvPBase.B)!.Object.Position;
+        Place(battle, 0, home);
+        Place(battle, 0, Vector3.Zero);
+        battle.Network(1).ShutDown();
+        battle.Net.Until(() => battle.Network(0).Clients.Count == 1);
+        Assert.True(battle.Net.Test(1).Await(battle.Session(1).JoinAsync("ABC123")));
+        battle.Net.Until(() => battle.Network(1).IsConnected);
+
+        var apple = AppleNet.OfBase(battle.Network(1), PvPBase.B)!;
+        Assert.Equal(AppleState.Carried, apple.State);
+        Place(battle, 0, new Vector3(-22, 0, 3));
+        Assert.Equal((AppleState.AtBase, home), (apple.State, apple.Object.Position));
+    }
+
     [Theory]
     [InlineData(PvPItemId.AppleGun, PlayerNetState.Frozen)]
     [InlineData(PvPItemId.ChakraGun, PlayerNetState.Shocked)]
