@@ -65,7 +65,7 @@ public sealed class PvPBattleEntrance(
     public async Task<PvPReturn> ReturnAsync(PvPBattleTicket ticket, double until, CancellationToken token)
     {
         var isReached = false;
-        while (Now < until)
+        while (true)
         {
             var (found, hasAnswered) = await lobby.Read(token);
             isReached |= hasAnswered;
@@ -78,6 +78,10 @@ public sealed class PvPBattleEntrance(
             // A host whose game has crashed can't close his lobby, but the relay misses him.
             if ((hasAnswered && found is null) || runtime.Network.HasHostLeft)
                 return PvPReturn.HostLeft;
+
+            // Only now: the last try may have shown that there is no match to come back to.
+            if (Now >= until)
+                return isReached ? PvPReturn.TooLate : PvPReturn.Offline;
             if (found?.Get(LobbyKeys.RelayJoinCode) is { Length: > 0 } code && await session.JoinAsync(code, IdOf(ticket))
                 && await IsConnectedSoon(token))
                 return PvPReturn.Back;
@@ -87,8 +91,6 @@ public sealed class PvPBattleEntrance(
                 session.Leave();
             await runtime.Scheduler.Delay(PauseSeconds, TimeKind.Real, token);
         }
-
-        return isReached ? PvPReturn.TooLate : PvPReturn.Offline;
     }
 
     private static string IdOf(PvPBattleTicket ticket) => PvPMatchIds.ForLobby(ticket.MatchId ?? "");

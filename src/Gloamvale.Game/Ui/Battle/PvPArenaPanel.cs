@@ -16,7 +16,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
     private const Key FoldKey = Key.F1;
     private const int CodeLength = 6;
 
-    [Inject] private readonly PvPModeController _mode = null!;
+    [Inject] private readonly PvPModeController _controller = null!;
     [Inject] private readonly PvPArenaSession _session = null!;
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly PvPLogShare _share = null!;
@@ -30,7 +30,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
     private TextField _skin = null!;
     private TextField _code = null!;
     private Label _size = null!;
-    private Button _rules = null!;
+    private Button _mode = null!;
     private Button _shareLog = null!;
 
     private PvPBattleSettings Settings
@@ -56,14 +56,14 @@ public sealed class PvPArenaPanel : Component, IUpdate
         (_leave.Shown, _idle.Shown) = (_session.IsConnected, !_session.IsConnected);
         _idle.Interactable = _leave.Interactable = !_session.IsBusy;
         _size.Text = $"Team size {Settings.TeamSize}v{Settings.TeamSize}";
-        _rules.Caption!.Text = $"Mode: {Settings.Mode}";
+        _mode.Caption!.Text = $"Mode: {Settings.Mode}";
         _shareLog.Interactable = _log.CurrentFilePath is not null;
     }
 
     protected override void OnStart()
     {
         // Who comes from the menu has a battle already.
-        if (_mode.IsActive)
+        if (_controller.IsActive)
         {
             Object.Destroy();
             return;
@@ -87,7 +87,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
         _size = AddLine(size);
         AddButton(size, "-", () => Resize(-1));
         AddButton(size, "+", () => Resize(1));
-        _rules = AddButton(_idle, "Mode", NextMode);
+        _mode = AddButton(_idle, "Mode", NextMode);
         AddButton(_idle, "Host", () => Begin(() => _session.HostAsync()));
         _code = _idle.AddTextField("Code", width: 440);
         _code.MaxLength = CodeLength;

@@ -140,6 +140,22 @@ public sealed class BattleVisitTests
     }
 
     [Fact]
+    public void WhoLearnsAtTheLastMomentThatTheHostIsGoneHasNotGivenUp()
+    {
+        using var visit = new BattleVisit();
+        visit.EnterAll();
+        visit.Net.Until(() => visit.Match(1)!.State == MatchState.Playing);
+        visit.Cut(1);
+        visit.Net.Run(13);
+        visit.Cut(0);
+        visit.Net.Run(1.5f);
+
+        visit.Mend(1);
+        visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
+        Assert.Equal((PvPLocalOutcome.Win, "opponent_left"), (visit.Mode(1).Summary!.Outcome, visit.Mode(1).Summary!.Reason));
+    }
+
+    [Fact]
     public void WhoWaitsForAHostThatNeverComesIsToldSoOrGoesHome()
     {
         using var visit = new BattleVisit(players: 3);
