@@ -18,6 +18,7 @@ public sealed class IceGun : NetComponent, IUpdate
     private const float OriginSlack = 2;
     private const float OriginLagSeconds = 0.5f;
     private const float MuzzleOffset = 0.6f;
+    private const float MuzzleRoom = 0.15f;
     private const float ThrowSpeed = 30;
     private const float MaxThrowPower = 1.2f;
     private const float MeleeChestHeight = 1;
@@ -228,7 +229,7 @@ public sealed class IceGun : NetComponent, IUpdate
     private void Throw(PvPItemId item, Vector3 origin, Vector3 direction, float speed)
     {
         var thrown = _objects.Make<PvPItemPickup>(
-            PvPItemPickup.TemplateKey, origin + direction * MuzzleOffset, Rotations.Looking(direction));
+            PvPItemPickup.TemplateKey, MuzzleOf(origin, direction), Rotations.Looking(direction));
         thrown.InitThrownOnHost(item, _state, direction * speed);
         Network.Spawn(thrown.Object);
     }
@@ -250,7 +251,7 @@ public sealed class IceGun : NetComponent, IUpdate
             var spread = BurstRules.SpreadOf(i, count, stats.SpreadDegrees);
             var way = Vector3.Transform(direction, Rotations.FromAngles(0, spread));
             var bullet = _objects.Make<IceBullet>(
-                IceBullet.TemplateKey, HeadPosition + fromHead + way * MuzzleOffset, Rotations.Looking(way));
+                IceBullet.TemplateKey, MuzzleOf(HeadPosition + fromHead, way), Rotations.Looking(way));
             bullet.InitOnHost(_state, weapon, way, stats);
             Network.Spawn(bullet.Object);
         }
@@ -276,15 +277,25 @@ public sealed class IceGun : NetComponent, IUpdate
             $"melee: swing owner={Owner} hits={hits} range={config.LightsaberRange} angle={config.LightsaberAngle}"));
     }
 
-    /// <summary>Players never block it.</summary>
+    /// <summary>Ahead of him, but on his side of a wall at which he stands.</summary>
+    private Vector3 MuzzleOf(Vector3 origin, Vector3 direction) =>
+        origin + direction * (FreeWay(origin, direction, MuzzleOffset + MuzzleRoom) - MuzzleRoom);
+
     private bool HasLineOfSight(Vector3 from, Vector3 to)
     {
-        Runtime.Physics.RaycastAll(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), LayerMask.All, _sight);
+        var distance = Vector3.Distance(from, to);
+        return FreeWay(from, (to - from).Normalized(), distance) >= distance;
+    }
+
+    /// <summary>How much of the way nothing blocks. Players never do.</summary>
+    private float FreeWay(Vector3 from, Vector3 direction, float length)
+    {
+        Runtime.Physics.RaycastAll(new Ray(from, direction), length, LayerMask.All, _sight);
         foreach (var hit in _sight)
         {
             if (hit.Collider.Object.GetInParents<NetPlayerState>() is null)
-                return false;
+                length = MathF.Min(length, hit.Distance);
         }
-        return true;
+        return length;
     }
 }

@@ -124,6 +124,33 @@ public sealed class FightTests
         Assert.Equal(PlayerNetState.Shocked, target.State);
     }
 
+    /// <summary>In the red shop, with the nose at its thin wall.</summary>
+    [Fact]
+    public void NothingFliesThroughAWallAtWhichOneStands()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        Place(battle, 0, new Vector3(-12.6f, 0, 12));
+        battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>().Place(new Vector3(-12.6f, 0, 12), yaw: 90, pitch: 0);
+        var controls = battle.Get<PvPControls>(0);
+        foreach (var item in new[] { PvPItemId.Apple, PvPItemId.AppleGun })
+        {
+            controls.Choose(item);
+            battle.Net.Run(0.6f);
+            controls.Throw(1.2f);
+            controls.Fire();
+            for (var frame = 0; frame < 60; frame++)
+            {
+                battle.Net.Step();
+                Assert.DoesNotContain(battle.Network(0).All<PvPItemPickup>(), IsBehindWall);
+                Assert.DoesNotContain(battle.Network(0).All<IceBullet>(), IsBehindWall);
+            }
+        }
+        Assert.Equal(9, battle.Player(0, seenBy: 0).Inventory.Apples);
+
+        static bool IsBehindWall(Component flying) =>
+            flying.Object.Position is { X: > -12.2f and < -3, Z: > 11 and < 13 };
+    }
+
     [Fact]
     public void AThrownAppleStunsAndBreaks()
     {
