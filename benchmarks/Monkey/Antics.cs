@@ -32,8 +32,10 @@ internal sealed class Antics(Runtime runtime, Random random)
         WindowType.GenericCoinsPopup, WindowType.NoInternetNotifier, WindowType.OpenSkinBoxPopup, WindowType.QuestCompletedPopup,
         WindowType.RateUs, WindowType.Requirements, WindowType.SelectAdModePopup, WindowType.SellSimilarSkins,
         WindowType.PrivacyPolicy, WindowType.UpdateGame, WindowType.DetectiveTutorialWindow, WindowType.PopupNotEnoughApples,
-        WindowType.CitySkinShopMain, WindowType.CitySkinBundleShop, WindowType.CitySkinBundleBill,
     ];
+
+    /// <summary>Only the town knows them, and only a developer is led to them.</summary>
+    private static readonly WindowType[] TownPopups = [WindowType.CitySkinShopMain, WindowType.CitySkinBundleShop, WindowType.CitySkinBundleBill];
 
     /// <summary>The same for the menu, and what another layout of it would have.</summary>
     private static readonly WindowType[] RareMenus =
@@ -90,6 +92,8 @@ internal sealed class Antics(Runtime runtime, Random random)
     {
         < 4 when IsAtLeisure && runtime.Scenes.Active.Name == Scenes.Level1 && Any(Pastimes) is var game =>
             ($"begins {game}", new StartMinigameCommand().Begin(ScriptLine.Parse(game)[0], runtime).Then(() => _player.Wait(2))),
+        < 5 when IsAtLeisure && runtime.Scenes.Active.Name == Scenes.Level1 && Any(TownPopups) is var popup =>
+            ($"is shown {popup}", Open(popup)),
         < 9 when IsAtLeisure && Any(RarePopups) is var popup =>
             ($"is shown {popup}", Open(popup)),
         < 50 when AnyThing() is { } thing => ($"uses {thing.Name}", _player.Use(thing)),

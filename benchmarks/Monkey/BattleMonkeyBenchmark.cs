@@ -1,6 +1,7 @@
 using Gloamvale.Benchmarks.Saves;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Mode;
+using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting;
 using Gloamvale.Server;
@@ -52,11 +53,14 @@ public sealed class BattleMonkeyBenchmark : IBenchmark
         if (player.Play($"until not text \"Be the first\" {random.Next(20)}\nclick \"Battle\"\nclick \"Join\"\nuntil window Match 20"))
             return;
 
+        var mode = random.Next(Modes.Length);
+        PvPMapInfo[] maps = [.. PvPMaps.Playable.Where(map => map.Allows((PvPModeId)mode))];
+        var place = random.Next(maps.Length);
         player.Play($"""
             click "NewBattle"
-            click "{random.GetItems(Modes, 1)[0]}"
+            click "{Modes[mode]}"
             click "FlowNext"
-            click "Option"
+            click "{place + 1}. {player.Runtime.Texts.Get(maps[place].NameTerm)}"
             click "FlowNext"
             click "{random.GetItems(Sizes, 1)[0]}"
             click "FlowNext"
@@ -101,7 +105,7 @@ public sealed class BattleMonkeyBenchmark : IBenchmark
                 player.Play("battle");
         }
 
-        if (!player.LeaveMatch() && runtime.ExitCode is null)
+        if (!player.GoHome() && runtime.ExitCode is null)
             runtime.Log.Error($"He finds no way home from {runtime.Scenes.Active.Name}, under {runtime.Need<IWindowHandler>().GetTopWindow()?.Type}.");
     }
 

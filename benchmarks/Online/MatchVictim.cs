@@ -50,7 +50,7 @@ public sealed class MatchVictim : IBenchmark
             if (player.Play(arguments[2] == Host ? HostsWay : GuestsWay))
                 player.Play(ToTheResult);
             Console.WriteLine(MatchTally.Of(player.Runtime));
-            player.LeaveMatch();
+            player.GoHome();
         }
 
         return true;

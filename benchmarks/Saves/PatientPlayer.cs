@@ -15,6 +15,7 @@ namespace Gloamvale.Benchmarks.Saves;
 internal sealed class PatientPlayer : IDisposable
 {
     private const int MostWindows = 30;
+    private const int MostTries = 8;
 
     private readonly MainThreadScope _scope;
     private readonly Solver _solver;
@@ -77,16 +78,22 @@ internal sealed class PatientPlayer : IDisposable
             Play(_solver.Dismiss());
     }
 
-    /// <summary>Out of the way to a match, the match itself or its result. False when the menu isn't reached.</summary>
-    public bool LeaveMatch()
+    /// <summary>Out of the way to a match, the match itself, its result, or wherever else he has got. False when he doesn't reach the menu.</summary>
+    public bool GoHome()
     {
-        CloseWindows();
-        if (Play("expect window PvPEntryPanel"))
-            return true;
-        if (!Play("click \"BackToMenu\""))
-            Play($"press Escape\nclick \"{(Runtime.Find<PvPModeController>() is null ? "ToMenu" : "Leave")}\"");
-        Play("until text \"Click to continue\" 30\nclick \"Click to continue\"");
-        return Play("until window PvPEntryPanel 30");
+        for (var tries = 0; tries < MostTries; tries++)
+        {
+            CloseWindows();
+            if (Play("expect not window LoadingWindow\nexpect window PvPEntryPanel"))
+                return true;
+            if (Play("expect window LoadingWindow"))
+                Play("until text \"Click to continue\" 20\nclick \"Click to continue\"");
+            else if (!Play("expect text \"Back to the menu\"\nclick \"Back to the menu\""))
+                Play($"press Escape\nclick \"{(Runtime.Find<PvPModeController>() is null ? "ToMenu" : "Leave")}\"");
+            Play("wait 1");
+        }
+
+        return false;
     }
 
     public void Dispose()

@@ -52,7 +52,7 @@ public sealed class ErrandSolutions : ISolutions
         [Agatha_Quest2_Task1] = [player.Use(Agatha)],
         [Agatha_Quest2_Task2] = [player.Get(ItemType.AgathaFuelCan)],
         [Agatha_Quest2_Task3] = [player.Use("Vis_AgathaGenerator")],
-        [Agatha_Quest2_Task4] = [player.Get(ItemType.CardGold)],
+        [Agatha_Quest2_Task4] = [new TownWays(player).GetGoldCard()],
         [Agatha_Quest2_Task5] = [player.Get(ItemType.AgathaMemoryChip, 1, Unlock(player, "Pt_Lock_Vault", ItemType.CardGold))],
         [Agatha_Quest2_Task6] = [player.Use("Vis_AgathaComputer")],
         [Agatha_Quest2_Task7] = [player.Use("Vis_AgathaComputer"), player.WinMinigame(), player.Settle()],

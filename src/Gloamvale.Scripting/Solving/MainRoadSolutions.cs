@@ -109,6 +109,8 @@ public sealed class TownWays(Solver player)
         ItemType.GoldKey, 1, InMode(DifficultyMode.Ghost, OpenStudy()), InMode(DifficultyMode.Hard, OpenOrrery()),
         InMode(DifficultyMode.Normal, EnterServerRoom()), InMode(DifficultyMode.Insane, EnterServerRoom()));
 
+    public IEnumerable GetGoldCard() => player.Get(ItemType.CardGold, 1, InMode(DifficultyMode.Hard, EnterServerRoom()));
+
     /// <summary>By the service lift, as long as its door is locked.</summary>
     public IEnumerable EnterServerRoom() => AwaitLift().Then(() => player.Unless(
         () => IsIn("Cell_ServerRoom"),

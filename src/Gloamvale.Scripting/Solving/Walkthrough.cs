@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
@@ -15,14 +16,14 @@ public sealed class Walkthrough(Solver player)
     private const int MostFreshStarts = 3;
 
     /// <summary>The way into the story: the saved one if there is one. What comes first here lies on top.</summary>
-    private static readonly string[] MenuButtons = ["CancelPayment", "Accept", "LOADING_CONTINUE", "Continue", "Play", "PlayNew"];
+    private static readonly string[] MenuButtons = ["CancelPayment", "Accept", "LOADING_CONTINUE", "Continue", "DIFFICULTY_SAVED", "Play", "PlayNew"];
 
     private int _freshStarts;
 
     /// <summary>He has failed for this reason, and goes to the menu to have the level loaded anew.</summary>
     public event Action<string>? GaveUp;
 
-    /// <summary>The last task of a side quest, which he does before the town's main quest.</summary>
+    /// <summary>The last task of a side quest, which he does before the town's main quest. In the hardest mode its keys may lie behind that.</summary>
     public TaskId Errand { get; init; }
 
     private Runtime Runtime => player.Runtime;
@@ -86,7 +87,8 @@ public sealed class Walkthrough(Solver player)
     private IEnumerable ThroughTheLevel() => Scene switch
     {
         Scenes.Level1 when Runtime.Need<GlobalDataHolder>().Data.isTutorialActive => AboveGround(Tutorial_Quest1_Task14),
-        Scenes.Level1 when Errand != Default && Runtime.StatusOf(Errand) != Game.Quests.TaskStatus.Complete => AboveGround(Errand),
+        Scenes.Level1 when Errand != Default && Runtime.StatusOf(Errand) != Game.Quests.TaskStatus.Complete
+            && Runtime.Need<DifficultyDataHolder>().GetCurrentDifficultyMode != DifficultyMode.Insane => AboveGround(Errand),
         Scenes.Level1 => Finish(Neighbor_Quest1_Task11).Then(() => Leave(new TownWays(player).Surface(), player.Use("Vis_Door_Iron"))),
         Scenes.Level2 => Finish(Neighbor_Quest2_Task18).Then(() => Leave(player.GoTo("Zone_Sill"))),
         Scenes.Level3 => Finish(Neighbor_Quest3_Task5),
