@@ -39,7 +39,7 @@ public sealed class StunEnemyNpcTask(NpcLevelSpawner characters, Scene scene) : 
     {
         var isRightStun = _stun == StunType.None || enemy.StunType == _stun
             || (_stun == StunType.Hit && state.StateType == StateAiType.Stunned);
-        if (state.StateType is StateAiType.Paralyzed or StateAiType.Stunned && isRightStun)
+        if (isRightStun && state.StateType is StateAiType.Paralyzed or StateAiType.Stunned)
             UpdateProgress();
     }
 }
