@@ -29,17 +29,17 @@ public static class VexelPassSeasons
     public static bool TryResolve(VexelPassConfig config, string? savedStartDate, DateTime nowUtc, out VexelPassConfig pass)
     {
         var seasons = All(config);
-        var index = seasons.FindIndex(season =>
-            season.Pass.startDate == savedStartDate && season.Start > nowUtc && season.Start - nowUtc < ClockSlip);
-        if (index < 0)
-            index = seasons.FindLastIndex(season => season.Start <= nowUtc && nowUtc < season.End);
-        if (index < 0)
-            index = seasons.FindIndex(season => season.Start > nowUtc && season.Pass.startDate == savedStartDate);
-        if (index < 0 && !IsUnreadable(config, savedStartDate))
-            index = seasons.FindIndex(season => season.Start > nowUtc);
+        var toCome = seasons.FindAll(season => season.Start > nowUtc);
+        VexelPassConfig[] byPreference =
+        [
+            toCome.Find(season => season.Pass.startDate == savedStartDate && season.Start - nowUtc < ClockSlip).Pass,
+            seasons.FindLast(season => season.Start <= nowUtc && nowUtc < season.End).Pass,
+            toCome.Find(season => season.Pass.startDate == savedStartDate).Pass,
+            IsUnreadable(config, savedStartDate) ? default : toCome.FirstOrDefault().Pass,
+        ];
 
-        pass = index < 0 ? default : seasons[index].Pass;
-        return index >= 0;
+        pass = Array.Find(byPreference, static season => season.startDate is not null);
+        return pass.startDate is not null;
     }
 
     /// <summary>Also finds a season whose dates can't be read.</summary>

@@ -167,6 +167,13 @@ public sealed class TasksInPlayTests : IDisposable
         _game.Test.Run(1);
         Assert.Equal("PvP Win", WhatCounts());
         Assert.Equal(1, Tasks.Single(task => task.Config.type == TaskType.PvP).Progress);
+
+        var pass = _game.Get<VexelPassManager>();
+        pass.AddPoints(100);
+        pass.ClaimReward(0, golden: false);
+        Assert.Equal(
+            ["VexelPass_AnchorReached: Anchor=1", "VexelPass_RewardClaimed: PassType=Free, Anchor=1, GoldenOwned=0"],
+            _game.Test.Logged(LogKind.Info).Where(line => line.Contains("VexelPass_")).Select(line => line["[Analytics] ".Length..]));
     }
 
     /// <summary>From behind.</summary>
