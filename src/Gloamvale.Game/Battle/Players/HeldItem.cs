@@ -16,6 +16,7 @@ public sealed class HeldItem(SceneObject figure)
     /// <summary>The figure has put on another costume, or none.</summary>
     public void Wear(SceneObject? model)
     {
+        _pose?.Release();
         _hand = model?.Find(HandName);
         _pose = _hand is null ? null : HeldItemPose.For(figure, _hand);
     }

@@ -80,6 +80,13 @@ public sealed class HeldItemPose
             Grip += middle.Position / _middles.Count;
     }
 
+    /// <summary>Opens the hand again, since another may get the figure next.</summary>
+    public void Release()
+    {
+        foreach (var (joint, straight, _) in _joints)
+            joint.LocalRotation = straight;
+    }
+
     private static Vector3 Across(Vector3 vector, Vector3 normal) => vector - normal * Vector3.Dot(vector, normal);
 
     private static void Aim(SceneObject bone, Vector3 child, Vector3 direction) => Turn(bone, child - bone.Position, direction);

@@ -44,6 +44,28 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void WhoComesBackHoldsHisWeaponAsBefore()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(0).State == MatchState.Playing);
+        var before = FingerOf(1);
+
+        battle.Network(1).ShutDown();
+        battle.Net.Until(() => battle.Network(0).Clients.Count == 1);
+        Assert.True(battle.Net.Test(1).Await(battle.Session(1).JoinAsync("ABC123")));
+        battle.Net.Until(() => battle.Network(1).IsConnected);
+        Assert.InRange(Rotations.Between(before, FingerOf(11)), 0, 5);
+
+        Quaternion FingerOf(int client)
+        {
+            SceneObject? figure = null;
+            battle.Net.Until(() => (figure = battle.Player(client, seenBy: 0).Object.Find("BipRFinger1")) is not null);
+            battle.Net.Run(1);
+            return figure!.LocalRotation;
+        }
+    }
+
+    [Fact]
     public void AJumpReachesAStepAndACrouchIsSeenByAll()
     {
         using var battle = new TestBattle();
