@@ -16,7 +16,10 @@ public enum CanvasFit
 /// <summary>The root of a tree of elements. It covers the screen, and is scaled so that layouts can think in one size.</summary>
 public class Canvas : Element
 {
+    private const float QuietTime = 1;
+
     private double _shownAt;
+    private double _quietAt;
     private long _shownInFrame;
 
     /// <summary>Higher orders are drawn later and get the pointer first. Among equals, the one shown last is on top.</summary>
@@ -35,14 +38,17 @@ public class Canvas : Element
     /// <summary>For so many seconds after it is shown, it stops the pointer but takes no press of it.</summary>
     public float OpeningTime { get; set; }
 
-    /// <summary>Keys and pad press nothing in it either while it opens: it came unasked, and they were meant for the game.</summary>
+    /// <summary>
+    /// Keys and pad press nothing in it either while it opens: it came unasked, and they were meant for the game. Whoever goes on tapping
+    /// hasn't read it yet, so that it lasts until they have been quiet for a moment.
+    /// </summary>
     public bool IgnoresKeysWhileOpening { get; set; }
 
     /// <summary>Pixels to a unit.</summary>
     public float Density => DensityFor(PixelSize, ReferenceSize, Fit, Match);
 
-    /// <summary>It takes neither pointer nor keys yet.</summary>
-    public bool IsDeaf => IgnoresKeysWhileOpening && IsOpening;
+    /// <summary>It takes no keys yet.</summary>
+    public bool IsDeaf => IgnoresKeysWhileOpening && (IsOpening || Clock.UnscaledTime < _quietAt);
 
     // What the next frame brings was pressed before the first picture of this canvas came, however long that took.
     internal bool IsOpening =>
@@ -62,6 +68,8 @@ public class Canvas : Element
             _ => MathF.Pow(ratio.X, 1 - match) * MathF.Pow(ratio.Y, match),
         };
     }
+
+    internal void IgnoreKey() => _quietAt = Clock.UnscaledTime + QuietTime;
 
     public override void LayOutNow() => Arrange(new Rect(default, PixelSize / Density));
 

@@ -41,8 +41,14 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
 
     public void Press(Key key, Control control)
     {
-        if (Holds(key) || control.IsPressed || control.Object.GetInParents<Canvas>() is { IsDeaf: true })
+        if (Holds(key) || control.IsPressed)
             return;
+
+        if (control.Object.GetInParents<Canvas>() is { IsDeaf: true } canvas)
+        {
+            canvas.IgnoreKey();
+            return;
+        }
 
         _held.Add((key, control));
         PointerTargets.Press(control.Object, EventOn(control));

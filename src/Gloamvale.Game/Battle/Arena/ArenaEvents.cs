@@ -7,5 +7,8 @@ namespace Gloamvale.Game.Battle.Arena;
 /// <summary>A player was taken out, by the client of that id.</summary>
 public interface ITakenOutEvent : IEvent<ITakenOutEvent, NetPlayerState, ulong>;
 
+/// <summary>Another player has left the battle, or his line has broken.</summary>
+public interface IPlayerGoneEvent : IEvent<IPlayerGoneEvent, NetPlayerState>;
+
 /// <summary>The client of that id says something that this player may hear.</summary>
 public interface IQuickChatEvent : IEvent<IQuickChatEvent, ulong, PvPQuickPhrase>;

@@ -54,6 +54,9 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
 
     public float ReloadLeft => CatapultRules.ReloadLeft(Network.ServerTime, _readyAt.Value);
 
+    /// <summary>Where the rider's next stone comes down, and whether on an enemy.</summary>
+    public (Vector3 Point, bool IsOnEnemy) Target { get; private set; }
+
     /// <summary>From the rider's eye, which looks over the sling.</summary>
     public Ray RiderAimRay(float pitch)
     {
@@ -322,7 +325,7 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
     private void ShowAim(Ray aim)
     {
         var (muzzle, target) = (parts.Muzzle.Position, AimPoint(aim, out var isOnEnemy));
-        parts.Aim.Enabled = true;
+        (Target, parts.Aim.Enabled) = ((target, isOnEnemy), true);
         parts.Aim.EndColor = isOnEnemy ? Color.Hex(0xEEBE00) : Color.Hex(0xFFF3DC, 0.7f);
         parts.Aim.Points.Clear();
         for (var point = 0; point < ArcPoints; point++)

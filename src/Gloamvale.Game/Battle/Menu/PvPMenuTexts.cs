@@ -65,7 +65,7 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
         {
             PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds), config.SiegeCapturesToWin),
             PvPModeId.TeamFight => texts.Format("PvP/MODE_TEAM_FIGHT_DESC", Minutes(config.TfMatchSeconds)),
-            _ => texts.Get("PvP/MODE_CAPTURE_DESC"),
+            _ => texts.Format("PvP/MODE_CAPTURE_DESC", Minutes(config.MatchSeconds), config.CapturesToWin),
         });
         return new PvPFlowOption(Digits(number), ModeName(mode), first, second);
     }

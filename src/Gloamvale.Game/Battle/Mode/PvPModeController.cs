@@ -177,8 +177,11 @@ public sealed class PvPModeController(
         EndMatch("disconnect");
 
         // A host who has gone home or let others in is no fault of the line.
-        var isGone = !IsHost && (runtime.Network.HasHostLeft || reason is "full" or "started");
-        Fail("disconnect", isGone ? "PvP/BATTLE_GONE" : "PvP/CONNECTION_LOST");
+        Fail("disconnect",
+            IsHost ? "PvP/CONNECTION_LOST"
+            : runtime.Network.HasHostLeft ? "PvP/END_HOST_LEFT"
+            : reason is "full" or "started" ? "PvP/BATTLE_GONE"
+            : "PvP/CONNECTION_LOST");
     }
 
     private async Task Reconnect(string reason)

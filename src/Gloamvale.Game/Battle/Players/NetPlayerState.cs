@@ -153,6 +153,12 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
         _log.Info($"state: spawn owner={Owner} base={Base} skin={SkinId} name={Nickname} state={State} held={Held} {Inventory}");
     }
 
+    protected override void OnDespawned()
+    {
+        if (!Network.IsShuttingDown && !IsOwner)
+            _events.Publish<IPlayerGoneEvent, NetPlayerState>(this);
+    }
+
     [ClientCall]
     private void TakenOutClientRpc(ulong by)
     {

@@ -19,6 +19,7 @@ public sealed class PvPConnectionScreen : Component, IUpdate
     [Inject] private readonly PvPModeController _mode = null!;
     private Element _status = null!;
     private SceneObject _trouble = null!;
+    private Label _title = null!;
     private Label _message = null!;
     private Label _seconds = null!;
     private int _secondsShown = -1;
@@ -40,7 +41,7 @@ public sealed class PvPConnectionScreen : Component, IUpdate
 
         var term = isReturning ? "PvP/LEFT_BATTLE_AFTER" : _mode.ErrorTerm;
         if (_message.Term != term)
-            _message.Term = term;
+            (_title.Term, _message.Term) = (term is "PvP/END_HOST_LEFT" or "PvP/BATTLE_GONE" ? "PvP/BATTLE" : "PvP/NETWORK_ERROR", term);
         _seconds.Shown = isReturning;
         if (isReturning && _mode.SecondsToReturn != _secondsShown)
             _seconds.Text = $"{_secondsShown = _mode.SecondsToReturn}";
@@ -56,7 +57,7 @@ public sealed class PvPConnectionScreen : Component, IUpdate
         var canvas = _trouble.Add(new Canvas { Order = 855, NeedsPointer = true, OpeningTime = DeafSeconds, IgnoresKeysWhileOpening = true });
         var dialog = canvas.AddDialog("PvP/NETWORK_ERROR", DialogWidth);
         dialog.CloseButton.Hidden();
-        _message = dialog.Body.AddText();
+        (_title, _message) = (dialog.Title, dialog.Body.AddText());
         _seconds = dialog.Body.AddTitle();
         var leave = dialog.Buttons.AddButton("BackToMenu", "PvP/BACK_TO_MENU");
         leave.Clicked += _mode.BackToMenu;

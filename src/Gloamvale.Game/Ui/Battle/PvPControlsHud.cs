@@ -1,3 +1,4 @@
+using System.Globalization;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Battle.Catapults;
@@ -10,21 +11,28 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Battle;
 
 /// <summary>The buttons of a player in a match, which the keys press. They are there while he is in play.</summary>
-public sealed class PvPControlsHud : Component, IUpdate
+public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
 {
     private const float ChargeSeconds = 0.5f;
     private const float MaxHoldSeconds = 0.6f;
     private const float UselessFireAlpha = 0.25f;
+    private const float AimSize = 20;
+    private const float AimOnEnemySize = 35;
+
+    private static readonly Color ReloadingColor = new(0.45f, 0.45f, 0.45f);
 
     [Inject] private readonly PvPControls _controls = null!;
     private Element _buttons = null!;
-    private Element _aim = null!;
+    private Image _aim = null!;
     private Button _fire = null!;
+    private Label _reload = null!;
     private Button _throw = null!;
     private Button _shield = null!;
     private Button _catapult = null!;
     private Label _catapultWord = null!;
     private CatapultNet? _near;
+    private CatapultNet? _ridden;
+    private int _reloadShown;
     private SitJumpButtonController _sitJump = null!;
     private float? _heldFor;
 
@@ -35,34 +43,51 @@ public sealed class PvPControlsHud : Component, IUpdate
     {
         var player = Runtime.Network.IsListening ? Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) : null;
         _buttons.Shown = _aim.Shown = player is { State: not PlayerNetState.Out };
+        _ridden = player?.Object.Require<NetPlayerController>().Mount;
+        ShowReload(_ridden is null ? 0 : (int)MathF.Ceiling(_ridden.ReloadLeft));
         if (player is null)
             return;
 
-        var ridden = player.Object.Require<NetPlayerController>().Mount;
-        _near = ridden ?? (player.State == PlayerNetState.Normal
+        _near = _ridden ?? (player.State == PlayerNetState.Normal
             ? CatapultNet.NearestFree(Runtime.Network, player.Object.Position, player.Base) : null);
         _catapult.Shown = _near is not null;
-        _shield.Shown = ridden is not null;
-        _throw.Shown = _sitJump.Shown = ridden is null;
-        var term = ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE";
+        _shield.Shown = _ridden is not null;
+        _throw.Shown = _sitJump.Shown = _ridden is null;
+        var term = _ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE";
         if (_catapultWord.Term != term)
             _catapultWord.Term = term;
         _sitJump.ShowSitting(player.Object.Require<NetPlayerController>().IsCrouched);
         var canFire = PvPInventoryRules.IsWeapon(player.Held) && (!player.HasApple || player.Config.CarrierCanShoot);
-        _fire.Opacity = canFire || ridden is not null ? 1 : UselessFireAlpha;
+        _fire.Opacity = canFire || _ridden is not null ? 1 : UselessFireAlpha;
         _throw.Interactable = PvPInventoryRules.IsThrowable(player.Held);
         _throw.Opacity = _throw.Interactable ? 1 : 0.5f;
         if (_heldFor is { } held && (_heldFor = held + Clock.UnscaledDelta) >= MaxHoldSeconds)
             Throw();
     }
 
+    /// <summary>A rider doesn't hit what he looks at, but where the stone comes down.</summary>
+    public void LateUpdate()
+    {
+        if (_ridden is not { Target: var (point, isOnEnemy) } || Runtime.Drawing.MainCamera is not { } camera)
+        {
+            _aim.Sized(AimSize, AimSize).At(Anchor.Center).Color = SkinColors.Cream;
+            return;
+        }
+
+        var (size, pixel) = (isOnEnemy ? AimOnEnemySize : AimSize, camera.WorldToScreen(point));
+        var spot = _aim.Parent!.FromScreen(pixel.AsVector2()) - new Vector2(size / 2);
+        _aim.Shown &= pixel.Z > 0;
+        _aim.Sized(size, size).At(Anchor.TopLeft, spot.X, spot.Y).Color = isOnEnemy ? Color.Hex(0xEEBE00) : SkinColors.Cream;
+    }
+
     protected override void OnStart()
     {
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
         _buttons = canvas.Add("Controls").LaidOut(new Column(10)).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
-        _aim = canvas.AddIcon(HudIcons.Ring, 20, SkinColors.Cream).At(Anchor.Center);
+        _aim = canvas.AddIcon(HudIcons.Ring, AimSize, SkinColors.Cream).At(Anchor.Center);
         _fire = AddAction("Fire", HudIcons.Aim, "HUD_FIRE", Key.MouseLeft, Key.PadRightTrigger);
         _fire.Pressed += _controls.Fire;
+        _reload = _fire.AddStyled("Reload", null, SkinText.Strong, 34, SkinColors.Amber);
         _throw = AddAction("Throw", HudIcons.Throw, "HUD_THROW", Key.MouseRight, Key.PadLeftTrigger);
         _throw.Pressed += () => (_heldFor, _controls.IsCharging) = (0, true);
         _throw.Released += Throw;
@@ -83,6 +108,16 @@ public sealed class PvPControlsHud : Component, IUpdate
         button.AddIcon(icon, 40, SkinColors.Cream);
         button.AddStyled("Word", term, SkinText.Strong, 28, SkinColors.Cream).Wraps = false;
         return button;
+    }
+
+    /// <param name="seconds">Until the catapult throws again.</param>
+    private void ShowReload(int seconds)
+    {
+        if (seconds == _reloadShown)
+            return;
+
+        (_reloadShown, _reload.Text) = (seconds, seconds > 0 ? seconds.ToString(CultureInfo.InvariantCulture) : "");
+        _fire.Colors = _fire.Colors with { Normal = seconds > 0 ? ReloadingColor : Color.White };
     }
 
     private void SetShield(bool up)

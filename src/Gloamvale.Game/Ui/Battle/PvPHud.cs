@@ -13,7 +13,7 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Battle;
 
 /// <summary>What a player reads during a match: score and clock, what ails him, what to do now, and what has happened.</summary>
-public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
+public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEvent
 {
     private const double ToastSeconds = 2.5;
     private const double StartSeconds = 1;
@@ -30,6 +30,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private Element _board = null!;
     private Label _green = null!;
     private Label _red = null!;
+    private Image _greenMark = null!;
+    private Image _redMark = null!;
     private Label _timer = null!;
     private Label _center = null!;
     private Label _state = null!;
@@ -50,7 +52,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private MatchState _lastState;
     private (MatchState, int, int, int) _boardShown;
     private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
-    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier)? _taskShown;
+    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone)? _taskShown;
 
     public void Update()
     {
@@ -89,20 +91,28 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
             : (Runtime.Texts.Format("PvP/YOU_TOOK_OUT", NameOf(target.Owner)), PvPHudTexts.GoodColor));
     }
 
+    /// <summary>A broken line looks the same as a farewell until he is back.</summary>
+    public void OnEvent(NetPlayerState gone) => _toasts.Enqueue(
+        (Runtime.Texts.Format("PvP/PLAYER_GONE", NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner)), Color.White));
+
     protected override void OnStart()
     {
         _texts = new PvPHudTexts(Runtime.Texts);
         _events.Subscribe<ITakenOutEvent>(this);
+        _events.Subscribe<IPlayerGoneEvent>(this);
         _canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange - 1 });
         _root = _canvas.Add("Match").Filling();
         _veil = _root.AddImage("Veil", color: Color.Hex(0x9FD4FF)).Filling();
         _ownMarker = _root.Add<PvPScreenMarker>("OwnApple");
         _enemyMarker = _root.Add<PvPScreenMarker>("TheirApple");
+        _ownMarker.OrderOverride = _enemyMarker.OrderOverride = HudLayout.Canvas.OrderRange + 1;
 
         _board = _root.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin);
+        _greenMark = _board.AddOwnTeamMark();
         _green = AddLine(_board, 52);
         _timer = AddLine(_board, 40);
         _red = AddLine(_board, 52);
+        _redMark = _board.AddOwnTeamMark();
         (_green.Color, _red.Color) = (PvPHudTexts.GoodColor, PvPHudTexts.RedTeam);
 
         var column = _root.AddColumn(12).At(Anchor.Top, 0, 150);
@@ -196,6 +206,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         }
         _lastState = match.State;
         _board.Shown = match.State != MatchState.WaitingForPlayers;
+        (_greenMark.Shown, _redMark.Shown) = (player.Base == PvPBase.B, player.Base == PvPBase.A);
 
         // A notice may say the same, and louder.
         _task.Shown = _board.Shown && _task.Text != _toast.Text;
@@ -244,12 +255,16 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
 
         // The own apple matters more. Nobody needs to be told that he carries one himself.
         var carried = ownApple is { State: AppleState.Carried } ? ownApple : theirApple is { State: AppleState.Carried } ? theirApple : null;
-        var shown = (player.HasApple, ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase, carried?.Carrier ?? NetworkWorld.Nobody);
+        var isAlone = NetPlayerState.CountOf(Runtime.Network, SpawnAssignment.Opposite(player.Base)) == 0;
+        var shown = (
+            player.HasApple, ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase, carried?.Carrier ?? NetworkWorld.Nobody, isAlone);
         if (shown == _taskShown)
             return;
 
         _taskShown = shown;
-        _task.Text = _texts.Task(match.ModeRules, player.Base, shown.HasApple, shown.Item2, shown.Item3, match.Config.RequireOwnAppleHome);
+        _task.Text = isAlone
+            ? Runtime.Texts.Get("PvP/TASK_ALONE")
+            : _texts.Task(match.ModeRules, player.Base, shown.HasApple, shown.Item2, shown.Item3, match.Config.RequireOwnAppleHome);
         if (shown.Item4 != NetworkWorld.Nobody && shown.Item4 != player.Owner)
             _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(shown.Item4))}";
     }

@@ -8,6 +8,7 @@ using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
@@ -32,6 +33,8 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         (PvPQuickPhrase.Haha, "PvP/QC_HAHA", Icons.Chat), (PvPQuickPhrase.Oops, "PvP/QC_OOPS", Icons.Question),
     ];
 
+    private static readonly Key[] OpenKeys = [Key.T, Key.PadBack];
+
     private readonly List<(string Text, Color Color, double Until)> _feed = [];
     private readonly List<Label> _lines = [];
     private readonly List<Button> _phrases = [];
@@ -40,6 +43,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly PvPModeController _mode = null!;
+    private Element _news = null!;
     private Button _open = null!;
     private Element _wheel = null!;
     private Label _muting = null!;
@@ -74,7 +78,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
 
         var (_, term, icon) = Phrases[(int)phrase];
         var text = Runtime.Texts.Get(term);
-        Add($"{NameOf(player, sender)}: {text}", NetPlayerNameTag.ColorFor(player.Base));
+        Add($"{NameOf(player, sender)}: {text}", player.Base);
         player.Object.Get<NetPlayerVisual>()?.NameTag?.Say(text, icon);
         if (!isOwn)
             _audio.PlaySound(Sound);
@@ -85,18 +89,21 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         var player = Runtime.Network.Of<NetPlayerState>(shooter);
         Add(
             Runtime.Texts.Format("PvP/TOOK_OUT", NameOf(player, shooter), NameOf(target, target.Owner)),
-            NetPlayerNameTag.ColorFor(player?.Base ?? SpawnAssignment.Opposite(target.Base)));
+            player?.Base ?? SpawnAssignment.Opposite(target.Base));
     }
 
     protected override void OnStart()
     {
         _events.Subscribe<IQuickChatEvent>(this);
         _events.Subscribe<ITakenOutEvent>(this);
-        var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
-        var column = canvas.AddColumn(10).At(Anchor.BottomLeft, HudLayout.Margin, -HudLayout.Margin);
+
+        // Above the button that leads out of the battle, which has Escape as well.
+        var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange + 1 });
+        var column = canvas.Add("Talk").LaidOut(new Column(10, Stretches: false) { Alignment = Anchor.BottomLeft }).At(Anchor.BottomLeft, HudLayout.Margin, -HudLayout.Margin);
+        _news = column.AddHudPlate("News").LaidOut(new Column(4)).Hidden();
         for (var line = 0; line < FeedLines; line++)
         {
-            _lines.Add(column.AddStyled("Line", null, SkinText.Outlined, 28, SkinColors.Cream).Aligned(Anchor.Left)
+            _lines.Add(_news.AddStyled("Line", null, SkinText.Outlined, 28, SkinColors.Cream).Aligned(Anchor.Left)
                 .With(label => (label.ReadsTags, label.Wraps) = (false, false)));
         }
 
@@ -118,7 +125,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
             ShowWheel(false);
         };
 
-        _open = column.AddHudButton("QuickChat", Key.T, Key.PadBack);
+        _open = column.AddHudButton("QuickChat", OpenKeys);
         _open.AddStyled("Word", "PvP/QUICK_CHAT", SkinText.Strong, 28, SkinColors.Cream).Wraps = false;
         _open.Pressed += () => ShowWheel(!_wheel.Shown);
     }
@@ -139,6 +146,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
     {
         isShown &= Match is not null && Clock.UnscaledTime >= _nextAt;
         (_wheel.Shown, _controls.IsTalking, _wheelUntil) = (isShown, isShown, Clock.UnscaledTime + WheelSeconds);
+        _open.Keys = isShown ? [.. OpenKeys, .. AndroidBackButtonHandler.BackKeys] : OpenKeys;
         if (!isShown)
             return;
 
@@ -150,9 +158,10 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
 
     private string NameOf(NetPlayerState? player, ulong client) => NetPlayerNameTag.NameFor(Runtime.Texts, player?.Nickname ?? "", client);
 
-    private void Add(string text, Color color)
+    /// <summary>In the team's colour, light enough to be read at this size.</summary>
+    private void Add(string text, PvPBase team)
     {
-        _feed.Add((text, color, Clock.UnscaledTime + FeedSeconds));
+        _feed.Add((text, NetPlayerNameTag.ColorFor(team).Lighter(0.4f), Clock.UnscaledTime + FeedSeconds));
         if (_feed.Count > FeedLines)
             _feed.RemoveAt(0);
         ShowFeed();
@@ -161,10 +170,13 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
     /// <summary>The newest is at the bottom.</summary>
     private void ShowFeed()
     {
+        _news.Shown = _feed.Count > 0;
         for (var line = 0; line < FeedLines; line++)
         {
             var index = _feed.Count - FeedLines + line;
-            (_lines[line].Text, _lines[line].Color) = index < 0 ? ("", SkinColors.Cream) : (_feed[index].Text, _feed[index].Color);
+            _lines[line].Shown = index >= 0;
+            if (index >= 0)
+                (_lines[line].Text, _lines[line].Color) = (_feed[index].Text, _feed[index].Color);
         }
     }
 }

@@ -19,6 +19,9 @@ public sealed class PvPWaitingRoom : Component, IUpdate
     private Element _root = null!;
     private Label _red = null!;
     private Label _green = null!;
+    private Image _redMark = null!;
+    private Image _greenMark = null!;
+    private Label _note = null!;
     private Element _code = null!;
     private Button _start = null!;
     private (int, int, int)? _shown;
@@ -33,7 +36,12 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         var teams = (NetPlayerState.CountOf(Runtime.Network, PvPBase.A), NetPlayerState.CountOf(Runtime.Network, PvPBase.B), match!.Settings.TeamSize);
         if (_shown != teams)
             (_shown, _red.Text, _green.Text) = (teams, _texts.RedTeam(teams.Item1, teams.TeamSize), _texts.GreenTeam(teams.Item2, teams.TeamSize));
+        var team = Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId)?.Base;
+        (_redMark.Shown, _greenMark.Shown) = (team == PvPBase.A, team == PvPBase.B);
         _start.Shown = _mode.IsHost && _session.CanStartBattle;
+        var note = !_mode.IsHost && TeamRules.CanStart(teams.Item1, teams.Item2, teams.TeamSize) ? "PvP/HOST_MAY_START" : "PvP/TASK_TRY";
+        if (_note.Term != note)
+            _note.Term = note;
     }
 
     protected override void OnStart()
@@ -41,10 +49,10 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
         _root = canvas.AddColumn(16).At(Anchor.Top, 0, HudLayout.Margin).Hidden();
         var teams = _root.AddHudPlate("Teams").LaidOut(new Row(44));
-        _red = teams.AddHudText().With(label => (label.Color, label.Wraps) = (PvPHudTexts.RedTeam, false));
-        _green = teams.AddHudText().With(label => (label.Color, label.Wraps) = (PvPHudTexts.GoodColor, false));
+        (_redMark, _red) = AddTeam(teams, PvPHudTexts.RedTeam);
+        (_greenMark, _green) = AddTeam(teams, PvPHudTexts.GoodColor);
         _root.AddHudText("PvP/WAITING_FOR_PLAYERS").Wraps = false;
-        _root.AddStyled("Note", "PvP/TASK_TRY", SkinText.Outlined, 30, SkinColors.Lilac).Wraps = false;
+        _note = _root.AddStyled("Note", null, SkinText.Outlined, 30, SkinColors.Lilac).With(note => note.Wraps = false);
 
         _code = _root.AddHudPlate("Code").Hidden();
         _code.AddHudText("PvP/YOUR_PASSWORD").Wraps = false;
@@ -57,5 +65,11 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         _start = _root.AddHudButton("StartBattle", Key.Return, Key.PadDown);
         _start.AddStyled("Word", "PvP/START", SkinText.Strong, 34, SkinColors.Amber).Wraps = false;
         _start.Pressed += _mode.StartBattle;
+    }
+
+    private static (Image OwnMark, Label Count) AddTeam(Element teams, Color color)
+    {
+        var team = teams.AddRow(12);
+        return (team.AddOwnTeamMark(), team.AddHudText().With(label => (label.Color, label.Wraps) = (color, false)));
     }
 }

@@ -37,8 +37,12 @@ public sealed class PvPWeaponPanel : Component, IUpdate
             return;
 
         _drawn = (player.Inventory, player.Held, player.Base);
-        foreach (var (slot, cell) in _slots.Zip(PvPInventoryRules.Cells(player.Inventory)))
-            slot.Draw(Runtime.Content, cell, player);
+        var cells = PvPInventoryRules.Cells(player.Inventory);
+
+        // Of several piles of apples, one is in the hand.
+        var inHand = Array.FindIndex(cells, cell => cell.Item == player.Held);
+        foreach (var (index, slot) in _slots.Index())
+            slot.Draw(Runtime.Content, cells[index], index == inHand, player.Base);
     }
 
     protected override void OnStart()
@@ -83,16 +87,16 @@ public sealed class PvPWeaponPanel : Component, IUpdate
 
         public PvPCell Cell { get; private set; }
 
-        public void Draw(ContentCatalog content, PvPCell cell, NetPlayerState player)
+        public void Draw(ContentCatalog content, PvPCell cell, bool isInHand, PvPBase team)
         {
             Cell = cell;
             _count.Text = CountText(cell);
             _icon.Shown = !cell.IsEmpty;
-            _inHand.Shown = !cell.IsEmpty && cell.Item == player.Held;
+            _inHand.Shown = !cell.IsEmpty && isInHand;
             if (cell.IsEmpty)
                 return;
 
-            var sprite = SpritesHolder.KeyOf(PvPItemLooks.KindOf(cell.Item, player.Base));
+            var sprite = SpritesHolder.KeyOf(PvPItemLooks.KindOf(cell.Item, team));
             _icon.Artwork = new PictureArtwork(content.Require<Picture>(sprite));
         }
     }

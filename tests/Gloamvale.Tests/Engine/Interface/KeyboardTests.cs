@@ -28,6 +28,26 @@ public sealed class KeyboardTests
         Assert.Equal("f!f", clicked);
     }
 
+    /// <summary>As with the jump key, when the match ends between two jumps.</summary>
+    [Fact]
+    public void WhoeverGoesOnTappingPressesNothingInWhatCameUnasked()
+    {
+        using var test = new TestRuntime();
+        var clicks = 0;
+        var canvas = test.AddCanvas().With(result => (result.OpeningTime, result.IgnoresKeysWhileOpening) = (0.5f, true));
+        canvas.Add<Button>("Leave").With(button => button.IsDefault = true).Clicked += () => clicks++;
+        for (var tap = 0; tap < 8; tap++)
+        {
+            test.Press(Key.Space);
+            test.Run(0.4f);
+        }
+        Assert.Equal(0, clicks);
+
+        test.Run(0.7f);
+        test.Press(Key.Space);
+        Assert.Equal(1, clicks);
+    }
+
     /// <summary>As in the wardrobe, where a short word in the row below once kept the way back out of reach.</summary>
     [Fact]
     public void TheFocusStaysInItsRowThoughAWideButtonReachesUnderIt()

@@ -59,6 +59,13 @@ public sealed class BattleHudTests
         Assert.Contains(battle.Net.Test(1).Texts(), text => text.EndsWith(": Hello, neighbour!"));
         Assert.Equal(held, battle.Player(1, seenBy: 1).Held);
 
+        battle.Net.Run(2);
+        Press(battle, Key.T);
+        Press(battle, Key.Escape);
+        battle.Net.Run(0.2f);
+        Assert.DoesNotContain("Oops!", battle.Net.Test(1).Texts());
+        Assert.DoesNotContain("Leave", battle.Net.Test(1).Texts());
+
         battle.Get<StoredSettings>(0).SetInt(PvPQuickChatHud.MutedKey, 1);
         battle.Net.Run(2);
         Say(Key.Digit8);
@@ -82,13 +89,30 @@ public sealed class BattleHudTests
         Press(battle, Key.Escape);
         var left = battle.Match(1).SecondsLeft;
         battle.Net.Run(2.5f);
-        Assert.Contains("Pause", battle.Net.Test(1).Texts());
+        Assert.Contains("The battle goes on", battle.Net.Test(1).Texts());
         Assert.InRange(battle.Match(1).SecondsLeft, left - 3, left - 2);
 
         battle.Net.Test(1).Click("Leave");
         battle.Net.Run(0.5f);
         Assert.False(battle.Session(1).IsConnected);
-        Assert.DoesNotContain("Pause", battle.Net.Test(1).Texts());
+        Assert.DoesNotContain("The battle goes on", battle.Net.Test(1).Texts());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverStaysHearsThatAnotherHasGone(bool saysGoodbye)
+    {
+        using var battle = new TestBattle(players: 3, new(2, PvPModeId.CaptureConsole, PvPMapId.City));
+        battle.Net.Run(0.5f);
+        if (saysGoodbye)
+            battle.Session(1).Leave();
+        else
+            battle.Net.Relay.Cut.Add(1);
+        battle.Net.Run(saysGoodbye ? 0.5f : 5.5f);
+
+        Assert.Contains("Player 1 is gone, perhaps only for a moment", battle.Net.Test(0).Texts());
+        Assert.Contains("Player 1 is gone, perhaps only for a moment", battle.Net.Test(2).Texts());
     }
 
     [Fact]

@@ -51,8 +51,8 @@ public sealed class BattleVisitTests
     }
 
     [Theory]
-    [InlineData(MatchState.WaitingForPlayers, Blow.HostLeaves, "Error PvP/BATTLE_GONE")]
-    [InlineData(MatchState.WaitingForPlayers, Blow.HostVanishes, "Error PvP/BATTLE_GONE")]
+    [InlineData(MatchState.WaitingForPlayers, Blow.HostLeaves, "Error PvP/END_HOST_LEFT")]
+    [InlineData(MatchState.WaitingForPlayers, Blow.HostVanishes, "Error PvP/END_HOST_LEFT")]
     [InlineData(MatchState.WaitingForPlayers, Blow.LineBreaksForGood, "Error PvP/CONNECTION_LOST")]
     [InlineData(MatchState.Countdown, Blow.HostVanishes, "Results Win opponent_left")]
     [InlineData(MatchState.Countdown, Blow.LineBreaksForAMoment, "InMatch")]

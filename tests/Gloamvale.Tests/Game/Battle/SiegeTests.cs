@@ -25,7 +25,8 @@ public sealed class SiegeTests
         battle.Net.Until(() => target.State != PlayerNetState.Normal, seconds: 2);
         Assert.InRange(battle.Network(1).Only<CatapultShot>() is null ? green.ReloadLeft : 0, 3, 5);
 
-        // Loading takes its time.
+        // Loading takes its time, and he sees how long.
+        Assert.Contains("4", battle.Net.Test(1).Texts());
         battle.Get<PvPControls>(1).Fire();
         battle.Net.Run(0.5f);
         Assert.Empty(battle.Network(0).All<CatapultShot>());

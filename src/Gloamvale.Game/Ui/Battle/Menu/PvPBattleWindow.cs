@@ -146,6 +146,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
 
         _refusal = refusal;
         SetBusy(false);
+        ConcreteView.List.Code.AwaitTyping();
         if (refusal != PvPBattleDoor.Gone)
             return;
 

@@ -15,6 +15,7 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
     [Inject] private readonly ViewPool _viewPool = null!;
 
     private Element _pages = null!;
+    private Button _close = null!;
     private Control? _nextFocus;
 
     public event Action? ClosePressed;
@@ -36,10 +37,10 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
         set => List.Status.Text = value;
     }
 
-    /// <summary>While the player waits, he can only turn away.</summary>
+    /// <summary>While the player waits, he can only turn away. A second Enter doesn't mean that.</summary>
     public bool IsBusy
     {
-        set => _pages.Interactable = Neighbour.Interactable = !value;
+        set => _pages.Interactable = Neighbour.Interactable = _close.Focusable = !value;
     }
 
     public void Update()
@@ -79,7 +80,8 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("PvP/BATTLE", width: 1720);
-        OnClick(dialog.CloseButton, () => ClosePressed?.Invoke());
+        _close = dialog.CloseButton;
+        OnClick(_close, () => ClosePressed?.Invoke());
         dialog.Buttons.Hidden();
 
         var body = dialog.Body.Add("Window").Sized(null, 800).LaidOut(new Row(36, Stretches: true));

@@ -13,6 +13,7 @@ public sealed class PvPCodeField
     private readonly Element _header;
     private readonly TextField _field;
     private readonly Element _keys;
+    private bool _isAwaited;
 
     public PvPCodeField(Element page, Wiring wire)
     {
@@ -56,7 +57,17 @@ public sealed class PvPCodeField
     {
         _field.SetSilently("");
         _header.Shown = _field.Shown = hasCode;
+        AwaitTyping();
     }
 
-    public void Update(InputDevice device) => _keys.Shown = _field.Shown && device == InputDevice.Pad;
+    /// <summary>The next thing that the player types is the code.</summary>
+    public void AwaitTyping() => _isAwaited = true;
+
+    public void Update(InputDevice device)
+    {
+        _keys.Shown = _field.Shown && device == InputDevice.Pad;
+        if (_isAwaited && _field.Shown && !_keys.Shown)
+            _field.BeginEditing();
+        _isAwaited = false;
+    }
 }

@@ -9,6 +9,8 @@ namespace Gloamvale.Game.Ui.Battle.Menu;
 /// <summary>A weapon's picture with its badges.</summary>
 public sealed class PvPWeaponCell
 {
+    private const float LockedOpacity = 0.4f;
+
     private readonly Image _picture;
     private readonly Element _hint;
     private readonly Element _badge;
@@ -34,6 +36,7 @@ public sealed class PvPWeaponCell
     {
         Weapon = cell.Weapon;
         (_chosenMark.Shown, _picture.Shown, _hint.Shown) = (cell.Check, cell.Weapon is not null, cell.Weapon is null);
+        _picture.Opacity = cell.Ad ? LockedOpacity : 1;
         (_badge.Shown, _count.Text) = (cell.Ad || cell.Clock, cell.Count);
         (_badgeIcon.Artwork, _badgeIcon.Color) = cell.Ad ? (Icons.Video, SkinColors.Amber) : (Icons.Clock, SkinColors.Cream);
         if (cell.Weapon is not { } weapon || weapon == _drawn)

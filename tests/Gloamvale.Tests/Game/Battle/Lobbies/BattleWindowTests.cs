@@ -36,14 +36,14 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Assert.False(Button(game, "Join").IsInteractable);
         Type(game, "99x9999");
         Assert.Contains("999999", game.Test.Texts());
-        Click(game, "Join");
+        Array.ForEach([Key.Return, Key.Return], game.Test.Press);
         Until(game, () => game.Runtime.Interface.Shows("The gate stays shut"));
         game.Test.Run(4);
         Assert.True(game.Runtime.Interface.Shows("The gate stays shut"));
 
-        Click(game, "456");
+        Array.ForEach(Enumerable.Repeat(Key.Backspace, 6).ToArray(), game.Test.Press);
         Type(game, "012345");
-        Click(game, "Join");
+        game.Test.Press(Key.Return);
         Until(game, () => game.Get<PvPBattleTickets>().Current is not null);
 
         var ticket = game.Get<PvPBattleTickets>().Current!;
@@ -226,7 +226,6 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
 
     private static void Type(TestGame game, string text)
     {
-        game.Test.Click("BattleCode");
         game.Runtime.Input.FeedText(text);
         game.Test.Step(2);
     }
