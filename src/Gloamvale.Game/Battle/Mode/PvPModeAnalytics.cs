@@ -38,12 +38,12 @@ public sealed class PvPModeAnalytics(Runtime runtime, PvPArenaSession session, A
     /// <summary>Only the first end counts.</summary>
     public void EndQueue(PvPQueueResult result)
     {
-        if (_queuedAt is not { } queuedAt)
-            return;
-
-        _queuedAt = null;
-        Track("pvp_queue_end", ended => ended
-            .With("result", result.ToString().ToLowerInvariant()).With("wait_sec", (long)(runtime.Clock.RealTime - queuedAt)));
+        if (_queuedAt is { } queuedAt)
+        {
+            _queuedAt = null;
+            var (how, waited) = (result.ToString().ToLowerInvariant(), (long)(runtime.Clock.RealTime - queuedAt));
+            Track("pvp_queue_end", ended => ended.With("result", how).With("wait_sec", waited));
+        }
     }
 
     public void Observe(PvPMatch? match, NetPlayerState? player)

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Battle.Rules;
-using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player.Movement;
 
 namespace Gloamvale.Game.Battle.Players;
@@ -19,7 +18,6 @@ public sealed class NetPlayerGait(NetPlayerController controller, NetPlayerState
     /// <summary>Up or down for each metre forward: a jump or a fall.</summary>
     private const float SteepestWalk = 1;
 
-    [Inject] private readonly IAudioSystem _audio = null!;
     private Vector3 _last;
     private float _walked;
 
@@ -39,6 +37,6 @@ public sealed class NetPlayerGait(NetPlayerController controller, NetPlayerState
 
         _walked %= StepLength;
         if (!controller.IsCrouched)
-            _audio.PlaySound3DAtPosition(StepSound, Object.Position);
+            Runtime.Sounds.Play(StepSound, Object.Position);
     }
 }

@@ -15,7 +15,13 @@ public sealed class TeamRoster(int teamSize)
     /// <summary>The ids of those who are here.</summary>
     public IEnumerable<string> Players => _connected.Values.Select(seat => seat.PlayerId).OfType<string>();
 
-    public int Count(PvPBase team) => _connected.Values.Count(seat => seat.Team == team);
+    public int Count(PvPBase team)
+    {
+        var count = 0;
+        foreach (var seat in _connected.Values)
+            count += seat.Team == team ? 1 : 0;
+        return count;
+    }
 
     /// <summary>Whether this player had a seat, has left it, and would find room in his team.</summary>
     public bool MayReturn(string? playerId) =>

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.ConnectionTest;
 using Gloamvale.Game.Battle.Mode;
@@ -15,6 +16,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
 {
     private const Key FoldKey = Key.F1;
     private const int CodeLength = 6;
+    private const double SecondsBetweenTexts = 0.2;
 
     [Inject] private readonly PvPModeController _controller = null!;
     [Inject] private readonly PvPArenaSession _session = null!;
@@ -32,6 +34,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
     private Label _size = null!;
     private Button _mode = null!;
     private Button _shareLog = null!;
+    private double _nextTexts;
 
     private PvPBattleSettings Settings
     {
@@ -41,23 +44,21 @@ public sealed class PvPArenaPanel : Component, IUpdate
 
     public void Update()
     {
-        var (network, line) = (Runtime.Network, _session.Line);
-        _state.Text = $"State: {_session.State}   Role: {PvPLogWriter.RoleName(line.Role)}\n"
-            + (_session.JoinCode is { } code ? $"Code: {code}   Region: {_session.Region}\n" : "")
-            + (_session.LastError is { } error ? $"Error: {error}\n" : "")
-            + $"Ping: {Ms(_session.AppRttMs)}   Transport RTT: {Ms(line.RttMs)}   Tick: {line.Tick}\n"
-            + $"Log: {Path.GetFileName(_log.CurrentFilePath) ?? "-"}";
+        if (!_panel.Shown)
+            return;
 
+        var network = Runtime.Network;
         var isWaitingHost = network.IsHost && network.Only<PvPMatch>() is { State: MatchState.WaitingForPlayers };
         _teams.Shown = _start.Shown = isWaitingHost;
-        _teams.Text = $"Teams {Settings.TeamSize}v{Settings.TeamSize}: red {NetPlayerState.CountOf(network, PvPBase.A)}  "
-            + $"green {NetPlayerState.CountOf(network, PvPBase.B)}";
         _start.Interactable = !_session.IsBusy && _session.CanStartBattle;
         (_leave.Shown, _idle.Shown) = (_session.IsConnected, !_session.IsConnected);
         _idle.Interactable = _leave.Interactable = !_session.IsBusy;
-        _size.Text = $"Team size {Settings.TeamSize}v{Settings.TeamSize}";
-        _mode.Caption!.Text = $"Mode: {Settings.Mode}";
         _shareLog.Interactable = _log.CurrentFilePath is not null;
+        if (Clock.RealTime < _nextTexts)
+            return;
+
+        _nextTexts = Clock.RealTime + SecondsBetweenTexts;
+        ShowTexts(network);
     }
 
     protected override void OnStart()
@@ -94,6 +95,20 @@ public sealed class PvPArenaPanel : Component, IUpdate
         AddButton(_idle, "Join", () => Begin(() => _session.JoinAsync(_code.Value)));
         _shareLog = AddButton(_panel, "Share log", () => _share.Share(_log.CurrentFilePath));
         Show(true);
+    }
+
+    private void ShowTexts(NetworkWorld network)
+    {
+        var line = _session.Line;
+        _state.Text = $"State: {_session.State}   Role: {PvPLogWriter.RoleName(line.Role)}\n"
+            + (_session.JoinCode is { } code ? $"Code: {code}   Region: {_session.Region}\n" : "")
+            + (_session.LastError is { } error ? $"Error: {error}\n" : "")
+            + $"Ping: {Ms(_session.AppRttMs)}   Transport RTT: {Ms(line.RttMs)}   Tick: {line.Tick}\n"
+            + $"Log: {Path.GetFileName(_log.CurrentFilePath) ?? "-"}";
+        _teams.Text = $"Teams {Settings.TeamSize}v{Settings.TeamSize}: red {NetPlayerState.CountOf(network, PvPBase.A)}  "
+            + $"green {NetPlayerState.CountOf(network, PvPBase.B)}";
+        _size.Text = $"Team size {Settings.TeamSize}v{Settings.TeamSize}";
+        _mode.Caption!.Text = $"Mode: {Settings.Mode}";
     }
 
     private static string Ms(int time) => time < 0 ? "-" : $"{time} ms";

@@ -66,8 +66,11 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         _open.Opacity = Clock.UnscaledTime < _nextAt ? CoolingAlpha : 1;
         if (_wheel.Shown && (!canTalk || Clock.UnscaledTime >= _wheelUntil))
             ShowWheel(false);
-        if (_feed.RemoveAll(line => Clock.UnscaledTime >= line.Until) > 0)
+        if (_feed is [var oldest, ..] && Clock.UnscaledTime >= oldest.Until)
+        {
+            _feed.RemoveAt(0);
             ShowFeed();
+        }
     }
 
     public void OnEvent(ulong sender, PvPQuickPhrase phrase)
