@@ -110,7 +110,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
             return;
 
         // Else the collector would soon come by itself, into the first window or film.
-        _memory.CollectGarbage();
+        _memory.Collect();
         MemoryReturn.TrimNativeHeap();
     }
 

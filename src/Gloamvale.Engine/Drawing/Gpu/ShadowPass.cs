@@ -6,6 +6,9 @@ namespace Gloamvale.Engine.Drawing.Gpu;
 /// <summary>Carries out the <see cref="ShadowPlan"/>.</summary>
 internal sealed unsafe class ShadowPass : IDisposable
 {
+    // Software drawing collects triangles until it is told to draw them: those of a level in 35 MB.
+    private const int MostCollected = 50_000;
+
     private readonly GL _gl;
     private readonly GpuStore _store;
     private readonly BatchPainter _painter;
@@ -127,8 +130,18 @@ internal sealed unsafe class ShadowPass : IDisposable
         // What stands between the sun and the covered area is flattened onto its near side, and still casts its shadow.
         _gl.Enable(EnableCap.DepthClamp);
         _painter.Upload(batches, instances);
+        var collected = 0;
         foreach (ref readonly var batch in batches)
+        {
             _painter.Paint(batch, _store.ProgramOf(ShaderVariant.ForDepth(batch.Material)), isForShadows: true);
+            collected += batch.Triangles;
+            if (collected < MostCollected)
+                continue;
+
+            _gl.Flush();
+            collected = 0;
+        }
+
         _gl.Disable(EnableCap.DepthClamp);
         _gl.Disable(EnableCap.PolygonOffsetFill);
         _gl.Disable(EnableCap.ScissorTest);

@@ -6,7 +6,7 @@ namespace Gloamvale.Engine.Sound.Output;
 internal static unsafe partial class OpenAl
 {
     public const int Frequency = 0x1007, LoopbackChannels = 0x1990, LoopbackType = 0x1991, Stereo = 0x1501, FloatSamples = 0x1406;
-    public const int Mono16 = 0x1101, Stereo16 = 0x1103, MonoFloat = 0x10010, StereoFloat = 0x10011;
+    public const int Mono16 = 0x1101, Stereo16 = 0x1103;
     public const int Pitch = 0x1003, Position = 0x1004, Looping = 0x1007, Buffer = 0x1009, Gain = 0x100A, Radius = 0x1031;
     public const int State = 0x1010, Playing = 0x1012, Paused = 0x1013, BuffersProcessed = 0x1016;
     public const int DirectFilter = 0x20005, SendFilter = 0x20006, FilterType = 0x8001, LowPass = 1, LowPassHighGain = 2;

@@ -36,7 +36,6 @@ internal sealed class SoundBuffers(SoundDecoder.Pool decoders)
 
     private void Fill(int buffer, SoundFile file)
     {
-        // Of 16 bits, which halves what a level holds.
         int size = (int)file.Samples * file.Channels;
         var samples = ArrayPool<short>.Shared.Rent(size);
         int count = Decode(file, samples.AsSpan(0, size));
@@ -53,8 +52,9 @@ internal sealed class SoundBuffers(SoundDecoder.Pool decoders)
             using var decoder = decoders.Open(file);
             while (done < samples.Length && decoder.Decode() is { IsEmpty: false } decoded)
             {
-                foreach (float sample in decoded[..Math.Min(decoded.Length, samples.Length - done)])
-                    samples[done++] = (short)MathF.Round(sample * short.MaxValue);
+                var fitting = decoded[..Math.Min(decoded.Length, samples.Length - done)];
+                fitting.CopyTo(samples[done..]);
+                done += fitting.Length;
             }
         }
         catch (Exception error)

@@ -10,7 +10,8 @@ internal sealed class SoundDecoder : IPacketProvider, IDisposable
     private readonly Pool _pool;
     private readonly List<ulong> _tables;
     private readonly StreamDecoder _decoder;
-    private readonly float[] _samples = new float[1 << 14];
+    private readonly float[] _decoded = new float[1 << 14];
+    private readonly short[] _samples = new short[1 << 14];
     private SoundPackets _file;
 
     private SoundDecoder(Pool pool, SoundFile sound, List<ulong> tables)
@@ -25,7 +26,14 @@ internal sealed class SoundDecoder : IPacketProvider, IDisposable
     int IPacketProvider.StreamSerial => _file.Stream.StreamSerial;
 
     /// <summary>The next samples, left and right in turn, until the next call. None at the end.</summary>
-    public ReadOnlySpan<float> Decode() => _samples.AsSpan(0, _decoder.Read(_samples, 0, _samples.Length));
+    /// <remarks>Of 16 bits, which halves what a level holds.</remarks>
+    public ReadOnlySpan<short> Decode()
+    {
+        var count = _decoder.Read(_decoded, 0, _decoded.Length);
+        for (var i = 0; i < count; i++)
+            _samples[i] = (short)MathF.Round(_decoded[i] * short.MaxValue);
+        return _samples.AsSpan(0, count);
+    }
 
     /// <summary>Lets go of the file, and waits in its pool for the next.</summary>
     public void Dispose()

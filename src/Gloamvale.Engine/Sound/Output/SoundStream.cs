@@ -6,10 +6,10 @@ namespace Gloamvale.Engine.Sound.Output;
 /// <summary>Decodes a long file a little ahead of the source that plays it. It is fed from another thread.</summary>
 internal sealed class SoundStream(int source, SoundFile file, bool loop, SoundDecoder.Pool decoders) : IDisposable
 {
-    private const int ChunksAhead = 12;
-
+    // Two seconds.
+    private readonly int _chunksAhead = 6 * file.Channels;
     private readonly Lock _lock = new();
-    private readonly List<int> _buffers = new(ChunksAhead);
+    private readonly List<int> _buffers = [];
     private SoundDecoder? _decoder;
     private volatile bool _isReady;
     private volatile bool _isRead;
@@ -79,7 +79,7 @@ internal sealed class SoundStream(int source, SoundFile file, bool loop, SoundDe
     {
         lock (_lock)
         {
-            if (_isRead || _buffers.Count == ChunksAhead)
+            if (_isRead || _buffers.Count == _chunksAhead)
                 return false;
 
             var samples = MemoryMarshal.AsBytes(Decode());
@@ -90,14 +90,14 @@ internal sealed class SoundStream(int source, SoundFile file, bool loop, SoundDe
             }
 
             alGenBuffers(1, out int buffer);
-            alBufferData(buffer, file.Channels == 1 ? MonoFloat : StereoFloat, samples, samples.Length, file.Rate);
+            alBufferData(buffer, file.Channels == 1 ? Mono16 : Stereo16, samples, samples.Length, file.Rate);
             alSourceQueueBuffers(source, 1, buffer);
             _buffers.Add(buffer);
             return true;
         }
     }
 
-    private ReadOnlySpan<float> Decode()
+    private ReadOnlySpan<short> Decode()
     {
         try
         {
