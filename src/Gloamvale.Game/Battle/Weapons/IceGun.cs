@@ -60,10 +60,13 @@ public sealed class IceGun : NetComponent, IUpdate
 
         if (_controls.ConsumeItem() is { } item)
             Hold(item);
-        if (_controls.ConsumeFire())
+
+        // The host may not know yet where a disabled player has just been put, and would take his aim for a cheat's.
+        var (fires, power, canAim) = (_controls.ConsumeFire(), _controls.ConsumeThrow(), !PlayerStates.IsDisabled(_state.State));
+        if (fires && canAim)
             Fire();
-        if (_controls.ConsumeThrow() is { } power)
-            Throw(power);
+        if (power is { } strength && canAim)
+            Throw(strength);
     }
 
     protected override void OnWake() =>
@@ -83,10 +86,6 @@ public sealed class IceGun : NetComponent, IUpdate
 
     private void Fire()
     {
-        // The host may not know yet where he has just been put, and would take his aim for a cheat's.
-        if (PlayerStates.IsDisabled(_state.State))
-            return;
-
         var aim = _controller.AimRay;
         if (_controller.Mount is { } catapult)
         {

@@ -189,6 +189,28 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void WhoLetsGoOfAnAppleAsHeIsPutOutIsNoCheat()
+    {
+        using var battle = new TestBattle(players: 2, TwoAgainstTwo, delay: 0.05f);
+        Assert.True(battle.Session(0).StartBattle());
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        var (target, here) = (battle.Player(1, seenBy: 0), battle.Player(1, seenBy: 1));
+        var away = battle.Net[0].CreateObject("Away");
+        away.Position = new Vector3(8, 0, 6);
+        target.Object.Require<NetPlayerController>().TeleportOnHost(away);
+        target.TryHoldOnHost(PvPItemId.Apple);
+        battle.Net.Run(1);
+
+        target.TryHitOnHost(0, PvPWeaponId.AppleGun);
+        battle.Net.Until(() => here.State == PlayerNetState.Out);
+        battle.Get<PvPControls>(1).Throw(1);
+        battle.Net.Run(0.5f);
+
+        Assert.DoesNotContain(battle.Net.Test(0).Logged(LogKind.Warning), line => line.Contains("bad_aim"));
+        Assert.Equal(10, target.Inventory.Apples);
+    }
+
+    [Fact]
     public void AnEmptyGunLoadsItselfFromABatteryAndTakesItsTime()
     {
         using var battle = new TestBattle(players: 1);
