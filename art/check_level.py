@@ -167,7 +167,9 @@ def broken_budgets(level, models, nodes):
 
 
 def viewpoints_play(level, names):
-    lines = [f"# Written by check_level.py --write-viewpoints. Play it with --scene {level.scene}.", "nostory", "until ready"]
+    # In the gallery a free camera looks round, without a player.
+    start = [f"until scene {level.scene}"] if level.scene.startswith("Gallery/") else ["nostory", "until ready"]
+    lines = [f"# Written by check_level.py --write-viewpoints. Play it with --scene {level.scene}.", *start]
     for view in sorted(name.removeprefix("Pt_") for name in matching(names, "Pt_View_*")):
         lines += [f"place {view}", "wait 0.3", f"shot artifacts/viewpoints/{view.removeprefix('View_')}.png"]
     return "\n".join([*lines, "quit", ""])

@@ -11,7 +11,7 @@ from house.props.fittings import washing_line
 from house.walls import at
 
 from . import halves
-from .halves import pane, plate
+from .halves import SEAM, pane, plate
 
 HALL, ROOMS_END, UP = 14, 26, 3.5
 HALL_HEIGHT, ROOM_HEIGHT = 11.5, 6.5
@@ -66,7 +66,7 @@ def _half(m, side):
 
 def _hall_walls(m, side):
     bricks = "bricks:slate"
-    holes = [((1.75, 4.25), (0, DOOR_HEIGHT)), ((8.5, 11), (0.5, 2.5)), ((19.75, 22.25), (0, DOOR_HEIGHT)), ((25.5, 27.5), (UP, UP + 2.5))]
+    holes = [((1.75, 4.25), (0, DOOR_HEIGHT)), ((8.5, 11), (0.5, 2.5)), ((19.75, 22.25), (0, DOOR_HEIGHT)), ((25.5, 27.5), (UP - SEAM, UP + 2.5))]
     m.wall((-HALL, -HALL), (HALL, -HALL), (0, ROOM_HEIGHT), bricks, 0.5, holes, right=f"bricks:{side.walls}")
     m.sheet(lambda u, y: (u, y, 0.25 - HALL), (-HALL, HALL), (ROOM_HEIGHT, HALL_HEIGHT), bricks, (0, 0, 1))
     m.solid((-HALL, HALL), (ROOM_HEIGHT, HALL_HEIGHT + 2), (-HALL - 0.25, 0.25 - HALL))
@@ -102,10 +102,11 @@ def _gallery(m, side):
     for start, end in rails:
         m.wall(start, end, (UP - 0.3, UP + 1), f"boards:{side.trim}", 0.16, solid="Wood")
         with m.fineness(9):
-            m.beam((start[0], UP + 1, start[1]), (end[0], UP + 1, end[1]), (0.26, 0.1), "brass")
+            over = [SEAM if a < b else -SEAM if a > b else 0 for a, b in zip(start, end)]
+            m.beam((start[0] - over[0], UP + 1, start[1] - over[1]), (end[0] + over[0], UP + 1, end[1] + over[1]), (0.26, 0.1), "brass")
     with m.fineness(9):
         for ends in (((-1.5, -EDGE), (1.5, -EDGE)), ((-EDGE, -1.5), (-EDGE, 1.5))):
-            m.beam((ends[0][0], UP - 0.15, ends[0][1]), (ends[1][0], UP - 0.15, ends[1][1]), (0.14, 0.3), "glow:amber")
+            m.beam((ends[0][0], UP - 0.15 - SEAM, ends[0][1]), (ends[1][0], UP - 0.15 - SEAM, ends[1][1]), (0.14, 0.3), "glow:amber")
         for x, z in ((-4, -EDGE), (4, -EDGE), (-EDGE, -4), (-EDGE, 4), (EDGE, -EDGE)):
             m.box((x, 0, z), (0.34, UP - 0.3, 0.34), "iron", skip="-y +y", solid="Metal")
 
@@ -118,7 +119,7 @@ def _ramp(m):
 def _solid_ramp(m, foot, yaw, width, run):
     with m.at(foot, yaw):
         m.ramp((0, 0, 0), 0, width, UP, run, "planks:oak", "Wood")
-        for x in (-width / 2, width / 2):
+        for x in (-width / 2 - SEAM, width / 2 + SEAM):
             m.face([(x, 0, 0), (x, 0, run), (x, UP, run)], "bricks:stone", (x, 0, 0))
         m.face([(-width / 2, 0, run), (width / 2, 0, run), (width / 2, UP, run), (-width / 2, UP, run)], "bricks:stone", (0, 0, 1))
         for step in range(1, 5):
@@ -248,7 +249,7 @@ def _press(m):
                 m.pipe([(0, 0.6, half), (0, 0.6, half + 0.7), (0, 0.3, half + 0.8)], 0.12, "brass", 6)
                 m.beam((-2.6, 7.5, -2.6), (-2.6, 7.5, 2.6), 0.5, "walnut")
                 m.text((0, 1.75, half + 0.07), "TWO APPLES, PLEASE", 0.46, "cream")
-        m.beam((-2.6, 7.6, 0), (2.6, 7.6, 0), 0.7, "walnut")
+        m.beam((-2.6, 7.6 - SEAM, 0), (2.6, 7.6 - SEAM, 0), 0.7, "walnut")
         m.solid((-0.75, 0.75), (DECK, 9), (-0.75, 0.75), "Metal")
         m.lathe((0, DECK, 0), [(0.75, 0), (0.75, 0.5), (0.42, 0.55)], "brass", 12)
         m.cylinder((0, DECK + 0.5, 0), 0.42, 8, "silver", sides=10)

@@ -3,7 +3,7 @@ from town.houses import awning, chimney, corner_posts, crooked, patch, shut_door
 from town.props import barrel, garland, post
 
 from . import halves
-from .halves import BORDER_HEIGHT, pane, plate
+from .halves import BORDER_HEIGHT, SEAM, pane, plate
 
 HALF_X, HALF_Z = 34, 18
 HOUSES_HEIGHT = 6
@@ -13,6 +13,9 @@ STALLS = (((-14, -11.5), (-0.5, 1), "booth"), ((-9, -7), (1.5, 3.5), "booth"), (
           ((-4, -2.5), (9.5, 12), "crates"), ((-10, -8.5), (12.5, 15), "booth"), ((-23, -20.5), (4.5, 6), "booth"),
           ((-27, -25.5), (8, 10.5), "crates"), ((-26.5, -25), (-9.5, -7), "crates"))
 STEPS = ((-5.5, -4), (-1, 1)), ((-17.5, -16), (-2, -0.5))
+# The rows of houses at the border: where each begins, where it faces, and how wide they are.
+FRONTS = (("West", (-HALF_X, -HALF_Z), 90, (7, 7, 8, 7, 7)), ("North", (-27, HALF_Z), 180, (6, 7, 6, 8)),
+          ("South", (-27, -HALF_Z), 0, (6, 7, 6, 8)))
 SHOP_X, SHOP_Z, SHOP_CLEAR = (-22, -12), (8, 14), 3
 
 
@@ -26,9 +29,12 @@ def _half(m, side):
     with side.group(m, "Ground", grid=1.8):
         _ground(m)
         _edge(m)
-    with side.group(m, "Front", grid=2.2):
-        _fronts(m, side)
-        _lane_ends(m, side)
+    # One mesh for each direction, so that what lies behind the camera isn't drawn.
+    for name, start, yaw, widths in FRONTS:
+        with side.group(m, f"Front{name}", grid=2.2):
+            _fronts(m, side, start, yaw, widths)
+            if name != "West":
+                _lane_end(m, side, start[1], yaw)
     with side.group(m, "Yard"):
         _row(m, side)
         _yard(m, side)
@@ -65,33 +71,34 @@ def _edge(m):
         m.solid((-HALF_X, 0), (0, BORDER_HEIGHT), z, "Stone")
 
 
-def _fronts(m, side):
-    """The houses that close the place. Nobody gets behind them."""
+def _fronts(m, side, start, yaw, widths):
+    """Houses that close the place. Nobody gets behind them."""
     paints = side.pick(("peach", "rose", "clay", "bone"), ("mint", "sage", "bone", "verdigris"))
     roofs = side.pick(("wine", "plum", "rust"), ("deep", "forest", "teal"))
-    for start, yaw, widths in (((-HALF_X, -HALF_Z), 90, (7, 7, 8, 7, 7)), ((-27, HALF_Z), 180, (6, 7, 6, 8)), ((-27, -HALF_Z), 0, (6, 7, 6, 8))):
-        along = 0
-        for number, width in enumerate(widths):
-            middle = along + width / 2
-            along += width
-            x, z = (start[0], start[1] + middle) if yaw == 90 else (start[0] + middle, start[1])
-            height = (6.6, 7.8, 6, 8.4, 7)[number]
-            with crooked(m, (x, 0, z), yaw, lean=(m.random.uniform(-1, 1), m.random.uniform(-1, 1))):
-                _front(m, side, width, height, paints[number % len(paints)], roofs[number % len(roofs)], number)
+    along = 0
+    for number, width in enumerate(widths):
+        middle = along + width / 2
+        along += width
+        x, z = (start[0], start[1] + middle) if yaw == 90 else (start[0] + middle, start[1])
+        height = (6.6, 7.8, 6, 8.4, 7)[number]
+        with crooked(m, (x, 0, z), yaw, lean=(m.random.uniform(-1, 1), m.random.uniform(-1, 1))):
+            _front(m, side, width, height, paints[number % len(paints)], roofs[number % len(roofs)], number)
 
 
-def _lane_ends(m, side):
-    """Low walls, so that one sees what stands beyond: the waterworks' tower in the north, the silo in the south."""
-    for z, yaw, words in ((HALF_Z, 180, side.pick("RED ROW\nBEST APPLES IN TOWN\nSigned: Red Row", "THE SEA\nis elsewhere")),
-                          (-HALF_Z, 0, side.pick("THE SEA\nis elsewhere", "GREEN ROW\nASK ANYONE\nIN GREEN ROW"))):
-        with m.at((-30.5, 0, z), yaw):
-            m.box((0, 0, -0.2), (7, 3.4, 0.4), f"bricks:{side.walls}", skip="-y -z")
-            with m.fineness(9):
-                m.box((0, 3.4, -0.2), (7.1, 0.18, 0.6), "stone", skip="-y")
-                for x in (-3.2, 3.2):
-                    m.box((x, 0, 0), (0.7, 4, 0.7), "stone", bevel=0.06, skip="-y")
-                    m.ball((x, 4.25, 0), 0.32, f"gloss:{side.cloth}", 8)
-                sign(m, (0.9 if yaw else -0.9, 2.1, 0.1), words, (3.9, 1.7), side.trim, letters=0.36)
+def _lane_end(m, side, z, yaw):
+    """A low wall, so that one sees what stands beyond: the waterworks' tower in the north, the silo in the south."""
+    if side.twin == (z > 0):
+        words = "THE SEA\nis elsewhere"
+    else:
+        words = side.pick("RED ROW\nBEST APPLES IN TOWN\nSigned: Red Row", "GREEN ROW\nASK ANYONE\nIN GREEN ROW")
+    with m.at((-30.5, 0, z), yaw):
+        m.box((0, 0, -0.2), (7, 3.4, 0.4), f"bricks:{side.walls}", skip="-y -z")
+        with m.fineness(9):
+            m.box((0, 3.4, -0.2), (7.1, 0.18, 0.6), "stone", skip="-y")
+            for x in (-3.2, 3.2):
+                m.box((x, 0, 0), (0.7, 4, 0.7), "stone", bevel=0.06, skip="-y")
+                m.ball((x, 4.25, 0), 0.32, f"gloss:{side.cloth}", 6)
+            sign(m, (0.9 if yaw else -0.9, 2.1, 0.1), words, (3.9, 1.7), side.trim, letters=0.36)
 
 
 def _front(m, side, width, height, paint, roof, number):
@@ -136,11 +143,11 @@ def _row(m, side):
 def _yard(m, side):
     plate(m, side, -22, 0)
     for z, openings in (((-8, -3), ()), ((3, 8), ())):
-        m.wall((-14, z[0]), (-14, z[1]), (0, 3), f"bricks:{side.walls}", 0.4, openings)
+        m.wall((-14, z[0]), (-14, z[1]), (0, 3), f"bricks:{side.walls}", 0.4 - 2 * SEAM, openings)
     with m.fineness(9):
         for z in (-3, 3):
             m.box((-14, 0, z), (0.7, 3.4, 0.7), "stone", bevel=0.06, skip="-y")
-            m.ball((-14, 3.65, z), 0.32, f"gloss:{side.cloth}", 8)
+            m.ball((-14, 3.65, z), 0.32, f"gloss:{side.cloth}", 6)
             m.pipe([(-14, 3.9, z), (-13.9, 4.1, z)], 0.03, "walnut", 4)
         for z in (-5.5, 5.5):
             m.block((-14.3, -13.7), (3, 3.14), (z - 2.5, z + 2.5), "stone", skip="-y")
@@ -163,7 +170,7 @@ def _yard(m, side):
 
 
 def _corner_house(m, side):
-    with m.at((-2, 0, 16)):
+    with m.at((-2, 0, 16 - 4 * SEAM)):
         size = (8, HOUSES_HEIGHT, 4)
         m.box((0, 0, 0), size, f"plaster:{side.walls}", skip="-y +y +z", solid="Stone")
         corner_posts(m, size, side.trim)
@@ -214,15 +221,18 @@ def _booth(m, side, width, depth):
     """Open to all four sides, but for the cloth in its middle: what one sees through must let a shot through."""
     for yaw, across, along in ((0, width, depth), (90, depth, width), (180, width, depth), (270, depth, width)):
         with m.at(yaw=yaw), m.at((0, 0, along / 2)):
-            m.block((-across / 2, across / 2), (0, 1), (-0.12, 0), f"boards:{side.trim}", skip="-y")
-            m.block((-across / 2, across / 2), (1, 1.1), (-0.3, 0.03), "pine")
+            # At the corners one board ends at the other.
+            board, top = (across / 2 - (yaw % 180 and thickness) for thickness in (0.12, 0.3))
+            m.block((-board, board), (0, 1), (-0.12, 0), f"boards:{side.trim}", skip="-y")
+            m.block((-top, top), (1, 1.1), (-0.3, 0.03), "pine")
             count = round(across / 0.42)
             for index in range(count):
                 a, b = ((index + step) / count * across - across / 2 for step in (0, 1))
                 m.face([(a, STALL_HEIGHT, 0.02), (b, STALL_HEIGHT, 0.02), (b, 1.98, 0.08), ((a + b) / 2, 1.84, 0.08), (a, 1.98, 0.08)],
                        "cream" if index % 2 else side.cloth)
-            for apple in range(count - 1):
-                m.ball((across * ((apple + 1) / count - 0.5), 1.22, -0.16), 0.13, "gloss:lime" if side.twin else "gloss:coral", 6)
+            with side.group(m, "Apples", grid=30, reach=22):
+                for apple in range(0 if yaw % 180 else count - 1):
+                    m.ball((across * ((apple + 1) / count - 0.5), 1.22, -0.16), 0.13, "gloss:lime" if side.twin else "gloss:coral", 5)
     m.floor((-width / 2, width / 2), STALL_HEIGHT, (-depth / 2, depth / 2), f"planks:{side.cloth}")
     m.block((0.35 - width / 2, width / 2 - 0.35), (0, STALL_HEIGHT), (0.35 - depth / 2, depth / 2 - 0.35), f"boards:{side.cloth}", skip="-y +y")
     for x in (-width / 2 + 0.06, width / 2 - 0.06):
@@ -270,8 +280,8 @@ def _shop(m, side):
                             window(m, at, 1, shutters=side.trim)
         with m.fineness(9):
             for at, left, right in ((z[0], -18.5, -15.5), (z[1], -18, -16)):
-                m.block((left - 0.1, right + 0.1), (0.4, 0.5), (at - 0.25 if at == z[0] else at - 0.4, at + 0.4 if at == z[0] else at + 0.25), side.trim)
-                m.block((left - 0.14, right + 0.14), (2.5, 2.66), (at - 0.1 if at == z[0] else at - 0.35, at + 0.35 if at == z[0] else at + 0.1), side.trim)
+                m.block((left - 0.1, right + 0.1), (0.4, 0.5 + SEAM), (at - 0.25 if at == z[0] else at - 0.4, at + 0.4 if at == z[0] else at + 0.25), side.trim)
+                m.block((left - 0.14, right + 0.14), (2.5 - SEAM, 2.66), (at - 0.1 if at == z[0] else at - 0.35, at + 0.35 if at == z[0] else at + 0.1), side.trim)
         with m.at((-17, 2.95, z[0]), 180):
             awning(m, 0, 0, 4.4, side.cloth, 1.1)
     pane(m, side, 1, (-18.5, -15.5), (0.5, 2.5), (z[0] + 0.11, z[0] + 0.19))

@@ -1,6 +1,7 @@
 """The Copy: the garden liked the town so much that it grew one from a photograph, held the wrong way round."""
 from mars import kit, plants
 from mars.plants import rosette
+from town.houses import disc
 
 from . import halves
 from .city import HALF_X, HALF_Z, HOUSES_HEIGHT, SHOP_CLEAR, STALL_HEIGHT, STALLS, STEP_HEIGHT, STEPS
@@ -13,6 +14,7 @@ def flipped(z):
     return (-z[1], -z[0]) if isinstance(z, tuple) else -z
 
 
+FRONTS = ("West", (-HALF_X, -11), 90, (7, 8, 7)), ("North", (-27, HALF_Z), 180, (6, 7, 6, 8)), ("South", (-27, -HALF_Z), 0, (6, 7, 6, 8))
 SHOP_Z = flipped(SHOP_Z_THERE)
 STAGE_X, STAGE_Z = (-12, -6), flipped((-13, -7))
 
@@ -31,8 +33,11 @@ def _half(m, side):
         m.solid((-HALF_X - 2, -HALF_X), (0, BORDER_HEIGHT), (-HALF_Z - 2, HALF_Z + 2))
         for z in ((-HALF_Z - 2, -HALF_Z), (HALF_Z, HALF_Z + 2)):
             m.solid((-HALF_X, 0), (0, BORDER_HEIGHT), z)
-    with side.group(m, "Front", grid=2.4):
-        _fronts(m, side)
+    for name, start, yaw, widths in FRONTS:
+        with side.group(m, f"Front{name}", grid=2.4):
+            _fronts(m, side, start, yaw, widths)
+            if name != "West":
+                _lane_end(m, side, start[1], yaw)
     with side.group(m, "Yard", grid=1.8):
         _yard(m, side)
     with side.group(m, "Street", grid=1.8):
@@ -76,7 +81,9 @@ def _gourd(m, side, x, z, height, number, is_solid=True):
         with m.fineness(9):
             m.box((0, height - 0.6, 0), (width * 0.72, 1.5, depth * 0.72), side.trim, bevel=0.5, skip="-y")
             m.pipe([(0, height + 0.8, 0), (0.1, height + 1.5, 0), (0.5, height + 1.9, 0.1)], [0.3, 0.2, 0.24], "moss", 6)
-            for yaw, across, out in ((0, width, depth), (90, depth, width), (180, width, depth), (270, depth, width)):
+            # Nobody sees the backs of those at the border.
+            sides = ((0, width, depth), (90, depth, width), (180, width, depth), (270, depth, width))
+            for yaw, across, out in sides if is_solid else sides[:1]:
                 with m.at(yaw=yaw), m.at((0, 0, out / 2)):
                     for index in range(int(across / 2.6)):
                         place = across * ((index + 0.5) / int(across / 2.6) - 0.5)
@@ -90,21 +97,21 @@ def _round_window(m, x, y, radius):
     m.box((x, y - radius, 0.08), (0.05, radius * 2, 0.04), "walnut", skip="-z -y +y")
 
 
-def _fronts(m, side):
-    for start, yaw, widths in (((-HALF_X, -11), 90, (7, 8, 7)), ((-27, HALF_Z), 180, (6, 7, 6, 8)), ((-27, -HALF_Z), 0, (6, 7, 6, 8))):
-        along = 0
-        for number, width in enumerate(widths):
-            middle, along = along + width / 2, along + width
-            x, z = (start[0], start[1] + middle) if yaw == 90 else (start[0] + middle, start[1])
-            with m.at((x, 0, z), yaw), m.at((0, 0, -1.7)):
-                _gourd(m, side, (-width / 2, width / 2), (-1.7, 1.7), (6.6, 7.8, 6, 7.2)[number], number, is_solid=False)
-    for z, yaw, words in ((-HALF_Z, 0, side.pick("RED ROW", "THE SEA")), (HALF_Z, 180, side.pick("THE SEA", "GREEN ROW"))):
-        with m.at((-30.5, 0, z), yaw):
-            m.box((0, 0, -0.3), (7.2, 3.2, 0.6), "ivory", bevel=0.25, skip="-y")
-            _words(m, (0, 1.9, 0.02), words, 0.95, side.cloth)
-    for z in (-14.5, 14.5):
-        with m.at((-HALF_X, 0, z), 90):
-            m.box((0, 0, -0.3), (7.2, 3.2, 0.6), "ivory", bevel=0.25, skip="-y")
+def _fronts(m, side, start, yaw, widths):
+    along = 0
+    for number, width in enumerate(widths):
+        middle, along = along + width / 2, along + width
+        x, z = (start[0], start[1] + middle) if yaw == 90 else (start[0] + middle, start[1])
+        with m.at((x, 0, z), yaw), m.at((0, 0, -1.7)):
+            _gourd(m, side, (-width / 2, width / 2), (-1.7, 1.7), (6.6, 7.8, 6, 7.2)[number], number, is_solid=False)
+
+
+def _lane_end(m, side, z, yaw):
+    with m.at((-30.5, 0, z), yaw):
+        m.box((0, 0, -0.3), (7.2, 3.2, 0.6), "ivory", bevel=0.25, skip="-y")
+        _words(m, (0, 1.9, 0.02), "THE SEA" if side.twin == (z < 0) else side.pick("RED ROW", "GREEN ROW"), 0.95, side.cloth)
+    with m.at((-HALF_X, 0, z * 14.5 / HALF_Z), 90):
+        m.box((0, 0, -0.3), (7.2, 3.2, 0.6), "ivory", bevel=0.25, skip="-y")
 
 
 def _yard(m, side):
@@ -146,9 +153,13 @@ def _mushroom(m, side, x, z, number):
         m.box((0, 1.7, 0), (width, STALL_HEIGHT - 1.7, depth), side.cloth, bevel=0.3)
         for _ in range(6):
             m.lathe((m.random.uniform(-0.36, 0.36) * width, STALL_HEIGHT - 0.01, m.random.uniform(-0.36, 0.36) * depth), [(0.16, 0), (0, 0.05)], "white", 6)
-        for yaw, out in ((0, depth), (180, depth)):
-            with m.at(yaw=yaw), m.at((0, 0, out / 2 - 0.12)):
-                _round_window(m, 0, 1, 0.32)
+        for yaw, across, out in ((0, width, depth), (90, depth, width), (180, width, depth), (270, depth, width)):
+            with m.at(yaw=yaw), m.at((0, 0, out / 2)):
+                for at, size in ((-0.3, 0.15), (0.05, 0.2), (0.32, 0.12)):
+                    m.prism((across * at, 2.1 + at * 0.3, 0.012), disc(size, 7), 0, "white")
+                if yaw % 180 == 0:
+                    with m.at((0, 0, -0.12)):
+                        _round_window(m, 0, 1, 0.32)
 
 
 def _shop(m, side):

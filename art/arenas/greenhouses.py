@@ -1,14 +1,14 @@
 """Two Greenhouses: the tomatoes and the cucumbers have both ordered an apple, and will plant a tree for whoever brings two."""
+from itertools import product
 from math import cos, pi, sin
 
 from mathutils import Vector
 
-from lib.building import remainder
 from mars import kit, plants
 from mars.plants import leaf, rosette
 
 from . import halves
-from .halves import pane, plate
+from .halves import SEAM, pane, plate
 
 HOUSE_X, MIDDLE_X, HALF_Z = (-34, -14), (-14, 0), 13
 HOUSE_HEIGHT, COURT_HEIGHT = 10, 12
@@ -30,6 +30,9 @@ def _half(m, side):
         m.floor(HOUSE_X, 0, (-HALF_Z, HALF_Z), f"turf:{side.pick('grass', 'teal')}", solid="Grass")
         _leaf_wall(m, side)
         plate(m, side, -25, -2)
+        m.glow((-25, 1.6, -2), side.lamp, 7, 1.5)
+        for way in (((-23.2, -2.6), (-19.6, -7), (-15, -8.5)), ((-23.4, -1), (-21, 1.6), (-19.6, 7.6), (-15, 8.5)), ((-26, -0.4), (-28.4, 8.6))):
+            kit.stepping_stones(m, way, side.pick("peach", "ice"), 1.15)
         for (x, z), size in FRUIT:
             _fruit(m, side, x, z, size)
         _ramp(m)
@@ -69,32 +72,42 @@ def _leaf_wall(m, side):
     m.block((-30, -29), (0, 2.75), (-7, 7), side.pick("forest", "deep"), skip="-y")
     for index in range(9):
         z = -6.6 + index * 1.65
-        for x, yaw in ((-28.98, 90), (-30.02, 270)):
+        for x, yaw in ((-28.98 + index % 2 * 0.03, 90), (-30.02 - index % 2 * 0.03, 270)):
             leaf(m, (x, 0, z), 3.3, 2.3, ("leaf", "moss", "teal")[index % 3], yaw, rise=89, curl=6, pieces=2, fold=0.08)
 
 
 def _hedge(m, side):
     """A wall of foliage between house and court, as dense as stone."""
-    holes = [((3, 6), (0, DOOR_HEIGHT)), ((11.5, 14.5), (0.5, 2.5)), ((16, 19), (BRIDGE_Y, BRIDGE_Y + DOOR_HEIGHT)), ((20, 23), (0, DOOR_HEIGHT))]
+    holes = [((3, 6), (0, DOOR_HEIGHT)), ((11.5, 14.5), (0.5, 2.5)), ((16, 19), (BRIDGE_Y - SEAM, BRIDGE_Y + DOOR_HEIGHT)), ((20, 23), (0, DOOR_HEIGHT))]
     m.wall((-14, -HALF_Z), (-14, HALF_Z), (0, HOUSE_HEIGHT), f"turf:{side.pick('leaf', 'teal')}", 0.6, holes, solid="Grass")
-    for along, up in remainder((0, 2 * HALF_Z), (0.6, 8), holes):
-        for _ in range(round((along[1] - along[0]) * (up[1] - up[0]) / 3.2)):
-            z, y = m.random.uniform(*along) - HALF_Z, m.random.uniform(*up)
-            for face in (-1, 1):
-                leaf(m, (-14 + face * 0.3, y, z), 1.3, 0.9, side.pick(("leaf", "grass", "lime"), ("verdigris", "turquoise", "mint"))[round(y * 3) % 3], 90 * face,
-                     rise=-20, curl=50, pieces=2, fold=0)
+    _ivy(m, side, holes)
     with m.fineness(9):
         for (start, end), (low, high) in holes:
             for z in (start - HALF_Z, end - HALF_Z):
                 m.box((-14, low, z), (0.8, high - low, 0.24), "ivory", skip="-y +y")
-            m.block((-14.42, -13.58), (high, high + 0.26), (start - HALF_Z - 0.15, end - HALF_Z + 0.15), side.cloth)
+            m.block((-14.42, -13.58), (high - SEAM, high + 0.26), (start - HALF_Z - 0.15, end - HALF_Z + 0.15), side.cloth)
     pane(m, side, 1, (-14.04, -13.96), (0.5, 2.5), (-1.5, 1.5))
+
+
+def _ivy(m, side, holes):
+    """Leaves that hang over each other in rows, none in a neighbour's plane, and here and there a flower."""
+    paints = side.pick(("leaf", "moss", "grass", "leaf", "lime"), ("teal", "verdigris", "deep", "turquoise", "teal"))
+    for row, column, face in product(range(11), range(24), (-1, 1)):
+        along = 0.8 + column * 1.06 + row % 2 * 0.5 + m.random.uniform(-0.15, 0.15)
+        top = 1.3 + row * 0.78
+        if any(start - 0.6 < along < end + 0.6 and low - 0.1 < top < high + 1.4 for (start, end), (low, high) in holes):
+            continue
+        place = (-14 + face * (0.28 + row % 2 * 0.02 + column % 2 * 0.05), top, along - HALF_Z)
+        leaf(m, place, 1.25, 1.15, m.random.choice(paints), 90 * face, rise=-55, curl=28, pieces=2, fold=0)
+        if m.random.random() < 0.05:
+            with m.at(place, 90 * face, pitch=60):
+                rosette(m, (0, 0.2, 0), 5, 0.42, 0.34, side.pick("rose", "ice"), rise=20, curl=10, pieces=2, fold=0)
 
 
 def _ramp(m):
     with m.at((-24, 0, sum(BRIDGE_Z) / 2), 90):
         m.ramp((0, 0, 0), 0, 3, BRIDGE_Y, 8, "planks:pine", "Wood")
-        for x in (-1.5, 1.5):
+        for x in (-1.5 - SEAM, 1.5 + SEAM):
             m.face([(x, 0, 0), (x, 0, 8), (x, BRIDGE_Y, 8)], "boards:ivory", (x, 0, 0))
         for step in range(1, 5):
             m.solid((-1.5, 1.5), (0, BRIDGE_Y * step / 5 - 0.1), (8 * step / 5, 8 * (step + 1) / 5), "Wood")
@@ -130,7 +143,7 @@ def _bush(m, side, x, z):
             way = m.random.choice((-1, 1))
             place = ((way * width / 2, m.random.uniform(0.9, 2.2), m.random.uniform(-0.4, 0.4) * depth) if index % 2 else
                      (m.random.uniform(-0.4, 0.4) * width, m.random.uniform(0.9, 2.2), way * depth / 2))
-            m.ball(place, 0.16 if side.twin else 0.19, "gloss:lime" if side.twin else "gloss:red", 6)
+            m.ball(place, m.random.uniform(0.15, 0.2), "gloss:lime" if side.twin else "gloss:red", 6)
 
 
 def _frost(m, side):

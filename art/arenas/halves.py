@@ -3,6 +3,8 @@ from contextlib import contextmanager
 from dataclasses import dataclass
 
 BORDER_HEIGHT = 12
+# Two faces in one plane flicker, so what covers another stands out from it by this much.
+SEAM = 0.012
 
 
 @dataclass(frozen=True)
