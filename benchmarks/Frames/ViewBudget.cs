@@ -21,6 +21,7 @@ internal sealed record ViewBudget(string Place, int Triangles, int Calls)
             Scenes.Level2 => new("room", 35_000, 70),
             Scenes.Level3 when view.Name.EndsWith("Tube", StringComparison.Ordinal) => new("tube", 45_000, 110),
             Scenes.Level3 => new("dome", 60_000, 150),
+            var arena when arena.EndsWith("_PvP", StringComparison.Ordinal) => new("arena", 60_000, 180),
             var other => throw new NotSupportedException($"{other} has no budgets."),
         };
     }

@@ -11,6 +11,8 @@ using Gloamvale.Wire;
 
 namespace Gloamvale.Benchmarks.Online;
 
+internal sealed record MatchReport(MatchResult Result, MatchEndReason Reason, int Red, int Green, MatchWatch Watch);
+
 /// <summary>One match of whole games in this process, over a line as bad as 150 ms and 5 % loss. Test players play it to its end.</summary>
 internal sealed class MatchRound : IDisposable
 {
@@ -19,89 +21,119 @@ internal sealed class MatchRound : IDisposable
     private static readonly ArenaScene[] Arenas = [new Level1PvPScene(), new Level2PvPScene(), new Level3PvPScene(), new MarsCityPvPScene()];
 
     private readonly MemoryRelay _relay;
-    private readonly List<(Runtime Runtime, MainThreadScope Scope)> _games = [];
+    private readonly List<Runtime> _games = [];
+    private readonly Stack<IDisposable> _opened = [];
     private readonly string _folder = Directory.CreateTempSubdirectory("gloamvale-match-").FullName;
-    private readonly List<string> _faults = [];
-    private int _thefts;
+    private readonly MatchWatch _watch = new();
 
-    public MatchRound(int seed, PvPBattleSettings battle)
+    /// <param name="seed">Decides on every chance.</param>
+    /// <param name="battle">Who plays what, and where.</param>
+    /// <param name="host">The first player's game, where it has to be more than a voice on the line.</param>
+    public MatchRound(int seed, PvPBattleSettings battle, Runtime? host = null)
     {
         _relay = new MemoryRelay(seed) { Delay = 0.075f, Loss = 0.05f };
+
+        // What neighbouring seeds give at first is much alike.
+        var chance = new Random(unchecked((int)(seed * 2654435761)));
+        var weapons = 0;
         for (ushort player = 0; player < battle.MaxPlayers; player++)
         {
-            var runtime = new Runtime(new RuntimeOptions
-            {
-                DataFolder = Path.Combine(_folder, $"{player}"),
-                ContentFolder = ContentFolder.Find(),
-                Seed = seed * 100 + player,
-                IsRepeatable = true,
-            });
-            _games.Add((runtime, runtime.Enter()));
-            Watch(runtime, player);
+            var runtime = player == 0 && host is not null ? host : Open(player, seed * 100 + player);
+            _games.Add(runtime);
+            _watch.Listen(runtime, player);
             runtime.Network.OpenWire = _relay.Open;
-            GameSetup.Start(runtime);
             runtime.Scenes.Add(new Place(Arenas[(int)battle.Map], new Line(_relay, player)));
             runtime.Scenes.Load(Arenas[(int)battle.Map].Name);
         }
 
-        Until(() => _games.TrueForAll(game => game.Runtime.Find<PvPArenaSession>() is not null), 60);
-        foreach (var (player, (runtime, _)) in _games.Index())
+        Until(() => _games.TrueForAll(game => game.Find<PvPArenaSession>() is not null), 60);
+        if (chance.Next(2) == 1)
+            _games[0].Network.ServerStarted += SeatHostOnTheOtherSide;
+        foreach (var (player, runtime) in _games.Index())
         {
             var session = runtime.Need<PvPArenaSession>();
             (session.Settings, session.PlayerId) = (battle, $"player{player}");
+
+            // Half of them are new, and have no gun yet. Both sides are armed alike.
+            if (player % 2 == 0)
+                weapons = chance.Next(2) * chance.Next(PvPWeapons.AllMask + 1);
+            session.WeaponMask = (ushort)weapons;
             (player == 0 ? session.HostAsync() : session.JoinAsync("ABC123")).Forget(runtime.Log);
             Until(() => runtime.Network.Of<NetPlayerState>((ulong)player) is not null, 10);
         }
     }
 
-    /// <summary>What went wrong, and how the match ended.</summary>
-    public (List<string> Faults, string End) Play()
+    public MatchReport Play()
     {
         List<IEnumerator> players = [.. _games.Select(game =>
-            new ScriptCommands(game.Runtime, words: GameScripts.Vocabulary()).FramesOf(ScriptLine.Parse("battle").Single()).GetEnumerator())];
+            new ScriptCommands(game, words: GameScripts.Vocabulary()).FramesOf(ScriptLine.Parse("battle").Single()).GetEnumerator())];
         Until(() => players.Count(player => player.MoveNext()) == 0, LongestMatch);
 
-        var ends = _games.ConvertAll(game => game.Runtime.Network.Only<PvPMatch>() is { } match
-            ? $"{match.Result} {match.EndReason} {match.ScoreRed}:{match.ScoreGreen}" : "no match");
+        var ends = _games.ConvertAll(game => game.Network.Only<PvPMatch>() is { } match
+            ? (match.Result, match.EndReason, match.ScoreRed, match.ScoreGreen) : default);
         if (ends.Distinct().Count() > 1)
-            _faults.Add($"The players don't agree: {string.Join(", ", ends)}");
-        return (_faults, $"{ends[0]} after {_thefts} thefts");
+            _watch.Faults.Add($"The players don't agree: {string.Join(", ", ends)}");
+        var (result, reason, red, green) = ends[0];
+        return new MatchReport(result, reason, red, green, _watch);
     }
 
     public void Dispose()
     {
-        for (var i = _games.Count - 1; i >= 0; i--)
-        {
-            _games[i].Runtime.Dispose();
-            _games[i].Scope.Dispose();
-        }
+        while (_opened.TryPop(out var opened))
+            opened.Dispose();
         Directory.Delete(_folder, recursive: true);
     }
 
-    private void Watch(Runtime runtime, int player) => runtime.Log.Written += entry =>
-    {
-        _thefts += player == 0 && entry.Text.Contains(" taken by=") ? 1 : 0;
-
-        // The host warns when somebody moves or shoots as no honest player can.
-        var isSuspicion = entry.Kind == LogKind.Warning && (entry.Text.Contains("speed:") || entry.Text.Contains("bad_"));
-        if (entry.Exception is not null || entry.Kind == LogKind.Error || isSuspicion)
-            _faults.Add($"Player {player}: {entry.Text} {entry.Exception}");
-    };
-
-    private void Until(Func<bool> condition, float seconds)
+    public void Until(Func<bool> condition, float seconds)
     {
         for (var frame = 0; !condition(); frame++)
         {
             if (frame * Clock.FixedStep > seconds)
             {
-                _faults.Add($"Nothing came of it in {seconds} s");
+                _watch.Faults.Add($"Nothing came of it in {seconds} s");
                 return;
             }
 
-            _relay.Advance(Clock.FixedStep);
-            foreach (var (runtime, _) in _games)
-                runtime.Step(Clock.FixedStep);
+            Run(Clock.FixedStep);
         }
+    }
+
+    public void Run(float seconds)
+    {
+        for (var left = seconds; left > 0; left -= Clock.FixedStep)
+        {
+            _relay.Advance(Clock.FixedStep);
+            foreach (var runtime in _games)
+            {
+                runtime.Step(Clock.FixedStep);
+                _watch.Look(runtime);
+            }
+        }
+    }
+
+    /// <summary>The host hears of everything first, and must not always be red. Who was green before is so again.</summary>
+    private void SeatHostOnTheOtherSide()
+    {
+        var roster = _games[0].Need<PvPSpawner>().Roster;
+        foreach (var (client, player) in new[] { (ulong.MaxValue - 1, "somebody"), (ulong.MaxValue, "player0") })
+            roster.Assign(client, player, out _, out _);
+        roster.Remove(ulong.MaxValue - 1);
+        roster.Remove(ulong.MaxValue);
+    }
+
+    private Runtime Open(int player, int seed)
+    {
+        var runtime = new Runtime(new RuntimeOptions
+        {
+            DataFolder = Path.Combine(_folder, $"{player}"),
+            ContentFolder = ContentFolder.Find(),
+            Seed = seed,
+            IsRepeatable = true,
+        });
+        _opened.Push(runtime.Enter());
+        _opened.Push(runtime);
+        GameSetup.Start(runtime);
+        return runtime;
     }
 
     private sealed class Place(ArenaScene arena, IRelaySession relay) : SceneDefinition

@@ -3,34 +3,51 @@ using Gloamvale.Game.Battle.Rules;
 namespace Gloamvale.Benchmarks.Online;
 
 /// <summary>
-/// <c>matches [COUNT [FIRST SEED [TEAM SIZE]]]</c>: test players play whole matches in every mode of every arena. No game may log an error, no
-/// honest player be suspected, and all have to agree on the end.
+/// <c>matches [COUNT [FIRST SEED [TEAM SIZE [MODE]]]]</c>: test players play whole matches in every arena; with 0 for the size, of one to four
+/// a team. No game may log an error, no honest player be suspected or stuck, and all have to agree on the end. Then it prints how fair it was.
 /// </summary>
 public sealed class MatchesBenchmark : IBenchmark
 {
-    private static readonly PvPBattleSettings[] Battles =
-        [.. PvPMaps.Playable.SelectMany(map => map.Modes.Select(mode => new PvPBattleSettings(4, mode, map.Id)))];
-
     public string Name => "matches";
 
     public bool IsRoutine => false;
 
     public bool Run(string[] arguments)
     {
-        int[] given = [.. arguments.Select(int.Parse)];
-        var (count, first, size) = (given.ElementAtOrDefault(0), given.ElementAtOrDefault(1), given.ElementAtOrDefault(2));
-        var failed = 0;
-        for (var seed = first; seed < first + (count == 0 ? Battles.Length : count); seed++)
+        PvPModeId? mode = arguments.Length > 3 ? Enum.Parse<PvPModeId>(arguments[3]) : null;
+        int[] given = [.. arguments.Take(3).Select(int.Parse)];
+        PvPBattleSettings[] battles =
+        [
+            .. PvPMaps.Playable.SelectMany(map => map.Modes.Where(each => each == (mode ?? each)).Select(each => new PvPBattleSettings(4, each, map.Id))),
+        ];
+        var (count, first, size) = (given.Length > 0 ? given[0] : battles.Length, given.ElementAtOrDefault(1), given.Length > 2 ? given[2] : 4);
+        List<(PvPModeId Mode, MatchReport Report)> reports = [];
+        for (var seed = first; seed < first + count; seed++)
         {
-            var battle = Battles[seed % Battles.Length] with { TeamSize = size == 0 ? 4 : size };
+            var battle = battles[seed % battles.Length] with { TeamSize = size == 0 ? 1 + seed / battles.Length % 4 : size };
             using var round = new MatchRound(seed, battle);
-            var (faults, end) = round.Play();
-            Console.WriteLine($"Seed {seed}, {battle}: {end}, {faults.Count} faults");
-            foreach (var fault in faults.Distinct().Take(10))
+            var report = round.Play();
+            reports.Add((battle.Mode, report));
+            Console.WriteLine(
+                $"Seed {seed}, {battle}: {report.Result} {report.Reason} {report.Red}:{report.Green}, {report.Watch.Thefts} thefts, "
+                + $"{report.Watch.HitsAtSpawn.Count} hits at a spawn, {report.Watch.Faults.Count} faults");
+            foreach (var fault in report.Watch.HitsAtSpawn.Concat(report.Watch.Faults.Distinct().Take(10)))
                 Console.WriteLine($"    {fault}");
-            failed += Math.Sign(faults.Count);
         }
 
-        return failed == 0;
+        foreach (var matches in reports.GroupBy(each => each.Mode, each => each.Report))
+        {
+            Console.WriteLine(
+                $"{matches.Key}: red has {Share(matches.Count(match => match.Result == MatchResult.RedWin), matches.Count(match => match.Result == MatchResult.GreenWin))} "
+                + $"of the wins and {Share(matches.Sum(match => match.Red), matches.Sum(match => match.Green))} of the points");
+        }
+        return reports.TrueForAll(each => each.Report.Watch.Faults.Count == 0);
+    }
+
+    /// <summary>With two standard errors.</summary>
+    private static string Share(int red, int green)
+    {
+        var (all, share) = (red + green, red / (double)Math.Max(1, red + green));
+        return $"{share:P0} ± {2 * Math.Sqrt(share * (1 - share) / Math.Max(1, all)):P0}";
     }
 }

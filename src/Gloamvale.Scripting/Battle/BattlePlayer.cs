@@ -1,4 +1,5 @@
 using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Player.Movement;
@@ -6,24 +7,36 @@ using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Scripting.Battle;
 
-/// <summary>Plays a match by keys and mouse: carries apples home, and shoots at every enemy that he sees on the way.</summary>
+/// <summary>
+/// Plays a match by keys and mouse: carries apples home, guards his own where there is no other, serves the catapult, and shoots at
+/// every enemy whom he sees.
+/// </summary>
 internal sealed class BattlePlayer(Runtime runtime)
 {
-    private const float ShotRange = 18;
-    private const float ShotPause = 1.5f;
     private const float Near = 0.9f;
-    private const float GuardedDistance = 20;
+    private const float AtPoint = 0.3f;
+
+    /// <summary>Nobody waits for others where they come in.</summary>
+    private const float LairRadius = 9;
+
+    private const float OneStorey = 1.6f;
+    private const float BesideCatapult = 3.6f;
+    private const float MountDistance = 3.8f;
+    private const float GuardedDistance = 12;
+    private const float PickupDistance = 25;
+    private const float PostDistance = 3.5f;
+    private const float PostSpacing = 70;
     private const float NewPlanDistance = 2.5f;
 
     private readonly PvPSceneRefs _place = runtime.Need<PvPSceneRefs>();
     private readonly PvPLocalResult _result = runtime.Need<PvPLocalResult>();
     private readonly HashSet<Move> _failed = [];
     private MatchControls _controls = null!;
+    private Marksman _marksman = null!;
+    private CatapultRider _rider = null!;
     private Terrain _terrain = null!;
     private WalkMap _map = null!;
     private Legs _legs = null!;
-    private double _nextShot;
-    private int _pocket;
 
     private bool IsOver => _result.Outcome != PvPLocalOutcome.None;
 
@@ -48,7 +61,7 @@ internal sealed class BattlePlayer(Runtime runtime)
 
             if (_controls is null)
                 TakeControls(Me!);
-            foreach (var frame in Go(Target(Me!)))
+            foreach (var frame in Act(Me!))
                 yield return frame;
         }
 
@@ -58,9 +71,20 @@ internal sealed class BattlePlayer(Runtime runtime)
     private void TakeControls(NetPlayerState me)
     {
         _controls = new MatchControls(me.Object.Require<NetPlayerController>());
+        _marksman = new Marksman(runtime, _controls, me);
+        _rider = new CatapultRider(runtime, _controls, _marksman, me, () => CanAct);
         _terrain = new Terrain(me.Object, PlayerMovementSettings.Ground, []);
         _map = new WalkMap(_terrain);
         _legs = new Legs(_controls, _terrain, runtime.Clock);
+    }
+
+    private IEnumerable Act(NetPlayerState me)
+    {
+        if (_rider.Free() is not { } catapult)
+            return Go(Target(me), Near);
+        return Vector3.Distance(_controls.Feet, catapult.Seat) < MountDistance
+            ? _rider.Ride(catapult)
+            : Go(() => catapult.Seat, BesideCatapult);
     }
 
     private Func<Vector3> Target(NetPlayerState me)
@@ -76,22 +100,40 @@ internal sealed class BattlePlayer(Runtime runtime)
             return () => thief.IsSpawned ? thief.Object.Position : own.Object.Position;
         if (own is { State: not AppleState.AtBase })
             return () => own.Object.Position;
+        if (!_marksman.IsArmed && Ammunition() is { } found)
+            return () => found;
         if (AppleNet.OfBase(network, enemies) is { } apple && apple.State != AppleState.Carried)
             return () => apple.Object.Position;
 
         // With nothing to steal he guards what he has, and leaves it only for a thief who comes near.
         var guarded = network.Only<PvPMatch>() is { ModeRules.OnlyRedConsole: true } ? own : null;
-        var post = (guarded?.Object ?? me.Object).Position;
-        var enemy = Enemies(me).MinBy(other => Vector3.Distance(other.Object.Position, post));
+        var post = guarded is null ? me.Object.Position : PostAt(guarded, me);
+        var (lair, yard) = (_place.BaseTransform(enemies).Position, (_place.ApplePoint(enemies) ?? _place.BaseTransform(enemies)).Position);
+        var enemy = _marksman.Enemies().Where(other => Vector3.Distance(other.Object.Position, lair) > LairRadius)
+            .MinBy(other => Vector3.Distance(other.Object.Position, post));
         if (guarded is not null && (enemy is null || Vector3.Distance(enemy.Object.Position, post) > GuardedDistance))
             return () => post;
-        return () => enemy is { IsSpawned: true } ? enemy.Object.Position : _place.BaseTransform(enemies).Position;
+        return () => enemy is { IsSpawned: true } ? enemy.Object.Position : yard;
     }
 
-    private IEnumerable<NetPlayerState> Enemies(NetPlayerState me) =>
-        runtime.Network.All<NetPlayerState>().Where(other => other.Base != me.Base && other.State == PlayerNetState.Normal);
+    /// <summary>The nearest apple on the ground that is there for everybody.</summary>
+    private Vector3? Ammunition()
+    {
+        var near = runtime.Network.All<PvPItemPickup>().Where(item => item.Item == PvPItemId.Apple && item.Object.Position.Y < 1)
+            .MinBy(item => Vector3.Distance(item.Object.Position, _controls.Feet));
+        return near is not null && Vector3.Distance(near.Object.Position, _controls.Feet) < PickupDistance ? near.Object.Position : null;
+    }
 
-    private IEnumerable Go(Func<Vector3> target)
+    /// <summary>On the thieves' side of the apple, each guard at a place of his own.</summary>
+    private Vector3 PostAt(AppleNet apple, NetPlayerState me)
+    {
+        var before = runtime.Network.All<NetPlayerState>().Count(mate => mate.Base == me.Base && mate.Owner < me.Owner);
+        var side = (before + 1) / 2 * (before % 2 == 0 ? PostSpacing : -PostSpacing);
+        var way = (_place.BaseTransform(SpawnAssignment.Opposite(me.Base)).Position - apple.Object.Position).Flat().Normalized();
+        return apple.Object.Position + Vector3.Transform(way * PostDistance, Rotations.FromAngles(0, side));
+    }
+
+    private IEnumerable Go(Func<Vector3> target, float reach)
     {
         _map.Refresh();
         var goal = target();
@@ -100,7 +142,7 @@ internal sealed class BattlePlayer(Runtime runtime)
         {
             // There already, or nowhere: a few steps show something new.
             _failed.Clear();
-            foreach (var frame in Steps(goal))
+            foreach (var frame in LookOut(goal))
                 yield return frame;
             yield break;
         }
@@ -114,9 +156,9 @@ internal sealed class BattlePlayer(Runtime runtime)
                 if (!CanAct || Vector3.Distance(target(), goal) > NewPlanDistance)
                     yield break;
 
-                if (runtime.Clock.Time >= _nextShot && SeenEnemy() is { } enemy)
+                if (_marksman.Spot() is { } enemy)
                 {
-                    foreach (var shot in Shoot(enemy))
+                    foreach (var shot in _marksman.Shoot(enemy))
                         yield return shot;
                     yield break;
                 }
@@ -131,44 +173,33 @@ internal sealed class BattlePlayer(Runtime runtime)
             yield break;
         }
 
-        bool IsNear(Vector3 feet) => (feet - goal).Flat().Length() < Near && MathF.Abs(feet.Y - goal.Y) < 1.6f;
+        bool IsNear(Vector3 feet) => (feet - goal).Flat().Length() < reach && MathF.Abs(feet.Y - goal.Y) < OneStorey;
     }
 
-    private IEnumerable Steps(Vector3 towards)
+    /// <summary>Goes on to the very point, and looks from there to where the next enemy will come from.</summary>
+    private IEnumerable LookOut(Vector3 from)
     {
         for (var frame = 0; frame < 15 && CanAct; frame++)
         {
-            _controls.Head(towards - _controls.Feet);
-            yield return null;
-        }
-    }
-
-    private NetPlayerState? SeenEnemy() => Enemies(Me!).FirstOrDefault(enemy =>
-        Vector3.Distance(Chest(enemy), _controls.Eye) < ShotRange && !runtime.Physics.IsWallBetween(_controls.Eye, Chest(enemy)));
-
-    private IEnumerable Shoot(NetPlayerState enemy)
-    {
-        _nextShot = runtime.Clock.Time + ShotPause;
-        _controls.Halt();
-        if (Me!.Ammo == 0)
-        {
-            _pocket = (_pocket + 1) % 4;
-            foreach (var frame in runtime.FramesOfPress(Key.Digit1 + _pocket))
-                yield return frame;
-        }
-
-        for (var frame = 0; frame < 5; frame++)
-        {
-            if (!CanAct)
+            if (_marksman.Spot() is { } enemy)
+            {
+                foreach (var shot in _marksman.Shoot(enemy))
+                    yield return shot;
                 yield break;
+            }
 
-            _controls.Look(Chest(enemy) - _controls.Eye);
+            var way = from - _controls.Feet;
+            if (way.Flat().Length() > AtPoint && MathF.Abs(way.Y) < OneStorey)
+            {
+                _controls.Head(way);
+            }
+            else
+            {
+                _controls.Halt();
+                if (_marksman.Enemies().MinBy(other => Vector3.Distance(other.Object.Position, _controls.Feet)) is { } next)
+                    _controls.Look(Marksman.Chest(next) - _controls.Eye);
+            }
             yield return null;
         }
-
-        foreach (var frame in runtime.FramesOfPress(Key.MouseLeft))
-            yield return frame;
     }
-
-    private static Vector3 Chest(NetPlayerState player) => player.Object.Position + Vector3.UnitY;
 }

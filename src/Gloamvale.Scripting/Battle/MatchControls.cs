@@ -8,13 +8,16 @@ internal sealed class MatchControls(NetPlayerController player) : Controls(playe
 {
     public override Vector3 Feet => player.Object.Position;
 
-    public override Vector3 Eye => player.Head.Position;
+    public override Vector3 Eye => IsRiding ? player.AimRay.Origin : player.Head.Position;
 
     public override bool IsSitting => player.IsCrouched;
 
     public override bool IsGrounded => player.IsGrounded;
 
-    protected override Vector2 View => new(player.Object.Angles.Y, player.Head.LocalAngles.X);
+    public bool IsRiding => player.Mount is not null;
+
+    protected override Vector2 View => new(
+        player.Object.Angles.Y, IsRiding ? Rotations.ToAngles(Rotations.Looking(player.AimRay.Direction)).X : player.Head.LocalAngles.X);
 
     protected override Vector2 Sensitivity => new(player.DegreesPerMove);
 }
