@@ -2,7 +2,7 @@ namespace Gloamvale.Benchmarks.Saves;
 
 /// <summary>
 /// Kills the game in the middle of an evening of presents, prizes and purchases, and lets the player go on until he has everything. He then
-/// must have exactly what an evening without a kill has brought.
+/// must have exactly what an evening without a kill has brought. Midnight (UTC) brings new presents, and would look like a fault.
 /// </summary>
 public sealed class EveningKillExperiment : IBenchmark
 {
