@@ -1,12 +1,10 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Rewards;
 
 namespace Gloamvale.Tests.Game.Store;
@@ -73,23 +71,5 @@ public sealed class SpareViewTests : IDisposable
         Assert.Collection(
             game.Test.Texts(),
             count => Assert.Equal("x 3", count), name => Assert.Equal("Shovel", name), task => Assert.Matches("^[A-Z2-7]{10,11}$", task));
-    }
-
-    [Fact]
-    public void TheFloatingCounterShowsOneChangeAtATime()
-    {
-        using var game = ShopTesting.Start(_folder);
-        var scene = game.Runtime.Scenes.Active;
-        scene.Add("Purse").Add(new Canvas()).Object.Add(scene.Container.Create<AnimatedApplesCounter>());
-        game.Test.Step(2);
-
-        game.Give(PayoutId.GoldenApple, 5);
-        game.Give(PayoutId.GoldenApple, 7);
-        game.Test.Run(0.5f);
-        Assert.Equal(["+ 5"], game.Test.Texts());
-        game.Test.Run(1);
-        game.Get<IApplesHolder>().ReduceGoldenApples(2, ResourceItemType.Play, ItemId.GetHint);
-        game.Test.Run(0.5f);
-        Assert.Equal(["- 2"], game.Test.Texts());
     }
 }

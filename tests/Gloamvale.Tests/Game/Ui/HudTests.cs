@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
@@ -63,6 +64,23 @@ public sealed class HudTests : IDisposable
         Test.Run(0.1f);
 
         Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void ApplesThatComeOrGoAreSeenBelowTheirCountOneChangeAtATime()
+    {
+        var apples = _game.Get<IApplesHolder>();
+        apples.AddGoldenApples(5, ResourceItemType.Play, ItemId.Cheat);
+        apples.AddGoldenApples(7, ResourceItemType.Play, ItemId.Cheat);
+        Test.Run(0.5f);
+        Assert.Equal(["+ 5"], Changes());
+
+        Test.Run(1);
+        apples.ReduceGoldenApples(2, ResourceItemType.Play, ItemId.GetHint);
+        Test.Run(0.5f);
+        Assert.Equal(["- 2"], Changes());
+
+        IEnumerable<string> Changes() => Test.Texts().Where(text => text is ['+' or '-', ' ', ..]);
     }
 
     [Fact]

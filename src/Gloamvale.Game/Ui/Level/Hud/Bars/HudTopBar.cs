@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;
@@ -63,6 +64,7 @@ public sealed class HudTopBarView : ViewUi<HudTopBar, HudTopBarView.IBtnClick>
         _balanceBtn = root.AddHudButton("Balance", Key.B, Key.PadRight).At(Anchor.TopRight, -HudLayout.Margin - 172, HudLayout.Margin);
         _balanceBtn.AddIcon(Icons.Apple, 40);
         _balanceText = _balanceBtn.AddStyled("Count", null, SkinText.Strong, 32, SkinColors.Cream);
+        _balanceBtn.Add("Change").At(Anchor.Bottom, 0, 30).Object.Add<AnimatedApplesCounter>();
         OnClick(_balanceBtn, () => this.Event1(BtnType.Balance));
     }
 }
