@@ -31,8 +31,13 @@ public sealed class OffersDataHolder : DataHolder<OffersSaveData>, IConfigObserv
 
     public bool IsEnableOffers => Config1.correctParseMarker && Config1.disableOnPlatforms?.Contains(Platform) != true;
 
+    /// <summary>While it is off, no place shows anything.</summary>
+    public bool IsTriggersEnabled { get; set; } = true;
+
     private static DesktopPlatform Platform =>
         OperatingSystem.IsWindows() ? DesktopPlatform.Windows : OperatingSystem.IsMacOS() ? DesktopPlatform.MacOS : DesktopPlatform.Linux;
+
+    public bool CanTrigger() => IsEnableOffers && IsTriggersEnabled;
 
     public OfferPlaceConfig GetOfferPlaceConfig(OfferPlaces place)
     {

@@ -5,6 +5,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Notifications.Commands;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Local;
@@ -167,6 +168,22 @@ public sealed class OfferTests : IDisposable
         game.Test.Click("Decline");
         game.Test.Step(2);
         Assert.Equal((false, false), (game.Get<OfferShower>().IsShowing, game.Get<TimeManager>().IsPaused));
+    }
+
+    [Fact]
+    public void AnOfferThatWasPromisedComesAlsoWhenTheStoreIsSlowToStart()
+    {
+        using var game = ShopTesting.Start(_folder, startServices: false);
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        game.Get<SessionDataHolder>().Data.isGameplayLoaded = true;
+
+        game.Get<CommandManager>().ExecuteCommand("ShowSpecialOffer", null);
+        game.Test.Run(1);
+        Assert.Equal("", game.ShownWindows());
+        game.StartServices();
+        game.Test.Run(1);
+
+        Assert.Contains(game.ShownWindows(), new[] { "BaseOfferPopup", "DoubleOfferPopup" });
     }
 
     private static string Records(string weights, string tiers, int amount)

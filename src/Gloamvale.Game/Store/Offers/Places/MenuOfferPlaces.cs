@@ -19,7 +19,11 @@ public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolde
     public async Task<bool> Show(CancellationToken token)
     {
         var visit = settings.Data.countMainMenuLoad;
-        if (visit < 2 || !IsAtItsMoment || !CheckTrigger(visit))
+        if (visit < 2 || !IsAtItsMoment)
+            return false;
+
+        await UntilStoreAnswers(token);
+        if (!CheckTrigger(visit))
             return false;
 
         await Scheduler.While(() => Shower.IsShowing, token);
@@ -41,8 +45,11 @@ public sealed class PushNotificationOfferPlace : OfferPlace, IPushNotifyShowOffe
 {
     public override OfferPlaces CurrentPlace => OfferPlaces.Notification;
 
-    public void OnEvent()
+    public void OnEvent() => Show(Scene.Token).Forget(Scene.Runtime.Log);
+
+    private async Task Show(CancellationToken token)
     {
+        await UntilStoreAnswers(token);
         Shower.CloseCurrentOffer();
         Trigger();
     }

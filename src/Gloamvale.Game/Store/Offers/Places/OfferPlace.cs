@@ -23,7 +23,10 @@ public abstract class OfferPlace
 
     /// <summary>Without the store, what the player owns would be offered to him again.</summary>
     protected virtual bool CanTrigger() =>
-        _store.IsInit && _internet.HasInternet && _offers.IsEnableOffers && !_global.Data.isTutorialActive && !Shower.IsShowing;
+        _store.IsInit && _internet.HasInternet && _offers.CanTrigger() && !_global.Data.isTutorialActive && !Shower.IsShowing;
+
+    /// <summary>A store that is still starting may have its say, and one that has failed ends the wait.</summary>
+    protected Awaitable UntilStoreAnswers(CancellationToken token) => Scheduler.While(() => _store.IsInitializing, token);
 
     /// <summary>Whether an offer is shown now.</summary>
     /// <param name="occurrence">Which time it is that this moment has come, from 1.</param>
