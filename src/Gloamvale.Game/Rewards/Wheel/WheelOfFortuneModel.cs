@@ -70,8 +70,9 @@ public sealed class WheelOfFortuneModel(
     public void Initialize()
     {
         Wins.RemoveAll(sector => sector < 0 || sector >= _sectors.Length);
-        if (saves.Data.restEnd > time.NowMilliseconds)
-            RestUntil(saves.Data.restEnd);
+
+        // A rest that is over doesn't begin again when the clock is set back.
+        RestUntil(saves.Data.restEnd > time.NowMilliseconds ? saves.Data.restEnd : 0);
         Tick();
         if (saves.Data.bundles is { } drawn && drawn.Length == _sectors.Length && _sectors.Zip(drawn).All(pair => pair.First.Has(pair.Second)))
             LoadBundles(drawn);

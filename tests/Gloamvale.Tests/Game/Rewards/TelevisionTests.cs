@@ -18,6 +18,7 @@ public sealed class TelevisionTests : IDisposable
     public void EachClipOfADayPaysTheNextRungAndTheLastOneABox()
     {
         using var game = Start(_folder);
+        AwayFromMidnight(game);
         var (television, ladder) = (game.Get<VexelTvHandler>(), game.Get<VexelTvDataHolder>());
         var completions = 0;
         ladder.VexelTvDataChanged += () => completions += ladder.IsMaxAmountRewards ? 1 : 0;
@@ -72,6 +73,7 @@ public sealed class TelevisionTests : IDisposable
     public void TheLastClipsBoxOpensWhenItsPanelHasClosedTheWindow()
     {
         using var game = Start(_folder);
+        AwayFromMidnight(game);
         var ladder = game.Get<VexelTvDataHolder>();
         ladder.Data = new VexelTvDto { amountWatchedVideos = ladder.Items.Count - 1, lastWatchedVideoAds = game.Get<TimeHelper>().NowMilliseconds };
         game.SetClock(130);
@@ -92,6 +94,7 @@ public sealed class TelevisionTests : IDisposable
     public void WithFullPocketsTheRewardLiesInTheChestAndTheGameSaysSo()
     {
         using var game = Start(_folder);
+        AwayFromMidnight(game);
         var inventory = game.Get<IInventoryProvider>();
         foreach (var kind in Enum.GetValues<ItemType>().Where(kind => kind is not (ItemType.None or ItemType.StickyBullet)))
         {

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Tests.Game.Store;
 using static Gloamvale.Tests.Game.Rewards.Pastimes;
@@ -72,6 +73,19 @@ public sealed class WheelTests : IDisposable
         last.SetClock(61);
         Assert.True(rested.IsReadyToSpin);
         Assert.True(rested.SaveSpinData());
+    }
+
+    [Fact]
+    public void ARestThatIsOverDoesNotBeginAgainWhenTheClockIsSetBack()
+    {
+        using var game = Start(_folder);
+        var wheel = game.Get<WheelOfFortuneModel>();
+        game.Get<FortuneDataHolder>().Data.restEnd = game.Get<TimeHelper>().NowMilliseconds - 1;
+        wheel.Initialize();
+        game.SetClock(-Hour);
+        wheel.Initialize();
+
+        Assert.True(wheel.IsReadyToSpin);
     }
 
     [Fact]
