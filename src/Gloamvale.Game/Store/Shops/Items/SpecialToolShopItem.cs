@@ -34,7 +34,7 @@ public sealed class SpecialToolShopItem() : ShopItem(isBig: true)
 
     protected override async Task ShowAddedEffect(ProductConcrete product, CancellationToken token)
     {
-        foreach (var payout in product.Payouts.Where(payout => Sprites.Contains(payout.name)))
+        foreach (var payout in product.Payouts)
         {
             if (await Sprites.GetSprite(payout) is { } sprite && !token.IsCancellationRequested)
                 AddContent(await Effects.ShowEffect(payout.count, sprite, Content));

@@ -79,8 +79,8 @@ public sealed class MainMenuBottomBar(
         while (true)
         {
             UpdateTelevision();
-            var untilMidnight = TimeSpan.FromDays(1) - time.NowDateTime.TimeOfDay;
-            await Runtime.Scheduler.Delay((float)untilMidnight.TotalSeconds + 1, TimeKind.Real, token);
+            var today = time.NowDateTime.Date;
+            await Runtime.Scheduler.While(() => time.NowDateTime.Date == today, token);
         }
     }
 }
