@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Rewards.Television;
+using Gloamvale.Game.Ui.Framework.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Store;
 using static Gloamvale.Tests.Game.Rewards.Pastimes;
@@ -88,6 +89,22 @@ public sealed class TelevisionTests : IDisposable
         game.Test.Until(() => game.Windows().IsOpen(WindowType.OpeningSkinBoxPanel), seconds: 1);
 
         Assert.False(game.Windows().IsOpen(WindowType.VexelTV));
+    }
+
+    [Fact]
+    public void TheMenusSignLightsUpAgainAsSoonAsTheClockSaysTomorrow()
+    {
+        using var game = Start(_folder);
+        AwayFromMidnight(game);
+        game.Get<VexelTvDataHolder>().Data = new VexelTvDto { amountWatchedVideos = 6, lastWatchedVideoAds = game.Get<TimeHelper>().NowMilliseconds };
+        game.Windows().OpenWindow(WindowType.MainMenuBottomBar);
+        game.Test.Step(2);
+        var sign = game.Runtime.Scenes.Active.GetAll<PlankSign>().Single(each => each.Button.Object.Name == "VexelTV");
+        Assert.False(sign.IsReady);
+
+        game.SetClock(Day);
+
+        Assert.True(sign.IsReady);
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void ApplesThatComeOrGoAreSeenBelowTheirCountOneChangeAtATime()
+    public void ApplesThatComeOrGoAreSeenBesideTheirCountOneChangeAtATime()
     {
         var apples = _game.Get<IApplesHolder>();
         apples.AddGoldenApples(5, ResourceItemType.Play, ItemId.Cheat);

@@ -33,7 +33,7 @@ public sealed class MainMenuBottomBar(
         wheel.OnTimerStarted += UpdateWheel;
         wheel.OnTimerStopped += UpdateWheel;
         UpdateWheel();
-        FollowDays(Token).Forget(Runtime.Log);
+        FollowProgrammes(Token).Forget(Runtime.Log);
     }
 
     public override void OnClose()
@@ -73,14 +73,14 @@ public sealed class MainMenuBottomBar(
 
     private void UpdateTelevision() => SetReady(ConcreteView.Television, !ladder.IsMaxAmountRewards);
 
-    /// <summary>The television has new programmes from midnight on, also for a player who leaves the menu open.</summary>
-    private async Task FollowDays(CancellationToken token)
+    /// <summary>There are new programmes from midnight on and with a new record, also for a player who leaves the menu open.</summary>
+    private async Task FollowProgrammes(CancellationToken token)
     {
         while (true)
         {
             UpdateTelevision();
-            var today = time.NowDateTime.Date;
-            await Runtime.Scheduler.While(() => time.NowDateTime.Date == today, token);
+            var (today, programmes) = (time.NowDateTime.Date, ladder.Items.Count);
+            await Runtime.Scheduler.While(() => time.NowDateTime.Date == today && ladder.Items.Count == programmes, token);
         }
     }
 }

@@ -64,7 +64,7 @@ public sealed class HudTopBarView : ViewUi<HudTopBar, HudTopBarView.IBtnClick>
         _balanceBtn = root.AddHudButton("Balance", Key.B, Key.PadRight).At(Anchor.TopRight, -HudLayout.Margin - 172, HudLayout.Margin);
         _balanceBtn.AddIcon(Icons.Apple, 40);
         _balanceText = _balanceBtn.AddStyled("Count", null, SkinText.Strong, 32, SkinColors.Cream);
-        _balanceBtn.Add("Change").At(Anchor.Bottom, 0, 30).Object.Add<AnimatedApplesCounter>();
+        _balanceBtn.Add("Change").At(Anchor.Left, -80, -20).Object.Add<AnimatedApplesCounter>();
         OnClick(_balanceBtn, () => this.Event1(BtnType.Balance));
     }
 }
