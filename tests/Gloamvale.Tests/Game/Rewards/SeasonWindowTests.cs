@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
@@ -90,6 +91,29 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Test.Click("Collect5");
         Game.Test.Run(0.5f);
         Assert.Equal(60, _season.Pass.EarnedPoints);
+    }
+
+    [Fact]
+    public void AJobThatIsDoneWhileTheNotebookLiesOpenCanBeCollected()
+    {
+        _season.Record = SeasonGame.Text(new()
+        {
+            startDate = "01.12.2026",
+            endDate = "01.03.2027",
+            anchors = SeasonGame.Steps(2, (_, _) => new() { id = PayoutId.GoldenApple, count = 1 }),
+            dailyTasks = [new() { type = TaskType.OpenGame, count = 1, points = 10, descriptionKey = "PASS_DAILY_1" }],
+        });
+        _season.Visit();
+        Open();
+        Game.Test.Click("DailyTasksTab");
+        Game.Test.Run(0.5f);
+
+        // The game has run on over several midnights, and the new day's job is done by that alone.
+        Game.Get<VexelPassRun>().HasCountedStart = false;
+        _season.Now += TimeSpan.FromDays(3);
+        Game.Test.Run(0.5f);
+        Game.Test.Click("Collect1");
+        Assert.Equal(10, _season.Pass.EarnedPoints);
     }
 
     [Fact]

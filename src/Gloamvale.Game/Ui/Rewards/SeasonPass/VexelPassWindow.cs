@@ -55,7 +55,9 @@ public sealed class VexelPassWindow(
         pass.EarnedPointsChanged -= OnEarnedPointsChanged;
         pass.GoldenPassStatusChanged -= OnGoldenPassStatusChanged;
         pass.AnchorsStatusChanged -= OnAnchorsStatusChanged;
-        dailyTasks.TasksChanged -= OnDailyTasksChanged;
+        dailyTasks.TasksChanged -= ShowTabAnew;
+        dailyTasks.TaskCompleted -= ShowTabAnew;
+        eventTasks.TaskCompleted -= ShowTabAnew;
         internet.OnInternetStatusChange -= OnInternetStatusChange;
         news.UnclaimedStatusChanged -= UpdateNotification;
         ConcreteView.Tutorial.CompleteTutorial -= OnCompleteTutorial;
@@ -102,7 +104,9 @@ public sealed class VexelPassWindow(
         pass.EarnedPointsChanged += OnEarnedPointsChanged;
         pass.GoldenPassStatusChanged += OnGoldenPassStatusChanged;
         pass.AnchorsStatusChanged += OnAnchorsStatusChanged;
-        dailyTasks.TasksChanged += OnDailyTasksChanged;
+        dailyTasks.TasksChanged += ShowTabAnew;
+        dailyTasks.TaskCompleted += ShowTabAnew;
+        eventTasks.TaskCompleted += ShowTabAnew;
         internet.OnInternetStatusChange += OnInternetStatusChange;
         news.UnclaimedStatusChanged += UpdateNotification;
         ConcreteView.SetSeason(pass.GoldenPassProductId);
@@ -240,7 +244,8 @@ public sealed class VexelPassWindow(
             UpdateVexelPassTab(Token).Forget(Runtime.Log);
     }
 
-    private void OnDailyTasksChanged() => UpdateDailyTasksTab(Token).Forget(Runtime.Log);
+    // Midnight brings new jobs, and some are done by what happens in the window or without the player.
+    private void ShowTabAnew() => Show(_tab);
 
     private void OnInternetStatusChange(bool hasInternet)
     {
