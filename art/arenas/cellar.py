@@ -150,6 +150,9 @@ def _kitchen(m, side):
         m.block((-11.6, -1.4), (3, 3.12), (-23.3, -22.7), "iron")
         with m.at((-6.5, 2, -22.78)):
             m.text((0, 0, 0), side.pick("HOT HEADS", "COLD SHOULDERS"), 0.8, "cream")
+    for x, yaw, way in ((1.78, 270, 1), (-13.97, 90, -1)):
+        with m.at((x, 1.9, -24.5), yaw):
+            _signpost(m, side, way)
     plate(m, side, -6, -18.5)
     for number in range(5):
         pose = at(-13.5, -21.6 + number * 1.45, 90)
@@ -163,6 +166,20 @@ def _kitchen(m, side):
     for x in (-10.5, -2.5):
         hanging_lamp(m, at(x, -24.6, 0), ROOM_HEIGHT, 3.4, None, side.pick("flame", "ice"), 2.2, 8, side.trim)
     m.glow((-12, 1.2, -18.5), side.pick("orange", "ice"), 7, 1.8)
+
+
+def _signpost(m, side, way):
+    """The first thing that one sees who comes in, between two bare walls: where it goes on."""
+    with m.fineness(9):
+        m.box((0, -0.62, 0), (2.5, 1.3, 0.07), f"planks:{side.trim}", bevel=0.02, skip="-z")
+        m.text((0, 0.22, 0.05), side.pick("FRESH FROM THE OVEN", "SERVED COLD"), 0.2, "cream")
+        m.box((-0.2 * way, -0.3, 0.05), (1.1, 0.18, 0.04), "glow:amber", skip="-z")
+        head = [(0.3 * way, 0.05), (0.3 * way, -0.47), (0.85 * way, -0.21)]
+        m.prism((0, 0, 0.07), head[::way], 0, "glow:amber")
+        for x in (-0.9, 0.9):
+            m.ball((x, 0.86, 0.12), 0.13, "gloss:lime" if side.twin else "gloss:coral", 6)
+        m.box((0, 0.7, 0.1), (2.5, 0.06, 0.24), "pine", skip="-z")
+    m.glow((0, 0.3, 1.1), side.pick("flame", "ice"), 4, 0.8)
 
 
 @prop
