@@ -5,7 +5,9 @@ using Gloamvale.Game.Battle.Rules;
 
 namespace Gloamvale.Benchmarks.Online;
 
-/// <summary>What must not happen in a match: an error, an honest player under suspicion, one who walks and gets nowhere, a hit at a spawn.</summary>
+/// <summary>
+/// What must not happen in a match: an error, an honest player under suspicion, one who walks and gets nowhere, a hit at a spawn.
+/// </summary>
 internal sealed partial class MatchWatch
 {
     private const float SpawnSeconds = 2;
@@ -38,7 +40,11 @@ internal sealed partial class MatchWatch
             && game.Clock.Time < since + SpawnSeconds)
             HitsAtSpawn.Add($"{Place(hit.Groups[1])} hit by {Place(hit.Groups[2])} after {game.Clock.Time - since:F1} s");
 
-        string Place(Group id) => $"{id} at {game.Network.Of<NetPlayerState>(ulong.Parse(id.Value, CultureInfo.InvariantCulture))?.Object.Position}";
+        string Place(Group id)
+        {
+            var player = game.Network.Of<NetPlayerState>(ulong.Parse(id.Value, CultureInfo.InvariantCulture));
+            return $"{id} at {player?.Object.Position}";
+        }
     };
 
     public void Look(Runtime game)

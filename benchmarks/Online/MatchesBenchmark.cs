@@ -14,13 +14,12 @@ public sealed class MatchesBenchmark : IBenchmark
 
     public bool Run(string[] arguments)
     {
-        PvPModeId? mode = arguments.Length > 3 ? Enum.Parse<PvPModeId>(arguments[3]) : null;
+        PvPModeId? only = arguments.Length > 3 ? Enum.Parse<PvPModeId>(arguments[3]) : null;
         int[] given = [.. arguments.Take(3).Select(int.Parse)];
-        PvPBattleSettings[] battles =
-        [
-            .. PvPMaps.Playable.SelectMany(map => map.Modes.Where(each => each == (mode ?? each)).Select(each => new PvPBattleSettings(4, each, map.Id))),
-        ];
-        var (count, first, size) = (given.Length > 0 ? given[0] : battles.Length, given.ElementAtOrDefault(1), given.Length > 2 ? given[2] : 4);
+        var battles = PvPMaps.Playable.SelectMany(map => map.Modes.Select(mode => new PvPBattleSettings(4, mode, map.Id)))
+            .Where(battle => battle.Mode == (only ?? battle.Mode)).ToArray();
+        var count = given.Length > 0 ? given[0] : battles.Length;
+        var (first, size) = (given.ElementAtOrDefault(1), given.Length > 2 ? given[2] : 4);
         List<(PvPModeId Mode, MatchReport Report)> reports = [];
         for (var seed = first; seed < first + count; seed++)
         {
@@ -37,9 +36,9 @@ public sealed class MatchesBenchmark : IBenchmark
 
         foreach (var matches in reports.GroupBy(each => each.Mode, each => each.Report))
         {
-            Console.WriteLine(
-                $"{matches.Key}: red has {Share(matches.Count(match => match.Result == MatchResult.RedWin), matches.Count(match => match.Result == MatchResult.GreenWin))} "
-                + $"of the wins and {Share(matches.Sum(match => match.Red), matches.Sum(match => match.Green))} of the points");
+            var wins = Share(matches.Count(match => match.Result == MatchResult.RedWin), matches.Count(match => match.Result == MatchResult.GreenWin));
+            var points = Share(matches.Sum(match => match.Red), matches.Sum(match => match.Green));
+            Console.WriteLine($"{matches.Key}: red has {wins} of the wins and {points} of the points");
         }
         return reports.TrueForAll(each => each.Report.Watch.Faults.Count == 0);
     }

@@ -13,7 +13,7 @@ internal sealed class Marksman(Runtime runtime, MatchControls controls, NetPlaye
     private const float SwingDistance = 3.2f;
     private const float ThrowSpeed = 30;
     private const float ThrowSeconds = 0.5f;
-    private const int AimFrames = 12;
+    private const float AimSeconds = 0.24f;
     private const int BeltPockets = 4;
 
     /// <summary>How far a hurried shot goes astray, for each metre.</summary>
@@ -88,7 +88,8 @@ internal sealed class Marksman(Runtime runtime, MatchControls controls, NetPlaye
         var slip = runtime.Random.InsideUnitCircle() * Unsteadiness;
         if (charge > 0)
             runtime.Input.FeedKey(trigger, isDown: true);
-        while (runtime.Clock.Time < since + Math.Max(charge, AimFrames * Clock.FixedStep) && enemy.IsSpawned && !PlayerStates.IsDisabled(me.State))
+        var until = since + Math.Max(charge, AimSeconds);
+        while (runtime.Clock.Time < until && enemy.IsSpawned && !PlayerStates.IsDisabled(me.State))
         {
             var way = WayTo(enemy, since, from, speed, falls);
             controls.Look(way + new Vector3(slip.X * way.Z, slip.Y * way.Length(), -slip.X * way.X));
