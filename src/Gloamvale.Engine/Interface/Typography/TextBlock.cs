@@ -115,6 +115,6 @@ internal sealed class TextBlock
             || IsWrittenWithoutSpaces(after.Character);
     }
 
-    private static bool IsWrittenWithoutSpaces(char c) =>
-        c is (>= '\u0E00' and <= '\u0EFF') or (>= '\u2E80' and <= '\u9FFF') or (>= '\uFF00' and <= '\uFFEF');
+    /// <summary>Thai has no spaces either, but breaks only between words, which its texts mark.</summary>
+    private static bool IsWrittenWithoutSpaces(char c) => c is (>= '\u2E80' and <= '\u9FFF') or (>= '\uFF00' and <= '\uFFEF');
 }

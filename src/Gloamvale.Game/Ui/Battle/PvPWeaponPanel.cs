@@ -37,6 +37,11 @@ public sealed class PvPWeaponPanel : Component, IUpdate
             return;
 
         _drawn = (player.Inventory, player.Held, player.Base);
+        Draw(player);
+    }
+
+    private void Draw(NetPlayerState player)
+    {
         var cells = PvPInventoryRules.Cells(player.Inventory);
 
         // Of several piles of apples, one is in the hand.
