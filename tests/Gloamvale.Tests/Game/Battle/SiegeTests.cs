@@ -1,6 +1,7 @@
 using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Tests.Game.Battle;
 
@@ -18,6 +19,10 @@ public sealed class SiegeTests
         var aim = rider.AimRay;
         var point = rider.Mount!.AimPoint(aim, out _);
         Assert.InRange(Vector3.Distance(rider.Object.Position.Flat(), point.Flat()), 6, 37.5f);
+        Assert.Equal(20, AimSize());
+        target.Object.Require<NetPlayerController>().Place(point + new Vector3(0, 0.1f, 0), 0, 0);
+        battle.Net.Run(0.5f);
+        Assert.Equal(35, AimSize());
         target.Object.Require<NetPlayerController>().Place(point + new Vector3(1, 0.1f, 0), 0, 0);
         battle.Get<PvPControls>(1).Fire();
         battle.Net.Run(1);
@@ -30,6 +35,8 @@ public sealed class SiegeTests
         battle.Get<PvPControls>(1).Fire();
         battle.Net.Run(0.5f);
         Assert.Empty(battle.Network(0).All<CatapultShot>());
+
+        float AimSize() => battle.Net[1].Scenes.Active.Root.GetAllInChildren<Image>().Single(image => image.Artwork == HudIcons.Ring).Size.X;
     }
 
     [Fact]
