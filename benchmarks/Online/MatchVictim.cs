@@ -75,11 +75,14 @@ internal readonly record struct MatchTally(int Apples, int Rewards, int Matches,
             ? new(apples, rewards, matches, won)
             : null;
 
-    /// <summary>Nothing is lost, and at most one match has come to it, with all that belongs to that. A new day counts its rewards anew.</summary>
+    /// <summary>
+    /// Nothing is lost, and at most one match has come to it, with all that belongs to that. One that the other left before it began is won,
+    /// but not counted. A new day counts its rewards anew.
+    /// </summary>
     public bool MayBecome(MatchTally next)
     {
         var (paid, matches, won) = (next.Apples - Apples, next.Matches - Matches, next.Won - Won);
-        return (next.Rewards == Rewards + paid || next.Rewards == paid) && (paid, matches, won) is (0, 0, 0) or (20, 1, 1) or (5 or 0, 1, 0);
+        return (next.Rewards == Rewards + paid || next.Rewards == paid) && (paid, matches, won) is (0 or 20, 0, 0) or (20, 1, 1) or (5 or 0, 1, 0);
     }
 
     public override string ToString() => $"{Start}{Apples} {Rewards} {Matches} {Won}";

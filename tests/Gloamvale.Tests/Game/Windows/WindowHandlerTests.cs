@@ -203,4 +203,21 @@ public sealed class WindowHandlerTests
 
         Assert.Equal(left, game.ShownWindows());
     }
+
+    [Fact]
+    public void ABackKeyThatIsHeldWhileTheSceneChangesMeansNothingInTheNext()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows("Before");
+        game.Runtime.Input.FeedKey(Key.Escape, isDown: true);
+        game.Test.Step();
+        game.LoadWithWindows("After");
+
+        game.Runtime.Input.FeedKey(Key.Escape, isDown: false);
+        game.Test.Step(2);
+        Assert.Equal("", game.ShownWindows());
+
+        game.Test.Press(Key.Escape);
+        Assert.Equal("ExitAppPopup", game.ShownWindows());
+    }
 }

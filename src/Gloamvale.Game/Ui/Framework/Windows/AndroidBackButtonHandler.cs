@@ -20,8 +20,14 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
     private static readonly WindowType[] ExceptionWindows =
         [WindowType.RebornVehicle, WindowType.PopupReborn, WindowType.PopupRebornV2, WindowType.PopupRebornLevel4];
 
+    private static readonly Key[] Keys = [.. BackKeys, Key.PadEast];
+
+    /// <summary>A key that was pressed in the scene before and is let go in this one isn't meant for it.</summary>
+    private bool _hasBeenPressed;
+
     public void Initialize()
     {
+        Array.ForEach(Keys, key => input.SubscribeBtnDown(key, OnDown));
         input.SubscribeBtnUp(TargetButton, OnPressEscape);
         input.SubscribeBtnUp(Key.PadStart, OnPressEscape);
         input.SubscribeBtnUp(Key.PadEast, OnPressPadBack);
@@ -29,10 +35,13 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
 
     public void Dispose()
     {
+        Array.ForEach(Keys, key => input.UnSubscribeBtnDown(key, OnDown));
         input.UnSubscribeBtnUp(TargetButton, OnPressEscape);
         input.UnSubscribeBtnUp(Key.PadStart, OnPressEscape);
         input.UnSubscribeBtnUp(Key.PadEast, OnPressPadBack);
     }
+
+    private void OnDown() => _hasBeenPressed = true;
 
     private void OnPressPadBack()
     {
@@ -45,7 +54,7 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
 
     private void OnPressEscape()
     {
-        if (ui.TookCancelKey || !config.IsInit || !config.CommonConfig.isShowExitPopup || windows.IsOpen(WindowType.ExitAppPopup))
+        if (!_hasBeenPressed || ui.TookCancelKey || !config.IsInit || !config.CommonConfig.isShowExitPopup || windows.IsOpen(WindowType.ExitAppPopup))
             return;
 
         // It is a line over the window that he means.
