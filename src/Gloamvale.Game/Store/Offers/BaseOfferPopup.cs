@@ -78,8 +78,12 @@ public sealed class BaseOfferPopupController(
         Close();
     }
 
-    private void SetPrice(bool isOnline) =>
-        _currentOfferView?.SetPrice(isOnline ? store.GetProduct(_productId).GetPriceTag() : Runtime.Texts.Get("BUY_KEY"));
+    /// <summary>Only the platform knows what money buys. Until it has said so, the button has no price.</summary>
+    private void SetPrice(bool isOnline)
+    {
+        var price = isOnline ? store.GetProduct(_productId).GetPriceTag() : "";
+        _currentOfferView?.SetPrice(price is "" or "0" ? Runtime.Texts.Get("BUY_KEY") : price);
+    }
 }
 
 [WindowTemplate(WindowType.BaseOfferPopup, WindowAttribute.Modal)]

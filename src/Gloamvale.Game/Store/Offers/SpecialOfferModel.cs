@@ -11,9 +11,8 @@ public sealed class SpecialOfferModel(IConfigHolder configs, GlobalDataHolder gl
 
     public string? ProductId => Config.productId;
 
-    public int PaidMultiplier => Math.Max(1, Config.paidMultiplier);
-
-    public bool IsFreeReceived => global.Data.specialOfferFreeReceived;
+    /// <summary>So many times the free part is sold. Below 1 nothing is free.</summary>
+    public int PaidMultiplier => Config.paidMultiplier;
 
     /// <summary>Nobody is met by it before he has seen the game.</summary>
     public bool HaveToShowSpecialOffer() =>
@@ -25,16 +24,16 @@ public sealed class SpecialOfferModel(IConfigHolder configs, GlobalDataHolder gl
             global.Data.specialOfferPurchased = true;
     }
 
-    /// <summary>The free part of the product: nothing the second time.</summary>
+    /// <summary>What is still to be had for nothing.</summary>
+    public IReadOnlyList<ProductPayout> FreePart(ProductConcrete product) => global.Data.specialOfferFreeReceived || PaidMultiplier < 1
+        ? []
+        : [.. product.Payouts.Select(payout => payout with { count = payout.count / PaidMultiplier }).Where(payout => payout.count > 0)];
+
+    /// <summary>Only the first time there is something to take.</summary>
     public IReadOnlyList<ProductPayout> TakeFree(ProductConcrete product)
     {
-        if (IsFreeReceived)
-            return [];
-
-        global.Data.specialOfferFreeReceived = true;
-        return [.. FreePart(product)];
+        var gifts = FreePart(product);
+        global.Data.specialOfferFreeReceived |= gifts.Count > 0;
+        return gifts;
     }
-
-    public IEnumerable<ProductPayout> FreePart(ProductConcrete product) =>
-        product.Payouts.Select(payout => payout with { count = payout.count / PaidMultiplier });
 }

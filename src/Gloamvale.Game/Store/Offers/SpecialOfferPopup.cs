@@ -39,8 +39,7 @@ public sealed class SpecialOfferPopup(
             Close();
     }
 
-    private void Show(ProductConcrete product) =>
-        ConcreteView.Show(product, model.IsFreeReceived ? null : [.. model.FreePart(product)], model.PaidMultiplier);
+    private void Show(ProductConcrete product) => ConcreteView.Show(product, model.FreePart(product), Math.Max(1, model.PaidMultiplier));
 
     private async Task CloseUnshown(CancellationToken token)
     {

@@ -40,15 +40,15 @@ public sealed class SpecialOfferPopupView : ViewUi<SpecialOfferPopup, SpecialOff
 
     public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
 
-    /// <param name="gifts">What is to be had for nothing, or null when that has been taken.</param>
-    public void Show(ProductConcrete product, IReadOnlyList<ProductPayout>? gifts, int multiplier)
+    /// <param name="gifts">What is to be had for nothing.</param>
+    public void Show(ProductConcrete product, IReadOnlyList<ProductPayout> gifts, int multiplier)
     {
         var paid = Runtime.Texts.Format("OFFER_SUM_PAID", multiplier, product.GetPriceString());
         _face.Artwork = new PictureArtwork(Runtime.Content.Require<Picture>(Portrait));
-        (_freeButton.Shown, _free.Root.Shown) = (gifts is not null, gifts is not null);
+        (_freeButton.Shown, _free.Root.Shown) = (gifts.Count > 0, gifts.Count > 0);
         (_free.Text.Term, _paid.Text.Text, _buyButton.Caption!.Text) = ("OFFER_SUM_FREE", paid, paid);
         SetBuyable(true);
-        Chalk(product.Payouts, gifts ?? [], Token).Forget(Log);
+        Chalk(product.Payouts, gifts, Token).Forget(Log);
     }
 
     public void SetBuyable(bool isBuyable) =>

@@ -75,6 +75,15 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void ARecordWithoutAMultiplierGivesNothingAway()
+    {
+        using var game = Start("""
+            "CommonConfig": { "correctParseMarker": true, "specialOffer": { "enabled": true, "productId": "special_sum" } }
+            """);
+        Assert.Empty(game.Get<SpecialOfferModel>().FreePart(game.Get<IStoreProvider>().GetProduct("special_sum")));
+    }
+
+    [Fact]
     public void WhatIsBoughtAgainWaitsThreeDaysAndAClockThatIsSetBackAddsNothing()
     {
         using var game = Start();
@@ -151,6 +160,20 @@ public sealed class OfferTests : IDisposable
 
         (settings.Data.countMainMenuLoad, global.Data.isTutorialActive) = (4, true);
         Assert.False(game.Test.Await(place.Show(default)));
+    }
+
+    [Fact]
+    public void AnOfferWhosePriceIsUnknownDoesNotSayThatItCostsNothing()
+    {
+        using var game = Start("""
+            "ProductCatalogConcreteV2": { "correctParseMarker": true, "products": [{ "id": "new", "saleType": "RealMoney", "payouts": [] }] },
+            "OffersConfig": { "correctParseMarker": true, "places": { "StartMainMenu": {} },
+              "offers": [{ "productId": "new", "popupPrefabName": "SuppliesOffer" }] }
+            """);
+        Show(game, "new");
+        game.Test.Run(1);
+
+        Assert.Contains(game.Runtime.Texts.Get("BUY_KEY"), game.Test.Texts());
     }
 
     [Fact]
