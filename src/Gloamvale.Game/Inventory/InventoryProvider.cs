@@ -5,7 +5,7 @@ using Gloamvale.Game.Inventory.Maps;
 
 namespace Gloamvale.Game.Inventory;
 
-public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFactory factory, ItemsHolder items, IdFactory ids)
+public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFactory factory, ItemsHolder items, IdFactory ids, Log log)
     : IInventoryProvider
 {
     /// <summary>What the player has on him.</summary>
@@ -41,8 +41,8 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
             var stack = items.GetItemByUid(uid, itemType)!;
             stack.AddAttribute(ItemAttribute.Bought);
             if (!hasFitted)
-                PayoutInventoryFullEvent?.Invoke();
-            PayoutItemEvent?.Invoke(stack);
+                log.Raise(PayoutInventoryFullEvent);
+            log.Raise(PayoutItemEvent, stack);
         }
     }
 

@@ -79,6 +79,17 @@ public sealed class InventoryRuleTests
     }
 
     [Fact]
+    public void APayoutIsPaidInFullAlsoWhenAListenerFails()
+    {
+        using var game = new TestGame();
+        game.Inventory.PayoutItemEvent += _ => throw new InvalidOperationException("no ears");
+
+        game.Inventory.Payout(ItemType.Apple, 3);
+
+        Assert.Equal(("b0 Apple3", 3), (game.Contents(), game.Test.TakeExceptions().Count));
+    }
+
+    [Fact]
     public void APayoutBeforeTheInventoryIsBuiltWaitsForIt()
     {
         using var game = new TestGame(startServices: false);

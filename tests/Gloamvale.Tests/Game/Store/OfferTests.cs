@@ -166,7 +166,9 @@ public sealed class OfferTests : IDisposable
     public void AnOfferWhosePriceIsUnknownDoesNotSayThatItCostsNothing()
     {
         using var game = Start("""
-            "ProductCatalogConcreteV2": { "correctParseMarker": true, "products": [{ "id": "new", "saleType": "RealMoney", "payouts": [] }] },
+            "ProductCatalogConcreteV2": { "correctParseMarker": true,
+              "products": [{ "id": "new", "saleType": "RealMoney", "payouts": [] }] },
+            "ShopsConfig": { "correctParseMarker": true, "shops": {}, "items": [] },
             "OffersConfig": { "correctParseMarker": true, "places": { "StartMainMenu": {} },
               "offers": [{ "productId": "new", "popupPrefabName": "SuppliesOffer" }] }
             """);
