@@ -15,7 +15,12 @@ public class Npc3DPreview : SkinStand
     public Task CreateSkin(Skin skin) =>
         Show(skin, skin.Rarity == SkinRarity.EPIC ? skin.DifficultyAnimatorControllerName : skin.ShopAnimControllerName);
 
-    public void PlayAnim(string trigger) => CurrentCharacterSkin?.AnimatorController.SetTrigger(trigger);
+    /// <summary>Does nothing until his clips are there.</summary>
+    public void PlayAnim(string trigger)
+    {
+        if (CurrentCharacterSkin?.AnimatorController is { } animator && animator.Has(trigger))
+            animator.SetTrigger(trigger);
+    }
 
     protected override void OnAttach()
     {

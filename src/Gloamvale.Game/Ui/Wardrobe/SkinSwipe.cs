@@ -5,6 +5,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Views;
@@ -15,7 +16,8 @@ namespace Gloamvale.Game.Ui.Wardrobe;
 
 /// <summary>Beside the older difficulty window: the neighbour, who tries on what he has and acts as the chosen mode makes him.</summary>
 public sealed class SkinSwipe(
-    SkinSwipeView view, IWindowHandler windows, SkinsController skins, SelectSkinDataProvider provider, DifficultyDataHolder difficulty)
+    SkinSwipeView view, IWindowHandler windows, SkinsController skins, HouseSkinSavesHolder houses, SelectSkinDataProvider provider,
+    DifficultyDataHolder difficulty)
     : Controller<SkinSwipeView>(view, windows), SkinSwipeView.IBtnClick
 {
     private Skins.Skin _shown = null!;
@@ -23,6 +25,7 @@ public sealed class SkinSwipe(
     public override void Open(object? openData)
     {
         skins.OnEquippedSkinUpdate += ShowWorn;
+        houses.OnEquippedSkinUpdate += ShowWorn;
         difficulty.OnDifficultyChanged += ConcreteView.Act;
         ShowWorn();
     }
@@ -30,6 +33,7 @@ public sealed class SkinSwipe(
     public override void OnClose()
     {
         skins.OnEquippedSkinUpdate -= ShowWorn;
+        houses.OnEquippedSkinUpdate -= ShowWorn;
         difficulty.OnDifficultyChanged -= ConcreteView.Act;
     }
 
@@ -54,15 +58,20 @@ public sealed class SkinSwipe(
 
         var owned = skins.GetUnlockedSkins(NpcType.Neighbor);
         var next = owned.IndexOf(_shown) + (button == SkinSwipeView.BtnType.Next ? 1 : -1);
-        Show(owned[(next + owned.Count) % owned.Count]);
+        Show(owned[(next + owned.Count) % owned.Count]).Forget(Runtime.Log);
     }
 
-    private void ShowWorn() => Show(skins.GetSelectedSkin(NpcType.Neighbor));
+    private void ShowWorn()
+    {
+        ConcreteView.SetSkinChangeAvailable(!provider.IsGameModeBlocksNeighbourSkinChange);
+        Show(skins.GetSelectedSkin(NpcType.Neighbor)).Forget(Runtime.Log);
+    }
 
-    private void Show(Skins.Skin skin)
+    private async Task Show(Skins.Skin skin)
     {
         _shown = skin;
-        ConcreteView.Show(skin, difficulty.GetCurrentDifficultyMode).Forget(Runtime.Log);
+        await ConcreteView.Show(skin);
+        ConcreteView.Act(difficulty.GetCurrentDifficultyMode);
     }
 }
 
@@ -78,6 +87,8 @@ public sealed class SkinSwipeView : ViewUi<SkinSwipe, SkinSwipeView.IBtnClick>
     private Npc3DPreview _preview = null!;
     private Image _figure = null!;
     private Label _name = null!;
+    private Button _next = null!;
+    private Button _previous = null!;
     private Button _select = null!;
     private Element _selected = null!;
 
@@ -90,12 +101,13 @@ public sealed class SkinSwipeView : ViewUi<SkinSwipe, SkinSwipeView.IBtnClick>
 
     public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
-    public async Task Show(Skins.Skin skin, DifficultyMode mode)
+    public void SetSkinChangeAvailable(bool isAvailable) => _next.Interactable = _previous.Interactable = _select.Interactable = isAvailable;
+
+    public async Task Show(Skins.Skin skin)
     {
         (_name.Term, _select.Shown, _selected.Shown) = (skin.Id, !skin.IsSelected, skin.IsSelected);
         await _preview.CreateSkin(skin);
         _figure.Opacity = 1;
-        Act(mode);
     }
 
     public void Act(DifficultyMode mode) => _preview.PlayAnim(Acts[(int)mode]);
@@ -117,10 +129,12 @@ public sealed class SkinSwipeView : ViewUi<SkinSwipe, SkinSwipeView.IBtnClick>
         _name = column.AddHudText().With(name => name.FontSize = 30);
 
         var row = column.AddRow(10);
-        OnClick(row.AddIconButton("Previous", Icons.Left, size: 76), () => this.Event1(BtnType.Previous));
+        _previous = row.AddIconButton("Previous", Icons.Left, size: 76);
+        OnClick(_previous, () => this.Event1(BtnType.Previous));
         _select = row.AddIconButton("Select", Icons.Hanger, ButtonKind.Positive, 76);
         OnClick(_select, () => this.Event1(BtnType.Select));
         _selected = row.AddIcon(Icons.Check, 60, SkinColors.Amber);
-        OnClick(row.AddIconButton("Next", Icons.Right, size: 76), () => this.Event1(BtnType.Next));
+        _next = row.AddIconButton("Next", Icons.Right, size: 76);
+        OnClick(_next, () => this.Event1(BtnType.Next));
     }
 }

@@ -18,6 +18,7 @@ public sealed class SkinsCatalogV2(
         if (openData is NpcType and not NpcType.None)
             _currentNpcType = (NpcType)openData;
 
+        provider.DressForHouse();
         saves.SetSeenNotificationSkins();
         internet.OnInternetStatusChange += OnInternetStatusChange;
         skins.OnSkinUnlocked += OnSkinUnlocked;

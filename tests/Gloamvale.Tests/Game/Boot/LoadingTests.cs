@@ -10,7 +10,10 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Houses;
+using Gloamvale.Game.Skins.Previews;
+using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 using Gloamvale.Tests.Game.Store;
@@ -187,6 +190,36 @@ public sealed class LoadingTests
         road.Test.Click("SKIN_DEFAULT");
         road.Click("Dress the house").Test.Press(Key.Escape);
         road.Click("Continue", "Play", "Click to continue").AssertIsPlaying();
+    }
+
+    [Fact]
+    public void TheModesWindowShowsTheMenAndTheHouseAsTheyGoIntoTheGame()
+    {
+        using var road = new Road().ToMenu();
+        var (skins, houses) = (road.Get<SkinsController>(), road.Get<HouseSkinSavesHolder>());
+        road.Game.Give(PayoutId.HouseSkin, name: Const.SKIN_DEFAULT_minecraft);
+        houses.SetEquippedSkin(Const.SKIN_DEFAULT_minecraft);
+        road.Click("Play").Test.Run(1);
+        Assert.Equal([Const.SKIN_NEIGHBOUR_3_PIXELMAN, Const.SKIN_POLICEMAN_3_PIXELMAN], Shown());
+
+        skins.EquipSkin(NpcType.Neighbor, skins.GetDefaultSkin(NpcType.Neighbor));
+        houses.SetEquippedSkin("a house that was taken back");
+        road.Test.Run(1);
+        Assert.Equal([Const.SKIN_NEIGHBOUR_DEFAULT, Const.SKIN_POLICEMAN_3_PIXELMAN], Shown());
+        Assert.Contains("As It Was", road.Test.Texts());
+
+        IEnumerable<string?> Shown() => road.Runtime.Scenes.Active.GetAll<Npc3DPreview>().Select(preview => preview.CurrentSkin?.Id).Order();
+    }
+
+    [Fact]
+    public void WhoeverBuysTheGhostModeIsNotThrownIntoIt()
+    {
+        using var road = new Road().ToMenu();
+        road.Click("Play", "Ghost").Test.Click("BuyGhost");
+        road.Click("Take it").Test.Run(1);
+        Assert.True(road.Get<IStoreProvider>().IsProductBoughtSafe("ghost_mode"));
+        Assert.Equal(Scenes.MenuScene, road.SceneName);
+        road.Click("New game", "Click to continue").AssertIsPlaying();
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Skins.Selection;
@@ -135,6 +136,33 @@ public sealed class WardrobeTests : IDisposable
         game.Test.Run(0.5f);
         Assert.Equal("", game.ShownWindows());
         Assert.Empty(game.Runtime.Scenes.Active.GetAll<CharacterSkin>());
+    }
+
+    /// <summary>A box may have given him something else to wear since the house was chosen.</summary>
+    [Fact]
+    public void InTheCardboardHouseTheWardrobeKeepsTheMenInCardboard()
+    {
+        using var game = ShopTesting.Start(_folder);
+        var (skins, houses) = (game.Get<SkinsController>(), game.Get<SelectSkinDataProvider>());
+        skins.UnlockSkin(Bee, null);
+        game.Give(PayoutId.HouseSkin, name: Const.SKIN_DEFAULT_minecraft);
+
+        game.Windows().OpenWindow(WindowType.SkinSwipe);
+        game.Test.Run(1);
+        game.Test.Click("Next");
+        game.Test.Run(1);
+        game.Test.Click("Select");
+        Assert.Equal((Bee, true), (Worn(game), CanStep()));
+        houses.ChangeHouseSkin(Const.SKIN_DEFAULT_minecraft);
+        Assert.Equal((Const.SKIN_NEIGHBOUR_3_PIXELMAN, false), (Worn(game), CanStep()));
+        game.Windows().CloseWindow(WindowType.SkinSwipe);
+
+        skins.EquipSkin(NpcType.Neighbor, skins.GetSkin(Bee)!);
+        Open(game);
+        Assert.Equal(Const.SKIN_NEIGHBOUR_3_PIXELMAN, Worn(game));
+
+        bool CanStep() => game.Windows().GetTopWindow()!.View.Canvas.Object.GetAllInChildren<Gloamvale.Engine.Interface.Controls.Button>()
+            .Single(button => button.Object.Name == "Next").Interactable;
     }
 
     [Theory]

@@ -1,6 +1,8 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -85,7 +87,7 @@ public abstract class DifficultyBase<TView>(TView view, IWindowHandler windows, 
 
 public sealed class DifficultyV2(
     DifficultyViewV2 view, IWindowHandler windows, StoryStart story, AnalyticProvider analytics, IStoreProvider store,
-    SelectSkinDataProvider wardrobe)
+    SelectSkinDataProvider wardrobe, SkinsController skins, HouseSkinSavesHolder houses)
     : DifficultyBase<DifficultyViewV2>(view, windows, story, analytics)
 {
     private const string GhostProduct = StoryStart.GhostModeProductId;
@@ -93,7 +95,16 @@ public sealed class DifficultyV2(
     public override void Open(object? openData)
     {
         wardrobe.DressForHouse();
+        ConcreteView.SetPreviewState(isDisplayed: true);
+        skins.OnEquippedSkinUpdate += ShowWorn;
+        houses.OnEquippedSkinUpdate += ShowWorn;
         base.Open(openData);
+    }
+
+    public override void OnClose()
+    {
+        skins.OnEquippedSkinUpdate -= ShowWorn;
+        houses.OnEquippedSkinUpdate -= ShowWorn;
     }
 
     public override void OnEvent(DifficultyBtn btnType)
@@ -128,6 +139,12 @@ public sealed class DifficultyV2(
         ConcreteView.ShowOtherTown(Story.IsInOtherTown);
     }
 
+    private void ShowWorn()
+    {
+        ConcreteView.UpdatePreviews();
+        ShowMode();
+    }
+
     /// <summary>The men leave their places for as long as they are dressed.</summary>
     private void OpenWardrobe(SelectSkinTab tab, NpcType man)
     {
@@ -148,7 +165,9 @@ public sealed class DifficultyV2(
         if (!isBought || opening.IsCancellationRequested)
             return;
 
+        // Without a question he would find himself in a game that he has only bought.
         ShowMode();
-        base.OnEvent(DifficultyBtn.PlayForAds);
+        if (Story.HasSavedStory)
+            base.OnEvent(DifficultyBtn.PlayForAds);
     });
 }

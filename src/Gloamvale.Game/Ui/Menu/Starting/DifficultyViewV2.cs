@@ -61,12 +61,6 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
     /// <summary>Says why the saved game can't go on.</summary>
     public void ShowOtherTown(bool isShown) => _otherTown.Shown = isShown;
 
-    public override Task OnPop()
-    {
-        SetPreviewState(isDisplayed: true);
-        return Task.CompletedTask;
-    }
-
     /// <summary>Without them, their models are free for others.</summary>
     public void SetPreviewState(bool isDisplayed)
     {
@@ -75,7 +69,10 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
             return;
 
         _showing.Begin();
-        ShowHouse(_houseSettings.GetSkinById(_houses.EquippedSkin));
+
+        // A house that the game no longer has plays the plain level.
+        var house = _houses.EquippedSkin;
+        ShowHouse(_houseSettings.GetSkinById(_houseSettings.IsSkinIdExist(house) ? house : HouseSkinSavesHolder.SkinDefault));
         foreach (var (index, (man, image, name, newMark)) in _previews.Index())
         {
             newMark.Shown = _wardrobe.HasNewNpcSkins(man);
@@ -83,9 +80,18 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
         }
     }
 
+    /// <summary>Somebody wears something else now.</summary>
+    public void UpdatePreviews()
+    {
+        if (!_showing.HasEnded)
+            SetPreviewState(isDisplayed: true);
+    }
+
     public override void OnPush()
     {
         SetPreviewState(isDisplayed: false);
+        foreach (var (_, image, _, _) in _previews)
+            (image.Artwork as PictureArtwork)?.Picture.Release();
         _house.Clear();
         LiftOfflineBlock();
     }
