@@ -57,17 +57,17 @@ public sealed class SelectSkinData(string id, string icon, SkinRarity rarity, Pr
 
     public SelectSkinAttribute Attributes { get; private set; }
 
-    public bool IsLocked => Has(SelectSkinAttribute.Locked);
+    public bool IsLocked => HasAttribute(SelectSkinAttribute.Locked);
 
-    public bool IsNew => Has(SelectSkinAttribute.IsNew);
+    public bool IsNew => HasAttribute(SelectSkinAttribute.IsNew);
 
-    public bool IsEquipped => Has(SelectSkinAttribute.IsEquipped);
+    public bool IsEquipped => HasAttribute(SelectSkinAttribute.IsEquipped);
 
-    public bool IsFocused => Has(SelectSkinAttribute.IsFocused);
+    public bool IsFocused => HasAttribute(SelectSkinAttribute.IsFocused);
 
-    public bool Has(SelectSkinAttribute attribute) => Attributes.HasFlag(attribute);
+    public bool HasAttribute(SelectSkinAttribute attribute) => Attributes.HasFlag(attribute);
 
-    public void Set(SelectSkinAttribute attribute, bool state) => Attributes = state ? Attributes | attribute : Attributes & ~attribute;
+    public void SetAttribute(SelectSkinAttribute attribute, bool state) => Attributes = state ? Attributes | attribute : Attributes & ~attribute;
 }
 
 /// <summary>What selectors do with their lists.</summary>
@@ -75,29 +75,34 @@ public static class SelectSkinDataHelper
 {
     /// <summary>Begins with what is worn.</summary>
     public static void InitializeFocus(this IReadOnlyList<SelectSkinData> list) =>
-        (list.FirstOrDefault(entry => entry.IsEquipped) ?? list.FirstOrDefault())?.Set(SelectSkinAttribute.IsFocused, true);
+        (list.FirstOrDefault(entry => entry.IsEquipped) ?? list.FirstOrDefault())?.SetAttribute(SelectSkinAttribute.IsFocused, true);
 
     /// <summary>A list that was made anew stays where the one before it was.</summary>
     public static void KeepFocus(this IReadOnlyList<SelectSkinData> list, SelectSkinData? before)
     {
         if (list.FirstOrDefault(entry => entry.Id == before?.Id) is { } same)
-            list.Focus(same);
+            list.FocusSelectSkinData(same);
         else
             list.InitializeFocus();
     }
 
-    public static void Focus(this IReadOnlyList<SelectSkinData> list, SelectSkinData wanted) => list.Mark(SelectSkinAttribute.IsFocused, wanted);
+    public static void FocusSelectSkinData(this IReadOnlyList<SelectSkinData> list, SelectSkinData wanted) =>
+        list.Mark(SelectSkinAttribute.IsFocused, wanted);
 
-    public static SelectSkinData? Focused(this IReadOnlyList<SelectSkinData> list) => list.FirstOrDefault(entry => entry.IsFocused);
+    public static SelectSkinData? GetFocusedSelectSkinData(this IReadOnlyList<SelectSkinData> list) =>
+        list.FirstOrDefault(entry => entry.IsFocused);
 
     /// <summary>That one has the mark, and no other.</summary>
     public static void Mark(this IReadOnlyList<SelectSkinData> list, SelectSkinAttribute attribute, SelectSkinData only)
     {
         foreach (var entry in list)
-            entry.Set(attribute, entry == only);
+            entry.SetAttribute(attribute, entry == only);
     }
 
-    public static bool Passes(this SkinRarityFilter filter, SelectSkinData entry) => filter == SkinRarityFilter.All || filter == entry.Rarity switch
+    public static List<SelectSkinData> FilterSelectSkinData(this IReadOnlyList<SelectSkinData> list, SkinRarityFilter filter) =>
+        [.. list.Where(entry => TestRarity(entry, filter))];
+
+    private static bool TestRarity(SelectSkinData entry, SkinRarityFilter filter) => filter == SkinRarityFilter.All || filter == entry.Rarity switch
     {
         SkinRarity.EPIC => SkinRarityFilter.Epic,
         SkinRarity.RARE => SkinRarityFilter.Rare,

@@ -21,10 +21,10 @@ public partial class SelectSkinDataProvider
     {
         var (house, isBought) = (houseSettings.GetSkinById(id) with { id = id }, houses.IsSkinBought(id));
         var entry = new SelectSkinData(id, house.Picture, house.skinRarity, ProductOf(id)) { Title = house.Title! };
-        entry.Set(SelectSkinAttribute.Locked, !isBought);
-        entry.Set(SelectSkinAttribute.IsEquipped, houses.EquippedSkin == id);
-        entry.Set(SelectSkinAttribute.IsNew, isBought && !houses.GetSeenState(id));
-        entry.Set(SelectSkinAttribute.IsEvent, house.attributes.HasFlag(SkinsAttributes.Event));
+        entry.SetAttribute(SelectSkinAttribute.Locked, !isBought);
+        entry.SetAttribute(SelectSkinAttribute.IsEquipped, houses.EquippedSkin == id);
+        entry.SetAttribute(SelectSkinAttribute.IsNew, isBought && !houses.GetSeenState(id));
+        entry.SetAttribute(SelectSkinAttribute.IsEvent, house.attributes.HasFlag(SkinsAttributes.Event));
         return entry;
     }
 
@@ -34,7 +34,7 @@ public partial class SelectSkinDataProvider
 
     public void SetHouseSkinSeen(SelectSkinData entry)
     {
-        entry.Set(SelectSkinAttribute.IsNew, false);
+        entry.SetAttribute(SelectSkinAttribute.IsNew, false);
         houses.SetSeenState(entry.Id);
     }
 

@@ -29,7 +29,7 @@ public sealed partial class SelectSkinDataProvider(
 
     public void SetSkinSeen(SelectSkinData entry)
     {
-        entry.Set(SelectSkinAttribute.IsNew, false);
+        entry.SetAttribute(SelectSkinAttribute.IsNew, false);
         saves.SetSeenState(entry.Id);
     }
 
@@ -55,10 +55,10 @@ public sealed partial class SelectSkinDataProvider(
     private SelectSkinData EntryOf(Skin skin, ProductConcrete? product)
     {
         var entry = new SelectSkinData(skin.Id, skin.Icon, skin.Rarity, product);
-        entry.Set(SelectSkinAttribute.Locked, !skin.IsUnlocked);
-        entry.Set(SelectSkinAttribute.IsEquipped, skin.IsSelected);
-        entry.Set(SelectSkinAttribute.IsNew, skin.IsUnlocked && !saves.GetSeenState(skin.Id));
-        entry.Set(SelectSkinAttribute.IsEvent, skin.Attributes.HasFlag(SkinsAttributes.Event));
+        entry.SetAttribute(SelectSkinAttribute.Locked, !skin.IsUnlocked);
+        entry.SetAttribute(SelectSkinAttribute.IsEquipped, skin.IsSelected);
+        entry.SetAttribute(SelectSkinAttribute.IsNew, skin.IsUnlocked && !saves.GetSeenState(skin.Id));
+        entry.SetAttribute(SelectSkinAttribute.IsEvent, skin.Attributes.HasFlag(SkinsAttributes.Event));
         return entry;
     }
 
@@ -82,7 +82,7 @@ public sealed partial class SelectSkinDataProvider(
         {
             if (isBought)
             {
-                entry.Set(SelectSkinAttribute.Locked, false);
+                entry.SetAttribute(SelectSkinAttribute.Locked, false);
                 setSeen(entry);
             }
             onComplete(isBought);

@@ -18,6 +18,8 @@ public sealed class SkinCatalogViewConfigHolder : IConfigObserver<SkinCatalogVie
 
     public bool IsInit { get; private set; }
 
+    public bool HasShopItem(string storeId) => GetShopItem(storeId) is not null;
+
     /// <summary>The first of this store id, which is the costume's.</summary>
     public ShopItemConfig? GetShopItem(string storeId) => Array.Find(_items, item => item?.storeId == storeId);
 }

@@ -29,7 +29,7 @@ internal sealed class SkinActions
     {
         Change.Shown = entry is { IsLocked: false, IsEquipped: false };
         _worn.Shown = entry is { IsEquipped: true };
-        Event.Shown = entry is { IsLocked: true } && entry.Has(SelectSkinAttribute.IsEvent);
+        Event.Shown = entry is { IsLocked: true } && entry.HasAttribute(SelectSkinAttribute.IsEvent);
         Buy.Shown = entry is { IsLocked: true, Product: not null };
         Buy.Caption!.Text = entry?.PriceTag ?? "";
     }

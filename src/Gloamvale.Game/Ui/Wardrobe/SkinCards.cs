@@ -50,7 +50,7 @@ internal sealed class SkinCards
 
     public async Task Show(IReadOnlyList<SelectSkinData> entries, ViewPool pool, CancellationToken opening)
     {
-        var shown = entries.Where(entry => Filter.Passes(entry)).ToList();
+        var shown = entries.FilterSelectSkinData(Filter);
         while (_cards.Count < shown.Count)
         {
             var card = await pool.Place<SkinCatalogItemSkinViewV2>(nameof(SkinCatalogItemSkinViewV2), _grid, opening);

@@ -9,7 +9,7 @@ namespace Gloamvale.Game.Ui.Wardrobe;
 /// <summary>All costumes of one man: to look at, to buy and to put on.</summary>
 public sealed class SkinsCatalogV2(
     SkinsCatalogViewV2 view, IWindowHandler windows, SelectSkinDataProvider provider, SkinsDataHolder saves, SkinsController skins,
-    SkinsPool pool, IInternetStatus internet) : WardrobePage<SkinsCatalogViewV2>(view, windows), SkinsCatalogViewV2.IBtnClick
+    SkinsPool pool, IInternetStatus internet) : SelectorWindow<SkinsCatalogViewV2>(view, windows, internet), SkinsCatalogViewV2.IBtnClick
 {
     private NpcType _currentNpcType = NpcType.Neighbor;
 
@@ -20,15 +20,13 @@ public sealed class SkinsCatalogV2(
 
         provider.DressForHouse();
         saves.SetSeenNotificationSkins();
-        internet.OnInternetStatusChange += OnInternetStatusChange;
         skins.OnSkinUnlocked += OnSkinUnlocked;
-        SetSkins();
-        UpdateSeenStateForSelectedSkin();
+        base.Open(openData);
     }
 
     public override void OnClose()
     {
-        internet.OnInternetStatusChange -= OnInternetStatusChange;
+        base.OnClose();
         skins.OnSkinUnlocked -= OnSkinUnlocked;
         saves.SetSeenSkins();
         pool.LetGoOfIdle();
@@ -46,15 +44,14 @@ public sealed class SkinsCatalogV2(
                 provider.ChangeNpcSkin(_currentNpcType, focused, ConcreteView.SelectSkinDataList);
                 ConcreteView.OnDataUpdate();
                 break;
-            case SkinsCatalogViewV2.BtnType.Buy when focused is not null:
-                Buy(focused, Token);
+            case SkinsCatalogViewV2.BtnType.Buy:
+                Buy(provider.BuyNpcSkin);
                 break;
             case SkinsCatalogViewV2.BtnType.Event:
                 WindowHandler.OpenWindow(WindowType.Shop);
                 break;
             case SkinsCatalogViewV2.BtnType.Filter:
-                WindowHandler.OpenWindow(
-                    WindowType.SkinRarityFilter, new SkinRarityFilterPopupData(ConcreteView.SkinRarityFilter, ConcreteView.SetSkinRarityFilter));
+                OpenFilter();
                 break;
             case SkinsCatalogViewV2.BtnType.SkinIcon:
                 UpdateSeenStateForSelectedSkin();
@@ -62,26 +59,16 @@ public sealed class SkinsCatalogV2(
         }
     }
 
-    private void Buy(SelectSkinData entry, CancellationToken opening) => provider.BuyNpcSkin(entry, _ =>
-    {
-        if (!opening.IsCancellationRequested)
-            SetSkins();
-    });
+    protected override List<SelectSkinData> ReadEntries() => provider.GetSelectSkinData(_currentNpcType);
 
-    private void OnInternetStatusChange(bool hasInternet) => SetSkins();
+    protected override void SetSeen(SelectSkinData entry) => provider.SetSkinSeen(entry);
+
+    protected override void SetSkins()
+    {
+        ConcreteView.SetChangeBlocked(provider.IsGameModeBlocksNeighbourSkinChange);
+        base.SetSkins();
+    }
 
     // A box or a present may be unpacked above the open wardrobe.
     private void OnSkinUnlocked(Skins.Skin skin) => SetSkins();
-
-    private void SetSkins() => ConcreteView.SetSelectSkinDataList(
-        provider.GetSelectSkinData(_currentNpcType), provider.IsGameModeBlocksNeighbourSkinChange);
-
-    private void UpdateSeenStateForSelectedSkin()
-    {
-        if (ConcreteView.FocusedSelectSkinData is not { IsNew: true } focused)
-            return;
-
-        provider.SetSkinSeen(focused);
-        ConcreteView.OnDataUpdate();
-    }
 }

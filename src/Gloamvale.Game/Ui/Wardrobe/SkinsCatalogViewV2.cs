@@ -8,16 +8,15 @@ using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Store.Shops.Views;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Wardrobe;
 
-/// <summary>Cards on the left; on the right the man himself, who slides in and can be turned.</summary>
+/// <summary>The man himself slides in, dressed in the chosen costume, and can be turned.</summary>
 [WindowTemplate(WindowType.NeighbourSKinV2, WindowAttribute.Modal)]
-public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogViewV2.IBtnClick>
+public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatalogViewV2.IBtnClick>
 {
     private const float SlideSeconds = 0.2f;
 
@@ -32,18 +31,13 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
     [Inject] private readonly ViewPool _viewPool = null!;
     [Inject] private readonly SkinsController _skins = null!;
     [Inject] private readonly SkinCatalogViewConfigHolder _looks = null!;
-    [Inject] private readonly NoInternetDisablerFactory _disablers = null!;
 
     private readonly Picture _picture = Picture.ForCamera((int)StageSize.X, (int)StageSize.Y);
-    private SkinCards _cards = null!;
-    private SkinActions _actions = null!;
     private Image _stage = null!;
     private Label _rarity = null!;
     private Label _name = null!;
     private Label _description = null!;
     private Npc3DPreview? _preview;
-    private NoInternetDisablerUI? _buyBlocker;
-    private bool _isAnimating;
     private bool _isChangeBlocked;
     private float _turn;
     private float _turnAtStart;
@@ -61,39 +55,13 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
 
     public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
-    public SkinRarityFilter SkinRarityFilter => _cards.Filter;
-
-    public IReadOnlyList<SelectSkinData> SelectSkinDataList { get; private set; } = [];
-
-    public SelectSkinData? FocusedSelectSkinData => SelectSkinDataList.Focused();
-
-    /// <summary>A refreshed list keeps its place.</summary>
-    public void SetSelectSkinDataList(IReadOnlyList<SelectSkinData> list, bool isChangeBlocked)
-    {
-        var before = FocusedSelectSkinData;
-        (SelectSkinDataList, _isChangeBlocked) = (list, isChangeBlocked);
-        list.KeepFocus(before);
-        OnDataUpdate();
-        if (FocusedSelectSkinData?.Id != before?.Id)
-            ShowMan().Forget(Log);
-    }
-
-    public void SetSkinRarityFilter(SkinRarityFilter filter)
-    {
-        _cards.Filter = filter;
-        OnDataUpdate();
-    }
-
-    public void OnDataUpdate()
-    {
-        ShowCards().Forget(Log);
-        ShowWords(FocusedSelectSkinData);
-    }
+    /// <summary>The house may dress him itself.</summary>
+    public void SetChangeBlocked(bool isBlocked) => _isChangeBlocked = isBlocked;
 
     public override async Task OnPop()
     {
-        (_isAnimating, _stage.Opacity) = (false, 0);
-        _buyBlocker = _disablers.Create(_actions.Buy, _actions.Buy, scale: 1.5f);
+        _stage.Opacity = 0;
+        await base.OnPop();
         _preview = await _viewPool.PopPreview(SkinStage.WardrobePlace, _picture, Token);
         _preview.Root.LocalScale = new Vector3(Shrunk);
         Turn(0);
@@ -101,21 +69,69 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
 
     public override void OnPush()
     {
-        _cards.Clear();
-        _buyBlocker?.Dispose();
-        (SelectSkinDataList, _preview) = ([], null);
+        base.OnPush();
+        _preview = null;
         _picture.Release();
     }
 
     protected override void Build(Element root)
     {
         var top = SkinSelectorTopBarView.Height;
-        _cards = new SkinCards(root, columns: 4);
-        _cards.Clicked += OnSkinDataClick;
-        OnClick(_cards.FilterButton, () => this.Event1(BtnType.Filter));
+        var cards = AddCards(root, columns: 4);
+        OnClick(cards.FilterButton, () => this.Event1(BtnType.Filter));
 
         AddStage(root.Add("Mask").At(Anchor.BottomRight).Sized(960, StageSize.Y).With(mask => mask.Masks = true), StageSize.Y - top);
-        AddWords(root.AddColumn(14).At(Anchor.TopLeft, _cards.Right + 26, top + 30).Sized(380));
+        AddWords(root.AddColumn(14).At(Anchor.TopLeft, cards.Right + 26, top + 30).Sized(380));
+    }
+
+    protected override void PublishChoice() => this.Event1(BtnType.SkinIcon);
+
+    protected override async Task ShowPreview(SelectSkinData? entry, int way, CancellationToken opening)
+    {
+        var preview = _preview!;
+        if (preview.CurrentSkin is not null)
+            await SlideTo(StageSize.X + Aside);
+        opening.ThrowIfCancellationRequested();
+        _stage.Opacity = 0;
+        if (_skins.GetSkin(entry?.Id) is not { } skin)
+            return;
+
+        await preview.CreateSkin(skin);
+        opening.ThrowIfCancellationRequested();
+        preview.PlayAnim(Const.SkinCatalogAnimationIdle);
+        Turn(0);
+        (_stage.Position, _stage.Opacity) = (new Vector2(-StageSize.X, 0), 1);
+        await SlideTo(Aside);
+
+        Tween SlideTo(float x) => _stage.Object.MoveLocalTo(new Vector3(x, 0, 0), SlideSeconds).Eased(Ease.OutQuad).Unscaled();
+    }
+
+    protected override void ShowWords(SelectSkinData? entry)
+    {
+        _rarity.Term = entry?.Rarity.ToTerm();
+        _rarity.Color = entry?.Rarity.ToColor() ?? SkinColors.Lilac;
+        (_name.Term, _description.Term) = (entry?.Id, entry is null ? null : _skins.GetSkin(entry.Id)?.Description);
+
+        (Actions.Change.Interactable, Actions.Change.Caption!.Term) = _isChangeBlocked ? (false, "HOUSE_OF_CARDBOARD") : (true, "SKINBOX_EQUIP");
+    }
+
+    /// <summary>What a record says of a costume that is still for sale.</summary>
+    private protected override void DecorateCard(SkinCatalogItemSkinViewV2 card)
+    {
+        card.Label?.Push();
+        card.Label = null;
+        var isDecorated = card.Entry.IsLocked && _looks.IsInit && _looks.HasShopItem(card.Entry.Id);
+        var contents = isDecorated ? _looks.GetShopItem(card.Entry.Id)!.contents : null;
+        if (contents?.FirstOrDefault(content => content.type == ProductContentType.SpecialLabel) is { type: ProductContentType.SpecialLabel } label)
+            Create(label.data).Forget(Log);
+
+        async Task Create(ProductContent data)
+        {
+            var view = await _viewPool.Place<SpecialLabel>(data.view ?? Const.SPECIAL_LABEL_BIG, card.LabelRoot, card.Token);
+            (view.Root.Position, view.Object.LocalScale) = (new Vector2(data.offsetX, -data.offsetY), new Vector3(data.scale > 0 ? data.scale : 1));
+            view.SetText(data.data ?? "");
+            card.Label = view;
+        }
     }
 
     private void AddStage(Element mask, float reach)
@@ -144,86 +160,10 @@ public sealed class SkinsCatalogViewV2 : ViewUi<SkinsCatalogV2, SkinsCatalogView
         _description = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
 
         var buttons = words.AddColumn(16).Padded(new Insets(0, 20, 0, 0));
-        _actions = new SkinActions(buttons, "SKINBOX_EQUIP", "WARDROBE_WORN");
-        OnClick(_actions.Change, () => this.Event1(BtnType.Change));
-        OnClick(_actions.Buy, () => this.Event1(BtnType.Buy));
-        OnClick(_actions.Event, () => this.Event1(BtnType.Event));
-    }
-
-    private async Task ShowCards()
-    {
-        await _cards.Show(SelectSkinDataList, _viewPool, Token);
-        foreach (var card in _cards.Shown)
-            ShowLabel(card, card.Entry);
-    }
-
-    /// <summary>What a record says of a costume that is still for sale.</summary>
-    private void ShowLabel(SkinCatalogItemSkinViewV2 card, SelectSkinData entry)
-    {
-        card.Label?.Push();
-        card.Label = null;
-        var contents = entry.IsLocked && _looks.IsInit ? _looks.GetShopItem(entry.Id)?.contents : null;
-        if (contents?.FirstOrDefault(content => content.type == ProductContentType.SpecialLabel) is { type: ProductContentType.SpecialLabel } label)
-            Create(label.data).Forget(Log);
-
-        async Task Create(ProductContent data)
-        {
-            var view = await _viewPool.Place<SpecialLabel>(data.view ?? Const.SPECIAL_LABEL_BIG, card.LabelRoot, card.Token);
-            (view.Root.Position, view.Object.LocalScale) = (new Vector2(data.offsetX, -data.offsetY), new Vector3(data.scale > 0 ? data.scale : 1));
-            view.SetText(data.data ?? "");
-            card.Label = view;
-        }
-    }
-
-    private void ShowWords(SelectSkinData? entry)
-    {
-        _rarity.Term = entry?.Rarity.ToTerm();
-        _rarity.Color = entry?.Rarity.ToColor() ?? SkinColors.Lilac;
-        (_name.Term, _description.Term) = (entry?.Id, entry is null ? null : _skins.GetSkin(entry.Id)?.Description);
-
-        _actions.Show(entry);
-        (_actions.Change.Interactable, _actions.Change.Caption!.Term) = _isChangeBlocked ? (false, "HOUSE_OF_CARDBOARD") : (true, "SKINBOX_EQUIP");
-    }
-
-    private void OnSkinDataClick(SelectSkinData entry)
-    {
-        if (_isAnimating || entry.IsFocused)
-            return;
-
-        SelectSkinDataList.Focus(entry);
-        OnDataUpdate();
-        Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
-        this.Event1(BtnType.SkinIcon);
-        ShowMan().Forget(Log);
-    }
-
-    private async Task ShowMan()
-    {
-        var (opening, preview) = (Token, _preview!);
-        _isAnimating = true;
-        try
-        {
-            if (preview.CurrentSkin is not null)
-                await SlideTo(StageSize.X + Aside);
-            opening.ThrowIfCancellationRequested();
-            _stage.Opacity = 0;
-            if (_skins.GetSkin(FocusedSelectSkinData?.Id) is not { } skin)
-                return;
-
-            await preview.CreateSkin(skin);
-            opening.ThrowIfCancellationRequested();
-            preview.PlayAnim(Const.SkinCatalogAnimationIdle);
-            Turn(0);
-            (_stage.Position, _stage.Opacity) = (new Vector2(-StageSize.X, 0), 1);
-            await SlideTo(Aside);
-        }
-        finally
-        {
-            if (!opening.IsCancellationRequested)
-                _isAnimating = false;
-        }
-
-        Tween SlideTo(float x) => _stage.Object.MoveLocalTo(new Vector3(x, 0, 0), SlideSeconds).Eased(Ease.OutQuad).Unscaled();
+        var actions = AddActions(buttons, "SKINBOX_EQUIP", "WARDROBE_WORN");
+        OnClick(actions.Change, () => this.Event1(BtnType.Change));
+        OnClick(actions.Buy, () => this.Event1(BtnType.Buy));
+        OnClick(actions.Event, () => this.Event1(BtnType.Event));
     }
 
     private void Turn(float degrees)

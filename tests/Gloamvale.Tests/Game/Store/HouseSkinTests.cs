@@ -96,7 +96,7 @@ public sealed class HouseSkinTests : IDisposable
         var audit = new ScreenAudit(game.Test);
         foreach (var id in ids)
         {
-            view.SelectSkinDataList.Focus(view.SelectSkinDataList.First(entry => entry.Id == id));
+            view.SelectSkinDataList.FocusSelectSkinData(view.SelectSkinDataList.First(entry => entry.Id == id));
             view.SetSelectSkinDataList(game.Get<SelectSkinDataProvider>().GetHouseSelectSkinData());
             game.Test.Run(0.5f);
             Assert.Empty(audit.TextFaults());

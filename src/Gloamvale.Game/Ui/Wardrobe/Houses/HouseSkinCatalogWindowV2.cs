@@ -8,19 +8,17 @@ namespace Gloamvale.Game.Ui.Wardrobe.Houses;
 /// <summary>All that the neighbour's house can look like: to look at, to buy and to live beside.</summary>
 public sealed class HouseSkinCatalogWindowV2(
     HouseSkinCatalogWindowViewV2 view, IWindowHandler windows, SelectSkinDataProvider provider, HouseSkinSavesHolder houses,
-    IInternetStatus internet) : WardrobePage<HouseSkinCatalogWindowViewV2>(view, windows), HouseSkinCatalogWindowViewV2.IBtnClick
+    IInternetStatus internet) : SelectorWindow<HouseSkinCatalogWindowViewV2>(view, windows, internet), HouseSkinCatalogWindowViewV2.IBtnClick
 {
     public override void Open(object? openData)
     {
         houses.SetSeenNotificationSkins();
-        internet.OnInternetStatusChange += OnInternetStatusChange;
-        SetSkins();
-        UpdateSeenStateForSelectedSkin();
+        base.Open(openData);
     }
 
     public override void OnClose()
     {
-        internet.OnInternetStatusChange -= OnInternetStatusChange;
+        base.OnClose();
         houses.SetSeenSkins();
     }
 
@@ -39,15 +37,14 @@ public sealed class HouseSkinCatalogWindowV2(
                 provider.ChangeHouseSkin(focused.Id);
                 SetSkins();
                 break;
-            case HouseSkinCatalogWindowViewV2.ButtonType.Buy when focused is not null:
-                Buy(focused, Token);
+            case HouseSkinCatalogWindowViewV2.ButtonType.Buy:
+                Buy(provider.BuyHouseSkin);
                 break;
             case HouseSkinCatalogWindowViewV2.ButtonType.Event:
                 WindowHandler.OpenWindow(WindowType.Shop);
                 break;
             case HouseSkinCatalogWindowViewV2.ButtonType.Filter:
-                WindowHandler.OpenWindow(
-                    WindowType.SkinRarityFilter, new SkinRarityFilterPopupData(ConcreteView.SkinRarityFilter, ConcreteView.SetSkinRarityFilter));
+                OpenFilter();
                 break;
             case HouseSkinCatalogWindowViewV2.ButtonType.SkinIcon:
                 UpdateSeenStateForSelectedSkin();
@@ -55,22 +52,7 @@ public sealed class HouseSkinCatalogWindowV2(
         }
     }
 
-    private void Buy(SelectSkinData entry, CancellationToken opening) => provider.BuyHouseSkin(entry, _ =>
-    {
-        if (!opening.IsCancellationRequested)
-            SetSkins();
-    });
+    protected override List<SelectSkinData> ReadEntries() => provider.GetHouseSelectSkinData();
 
-    private void OnInternetStatusChange(bool hasInternet) => SetSkins();
-
-    private void SetSkins() => ConcreteView.SetSelectSkinDataList(provider.GetHouseSelectSkinData());
-
-    private void UpdateSeenStateForSelectedSkin()
-    {
-        if (ConcreteView.FocusedSelectSkinData is not { IsNew: true } focused)
-            return;
-
-        provider.SetHouseSkinSeen(focused);
-        ConcreteView.OnDataUpdate();
-    }
+    protected override void SetSeen(SelectSkinData entry) => provider.SetHouseSkinSeen(entry);
 }

@@ -1,0 +1,140 @@
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Skins.Selection;
+using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
+
+namespace Gloamvale.Game.Ui.Wardrobe;
+
+/// <summary>What a <see cref="SelectorWindow{TView}"/> needs of its view.</summary>
+public interface ISelectorView
+{
+    SkinRarityFilter SkinRarityFilter { get; }
+
+    SelectSkinData? FocusedSelectSkinData { get; }
+
+    /// <summary>A refreshed list keeps its place.</summary>
+    void SetSelectSkinDataList(IReadOnlyList<SelectSkinData> list);
+
+    void SetSkinRarityFilter(SkinRarityFilter filter);
+
+    void OnDataUpdate();
+}
+
+/// <summary>Cards on the left; on the right the one that is chosen, large, and what can be done with it.</summary>
+public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TEvent>, ISelectorView
+    where TController : IWindowController, TEvent where TEvent : IEventBase
+{
+    [Inject] private readonly ViewPool _viewPool = null!;
+    [Inject] private readonly NoInternetDisablerFactory _disablers = null!;
+
+    private NoInternetDisablerUI? _buyBlocker;
+    private string? _shownId;
+    private bool _isAnimating;
+
+    public SkinRarityFilter SkinRarityFilter => Cards.Filter;
+
+    public IReadOnlyList<SelectSkinData> SelectSkinDataList { get; private set; } = [];
+
+    public SelectSkinData? FocusedSelectSkinData => SelectSkinDataList.GetFocusedSelectSkinData();
+
+    private protected SkinCards Cards { get; private set; } = null!;
+
+    private protected SkinActions Actions { get; private set; } = null!;
+
+    public void SetSelectSkinDataList(IReadOnlyList<SelectSkinData> list)
+    {
+        list.KeepFocus(FocusedSelectSkinData);
+        SelectSkinDataList = list;
+        OnDataUpdate();
+        if (FocusedSelectSkinData?.Id != _shownId)
+            UpdatePreview(way: 0).Forget(Log);
+    }
+
+    public void SetSkinRarityFilter(SkinRarityFilter filter)
+    {
+        Cards.Filter = filter;
+        OnDataUpdate();
+    }
+
+    public void OnDataUpdate()
+    {
+        ShowCards(Token).Forget(Log);
+        Actions.Show(FocusedSelectSkinData);
+        ShowWords(FocusedSelectSkinData);
+    }
+
+    public override Task OnPop()
+    {
+        (_isAnimating, _shownId) = (false, null);
+        _buyBlocker = _disablers.Create(Actions.Buy, Actions.Buy, scale: 1.5f);
+        return Task.CompletedTask;
+    }
+
+    public override void OnPush()
+    {
+        Cards.Clear();
+        _buyBlocker?.Dispose();
+        SelectSkinDataList = [];
+    }
+
+    private protected SkinCards AddCards(Element root, int columns)
+    {
+        Cards = new SkinCards(root, columns);
+        Cards.Clicked += OnSkinDataClick;
+        return Cards;
+    }
+
+    private protected SkinActions AddActions(Element parent, string changeTerm, string wornTerm) =>
+        Actions = new SkinActions(parent, changeTerm, wornTerm);
+
+    /// <summary>The player has chosen another card.</summary>
+    protected abstract void PublishChoice();
+
+    /// <param name="way">To which side the one before leaves; 0 when the list has changed.</param>
+    protected abstract Task ShowPreview(SelectSkinData? entry, int way, CancellationToken opening);
+
+    protected virtual void ShowWords(SelectSkinData? entry)
+    {
+    }
+
+    private protected virtual void DecorateCard(SkinCatalogItemSkinViewV2 card)
+    {
+    }
+
+    protected void OnSkinDataClick(SelectSkinData entry)
+    {
+        if (_isAnimating || entry.IsFocused)
+            return;
+
+        // To the right, like the swipe that brings the next one.
+        var way = SelectSkinDataList.First(each => each == entry || each.IsFocused) == entry ? -1 : 1;
+        SelectSkinDataList.FocusSelectSkinData(entry);
+        OnDataUpdate();
+        Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
+        PublishChoice();
+        UpdatePreview(way).Forget(Log);
+    }
+
+    private async Task ShowCards(CancellationToken opening)
+    {
+        await Cards.Show(SelectSkinDataList, _viewPool, opening);
+        foreach (var card in Cards.Shown)
+            DecorateCard(card);
+    }
+
+    private async Task UpdatePreview(int way)
+    {
+        var (opening, entry) = (Token, FocusedSelectSkinData);
+        (_shownId, _isAnimating) = (entry?.Id, true);
+        try
+        {
+            await ShowPreview(entry, way, opening);
+        }
+        finally
+        {
+            if (!opening.IsCancellationRequested)
+                _isAnimating = false;
+        }
+    }
+}
