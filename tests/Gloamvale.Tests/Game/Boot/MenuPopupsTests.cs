@@ -2,6 +2,7 @@ using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Toast;
 using static Gloamvale.Game.Contracts.MenuPopupOrder;
 
 namespace Gloamvale.Tests.Game.Boot;
@@ -25,6 +26,7 @@ public sealed class MenuPopupsTests
         var scene = game.LoadWithWindows();
         game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
         game.Windows().OpenWindow(WindowType.SimplePopupText, "mine");
+        game.Windows().OpenWindow(WindowType.PopupText, new PopupTextData("above it", Duration: 60_000));
         List<MenuPopupOrder> shown = [];
         var popups = new MenuPopups(
             [new Popup(Offer, true, shown), new Popup(DailyBonus, true, shown, fails: true)], game.Get<GlobalDataHolder>(), game.Windows(), scene);

@@ -104,6 +104,7 @@ public sealed class SeasonWindowTests : IDisposable
             dailyTasks = [new() { type = TaskType.OpenGame, count = 1, points = 10, descriptionKey = "PASS_DAILY_1" }],
         });
         _season.Visit();
+        Game.Test.Run(4);
         Open();
         Game.Test.Click("DailyTasksTab");
         Game.Test.Run(0.5f);
@@ -114,6 +115,13 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Test.Run(0.5f);
         Game.Test.Click("Collect1");
         Assert.Equal(10, _season.Pass.EarnedPoints);
+
+        // The news of it doesn't lie across the page.
+        const string News = "Job done. Fetch your points today!";
+        Assert.DoesNotContain(News, Game.Test.Texts());
+        Game.Windows().CloseWindow(WindowType.VexelPassWindow);
+        Game.Test.Run(0.5f);
+        Assert.Contains(News, Game.Test.Texts());
     }
 
     [Fact]
@@ -194,8 +202,10 @@ public sealed class SeasonWindowTests : IDisposable
         Assert.False(Game.Test.Await(hint.Show(default)));
     }
 
-    [Fact]
-    public void TheHintOfALevelComesAfterTheFilmThatOpensIt()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheHintOfALevelComesAfterTheFilmOrWindowThatBeginsIt(bool isFilm)
     {
         const string Hint = "The Neighbour Watch wants you. Odd jobs, odd prizes.";
         var hud = new HudHandler();
@@ -207,11 +217,17 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Test.Until(() => Game.Get<InternetCheckerController>().HasInternet);
         Game.Windows().OpenWindow(WindowType.HudVexelPass);
         Game.Test.Run(0.3f);
-        hud.SetHudActive(false);
+        if (isFilm)
+            hud.SetHudActive(false);
+        else
+            Game.Windows().OpenWindow(WindowType.SimplePopupText, "A first clue");
         Game.Test.Run(12);
         Assert.DoesNotContain(Hint, Game.Test.Texts());
 
-        hud.SetHudActive(true);
+        if (isFilm)
+            hud.SetHudActive(true);
+        else
+            Game.Windows().CloseWindow(WindowType.SimplePopupText);
         Game.Test.Run(1);
         Assert.Contains(Hint, Game.Test.Texts());
         Game.Test.Run(10);

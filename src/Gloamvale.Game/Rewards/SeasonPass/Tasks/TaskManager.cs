@@ -142,8 +142,15 @@ public abstract class TaskManager(TaskManagerInfrastructure infrastructure) : II
         data.Task = null;
         task.Dispose();
         Runtime.Log.Raise(TaskCompleted);
-        infrastructure.WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(CompletedText));
+        Announce().Forget(Runtime.Log);
         Runtime.Log.Raise(TaskCompletedWithData, data);
+    }
+
+    /// <summary>A job may be done in the very window that the words would lie across.</summary>
+    private async Task Announce()
+    {
+        await Runtime.Scheduler.While(infrastructure.WindowHandler.IsSceneCovered, infrastructure.Scene.Token);
+        infrastructure.WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(CompletedText));
     }
 
     private void DisposeAllTasks()

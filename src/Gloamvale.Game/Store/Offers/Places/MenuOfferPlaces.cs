@@ -2,11 +2,12 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Store.Offers.Places;
 
 /// <summary>The menu that the start of the game leads to, but not the very first one.</summary>
-public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings) : OfferPlace, IMenuPopup
+public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings, IWindowHandler windows) : OfferPlace, IMenuPopup
 {
     public override OfferPlaces CurrentPlace => OfferPlaces.FirstStartMainMenu;
 
@@ -23,6 +24,7 @@ public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolde
             return false;
 
         await UntilStoreAnswers(token);
+        await Scheduler.While(windows.IsSceneCovered, token);
         if (!CheckTrigger(visit))
             return false;
 
@@ -32,8 +34,8 @@ public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolde
 }
 
 /// <summary>The menu that the player comes back to.</summary>
-public sealed class StartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings)
-    : FirstStartMainMenuOfferPlace(scenes, settings)
+public sealed class StartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings, IWindowHandler windows)
+    : FirstStartMainMenuOfferPlace(scenes, settings, windows)
 {
     public override OfferPlaces CurrentPlace => OfferPlaces.StartMainMenu;
 

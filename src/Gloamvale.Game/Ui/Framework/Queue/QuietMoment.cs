@@ -8,5 +8,5 @@ public sealed class QuietMoment(IWindowHandler windows, PromptMessageWindowValid
 {
     // Films and most mini-games lock prompts; a run over the roofs leaves the level's own screen up.
     public bool IsNow =>
-        pursuit is not { IsChase: true } && !prompts.IsLocked && !windows.IsOpen(WindowType.HudJumpingPuzzle) && !windows.HasModalWindows();
+        pursuit is not { IsChase: true } && !prompts.IsLocked && !windows.IsOpen(WindowType.HudJumpingPuzzle) && !windows.IsCovered;
 }

@@ -7,6 +7,9 @@ public interface IWindowHandler
 
     event Action<WindowType>? CloseWindowEvent;
 
+    /// <summary>A modal window is open, also below others such as a toast or a payment's blocker.</summary>
+    bool IsCovered { get; }
+
     bool IsOpen(WindowType type);
 
     /// <summary>An opening of it waits for its turn, or is being built.</summary>

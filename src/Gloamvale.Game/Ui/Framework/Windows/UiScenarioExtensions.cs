@@ -9,5 +9,5 @@ public static class UiScenarioExtensions
 
     /// <summary>Whether something waits for an answer, or the scene isn't shown yet.</summary>
     public static bool IsSceneCovered(this IWindowHandler handler) =>
-        handler.HasModalWindows() || handler.IsOpen(WindowType.Preloader) || handler.IsOpen(WindowType.LoadingWindow);
+        handler.IsCovered || handler.IsOpen(WindowType.Preloader) || handler.IsOpen(WindowType.LoadingWindow);
 }

@@ -24,6 +24,8 @@ public class WindowHandler : IDisposable
 
     public virtual bool IsInitialized => true;
 
+    public bool IsCovered => _stack.Exists(static window => window.View.Has(WindowAttribute.Modal));
+
     /// <summary>Bottom first. A window that was opened again while open stands in it twice.</summary>
     protected IReadOnlyList<IWindowController> WindowCtrls => _stack;
 

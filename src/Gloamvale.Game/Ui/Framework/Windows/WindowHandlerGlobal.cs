@@ -20,6 +20,8 @@ public sealed class WindowHandlerGlobal : IWindowHandler
 
     public event Action<WindowType>? CloseWindowEvent;
 
+    public bool IsCovered => _current?.IsCovered ?? false;
+
     public bool IsOpen(WindowType type) => _current?.IsOpen(type) ?? false;
 
     public bool IsAskedFor(WindowType type) => _current?.IsAskedFor(type) ?? false;

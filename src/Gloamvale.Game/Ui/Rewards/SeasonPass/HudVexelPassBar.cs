@@ -49,22 +49,30 @@ public sealed class HudVexelPassBar(
         WindowHandler.OpenWindow(WindowType.VexelPassWindow);
     }
 
-    /// <summary>Films hide the HUD for longer than the hint stays, so it begins again after them.</summary>
+    public override void Block() => PostponeTutorial();
+
     protected override void SetActive(bool value)
     {
         base.SetActive(value);
-        if (value || !ConcreteView.Tutorial.IsActive)
+        if (!value)
+            PostponeTutorial();
+    }
+
+    private void UpdateNotification() => ConcreteView.SetNotificationDotActive(news.HasAnythigUnclaimed);
+
+    /// <summary>Films and windows cover the HUD for longer than the hint stays, so it begins again after them.</summary>
+    private void PostponeTutorial()
+    {
+        if (!ConcreteView.Tutorial.IsActive)
             return;
 
         CloseTutorial();
         TryShowTutorial(Token).Forget(Runtime.Log);
     }
 
-    private void UpdateNotification() => ConcreteView.SetNotificationDotActive(news.HasAnythigUnclaimed);
-
     private async Task TryShowTutorial(CancellationToken token)
     {
-        await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet && Hud.IsHudActive, token);
+        await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet && Hud.IsHudActive && !WindowHandler.IsCovered, token);
         if (!saves.Data.tutorialCompleted)
             ConcreteView.Tutorial.StartTutorial();
     }

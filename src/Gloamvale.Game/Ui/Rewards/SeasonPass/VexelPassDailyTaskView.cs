@@ -39,7 +39,7 @@ public sealed class VexelPassDailyTaskView : VexelPassTaskView
     protected override void Build(Element root)
     {
         BuildNote(root, pictureSize: 168, textSize: 34);
-        _hintButton = AddSmallButton("Hint", "PASS_HINT", () => _dailyTaskManager.ShowHint(Task));
+        _hintButton = AddSmallButton("Hint", "PASS_HINT", Icons.Video, () => _dailyTaskManager.ShowHint(Task));
     }
 }
 

@@ -78,7 +78,7 @@ public abstract class VexelPassTaskView : ElementView, IAssetRequestor
         var progress = words.AddRow(16);
         _progressSlider = progress.AddProgressBar(24).Growing();
         _progressText = progress.AddStyled("Progress", null, SkinText.Strong, 28, Paper.Ink).With(label => label.Wraps = false);
-        var pay = words.AddRow(14).With(row => row.MinSize = new Vector2(0, 68));
+        var pay = words.AddRow(10).With(row => row.MinSize = new Vector2(0, 68));
         pay.AddIcon(Icons.GoldStar, 40);
         _experianceText = pay.AddStyled("Points", null, SkinText.Strong, 38, Paper.Ink).Aligned(Anchor.Left).Growing();
         _experianceText.Wraps = false;
@@ -89,9 +89,9 @@ public abstract class VexelPassTaskView : ElementView, IAssetRequestor
         _completedViewRoot = Note.AddStamp().At(Anchor.BottomLeft, 10, -16);
     }
 
-    protected Button AddSmallButton(string name, string term, Action press)
+    protected Button AddSmallButton(string name, string term, Artwork icon, Action press)
     {
-        var button = Buttons.AddButton(name, term, ButtonKind.Secondary).Smaller().Sized(null, 66);
+        var button = Buttons.AddButton(name, term, ButtonKind.Secondary, icon).Smaller().Sized(null, 66).Padded(new Insets(16, 2, 16, SkinArt.Lip));
         button.Clicked += () => Press(press);
         return button;
     }
