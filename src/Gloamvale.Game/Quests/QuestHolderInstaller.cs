@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Quests.Writing;
 
@@ -21,6 +22,7 @@ public sealed class QuestHolderInstaller : IInstaller
         container.BindDataHolder<QuestRewardStatusHolder, QuestRewardStatus>();
         container.Bind<QuestProgressReset>().As<IResetGameProgressEvent>();
         container.BindFunction(static services => QuestCatalogue.Of(services.Resolve<Runtime>().Texts, QuestCatalogue.StoryQuests()));
+        container.Bind<JournalNews>().As<IInitializable>();
         container.Bind<NpcInfoDataList>();
     }
 

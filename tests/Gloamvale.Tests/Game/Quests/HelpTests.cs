@@ -10,6 +10,7 @@ using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Tests.Game.Player;
@@ -21,6 +22,22 @@ namespace Gloamvale.Tests.Game.Quests;
 public sealed class HelpTests
 {
     private const string SecondHint = "Try the side with the hamper.";
+
+    [Fact]
+    public void TheJournalsDotComesWithNewsAndNotWithALevelThatIsLoadedAgain()
+    {
+        using var stage = LookingForAKey();
+        Assert.True(HasDot());
+        stage.Test.Press(Key.J);
+        stage.Test.Press(Key.J);
+        Assert.False(HasDot());
+        stage.Reload();
+        Assert.False(HasDot());
+        stage.Set("found");
+        Assert.True(HasDot());
+
+        bool HasDot() => stage.Game.Runtime.Scenes.Active.GetAll<RedNotifyDotController>().Exists(dot => dot.Object.Parent!.Name == "Journal");
+    }
 
     [Fact]
     public void TheLastHintBringsTheArrowWhichFollowsItsTargetAndEndsWithTheTask()

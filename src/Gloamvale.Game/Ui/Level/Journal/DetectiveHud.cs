@@ -47,7 +47,7 @@ public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, 
     private void OnOpenWindow(WindowType type)
     {
         if (type == WindowType.DetectiveWindow)
-            Icon.SetNotifier(false);
+            Icon.MarkRead();
         if (type != WindowType.DetectiveTutorialWindow || _hasPointedAtButton)
             return;
 

@@ -1,17 +1,19 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Journal;
 
-/// <summary>The journal's button, with a dot that lights whenever a task changes.</summary>
+/// <summary>The journal's button, with a dot that lights while it has something new.</summary>
 public sealed class DetectiveHudVariantView : Element, IQuestDataObserver<QuestTaskStatuses>
 {
     public static readonly IReadOnlyList<Key> Keys = [Key.J, Key.PadDown];
 
     [Inject] private readonly QuestTaskStatusHolder _tasks = null!;
+    [Inject] private readonly JournalNews _news = null!;
     private RedNotifyDotController _dot = null!;
 
     public Button Button { get; private set; } = null!;
@@ -27,7 +29,11 @@ public sealed class DetectiveHudVariantView : Element, IQuestDataObserver<QuestT
         }
     } = true;
 
-    public void SetNotifier(bool value) => _dot.SetEnable(value && HasNews);
+    public void MarkRead()
+    {
+        _news.MarkRead();
+        _dot.Disable();
+    }
 
     public void SetOpacity(float value) => Opacity = value;
 
@@ -39,7 +45,7 @@ public sealed class DetectiveHudVariantView : Element, IQuestDataObserver<QuestT
             Object.ScaleTo(1.15f, 0.4f).Eased(Ease.InOutSine).Looped(kind: LoopKind.BackAndForth).Unscaled();
     }
 
-    public void Update(int questId, QuestTaskStatuses data) => SetNotifier(true);
+    public void Update(int questId, QuestTaskStatuses data) => _dot.SetEnable(HasNews && _news.IsUnread);
 
     protected override void OnAttach()
     {

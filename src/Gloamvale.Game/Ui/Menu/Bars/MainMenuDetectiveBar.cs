@@ -26,7 +26,7 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
 
     public void OnEvent()
     {
-        ConcreteView.Icon.SetNotifier(false);
+        ConcreteView.Icon.MarkRead();
         if (global.Data.isTutorialActive)
             WindowHandler.OpenWindow(
                 WindowType.PopupText, new PopupTextData(Runtime.Texts.Get("JUMPING_PRETUTOR"), Duration: ToastMilliseconds));
@@ -37,7 +37,7 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
     private void OnOpenWindow(WindowType type)
     {
         if (type == WindowType.DetectiveWindow)
-            ConcreteView.Icon.SetNotifier(false);
+            ConcreteView.Icon.MarkRead();
         if (type != WindowType.PopupText)
             WindowHandler.CloseWindow(WindowType.PopupText);
     }
