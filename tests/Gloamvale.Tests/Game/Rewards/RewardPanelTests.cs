@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Rewards.Panels;
 using Gloamvale.Game.Ui.Skin;
@@ -17,7 +18,7 @@ public sealed class RewardPanelTests
         Open();
 
         game.Test.Run(1);
-        Assert.Contains("X3", game.Test.Texts());
+        Assert.Superset(new HashSet<string> { "Noise trap", "X3" }, game.Test.Texts().ToHashSet());
         Take();
         Assert.Equal((1, "RewardPanel"), (taken, game.ShownWindows()));
         Take();
@@ -27,7 +28,7 @@ public sealed class RewardPanelTests
         {
             if (++taken == 1)
                 Open();
-        }));
+        }, ItemType.SoundTrap));
 
         void Take()
         {

@@ -1,4 +1,6 @@
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
@@ -10,11 +12,13 @@ namespace Gloamvale.Game.Ui.Rewards.Panels;
 
 public interface ITakeRewardBtnClick : IEvent<ITakeRewardBtnClick>;
 
+/// <param name="Item">Names the reward. Apples and spins go without.</param>
 /// <param name="CloseCallback">Called once, when the player has taken it. What he has won is his before the panel opens.</param>
-public sealed record RewardPanelOpenData(Artwork? Sprite, int Count, Action? CloseCallback = null);
+public sealed record RewardPanelOpenData(Artwork? Sprite, int Count, Action? CloseCallback = null, ItemType Item = ItemType.None);
 
 /// <summary>Shows one reward that the player has just won.</summary>
-public sealed class RewardPanel(RewardPanelView view, IWindowHandler windows, AnalyticProvider analytics, IAudioSystem audio)
+public sealed class RewardPanel(
+    RewardPanelView view, IWindowHandler windows, AnalyticProvider analytics, IAudioSystem audio, IConfigHolder configs)
     : Controller<RewardPanelView>(view, windows), ITakeRewardBtnClick
 {
     private Action? _closeCallback;
@@ -22,8 +26,9 @@ public sealed class RewardPanel(RewardPanelView view, IWindowHandler windows, An
     public override void Open(object? openData)
     {
         analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
-        (var sprite, var count, _closeCallback) = (RewardPanelOpenData)openData!;
+        (var sprite, var count, _closeCallback, var item) = (RewardPanelOpenData)openData!;
         SetInfoAboutReward(sprite, count);
+        ConcreteView.SetName(configs.ItemsConfig.GetConfByItemType(item).name);
         ConcreteView.DropIn(() => audio.PlaySound("event:/Rewards/Thud"));
     }
 
@@ -49,9 +54,13 @@ public sealed class RewardPanelView : ViewUi<RewardPanel, ITakeRewardBtnClick>
     private Image _rays = null!;
     private Image _card = null!;
     private Image _reward = null!;
+    private Label _name = null!;
     private Label _amount = null!;
 
-    public void Show(Artwork? sprite, int count) => (_reward.Artwork, _amount.Text) = (sprite, RewardTexts.Amount(count));
+    public void SetName(string? term) => (_name.Term, _name.Shown) = (term, term is not null);
+
+    public void Show(Artwork? sprite, int count) =>
+        (_reward.Artwork, _amount.Text, _amount.Shown) = (sprite, RewardTexts.Amount(count), count > 1);
 
     /// <summary>The card falls into place, and the rays come out behind it.</summary>
     public void DropIn(Action onLanding)
@@ -73,6 +82,7 @@ public sealed class RewardPanelView : ViewUi<RewardPanel, ITakeRewardBtnClick>
 
         _card = root.AddCard().At(Anchor.Center).Sized(520).LaidOut(new Column(26, Stretches: false)).Padded(new Insets(50, 54, 50, 46));
         _reward = _card.AddIcon(Icons.Gift, 300);
+        _name = _card.AddHudText().With(label => label.FontSize = 42);
         _amount = _card.AddHudText().With(label => (label.FontSize, label.MinSize) = (64, new Vector2(300, 76)));
         OnClick(_card.AddButton("Take", "REWARD_TAKE"), this.Event1);
     }

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Skin;
 
@@ -25,6 +26,10 @@ public sealed class ChannelCard : Image
         Const.RndTrap => Icons.Question,
         _ => await sprites.GetSprite(item.id) ?? Icons.Gift,
     };
+
+    /// <summary>None for apples, which are golden ones here.</summary>
+    public static ItemType ItemOf(ItemData item) =>
+        item.id != nameof(ItemType.Apple) && EnumNames.TryParse(item.id, out ItemType type) ? type : ItemType.None;
 
     /// <param name="watched">How many programmes the player has seen today.</param>
     public async Task Show(int rung, int watched, ItemData item, StoreSpriteHolder sprites, CancellationToken token)

@@ -82,7 +82,7 @@ public sealed class VexelTv(
         if (token.IsCancellationRequested && ladder.IsMaxAmountRewards)
             return;
 
-        WindowHandler.OpenWindow(WindowType.RewardPanel, new RewardPanelOpenData(sprite, paid.count, OnTaken));
+        WindowHandler.OpenWindow(WindowType.RewardPanel, new RewardPanelOpenData(sprite, paid.count, OnTaken, ChannelCard.ItemOf(paid)));
     }
 
     private void ShowTimes() => ConcreteView.ShowTimes(ladder.TimeToEnable, TimeSpan.FromDays(1) - time.NowDateTime.TimeOfDay);
