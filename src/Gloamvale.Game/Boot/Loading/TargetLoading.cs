@@ -33,8 +33,9 @@ public sealed class TargetLoading(
         if (failedScene is not null)
             Explain(failedScene == Scenes.MenuScene ? "LOADING_FAILED_MENU" : "LOADING_FAILED_LEVEL");
 
-        // The picture is drawn first, and an error is read before the load takes all windows away.
-        await _runtime.Scheduler.NextFrame(scene.Token);
+        // The picture is drawn first, while all that was left is still in memory; and an error is read before the load takes all windows
+        // away. A scene begins before its first frame, so the next frame would be that one.
+        await _runtime.Scheduler.Frames(2, scene.Token);
         await UntilRead();
         if (failedScene == Scenes.MenuScene)
         {

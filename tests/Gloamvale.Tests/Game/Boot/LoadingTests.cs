@@ -39,6 +39,17 @@ public sealed class LoadingTests
     }
 
     [Fact]
+    public void TheNextSceneIsReadOnlyAfterTheLoadingPictureWasDrawn()
+    {
+        using var road = new Road().ToMenu();
+        road.Game.Get<SceneController>().LoadLoadingScene(Scenes.Level1);
+        road.Test.Until(() => road.SceneName == Scenes.LoadingScene, seconds: 0);
+        Assert.False(road.Runtime.Scenes.IsLoading);
+        road.Test.Step(2);
+        Assert.True(road.Runtime.Scenes.IsLoading);
+    }
+
+    [Fact]
     public void ALoadingWindowThatIsClosedWithoutATapStillSetsThePlayerFree()
     {
         using var road = new Road().ToMenu();
