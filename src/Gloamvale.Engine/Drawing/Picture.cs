@@ -44,11 +44,11 @@ public sealed class Picture
         return new Picture(image) { IsSharp = isSharp, IsForWorld = isForWorld };
     }
 
-    public static Picture Paint(int width, int height, Action<SKCanvas> paint, bool isForWorld = false)
+    public static Picture Paint(int width, int height, Action<SKCanvas> paint)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         paint(surface.Canvas);
-        return new Picture(surface.Snapshot()) { IsForWorld = isForWorld };
+        return new Picture(surface.Snapshot());
     }
 
     /// <summary>Keeps the strokes in place of the pixels: for a large picture that is only ever wanted on the graphics card.</summary>

@@ -45,7 +45,7 @@ public sealed class WorldText() : SpriteRenderer(new Material(Shading.Unlit) { B
         var typeset = new TypesetText();
         typeset.Set(block, PixelsPerEm, new Rect(default, size), new Vector2(0.5f));
         using var brush = new Brush(null);
-        var picture = Picture.Paint((int)size.X, (int)size.Y, canvas => typeset.Paint(brush.On(canvas), Color.White), isForWorld: true);
+        var picture = Picture.Paint((int)size.X, (int)size.Y, canvas => typeset.Paint(brush.On(canvas), Color.White));
         typeset.Clear();
         return picture;
     }
