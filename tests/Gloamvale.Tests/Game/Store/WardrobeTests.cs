@@ -4,6 +4,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Skins.Selection;
+using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Wardrobe;
 using Gloamvale.Tests.Game.Ui;
@@ -136,6 +137,27 @@ public sealed class WardrobeTests : IDisposable
         game.Test.Run(0.5f);
         Assert.Equal("", game.ShownWindows());
         Assert.Empty(game.Runtime.Scenes.Active.GetAll<CharacterSkin>());
+    }
+
+    [Fact]
+    public void ALabelOfTheRecordHangsWholeOnItsCostumeUntilThatIsBought()
+    {
+        using var game = ShopTesting.Start(_folder, """
+            "SkinCatalogViewConfig": { "correctParseMarker": true, "items": [
+              { "storeId": "SKIN_NEIGHBOUR_1_LAUNDRY", "contents": [{ "type": "SpecialLabel", "data": { "data": "SHOP_LABEL_BEST" } }] },
+              { "storeId": "SKIN_NEIGHBOUR_3_DIVER", "contents": [{ "type": "SpecialLabel", "data": { "data": "SHOP_LABEL_ONCE" } }] }] }
+            """);
+        game.Give(PayoutId.GoldenApple, 120);
+        Open(game);
+        Assert.Equal(["SKIN_NEIGHBOUR_3_DIVER", Laundry], Labelled());
+        Assert.Empty(new ScreenAudit(game.Test).TextFaults());
+
+        Choose(game, Laundry);
+        game.Test.Click("Buy");
+        Assert.Equal(["SKIN_NEIGHBOUR_3_DIVER"], Labelled());
+
+        IEnumerable<string> Labelled() => game.Runtime.Scenes.Active.GetAll<SkinCatalogItemSkinViewV2>()
+            .Where(card => card.LabelRoot.Object.GetInChildren<SpecialLabel>() is not null).Select(card => card.Entry.Id);
     }
 
     /// <summary>A box may have given him something else to wear since the house was chosen.</summary>
