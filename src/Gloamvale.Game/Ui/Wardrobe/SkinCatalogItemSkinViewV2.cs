@@ -68,7 +68,7 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
         _lock = AddMark(Anchor.BottomRight, Icons.Lock, SkinColors.Night);
         _worn = AddMark(Anchor.BottomLeft, Icons.Check, SkinColors.Moss);
         _new = _card.AddIcon(Icons.GoldStar, 62).At(Anchor.TopRight, 12, -12);
-        LabelRoot = _card.Add("Label").At(Anchor.Top, 0, 32);
+        LabelRoot = _card.Add("Label").At(Anchor.Bottom, 0, -84);
         _card.Clicked += () => OnSkinDataClick?.Invoke(Entry);
     }
 
