@@ -93,8 +93,10 @@ public sealed class SeasonWindowTests : IDisposable
         Assert.Equal(60, _season.Pass.EarnedPoints);
     }
 
-    [Fact]
-    public void AJobThatIsDoneWhileTheNotebookLiesOpenCanBeCollected()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AJobThatIsDoneWhileTheNotebookLiesOpenCanBeCollectedAndIsElseToldOfLater(bool isCollected)
     {
         _season.Record = SeasonGame.Text(new()
         {
@@ -113,15 +115,16 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Get<VexelPassRun>().HasCountedStart = false;
         _season.Now += TimeSpan.FromDays(3);
         Game.Test.Run(0.5f);
-        Game.Test.Click("Collect1");
-        Assert.Equal(10, _season.Pass.EarnedPoints);
+        if (isCollected)
+            Game.Test.Click("Collect1");
+        Assert.Equal(isCollected ? 10 : 0, _season.Pass.EarnedPoints);
 
         // The news of it doesn't lie across the page.
         const string News = "Job done. Fetch your points today!";
         Assert.DoesNotContain(News, Game.Test.Texts());
         Game.Windows().CloseWindow(WindowType.VexelPassWindow);
         Game.Test.Run(0.5f);
-        Assert.Contains(News, Game.Test.Texts());
+        Assert.Equal(!isCollected, Game.Test.Texts().Contains(News));
     }
 
     [Fact]
