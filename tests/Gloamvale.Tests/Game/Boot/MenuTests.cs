@@ -5,6 +5,9 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Help;
+using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Tests.Game.Boot;
 
@@ -63,6 +66,17 @@ public sealed class MenuTests
         road.Click("Shop", "Apples", "$3.99", "Take it").Test.Run(5);
 
         Assert.Contains($"{road.Get<IApplesHolder>().GetGoldenApplesCount()}", road.Test.Texts());
+    }
+
+    [Fact]
+    public void AJournalThatCannotBeOpenedYetKeepsItsNews()
+    {
+        using var road = new Road().ToMenu();
+        road.Get<QuestTaskStatusHolder>().SetData(900, TaskId.Gallery_Task3, TaskStatus.Active);
+        road.Test.Press(Key.J);
+        road.Await("Play the first night to its end first.");
+
+        Assert.True(road.Get<JournalNews>().IsUnread);
     }
 
     [Theory]

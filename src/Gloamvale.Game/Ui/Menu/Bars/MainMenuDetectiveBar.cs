@@ -26,7 +26,6 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
 
     public void OnEvent()
     {
-        ConcreteView.Icon.MarkRead();
         if (global.Data.isTutorialActive)
             WindowHandler.OpenWindow(
                 WindowType.PopupText, new PopupTextData(Runtime.Texts.Get("JUMPING_PRETUTOR"), Duration: ToastMilliseconds));
