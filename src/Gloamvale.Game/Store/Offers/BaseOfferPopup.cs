@@ -78,7 +78,7 @@ public sealed class BaseOfferPopupController(
         Close();
     }
 
-    /// <summary>Only the platform knows what money buys. Until it has said so, the button has no price.</summary>
+    /// <summary>What is sold for money has no price until the platform has named one. The button then only says "Buy".</summary>
     private void SetPrice(bool isOnline)
     {
         var price = isOnline ? store.GetProduct(_productId).GetPriceTag() : "";

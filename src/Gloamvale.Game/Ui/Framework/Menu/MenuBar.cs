@@ -7,8 +7,7 @@ public abstract class MenuBar<TView>(TView view, IWindowHandler windows) : Contr
     where TView : ScenarioView, IWindowView
 {
     /// <summary>Neither a dialog nor the screen that led to the menu lies over it.</summary>
-    protected bool IsInSight =>
-        !WindowHandler.HasModalWindows() && !WindowHandler.IsOpen(WindowType.Preloader) && !WindowHandler.IsOpen(WindowType.LoadingWindow);
+    protected bool IsInSight => !WindowHandler.IsSceneCovered();
 
     // Opacity keeps the buttons alive, so that the focus comes back to the one that was pressed.
     public override void Block() => ConcreteView.Transform.Opacity = 0;
