@@ -69,11 +69,11 @@ public class Canvas : Element
         };
     }
 
-    internal void IgnoreKey() => _quietAt = Clock.UnscaledTime + QuietTime;
-
     public override void LayOutNow() => Arrange(new Rect(default, PixelSize / Density));
 
     public override Vector2 FromScreen(Vector2 pixel) => pixel / Density;
+
+    internal void IgnoreKey() => _quietAt = Clock.UnscaledTime + QuietTime;
 
     protected override void OnEnable()
     {

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Weapons;
 
 namespace Gloamvale.Scripting.Battle;
 
@@ -11,7 +12,6 @@ internal sealed class Marksman(Runtime runtime, MatchControls controls, NetPlaye
     private const float ThiefsSight = 8;
     private const float ShotPause = 0.8f;
     private const float SwingDistance = 3.2f;
-    private const float ThrowSpeed = 30;
     private const float ThrowSeconds = 0.5f;
     private const float AimSeconds = 0.24f;
     private const int BeltPockets = 4;
@@ -48,7 +48,7 @@ internal sealed class Marksman(Runtime runtime, MatchControls controls, NetPlaye
 
         _nextShot = runtime.Clock.Time + ShotPause;
         return PvPInventoryRules.IsThrowable(item)
-            ? Aim(enemy, ThrowSpeed, falls: true, Key.MouseRight, ThrowSeconds)
+            ? Aim(enemy, IceGun.ThrowSpeed, falls: true, Key.MouseRight, ThrowSeconds)
             : Aim(enemy, me.Config.Weapon(me.Weapon).BulletSpeed, me.Weapon == PvPWeaponId.StickyGun, Key.MouseLeft);
     }
 

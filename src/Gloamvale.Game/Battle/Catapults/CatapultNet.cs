@@ -16,6 +16,9 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
 {
     public const string TemplateKey = "Battle/Catapult";
 
+    /// <summary>Of the aim while somebody stands there whom it would hit.</summary>
+    public static readonly Color OnEnemyColor = Color.Hex(0xEEBE00);
+
     private const float WindUpSeconds = 0.257f;
     private const float SeatGraceSeconds = 2;
     private const float SeatRadius = 1.5f;
@@ -54,7 +57,7 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
 
     public float ReloadLeft => CatapultRules.ReloadLeft(Network.ServerTime, _readyAt.Value);
 
-    /// <summary>Where the rider's next stone comes down, and whether on an enemy.</summary>
+    /// <summary>Where the rider's next stone comes down, and whether on an enemy. Only he knows.</summary>
     public (Vector3 Point, bool IsOnEnemy) Target { get; private set; }
 
     /// <summary>From the rider's eye, which looks over the sling.</summary>
@@ -326,7 +329,7 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
     {
         var (muzzle, target) = (parts.Muzzle.Position, AimPoint(aim, out var isOnEnemy));
         (Target, parts.Aim.Enabled) = ((target, isOnEnemy), true);
-        parts.Aim.EndColor = isOnEnemy ? Color.Hex(0xEEBE00) : Color.Hex(0xFFF3DC, 0.7f);
+        parts.Aim.EndColor = isOnEnemy ? OnEnemyColor : Color.Hex(0xFFF3DC, 0.7f);
         parts.Aim.Points.Clear();
         for (var point = 0; point < ArcPoints; point++)
             parts.Aim.Points.Add(CatapultRules.ShotPositionAt(muzzle, target, point / (ArcPoints - 1f)));

@@ -178,8 +178,7 @@ public sealed class PvPModeController(
 
         // A host who has gone home or let others in is no fault of the line.
         Fail("disconnect",
-            IsHost ? "PvP/CONNECTION_LOST"
-            : runtime.Network.HasHostLeft ? "PvP/END_HOST_LEFT"
+            runtime.Network.HasHostLeft ? "PvP/END_HOST_LEFT"
             : reason is "full" or "started" ? "PvP/BATTLE_GONE"
             : "PvP/CONNECTION_LOST");
     }

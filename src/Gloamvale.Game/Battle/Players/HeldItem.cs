@@ -7,7 +7,6 @@ namespace Gloamvale.Game.Battle.Players;
 public sealed class HeldItem(SceneObject figure)
 {
     private const string HandName = "BipRHand";
-    private const float GripAlongFingers = 1.3f;
 
     private SceneObject? _hand;
     private HeldItemPose? _pose;
@@ -43,16 +42,6 @@ public sealed class HeldItem(SceneObject figure)
 
         if (poses)
             _pose?.Apply();
-        var place = poses && _pose is not null ? _pose.Grip : Palm(_hand);
-        _item.SetPose(place, figure.Rotation * Rotations.FromAngles(pitch, 0));
-    }
-
-    /// <summary>A little beyond the roots of the fingers.</summary>
-    private static Vector3 Palm(SceneObject hand)
-    {
-        var fingers = Vector3.Zero;
-        foreach (var finger in hand.Children)
-            fingers += (finger.Position - hand.Position) / hand.Children.Count;
-        return hand.Position + fingers * GripAlongFingers;
+        _item.SetPose(_pose?.Grip ?? _hand.Position, figure.Rotation * Rotations.FromAngles(pitch, 0));
     }
 }

@@ -46,8 +46,17 @@ public sealed class HeldItemPose
         }
     }
 
-    /// <summary>Where the held thing is, in the world, after <see cref="Apply"/>.</summary>
-    public Vector3 Grip { get; private set; }
+    /// <summary>Where the held thing is, in the world.</summary>
+    public Vector3 Grip
+    {
+        get
+        {
+            var grip = Vector3.Zero;
+            foreach (var middle in _middles)
+                grip += middle.Position / _middles.Count;
+            return grip;
+        }
+    }
 
     /// <summary>Null for a figure without such an arm.</summary>
     public static HeldItemPose? For(SceneObject model, SceneObject hand) =>
@@ -74,10 +83,6 @@ public sealed class HeldItemPose
             if (axis.LengthSquared() > 1e-8f)
                 joint.Rotation = Rotations.About(axis, curl) * joint.Rotation;
         }
-
-        Grip = Vector3.Zero;
-        foreach (var middle in _middles)
-            Grip += middle.Position / _middles.Count;
     }
 
     /// <summary>Opens the hand again, since another may get the figure next.</summary>

@@ -36,6 +36,7 @@ public sealed class NetPlayerGait(NetPlayerController controller, NetPlayerState
             return;
 
         _walked %= StepLength;
+        // Past the audio system, which would leave garbage with every step.
         if (!controller.IsCrouched)
             Runtime.Sounds.Play(StepSound, Object.Position);
     }

@@ -15,11 +15,13 @@ namespace Gloamvale.Game.Battle.Weapons;
 /// </summary>
 public sealed class IceGun : NetComponent, IUpdate
 {
+    /// <summary>Of a throw with full power, in metres a second.</summary>
+    public const float ThrowSpeed = 30;
+
     private const float OriginSlack = 2;
     private const float OriginLagSeconds = 0.5f;
     private const float MuzzleOffset = 0.6f;
     private const float MuzzleRoom = 0.15f;
-    private const float ThrowSpeed = 30;
     private const float MaxThrowPower = 1.2f;
     private const float MeleeChestHeight = 1;
     private const string SaberHitSound = "event:/InventoryItems/MeleeAttack/Lightsabre/LightsabreMeleeAttackHit";
@@ -61,11 +63,15 @@ public sealed class IceGun : NetComponent, IUpdate
         if (_controls.ConsumeItem() is { } item)
             Hold(item);
 
-        // The host may not know yet where a disabled player has just been put, and would take his aim for a cheat's.
-        var (fires, power, canAim) = (_controls.ConsumeFire(), _controls.ConsumeThrow(), !PlayerStates.IsDisabled(_state.State));
-        if (fires && canAim)
+        var (fires, power) = (_controls.ConsumeFire(), _controls.ConsumeThrow());
+
+        // The host may not know yet where he has just been put, and would take his aim for a cheat's.
+        if (PlayerStates.IsDisabled(_state.State))
+            return;
+
+        if (fires)
             Fire();
-        if (power is { } strength && canAim)
+        if (power is { } strength)
             Throw(strength);
     }
 

@@ -77,7 +77,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         var (size, pixel) = (isOnEnemy ? AimOnEnemySize : AimSize, camera.WorldToScreen(point));
         var spot = _aim.Parent!.FromScreen(pixel.AsVector2()) - new Vector2(size / 2);
         _aim.Shown &= pixel.Z > 0;
-        _aim.Sized(size, size).At(Anchor.TopLeft, spot.X, spot.Y).Color = isOnEnemy ? Color.Hex(0xEEBE00) : SkinColors.Cream;
+        _aim.Sized(size, size).At(Anchor.TopLeft, spot.X, spot.Y).Color = isOnEnemy ? CatapultNet.OnEnemyColor : SkinColors.Cream;
     }
 
     protected override void OnStart()
@@ -126,9 +126,10 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
             _near.RaiseShield(up);
     }
 
+    /// <summary>Who has got on a catapult meanwhile keeps what he holds, or it would fly from above the sling.</summary>
     private void Throw()
     {
-        if (_heldFor is { } held)
+        if (_heldFor is { } held && _ridden is null)
             _controls.Throw(PowerFor(held));
         (_heldFor, _controls.IsCharging) = (null, false);
     }

@@ -256,16 +256,17 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         // The own apple matters more. Nobody needs to be told that he carries one himself.
         var carried = ownApple is { State: AppleState.Carried } ? ownApple : theirApple is { State: AppleState.Carried } ? theirApple : null;
         var isAlone = NetPlayerState.CountOf(Runtime.Network, SpawnAssignment.Opposite(player.Base)) == 0;
-        var shown = (
-            player.HasApple, ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase, carried?.Carrier ?? NetworkWorld.Nobody, isAlone);
+        var (own, theirs) = (ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase);
+        var carrier = carried?.Carrier ?? NetworkWorld.Nobody;
+        var shown = (player.HasApple, own, theirs, carrier, isAlone);
         if (shown == _taskShown)
             return;
 
         _taskShown = shown;
         _task.Text = isAlone
             ? Runtime.Texts.Get("PvP/TASK_ALONE")
-            : _texts.Task(match.ModeRules, player.Base, shown.HasApple, shown.Item2, shown.Item3, match.Config.RequireOwnAppleHome);
-        if (shown.Item4 != NetworkWorld.Nobody && shown.Item4 != player.Owner)
-            _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(shown.Item4))}";
+            : _texts.Task(match.ModeRules, player.Base, player.HasApple, own, theirs, match.Config.RequireOwnAppleHome);
+        if (carrier != NetworkWorld.Nobody && carrier != player.Owner)
+            _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(carrier))}";
     }
 }

@@ -102,7 +102,8 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
 
         // Above the button that leads out of the battle, which has Escape as well.
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange + 1 });
-        var column = canvas.Add("Talk").LaidOut(new Column(10, Stretches: false) { Alignment = Anchor.BottomLeft }).At(Anchor.BottomLeft, HudLayout.Margin, -HudLayout.Margin);
+        var column = canvas.Add("Talk").At(Anchor.BottomLeft, HudLayout.Margin, -HudLayout.Margin)
+            .LaidOut(new Column(10, Stretches: false) { Alignment = Anchor.BottomLeft });
         _news = column.AddHudPlate("News").LaidOut(new Column(4)).Hidden();
         for (var line = 0; line < FeedLines; line++)
         {

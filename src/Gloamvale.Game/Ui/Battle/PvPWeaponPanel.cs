@@ -40,16 +40,6 @@ public sealed class PvPWeaponPanel : Component, IUpdate
         Draw(player);
     }
 
-    private void Draw(NetPlayerState player)
-    {
-        var cells = PvPInventoryRules.Cells(player.Inventory);
-
-        // Of several piles of apples, one is in the hand.
-        var inHand = Array.FindIndex(cells, cell => cell.Item == player.Held);
-        foreach (var (index, slot) in _slots.Index())
-            slot.Draw(Runtime.Content, cells[index], index == inHand, player.Base);
-    }
-
     protected override void OnStart()
     {
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
@@ -62,6 +52,16 @@ public sealed class PvPWeaponPanel : Component, IUpdate
         var bag = _belt.AddHudButton("OpenBackpack", Key.Tab, Key.PadUp).Sized(null, Side);
         bag.AddIcon(HudIcons.Backpack, 34, SkinColors.Cream);
         bag.Pressed += () => _backpack.Shown = !_backpack.Shown;
+    }
+
+    private void Draw(NetPlayerState player)
+    {
+        var cells = PvPInventoryRules.Cells(player.Inventory);
+
+        // Of several piles of apples, one is in the hand.
+        var inHand = Array.FindIndex(cells, cell => cell.Item == player.Held);
+        foreach (var (index, slot) in _slots.Index())
+            slot.Draw(Runtime.Content, cells[index], index == inHand, player.Base);
     }
 
     private void Choose(Slot slot)

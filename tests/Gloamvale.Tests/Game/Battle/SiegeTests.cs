@@ -77,6 +77,21 @@ public sealed class SiegeTests
         Assert.InRange(Vector3.Distance(new Vector3(32, 0, -1.5f), battle.Player(1, seenBy: 1).Object.Position), 0, 0.2f);
     }
 
+    [Fact]
+    public void WhoGetsOnWhileHeDrawsHisArmKeepsHisApple()
+    {
+        using var battle = Begin(out var green);
+        var rider = battle.Player(1, seenBy: 1);
+        battle.Get<PvPControls>(1).Choose(PvPItemId.Apple);
+        battle.Net.Until(() => rider.Held == PvPItemId.Apple);
+
+        battle.Net[1].Input.FeedKey(Key.MouseRight, isDown: true);
+        Mount(battle, 1, green);
+
+        Assert.Equal(10, rider.Inventory.Apples);
+        Assert.False(battle.Get<PvPControls>(1).IsCharging);
+    }
+
     private static TestBattle Begin(out CatapultNet green)
     {
         var battle = new TestBattle(settings: new(1, PvPModeId.Siege, PvPMapId.City));
