@@ -166,6 +166,9 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         using var stranger = await servers.PlayerOn(database);
         var lobby = await host.HostAsync();
         await member.JoinAsync(lobby);
+
+        // The match went on while the server was out of his reach, and ended before his next heartbeat.
+        servers.Time.Now += TimeSpan.FromSeconds(50);
         await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(new() { ["result"] = "red" }));
 
         Assert.Equal(HttpStatusCode.NoContent, await host.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}"));

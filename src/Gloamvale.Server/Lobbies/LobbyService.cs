@@ -74,7 +74,7 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
 
     public Task<IResult> ChangeAsync(Caller caller, string id, LobbyChange change) => _database.ChangeAsync(async db =>
     {
-        if (await LockAsync(db, id) is not { Closed: false } lobby)
+        if (await LockAsync(db, id, caller.PlayerId) is not { Closed: false } lobby)
             return Results.NotFound();
         if (lobby.HostId != caller.PlayerId)
             return Results.StatusCode(StatusCodes.Status403Forbidden);
@@ -86,12 +86,12 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
         await db.ExecuteAsync(
             "UPDATE Lobbies SET MemberData = @entries, Locked = @locked WHERE Id = @id",
             new { id, entries = LobbyRow.ToText(entries), locked = change.Locked ?? lobby.Locked });
-        return Results.Ok((await LockAsync(db, id))!.ToInfo(forMember: true));
+        return Results.Ok((await LockAsync(db, id, caller.PlayerId))!.ToInfo(forMember: true));
     });
 
     public Task<IResult> DeleteAsync(Caller caller, string id) => _database.ChangeAsync(async db =>
     {
-        if (await LockAsync(db, id) is not { Closed: false } lobby)
+        if (await LockAsync(db, id, caller.PlayerId) is not { Closed: false } lobby)
             return Results.NoContent();
         if (lobby.HostId != caller.PlayerId)
             return Results.StatusCode(StatusCodes.Status403Forbidden);
@@ -125,7 +125,7 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
 
     public Task<IResult> LeaveAsync(Caller caller, string id) => _database.ChangeAsync(async db =>
     {
-        if (await LockAsync(db, id) is not { } lobby)
+        if (await LockAsync(db, id, caller.PlayerId) is not { } lobby)
             return Results.NoContent();
         if (lobby.HostId == caller.PlayerId && !lobby.Closed)
             await CloseAsync(db, lobby);
@@ -168,10 +168,11 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
         return true;
     }
 
-    private Task<LobbyRow?> LockAsync(DbConnection db, string id) => FindAsync(db, id, _database.ForUpdate);
+    private Task<LobbyRow?> LockAsync(DbConnection db, string id, string hostId = "") => FindAsync(db, id, _database.ForUpdate, hostId);
 
-    private Task<LobbyRow?> FindAsync(DbConnection db, string id, string forUpdate) =>
-        db.QuerySingleOrDefaultAsync<LobbyRow>($"SELECT * FROM Lobbies WHERE Id = @id AND Ends > @Now{forUpdate}", new { id, Now });
+    /// <summary>Its host finds it also when he was away for too long: he may be back before his next heartbeat.</summary>
+    private Task<LobbyRow?> FindAsync(DbConnection db, string id, string forUpdate, string hostId = "") => db.QuerySingleOrDefaultAsync<LobbyRow>(
+        $"SELECT * FROM Lobbies WHERE Id = @id AND (Ends > @Now OR (HostId = @hostId AND NOT Closed)){forUpdate}", new { id, Now, hostId });
 
     /// <summary>A result can still be read for a while, so that nobody wins by pulling the cable.</summary>
     private Task CloseAsync(DbConnection db, LobbyRow lobby) => db.ExecuteAsync(
