@@ -54,7 +54,7 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
     {
         if (IsPlayerBusy)
             _timerTargetTime = Math.Max(_timerTargetTime, _clock.Time + CalmSeconds);
-        if (_clock.Time < _timerTargetTime || _windows.HasModalWindows())
+        if (_clock.Time < _timerTargetTime || _windows.IsCovered)
             return;
 
         _currentDelayInterval++;

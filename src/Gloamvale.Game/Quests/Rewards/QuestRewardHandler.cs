@@ -38,7 +38,7 @@ public sealed class QuestRewardHandler(
 
     // He has no control behind the loading window either.
     // A window in the middle of a run or a jump would take the key that was meant for it.
-    private bool IsPlayerFree => clock.Time >= _movedUntil && !windows.HasModalWindows()
+    private bool IsPlayerFree => clock.Time >= _movedUntil && !windows.IsCovered
         && !player.HasAnyState(PlayerState.IsControlDisabled | PlayerState.IsCaught);
 
     public void Initialize() => statuses.Attach(this);

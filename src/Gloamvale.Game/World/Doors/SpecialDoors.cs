@@ -134,8 +134,8 @@ public sealed class DoorNextLevel(DoorBase door, string nextLevelName, PlayerSpa
     private async Task FadeOut()
     {
         // The quest that unlocked the door may be showing its reward.
-        if (_windows.HasModalWindows())
-            await Scheduler.Until(() => !_windows.HasModalWindows(), Token);
+        if (_windows.IsCovered)
+            await Scheduler.While(() => _windows.IsCovered, Token);
 
         _player.Data.rememberedSpawnPoint = rememberSpawnPoint;
         if (_hands.InventoryItemInHands)

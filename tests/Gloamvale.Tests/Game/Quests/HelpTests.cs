@@ -12,6 +12,7 @@ using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Toast;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Tests.Game.Player;
 using static Gloamvale.Game.Quests.TaskId;
@@ -107,10 +108,11 @@ public sealed class HelpTests
     [InlineData("finds a tool", 280)]
     [InlineData("is given something else", 180)]
     [InlineData("is chased", 215)]
+    [InlineData("types a wrong code", 200)]
     public void TheReminderBeginsAnewWithProgressAndWaitsForCalm(string player, int dueAt)
     {
         using var stage = new Stage((_, quest) => quest.Task(Gallery_Task3).EndsWhen(Collects(3, ItemType.Apple)));
-        var (clock, chase) = (stage.Game.Runtime.Clock, stage.Game.Get<ChaseSoundController>());
+        var (clock, chase, windows) = (stage.Game.Runtime.Clock, stage.Game.Get<ChaseSoundController>(), stage.Game.Windows());
         clock.TimeScale = 15;
 
         stage.Test.Until(() => clock.Time >= 100);
@@ -118,6 +120,10 @@ public sealed class HelpTests
         {
             case "is chased":
                 chase.StartChase(this);
+                break;
+            case "types a wrong code":
+                windows.OpenWindow(WindowType.SimplePopupText, "a keypad");
+                windows.OpenWindow(WindowType.PopupText, new PopupTextData("and a line above it", Duration: 60_000));
                 break;
             case "opens a lock":
                 stage.Game.Get<LockDataHolder>().SaveLock("Shed", isUnlocked: true);
@@ -133,11 +139,12 @@ public sealed class HelpTests
 
         stage.Test.Until(() => clock.Time >= 200 || IsOffered());
         chase.StopChase(this);
+        windows.CloseWindow(WindowType.SimplePopupText);
         stage.Test.Until(IsOffered);
 
         Assert.InRange(clock.Time, dueAt, dueAt + 3);
 
-        bool IsOffered() => stage.Game.Windows().IsOpen(WindowType.QuestHintPopup);
+        bool IsOffered() => windows.IsOpen(WindowType.QuestHintPopup);
     }
 
     [Fact]
