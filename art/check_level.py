@@ -64,6 +64,12 @@ class Pose:
     def yaw(self):
         return math.degrees(math.atan2(-self.axes[2][0], self.axes[2][2]))
 
+    @property
+    def where(self):
+        """As the scripts and the game write it."""
+        x, y, z = self.place
+        return f"{x:.4g},{y:.4g},{-z:.4g}"
+
     def point(self, *local):
         return [start + sum(axis[i] * step * size for axis, step, size in zip(self.axes, local, self.size))
                 for i, start in enumerate(self.place)]
@@ -90,7 +96,7 @@ def missing_or_misplaced(level, poses):
             for pose in map(poses.get, found):
                 x, y, z = pose.place
                 if "at" in wanted and math.dist((x, y, -z), [float(part) for part in wanted["at"].split(",")]) > PLACE_TOLERANCE:
-                    yield f"{pose.name} is at {x},{y},{-z} instead of {wanted['at']}"
+                    yield f"{pose.name} is at {pose.where} instead of {wanted['at']}"
                 if "yaw" in wanted and abs(math.remainder(pose.yaw - float(wanted["yaw"]), 360)) > 1:
                     yield f"{pose.name} has the yaw {pose.yaw:.0f} instead of {wanted['yaw']}"
 
@@ -105,7 +111,7 @@ def lack_of_room(nodes, poses):
         needs[zone.name] = [zone.point(*local) for local in product((-0.8, 0, 0.8), heights, (-0.95, -0.5, 0, 0.5, 0.95))]
     for name, points in needs.items():
         near = (box for box in boxes if math.dist(box.place, points[0]) < math.hypot(*box.size) + 4)
-        yield from (f"{box.name} is in the way of {name}" for box in near if any(map(box.holds, points)))
+        yield from (f"{box.name} at {box.where} is in the way of {name}" for box in near if any(map(box.holds, points)))
 
 
 def broken_references(level, nodes, names):
@@ -125,6 +131,13 @@ def broken_references(level, nodes, names):
         if count > 1:
             sharers = ", ".join(name for taken, name in locks if taken == number)
             yield f"{sharers}: the number {number} is taken, and both locks would open together"
+
+
+def missing_in_cardboard(nodes):
+    """The cardboard town has the level's anchors and collision, and must have a body for all that the game moves."""
+    made = {node["name"] for path in (ART.parent / "content/Models/CardTown").glob("*.glb") for node in read(path)["nodes"]}
+    yield from (f"{node['name']} is missing in the cardboard town: run art/make blocks"
+                for node in nodes if "moving" in extras(node) and node["name"] not in made)
 
 
 def touching_zones(nodes):
@@ -188,6 +201,8 @@ def check(level):
         play.write_text(viewpoints_play(level, names))
     faults = [*missing_or_misplaced(level, poses), *broken_references(level, nodes, names), *touching_zones(nodes),
               *lack_of_room(nodes, poses), *broken_budgets(level, models, nodes)]
+    if level.scene == "Level1":
+        faults += missing_in_cardboard(nodes)
     if "Pt_BaseA" in names:
         faults += uneven_halves(poses)
     if play.read_text() != viewpoints_play(level, names):

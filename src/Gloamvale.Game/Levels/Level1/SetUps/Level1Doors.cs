@@ -39,7 +39,8 @@ internal sealed class Level1Doors : ILevelSetUp
             .ToDictionary(name => name, name => level.AddDoor(name, fitsToFrame: name != "Vault"));
         level.Container.Resolve<TutorialData>().DoorsToLock.AddRange(LockedInTutorial.Select(name => doors[name]));
 
-        AddPadlock(level, "Front", OnLeaf(level, "Front", doors["Front"]).Wearing("PadlockSilver"), doors["Front"], ItemType.SilverKey);
+        var padlock = OnLeaf(level, "Front", doors["Front"]).Wearing("PadlockSilver");
+        AddPadlock(level, "Front", padlock, doors["Front"], ItemType.SilverKey, "LOCK_NEEDS_SILVER_KEY");
         OnLeaf(level, "SculleryOuter", doors["SculleryOuter"]);
         AddReader(level, "SculleryOuter", "ReaderSilver", doors, ItemType.CardSilver, "LOCK_NEEDS_SILVER_CARD");
         AddReader(level, "ServerRoom", "ReaderBlue", doors, ItemType.CardBlue, "LOCK_NEEDS_BLUE_CARD");
@@ -70,7 +71,8 @@ internal sealed class Level1Doors : ILevelSetUp
     }
 
     // A key opens from either side: who has come in by the balcony may still leave by the front.
-    private static LockKey AddPadlock(LevelBuilder level, string name, SceneObject padlock, ILockTarget target, ItemType key) =>
+    private static LockKey AddPadlock(
+        LevelBuilder level, string name, SceneObject padlock, ILockTarget target, ItemType key, string refusal) =>
         padlock.Boxed().Add(new LockKey
         {
             Uid = UidOf(level, name),
@@ -78,12 +80,7 @@ internal sealed class Level1Doors : ILevelSetUp
             KeyType = key,
             ConsumeKey = true,
             MinOpenAngle = 0,
-            LockedMessageKey = key switch
-            {
-                ItemType.GateKey => "LOCK_NEEDS_GATE_KEY",
-                ItemType.SilverKey => "LOCK_NEEDS_SILVER_KEY",
-                _ => "LOCK_NEEDS_GOLD_KEY",
-            },
+            LockedMessageKey = refusal,
         });
 
     private static void AddReader(
@@ -198,7 +195,7 @@ internal sealed class Level1Doors : ILevelSetUp
         var padlock = level.Node("Pt_Lock_Iron").Wearing("PadlockGold");
         padlock.Position = leaf.ToWorld(new Vector3(1.85f, 1.3f, 0.17f));
         padlock.SetParent(leaf);
-        AddPadlock(level, "Iron", padlock, door, ItemType.GoldKey);
+        AddPadlock(level, "Iron", padlock, door, ItemType.GoldKey, "LOCK_NEEDS_GOLD_KEY");
         AddLightBehind(door, level.Node("Pt_Door_Iron").AddChild("Beyond", new Vector3(0, 1.35f, 0.3f)));
     }
 
@@ -228,7 +225,7 @@ internal sealed class Level1Doors : ILevelSetUp
         padlock.Add(new CrossSceneSceneObject("GateLock"));
         trigger.Add(new DifficultySceneManipulator
         {
-            GatesLock = AddPadlock(level, "Gate", padlock, gate, ItemType.GateKey),
+            GatesLock = AddPadlock(level, "Gate", padlock, gate, ItemType.GateKey, "LOCK_NEEDS_GATE_KEY"),
             GatesObstacle = obstacle,
             DangerousZone = level.Node("Zone_Dangerous_Pavement"),
             BufferZone = level.Node("Zone_GateBuffer"),
