@@ -31,6 +31,8 @@ public sealed class Picture
     /// <summary>Shown only on things in the world, so that its pixels can go once the graphics card has them.</summary>
     public bool IsForWorld { get; init; }
 
+    internal bool IsFromCamera => Image is null && !IsForWorld;
+
     /// <summary>The GL texture of a camera's picture (RGBA, bottom row first); 0 until it has been drawn.</summary>
     internal uint Texture => Gpu?.Texture ?? 0;
 

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Levels;
+using SkiaSharp;
 
 namespace Gloamvale.Gallery.Drawing;
 
@@ -21,6 +22,7 @@ public sealed class DrawingGallery : SceneDefinition
         AddSurfaces(scene);
         AddEffects(scene);
         AddMonitor(scene);
+        AddPoster(scene);
         AddHeldThing(camera.Object);
         AddPreview(scene);
         AddKeys(scene, camera);
@@ -114,6 +116,17 @@ public sealed class DrawingGallery : SceneDefinition
         eye.LookAt(new Vector3(-2, 1.3f, 2));
         eye.Add(new Camera { Target = picture, FieldOfView = 40, Layers = ~LayerMask.Of(HeldLayer) });
         AddShape(scene, "Monitor", new Vector3(4.5f, 4.4f, 4), Shapes.Quad(3.2f, 1.8f), new Material(Shading.Unlit) { Picture = picture });
+    }
+
+    // Green above, red below, also when only the graphics card still has its pixels.
+    private static void AddPoster(Scene scene)
+    {
+        using var painted = SKSurface.Create(new SKImageInfo(64, 64));
+        painted.Canvas.Clear(SKColors.Red);
+        painted.Canvas.ClipRect(SKRect.Create(64, 32));
+        painted.Canvas.Clear(SKColors.Green);
+        var picture = new Picture(painted.Snapshot()) { IsForWorld = true };
+        AddShape(scene, "Poster", new Vector3(7, 4.4f, 4), Shapes.Quad(1, 1), new Material(Shading.Unlit) { Picture = picture });
     }
 
     // A stage of its own, far from everything, in its own light, which the interface shows.

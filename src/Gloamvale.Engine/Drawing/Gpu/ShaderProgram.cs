@@ -47,7 +47,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
                 _gl.Uniform4(uniform.Location, 1, (float*)&value);
             uniform.Current = value;
         }
-        var isUpsideDown = material.Picture is { Image: null };
+        var isUpsideDown = material.Picture is { IsFromCamera: true };
         if (_isUpsideDown == isUpsideDown)
             return;
         var rows = isUpsideDown ? new Vector4(-1, 1, 0, 0) : Vector4.UnitX;
