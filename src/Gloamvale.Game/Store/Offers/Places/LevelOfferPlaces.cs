@@ -74,5 +74,5 @@ public sealed class AfterRebornOfferPlace : LevelOfferPlace, IRebornPlayerEvent
 
     public override OfferPlaces CurrentPlace => OfferPlaces.AfterReborn;
 
-    public void OnEvent() => Check(() => !Windows.HasModalWindows(), Delay).Forget(Scene.Runtime.Log);
+    public void OnEvent() => Check(() => !Windows.IsCovered, Delay).Forget(Scene.Runtime.Log);
 }
