@@ -105,8 +105,7 @@ public sealed class BattleMonkeyBenchmark : IBenchmark
                 player.Play("battle");
         }
 
-        if (!player.GoHome() && runtime.ExitCode is null)
-            runtime.Log.Error($"He finds no way home from {runtime.Scenes.Active.Name}, under {runtime.Need<IWindowHandler>().GetTopWindow()?.Type}.");
+        player.GoHome();
     }
 
     private void Count(string what)

@@ -15,10 +15,11 @@ public sealed class EveningKillExperiment : IBenchmark
         var (wanted, kills, faults) = (arguments is [var count] ? int.Parse(count) : 100, 0, 0);
         var root = Directory.CreateTempSubdirectory("gloamvale-evening-");
         var (before, unbroken) = (Path.Combine(root.FullName, "before"), Path.Combine(root.FullName, "unbroken"));
-        Live(before, null, EveningVictim.Beginning);
+        var beginning = Live(before, null, EveningVictim.Beginning);
         StoryAudit.Copy(before, unbroken);
         var (evening, expected) = (Live(unbroken, null), Possessions(unbroken));
         Console.WriteLine(string.Join('\n', [$"An evening has {evening.Writes} writes, and after it", .. evening.Errors, .. expected]));
+        faults += beginning.Errors.Count + evening.Errors.Count;
 
         for (var number = 1; kills < wanted; number++)
         {

@@ -78,14 +78,14 @@ internal sealed class PatientPlayer : IDisposable
             Play(_solver.Dismiss());
     }
 
-    /// <summary>Out of the way to a match, the match itself, its result, or wherever else he has got. False when he doesn't reach the menu.</summary>
-    public bool GoHome()
+    /// <summary>Out of the way to a match, the match itself, its result, or wherever else he has got. An error tells when he can't.</summary>
+    public void GoHome()
     {
         for (var tries = 0; tries < MostTries; tries++)
         {
             CloseWindows();
             if (Play("expect not window LoadingWindow\nexpect window PvPEntryPanel"))
-                return true;
+                return;
             if (Play("expect window LoadingWindow"))
                 Play("until text \"Click to continue\" 20\nclick \"Click to continue\"");
             else if (!Play("expect text \"Back to the menu\"\nclick \"Back to the menu\""))
@@ -93,7 +93,8 @@ internal sealed class PatientPlayer : IDisposable
             Play("wait 1");
         }
 
-        return false;
+        if (Runtime.ExitCode is null)
+            Runtime.Log.Error($"He finds no way home from {Runtime.Scenes.Active.Name}, under {Runtime.Need<IWindowHandler>().GetTopWindow()?.Type}.");
     }
 
     public void Dispose()

@@ -14,8 +14,8 @@ public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Swee
     {
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var longAgo = now - (long)Patience.TotalMilliseconds;
-        foreach (var table in (string[])["Lobbies", "Relays"])
-            await databases.Matches.ChangeAsync(db => db.ExecuteAsync($"DELETE FROM {table} WHERE Ends < @longAgo", new { longAgo }));
+        await databases.Matches.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Lobbies WHERE Ends < @longAgo", new { longAgo }));
+        await databases.Matches.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Relays WHERE Ends < @now", new { now }));
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Transfers WHERE Ends < @now", new { now }));
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
             "DELETE FROM Nodes WHERE Seen < @since", new { since = now - (long)RelayNode.Life.TotalMilliseconds }));

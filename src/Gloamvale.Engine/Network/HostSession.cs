@@ -110,7 +110,8 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
     {
         if (!IsClosing && Wire.Silence > MostSilence)
         {
-            Network.RaiseFailed();
+            if (!Wire.HasFailed)
+                Network.RaiseFailed();
             Network.Lose("", hasHostLeft: false);
             return;
         }

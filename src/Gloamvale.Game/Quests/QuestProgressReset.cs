@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Quests.Help;
 
 namespace Gloamvale.Game.Quests;
 
@@ -11,7 +12,8 @@ public sealed class QuestProgressReset(
     QuestProgressHolder progress,
     QuestStatusHolder statuses,
     ConditionHubHolder hubs,
-    QuestPropertyDataHolder properties) : IResetGameProgressEvent
+    QuestPropertyDataHolder properties,
+    JournalNews news) : IResetGameProgressEvent
 {
     public void OnEvent() => Reset();
 
@@ -19,6 +21,7 @@ public sealed class QuestProgressReset(
     {
         hints.Clear();
         tasks.Clear();
+        news.MarkRead();
         progress.Clear();
         statuses.Clear();
         hubs.Clear();

@@ -44,11 +44,8 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
         if (Holds(key) || control.IsPressed)
             return;
 
-        if (control.Object.GetInParents<Canvas>() is { IsDeaf: true } canvas)
-        {
-            canvas.IgnoreKey();
+        if (control.Object.GetInParents<Canvas>()?.TakesKey() == false)
             return;
-        }
 
         _held.Add((key, control));
         PointerTargets.Press(control.Object, EventOn(control));

@@ -58,7 +58,7 @@ public sealed class TargetLoading(
 
     private void Explain(string term) => windows.OpenWindow(WindowType.ErrorPopup, new ErrorPopupData(_runtime.Texts.Get(term)));
 
-    private Awaitable UntilRead() => _runtime.Scheduler.While(windows.HasModalWindows, scene.Token);
+    private Awaitable UntilRead() => _runtime.Scheduler.While(() => windows.IsCovered, scene.Token);
 
     private IEnumerable<string> ContentKeys() =>
         [scenes.LevelSceneToLoad(), .. scenes.ActiveLevelName == Scenes.Level1 ? AssetPackPlan.EquippedCitySkinKeys(citySkins.Data) : []];

@@ -56,7 +56,7 @@ public sealed class Preloader(
         await UntilNothingIsShown();
     }
 
-    private Awaitable UntilNothingIsShown() => Scheduler.While(() => queue.IsShowingWindowQueue || WindowHandler.HasModalWindows(), Token);
+    private Awaitable UntilNothingIsShown() => Scheduler.While(() => queue.IsShowingWindowQueue || WindowHandler.IsCovered, Token);
 
     private async Task LoadMenu()
     {

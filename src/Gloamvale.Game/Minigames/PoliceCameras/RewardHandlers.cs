@@ -48,7 +48,7 @@ public sealed class CamerasMinigameCinematicHandler(
         var (scheduler, clock) = (scene.Runtime.Scheduler, scene.Runtime.Clock);
         await scheduler.Until(
             () => windows.IsOpen(WindowType.OpeningSkinBoxPanel) && !windows.IsOpen(WindowType.MinigamePoliceCamerasReward), scene.Token);
-        await scheduler.While(() => windows.HasModalWindows() || clock.TimeScale == 0, scene.Token);
+        await scheduler.While(() => windows.IsCovered || clock.TimeScale == 0, scene.Token);
 
         var template = scene.Runtime.Content.Require<Template>(data.FirstRewardCinematic);
         var cinematic = template.Instantiate(scene.Container, scene.Root).Require<BaseCinematic>();

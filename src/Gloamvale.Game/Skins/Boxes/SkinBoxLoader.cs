@@ -60,7 +60,7 @@ public sealed class SkinBoxLoader(
     }
 
     private bool IsPlayerFree() =>
-        !windows.HasModalWindows() || windows.GetTopWindow()!.Type is WindowType.Shop || windows.IsOpen(WindowType.SkinsCatalog);
+        !windows.IsCovered || windows.GetTopWindow()!.Type is WindowType.Shop || windows.IsOpen(WindowType.SkinsCatalog);
 
     private void OnBoxesWaiting()
     {

@@ -130,6 +130,9 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
             var view = await _viewPool.Place<SpecialLabel>(data.view ?? Const.SPECIAL_LABEL_BIG, card.LabelRoot, card.Token);
             (view.Root.Position, view.Object.LocalScale) = (new Vector2(data.offsetX, -data.offsetY), new Vector3(data.scale > 0 ? data.scale : 1));
             view.SetText(data.data ?? "");
+
+            // The card may have been shown twice meanwhile.
+            card.Label?.Push();
             card.Label = view;
         }
     }

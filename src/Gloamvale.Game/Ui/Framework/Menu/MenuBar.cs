@@ -17,7 +17,7 @@ public abstract class MenuBar<TView>(TView view, IWindowHandler windows) : Contr
     /// <summary>The second half of a double click opens nothing more.</summary>
     protected void LeadTo(WindowType window)
     {
-        if (!WindowHandler.HasModalWindows())
+        if (!WindowHandler.IsCovered)
             WindowHandler.OpenWindow(window);
     }
 

@@ -108,7 +108,7 @@ public sealed class BeltController(
     private void TellOfBackpack(Item item)
     {
         var isNew = item.ContainsInInventory(InventoryType.Backpack) && item.Count == 1;
-        if (isNew && !WindowHandler.HasModalWindows())
+        if (isNew && !WindowHandler.IsCovered)
             ConcreteView.ShowName(Runtime.Texts.Format("INVENTORY_BELT_FULL", NameOf(item.Type)));
     }
 

@@ -245,7 +245,11 @@ public sealed class VexelPassWindow(
     }
 
     // Midnight brings new jobs, and some are done by what happens in the window or without the player.
-    private void ShowTabAnew() => Show(_tab);
+    private void ShowTabAnew()
+    {
+        if (_tab != TabType.VexelPass)
+            Show(_tab);
+    }
 
     private void OnInternetStatusChange(bool hasInternet)
     {
