@@ -47,6 +47,9 @@ public class Canvas : Element
     /// <summary>Pixels to a unit.</summary>
     public float Density => DensityFor(PixelSize, ReferenceSize, Fit, Match);
 
+    /// <summary>It takes no keys yet.</summary>
+    public bool IsDeaf => IgnoresKeysWhileOpening && (IsOpening || Clock.UnscaledTime < _quietAt);
+
     // What the next frame brings was pressed before the first picture of this canvas came, however long that took.
     internal bool IsOpening =>
         OpeningTime > 0 && (Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + OpeningTime);
@@ -70,15 +73,7 @@ public class Canvas : Element
 
     public override Vector2 FromScreen(Vector2 pixel) => pixel / Density;
 
-    /// <summary>Asked with every press. One that comes too early prolongs the silence.</summary>
-    public bool TakesKey()
-    {
-        if (!IgnoresKeysWhileOpening || !(IsOpening || Clock.UnscaledTime < _quietAt))
-            return true;
-
-        _quietAt = Clock.UnscaledTime + QuietTime;
-        return false;
-    }
+    internal void IgnoreKey() => _quietAt = Clock.UnscaledTime + QuietTime;
 
     protected override void OnEnable()
     {

@@ -44,8 +44,11 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
         if (Holds(key) || control.IsPressed)
             return;
 
-        if (control.Object.GetInParents<Canvas>()?.TakesKey() == false)
+        if (control.Object.GetInParents<Canvas>() is { IsDeaf: true } canvas)
+        {
+            canvas.IgnoreKey();
             return;
+        }
 
         _held.Add((key, control));
         PointerTargets.Press(control.Object, EventOn(control));

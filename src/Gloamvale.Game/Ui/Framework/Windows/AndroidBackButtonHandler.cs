@@ -61,7 +61,7 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
         windows.CloseWindow(WindowType.PopupText);
         if (ClosableTop() is { } top)
         {
-            if (top.View.Canvas.TakesKey())
+            if (!top.View.Canvas.IsDeaf)
                 top.Back();
         }
         else if (!prompts.IsLocked)
