@@ -49,11 +49,12 @@ public sealed class HandsGallery : SceneDefinition
         private static readonly ItemType[] OneOfEachSize = [ItemType.Apple, ItemType.Gun, ItemType.Pumpkin, ItemType.BodyScarecrow];
         private static readonly ItemType[] Kinds = Enum.GetValues<ItemType>()[1..];
 
-        private readonly PlayerStateHolder _state = new();
         private SceneObject? _held;
         private int _shown;
 
         private PlayerAnimation Hands => rig.Animation;
+
+        private PlayerStateHolder State => field ??= new(Log);
 
         public void PlayAll()
         {
@@ -72,7 +73,7 @@ public sealed class HandsGallery : SceneDefinition
 
         protected override void OnStart()
         {
-            Hands.IK.Init(_state);
+            Hands.IK.Init(State);
             Hands.ItemAnimator.EventPassed += passed =>
             {
                 if (passed.Name == PlayerAnimationEventReceiver.Release)
@@ -122,14 +123,14 @@ public sealed class HandsGallery : SceneDefinition
             foreach (var renderer in Runtime.Content.Require<Model>(ItemTemplates.ModelOf(kind)).Instantiate(_held).Renderers)
                 renderer.CastsShadow = false;
             Hands.OnPlaceItem(_held, item.ItemSize, item.Pose);
-            _state.SetState(PlayerState.CarryItem, true);
+            State.SetState(PlayerState.CarryItem, true);
         }
 
         private void Drop(Action gesture)
         {
             gesture();
             _held?.Destroy();
-            _state.SetState(PlayerState.CarryItem, false);
+            State.SetState(PlayerState.CarryItem, false);
         }
     }
 }

@@ -11,12 +11,13 @@ namespace Gloamvale.Game.Battle.Players;
 public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetPlayerController controller, IceGun gun, PvPControls controls)
     : Component, IUpdate
 {
-    private readonly PlayerStateHolder _carrying = new();
     private SceneObject? _item;
     private PvPItemId _shown;
     private bool _isWindingUp;
 
     private PlayerAnimation Hands => rig.Animation;
+
+    private PlayerStateHolder Carrying => field ??= new(Log);
 
     /// <summary>Out of the picture while the player looks on from elsewhere.</summary>
     public void Show(bool isShown) => rig.Root.IsActive = isShown;
@@ -35,7 +36,7 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
 
     protected override void OnStart()
     {
-        Hands.IK.Init(_carrying);
+        Hands.IK.Init(Carrying);
         gun.Shown += Gesture;
     }
 
@@ -53,7 +54,7 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
         _shown = held;
         _item?.Destroy();
         _item = null;
-        _carrying.SetState(PlayerState.CarryItem, held != PvPItemId.None);
+        Carrying.SetState(PlayerState.CarryItem, held != PvPItemId.None);
         if (held == PvPItemId.None)
             return;
 

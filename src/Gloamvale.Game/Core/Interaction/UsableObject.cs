@@ -33,7 +33,7 @@ public abstract class UsableObject : HighlightableObject, IInteractable
             _input.SpecialButtonTerm = term;
     }
 
-    protected void InvokeInteractEvent() => OnInteracted?.Invoke();
+    protected void InvokeInteractEvent() => Log.Raise(OnInteracted);
 
     protected void Say(string term, params object?[] arguments) =>
         WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Format(term, arguments));

@@ -181,7 +181,7 @@ public sealed partial class PlayerInteractSystem(
         ItemInHands = thing;
         thing?.Get<View>()?.Pushed += OnHeldThingGone;
         thing?.Get<BackpackItem>()?.OnTookInHands();
-        ItemInHandsChanged?.Invoke();
+        Log.Raise(ItemInHandsChanged);
     }
 
     private void EmptyHands()

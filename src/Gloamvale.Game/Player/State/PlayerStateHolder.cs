@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Player.State;
 
-public sealed class PlayerStateHolder : IPlayerStateReader
+public sealed class PlayerStateHolder(Log log) : IPlayerStateReader
 {
     private PlayerState _state;
 
@@ -13,7 +13,7 @@ public sealed class PlayerStateHolder : IPlayerStateReader
     public void SetState(PlayerState flags, bool value)
     {
         _state = value ? _state | flags : _state & ~flags;
-        OnStateChange?.Invoke();
+        log.Raise(OnStateChange);
     }
 
     /// <summary>Clears the flags if all are set, else sets them all.</summary>

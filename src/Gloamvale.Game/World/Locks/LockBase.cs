@@ -66,7 +66,7 @@ public abstract class LockBase : UsableObject
     public virtual void Open()
     {
         IsLocked = false;
-        OnLockOpen?.Invoke();
+        Log.Raise(OnLockOpen);
         Save();
         if (OpenMessageKey != "")
             Say(OpenMessageKey);
@@ -95,7 +95,7 @@ public abstract class LockBase : UsableObject
     {
         IsLocked = false;
         LockTarget?.SetUnlocked();
-        OnLockOpen?.Invoke();
+        Log.Raise(OnLockOpen);
     }
 
     protected virtual bool CheckCanInteractWithLock()

@@ -183,6 +183,23 @@ public sealed class PlayerControllerTests
     }
 
     [Fact]
+    public void WhoFailsToFollowHisStateLeavesHimFreeToGo()
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+        walker.Player.StopPlayer();
+        walker.State.OnStateChange += Fail;
+
+        walker.Player.UnStopPlayer();
+        walker.State.OnStateChange -= Fail;
+
+        Assert.False(walker.State.HasState(PlayerState.IsControlDisabled));
+        Assert.NotEmpty(game.Test.TakeExceptions());
+
+        static void Fail() => throw new InvalidOperationException("A quest is broken.");
+    }
+
+    [Fact]
     public void ZonesAreToldOfEachRealStopAndSeeHimEnterAgain()
     {
         using var game = new TestGame();

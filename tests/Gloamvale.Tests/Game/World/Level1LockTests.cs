@@ -219,6 +219,27 @@ public sealed class Level1LockTests
     }
 
     [Fact]
+    public void WhoFailsToHearThatALockOpensKeepsNoDoorShut()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (game, front) = (level.Game, Lock(level.Game, "Front"));
+        front.OnInteracted += Fail;
+        front.OnLockOpen += Fail;
+        game.Inventory.Payout(ItemType.SilverKey, 1);
+        level.Walker.Place(level.Level["Pt_Door_Front"].Object.Position + front.Object.Forward);
+        game.Play(game.Pilot.Face(front.Object));
+
+        game.Test.Press(Key.E);
+        game.Test.Run(1.2f);
+
+        Assert.True(level.Node<DoorRegular>("Vis_Door_Front").IsOpened);
+        Assert.True(game.Get<LockDataHolder>().IsUnlocked(front.Uid));
+        Assert.Equal(2, game.Test.TakeExceptions().Count);
+
+        static void Fail() => throw new InvalidOperationException("A quest is broken.");
+    }
+
+    [Fact]
     public void AWrongCodesTimerDoesNotWipeWhatIsTypedAfterTheKeypadWasOpenedAgain()
     {
         using var level = new WalkedLevel(isLocked: true);
