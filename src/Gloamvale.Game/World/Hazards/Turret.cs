@@ -74,6 +74,8 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
             return;
         if (IsWork)
             MachineStuns.Announce(stunType, seconds, Object, _windows, _audio);
+        if (!IsWork || stunType != StunType.Shocked)
+            _audio.PlaySound3DAtPosition(MachineStuns.ShockSound, Object.Position);
         Routines.Start(BeStunned(seconds, stunType == StunType.Freeze));
     }
 
