@@ -74,7 +74,7 @@ public sealed class BattleMonkeyBenchmark : IBenchmark
     private void Live(string folder, int port, DateTime end)
     {
         var random = new Random();
-        var records = SetRecords.Beside(folder, ("PvPConfig", "pvp_match_seconds", 60), ("PvPConfig", "pvp_tf_match_seconds", 60));
+        var records = SetRecords.In(folder, ("PvPConfig", "pvp_match_seconds", 60), ("PvPConfig", "pvp_tf_match_seconds", 60));
         while (DateTime.UtcNow < end)
         {
             using var player = new PatientPlayer(folder, records, port, Note);

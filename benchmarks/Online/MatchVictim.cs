@@ -40,7 +40,7 @@ public sealed class MatchVictim : IBenchmark
 
     public bool Run(string[] arguments)
     {
-        var records = SetRecords.Beside(
+        var records = SetRecords.In(
             arguments[0], ("PvPConfig", "pvp_match_seconds", 12), ("PvPConfig", "pvp_overtime_seconds", 3),
             ("PvPConfig", "pvp_captures_to_win", 1), ("PvPConfig", "pvp_require_own_apple_home", false), ("PvPConfig", "pvp_reward_daily_cap", 0));
         using var player = new PatientPlayer(arguments[0], records, int.Parse(arguments[1]));

@@ -138,7 +138,7 @@ public sealed class EveningVictim : IBenchmark
     public bool Run(string[] arguments)
     {
         // Chance would make every evening another, and so would rests between the clips.
-        var records = SetRecords.Beside(
+        var records = SetRecords.In(
             arguments[0], ("AdsConfig", "adsWatchCountDownSec", 0),
             ("SkinboxConfig", "dublicateReroll", new JsonObject { ["tier1"] = 1000, ["tier2"] = 1000, ["tier3"] = 1000 }));
         using var player = new PatientPlayer(arguments[0], records);

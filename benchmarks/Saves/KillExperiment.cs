@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Files;
 
@@ -43,15 +42,11 @@ public sealed class KillExperiment : IBenchmark
         return faults.Count == 0;
     }
 
+    /// <returns>The last frame whose saves were complete.</returns>
     private static int RunAndKill(string folder)
     {
-        string[] arguments = [typeof(KillVictim).Assembly.Location, new KillVictim().Name, folder];
-        using var victim = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
-        var first = victim.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The program never saved.");
-        Thread.Sleep(Random.Shared.Next(40));
-        victim.Kill();
-        victim.WaitForExit();
-        var rest = victim.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        return int.Parse(rest.LastOrDefault(first));
+        var death = new Death(After: "", Writes: 0) { Delay = TimeSpan.FromMilliseconds(Random.Shared.Next(40)) };
+        var life = MortalProgram.Run(folder, death, [typeof(KillVictim).Assembly.Location, new KillVictim().Name, folder]);
+        return int.Parse(life.Output.Last());
     }
 }

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json.Nodes;
+using Gloamvale.Benchmarks.Saves;
 using Gloamvale.Engine.Play;
 
 namespace Gloamvale.Tests.Play;
@@ -52,11 +53,10 @@ public sealed class TwoGamesTests
     public async Task TwoPlayersMeetInTheMenuFightTwiceAndComeHomeWithTheirApples()
     {
         using TempFolder computer = new(), records = new();
-        var record = JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder.Find()!, "RemoteConfigs", "PvPConfig.json")))!;
-        (record["pvp_captures_to_win"], record["pvp_require_own_apple_home"]) = (1, false);
-        (record["pvp_match_seconds"], record["pvp_overtime_seconds"]) = (60, 15);
-        records.Write("records.json", new JsonObject { ["PvPConfig"] = record }.ToJsonString());
-        var settings = new JsonObject { ["Online.Port"] = $"{FreePort()}", ["Address.RemoteConfigs"] = records["records.json"] }.ToJsonString();
+        var file = SetRecords.In(
+            records.Path, ("PvPConfig", "pvp_captures_to_win", 1), ("PvPConfig", "pvp_require_own_apple_home", false),
+            ("PvPConfig", "pvp_match_seconds", 60), ("PvPConfig", "pvp_overtime_seconds", 15));
+        var settings = new JsonObject { ["Online.Port"] = $"{FreePort()}", ["Address.RemoteConfigs"] = file }.ToJsonString();
         using RunningGame host = new(computer, settings), guest = new(computer, settings);
 
         var hosting = Task.Run(() => host.Play(LinesOf("battle-host.play")));

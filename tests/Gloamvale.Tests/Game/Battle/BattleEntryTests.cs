@@ -28,8 +28,7 @@ public sealed class BattleEntryTests
     [InlineData("""{ "pvp_enabled": true }""", false)]
     public void TheMenuHasTheButtonOnlyWhereTheRemoteRecordAllowsIt(string record, bool isOffered)
     {
-        using var folder = new TempFolder();
-        using var game = new TestGame(prepare: Road.RemoteRecords(folder, $$"""{ "PvPConfig": {{record}} }"""));
+        using var game = new TestGame(prepare: runtime => runtime.SetRemoteRecords($$"""{ "PvPConfig": {{record}} }"""));
         game.LoadWithWindows(build: scene => scene.Container.Install(new BattleMenuInstaller()));
         game.Test.Run(12);
 

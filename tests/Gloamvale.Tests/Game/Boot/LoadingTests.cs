@@ -107,8 +107,7 @@ public sealed class LoadingTests
     [InlineData("""true, "showInterstitialAfterTutorialCinematic": true""", false, false)]
     public void AnAdIsAnnouncedWhereOneMayComeUnlessAnOfferIsUp(string areOn, bool hasNoAds, bool isAnnounced)
     {
-        using var folder = new TempFolder();
-        using var road = new Road(folder, Road.RemoteRecords(folder, $$"""
+        using var road = new Road(prepare: runtime => runtime.SetRemoteRecords($$"""
             { "AdsConfig": { "correctParseMarker": true, "showInterstitial": {{areOn}}, "interstitialInterval": 180 } }
             """)).ToMenu();
         road.Get<PremiumHolder>().NoAds = hasNoAds;

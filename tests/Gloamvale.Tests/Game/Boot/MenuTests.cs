@@ -53,7 +53,7 @@ public sealed class MenuTests
         using (var first = new TestGame(folder.Path))
             id = first.Get<DeviceId>().GetId();
 
-        using var road = new Road(folder, Road.RemoteRecords(folder, $$"""
+        using var road = new Road(folder, runtime => runtime.SetRemoteRecords($$"""
             { "CommonConfig": { "correctParseMarker": true, "bloggerDeviceIds": ["{{id}}"] } }
             """));
         road.Click("Accept").Await("Please, restart application!");

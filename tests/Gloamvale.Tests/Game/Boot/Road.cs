@@ -31,12 +31,6 @@ public sealed class Road : IDisposable
 
     public string SceneName => Runtime.Scenes.Active.Name;
 
-    public static Action<Runtime> RemoteRecords(TempFolder folder, string document) => runtime =>
-    {
-        folder.Write("remote.json", document);
-        runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, folder["remote.json"]);
-    };
-
     public static void BuildLevel(Scene scene)
     {
         scene.Add("Floor", -Vector3.UnitY).Add(new BoxCollider { Size = new Vector3(100, 2, 100) });

@@ -50,8 +50,7 @@ public sealed class StartTests
     [Fact]
     public void AllNoticesAreShownInTurnAndTheGameStartsOffline()
     {
-        using var folder = new TempFolder();
-        using var road = new Road(folder, Road.RemoteRecords(folder, """
+        using var road = new Road(prepare: runtime => runtime.SetRemoteRecords("""
             {
               "DeviceRequirementsConfig": { "correctParseMarker": true, "RequiredRam": 99999999 },
               "VersionConfig": { "correctParseMarker": true, "version": "9.1" }
@@ -71,8 +70,7 @@ public sealed class StartTests
     [Fact]
     public void AFullDiskEndsTheGame()
     {
-        using var folder = new TempFolder();
-        using var road = new Road(folder, Road.RemoteRecords(folder, """
+        using var road = new Road(prepare: runtime => runtime.SetRemoteRecords("""
             { "DeviceRequirementsConfig": { "correctParseMarker": true, "RequiredFreeSpace": 2000000000 } }
             """));
         road.Click("Got it");
@@ -83,10 +81,10 @@ public sealed class StartTests
     public void ABrokenRecordDoesNotUseTheRewardUp()
     {
         using var folder = new TempFolder();
-        using (var broken = new Road(folder, Road.RemoteRecords(folder, """{ "CommonConfig": { "firstEnterReward": 7 } }""")).ToMenu())
+        using (var broken = new Road(folder, runtime => runtime.SetRemoteRecords("""{ "CommonConfig": { "firstEnterReward": 7 } }""")).ToMenu())
             Assert.Equal(0, broken.Get<IApplesHolder>().GetGoldenApplesCount());
 
-        using var mended = new Road(folder, Road.RemoteRecords(folder, "{}"));
+        using var mended = new Road(folder, runtime => runtime.SetRemoteRecords("{}"));
         mended.Await("Play");
         Assert.Equal(50, mended.Get<IApplesHolder>().GetGoldenApplesCount());
         mended.Await("Welcome gift: 50 golden apples");

@@ -15,8 +15,7 @@ public sealed class ConfigTests
     [Fact]
     public void AHarderModeKeepsEveryValueOfNormalThatItDoesNotName()
     {
-        using var folder = new TempFolder();
-        using var game = WithRemote(folder, """
+        using var game = WithRemote("""
             { "DifficultySettingsHard": { "stunnedDuration": 9, "rebornSettings": { "rebornPrice": 1 } } }
             """);
         var difficulty = game.Get<DifficultyDataHolder>();
@@ -31,8 +30,7 @@ public sealed class ConfigTests
     [MayLog("DifficultySettings record was passed by", "Json deserialization error", "is no Int32")]
     public void BrokenRemoteRecordsStayEmptyAndSpoilNoOther()
     {
-        using var folder = new TempFolder();
-        using var game = WithRemote(folder, """
+        using var game = WithRemote("""
             {
               "DifficultySettingsHard": "{ oops",
               "VersionConfig": { "correctParseMarker": true },
@@ -53,8 +51,7 @@ public sealed class ConfigTests
     [Fact]
     public void AnAreaOfAMillionCellsDoesNotKeepTheGameFromStarting()
     {
-        using var folder = new TempFolder();
-        using var game = WithRemote(folder, """
+        using var game = WithRemote("""
             { "SlotsConfig": { "correctParseMarker": true, "inventorySlotConfigs": [
                 { "inventoryType": "Belt", "count": 4 }, { "inventoryType": "Chest", "count": 1000000 },
                 { "inventoryType": "Backpack", "count": -1 }] } }
@@ -83,8 +80,7 @@ public sealed class ConfigTests
     [Fact]
     public void AnEditedFileReachesEveryObserverEvenPastOneThatFails()
     {
-        using var folder = new TempFolder();
-        using var game = WithRemote(folder, "not JSON", startServices: false);
+        using var game = WithRemote("not JSON", startServices: false);
         var remote = game.Get<IRemoteConfigs>();
         List<int> rewards = [];
         var leaver = new Observer(_ => Assert.Fail("Told after detaching"));
@@ -95,7 +91,7 @@ public sealed class ConfigTests
         Assert.Empty(rewards);
 
         game.StartServices();
-        var file = Path.Combine(folder.Path, "remote.json");
+        var file = Path.Combine(game.Runtime.DataFolder, "remote.json");
         File.WriteAllText(file, """{ "CommonConfig": { "correctParseMarker": true, "firstEnterReward": 7 } }""");
         File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddMinutes(1));
         game.Test.Run(3);
@@ -129,12 +125,8 @@ public sealed class ConfigTests
     public void VersionsAreComparedFromTheLeft(string running, string published, bool isUpToDate) =>
         Assert.Equal(isUpToDate, new VersionConfig { version = published }.IsMetBy(running));
 
-    private static TestGame WithRemote(TempFolder folder, string document, bool startServices = true)
-    {
-        var file = Path.Combine(folder.Path, "remote.json");
-        File.WriteAllText(file, document);
-        return new TestGame(folder.Path, runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, file), startServices);
-    }
+    private static TestGame WithRemote(string document, bool startServices = true) =>
+        new(prepare: runtime => runtime.SetRemoteRecords(document), startServices: startServices);
 
     private sealed class Observer(Action<CommonConfig> take) : IConfigObserver<CommonConfig>
     {

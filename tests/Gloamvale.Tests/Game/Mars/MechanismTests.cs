@@ -62,10 +62,10 @@ public sealed class MechanismTests
     public void TheStationOffersAnAdOnlyAfterAnInterstitialHasClosedInTheLevel()
     {
         using var folder = new TempFolder();
-        folder.Write("remote.json", """{ "AdsConfig": { "correctParseMarker": true, "showInterstitial": true, "preAdDelay": 3 } }""");
         using var garden = new Garden(
             DifficultyMode.Insane, folder.Path, game => game.StartServices(),
-            runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, folder["remote.json"]));
+            runtime => runtime.SetRemoteRecords(
+                """{ "AdsConfig": { "correctParseMarker": true, "showInterstitial": true, "preAdDelay": 3 } }"""));
         garden.Play(garden.Player.Settle());
 
         Deliver();

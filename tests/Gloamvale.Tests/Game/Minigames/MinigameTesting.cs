@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
@@ -35,14 +34,6 @@ internal static class MinigameTesting
         game.Test.Load(Scenes.Level1);
         game.Test.Until(() => game.Get<MinigameScreen>().Window is not null);
         return game;
-    }
-
-    /// <summary>The built-in record with some values changed. Call it before the services start.</summary>
-    public static void ChangeRecord(this Runtime runtime, string name, Action<JsonNode> change)
-    {
-        var record = JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder.Find()!, "RemoteConfigs", $"{name}.json")))!;
-        change(record);
-        runtime.Content.Add($"RemoteConfigs/{name}", () => record.ToJsonString());
     }
 
     /// <summary>The first level without its story, and with its enemies.</summary>

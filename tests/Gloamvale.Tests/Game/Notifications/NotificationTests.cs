@@ -179,10 +179,9 @@ public sealed class NotificationTests : IDisposable
     private TestGame Start(string records, out Desk desktop, bool isAllowed = true)
     {
         var desk = desktop = new Desk();
-        _folder.Write("remote.json", "{" + records + "}");
         var game = new TestGame(_folder.Path, runtime =>
         {
-            runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, _folder["remote.json"]);
+            runtime.SetRemoteRecords("{" + records + "}");
             runtime.Settings.SetInt(DesktopNotificationAdapter.PermissionKey, isAllowed ? 1 : 0);
             ((HeadlessDesktop)runtime.Desktop).Notices = desk;
         });

@@ -24,26 +24,19 @@ namespace Gloamvale.Tests.Game.Rewards;
 /// <summary>Tasks of every kind side by side: what the player does counts for those that ask for it, and for no other.</summary>
 public sealed class TasksInPlayTests : IDisposable
 {
-    private readonly TempFolder _folder = new();
     private readonly TestGame _game;
     private List<int> _progress = [];
 
     public TasksInPlayTests()
     {
-        _folder.Write("remote.json", $$"""{ "VexelPassConfig": {{SeasonGame.Text(Record())}} }""");
-        _game = new TestGame(
-            _folder.Path, prepare: runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, _folder["remote.json"]));
+        _game = new TestGame(prepare: runtime => runtime.SetRemoteRecords($$"""{ "VexelPassConfig": {{SeasonGame.Text(Record())}} }"""));
         _game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
         NoStoryCommand.LeaveOutStory(_game.Runtime);
     }
 
     private List<TaskData> Tasks => _game.Get<EventTaskManager>().TasksData;
 
-    public void Dispose()
-    {
-        _game.Dispose();
-        _folder.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void InTheTown()

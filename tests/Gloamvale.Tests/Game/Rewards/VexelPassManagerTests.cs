@@ -112,10 +112,8 @@ public sealed class VexelPassManagerTests
     [InlineData("task", true)]
     public void WhatIsClaimedDuringAnAdIsGivenOnceAndStaysWhenTheSceneEndsMeanwhile(string claimed, bool isLeft)
     {
-        using var folder = new TempFolder();
-        folder.Write("remote.json", """{ "AdsConfig": { "correctParseMarker": true, "showInterstitial": true } }""");
-        using var season = new SeasonGame(
-            folder.Path, prepare: runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, folder["remote.json"]));
+        using var season = new SeasonGame(prepare: runtime => runtime.SetRemoteRecords(
+            """{ "AdsConfig": { "correctParseMarker": true, "showInterstitial": true } }"""));
         season.Record = ThreeSteps();
         season.Visit(Day);
         season.Pass.AddPoints(100);

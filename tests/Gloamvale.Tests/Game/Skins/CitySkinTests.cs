@@ -115,8 +115,7 @@ public sealed class CitySkinTests : IDisposable
 
     private TestGame Start(string records)
     {
-        _folder.Write("remote.json", "{" + records + "}");
-        var game = new TestGame(_folder.Path, runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, _folder["remote.json"]));
+        var game = new TestGame(_folder.Path, runtime => runtime.SetRemoteRecords("{" + records + "}"));
         game.Load("Empty");
         return game;
     }

@@ -19,9 +19,7 @@ public static class ShopTesting
     /// <param name="records">Members of a document of remote records.</param>
     public static TestGame Start(TempFolder folder, string records = "", bool startServices = true)
     {
-        folder.Write("remote.json", "{" + records + "}");
-        var game = new TestGame(
-            folder.Path, runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, folder["remote.json"]), startServices);
+        var game = new TestGame(folder.Path, runtime => runtime.SetRemoteRecords("{" + records + "}"), startServices);
         game.LoadShopScene();
         return game;
     }

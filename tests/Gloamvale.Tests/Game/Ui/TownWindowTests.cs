@@ -12,7 +12,7 @@ using Gloamvale.Tests.Game.Store;
 
 namespace Gloamvale.Tests.Game.Ui;
 
-public sealed class TownWindowTests : IDisposable
+public sealed class TownWindowTests
 {
     private const string Records = """
         {
@@ -35,10 +35,6 @@ public sealed class TownWindowTests : IDisposable
         """;
 
     private static readonly (QuarterId, CategoryId) BankBuilding = (QuarterId.Bank, CategoryId.Building);
-
-    private readonly TempFolder _folder = new();
-
-    public void Dispose() => _folder.Dispose();
 
     [Fact]
     public void ALookIsBoughtAndPutUpInOneGoAndEachStaysListedOnce()
@@ -213,10 +209,9 @@ public sealed class TownWindowTests : IDisposable
         game.Test.Step(3);
     }
 
-    private TestGame Start(int apples)
+    private static TestGame Start(int apples)
     {
-        _folder.Write("remote.json", Records);
-        var game = new TestGame(_folder.Path, runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, _folder["remote.json"]));
+        var game = new TestGame(prepare: runtime => runtime.SetRemoteRecords(Records));
         game.LoadWithWindows(build: scene =>
         {
             scene.Container.Bind<HudHandler>().As<IHudHandler>();

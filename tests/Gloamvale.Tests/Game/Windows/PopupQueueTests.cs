@@ -123,12 +123,9 @@ public sealed class PopupQueueTests
     [Fact]
     public void AnExperimentPutsOneWindowInThePlaceOfAnother()
     {
-        using var folder = new TempFolder();
-        var records = Path.Combine(folder.Path, "remote.json");
-        File.WriteAllText(records, """
+        using var game = new TestGame(prepare: runtime => runtime.SetRemoteRecords("""
             { "AbConfig": { "correctParseMarker": true, "windowTypeOverride": [{ "original": "Shop", "override": "Missions" }] } }
-            """);
-        using var game = new TestGame(folder.Path, runtime => runtime.Settings.SetString(ServiceAddresses.RemoteConfigsKey, records));
+            """));
         Probes.Add(game, (Shop, []), (Missions, []));
         game.LoadWithWindows();
 
