@@ -1,9 +1,7 @@
 using Gloamvale.Game.Analytics.Sources;
-using Gloamvale.Game.Boot;
 using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Rewards;

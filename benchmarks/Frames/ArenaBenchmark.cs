@@ -2,7 +2,6 @@ using Gloamvale.Benchmarks.Online;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
-using Gloamvale.Game.Levels;
 
 namespace Gloamvale.Benchmarks.Frames;
 

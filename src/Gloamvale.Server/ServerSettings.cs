@@ -1,5 +1,4 @@
 using Gloamvale.Wire.Api;
-using Microsoft.Extensions.Configuration;
 
 namespace Gloamvale.Server;
 

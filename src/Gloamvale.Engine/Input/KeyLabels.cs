@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Platform;
 using Gloamvale.Engine.Texts;
 
 namespace Gloamvale.Engine.Input;

@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Physics.Solving;
 using Jitter2.Collision;
-using Jitter2.Collision.Shapes;
 
 namespace Gloamvale.Engine.Physics;
 

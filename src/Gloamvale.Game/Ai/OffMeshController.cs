@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Util;
 

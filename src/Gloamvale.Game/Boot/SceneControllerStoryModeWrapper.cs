@@ -3,7 +3,6 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Houses;
 
 namespace Gloamvale.Game.Boot;

@@ -1,5 +1,3 @@
-using Gloamvale.Game.Ads;
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Skins;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Gloamvale.Engine.Platform;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;

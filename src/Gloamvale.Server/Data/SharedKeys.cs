@@ -1,7 +1,5 @@
 using System.Security.Cryptography;
-using System.Xml.Linq;
 using Dapper;
-using Microsoft.AspNetCore.DataProtection.Repositories;
 
 namespace Gloamvale.Server.Data;
 

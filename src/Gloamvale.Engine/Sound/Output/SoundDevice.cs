@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using static Gloamvale.Engine.Sound.Output.OpenAl;
 
 namespace Gloamvale.Engine.Sound.Output;

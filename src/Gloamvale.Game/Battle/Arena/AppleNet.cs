@@ -2,10 +2,8 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Interaction;
-using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.Arena;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Rules;
 
 namespace Gloamvale.Game.Battle.Progress;

@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using SkiaSharp;
 

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1.MainRoad;
 using Gloamvale.Game.Levels.Level1.SetUps;
-using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Quests;
 
 namespace Gloamvale.Game.Levels.Level1;

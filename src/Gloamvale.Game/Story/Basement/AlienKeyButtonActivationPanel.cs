@@ -3,7 +3,6 @@ using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Player;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 

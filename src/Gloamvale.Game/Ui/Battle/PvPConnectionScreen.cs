@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Ui.Skin;

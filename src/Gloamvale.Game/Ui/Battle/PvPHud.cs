@@ -1,5 +1,4 @@
 using System.Globalization;
-using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Mode;

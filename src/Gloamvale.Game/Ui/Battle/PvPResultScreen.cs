@@ -1,5 +1,4 @@
 using System.Globalization;
-using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Progress;

@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Animation;
-using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Nodes;
 

@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Network;
-
 namespace Gloamvale.Tests.Engine.Network;
 
 public sealed class LivelyMatchTests

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Gloamvale.Engine.Platform;
 using Tmds.DBus.Protocol;
 
 namespace Gloamvale.Tests.Engine.Platform;

@@ -13,7 +13,6 @@ using Gloamvale.Game.People;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Tests.Game.Minigames;
 
 namespace Gloamvale.Tests.Game.Ai;
 

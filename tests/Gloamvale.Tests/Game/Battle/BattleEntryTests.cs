@@ -3,7 +3,6 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Battle.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Tests.Game.Boot;
 
 namespace Gloamvale.Tests.Game.Battle;
 

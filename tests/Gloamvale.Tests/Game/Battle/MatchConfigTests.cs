@@ -3,7 +3,6 @@ using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Core.Config;
 
 namespace Gloamvale.Tests.Game.Battle;
 

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Rules;
 
 namespace Gloamvale.Tests.Game.Battle;

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Connection;
 using Gloamvale.Game.Online.Logging;
 

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Battle;
-using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Menu;
 using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Battle.Rules;

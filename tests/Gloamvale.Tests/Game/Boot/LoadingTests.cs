@@ -13,7 +13,6 @@ using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins.Previews;
-using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 using Gloamvale.Tests.Game.Store;

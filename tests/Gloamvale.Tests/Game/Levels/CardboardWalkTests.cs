@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core;
-using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Tests.Game.Levels;
 

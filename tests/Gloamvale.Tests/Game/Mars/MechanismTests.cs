@@ -2,7 +2,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Interaction;
-using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Player;

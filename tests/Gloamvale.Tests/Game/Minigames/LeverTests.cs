@@ -4,7 +4,6 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Lever;
-using Gloamvale.Tests.Game.Boot;
 
 namespace Gloamvale.Tests.Game.Minigames;
 

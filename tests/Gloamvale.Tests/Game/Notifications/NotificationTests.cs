@@ -1,9 +1,6 @@
-using Gloamvale.Engine.Platform;
-using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Notifications.Commands;

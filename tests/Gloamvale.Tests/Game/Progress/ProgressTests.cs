@@ -6,7 +6,6 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World.Sewers;

@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Play;
-using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.World.Triggers;
 using Gloamvale.Tests.Game.Inventory;
 

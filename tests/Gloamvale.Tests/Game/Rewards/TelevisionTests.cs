@@ -4,7 +4,6 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Ui.Framework.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Tests.Game.Store;
 using static Gloamvale.Tests.Game.Rewards.Pastimes;
 
 namespace Gloamvale.Tests.Game.Rewards;

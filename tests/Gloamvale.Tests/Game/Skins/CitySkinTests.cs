@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Store;
 

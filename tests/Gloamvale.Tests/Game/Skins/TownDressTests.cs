@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Tests.Game.Levels;

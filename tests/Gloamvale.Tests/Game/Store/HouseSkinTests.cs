@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Interface;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;

@@ -8,7 +8,6 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Notifications.Commands;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
-using Gloamvale.Game.Store.Local;
 using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Store.Offers.Places;
 using Gloamvale.Game.Ui.Framework.Windows;

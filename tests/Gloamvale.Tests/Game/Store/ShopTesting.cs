@@ -2,7 +2,6 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
-using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Offers;

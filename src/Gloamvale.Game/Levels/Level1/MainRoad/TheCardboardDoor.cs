@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Quests;

@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;

@@ -10,7 +10,6 @@ using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Locks;
-using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Triggers;
 using static Gloamvale.Game.Story.Town.NeighborBasementLightingController;
 

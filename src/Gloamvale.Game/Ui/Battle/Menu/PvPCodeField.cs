@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Input;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Ui.Skin;

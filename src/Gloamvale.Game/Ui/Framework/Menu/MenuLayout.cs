@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Framework.Menu;
 

@@ -2,7 +2,6 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Skin;
-using SkiaSharp;
 
 namespace Gloamvale.Game.Ui.Framework.Menu;
 

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Skin;

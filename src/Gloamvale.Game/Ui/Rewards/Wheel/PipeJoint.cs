@@ -1,5 +1,3 @@
-using Gloamvale.Game.Ui.Skin;
-
 namespace Gloamvale.Game.Ui.Rewards.Wheel;
 
 /// <summary>The leak beside the wheel: it drips into a bucket while the wheel rests, and steams when the wheel is ready.</summary>

@@ -5,7 +5,6 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Store;
 
 namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
