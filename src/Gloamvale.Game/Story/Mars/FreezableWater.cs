@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
@@ -49,9 +50,11 @@ public abstract class FreezableWater(Collider volume, WaterFlowRendererControlle
         SetFrozen(false);
     }
 
+    protected override void OnWake() => Object.Layer = Layers.Water;
+
     private void SetFrozen(bool isFrozen)
     {
-        (IsFrozen, volume.IsTrigger) = (isFrozen, !isFrozen);
+        (IsFrozen, volume.IsTrigger, Object.Layer) = (isFrozen, !isFrozen, isFrozen ? Layers.Default : Layers.Water);
         FrozenChanged?.Invoke();
     }
 }

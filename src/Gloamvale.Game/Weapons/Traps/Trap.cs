@@ -25,8 +25,9 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
     private const float PlayerStepsOnItWithin = 0.8f;
 
     private const float TouchingDistance = 0.55f;
+    private const float SoakedWithin = 0.2f;
     private const float RollingSpeed = 0.5f;
-    private static readonly LayerMask Victims = LayerMask.Of(Layers.Player, Layers.Enemy, Layers.Npc);
+    private static readonly LayerMask Victims = LayerMask.Of(Layers.Player, Layers.Enemy, Layers.Npc, Layers.Water);
 
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
     [Inject] private readonly ISceneController _scenes = null!;
@@ -68,10 +69,7 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
 
     public void FixedUpdate()
     {
-        _near.Clear();
-        if (!IsInHands && !IsActive)
-            Runtime.Physics.Overlap(Volume.Sphere(Object.Position, DetectionRadius), Victims, _near);
-        _near.RemoveAll(static collider => collider.Object.Get<ITrapDamageable>() is null);
+        LookForVictims();
         SpareThrower();
         SetWarning(_near.Count > 0 && IsTrapReady);
         NotePlayer(IsWarning && _near.Contains(PlayerController.MovementSettings.Collider));
@@ -137,6 +135,25 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
         ActivationParticles.Stop(clear: true);
     }
 
+    private void LookForVictims()
+    {
+        _near.Clear();
+        if (!IsInHands && !IsActive)
+            Runtime.Physics.Overlap(Volume.Sphere(Object.Position, DetectionRadius), Victims, _near, triggers: true);
+
+        for (var i = _near.Count - 1; i >= 0; i--)
+        {
+            var isVictim = _near[i].Object.Get<ITrapDamageable>() is { } target && (!_near[i].IsTrigger || IsSoakedBy(_near[i], target));
+            if (!isVictim)
+                _near.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Water, which is a trigger, must be met, and is no reason for a warning: it freezes at once, or not at all.</summary>
+    private bool IsSoakedBy(Collider water, ITrapDamageable target) =>
+        Vector3.Distance(water.Bounds.ClosestPoint(Object.Position), Object.Position) < SoakedWithin
+        && target.CanBeStunned(ParalyzeType, StunTime);
+
     private void PauseWarning() => _warning?.Pause();
 
     private void ResumeWarning() => _warning?.UnPause();
@@ -171,7 +188,7 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
         (player.Object.Position - Object.Position) is var way && new Vector2(way.X, way.Z).Length() < PlayerStepsOnItWithin;
 
     private bool CanReachTarget(Collider target) =>
-        Vector3.Distance(target.Object.Position, Object.Position) <= TouchingDistance
+        target.IsTrigger || Vector3.Distance(target.Object.Position, Object.Position) <= TouchingDistance
         || !Runtime.Physics.IsWallBetween(Object.Position + Vector3.UnitY * 0.5f, target.Bounds.Center);
 
     private IEnumerator<Wait> Activate(ITrapDamageable target)

@@ -8,6 +8,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Weapons.Traps;
 using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Tests.Game.Mars;
@@ -161,6 +162,24 @@ public sealed class MechanismTests
         using var garden = Garden.Entered();
         garden.Game.Play(FormattableString.Invariant($"give Blaster\nplace {x} 0 {z} {yaw} {pitch}\npress 1\nwait 0.5\npress MouseLeft\nwait 0.5"));
         Assert.True(garden.Named<EnteredWater>("Zone_Pool").IsFrozen);
+    }
+
+    [Theory]
+    [InlineData(ItemType.IceTrap, true)]
+    [InlineData(ItemType.ElectroTrap, false)]
+    public void AnIceTrapThrownIntoThePoolFreezesItAndNoOtherTrapMindsWater(ItemType kind, bool freezes)
+    {
+        using var garden = Garden.Entered();
+        var (pool, pilot) = (garden.Named<EnteredWater>("Zone_Pool"), garden.Game.Pilot);
+        garden.Game.Play($"give {kind}\nplace -32.5 0 29 -90 0");
+        Assert.False(pool.IsFrozen, "The level's own trap lies beside it.");
+
+        garden.Game.Play(pilot.Hold(kind));
+        garden.Game.Play(pilot.ThrowAt(new Vector3(-36, 0, 29)));
+        garden.Game.Test.Run(1.5f);
+
+        var isAnyWarning = garden.Game.Runtime.Scenes.Active.GetAll<Trap>().Exists(trap => trap.IsWarning);
+        Assert.Equal((freezes, false), (pool.IsFrozen, isAnyWarning));
     }
 
     [Theory]
