@@ -92,6 +92,16 @@ public sealed class BasementMachineTests
     }
 
     [Fact]
+    public void WhoGetsBehindATurretCanStunItWithABat()
+    {
+        using var cistern = Cistern.Quiet();
+        cistern.Game.Play("give VornGamesBat");
+        cistern.Place(-12.8f, 0, -21.3f);
+        cistern.Game.Play(cistern.Game.Pilot.Attack(ItemType.VornGamesBat, cistern.Named<Turret>("Vis_Nurse").Object));
+        Assert.True(cistern.Named<Turret>("Vis_Nurse").IsStunned);
+    }
+
+    [Fact]
     public void OnlyTheLastPressOfATurretsButtonCountsAndIsKept()
     {
         using var folder = new TempFolder();

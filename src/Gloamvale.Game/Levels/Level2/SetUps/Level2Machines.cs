@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Navigation;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Damage;
@@ -41,6 +42,7 @@ internal sealed class Level2Machines : ILevelSetUp
     {
         SceneObject Part(string part) => level.Node($"Vis_{name}{part}");
         var (stand, head) = (Part(""), Part("Head"));
+        stand.Layer = Layers.Npc; // Where bats look for whom they hit.
         stand.Add(new BoxCollider { Center = Vector3.UnitY, Size = new Vector3(0.7f, 2, 0.7f), Surface = "Metal" });
         var face = head.Require<MeshRenderer>();
         var turret = stand.Add(new Turret(head, head.AddChild("FirePoint", new Vector3(0, -0.06f, 0.9f)), head.AddStunSparks())
