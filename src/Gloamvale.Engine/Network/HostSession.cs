@@ -16,8 +16,8 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
     /// <summary>Who takes so little of what he is sent isn't playing any more.</summary>
     private const int MostUnconfirmed = 1 << 18;
 
-    /// <summary>A relay that was started again is back by then. Without one he would wait for players who can't come.</summary>
-    private const double MostSilence = 18;
+    /// <summary>Slow frames make the silence seem shorter than it is.</summary>
+    private const double SlowFrames = 2;
 
     private readonly WalkList<Guest> _guests = new();
     private readonly Dictionary<ushort, Guest> _byLine = [];
@@ -41,6 +41,9 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
             return false;
         }
     }
+
+    /// <summary>Any longer, and a host whose own line is out would take the others for gone, and win.</summary>
+    private double MostSilence => Connection.DeadAfter + Network.SecondsToReturn - SlowFrames;
 
     private ushort GameClock => Connection.Milliseconds(ServerTime);
 

@@ -55,6 +55,9 @@ public sealed partial class NetworkWorld
     /// <summary>Decides on the host who gets in. Null lets him in, a text is the reason why not.</summary>
     public Func<JoinRequest, string?>? Approve { get; set; }
 
+    /// <summary>How long a host waits for a client whose line has broken. When he hears nobody at all, it is his own, and he gives up before that.</summary>
+    public double SecondsToReturn { get; set; } = 15;
+
     /// <summary>What carries the datagrams.</summary>
     public Func<RelayAccess, IDatagramWire> OpenWire { get; set; } = OpenSocket;
 

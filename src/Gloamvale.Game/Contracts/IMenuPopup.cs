@@ -5,6 +5,9 @@ public interface IMenuPopup
 {
     MenuPopupOrder Order { get; }
 
+    /// <summary>For what it needs before it can tell whether it has something to show. The player may open a window meanwhile.</summary>
+    Task Prepare(CancellationToken token) => Task.CompletedTask;
+
     /// <summary>Completes when its windows have closed. False when it had nothing to show, which doesn't count.</summary>
     Task<bool> Show(CancellationToken token);
 }

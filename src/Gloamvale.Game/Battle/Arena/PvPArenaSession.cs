@@ -104,7 +104,9 @@ public sealed class PvPArenaSession(
     {
         base.OnServerStarted();
         _log.Info($"net: battle {Settings}");
-        spawner.StartMatchOnHost(configs.Current.ToMatchConfig(), Settings);
+        var config = configs.Current.ToMatchConfig();
+        Network.SecondsToReturn = config.ReconnectGraceSeconds;
+        spawner.StartMatchOnHost(config, Settings);
     }
 
     protected override void OnClientConnected(ulong client)

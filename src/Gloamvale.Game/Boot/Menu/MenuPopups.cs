@@ -23,7 +23,6 @@ public sealed class MenuPopups(IReadOnlyList<IMenuPopup> popups, GlobalDataHolde
         var left = MostInAVisit;
         foreach (var popup in popups.OrderBy(popup => popup.Order))
         {
-            await UntilNothingIsShown();
             if (!await HasShown(popup))
                 continue;
 
@@ -49,6 +48,8 @@ public sealed class MenuPopups(IReadOnlyList<IMenuPopup> popups, GlobalDataHolde
     {
         try
         {
+            await popup.Prepare(scene.Token);
+            await UntilNothingIsShown();
             return await popup.Show(scene.Token);
         }
         catch (Exception exception) when (exception is not OperationCanceledException)

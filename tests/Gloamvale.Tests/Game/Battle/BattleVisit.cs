@@ -19,13 +19,15 @@ internal sealed class BattleVisit : IDisposable
     private readonly List<TestGame> _games = [];
     private readonly PvPBattleSettings _battle;
 
-    public BattleVisit(int players = 2, PvPBattleSettings? battle = null, Func<int, string?>? folder = null, bool isDeveloper = false)
+    public BattleVisit(
+        int players = 2, PvPBattleSettings? battle = null, Func<int, string?>? folder = null, Action<Runtime>? prepare = null,
+        bool isDeveloper = false)
     {
         _battle = battle ?? PvPBattleSettings.Default with { TeamSize = (players + 1) / 2 };
         Lobby = new TestLobby(_battle);
         Net = new TestNetwork(players, joins: false, make: () =>
         {
-            _games.Add(new TestGame(folder?.Invoke(_games.Count), isDeveloper: isDeveloper));
+            _games.Add(new TestGame(folder?.Invoke(_games.Count), prepare, isDeveloper: isDeveloper));
             return _games[^1].Test;
         });
         foreach (var (player, game) in _games.Index())

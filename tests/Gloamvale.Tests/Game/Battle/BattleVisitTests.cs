@@ -100,16 +100,19 @@ public sealed class BattleVisitTests
     }
 
     [Theory]
-    [InlineData(2)]
-    [InlineData(1)]
+    [InlineData(2, 15)]
+    [InlineData(1, 15)]
+    [InlineData(1, 3)]
     [MayLog("transport failure")]
-    public void AHostWhoseLineIsOutNeitherWaitsForEverNorWins(int teamSize)
+    public void AHostWhoseLineIsOutNeitherWaitsForEverNorWins(int teamSize, int secondsToReturn)
     {
-        using var visit = new BattleVisit(battle: new(teamSize, PvPModeId.CaptureConsole, PvPMapId.City));
+        using var visit = new BattleVisit(
+            battle: new(teamSize, PvPModeId.CaptureConsole, PvPMapId.City),
+            prepare: runtime => runtime.ChangeRecord("PvPConfig", record => record["pvp_reconnect_grace"] = secondsToReturn));
         visit.EnterAll();
         visit.Net.Run(6);
         visit.Cut(0);
-        visit.Net.Run(16);
+        visit.Net.Run(secondsToReturn + 1);
         Assert.Equal(PvPModePhase.InMatch, visit.Mode(0).Phase);
 
         visit.Net.Run(5);

@@ -42,6 +42,32 @@ public sealed class MenuPopupsTests
         Assert.IsType<InvalidOperationException>(game.Test.TakeExceptions().Single());
     }
 
+    [Fact]
+    public void WhatWasSlowToPrepareWaitsForWhateverIsOpenByThen()
+    {
+        using var game = new TestGame();
+        var scene = game.LoadWithWindows();
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        var (preparation, shown) = (new TaskCompletionSource(), new List<MenuPopupOrder>());
+        var visit = new MenuPopups(
+            [new Popup(Offer, true, shown) { Preparation = preparation.Task }], game.Get<GlobalDataHolder>(), game.Windows(), scene).Show();
+        game.Test.Run(2);
+        game.Windows().OpenWindow(WindowType.SimplePopupText, "mine");
+        preparation.SetResult();
+        game.Test.Run(2);
+
+        // One window may lead to the next.
+        game.Windows().CloseWindow(WindowType.SimplePopupText);
+        game.Test.Step(5);
+        game.Windows().OpenWindow(WindowType.SimplePopupText, "the next");
+        game.Test.Run(2);
+        Assert.Empty(shown);
+
+        game.Windows().CloseWindow(WindowType.SimplePopupText);
+        game.Test.Await(visit);
+        Assert.Equal([Offer], shown);
+    }
+
     private static string Visit(string due, bool isTutorialActive)
     {
         using var game = new TestGame();
@@ -56,6 +82,10 @@ public sealed class MenuPopupsTests
     private sealed class Popup(MenuPopupOrder order, bool isDue, List<MenuPopupOrder> shown, bool fails = false) : IMenuPopup
     {
         public MenuPopupOrder Order => order;
+
+        public Task Preparation { get; init; } = Task.CompletedTask;
+
+        public Task Prepare(CancellationToken token) => Preparation;
 
         public Task<bool> Show(CancellationToken token)
         {

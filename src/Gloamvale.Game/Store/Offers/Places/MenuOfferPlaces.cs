@@ -2,12 +2,11 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Store.Offers.Places;
 
 /// <summary>The menu that the start of the game leads to, but not the very first one.</summary>
-public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings, IWindowHandler windows) : OfferPlace, IMenuPopup
+public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings) : OfferPlace, IMenuPopup
 {
     public override OfferPlaces CurrentPlace => OfferPlaces.FirstStartMainMenu;
 
@@ -17,15 +16,12 @@ public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolde
 
     protected bool IsAfterStart => scenes.LastSceneName == Scenes.StartScene;
 
+    public async Task Prepare(CancellationToken token) => await UntilStoreAnswers(token);
+
     public async Task<bool> Show(CancellationToken token)
     {
         var visit = settings.Data.countMainMenuLoad;
-        if (visit < 2 || !IsAtItsMoment)
-            return false;
-
-        await UntilStoreAnswers(token);
-        await Scheduler.While(windows.IsSceneCovered, token);
-        if (!CheckTrigger(visit))
+        if (visit < 2 || !IsAtItsMoment || !CheckTrigger(visit))
             return false;
 
         await Scheduler.While(() => Shower.IsShowing, token);
@@ -34,8 +30,7 @@ public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolde
 }
 
 /// <summary>The menu that the player comes back to.</summary>
-public sealed class StartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings, IWindowHandler windows)
-    : FirstStartMainMenuOfferPlace(scenes, settings, windows)
+public sealed class StartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings) : FirstStartMainMenuOfferPlace(scenes, settings)
 {
     public override OfferPlaces CurrentPlace => OfferPlaces.StartMainMenu;
 
