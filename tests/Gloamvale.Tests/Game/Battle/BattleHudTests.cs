@@ -111,8 +111,8 @@ public sealed class BattleHudTests
             battle.Net.Relay.Cut.Add(1);
         battle.Net.Run(saysGoodbye ? 0.5f : 5.5f);
 
-        Assert.Contains("Player 1 is gone, perhaps only for a moment", battle.Net.Test(0).Texts());
-        Assert.Contains("Player 1 is gone, perhaps only for a moment", battle.Net.Test(2).Texts());
+        Assert.Contains("Player 1 is gone", battle.Net.Test(0).Texts());
+        Assert.Contains("Player 1 is gone", battle.Net.Test(2).Texts());
     }
 
     [Fact]
