@@ -57,6 +57,15 @@ public class BackpackItem : View<BackpackItemAdditionalData>
 
     public void EnableColliders() => Object.SetCollidersEnabled(true);
 
+    /// <summary>Whatever held it lets it fall.</summary>
+    public void SetAvailableToTake()
+    {
+        additionalData.RemoveAttribute(BackpackItemViewAttribute.UnavailableToTake);
+        additionalData.isKinematic = false;
+        WorldItem.IsTakeAllowed = WorldItem.Enabled = true;
+        SetKinematic(false);
+    }
+
     public virtual void OnTookInHands() => IsInHands = true;
 
     public virtual void OnRemoveFromHands() => IsInHands = false;

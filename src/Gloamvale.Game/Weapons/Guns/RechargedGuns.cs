@@ -68,13 +68,6 @@ public sealed class EggGun : RechargedGun
 {
     private bool IsAvailable => !additionalData.HasAttribute(BackpackItemViewAttribute.UnavailableToTake);
 
-    public void SetAvailableToTake()
-    {
-        additionalData.RemoveAttribute(BackpackItemViewAttribute.UnavailableToTake);
-        (additionalData.isKinematic, WorldItem.IsTakeAllowed) = (false, true);
-        SetKinematic(false);
-    }
-
     public override void OnPop()
     {
         base.OnPop();

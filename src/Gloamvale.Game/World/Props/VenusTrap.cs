@@ -49,10 +49,7 @@ public sealed class VenusTrap(SceneObject head, TriggerEnter mouth) : View
         await Scheduler.Delay(1, Token);
 
         _references.Destroy(butterfly);
-        gun.additionalData.RemoveAttribute(BackpackItemViewAttribute.UnavailableToTake);
-        gun.additionalData.isKinematic = false;
-        gun.WorldItem.IsTakeAllowed = gun.WorldItem.Enabled = true;
-        gun.SetKinematic(false);
+        gun.SetAvailableToTake();
         gun.Rigidbody.Velocity = Object.Forward * 1.5f + Vector3.UnitY;
         await Scheduler.Until(() => _items.IsInInventory(ItemType.EggGun, GunUid), Token);
         Gape(0);

@@ -2,6 +2,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Inventory.Views;
 
 namespace Gloamvale.Tests.Game.Inventory;
 
@@ -132,6 +133,17 @@ public sealed class InventoryRuleTests
 
             Assert.Equal((kind, kind), (conf.type, item.Type));
             Assert.True(!conf.IsCollectable || item.Triggers.Length == 3, $"{kind} never merges.");
+        }
+    }
+
+    [Fact]
+    public void KeysAndCardsGoWithTheGameWhoseLocksTheyOpen()
+    {
+        using var game = new TestGame();
+        foreach (var kind in Enum.GetValues<ItemType>()[1..])
+        {
+            if (ItemFactory.RowOf(kind).View?.IsAssignableTo(typeof(KeyView)) == true)
+                Assert.True(game.Get<IItemFactory>().Create(kind).HasAttribute(ItemAttribute.Story), $"{kind}");
         }
     }
 }
