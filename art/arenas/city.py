@@ -14,8 +14,8 @@ STALLS = (((-14, -11.5), (-0.5, 1), "booth"), ((-9, -7), (1.5, 3.5), "booth"), (
           ((-27, -25.5), (8, 10.5), "crates"), ((-26.5, -25), (-9.5, -7), "crates"))
 STEPS = ((-5.5, -4), (-1, 1)), ((-17.5, -16), (-2, -0.5))
 # The rows of houses at the border: where each begins, where it faces, and how wide they are.
-FRONTS = (("West", (-HALF_X, -HALF_Z), 90, (7, 7, 8, 7, 7)), ("North", (-27, HALF_Z), 180, (6, 7, 6, 8)),
-          ("South", (-27, -HALF_Z), 0, (6, 7, 6, 8)))
+LANE_FRONTS = ("North", (-27, HALF_Z), 180, (6, 7, 6, 8)), ("South", (-27, -HALF_Z), 0, (6, 7, 6, 8))
+FRONTS = ("West", (-HALF_X, -HALF_Z), 90, (7, 7, 8, 7, 7)), *LANE_FRONTS
 SHOP_X, SHOP_Z, SHOP_CLEAR = (-22, -12), (8, 14), 3
 
 

@@ -4,7 +4,7 @@ from mars.plants import rosette
 from town.houses import disc
 
 from . import halves
-from .city import HALF_X, HALF_Z, HOUSES_HEIGHT, SHOP_CLEAR, STALL_HEIGHT, STALLS, STEP_HEIGHT, STEPS
+from .city import HALF_X, HALF_Z, HOUSES_HEIGHT, LANE_FRONTS, SHOP_CLEAR, STALL_HEIGHT, STALLS, STEP_HEIGHT, STEPS
 from .city import SHOP_X, SHOP_Z as SHOP_Z_THERE
 from .halves import BORDER_HEIGHT, pane, plate
 
@@ -14,7 +14,7 @@ def flipped(z):
     return (-z[1], -z[0]) if isinstance(z, tuple) else -z
 
 
-FRONTS = ("West", (-HALF_X, -11), 90, (7, 8, 7)), ("North", (-27, HALF_Z), 180, (6, 7, 6, 8)), ("South", (-27, -HALF_Z), 0, (6, 7, 6, 8))
+FRONTS = ("West", (-HALF_X, -11), 90, (7, 8, 7)), *LANE_FRONTS
 SHOP_Z = flipped(SHOP_Z_THERE)
 STAGE_X, STAGE_Z = (-12, -6), flipped((-13, -7))
 

@@ -24,7 +24,7 @@ internal sealed class CardboardScenery : ILevelSetUp
     public void SetUp(LevelBuilder level)
     {
         // The truck stands on the lid, so nothing has to hold it.
-        TruckPit.Close(level).IsActive = false;
+        TruckPit.ParkTruck(level);
         Level1Inventions.RaiseBridge(level);
         foreach (var (name, middle, size) in Lids)
         {

@@ -99,7 +99,8 @@ internal sealed class Level1Waterways : ILevelSetUp
     {
         var (truck, lever) = (level.Node("Vis_Truck"), level.Node("Vis_TruckLeverHandle").Boxed(margin: 0.06f).Add(new InteractableFlow()));
         var (tipped, turned) = (truck.Position, truck.Rotation);
-        truck.Add(new NeighborLeverTruckLiftController(lever, TruckPit.Close(level), tipped, turned));
+        TruckPit.ParkTruck(level);
+        truck.Add(new NeighborLeverTruckLiftController(lever, TruckPit.AddLift(level), tipped, turned));
     }
 
     /// <summary>All round the hole, and so far from it that one who steps off the draught doesn't fall back.</summary>

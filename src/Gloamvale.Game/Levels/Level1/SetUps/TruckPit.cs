@@ -5,11 +5,10 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 /// <summary>The hole in the garage's floor. Its truck is modelled tipped into it.</summary>
 internal static class TruckPit
 {
-    /// <returns>What holds the truck up.</returns>
-    public static SceneObject Close(LevelBuilder level)
-    {
-        var parked = level.Node("Pt_TruckParked").Position;
-        level.Node("Vis_Truck").SetPose(parked, Rotations.FromAngles(0, 90));
-        return level.Scene.Add("TruckLift", parked - Vector3.UnitY * 3.75f).AsProp("TruckLift");
-    }
+    public static void ParkTruck(LevelBuilder level) =>
+        level.Node("Vis_Truck").SetPose(level.Node("Pt_TruckParked").Position, Rotations.FromAngles(0, 90));
+
+    /// <summary>Holds the parked truck up.</summary>
+    public static SceneObject AddLift(LevelBuilder level) =>
+        level.Scene.Add("TruckLift", level.Node("Pt_TruckParked").Position - Vector3.UnitY * 3.75f).AsProp("TruckLift");
 }
