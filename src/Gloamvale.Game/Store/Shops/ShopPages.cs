@@ -19,9 +19,8 @@ public sealed class ShopPages(ScrollArea area, Element tabs, Element dots) : Com
     [Inject] private readonly ViewPool _pool = null!;
     [Inject] private readonly StoreSpriteHolder _sprites = null!;
 
-    private readonly List<ShopPage> _pages = [];
+    private PageStrip<ShopPage> _strip = null!;
     private Element _pagesPanel = null!;
-    private float _pagesTotalWidth;
 
     public event Action<ShopPageData>? TabClicked;
 
@@ -31,7 +30,7 @@ public sealed class ShopPages(ScrollArea area, Element tabs, Element dots) : Com
     public Element MainPanel { get; private set; } = null!;
 
     /// <summary>Without the main page.</summary>
-    public IReadOnlyList<ShopPage> All => _pages;
+    public IReadOnlyList<ShopPage> All => _strip.Pages;
 
     public async Task Build(IEnumerable<ShopPageData> pages, CancellationToken token)
     {
@@ -47,77 +46,43 @@ public sealed class ShopPages(ScrollArea area, Element tabs, Element dots) : Com
 
     public void Clear()
     {
-        _pages.ForEach(page => page.Push());
-        _pages.Clear();
+        _strip.Clear();
         MainPage = null;
     }
 
-    public void ShowStart() => Activate(isMain: MainPage is not null, _pages.FirstOrDefault());
+    public void ShowStart() => Activate(isMain: MainPage is not null, All.FirstOrDefault());
 
-    public void ShowFirstPage() => Activate(isMain: _pages.Count == 0, _pages.FirstOrDefault());
+    public void ShowFirstPage() => Activate(isMain: All.Count == 0, All.FirstOrDefault());
 
     /// <summary>For the main page, and for an id that has no page, it shows the start.</summary>
     public void ShowPage(int id)
     {
-        if (_pages.Find(page => page.ShopPanel.id == id) is { } page)
+        if (All.FirstOrDefault(page => page.ShopPanel.id == id) is { } page)
             Activate(isMain: false, page);
         else
             ShowStart();
     }
 
-    public void CalculatePagesWidth()
-    {
-        _pagesTotalWidth = 0;
-        foreach (var page in _pages)
-        {
-            page.CalculateWidth(_pagesTotalWidth);
-            _pagesTotalWidth += page.Width + Spacing;
-        }
-    }
+    public void CalculatePagesWidth() => _strip.Measure();
 
     protected override void OnAttach()
     {
         MainPanel = area.Content!.LaidOut(new Row(ShopItemsLayoutView.Spacing));
         _pagesPanel = area.AddRow(Spacing).Hidden();
-        area.Scrolled += OnScrolled;
+        _strip = new(area, _pagesPanel, Spacing);
     }
 
     private void Activate(bool isMain, ShopPage? page)
     {
         (MainPanel.Shown, _pagesPanel.Shown, dots.Shown) = (isMain, !isMain, !isMain);
-        (area.Content, area.Velocity) = (isMain ? MainPanel : _pagesPanel, 0);
-        area.LayOutNow();
-        area.SetSilently(isMain ? 0 : page?.ScrollOffsetMin ?? 0);
-        Highlight(isMain ? null : page);
-    }
-
-    private void OnScrolled()
-    {
-        if (!_pagesPanel.Shown)
-            return;
-
-        var place = Maths.Clamp01(area.Fraction) * _pagesTotalWidth;
-        var index = _pages.Count - 1;
-        while (index > 0 && _pages[index].ScrollOffsetMin > place)
-            index--;
-        Highlight(_pages.ElementAtOrDefault(index));
-    }
-
-    private void Highlight(ShopPage? chosen)
-    {
-        foreach (var page in _pages)
-        {
-            if (page == chosen)
-                page.Highlight(SkinColors.Amber);
-            else
-                page.UnHighlight(SkinColors.Cream);
-        }
+        area.Content = isMain ? MainPanel : _pagesPanel;
+        _strip.GoTo(isMain ? null : page);
     }
 
     private async Task CreatePage(ShopPageData data, CancellationToken token)
     {
         var page = await _pool.Place<ShopPage>(Const.SHOP_PAGE, _pagesPanel, token);
-        _pages.Add(page);
+        _strip.Add(page);
         page.Show(data, _sprites);
         page.PageDot = await _pool.Place<ShopPageDot>(Const.SHOP_PAGE_DOT, dots, token);
 

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
@@ -22,11 +21,10 @@ public sealed class HouseSkinCatalogWindowView : ViewUi<HouseSkinCatalogWindow, 
 
     [Inject] private readonly ViewPool _viewPool = null!;
 
-    private readonly List<HouseSkinCatalogPage> _pages = [];
     private Element _ownBar = null!;
     private Element _scrollPageTitlesContent = null!;
-    private ScrollArea _scrollView = null!;
-    private float _pagesTotalWidth;
+    private PageStrip<HouseSkinCatalogPage> _pages = null!;
+    private Element _pagesPanel = null!;
 
     public enum ButtonType
     {
@@ -40,34 +38,23 @@ public sealed class HouseSkinCatalogWindowView : ViewUi<HouseSkinCatalogWindow, 
 
     public async Task<HouseSkinCatalogPage> CreatePage(HouseSkinCatalogPages kind)
     {
-        var page = await _viewPool.Place<HouseSkinCatalogPage>(Const.HouseSkinCatalogPage, _scrollView.Content!, Token);
+        var page = await _viewPool.Place<HouseSkinCatalogPage>(Const.HouseSkinCatalogPage, _pagesPanel, Token);
         _pages.Add(page);
         page.ShopPanel = kind;
         var tab = await _viewPool.Place<ShopPageButton>(Const.HouseSkinCatalogPageButtonView, _scrollPageTitlesContent, Token);
         page.PageButton = tab;
-        tab.Initialize(Const.HouseSkinCatalogPagesKeys[kind], isShown: true, () => GoToPage(page));
+        tab.Initialize(Const.HouseSkinCatalogPagesKeys[kind], isShown: true, () => _pages.GoTo(page));
         return page;
     }
 
     /// <summary>Once all cards are there.</summary>
     public void GoToFirstPage()
     {
-        _pagesTotalWidth = 0;
-        foreach (var page in _pages)
-        {
-            page.CalculateWidth(_pagesTotalWidth);
-            _pagesTotalWidth += page.Width + Spacing;
-        }
-
-        if (_pages is [var first, ..])
-            GoToPage(first);
+        _pages.Measure();
+        _pages.GoTo(_pages.Pages.FirstOrDefault());
     }
 
-    public override void OnPush()
-    {
-        _pages.ForEach(page => page.Push());
-        _pages.Clear();
-    }
+    public override void OnPush() => _pages.Clear();
 
     protected override void Build(Element root)
     {
@@ -79,33 +66,9 @@ public sealed class HouseSkinCatalogWindowView : ViewUi<HouseSkinCatalogWindow, 
         _ownBar.AddTitle("HOUSE_GREETING").At(Anchor.Center);
         OnClick(root.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88).At(Anchor.TopLeft, 44, top + 20), () => this.Event1(ButtonType.Back));
         _scrollPageTitlesContent = root.AddRow(24).At(Anchor.TopLeft, 170, top + 22);
-        _scrollView = root.AddScrollArea("Pages", horizontal: true, spacing: Spacing)
+        var area = root.AddScrollArea("Pages", horizontal: true, spacing: Spacing)
             .Spanning(Anchor.TopLeft, Anchor.BottomRight, new Insets(26, top + 130, 26, 20));
-        _scrollView.Scrolled += OnScrollViewValueChanged;
-    }
-
-    private void GoToPage(HouseSkinCatalogPage page)
-    {
-        _scrollView.LayOutNow();
-        _scrollView.Velocity = 0;
-        _scrollView.SetSilently(page.ScrollOffsetMin);
-        HighlightPage(page);
-    }
-
-    private void OnScrollViewValueChanged()
-    {
-        var place = Maths.Clamp01(_scrollView.Fraction) * _pagesTotalWidth;
-        HighlightPage(_pages.FindLast(page => page.ScrollOffsetMin <= place));
-    }
-
-    private void HighlightPage(HouseSkinCatalogPage? chosen)
-    {
-        foreach (var page in _pages)
-        {
-            if (page == chosen)
-                page.Highlight(SkinColors.Amber);
-            else
-                page.UnHighlight(SkinColors.Cream);
-        }
+        _pagesPanel = area.Content!;
+        _pages = new(area, _pagesPanel, Spacing);
     }
 }
