@@ -57,7 +57,7 @@ public sealed partial class ProductConcrete
     public string GetPriceString() => Product?.PriceText ?? price.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>For a label, where no sign beside it says what is paid.</summary>
-    public string GetPriceTag() => saleType == SaleType.Apples ? $"{GetPriceString()} <sprite=0>" : GetPriceString();
+    public string GetPriceTag() => GetPriceString() + saleType.Sign();
 
     /// <summary>The price before the discount.</summary>
     public decimal GetOriginalPrice()

@@ -35,20 +35,12 @@ public static class IdParser
 
     public static string ElementBtnTerm(bool interactable) => interactable ? "CITY_SKIN_BUTTON_SELECT" : "BUTTON_SELECTED";
 
-    public static string SimplePriceText(ProductConcrete product) => product.GetPriceString() + IconOf(product.saleType);
+    public static string SimplePriceText(ProductConcrete product) => product.GetPriceString() + SignOf(product);
 
-    public static (string Original, string Price) DiscountedText(ProductConcrete product)
-    {
-        var icon = IconOf(product.saleType);
-        return (product.GetOriginalPriceString() + icon, product.GetPriceString() + icon);
-    }
+    public static (string Original, string Price) DiscountedText(ProductConcrete product) =>
+        (product.GetOriginalPriceString() + SignOf(product), SimplePriceText(product));
 
-    private static string IconOf(SaleType saleType) => saleType switch
-    {
-        SaleType.RealMoney => "",
-        SaleType.Apples => "<sprite=0>",
-        SaleType.Gems => "<sprite=1>",
-        SaleType.ForAds => "<sprite=2>",
-        _ => throw new ArgumentOutOfRangeException(nameof(saleType), saleType, "No city skin is sold like this."),
-    };
+    private static string SignOf(ProductConcrete product) => product.saleType is SaleType.None or SaleType.Rent or SaleType.Vote
+        ? throw new ArgumentOutOfRangeException(nameof(product), product.saleType, "No city skin is sold like this.")
+        : product.saleType.Sign();
 }

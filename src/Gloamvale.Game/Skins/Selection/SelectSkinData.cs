@@ -52,8 +52,7 @@ public sealed class SelectSkinData(string id, string icon, SkinRarity rarity, Pr
     /// <summary>What sells it. Null when nothing does, or while the store is not ready.</summary>
     public ProductConcrete? Product => product;
 
-    /// <summary>What is charged, with an apple before apples.</summary>
-    public string PriceTag => product is { saleType: SaleType.Apples } ? $"<sprite=0> {product.GetPriceString()}" : product?.GetPriceString() ?? "";
+    public string PriceTag => product?.GetPriceTag() ?? "";
 
     public SelectSkinAttribute Attributes { get; private set; }
 

@@ -75,10 +75,10 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
         _gemPurse = bar.AddHudPlate("Gems");
         _gemPurse.AddIcon(Icons.Gem, 52);
         _gems = _gemPurse.AddHudText().With(label => label.Wraps = false);
-        var purse = bar.AddControl<Button>("Purse", SkinArt.HudPlate, growth: 0.04f).LaidOut(new Row(14)).Padded(new Insets(24, 12));
+        var purse = bar.AddPlateButton("Purse");
         OnClick(purse, () => this.Event1(ShopBtn.ApplesBalance));
-        (_purse, AppleCoin) = (purse, purse.AddIcon(Icons.Apple, 60));
-        _apples = purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (46, false, new Vector2(80, 0)));
+        _purse = purse;
+        (AppleCoin, _apples) = purse.AddAppleCount();
 
         var area = root.AddScrollArea("Shelves", horizontal: true).Filling(new Insets(0, BarHeight + 22, 0, 46));
         area.Padding = new Insets(Margin, 14, Margin, 34);

@@ -92,9 +92,7 @@ public sealed class PvPResultScreen : Component, IUpdate
         if (grant.Amount < 1)
             return;
 
-        var purse = _canvas.AddHudPlate("Purse").At(Anchor.TopRight, -36, 36);
-        var icon = purse.AddIcon(Icons.Apple, 64);
-        var count = purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (48, false, new Vector2(80, 0)));
+        var (icon, count) = _canvas.AddHudPlate("Purse").At(Anchor.TopRight, -36, 36).AddAppleCount();
         var balance = _apples.GetGoldenApplesCount();
         Show(balance - grant.Amount);
         FlyIn().Forget(Log);

@@ -14,8 +14,7 @@ public sealed class Purse : Image
     protected override void OnAttach()
     {
         Artwork = SkinArt.HudPlate;
-        this.At(Anchor.TopRight, -44, 48).LaidOut(new Row(14)).Padded(new Insets(24, 12)).AddIcon(Icons.Apple, 60);
-        _balance = this.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (46, false, new Vector2(80, 0)));
+        _balance = this.At(Anchor.TopRight, -44, 48).LaidOut(new Row(14)).Padded(new Insets(26, 14)).AddAppleCount().Count;
     }
 
     protected override void OnEnable()

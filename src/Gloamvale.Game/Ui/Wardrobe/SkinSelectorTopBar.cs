@@ -157,9 +157,8 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
         AddTab(SelectSkinTab.NeighbourSkin, BtnType.NeighbourSkin, WardrobeIcons.Bucket);
         AddTab(SelectSkinTab.PolicemanSkin, BtnType.PolicemanSkin, WardrobeIcons.Helmet);
 
-        var purse = root.AddControl<Button>("Purse", SkinArt.HudPlate, growth: 0.04f).At(Anchor.TopRight, -Margin, 48);
-        purse.LaidOut(new Row(14)).Padded(new Insets(24, 12)).AddIcon(Icons.Apple, 60);
-        _balance = purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (46, false, new Vector2(80, 0)));
+        var purse = root.AddPlateButton("Purse").At(Anchor.TopRight, -Margin, 48);
+        _balance = purse.AddAppleCount().Count;
         OnClick(purse, () => this.Event1(BtnType.Balance));
 
         void AddTab(SelectSkinTab tab, BtnType type, Artwork icon)

@@ -205,9 +205,8 @@ public sealed class SkinsCatalogView : ViewUi<SkinsCatalog, SkinsCatalogView.IBt
         _ownBar.Pivot = Anchor.Top;
         _ownBar.AddImage("Backdrop", color: SkinColors.Ink).Filling();
         OnClick(_ownBar.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88).At(Anchor.Left, 44), () => this.Event1(BtnType.Close));
-        var purse = _ownBar.AddControl<Button>("Apples", SkinArt.HudPlate, growth: 0.04f).At(Anchor.Right, -44);
-        purse.LaidOut(new Row(14)).Padded(new Insets(24, 12)).AddIcon(Icons.Apple, 60);
-        _apples = purse.AddHudText().With(label => (label.FontSize, label.Wraps) = (46, false));
+        var purse = _ownBar.AddPlateButton("Apples").At(Anchor.Right, -44);
+        _apples = purse.AddAppleCount().Count;
         OnClick(purse, () => this.Event1(BtnType.Apple));
 
         void AddShift(BtnType type, Artwork icon, Vector2 corner, float y)

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Skin;
@@ -108,7 +109,7 @@ public sealed class DetectiveHintView : Image, IUpdate
         }
 
         (_lines.Shown, _offer.Shown, ApplesButton.Shown) = (_lines.Object.Children.Count > 0, hasNext, price is not null);
-        ApplesButton.Caption!.Text = $"{price} <sprite=0>";
+        ApplesButton.Caption!.Text = price + SaleType.Apples.Sign();
     }
 
     void IUpdate.Update()

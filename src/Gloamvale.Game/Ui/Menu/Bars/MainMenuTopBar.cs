@@ -136,9 +136,8 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
         RateUs = row.AddIconButton("RateUs", Icons.Star);
         OnClick(RateUs, () => this.Event1(BtnType.RateUs));
 
-        var purse = row.AddControl<Button>("Apples", SkinArt.HudPlate, growth: 0.04f).LaidOut(new Row(16)).Padded(new Insets(26, 14));
-        AppleIcon = purse.AddIcon(Icons.Apple, 64);
-        _apples = purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (48, false, new Vector2(80, 0)));
+        var purse = row.AddPlateButton("Apples");
+        (AppleIcon, _apples) = purse.AddAppleCount();
         OnClick(purse, () => this.Event1(BtnType.Shop));
         OnClick(row.AddButton("Settings", "MENU_SETTINGS", ButtonKind.Secondary, Icons.Gear), () => this.Event1(BtnType.Settings));
 

@@ -82,8 +82,6 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
         for (var i = 0; i < MostLamps; i++)
             _lamps.Add(fence.AddImage("Lamp", HouseFront.Lamp).At(Anchor.TopLeft, 0, -26).Sized(54, 74));
 
-        var purse = root.AddHudPlate("Apples").At(Anchor.TopRight, -48, 28);
-        AppleIcon = purse.AddIcon(Icons.Apple, 64);
-        _apples = purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (48, false, new Vector2(80, 0)));
+        (AppleIcon, _apples) = root.AddHudPlate("Apples").At(Anchor.TopRight, -48, 28).AddAppleCount();
     }
 }

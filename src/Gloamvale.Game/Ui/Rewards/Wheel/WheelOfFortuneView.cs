@@ -76,10 +76,8 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
         Publish(_close, WheelOfFortuneBtn.Close);
         bar.AddTitle("WHEEL_TITLE").Turned(-2).With(title => (title.FontSize, title.Wraps) = (56, false));
 
-        _purse = root.AddControl<Button>("Purse", SkinArt.HudPlate, growth: 0.04f).At(Anchor.TopRight, -Margin, 32);
-        _purse.LaidOut(new Row(14)).Padded(new Insets(24, 12));
-        AppleIcon = _purse.AddIcon(Icons.Apple, 60);
-        _apples = _purse.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (46, false, new Vector2(80, 0)));
+        _purse = root.AddPlateButton("Purse").At(Anchor.TopRight, -Margin, 32);
+        (AppleIcon, _apples) = _purse.AddAppleCount();
         Publish(_purse, WheelOfFortuneBtn.Apple);
 
         _ready = AddSign(root, "Ready", "WHEEL_READY", "WHEEL_READY_TEXT");
