@@ -35,7 +35,7 @@ public sealed class Policeman : Man
 
     public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2.2f;
 
-    public override bool HasPlainStuns => _houseSkins.IsCardboard;
+    public override bool HasPlainStuns => _houseSkins.IsCardboardChosen;
 
     public bool IsOnHisBeat => StateType is StateAiType.IdleWaiting or StateAiType.Patrolling;
 

@@ -26,7 +26,7 @@ public sealed class ResourcesPreloader : IProcess, IDisposable
 
     public async Task Process()
     {
-        var variants = _scenes.LoadedMode == HouseSkinMode.Minecraft ? ParcelTemplates.Label : "CommonInventoryItemPrefab";
+        var variants = _scenes.IsCardboardLoaded ? ParcelTemplates.Label : "CommonInventoryItemPrefab";
         await _assets.CacheResourcesOverrides<Template>([variants]);
 
         var windows = _windows.SelectMany(config => config.WindowConfigs).Select(window => window.Name);

@@ -22,6 +22,8 @@ public sealed class SceneControllerStoryModeWrapper(
         private set;
     }
 
+    public bool IsCardboardLoaded => LoadedMode == HouseSkinMode.Minecraft;
+
     public (string Name, HouseSkinMode Mode) SkinnedSceneName()
     {
         var level = base.LevelSceneToLoad();

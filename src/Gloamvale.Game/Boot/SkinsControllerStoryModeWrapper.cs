@@ -11,7 +11,7 @@ public sealed class SkinsControllerStoryModeWrapper(
     : SkinsController(characters, saves, collections, drops, apples, analytics, log)
 {
     public override Skin GetSelectedSkin(NpcType type) =>
-        scenes.LoadedMode == HouseSkinMode.Minecraft ? FirstOf(type, SkinWorld.Pixel) : base.GetSelectedSkin(type);
+        scenes.IsCardboardLoaded ? FirstOf(type, SkinWorld.Pixel) : base.GetSelectedSkin(type);
 
     private Skin FirstOf(NpcType type, SkinWorld world) =>
         GetSkinsControllerDataByNpcType(type).Skins.FirstOrDefault(skin => skin.SkinWorld == world) ?? base.GetSelectedSkin(type);

@@ -26,7 +26,8 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
 
     public string EquippedSkin => Data.equippedSkinId ?? SkinDefault;
 
-    public bool IsCardboard => EquippedSkin == Const.SKIN_DEFAULT_minecraft;
+    /// <summary>Then the next story level is the cardboard town. A mini-game from the menu plays in the real one all the same.</summary>
+    public bool IsCardboardChosen => EquippedSkin == Const.SKIN_DEFAULT_minecraft;
 
     public IReadOnlyList<string> OwnedSkins => BoughtIds;
 

@@ -10,7 +10,7 @@ public sealed partial class SelectSkinDataProvider(
     IStoreProvider store, Log log)
 {
     /// <summary>The cardboard house dresses him itself.</summary>
-    public bool IsGameModeBlocksNeighbourSkinChange => houses.IsCardboard;
+    public bool IsGameModeBlocksNeighbourSkinChange => houses.IsCardboardChosen;
 
     /// <summary>Epic ones first. What can be neither worn nor bought here is left out.</summary>
     public List<SelectSkinData> GetSelectSkinData(NpcType man) =>

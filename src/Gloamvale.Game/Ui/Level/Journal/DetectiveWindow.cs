@@ -96,7 +96,7 @@ public sealed class DetectiveWindow(
     public void Update(int questId, QuestTaskStatuses data) => LoadQuests();
 
     private bool IsListed(NpcType giver) =>
-        giver != NpcType.None && (giver == NpcType.Neighbor || !houseSkins.IsCardboard);
+        giver != NpcType.None && (giver == NpcType.Neighbor || !houseSkins.IsCardboardChosen);
 
     private bool HasMet(NpcType person) => catalogue.GetAll().FirstOrDefault(quest => quest.npcType == person) is { } first
         && (first == catalogue.GetAll()[0] || statuses.GetOrDefault(first.id) != QuestStatus.None);

@@ -38,7 +38,7 @@ public sealed class StoryStart(
 
     /// <summary>The story was begun in cardboard and the house is not, or the other way round. It goes on once the house is changed back.</summary>
     public bool IsInOtherTown => HasSavedStory && IsSaveCurrent && player.Data.lastLevel1 is [_, ..]
-        && houses.IsCardboard != (player.Data.lastLevel1 == Scenes.Level1Minecraft);
+        && houses.IsCardboardChosen != (player.Data.lastLevel1 == Scenes.Level1Minecraft);
 
     private bool IsSaveCurrent => global.Data.savesVersion == GlobalDataHolder.CURRENT_SAVES_VERSION;
 
