@@ -131,7 +131,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         // An apple must not bring a dazed man round before his time.
         StartReStunGuard();
         if (State != EnemyState.Paralyzed && CanBeParalyzedFromSource(StunType.Hit, 0))
-            TakeThrownItem();
+            EnterStun(StunType.Hit, null);
     }
 
     public override void Update()
@@ -165,8 +165,6 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     protected abstract void Grab();
 
     protected abstract void OnSafeZoneEntered();
-
-    protected virtual void TakeThrownItem() => EnterStun(StunType.Hit, null);
 
     /// <summary>Near enough to take hold of the player, with nothing between them.</summary>
     protected bool IsPlayerInReach() => DistanceToPlayer <= DistToCatch && Runtime.Physics.MeetsPlayer(

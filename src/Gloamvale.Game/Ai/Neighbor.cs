@@ -218,12 +218,6 @@ public sealed class Neighbor : Man, IAlertEvent
     // Only thrown things start his guard against a second hit.
     protected override void TakeBullet(StunType type) => SetParalyzed(type, 0, useParalyzeTime: false);
 
-    protected override void TakeThrownItem()
-    {
-        EnterStun(StunType.Hit, null);
-        this.Publish<INeighborStunnedEvent>();
-    }
-
     protected override void EnterStun(StunType type, float? duration)
     {
         SuspectPlayer();
@@ -234,8 +228,6 @@ public sealed class Neighbor : Man, IAlertEvent
     {
         SuspectPlayer();
         SetState<NeighborParalyzedState, StunType, float?>(EnemyState.Paralyzed, type, duration);
-        if (type == StunType.Shocked)
-            this.Publish<INeighborStunnedEvent>();
     }
 
     protected override void InvokeAlertEvent(bool aggressive)

@@ -3,7 +3,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
-using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Core.Util;
@@ -21,7 +20,7 @@ namespace Gloamvale.Game.Player;
 /// </summary>
 public sealed partial class PlayerControllerNew(
     PlayerControllerSettings settings, PlayerInteractSystemSettings interactSettings, PlayerMovementSettings movementSettings)
-    : BaseBehaviour, IUpdate, IFixedUpdate, ILateUpdate, ITriggerListener, IInteractingEntity, INeighborStunnedEvent, IPlaceable
+    : BaseBehaviour, IUpdate, IFixedUpdate, ILateUpdate, ITriggerListener, IInteractingEntity, IPlaceable
 {
     public const string CharacterID = "Player";
 
@@ -31,7 +30,6 @@ public sealed partial class PlayerControllerNew(
     [Inject] private readonly PlayerTriggerHelper _triggers = null!;
     [Inject] private readonly PlayerSpawnController _spawnController = null!;
     [Inject] private readonly SettingsHolder _options = null!;
-    [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly SceneController _scenes = null!;
     [Inject] private readonly LaunchAnalytics _launch = null!;
     private string _currentLevelName = "";
@@ -166,8 +164,6 @@ public sealed partial class PlayerControllerNew(
         SetPositionAndRotation(feet, Rotations.FromAngles(0, yaw));
     }
 
-    void IEvent<INeighborStunnedEvent>.OnEvent() => UnCatch();
-
     void ITriggerListener.OnTriggerEntered(Collider other) => _triggers.Enter(other);
 
     void ITriggerListener.OnTriggerLeft(Collider other) => _triggers.Exit(other);
@@ -192,7 +188,6 @@ public sealed partial class PlayerControllerNew(
 
     protected override void OnEnable()
     {
-        _events.Subscribe<INeighborStunnedEvent>(this);
         _options.OnSensitivityChange += FollowSensitivity;
         FollowSensitivity(_options.Sensitivity);
         EnableHands();
@@ -202,7 +197,6 @@ public sealed partial class PlayerControllerNew(
 
     protected override void OnDisable()
     {
-        _events.UnSubscribe<INeighborStunnedEvent>(this);
         _options.OnSensitivityChange -= FollowSensitivity;
         DisableHands();
         StopAllEffects();

@@ -28,6 +28,18 @@ public sealed class TownTests
             (arena.IsFree, windows.IsOpen(WindowType.ScreenBlocker), windows.IsOpen(WindowType.PopupReborn)));
     }
 
+    [Fact]
+    public void WhomThePolicemanHoldsIsNotFreedByAShockThatTheNeighbourGets()
+    {
+        using var arena = new Arena(build: scene => Arena.Zone(scene, "DangerousZone", new(31, 0, 6), new(2, 4, 2)));
+        arena.Place(31, 6);
+        arena.Test.Until(() => arena.Policeman.State == EnemyState.Catch);
+
+        arena.Neighbor.Stun(StunType.Shocked, 5, silent: true);
+
+        Assert.Equal((true, false), (arena.Neighbor.IsKnockedOut, arena.IsFree));
+    }
+
     [Theory]
     [InlineData(DifficultyMode.Normal, EnemyState.Patrol)]
     [InlineData(DifficultyMode.Hard, EnemyState.MoveToPosition)]
