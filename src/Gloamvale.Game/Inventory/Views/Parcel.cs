@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Gloamvale.Game.Inventory.Views;
 
 /// <summary>In the cardboard town, whatever lies about is packed, with its picture on each side. The first hand unpacks it.</summary>
-public sealed class Parcel(BackpackItem item, Material looks) : Component, IUpdate
+public sealed class Parcel(BackpackItem item, Material looks) : Component, ILateUpdate
 {
     private const float Smallest = 0.26f;
     private const float Largest = 0.5f;
@@ -16,8 +16,8 @@ public sealed class Parcel(BackpackItem item, Material looks) : Component, IUpda
     private float _side;
     private (Vector3, Quaternion) _pose;
 
-    /// <summary>However the thing inside lies, its parcel stands upright on the same ground.</summary>
-    public void Update()
+    /// <summary>However the thing inside lies, its parcel stands upright on the same ground. Late, so that no hand is seen holding a box.</summary>
+    public void LateUpdate()
     {
         if (item.IsInHands)
         {

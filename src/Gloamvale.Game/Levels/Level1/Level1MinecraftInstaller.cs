@@ -1,7 +1,10 @@
 using Gloamvale.Game.Analytics.Sources;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Levels.Level1;
 
@@ -18,5 +21,7 @@ public sealed class Level1MinecraftInstaller(PlayerControllerNew player, PlayerS
 
         // The journal lists what is played here, and none of the tasks that are closed unseen.
         container.BindInstance(QuestCatalogue.Of(container.Resolve<Runtime>().Texts, Level1QuestChains.CardboardStory));
+        var costume = container.Resolve<SkinsController>().GetSelectedSkin(NpcType.Neighbor);
+        container.BindInstance(new NpcInfoDataList { NeighborPortrait = costume.Icon });
     }
 }

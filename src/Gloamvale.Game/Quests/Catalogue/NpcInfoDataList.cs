@@ -8,7 +8,17 @@ public readonly record struct NpcInfoData(
 
 public sealed class NpcInfoDataList
 {
-    public NpcInfoData GetInfoByNpcType(NpcType type) => type == NpcType.None || !Enum.IsDefined(type)
-        ? default
-        : new(type, $"PERSON_{type}", $"PERSON_{type}_TEXT", $"Pictures/Portraits/{type}", $"Pictures/Portraits/{type}");
+    private const string Portraits = "Pictures/Portraits/";
+
+    /// <summary>He is the only one who wears something else in the cardboard town's journal.</summary>
+    public string NeighborPortrait { get; init; } = Portraits + nameof(NpcType.Neighbor);
+
+    public NpcInfoData GetInfoByNpcType(NpcType type)
+    {
+        if (type == NpcType.None || !Enum.IsDefined(type))
+            return default;
+
+        var portrait = type == NpcType.Neighbor ? NeighborPortrait : Portraits + type;
+        return new(type, $"PERSON_{type}", $"PERSON_{type}_TEXT", portrait, portrait);
+    }
 }

@@ -27,8 +27,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private const string Tin = "Pt_TutorialProps_01";
     private const string LostTheRadio = "LostMarysRadioOnce";
-    private const float Nearby = 11;
+    private const float Nearby = 9;
     private const float UnderHisNose = 3;
+    private const float AcrossTheYard = 15;
     private const float SecondsToDuck = 8;
 
     private static Value<bool> IsInHisYard => Service<Territory>().Ask(static ground => ground.IsPlayerInYard);
@@ -101,7 +102,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(Sound("event:/MainRoad/HumFaint"), Say("TUTORIAL_PIPES"));
         quest.Task(Tutorial_Quest1_Task2).EndsWhen(At("Zone_Den") | Use("Pt_Note_01")).Marked().Meanwhile(Work("Vis_GardenTap"))
             .Meanwhile(Teach(Joystick, "TUTORIAL_WALK"), Until(Moves(InputManagerAxis.Vertical)), Wait(3), Untaught(Joystick));
-        quest.Task(Tutorial_Quest1_Task3).EndsWhen(Use("Pt_Note_01")).Marked().Meanwhile(Teach(Interact, "TUTORIAL_USE"))
+        quest.Task(Tutorial_Quest1_Task3).EndsWhen(Use("Pt_Note_01") | Use("Pt_Note_02")).Marked().Meanwhile(Teach(Interact, "TUTORIAL_USE"))
             .Then(Wait(0.2f), UntilClosed(WindowType.PopupNewspaper), Open(WindowType.DetectiveTutorialWindow));
         quest.Task(Tutorial_Quest1_Task4).First(PutInChest(ItemType.FrozenApple))
             .EndsWhen(After(Until(Use("Vis_Chest")), Until(Carries(ItemType.Apple)))).Target("Vis_Chest").Marked()
@@ -140,7 +141,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
             .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3), Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
         quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Patrol(1))
-            .Meanwhile(Teach(Joystick, "TUTORIAL_SNEAK"), Wait(SecondsToDuck), If(!IsLow, Overlooked(false)));
+            .Meanwhile(Teach(Joystick, "TUTORIAL_SNEAK"), Wait(SecondsToDuck), Untaught(Joystick), If(!IsLow, Overlooked(false)));
         quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(30) | When(!IsInHisYard & !IsChased)).Anywhere()
             .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_FIRE"))
             .Meanwhile(Overlooked(false), OnlyIf(IsInHisYard & !IsChased), RouseHim)
@@ -152,9 +153,10 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Then(Play<HomeAgain>(TutorialCinematicConfig.End)).Leaves(new FinishTutorialNode());
     }
 
-    /// <summary>The radio squeals, and he comes running from wherever he is.</summary>
+    /// <summary>The radio squeals, and he comes running. Whoever looks towards him must see him, and no wall of his house.</summary>
     private static Step RouseHim => Steps(
         Sound("event:/MainRoad/Radio"), Toast("TUTORIAL_HEARD"),
+        If(Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: > AcrossTheYard }), PutNeighbour("Pt_CatapultTarget_03")),
         Aside(new TutorialNeighborCatchAnimationNode
         {
             Position = Neighbour.Ask(static him => him!.Object.Position),

@@ -13,7 +13,7 @@ public static class ScreenHintSlots
         // Hints that share a corner stand above each other.
         var belowMiddle = AddStack(root, Anchor.Bottom, 0, -190);
         var aboveMiddle = AddStack(root, Anchor.Top, 0, 150);
-        var byTheButtons = AddStack(root, Anchor.BottomRight, -HudLayout.Margin, -420);
+        var byTheButtons = AddStack(root, Anchor.BottomRight, -HudLayout.Margin, -335);
         ScreenHint[] slots =
         [
             AddSlot(belowMiddle, ScreenHintType.Joystick, 34, SkinColors.Amber, 1000),
