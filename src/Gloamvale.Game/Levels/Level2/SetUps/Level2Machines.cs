@@ -42,8 +42,9 @@ internal sealed class Level2Machines : ILevelSetUp
     {
         SceneObject Part(string part) => level.Node($"Vis_{name}{part}");
         var (stand, head) = (Part(""), Part("Head"));
-        stand.Layer = Layers.Npc; // Where bats look for whom they hit.
-        stand.Add(new BoxCollider { Center = Vector3.UnitY, Size = new Vector3(0.7f, 2, 0.7f), Surface = "Metal" });
+        stand.Layer = Layers.Glass; // The one among the solid layers on which bats look for whom they hit.
+        stand.Add(new SolidObstacle(
+            stand.Add(new BoxCollider { Center = Vector3.UnitY, Size = new Vector3(0.7f, 2, 0.7f), Surface = "Metal" })));
         var face = head.Require<MeshRenderer>();
         var turret = stand.Add(new Turret(head, head.AddChild("FirePoint", new Vector3(0, -0.06f, 0.9f)), head.AddStunSparks())
         {
