@@ -9,9 +9,6 @@ public static class ElementTweens
     public static Tween FadeTo(this Element element, float opacity, float seconds) =>
         element.Runtime.Tweens.To(element, () => element.Opacity, value => element.Opacity = value, opacity, seconds);
 
-    public static Tween ColorTo(this Image image, Color color, float seconds) =>
-        image.Runtime.Tweens.To(image, () => image.Color, value => image.Color = value, color, seconds);
-
     public static Tween FillTo(this Image image, float fill, float seconds) =>
         image.Runtime.Tweens.To(image, () => image.Fill, value => image.Fill = value, fill, seconds);
 

@@ -5,6 +5,4 @@ namespace Gloamvale.Engine.Texts;
 public sealed record Language(string Name, string Code)
 {
     public static readonly Language English = new("English", "en");
-
-    public bool IsRightToLeft => Code.Split('-')[0] is "ar" or "fa" or "he" or "ur";
 }

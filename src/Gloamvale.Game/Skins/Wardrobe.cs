@@ -60,7 +60,7 @@ public static class Wardrobe
         DifficultyAnimatorControllerName = $"{id}/ShopAnimator",
         Tier = tier,
         SellPrice = sellPrice,
-        SkinWorld = id.EndsWith("_PIXELMAN") ? SkinWorld.Pixel : SkinWorld.Default,
+        SkinWorld = id.EndsWith("_PIXELMAN", StringComparison.Ordinal) ? SkinWorld.Pixel : SkinWorld.Default,
         Attributes = id switch
         {
             Const.SKIN_NEIGHBOUR_3_PIXELMAN or Const.SKIN_POLICEMAN_3_PIXELMAN => SkinsAttributes.Event,

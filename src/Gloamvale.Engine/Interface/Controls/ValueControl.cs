@@ -26,8 +26,6 @@ public abstract class ValueControl<T>(T initial) : Control
         ShowValue();
     }
 
-    public void RemoveListeners() => Changed = null;
-
     protected override void OnEnable()
     {
         base.OnEnable();

@@ -60,13 +60,6 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
     /// <summary>Where the rider's next stone comes down, and whether on an enemy. Only he knows.</summary>
     public (Vector3 Point, bool IsOnEnemy) Target { get; private set; }
 
-    /// <summary>From the rider's eye, which looks over the sling.</summary>
-    public Ray RiderAimRay(float pitch)
-    {
-        RiderCamera(pitch, out var eye, out var rotation);
-        return new Ray(eye, Vector3.Transform(Vector3.UnitZ, rotation));
-    }
-
     private PvPMatchConfig Config => Network.Only<PvPMatch>()?.Config ?? PvPMatchConfig.Defaults;
 
     public static CatapultNet? RiddenBy(NetworkWorld network, ulong client)
@@ -136,6 +129,13 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
         var shaken = (float)(Clock.Time - _shakeFrom) / ShakeSeconds;
         if (shaken is >= 0 and < 1)
             rotation *= Rotations.FromAngles(3 * (1 - shaken) * MathF.Sin(shaken * 40), 2 * (1 - shaken) * MathF.Cos(shaken * 33));
+    }
+
+    /// <summary>From the rider's eye, which looks over the sling.</summary>
+    public Ray RiderAimRay(float pitch)
+    {
+        RiderCamera(pitch, out var eye, out var rotation);
+        return new Ray(eye, Vector3.Transform(Vector3.UnitZ, rotation));
     }
 
     /// <summary>Where a stone that is aimed along the ray comes down, which is never outside the catapult's range and angle.</summary>

@@ -7,7 +7,6 @@ using Gloamvale.Game.Store.Shops.Contents;
 using Gloamvale.Game.Store.Shops.Pages;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Store.Shops;
 

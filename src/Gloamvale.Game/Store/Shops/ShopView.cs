@@ -1,5 +1,3 @@
-using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;

@@ -74,7 +74,7 @@ public sealed class CitySkinShopMainView
         (QuarterId.Cafe, new(0.6f, 0.87f)), (QuarterId.ServiceStation, new(0.89f, 0.88f)),
     ];
 
-    private readonly Dictionary<QuarterId, CityQuarterBtn> _cityQuarterBtns = [];
+    private readonly Dictionary<QuarterId, TownPhoto> _photos = [];
 
     public enum BtnType
     {
@@ -90,14 +90,14 @@ public sealed class CitySkinShopMainView
 
     public void ShowQuarter(ElementData building)
     {
-        if (_cityQuarterBtns.TryGetValue(building.QuarterId, out var quarter))
-            quarter.Photo.Show(building.SpriteName);
+        if (_photos.TryGetValue(building.QuarterId, out var photo))
+            photo.Show(building.SpriteName);
     }
 
     public void ClearPhotos()
     {
-        foreach (var quarter in _cityQuarterBtns.Values)
-            quarter.Photo.Clear();
+        foreach (var photo in _photos.Values)
+            photo.Clear();
     }
 
     protected override void Build(Element root)
@@ -127,9 +127,7 @@ public sealed class CitySkinShopMainView
         var photo = button.Add<TownPhoto>("Photo").Sized(PhotoSize.X, PhotoSize.Y).Turned(quarter.GetHashCode() / 100 % 3 * 2 - 2);
         var strip = button.AddSlip("Name", Color.White).Padded(new Insets(16, 6));
         strip.AddInk(IdParser.QuarterEquipTerm(quarter), size: 27).Aligned(Anchor.Center).Wraps = false;
-        _cityQuarterBtns[quarter] = new CityQuarterBtn(button, photo);
+        _photos[quarter] = photo;
         OnClick(button, () => this.Event2(quarter));
     }
-
-    private sealed record CityQuarterBtn(Button Btn, TownPhoto Photo);
 }
