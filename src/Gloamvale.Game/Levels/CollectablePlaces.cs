@@ -1,4 +1,4 @@
-using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.SeasonPass.Collectables;
 
 namespace Gloamvale.Game.Levels;
 

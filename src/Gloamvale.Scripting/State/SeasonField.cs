@@ -1,4 +1,5 @@
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
 namespace Gloamvale.Scripting.State;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
 namespace Gloamvale.Game.Analytics.Handlers;
 

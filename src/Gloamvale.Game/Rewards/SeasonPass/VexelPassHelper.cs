@@ -1,3 +1,6 @@
+using Gloamvale.Game.Rewards.SeasonPass.Tasks;
+using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.Tasks.TaskStatus;
+
 namespace Gloamvale.Game.Rewards.SeasonPass;
 
 /// <summary>Knows whether anything waits to be claimed, for the marks on buttons and tabs.</summary>

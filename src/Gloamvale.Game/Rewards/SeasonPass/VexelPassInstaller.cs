@@ -1,6 +1,8 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Rewards.SeasonPass.Collectables;
 using Gloamvale.Game.Rewards.SeasonPass.Tasks;
+using Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Rewards.SeasonPass;

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
+using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.Tasks.TaskStatus;
 
 namespace Gloamvale.Game.Rewards.SeasonPass;
 

@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Tests.Game.Rewards;

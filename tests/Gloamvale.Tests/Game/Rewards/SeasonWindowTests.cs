@@ -10,7 +10,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Rewards.SeasonPass;
 using Gloamvale.Tests.Game.Levels;
 using Gloamvale.Tests.Game.Store;
-using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.TaskStatus;
+using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.Tasks.TaskStatus;
 
 namespace Gloamvale.Tests.Game.Rewards;
 

@@ -11,6 +11,7 @@ using Gloamvale.Game.Minigames.Jumping;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.World.Glass;

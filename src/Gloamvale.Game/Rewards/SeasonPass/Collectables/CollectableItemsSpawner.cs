@@ -1,6 +1,6 @@
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Collectables;
 
 /// <summary>Lays the season's things out in the level, each in a place of its own.</summary>
 public sealed class CollectableItemsSpawner(ViewPool viewPool, Random random, IEnumerable<SceneObject> spawnPoints)

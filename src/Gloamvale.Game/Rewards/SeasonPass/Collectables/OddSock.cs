@@ -4,7 +4,7 @@ using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.World;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Collectables;
 
 /// <summary>One of the neighbour's socks on its peg. It sways, and has the season's pattern.</summary>
 public sealed class OddSock : VexelPassCollectableItem, IUpdate

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Collectables;
 
 public interface ICollectItemEvent : IEvent<ICollectItemEvent, VexelPassCollectableItem>;
 

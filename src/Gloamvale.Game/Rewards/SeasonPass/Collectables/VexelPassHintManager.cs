@@ -1,6 +1,7 @@
 using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Collectables;
 
 /// <summary>Any errand's own arrow goes before this one.</summary>
 public sealed class VexelPassHintManager(HelpArrowMediator helpArrowMediator) : IHintManager

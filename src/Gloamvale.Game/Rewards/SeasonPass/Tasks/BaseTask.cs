@@ -1,6 +1,6 @@
 using Gloamvale.Game.Configs;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
 /// <summary>Counts what the player does for a task that is under way.</summary>
 public interface ITask : IDisposable

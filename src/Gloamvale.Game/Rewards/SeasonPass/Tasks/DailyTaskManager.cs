@@ -2,7 +2,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
 /// <summary>Gives up to four tasks a day, from as many people as possible, and for an ad shows the way to one.</summary>
 public sealed class DailyTaskManager(TaskManagerInfrastructure infrastructure, Random random, IHintManager? hints = null)

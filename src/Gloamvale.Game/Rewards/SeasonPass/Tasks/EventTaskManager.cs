@@ -1,6 +1,6 @@
 using Gloamvale.Game.Configs;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
 /// <summary>The tasks that last as long as the season. Some begin again once they are claimed.</summary>
 public sealed class EventTaskManager(TaskManagerInfrastructure infrastructure) : TaskManager(infrastructure)

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Configs;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
 public enum TaskStatus
 {

@@ -2,7 +2,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
 /// <summary>A list of tasks, from the moment the season has started in this scene.</summary>
 public abstract class TaskManager(TaskManagerInfrastructure infrastructure) : IInitializable, IDisposable

@@ -2,7 +2,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
 /// <summary>Whether a task can be fulfilled at all, here and now.</summary>
 public interface ITaskAvailability

@@ -2,7 +2,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Time;
 using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
-namespace Gloamvale.Game.Rewards.SeasonPass;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
 /// <summary>Leaves out the tasks for matches where there are none.</summary>
 public sealed class VexelPassTaskAvailability(IConfigHolder configHolder, ILocaleHolder localeHolder) : ITaskAvailability

@@ -1,5 +1,5 @@
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 
 namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 

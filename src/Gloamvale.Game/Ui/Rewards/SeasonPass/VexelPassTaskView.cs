@@ -2,11 +2,11 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
-using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.TaskStatus;
+using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.Tasks.TaskStatus;
 
 namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 

@@ -2,9 +2,10 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.TaskStatus;
+using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.Tasks.TaskStatus;
 
 namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 

@@ -1,7 +1,8 @@
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Rewards.SeasonPass.Collectables;
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 
 /// <summary>Lays as many of the things that the task's data names into the level as are still missing. Without names any thing counts.</summary>
 public sealed class CollectItemsTask(EventAggregator events, Scene scene, CollectableItemsSpawner? spawner = null)

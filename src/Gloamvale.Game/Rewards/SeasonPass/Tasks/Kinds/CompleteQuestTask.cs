@@ -2,7 +2,7 @@ using System.Globalization;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 
-namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 
 /// <summary>The task's data is the quest's number, its subdata the difficulty that it asks for.</summary>
 public sealed class CompleteQuestTask(QuestStatusHolder quests, DifficultyDataHolder difficulty) : BaseTask, IQuestDataObserver<QuestStatus>

@@ -4,7 +4,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Weapons.Guns;
 using Gloamvale.Game.World.Glass;
 
-namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 
 public sealed class ShootAGunTask(EventAggregator events) : EventTask<IGunShootEvent>(events), IGunShootEvent
 {

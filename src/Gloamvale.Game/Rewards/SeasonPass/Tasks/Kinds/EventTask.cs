@@ -1,6 +1,6 @@
 using Gloamvale.Game.Core.Events;
 
-namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 
 /// <summary>Counts one of the scene's events, which the subclass implements.</summary>
 public abstract class EventTask<TEvent>(EventAggregator events) : BaseTask

@@ -7,7 +7,7 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Weapons.Guns;
 
-namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 
 public sealed class UseItemTask(EventAggregator events) : EventTask<IUseItemEvent>(events), IUseItemEvent
 {

@@ -4,7 +4,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Minigames.Jumping;
 using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
-namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 
 /// <summary>The courier who starts the runs is shown to the player, but not while he runs.</summary>
 public abstract class BaseJumpingPuzzleTask(EventAggregator events, Scene scene)

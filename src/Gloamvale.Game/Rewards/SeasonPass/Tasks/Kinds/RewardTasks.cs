@@ -6,7 +6,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Skins;
 
-namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 
 /// <summary>The task's data names what was bought; for costumes its subdata names their tier.</summary>
 public sealed class BuyItemsTask(EventAggregator events, SkinsController skins) : EventTask<IPurchaseEvent>(events), IPurchaseEvent

@@ -2,7 +2,7 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 
-namespace Gloamvale.Game.Rewards.SeasonPass.Tasks;
+namespace Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 
 /// <summary>The task's data says who, its subdata how.</summary>
 public sealed class StunEnemyNpcTask(NpcLevelSpawner characters, Scene scene) : BaseTask
