@@ -4,9 +4,11 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.People;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.World;
+using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Flows;
@@ -30,6 +32,20 @@ public static class LevelFixtures
         var bounds = leaf.Require<MeshRenderer>().Mesh.Bounds;
         return leaf.Add(new NavObstacle { Size = bounds.Size with { Z = 0.02f }, Center = bounds.Center with { Z = 0 }, Enabled = false });
     }
+
+    /// <summary>Lets a card switch an electric field off, and for a while the button or a shock to the lock or the field.</summary>
+    public static void AddLock(this SceneObject field, SceneObject reader, SceneObject button, string uid) =>
+        field.Add(new BulletRelay(reader.Add(new LockElectricField(button.AddButtonFlow())
+        {
+            Uid = uid,
+            LockTarget = field.Add<DoorVanishing>(),
+            KeyType = ItemType.ElectronicCard,
+            ConsumeKey = true,
+            MinOpenAngle = 0,
+            OpenWithShocker = true,
+            OpenMessageKey = "FIELD_OFF",
+            OpenSound = WorldSounds.CodeCorrect,
+        })));
 
     extension(LevelBuilder level)
     {

@@ -166,19 +166,8 @@ internal sealed class Level1Doors : ILevelSetUp
 
         // The reader hangs in the garage; from the pump hall one gets at the wires through the field itself.
         field.Add(new InteractionBridge(reader));
-        var button = level.Node("Pt_ElectricFieldButton").AimedAt(new Vector3(0.28f, 0.36f, 0.2f)).AddButtonFlow();
-        reader.Add(new LockElectricField(button)
-        {
-            Uid = UidOf(level, "Garage"),
-            LockTarget = field.Add<DoorVanishing>(),
-            KeyType = ItemType.ElectronicCard,
-            ConsumeKey = true,
-            MinOpenAngle = 0,
-            OpenWithShocker = true,
-            OpenMessageKey = "FIELD_OFF",
-            OpenSound = WorldSounds.CodeCorrect,
-        });
-        field.Add(new BulletRelay(reader.Require<LockElectricField>()));
+        var button = level.Node("Pt_ElectricFieldButton").AimedAt(new Vector3(0.28f, 0.36f, 0.2f));
+        field.AddLock(reader, button, UidOf(level, "Garage"));
     }
 
     private static void AddIronDoor(LevelBuilder level)

@@ -196,18 +196,7 @@ internal sealed class Level2Doors : ILevelSetUp
         field.Add(new ObjectSineMover { Speed = 37, MoveScale = new Vector3(0, 0.015f, 0) });
         field.AddParticles(WorldEffects.Sparks with { Area = new Vector3(1.8f, 2, 0) }, Vector3.UnitY * 1.2f);
         field.Add<ShockOnTouch>();
-        var box = level.Node("Vis_FieldLock").Boxed().Add(new LockElectricField(level.Node("Vis_FieldButton").Boxed().AddButtonFlow())
-        {
-            Uid = UidOf(BasementLock.Field),
-            LockTarget = field.Add<DoorVanishing>(),
-            KeyType = ItemType.ElectronicCard,
-            ConsumeKey = true,
-            MinOpenAngle = 0,
-            OpenWithShocker = true,
-            OpenMessageKey = "FIELD_OFF",
-            OpenSound = WorldSounds.CodeCorrect,
-        });
-        field.Add(new BulletRelay(box));
+        field.AddLock(level.Node("Vis_FieldLock").Boxed(), level.Node("Vis_FieldButton").Boxed(), UidOf(BasementLock.Field));
     }
 
     private static DoorRegular AddHinged(LevelBuilder level, string name)
