@@ -82,8 +82,10 @@ public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
         var thing = _game.Test.Await(pool.PopAsync<BackpackItem>($"{ItemType.Wrench}"))!;
         var parcel = thing.Object.Require<Parcel>();
 
-        thing.OnTookInHands();
+        // A hand closes late in a frame, and not even in that one may it be seen holding the box.
+        var taking = TakeInHand();
         _game.Test.Step();
+        Assert.True(taking.IsCompletedSuccessfully);
         Assert.False(parcel.Enabled);
 
         thing.OnRemoveFromHands();
@@ -91,6 +93,12 @@ public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
         Assert.Same(thing, _game.Test.Await(pool.PopAsync<BackpackItem>($"{ItemType.Wrench}")));
         _game.Test.Step();
         Assert.True(parcel.Enabled && thing.Object.Find("Parcel")!.IsActive);
+
+        async Task TakeInHand()
+        {
+            await _game.Runtime.Scheduler.NextFrame();
+            thing.OnTookInHands();
+        }
     }
 
     public void Dispose()
