@@ -24,6 +24,15 @@ public sealed class ChaseSoundController(IAudioSystem audio, Lazy<NpcLevelSpawne
     /// <summary>The theme that plays, or the one that a pursuit has pushed aside.</summary>
     public string? CalmTheme => audio.CurrentThemeClip == PursuitTheme ? _prevClip : audio.CurrentThemeClip;
 
+    /// <summary>It plays now, or once the pursuit is over.</summary>
+    public void SetCalmTheme(string theme)
+    {
+        if (audio.CurrentThemeClip == PursuitTheme)
+            _prevClip = theme;
+        else
+            audio.PlayMusic(theme);
+    }
+
     public void StartChase(object chaser)
     {
         if (_chasers.Contains(chaser))

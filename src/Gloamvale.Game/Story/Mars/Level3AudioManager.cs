@@ -1,10 +1,12 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Story.Mars;
 
 /// <summary>The theme follows the player between corridors and greenhouse, and the water's sound follows the levers.</summary>
-public sealed class Level3AudioManager(Scene scene, TargetTriggersInteractor places, WaterfallActivationPanel panel, IAudioSystem audio)
+public sealed class Level3AudioManager(
+    Scene scene, TargetTriggersInteractor places, WaterfallActivationPanel panel, IAudioSystem audio, ChaseSoundController chase)
     : IInitializable, IDisposable
 {
     public const string CorridorTheme = "event:/Themes/Level3/LevelThreeTheme";
@@ -34,7 +36,7 @@ public sealed class Level3AudioManager(Scene scene, TargetTriggersInteractor pla
     private void SetThemeByLocation(TargetTriggersInteractor.Locations location)
     {
         if (location is TargetTriggersInteractor.Locations.Corridor or TargetTriggersInteractor.Locations.GreenHouse)
-            audio.PlayMusic(location == TargetTriggersInteractor.Locations.Corridor ? CorridorTheme : GreenhouseTheme);
+            chase.SetCalmTheme(location == TargetTriggersInteractor.Locations.Corridor ? CorridorTheme : GreenhouseTheme);
     }
 
     private void SetWaterfallSoundByStatus(WaterfallStatus status)

@@ -1,6 +1,8 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Damage;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
@@ -81,6 +83,26 @@ public sealed class MechanismTests
             garden.Named<ShipChargingStationView>("Vis_Station").Interact();
             garden.Game.Test.Run(0.3f);
         }
+    }
+
+    [Fact]
+    public void AChaseThroughTheDomesKeepsItsMusicAndThenTheLastDomesThemePlays()
+    {
+        using var garden = new Garden();
+        garden.Play(garden.Player.Settle());
+        var (chase, audio) = (garden.Game.Get<ChaseSoundController>(), garden.Game.Get<IAudioSystem>());
+
+        string? ThemeAt(string place)
+        {
+            garden.Game.Play($"place {place} 0 0\nwait 0.5");
+            return audio.CurrentThemeClip;
+        }
+
+        Assert.Equal(Level3AudioManager.CorridorTheme, ThemeAt("0 3.3 21"));
+        chase.StartChase(this);
+        Assert.Equal(ChaseSoundController.PursuitTheme, ThemeAt("-34 2.3 20"));
+        chase.StopChase(this);
+        Assert.Equal(Level3AudioManager.GreenhouseTheme, audio.CurrentThemeClip);
     }
 
     [Fact]
