@@ -10,6 +10,8 @@ public interface IHoldersRegistry
 
     SaveTroubles Troubles { get; }
 
+    Log Log { get; }
+
     /// <summary>The holder's current slot, or null when none is known.</summary>
     int? Add(IDataHolder holder);
 

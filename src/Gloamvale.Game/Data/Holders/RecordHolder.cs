@@ -41,6 +41,8 @@ public abstract class RecordHolder : IDataHolder
     /// <summary>Whether the disk holds the record as it is now.</summary>
     public bool IsSaved => _lastSavedData is { } saved && Equal(saved, Record);
 
+    protected Log Log => _registryHolder.Log;
+
     /// <summary>Keeps the record in memory only.</summary>
     protected virtual bool BlockSave => false;
 

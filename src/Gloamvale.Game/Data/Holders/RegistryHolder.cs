@@ -29,6 +29,8 @@ public sealed class RegistryHolder : IHoldersRegistry, IDisposable
 
     public SaveTroubles Troubles { get; }
 
+    public Log Log => _runtime.Log;
+
     public int? Add(IDataHolder holder)
     {
         if (!_holders.Contains(holder))

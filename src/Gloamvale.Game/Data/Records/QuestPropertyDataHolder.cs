@@ -60,7 +60,7 @@ public sealed class QuestPropertyDataHolder(ILocalDataProvider files, IHoldersRe
         NotifyUpdate();
     }
 
-    public void NotifyUpdate() => OnUpdate?.Invoke();
+    public void NotifyUpdate() => Log.Raise(OnUpdate);
 
     protected override QuestPropertyData CreateDefault() => new() { properties = [] };
 

@@ -35,9 +35,9 @@ public class QuestsDataHolder<T> : DataHolder<DataContainer<T>>
         _indexCache.TryAdd(questId, Data.containers?.Length ?? 0);
         Data.Set(questId, data);
         foreach (var observer in _concreteObservers.GetValueOrDefault(questId)?.ToArray() ?? [])
-            observer.Update(questId, data);
+            Tell(observer, questId, data);
         foreach (var observer in _everyoneObservers.ToArray())
-            observer.Update(questId, data);
+            Tell(observer, questId, data);
     }
 
     /// <summary>The observer hears of the quest's record at once, if there is one.</summary>
@@ -74,6 +74,10 @@ public class QuestsDataHolder<T> : DataHolder<DataContainer<T>>
     }
 
     protected override DataContainer<T> CreateDefault() => new() { containers = [] };
+
+    // A quest goes on after the write, whatever its listeners do.
+    private void Tell(IQuestDataObserver<T> observer, int questId, T data) =>
+        Log.Guard(observer, (questId, data), static (observer, change) => observer.Update(change.questId, change.data));
 }
 
 internal static class QuestRecords

@@ -23,7 +23,7 @@ public sealed class LockDataHolder(ILocalDataProvider files, IHoldersRegistry re
             elements = [.. elements, saved];
         Data.elements = elements;
         if (isUnlocked)
-            Unlocked?.Invoke();
+            Log.Raise(Unlocked);
     }
 
     public void OnEvent() => Clear();

@@ -56,6 +56,29 @@ public sealed class QuestWritingTests
     }
 
     [Fact]
+    public void AListenerThatFailsHoldsUpNoQuest()
+    {
+        using var stage = new Stage(
+            (_, quest) =>
+            {
+                quest.Task(Gallery_Task1).EndsWhen(Flag("1"));
+                quest.Task(Gallery_Task2).EndsWhen(Flag("2"));
+            },
+            before: game =>
+            {
+                game.Get<QuestTaskStatusHolder>().Attach(Stage.QuestId, new Failing<QuestTaskStatuses>());
+                game.Get<QuestStatusHolder>().Attach(Stage.QuestId, new Failing<QuestStatus>());
+                game.Get<QuestPropertyDataHolder>().OnUpdate += static () => throw new InvalidOperationException();
+            });
+
+        stage.Set("1");
+        Assert.Equal(Gallery_Task2, stage.Active);
+        stage.Set("2");
+        Assert.Equal(QuestStatus.Completed, stage.Status);
+        Assert.NotEmpty(stage.Test.TakeExceptions());
+    }
+
+    [Fact]
     public void ALostItemReopensItsTaskUntilALaterOneIsSaved()
     {
         using var stage = new Stage((at, quest) =>
@@ -224,5 +247,10 @@ public sealed class QuestWritingTests
             start => Assert.EndsWith("Status=Start, QuestId=QuestArcTaskStart, Difficulty=10, TaskId=Gallery_Task1", start),
             done => Assert.EndsWith("TaskId=Gallery_Task1, Duration=3", done),
             quest => Assert.EndsWith("QuestArcComplete: ArcId=900, Duration=3", quest));
+    }
+
+    private sealed class Failing<T> : IQuestDataObserver<T>
+    {
+        public void Update(int questId, T data) => throw new InvalidOperationException();
     }
 }
