@@ -68,8 +68,14 @@ internal sealed class Antics(Runtime runtime, Random random)
             return ("has had enough", _player.Dismiss());
         if (_player.RunningMinigame() is not null && random.Next(60) == 0)
             return ("plays properly", _player.Attempt(For(LongestWhim * 2, _player.WinMinigame()), failed: _ => { }));
-        if (runtime.Scenes.Active.Name == Scenes.MenuScene && random.Next(80) == 0 && Any(RareMenus) is var menu)
+
+        // The doormat's note would lie over a dialog, which the game never lets happen, and leave no way back.
+        if (runtime.Scenes.Active.Name == Scenes.MenuScene && !runtime.Need<IWindowHandler>().IsCovered
+            && random.Next(80) == 0 && Any(RareMenus) is var menu)
+        {
             return ($"is shown {menu}", _player.Attempt(Open(menu), failed: _ => { }));
+        }
+
         if (!IsFree || random.Next(3) > 0)
             return Hands.Next();
 

@@ -12,9 +12,10 @@ public sealed class MenuNotifications(
     /// <summary>The menu can be seen.</summary>
     public void Begin()
     {
-        listener.ProcessReceivedNotification();
+        // First, or it would lie over the window that the other leads to, and take its back key.
         if (adapter.Missed is { title: [_, ..] } missed && !global.Data.isTutorialActive)
             windows.OpenWindow(WindowType.MainMenuNote, missed);
+        listener.ProcessReceivedNotification();
         scheduler.ClearAllScheduledNotification();
         scheduler.ScheduleNotifications(NotificationSchedulePlace.MainMenu);
         runner.OnApplicationPaused += OnPaused;
