@@ -45,6 +45,21 @@ public static class Shapes
         ]);
     }
 
+    /// <summary>Turns a profile of (radius, height) points, from top to bottom, about the Y axis. Its corners stay sharp.</summary>
+    public static Mesh Lathe(IReadOnlyList<Vector2> profile)
+    {
+        var outline = new List<(Vector2 Point, Vector2 Normal)>();
+        for (var edge = 1; edge < profile.Count; edge++)
+        {
+            var (upper, lower) = (profile[edge - 1], profile[edge]);
+            var normal = Vector2.Normalize(new Vector2(upper.Y - lower.Y, lower.X - upper.X));
+            outline.Add((upper, normal));
+            outline.Add((lower, normal));
+        }
+
+        return Turned(outline);
+    }
+
     private static Mesh Faces(Vector3 size, Vector3[] normals)
     {
         var vertices = new List<Vertex>();
@@ -59,21 +74,6 @@ public static class Shapes
             indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
         }
         return new Mesh([.. vertices], [.. indices]);
-    }
-
-    /// <summary>Turns a profile of (radius, height) points, from top to bottom, about the Y axis. Its corners stay sharp.</summary>
-    public static Mesh Lathe(IReadOnlyList<Vector2> profile)
-    {
-        var outline = new List<(Vector2 Point, Vector2 Normal)>();
-        for (var edge = 1; edge < profile.Count; edge++)
-        {
-            var (upper, lower) = (profile[edge - 1], profile[edge]);
-            var normal = Vector2.Normalize(new Vector2(upper.Y - lower.Y, lower.X - upper.X));
-            outline.Add((upper, normal));
-            outline.Add((lower, normal));
-        }
-
-        return Turned(outline);
     }
 
     /// <summary>Turns an outline of (radius, height) points, from top to bottom, about the Y axis.</summary>

@@ -117,12 +117,6 @@ public struct CitySkinMap : IHasBookkeeping
             ? quarters![index]
             : throw new KeyNotFoundException($"The town has no quarter {quarter}.");
 
-    private readonly ref Category Find(QuarterId quarter, CategoryId category)
-    {
-        var categories = Get(quarter).categories!;
-        return ref categories[Array.FindIndex(categories, each => each.categoryId == category)];
-    }
-
     /// <summary>The town's own looks are not worth a question which save to keep.</summary>
     public readonly object? GetProgress()
     {
@@ -134,6 +128,12 @@ public struct CitySkinMap : IHasBookkeeping
                select IdParser.SpriteName(quarter.quarterId, category.categoryId, category.bundleId),
         ];
         return chosen is [] ? null : chosen;
+    }
+
+    private readonly ref Category Find(QuarterId quarter, CategoryId category)
+    {
+        var categories = Get(quarter).categories!;
+        return ref categories[Array.FindIndex(categories, each => each.categoryId == category)];
     }
 
     private static Quarter Create(QuarterConfig config) => new()

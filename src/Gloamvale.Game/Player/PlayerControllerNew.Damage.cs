@@ -82,6 +82,8 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Freeze);
     }
 
+    public void LookRound() => _looksRoundUntil = Clock.Time + LookRoundSeconds;
+
     /// <summary>Or they would hide who is coming, and stay open under the effect, where nothing can be clicked.</summary>
     private void PutPocketsAway()
     {
@@ -94,8 +96,6 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
         GiveRespite();
         ReleaseUnlessCaught();
     }
-
-    public void LookRound() => _looksRoundUntil = Clock.Time + LookRoundSeconds;
 
     private void GiveRespite() => _respiteEnds = Clock.Time + RespiteSeconds;
 }

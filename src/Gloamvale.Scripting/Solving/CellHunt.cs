@@ -68,6 +68,12 @@ public sealed class CellHunt(Solver player)
     /// <summary>Gets that cell into his pockets, from wherever he stands.</summary>
     public IEnumerable Secure(int number) => Persist(() => Fetch(number), () => Cell(number) is null, $"cell {number}");
 
+    /// <summary>Null once he has it, or the station has.</summary>
+    public EnergyCellView? Cell(int number) => Items.IsInInventory(ItemType.EnergyCell, EnergyCellSpawner.UidOf(number))
+        ? null
+        : Runtime.Scenes.Active.GetAll<EnergyCellView>()
+            .Find(cell => cell.Uid == EnergyCellSpawner.UidOf(number) && cell.Object.IsActiveInHierarchy);
+
     private IEnumerable Fetch(int number) => InTurn(
         player.Move(_ => Cell(number) is { IsAvailable: true, Rigidbody.IsKinematic: false } ? InTurn() : Reach(number)),
         player.Move(_ => Cell(number) is { } cell && PodOn(cell) is { } pod ? player.Use(pod) : InTurn()),
@@ -78,12 +84,6 @@ public sealed class CellHunt(Solver player)
     private SceneObject? PodOn(EnergyCellView cell) => Runtime.Scenes.Active.GetAll<WorldItem>()
         .Select(item => item.Object)
         .FirstOrDefault(thing => thing.Name == "SeedPod" && Vector3.Distance(thing.Position, cell.Object.Position) < 0.5f);
-
-    /// <summary>Null once he has it, or the station has.</summary>
-    public EnergyCellView? Cell(int number) => Items.IsInInventory(ItemType.EnergyCell, EnergyCellSpawner.UidOf(number))
-        ? null
-        : Runtime.Scenes.Active.GetAll<EnergyCellView>()
-            .Find(cell => cell.Uid == EnergyCellSpawner.UidOf(number) && cell.Object.IsActiveInHierarchy);
 
     /// <summary>Stands in a column of pollen until he is at its top, and steps north onto the Skywalk.</summary>
     private IEnumerable RideUp(string lift) => player.Move(pilot =>

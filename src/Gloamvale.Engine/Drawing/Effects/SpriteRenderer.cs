@@ -31,13 +31,6 @@ public class SpriteRenderer(Material material) : Drawable([material])
         list.Add(this, Geometry, matrix, FacesViewer ? Tint with { A = Tint.A * ShareSeenFrom(list.Viewpoint.Eye) } : Tint);
     }
 
-    // A halo into which one steps would veil the whole picture.
-    private float ShareSeenFrom(Vector3 eye)
-    {
-        var distance = Vector3.Distance(eye, Object.Position) - Lead;
-        return Maths.Fraction(0, MathF.Max(WorldSize.Y, 0.01f) / 2, distance);
-    }
-
     private protected override Bounds Measure()
     {
         _measured = (Size, Lead);
@@ -45,4 +38,11 @@ public class SpriteRenderer(Material material) : Drawable([material])
     }
 
     private protected override bool HasChangedShape() => _measured != (Size, Lead);
+
+    // A halo into which one steps would veil the whole picture.
+    private float ShareSeenFrom(Vector3 eye)
+    {
+        var distance = Vector3.Distance(eye, Object.Position) - Lead;
+        return Maths.Fraction(0, MathF.Max(WorldSize.Y, 0.01f) / 2, distance);
+    }
 }

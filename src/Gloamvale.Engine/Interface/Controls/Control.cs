@@ -60,14 +60,14 @@ public abstract class Control : Image, IPointerTarget, IUpdate
 
     void IPointerTarget.OnPointerClick(in PointerEvent pointer) => OnClick(pointer);
 
+    void IUpdate.Update() => React(Math.Min(1, Clock.UnscaledDelta * ReactionsPerSecond));
+
     /// <summary>Offers it an arrow key; true when it used the key itself, so that the focus stays.</summary>
     internal virtual bool Nudge(Vector2 direction) => false;
 
     protected override void OnEnable() => React(1);
 
     protected override void OnDisable() => (IsHovered, IsPressed, LastFocusFrame) = (false, false, 0);
-
-    void IUpdate.Update() => React(Math.Min(1, Clock.UnscaledDelta * ReactionsPerSecond));
 
     private protected virtual void OnPress(in PointerEvent pointer)
     {

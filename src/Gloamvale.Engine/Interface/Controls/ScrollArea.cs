@@ -92,14 +92,6 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
 
     void IDragTarget.OnDragEnd(in PointerEvent pointer) => _isDragged = false;
 
-    internal void Wheel(float notches)
-    {
-        Velocity = 0;
-        Offset -= notches * WheelStep;
-    }
-
-    protected override void OnDisable() => (_isDragged, Velocity) = (false, 0);
-
     void IUpdate.Update()
     {
         var seconds = Clock.UnscaledDelta;
@@ -114,6 +106,14 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
             Velocity = Math.Abs(Velocity) > RestingSpeed ? Velocity * MathF.Pow(SpeedKeptPerSecond, seconds) : 0;
         }
     }
+
+    internal void Wheel(float notches)
+    {
+        Velocity = 0;
+        Offset -= notches * WheelStep;
+    }
+
+    protected override void OnDisable() => (_isDragged, Velocity) = (false, 0);
 
     private protected override Vector2 MeasureContent(float widthLimit) => Content?.Measure(widthLimit) ?? default;
 

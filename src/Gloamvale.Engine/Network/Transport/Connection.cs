@@ -92,6 +92,11 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
     /// <summary>Between two ticks: only what was never sent.</summary>
     public void SendNews(IDatagramWire wire, double now, ushort clock) => Send(wire, now, clock, [], _out.Unsent);
 
+    public void Dispose() => _seal.Dispose();
+
+    /// <summary>A time as datagrams carry it, which begins anew every 65 seconds.</summary>
+    public static ushort Milliseconds(double seconds) => (ushort)(long)(seconds * 1000);
+
     private void Send(IDatagramWire wire, double now, ushort clock, ReadOnlySpan<byte> poses, int waiting)
     {
         HasNews = false;
@@ -117,11 +122,6 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
         }
         while (--most > 0 && (waiting > 0 || !poses.IsEmpty));
     }
-
-    public void Dispose() => _seal.Dispose();
-
-    /// <summary>A time as datagrams carry it, which begins anew every 65 seconds.</summary>
-    public static ushort Milliseconds(double seconds) => (ushort)(long)(seconds * 1000);
 
     private void HearClock(ushort clock, double now)
     {

@@ -70,6 +70,12 @@ internal sealed class SoundDecoder : IPacketProvider, IDisposable
             return (Take(tables) ?? new SoundDecoder(this, sound, tables)).Begin(file);
         }
 
+        public void Add(SoundDecoder decoder)
+        {
+            lock (_idle)
+                _idle.Add(decoder);
+        }
+
         private SoundDecoder? Take(List<ulong> tables)
         {
             lock (_idle)
@@ -82,12 +88,6 @@ internal sealed class SoundDecoder : IPacketProvider, IDisposable
                 _idle.RemoveAt(found);
                 return decoder;
             }
-        }
-
-        public void Add(SoundDecoder decoder)
-        {
-            lock (_idle)
-                _idle.Add(decoder);
         }
     }
 }

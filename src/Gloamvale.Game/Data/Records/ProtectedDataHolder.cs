@@ -27,13 +27,13 @@ public sealed class ProtectedDataHolder : DataHolder<ProtectedData>
         return apples;
     }
 
-    protected override ProtectedData CreateDefault() => new() { key = [], apples = [], boughtSlotsNumber = [] };
-
     public override void Clear()
     {
         base.Clear();
         ChangeKey();
     }
+
+    protected override ProtectedData CreateDefault() => new() { key = [], apples = [], boughtSlotsNumber = [] };
 
     private static byte[] GenerateEncryptionKey() => RandomNumberGenerator.GetItems("0123456789"u8, 16);
 

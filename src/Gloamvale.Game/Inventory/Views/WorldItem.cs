@@ -68,15 +68,15 @@ public class WorldItem : HighlightableObject, IInteractable, IContactListener
             contact.Other.Object.Get<IWorldItemDamageable>()?.HandleWorldItemHit(this);
     }
 
+    /// <summary>A plain thing has come into the hands.</summary>
+    public virtual void OnItemTake()
+    {
+    }
+
     protected override void OnStart()
     {
         if (DestroyRigidBodyOnStart)
             Rigidbody?.Destroy();
-    }
-
-    /// <summary>A plain thing has come into the hands.</summary>
-    public virtual void OnItemTake()
-    {
     }
 
     private bool InteractWithChildren()

@@ -28,9 +28,6 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
         ShowReviewPopup = true,
     };
 
-    [Template($"{nameof(TemplateResource)}-{nameof(TemplateResource.Level3QuestChains)}")]
-    private static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController(Scenes.Level3, new TheLastSeed()));
-
     protected override void Write(QuestBuilder quest)
     {
         quest.StartsAccepted();
@@ -69,6 +66,9 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
                 Do<PlayerDataHolder>(static player => player.Data.lastLevelName = Scenes.Level1), // Where the film has brought everyone.
                 Open(WindowType.PopupFinishGame));
     }
+
+    [Template($"{nameof(TemplateResource)}-{nameof(TemplateResource.Level3QuestChains)}")]
+    private static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController(Scenes.Level3, new TheLastSeed()));
 
     private static void SendMaryOnDeck(LevelObjects level)
     {

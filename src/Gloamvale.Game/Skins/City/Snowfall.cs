@@ -26,16 +26,6 @@ internal sealed class Snowfall : Component, IUpdate
 
     public List<Bounds> Places { get; } = [];
 
-    protected override void OnWake()
-    {
-        _flakes = Object.AddChild("Flakes").Add(new ParticleEmitter(Flakes, Runtime.Drawing.SharedShine)
-        {
-            PlaysOnEnable = false,
-            Rooms = [Runtime.Drawing.Rooms.Outside],
-        });
-        _flakes.Object.Angles = new Vector3(180, 0, 0);
-    }
-
     public void Update()
     {
         if (Runtime.Drawing.ScreenCamera is not { } camera)
@@ -65,5 +55,15 @@ internal sealed class Snowfall : Component, IUpdate
             else
                 _flakes.Stop();
         }
+    }
+
+    protected override void OnWake()
+    {
+        _flakes = Object.AddChild("Flakes").Add(new ParticleEmitter(Flakes, Runtime.Drawing.SharedShine)
+        {
+            PlaysOnEnable = false,
+            Rooms = [Runtime.Drawing.Rooms.Outside],
+        });
+        _flakes.Object.Angles = new Vector3(180, 0, 0);
     }
 }

@@ -47,6 +47,8 @@ public sealed class EnergyCellShovelContainer(Picture hintSprite) : UsableObject
         cell.Interact();
     }
 
+    protected override void OnStart() => FindCell().Forget(Log);
+
     [Template(Earth)]
     private static void BuildEarth(SceneObject root)
     {
@@ -57,8 +59,6 @@ public sealed class EnergyCellShovelContainer(Picture hintSprite) : UsableObject
         root.Add(new ParticleEmitter(clods.Colored(0x9C4B34), Spots.Puffs()));
         root.Add(new ParticleEmitter(dust.Colored(0xE0A488), Spots.Puffs()));
     }
-
-    protected override void OnStart() => FindCell().Forget(Log);
 
     private async Task FindCell()
     {

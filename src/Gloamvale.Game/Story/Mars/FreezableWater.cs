@@ -40,6 +40,8 @@ public abstract class FreezableWater(Collider volume, WaterFlowRendererControlle
             Routines.Start(FreezeWater(_difficulty.GetCurrentDifficultySettings.waterFreezeDuration));
     }
 
+    protected override void OnWake() => Object.Layer = Layers.Water;
+
     private IEnumerator<Wait> FreezeWater(int seconds)
     {
         Audio.PlaySound3DAtTransform(MarsSounds.Freeze, Object);
@@ -49,8 +51,6 @@ public abstract class FreezableWater(Collider volume, WaterFlowRendererControlle
         looks.UnFreezeAction();
         SetFrozen(false);
     }
-
-    protected override void OnWake() => Object.Layer = Layers.Water;
 
     private void SetFrozen(bool isFrozen)
     {

@@ -15,6 +15,28 @@ public sealed class KeyCap : Image, ILateUpdate
 
     public Func<IReadOnlyList<Key>> Keys { get; set; } = () => [];
 
+    // After all that may change what its button does in this frame.
+    public void LateUpdate()
+    {
+        var key = KeyInUse();
+        if (key == _shown)
+            return;
+
+        _shown = key;
+        Opacity = key == Key.None ? 0 : 1;
+        _mouse.Shown = key is Key.MouseLeft or Key.MouseRight;
+        _mouse.Artwork = key == Key.MouseLeft ? LeftButton : RightButton;
+        (_name.Shown, _name.Text) = (!_mouse.Shown, key == Key.None ? "" : NameOf(key));
+    }
+
+    protected override void OnAttach()
+    {
+        (Artwork, MinSize) = (SkinArt.Well, new Vector2(40));
+        this.LaidOut(new Row()).Padded(new Insets(9, 3));
+        _name = this.AddStyled("Key", null, SkinText.Strong, SkinText.SmallestSize, SkinColors.Lilac).With(name => name.Wraps = false);
+        _mouse = this.AddIcon(LeftButton, 42, Color.White).Hidden();
+    }
+
     private string NameOf(Key key) => key switch
     {
         >= Key.A and <= Key.Z => Runtime.Desktop.LabelOf(key),
@@ -38,28 +60,6 @@ public sealed class KeyCap : Image, ILateUpdate
         Key.PadRight or Key.Right => "→",
         _ => key.ToString().Replace("Pad", ""),
     };
-
-    // After all that may change what its button does in this frame.
-    public void LateUpdate()
-    {
-        var key = KeyInUse();
-        if (key == _shown)
-            return;
-
-        _shown = key;
-        Opacity = key == Key.None ? 0 : 1;
-        _mouse.Shown = key is Key.MouseLeft or Key.MouseRight;
-        _mouse.Artwork = key == Key.MouseLeft ? LeftButton : RightButton;
-        (_name.Shown, _name.Text) = (!_mouse.Shown, key == Key.None ? "" : NameOf(key));
-    }
-
-    protected override void OnAttach()
-    {
-        (Artwork, MinSize) = (SkinArt.Well, new Vector2(40));
-        this.LaidOut(new Row()).Padded(new Insets(9, 3));
-        _name = this.AddStyled("Key", null, SkinText.Strong, SkinText.SmallestSize, SkinColors.Lilac).With(name => name.Wraps = false);
-        _mouse = this.AddIcon(LeftButton, 42, Color.White).Hidden();
-    }
 
     /// <summary>In two colours: at this size a filled half looks like the other.</summary>
     private static Artwork MouseWith(string button) => Icons.Painted(

@@ -64,9 +64,6 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             neighbor.Patrol();
     }));
 
-    /// <summary>As <see cref="QuestScript.Has"/>, but without its word on what lies in the chest: the lesson is about just that.</summary>
-    private static Ending Carries(ItemType item) => new HasBackpackItemConditionNode { ItemType = item, Amount = 1 };
-
     public static bool IsPlayed(QuestTaskStatusHolder tasks) => tasks.GetData(Number, Tutorial_Quest1_Task14) == Quests.TaskStatus.Complete;
 
     [Template("TemplateResource-TutorialQuestChains")]
@@ -92,6 +89,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_04") },
             If(Owns(ItemType.ZombieTransmitter), [Toast("TUTORIAL_CAUGHT_WITH_RADIO")], [Toast("TUTORIAL_CAUGHT")]));
     }
+
+    /// <summary>As <see cref="QuestScript.Has"/>, but without its word on what lies in the chest: the lesson is about just that.</summary>
+    private static Ending Carries(ItemType item) => new HasBackpackItemConditionNode { ItemType = item, Amount = 1 };
 
     private static void AtHome(QuestBuilder quest)
     {

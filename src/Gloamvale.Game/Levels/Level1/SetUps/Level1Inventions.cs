@@ -54,19 +54,6 @@ internal sealed class Level1Inventions : ILevelSetUp
         ErrandProps.Dress(cat.AddChild("CatLids"), "CatLids", reach: float.PositiveInfinity);
     }
 
-    private static void AddCrane(LevelBuilder level)
-    {
-        var (post, bridge) = (level.Node("Vis_AgathaBridgeSwitch"), level.Node("Vis_AgathaPlatform"));
-        var loweredY = bridge.Position.Y;
-        var flow = post.Boxed().Add(new InteractableFlow())
-            .AddStateIfDoesNotExist(AgathaPlatformBaseView.CamerasActive, SpecialButtonStates.Locked)
-            .AddStateIfDoesNotExist(AgathaPlatformBaseView.AwaitingKey, SpecialButtonStates.UseKey);
-        var card = ErrandProps.Dress(post.AddChild("Card", new Vector3(0, 0.8f, 0.22f)), "KeyCard");
-        var foot = level.Node("Zone_AgathaBridgeSwitch").Add<PlayerZone>();
-        post.Add(new AgathaPlatformBaseView(flow, card, foot, bridge, level.Nodes(Barriers)) { PlatformLoweredY = loweredY }).Moved += RaiseBridge(level);
-        bridge.Add(new Body { IsKinematic = true });
-    }
-
     /// <summary>It is modelled lowered, as a way into the neighbour's house.</summary>
     /// <returns>Winds its cable wherever it hangs.</returns>
     public static Action RaiseBridge(LevelBuilder level)
@@ -79,6 +66,19 @@ internal sealed class Level1Inventions : ILevelSetUp
         return WindCable;
 
         void WindCable() => cable.LocalScale = new Vector3(1, 1 - (bridge.Position.Y - loweredY) / cableLength, 1);
+    }
+
+    private static void AddCrane(LevelBuilder level)
+    {
+        var (post, bridge) = (level.Node("Vis_AgathaBridgeSwitch"), level.Node("Vis_AgathaPlatform"));
+        var loweredY = bridge.Position.Y;
+        var flow = post.Boxed().Add(new InteractableFlow())
+            .AddStateIfDoesNotExist(AgathaPlatformBaseView.CamerasActive, SpecialButtonStates.Locked)
+            .AddStateIfDoesNotExist(AgathaPlatformBaseView.AwaitingKey, SpecialButtonStates.UseKey);
+        var card = ErrandProps.Dress(post.AddChild("Card", new Vector3(0, 0.8f, 0.22f)), "KeyCard");
+        var foot = level.Node("Zone_AgathaBridgeSwitch").Add<PlayerZone>();
+        post.Add(new AgathaPlatformBaseView(flow, card, foot, bridge, level.Nodes(Barriers)) { PlatformLoweredY = loweredY }).Moved += RaiseBridge(level);
+        bridge.Add(new Body { IsKinematic = true });
     }
 
     private static InteractableFlow AddGenerator(SceneObject generator)

@@ -16,6 +16,8 @@ public sealed class PopupCodeLockView : ViewUi<PopupCodeLock, ICodeLockBtnClick,
 
     public void SetDisplayText(string text) => _display.Text = text;
 
+    public static Key KeyOf(int digit) => digit == 0 ? Key.Digit0 : Key.Digit1 + (digit - 1);
+
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("CODE_LOCK_TITLE", width: 620);
@@ -36,8 +38,6 @@ public sealed class PopupCodeLockView : ViewUi<PopupCodeLock, ICodeLockBtnClick,
         accept.Clicked += () => this.Event1(CodeLockBtnType.Accept);
         OnClick(dialog.CloseButton, () => this.Event1(CodeLockBtnType.Close));
     }
-
-    public static Key KeyOf(int digit) => digit == 0 ? Key.Digit0 : Key.Digit1 + (digit - 1);
 
     private void AddDigit(Element keys, int digit)
     {
