@@ -55,6 +55,8 @@ def _half(m, side):
         _kitchen(m, side)
     with _room(m, store, store):
         _store(m, side)
+    with _room(m, f"{side.name}Border", f"Hall,{kitchen},{store}"):
+        _border(m, side)
     _openings(m, side, kitchen, store)
     halves.anchors(
         m, side, (-7, 0, -24.5, 90), [(x, 0, -24.5, yaw) for x, yaw in ((-6, 90), (-8, 270), (-4, 90), (-10, 270))], (-6, 0, -18.5),
@@ -64,10 +66,14 @@ def _half(m, side):
         m.view(f"{name}{side.letter}", (x, y, z), yaw)
 
 
+def _border(m, side):
+    """Between the hall and its two neighbours, so it is seen from all three."""
+    holes = [((1.75, 4.25), (0, DOOR_HEIGHT)), ((8.5, 11), (0.5, 2.5)), ((19.75, 22.25), (0, DOOR_HEIGHT)), ((25.5, 27.5), (UP - SEAM, UP + 2.5))]
+    m.wall((-HALL, -HALL), (HALL, -HALL), (0, ROOM_HEIGHT), "bricks:slate", 0.5, holes, right=f"bricks:{side.walls}")
+
+
 def _hall_walls(m, side):
     bricks = "bricks:slate"
-    holes = [((1.75, 4.25), (0, DOOR_HEIGHT)), ((8.5, 11), (0.5, 2.5)), ((19.75, 22.25), (0, DOOR_HEIGHT)), ((25.5, 27.5), (UP - SEAM, UP + 2.5))]
-    m.wall((-HALL, -HALL), (HALL, -HALL), (0, ROOM_HEIGHT), bricks, 0.5, holes, right=f"bricks:{side.walls}")
     m.sheet(lambda u, y: (u, y, 0.25 - HALL), (-HALL, HALL), (ROOM_HEIGHT, HALL_HEIGHT), bricks, (0, 0, 1))
     m.solid((-HALL, HALL), (ROOM_HEIGHT, HALL_HEIGHT + 2), (-HALL - 0.25, 0.25 - HALL))
     m.sheet(lambda u, y: (0.25 - HALL, y, u), (-HALL, HALL), (0, HALL_HEIGHT), bricks, (1, 0, 0))

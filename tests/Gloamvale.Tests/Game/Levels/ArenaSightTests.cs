@@ -1,0 +1,82 @@
+using Gloamvale.Engine.Drawing.Rooms;
+using Gloamvale.Game.Core;
+
+namespace Gloamvale.Tests.Game.Levels;
+
+public sealed class ArenaSightTests
+{
+    private const float EyeHeight = 1.5f;
+    private const float HeadRadius = 0.2f;
+    private const float Step = 1.8f;
+    private const float Highest = 5.5f;
+
+    // From further away a shop's inside is left out on purpose.
+    private const float FurthestRoom = 40;
+    private const float SmallestFace = 0.5f;
+    private const int FacesAnEye = 200;
+
+    /// <summary>A few fixed viewpoints can't find a wall that only some of its neighbours draw.</summary>
+    [Theory]
+    [InlineData(Scenes.Level1PvP)]
+    [InlineData(Scenes.Level2PvP)]
+    [InlineData(Scenes.Level3PvP)]
+    [InlineData(Scenes.MarsCityPvP)]
+    public void WhereverAPlayerStandsEveryWallInSightIsDrawn(string arena)
+    {
+        using var game = new TestGame(startServices: false);
+        game.Test.Load($"Gallery/{arena}");
+        var scene = game.Runtime.Scenes.Active;
+        var camera = scene.GetAll<Camera>()[0];
+        var faces = scene.GetAll<MeshRenderer>().Where(part => part is { IsStill: true, Rooms: not null }).SelectMany(FacesOf).ToArray();
+        var missing = new SortedDictionary<string, string>();
+        var next = 0;
+        foreach (var eye in Eyes(game.Runtime.Physics, scene.Container.Resolve<LevelModel>()))
+        {
+            for (var count = 0; count < FacesAnEye; count++)
+            {
+                next = (next + 7919) % faces.Length;
+                var (part, place, normal) = faces[next];
+                if (Vector3.Distance(eye, place) > FurthestRoom || Vector3.Dot(eye - place, normal) < 0.1f
+                    || game.Runtime.Physics.IsWallBetween(eye, place + normal * 0.05f, LayerMask.All))
+                    continue;
+
+                camera.Object.SetPose(eye, Rotations.Looking(place - eye));
+                game.Runtime.Drawing.Rooms.LookFrom(eye, camera.WorldToClip);
+                if (!RoomMap.Shows(part, Bounds.Around(place, new Vector3(0.3f))))
+                    missing.TryAdd(part.Object.Name, $"{part.Object.Name} at {place:0.0} isn't drawn from {eye:0.0}");
+            }
+        }
+        Assert.True(missing.Count == 0, string.Join('\n', missing.Values));
+    }
+
+    private static IEnumerable<(MeshRenderer Part, Vector3 Place, Vector3 Normal)> FacesOf(MeshRenderer part)
+    {
+        var (mesh, matrix) = (part.Mesh, part.Object.WorldMatrix);
+        for (var first = 0; first < mesh.Indices.Length; first += 3)
+        {
+            var (a, b, c) = (Corner(first), Corner(first + 1), Corner(first + 2));
+            var across = Vector3.Cross(b - a, c - a);
+            if (across.Length() / 2 > SmallestFace)
+                yield return (part, (a + b + c) / 3, Vector3.Normalize(across));
+        }
+
+        Vector3 Corner(int index) => Vector3.Transform(mesh.Vertices[mesh.Indices[index]].Position, matrix);
+    }
+
+    /// <summary>All places that an eye gets to from a spawn: on the ground, on a deck, and in a jump between them.</summary>
+    private static HashSet<Vector3> Eyes(PhysicsWorld physics, LevelModel level)
+    {
+        var start = level["Pt_SpawnA_01"].Object.Position + Vector3.UnitY * EyeHeight;
+        var (known, open) = (new HashSet<Vector3> { start }, new Queue<Vector3>([start]));
+        while (open.TryDequeue(out var eye))
+        {
+            foreach (var way in new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ, Vector3.UnitY, -Vector3.UnitY })
+            {
+                var next = eye + way * Step;
+                if (next.Y is > 0 and < Highest && !physics.Sweep(Volume.Sphere(eye, HeadRadius), way, Step, LayerMask.All, out _) && known.Add(next))
+                    open.Enqueue(next);
+            }
+        }
+        return known;
+    }
+}
