@@ -29,7 +29,7 @@ def _half(m, side):
     with side.group(m, "Ground", grid=1.9):
         m.floor((-HALF_X, 0), 0, (-HALF_Z, HALF_Z), "cobbles:lilac", [((-27, -14), (-8, 8)), (SHOP_X, SHOP_Z), ((-4, 0), (-4, 4))])
         m.solid((-HALF_X, 0), (-0.5, 0), (-HALF_Z, HALF_Z), "Stone")
-        m.floor((-27, -14), 0, (-8, 8), f"turf:{side.pick('rose', 'teal')}")
+        m.floor((-27, -14), 0, (-8, 8), f"turf:{side.pick('rose', 'grass')}")
         m.solid((-HALF_X - 2, -HALF_X), (0, BORDER_HEIGHT), (-HALF_Z - 2, HALF_Z + 2))
         for z in ((-HALF_Z - 2, -HALF_Z), (HALF_Z, HALF_Z + 2)):
             m.solid((-HALF_X, 0), (0, BORDER_HEIGHT), z)
@@ -73,7 +73,7 @@ def _words(m, middle, words, size, paint="ivory", yaw=0):
 
 def _gourd(m, side, x, z, height, number, is_solid=True):
     """A house that has grown in a box. It has no corner, but nobody fits past one either."""
-    width, depth, paint = x[1] - x[0], z[1] - z[0], side.pick(("coral", "clay", "rose"), ("verdigris", "sage", "mint"))[number % 3]
+    width, depth, paint = x[1] - x[0], z[1] - z[0], side.pick(("coral", "clay", "rose"), ("leaf", "sage", "lime"))[number % 3]
     if is_solid:
         m.solid(x, (0, height), z, "Wood")
     with m.at(((x[0] + x[1]) / 2, 0, (z[0] + z[1]) / 2)):
@@ -120,7 +120,7 @@ def _yard(m, side):
     _gourd(m, side, (-22, -14), flipped((-13, -8)), HOUSES_HEIGHT, 2)
     for z in ((-8, -3), (3, 8)):
         m.solid((-14.25, -13.75), (0, 3), z)
-        m.box((-14, 0, sum(z) / 2), (0.5, 3, 5), f"turf:{side.pick('rose', 'verdigris')}", bevel=0.18, skip="-y")
+        m.box((-14, 0, sum(z) / 2), (0.5, 3, 5), f"turf:{side.pick('rose', 'leaf')}", bevel=0.18, skip="-y")
         with m.fineness(9):
             for berry in range(8):
                 m.ball((-14 + 0.26 * (-1) ** berry, m.random.uniform(0.6, 2.6), m.random.uniform(*z)), 0.14, f"gloss:{side.cloth}", 6)
@@ -175,7 +175,7 @@ def _shop(m, side):
         m.wall((x[0] + 0.3, z[1] - 0.15), (x[1] - 0.3, z[1] - 0.15), (0, clear), paint, openings=[((3.2, 6.2), (0.5, 2.5))])
         with m.at(((x[0] + x[1]) / 2, clear, (z[0] + z[1]) / 2)):
             m.solid((-5, 5), (0, HOUSES_HEIGHT - clear), (-3, 3), "Wood")
-            m.box((0, 0, 0), (10.3, HOUSES_HEIGHT - clear, 6.3), side.pick("coral", "verdigris"), bevel=0.7, skip="-y")
+            m.box((0, 0, 0), (10.3, HOUSES_HEIGHT - clear, 6.3), side.pick("coral", "leaf"), bevel=0.7, skip="-y")
             with m.fineness(9):
                 m.box((0, 2.7, 0), (7, 1.4, 4), side.trim, bevel=0.6, skip="-y")
                 for yaw in (0, 180):

@@ -37,6 +37,14 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
     public string WeaponName(PvPWeaponId weapon) =>
         records.ItemsConfig.GetConfByItemType(PvPItemLooks.KindOf(weapon)).name is { } name ? texts.Get(name) : "";
 
+    /// <summary>What a hit does, and how long it lasts.</summary>
+    public string Effect(PvPWeaponId weapon)
+    {
+        var (effect, config) = (PvPWeapons.EffectOf(weapon), configs.Current.ToMatchConfig());
+        var seconds = effect == HitEffect.Slow ? config.BubbleSeconds : config.Weapon(weapon).FreezeSeconds;
+        return texts.Format("PvP/EFFECT_SECONDS", texts.Get($"PvP/EFFECT_{effect}"), seconds);
+    }
+
     public string UnlockHint() => texts.Format("PvP/UNLOCK_HINT", configs.Current.pvp_weapon_unlock_matches);
 
     /// <summary>How friends find the player.</summary>

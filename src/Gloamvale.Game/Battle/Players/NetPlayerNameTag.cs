@@ -68,6 +68,10 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
         Object.Position = state.Object.Position with { Y = height };
         Object.LocalScale = new Vector3(
             Math.Clamp(Vector3.Distance(camera.Object.Position, Object.Position) / FullSizeDistance, 1, MaxScale));
+
+        // A wall beside him would cut his name. One before him hides it.
+        var isInSight = !Runtime.Physics.IsWallBetween(camera.Object.Position, Object.Position);
+        _name.Material.IgnoresDepth = _phrase.Material.IgnoresDepth = _icon.Material.IgnoresDepth = isInSight;
     }
 
     protected override void OnWake()

@@ -25,6 +25,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private Element _buttons = null!;
     private Image _aim = null!;
     private Button _fire = null!;
+    private Label _fireWord = null!;
     private Label _reload = null!;
     private Button _throw = null!;
     private Button _shield = null!;
@@ -53,9 +54,8 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _catapult.Shown = _near is not null;
         _shield.Shown = _ridden is not null;
         _throw.Shown = _sitJump.Shown = _ridden is null;
-        var term = _ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE";
-        if (_catapultWord.Term != term)
-            _catapultWord.Term = term;
+        Say(_catapultWord, _ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE");
+        Say(_fireWord, _ridden is null && player.Held == PvPItemId.Lightsaber ? "HUD_SWING" : "HUD_FIRE");
         _sitJump.ShowSitting(player.Object.Require<NetPlayerController>().IsCrouched);
         var canFire = PvPInventoryRules.IsWeapon(player.Held) && (!player.HasApple || player.Config.CarrierCanShoot);
         _fire.Opacity = canFire || _ridden is not null ? 1 : UselessFireAlpha;
@@ -86,6 +86,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _buttons = canvas.Add("Controls").LaidOut(new Column(10)).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
         _aim = canvas.AddIcon(HudIcons.Ring, AimSize, SkinColors.Cream).At(Anchor.Center);
         _fire = AddAction("Fire", HudIcons.Aim, "HUD_FIRE", Key.MouseLeft, Key.PadRightTrigger);
+        _fireWord = WordOf(_fire);
         _fire.Pressed += _controls.Fire;
         _reload = _fire.AddStyled("Reload", null, SkinText.Strong, 34, SkinColors.Amber);
         _throw = AddAction("Throw", HudIcons.Throw, "HUD_THROW", Key.MouseRight, Key.PadLeftTrigger);
@@ -95,11 +96,19 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _shield.Pressed += () => SetShield(true);
         _shield.Released += () => SetShield(false);
         _catapult = AddAction("Catapult", HudIcons.Press, "PvP/CATAPULT", Key.E, Key.PadNorth);
-        _catapultWord = _catapult.Object.Find("Word")!.Require<Label>();
+        _catapultWord = WordOf(_catapult);
         _catapult.Pressed += () => _near?.RequestMountOrLeave();
         _sitJump = _buttons.Add<SitJumpButtonController>("SitJump");
         _sitJump.OnJumpPressed += _controls.Jump;
         _sitJump.OnSitPressed += _controls.Crouch;
+    }
+
+    private static Label WordOf(Button action) => action.Object.Find("Word")!.Require<Label>();
+
+    private static void Say(Label word, string term)
+    {
+        if (word.Term != term)
+            word.Term = term;
     }
 
     private Button AddAction(string name, Artwork icon, string term, params Key[] keys)

@@ -16,6 +16,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 {
     private const double ToastSeconds = 2.5;
     private const double StartSeconds = 1;
+    private const float TopOfNews = 150;
+    private const float TopOfNewsWhileWaiting = 480;
 
     private readonly Queue<(string Text, Color Color)> _toasts = new();
     [Inject] private readonly EventAggregator _events = null!;
@@ -35,11 +37,12 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private Label _center = null!;
     private Label _state = null!;
     private Label _culprit = null!;
+    private Element _news = null!;
     private Label _task = null!;
     private Label _toast = null!;
     private Image _veil = null!;
     private PvPScreenMarker _ownMarker = null!;
-    private PvPScreenMarker _enemyMarker = null!;
+    private PvPScreenMarker _goalMarker = null!;
     private Element _resultPanel = null!;
     private Label _resultText = null!;
     private PvPMatch? _match;
@@ -49,7 +52,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private double _takenOutAt = double.NegativeInfinity;
     private double _outSince;
     private MatchState _lastState;
-    private (MatchState, int, int, int) _boardShown;
+    private (MatchState, int, int, int)? _boardShown;
     private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
     private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone)? _taskShown;
 
@@ -103,8 +106,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _root = _canvas.Add("Match").Filling();
         _veil = _root.AddImage("Veil", color: Color.Hex(0x9FD4FF)).Filling();
         _ownMarker = _root.Add<PvPScreenMarker>("OwnApple");
-        _enemyMarker = _root.Add<PvPScreenMarker>("TheirApple");
-        _ownMarker.OrderOverride = _enemyMarker.OrderOverride = HudLayout.Canvas.OrderRange + 1;
+        _goalMarker = _root.Add<PvPScreenMarker>("Goal");
 
         _board = _root.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin);
         _greenMark = _board.AddOwnTeamMark();
@@ -114,9 +116,10 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _redMark = _board.AddOwnTeamMark();
         (_green.Color, _red.Color) = (PvPHudTexts.GoodColor, PvPHudTexts.RedTeam);
 
-        var column = _root.AddColumn(12).At(Anchor.Top, 0, 150);
-        _task = AddLine(column, 36);
-        _toast = AddLine(column, 42);
+        _news = _root.AddColumn(12);
+        _task = AddLine(_news, 36);
+        _toast = AddLine(_news, 42);
+        _board.CatchesPointer = _task.CatchesPointer = _toast.CatchesPointer = true; // So that no marker covers them.
         _center = AddLine(_root, 110).At(Anchor.Center, 0, -120);
         _state = AddLine(_root, 44).At(Anchor.Center, 0, 130);
         _culprit = AddLine(_root, 34).At(Anchor.Center, 0, 180);
@@ -216,6 +219,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
             return;
 
         _boardShown = shown;
+
+        // The waiting room has the upper half to itself.
+        _news.At(Anchor.Top, 0, _board.Shown ? TopOfNews : TopOfNewsWhileWaiting);
         _timer.Text = _texts.Timer(match.State, match.SecondsLeft);
         _green.Text = match.ScoreGreen.ToString(CultureInfo.InvariantCulture);
         _red.Text = match.ScoreRed.ToString(CultureInfo.InvariantCulture);
@@ -240,17 +246,25 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _culprit.Text = isHeld ? Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(player.FrozenBy)) : "";
     }
 
+    /// <summary>A carried apple's marker stands above the carrier's name.</summary>
+    private void PointTo(PvPScreenMarker marker, AppleNet? apple)
+    {
+        var carrier = apple is { State: AppleState.Carried } ? Runtime.Network.Of<NetPlayerState>(apple.Carrier) : null;
+        marker.PointTo(
+            carrier?.Object.Require<NetPlayerVisual>().NameTag?.Object ?? apple?.Object, Icons.WhiteApple, NetPlayerNameTag.ColorFor(apple?.Owning ?? PvPBase.A));
+    }
+
     private void ShowTask(PvPMatch match, NetPlayerState player)
     {
         var ownApple = AppleNet.OfBase(Runtime.Network, player.Base);
         var theirApple = AppleNet.OfBase(Runtime.Network, SpawnAssignment.Opposite(player.Base));
-        (_ownMarker.Target, _enemyMarker.Target) = (ownApple?.Object, player.HasApple ? null : theirApple?.Object);
-
-        // A thief without an apple of his own would not see where home is.
-        if (player.HasApple && ownApple is null)
-            _ownMarker.Target = _place.ApplePoint(player.Base);
-        (_ownMarker.Color, _enemyMarker.Color) =
-            (NetPlayerNameTag.ColorFor(player.Base), NetPlayerNameTag.ColorFor(SpawnAssignment.Opposite(player.Base)));
+        PointTo(_ownMarker, ownApple);
+        if (!player.HasApple)
+            PointTo(_goalMarker, theirApple);
+        else
+            // Where his own apple stands is home. Without it he would not find the way.
+            _goalMarker.PointTo(
+                ownApple is { State: AppleState.AtBase } ? null : _place.ApplePoint(player.Base), Icons.Home, NetPlayerNameTag.ColorFor(player.Base));
 
         // The own apple matters more. Nobody needs to be told that he carries one himself.
         var carried = ownApple is { State: AppleState.Carried } ? ownApple : theirApple is { State: AppleState.Carried } ? theirApple : null;

@@ -91,7 +91,9 @@ public sealed class PvPHudTexts(TextTables texts)
 
     public string SiegeTask(PvPBase team) => texts.Get(team == PvPBase.B ? "PvP/SIEGE_ATTACK" : "PvP/SIEGE_DEFEND");
 
-    public string NoAmmo(PvPWeaponId weapon) => texts.Get(weapon == PvPWeaponId.AppleGun ? "OUT_OF_APPLES" : "NO_BATTERIES");
+    public string NoAmmo(PvPWeaponId weapon) =>
+        texts.Get(weapon == PvPWeaponId.AppleGun ? "OUT_OF_APPLES" : "NO_BATTERIES")
+        + (PvPInventoryRules.UsesBattery(weapon) ? $"\n{texts.Get("PvP/FIND_BATTERY")}" : "");
 
     public string Event(PvPMatchEvent happened, PvPBase own)
     {

@@ -2,22 +2,22 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>Shows where something is. It sticks to the edge of the screen when that is elsewhere.</summary>
+/// <summary>Shows where something is. It sticks to the edge of the screen when that is elsewhere, and covers nothing of the HUD.</summary>
 public sealed class PvPScreenMarker : Element, ILateUpdate
 {
     private const float EdgeMargin = 60;
-    private const float Side = 44;
+    private const float Side = 60;
+    private const float SignSide = 40;
+    private const float Step = 8;
+    private const int MostSteps = 60;
+
+    private static readonly Artwork Disc = Icons.Painted(("M12 1.5A10.5 10.5 0 1 1 11.9 1.5Z", SkinColors.Cream));
 
     private static readonly Vector3 TargetOffset = new(0, 0.8f, 0);
 
-    private Image _icon = null!;
-
-    public SceneObject? Target { get; set; }
-
-    public Color Color
-    {
-        set => _icon.Color = value;
-    }
+    private Image _disc = null!;
+    private Image _sign = null!;
+    private SceneObject? _target;
 
     /// <param name="point">On the screen from its top left corner; Z is negative for what lies behind the camera.</param>
     public static Vector2 Place(Vector3 point, Vector2 screen, float margin)
@@ -36,17 +36,34 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         return middle + way * MathF.Min(room.X / MathF.Max(MathF.Abs(way.X), 1e-4f), room.Y / MathF.Max(MathF.Abs(way.Y), 1e-4f));
     }
 
+    public void PointTo(SceneObject? target, Artwork sign, Color color) => (_target, _sign.Artwork, _sign.Color) = (target, sign, color);
+
     public void LateUpdate()
     {
         var camera = Runtime.Drawing.MainCamera;
-        _icon.Shown = Target is { IsDestroyed: false } && camera is not null;
-        if (!_icon.Shown)
+        _disc.Shown = _target is { IsDestroyed: false } && camera is not null;
+        if (!_disc.Shown)
             return;
 
-        var place = Place(camera!.WorldToScreen(Target!.Position + TargetOffset), camera.PixelSize, EdgeMargin);
-        var spot = FromScreen(place) - new Vector2(Side / 2);
-        _icon.At(Anchor.TopLeft, spot.X, spot.Y);
+        // What grows with the distance, as a name does, stays below it.
+        var point = camera!.WorldToScreen(_target!.Position + TargetOffset * _target.Scale.Y);
+        var spot = FromScreen(ClearOfHud(Place(point, camera.PixelSize, EdgeMargin), camera.PixelSize / 2)) - new Vector2(Side / 2);
+        _disc.At(Anchor.TopLeft, spot.X, spot.Y);
     }
 
-    protected override void OnAttach() => _icon = this.Filling().AddIcon(Icons.Apple, Side).Hidden();
+    protected override void OnAttach()
+    {
+        _disc = this.Filling().AddIcon(Disc, Side).Hidden();
+        _sign = _disc.AddIcon(Icons.Apple, SignSide).At(Anchor.Center);
+    }
+
+    /// <summary>Towards the middle, until its outer edge lies over nothing that one reads or presses.</summary>
+    private Vector2 ClearOfHud(Vector2 place, Vector2 middle)
+    {
+        var inwards = Vector2.Normalize(middle - place);
+        var edge = inwards * (ScreenRect.Size.Y / Size.Y * Side / 2);
+        for (var step = 0; step < MostSteps && Runtime.Interface.ElementAt(place - edge) is not null; step++)
+            place += inwards * Step;
+        return place;
+    }
 }

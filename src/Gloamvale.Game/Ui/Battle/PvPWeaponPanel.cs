@@ -58,10 +58,9 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     {
         var cells = PvPInventoryRules.Cells(player.Inventory);
 
-        // Of several piles of apples, one is in the hand.
-        var inHand = Array.FindIndex(cells, cell => cell.Item == player.Held);
+        // All piles of apples are one store, and the last of them gets smaller first.
         foreach (var (index, slot) in _slots.Index())
-            slot.Draw(Runtime.Content, cells[index], index == inHand, player.Base);
+            slot.Draw(Runtime.Content, cells[index], cells[index].Item == player.Held, player.Base);
     }
 
     private void Choose(Slot slot)

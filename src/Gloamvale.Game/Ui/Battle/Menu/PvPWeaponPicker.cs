@@ -14,7 +14,7 @@ public sealed class PvPWeaponPicker
     private readonly Element _battles;
     private readonly Element _panel;
     private readonly Label _hint;
-    private readonly List<(Button Card, PvPWeaponCell Cell, Label Name)> _cells = [];
+    private readonly List<(Button Card, PvPWeaponCell Cell, Label Name, Label Effect)> _cells = [];
 
     public PvPWeaponPicker(Element battles, Wiring wire)
     {
@@ -30,8 +30,8 @@ public sealed class PvPWeaponPicker
                 var card = line.AddCardButton($"{weapon}").Growing();
                 var frame = card.AddWell("Frame").Padded(0).Growing();
                 var name = card.AddStyled("Name", null, SkinText.Strong, 28, SkinColors.Cream).With(label => label.Wraps = false);
-                card.AddStyled("Effect", $"PvP/EFFECT_{PvPWeapons.EffectOf(weapon)}", SkinText.Body, 24, SkinColors.Lilac);
-                _cells.Add((card, new PvPWeaponCell(card, frame), name));
+                var effect = card.AddStyled("Effect", null, SkinText.Body, 24, SkinColors.Lilac);
+                _cells.Add((card, new PvPWeaponCell(card, frame), name, effect));
                 wire(card, () => Picked?.Invoke(weapon));
             }
         }
@@ -61,7 +61,7 @@ public sealed class PvPWeaponPicker
                 return null;
 
             var byKeys = _panel.Runtime.Input.LastDevice != InputDevice.Mouse;
-            foreach (var (card, cell, _) in _cells)
+            foreach (var (card, cell, _, _) in _cells)
             {
                 if (byKeys ? card.HasFocus : card.IsHovered)
                     return cell.Weapon;
@@ -76,10 +76,10 @@ public sealed class PvPWeaponPicker
     public void Open(IEnumerable<PvPLoadoutCell> choice, PvPMenuTexts texts)
     {
         (Shown, _hint.Text) = (true, texts.UnlockHint());
-        foreach (var ((_, shown, name), cell) in _cells.Zip(choice))
+        foreach (var ((_, shown, name, effect), cell) in _cells.Zip(choice))
         {
             shown.Show(cell);
-            name.Text = texts.WeaponName(cell.Weapon!.Value);
+            (name.Text, effect.Text) = (texts.WeaponName(cell.Weapon!.Value), texts.Effect(cell.Weapon.Value));
         }
     }
 }
