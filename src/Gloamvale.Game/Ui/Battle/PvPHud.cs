@@ -17,7 +17,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private const double ToastSeconds = 2.5;
     private const double StartSeconds = 1;
     private const float TopOfNews = 150;
-    private const float TopOfNewsWhileWaiting = 480;
+    private const float TopOfNewsWhileWaiting = 410;
 
     private readonly Queue<(string Text, Color Color)> _toasts = new();
     [Inject] private readonly EventAggregator _events = null!;
