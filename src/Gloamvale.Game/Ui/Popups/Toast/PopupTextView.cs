@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Ui.Popups.Toast;
 [WindowTemplate(WindowType.PopupText)]
 public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
 {
-    private const float AboveHints = 90;
+    private const float AboveHints = 120;
 
     private Element _line = null!;
     private Button _background = null!;
