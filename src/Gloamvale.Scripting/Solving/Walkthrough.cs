@@ -36,7 +36,7 @@ public sealed class Walkthrough(Solver player)
 
     private Vector3 Feet => Runtime.Find<PlayerControllerNew>()?.Object.Position ?? default;
 
-    private bool IsInLevel => Scene is Scenes.Level1 or Scenes.Level2 or Scenes.Level3;
+    private bool IsInLevel => Scene is Scenes.Level1 or Scenes.Level1Minecraft or Scenes.Level2 or Scenes.Level3;
 
     public IEnumerable ToTheEnd()
     {
@@ -86,10 +86,12 @@ public sealed class Walkthrough(Solver player)
 
     private IEnumerable ThroughTheLevel() => Scene switch
     {
-        Scenes.Level1 when Runtime.Need<GlobalDataHolder>().Data.isTutorialActive => AboveGround(Tutorial_Quest1_Task14),
+        Scenes.Level1 or Scenes.Level1Minecraft when Runtime.Need<GlobalDataHolder>().Data.isTutorialActive =>
+            AboveGround(Tutorial_Quest1_Task14),
         Scenes.Level1 when Errand != Default && Runtime.StatusOf(Errand) != Game.Quests.TaskStatus.Complete
             && Runtime.Need<DifficultyDataHolder>().GetCurrentDifficultyMode != DifficultyMode.Insane => AboveGround(Errand),
-        Scenes.Level1 => Finish(Neighbor_Quest1_Task11).Then(() => Leave(new TownWays(player).Surface(), player.Use("Vis_Door_Iron"))),
+        Scenes.Level1 or Scenes.Level1Minecraft =>
+            Finish(Neighbor_Quest1_Task11).Then(() => Leave(new TownWays(player).Surface(), player.Use("Vis_Door_Iron"))),
         Scenes.Level2 => Finish(Neighbor_Quest2_Task18).Then(() => Leave(player.GoTo("Zone_Sill"))),
         Scenes.Level3 => Finish(Neighbor_Quest3_Task5),
         _ => player.Wait(0),

@@ -16,7 +16,9 @@ public sealed class Parcel(BackpackItem item, Material looks) : Component, ILate
     private float _side;
     private (Vector3, Quaternion) _pose;
 
-    /// <summary>However the thing inside lies, its parcel stands upright on the same ground. Late, so that no hand is seen holding a box.</summary>
+    /// <summary>
+    /// However the thing inside lies, its parcel stands upright on the same ground. Late, so that no hand is seen holding a box.
+    /// </summary>
     public void LateUpdate()
     {
         if (item.IsInHands)
