@@ -10,11 +10,12 @@ internal sealed class GpuStore(GL gl, DrawingWorld world) : IDisposable
     private readonly List<GpuObject> _objects = [];
     private readonly Dictionary<ShaderVariant, Lazy<ShaderProgram>> _programs = [];
     private readonly bool _hasAnisotropy = gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic");
+    private readonly bool _canLendMeshes = MeshBuffers.CanLend(gl);
     private int _next;
 
     public MeshBuffers BuffersOf(Mesh mesh)
     {
-        mesh.Buffers ??= Keep(new MeshBuffers(gl, mesh));
+        mesh.Buffers ??= Keep(new MeshBuffers(gl, mesh, _canLendMeshes));
         mesh.Buffers.Update(gl, mesh);
         return mesh.Buffers;
     }
