@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Gloamvale.Engine.Models;
 
-/// <summary>Reads each material and picture of one file once.</summary>
-internal sealed class MaterialReader(GlbFile file)
+/// <summary>Reads each material of one file once.</summary>
+internal sealed class MaterialReader(GlbFile file, SharedPictures pictures)
 {
     private const float GlassOpacity = 0.3f;
     private const int Nearest = 9728;
@@ -14,7 +14,7 @@ internal sealed class MaterialReader(GlbFile file)
     private readonly JsonElement[] _images = file.Root.List("images");
     private readonly JsonElement[] _primitives = [.. file.Root.List("meshes").SelectMany(mesh => mesh.List("primitives"))];
     private readonly Dictionary<int, (Material Material, Palette? Palette)> _read = [];
-    private readonly Dictionary<int, Picture> _pictures = [];
+    private readonly Dictionary<int, Palette> _palettes = [];
     private readonly Material _plain = new();
 
     public Material Read(JsonElement primitive) => primitive.Whole("material") is { } index ? Entry(index).Material : _plain;
@@ -27,10 +27,14 @@ internal sealed class MaterialReader(GlbFile file)
             return entry;
         var surface = _materials[index].Part("pbrMetallicRoughness");
         var material = ReadLook(_materials[index], surface?.Vector("baseColorFactor") ?? Vector4.One);
-        var picture = ReadPicture(surface?.Part("baseColorTexture")?.Whole("index"));
-        if (picture is not null && _primitives.Where(primitive => primitive.Whole("material") == index).All(HasOneColourAFace))
-            return _read[index] = (material, new Palette(picture));
-        material.Picture = picture;
+        if (surface?.Part("baseColorTexture")?.Whole("index") is not { } texture || _textures[texture].Whole("source") is not { } image)
+            return _read[index] = (material, null);
+
+        if (_primitives.Where(primitive => primitive.Whole("material") == index).All(HasOneColourAFace))
+            return _read[index] = (material, ReadPalette(image));
+
+        var isSharp = _textures[texture].Whole("sampler") is { } sampler && _samplers[sampler].Whole("magFilter") == Nearest;
+        material.Picture = pictures.Decode(PictureFile(image), isSharp);
         return _read[index] = (material, null);
     }
 
@@ -56,15 +60,11 @@ internal sealed class MaterialReader(GlbFile file)
         return material;
     }
 
-    private Picture? ReadPicture(int? texture)
-    {
-        if (texture is not { } index || _textures[index].Whole("source") is not { } image)
-            return null;
-        var isSharp = _textures[index].Whole("sampler") is { } sampler && _samplers[sampler].Whole("magFilter") == Nearest;
-        if (!_pictures.TryGetValue(image, out var picture))
-            picture = _pictures[image] = Picture.Decode(file.View(_images[image].Whole("bufferView") ?? -1).Span, isSharp, isForWorld: true);
-        return picture;
-    }
+    // Not a shared picture, whose pixels may have gone to the graphics card already.
+    private Palette ReadPalette(int image) =>
+        _palettes.TryGetValue(image, out var palette) ? palette : _palettes[image] = new Palette(Picture.Decode(PictureFile(image)));
+
+    private ReadOnlySpan<byte> PictureFile(int image) => file.View(_images[image].Whole("bufferView") ?? -1).Span;
 
     private bool HasOneColourAFace(JsonElement primitive)
     {

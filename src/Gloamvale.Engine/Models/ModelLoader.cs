@@ -2,6 +2,8 @@ namespace Gloamvale.Engine.Models;
 
 internal sealed class ModelLoader : IContentLoader<Model>
 {
+    private readonly SharedPictures _pictures = new();
+
     public IReadOnlyList<string> Extensions { get; } = [".glb"];
 
     public Model StandIn =>
@@ -14,6 +16,6 @@ internal sealed class ModelLoader : IContentLoader<Model>
     {
         using var bytes = new NativeBytes((int)file.Length);
         file.ReadExactly(bytes.GetSpan());
-        return ModelReader.Read(key, bytes.Memory);
+        return ModelReader.Read(key, bytes.Memory, _pictures);
     }
 }

@@ -19,15 +19,16 @@ internal sealed class ModelReader
     private readonly List<(int Node, int? Parent)> _parentsFirst = [];
     private readonly Dictionary<int, ModelNode> _nodes = [];
 
-    private ModelReader(GlbFile file)
+    private ModelReader(GlbFile file, SharedPictures pictures)
     {
         _file = file;
-        _materials = new MaterialReader(file);
+        _materials = new MaterialReader(file, pictures);
         _meshReader = new MeshReader(file, _materials);
         (_sources, _meshSources) = (file.Root.List("nodes"), file.Root.List("meshes"));
     }
 
-    public static Model Read(string name, ReadOnlyMemory<byte> bytes) => new ModelReader(new GlbFile(bytes)).Read(name);
+    public static Model Read(string name, ReadOnlyMemory<byte> bytes, SharedPictures pictures) =>
+        new ModelReader(new GlbFile(bytes), pictures).Read(name);
 
     private Model Read(string name)
     {

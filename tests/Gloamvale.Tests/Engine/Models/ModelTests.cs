@@ -24,7 +24,7 @@ public sealed class ModelTests
         var model = ModelReader.Read("Sign", File("""
             { "name": "Post", "translation": [1, 2, 3], "rotation": [0, 0.7071068, 0, 0.7071068], "children": [1] },
             { "name": "Board", "translation": [0, 0, -4], "mesh": 0 }
-            """, roots: "0"));
+            """, roots: "0"), new SharedPictures());
 
         var board = model.Instantiate(test.Runtime.CreateObject("Sign")).Nodes[1];
 
@@ -53,7 +53,7 @@ public sealed class ModelTests
             { "name": "Vis_Cup", "mesh": 0, "extras": { "layer": "Small", "moving": true } },
             { "name": "Lamp_Hall", "translation": [0, 1, -5], "extras": { "color": [1, 0.214, 0], "reach": 3 } },
             { "name": "Pt_Loot_02" }, { "name": "Pt_Loot_01" }
-            """, roots: "0, 1, 2, 3, 4, 5"));
+            """, roots: "0, 1, 2, 3, 4, 5"), new SharedPictures());
 
         var level = new LevelModel(test.Runtime.CreateObject("Level"), model);
 
@@ -88,6 +88,19 @@ public sealed class ModelTests
         }
         Assert.NotNull(test.Runtime.Content.Require<Picture>("Text").Image);
         Assert.Contains(test.Logged(LogKind.Error), line => line.Contains("Text"));
+    }
+
+    [Fact]
+    public void ModelsThatBringTheSamePictureShareIt()
+    {
+        using var test = new TestRuntime();
+        var house = PicturesOf("Models/Level1/House/Building");
+        var town = PicturesOf("Models/Level1/Town/NorthEast");
+
+        Assert.NotEmpty(house.Intersect(town));
+
+        HashSet<Picture> PicturesOf(string key) =>
+            [.. test.Runtime.Content.Require<Model>(key).Nodes.SelectMany(node => node.Materials).Select(material => material.Picture).OfType<Picture>()];
     }
 
     [Fact]
