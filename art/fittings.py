@@ -196,4 +196,5 @@ def main():
     m.save("Models/World/Fittings")
 
 
-main()
+if __name__ == "__main__":
+    main()

@@ -245,4 +245,5 @@ def main():
     m.save("Models/Level1/MainRoad")
 
 
-main()
+if __name__ == "__main__":
+    main()

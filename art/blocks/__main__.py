@@ -3,7 +3,7 @@ import house.__main__ as house
 import town.__main__ as town
 from lib.model import write
 
-from . import felt_pen, quilt, taped
+from . import felt_pen, parts, quilt, taped
 from .card import CardModel, Rehearsal
 
 
@@ -31,3 +31,7 @@ def save(place, model):
 
 save(house, in_card(house, taped, felt_pen))
 save(town, in_card(town, quilt))
+
+parts_in_card = CardModel([])
+parts.build(parts_in_card)
+write("Models/World/CardParts", parts_in_card.finished())

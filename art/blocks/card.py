@@ -9,11 +9,13 @@ from mathutils import Matrix, Vector, geometry
 from lib import paint as paints
 from lib import palette
 from lib.building import Building
-from lib.mesh import placement
+from lib.mesh import Mesh, Node, placement
 from lib.model import Model
 from lib.shapes import Shapes
 
+from .hanging import THICK, sticks
 from .hidden import THINNEST, remove_hidden
+from .quilt import behind_window
 from .stack import SQUARED, STEP, layers
 
 # How much of the bare card is seen through the paint. What was written covers it.
@@ -22,11 +24,14 @@ STILL_FLAT = ("glow", "glass", "view")
 # Degrees: smaller tilts are crookedness, and larger ones are meant.
 CROOKED = 25
 # Metres. What is thinner than a string bends as the level's own does, and rounder shapes than `WIDE` take three boxes.
-STRING, SHORTEST_STRING = 0.035, 1.5
+STRING, SHORTEST_STRING = 0.035, 0.3
+# A beam that is thinner is tilted as it is, and no stair of boxes.
+LATH = 0.2
 LONGEST_BLADE, WIDE, FINEST = 0.6, 0.9, 3
-# Nobody has the patience to cut anything smaller.
-SMALLEST = 0.3
-# No two parcels are equally large, or faces that lie in each other would flicker.
+# Nobody has the patience to cut anything smaller, unless it is a light.
+SMALLEST = 0.16
+# No two parcels are equally large, or faces that lie in each other would flicker. What stands still only grows: between smaller parcels
+# one would see through.
 UNEVEN = 0.0024
 
 
@@ -60,6 +65,9 @@ class CardModel(Model):
             return
         points = [Vector(point) for point in points]
         facing = geometry.normal(points)
+        if facing.y < -0.5:
+            # Flowers are looked at from above.
+            facing.negate()
         # A blade of paper grass has one side: there are enough that stand the other way.
         is_blade = max((point - points[0]).length for point in points) * self._unit() < LONGEST_BLADE
         for side in (facing,) if is_blade else (facing, -facing):
@@ -83,6 +91,12 @@ class CardModel(Model):
     def bent(self, bend):
         return self._using()
 
+    def backdrop(self, draw, width, height):
+        # Drawn in vain, too, so that all later dice fall alike.
+        with self._using(node=Node("", Matrix(), {}, Mesh(""))):
+            draw(self, width, height)
+        behind_window(self, width, height)
+
     def instance(self, draw, position, yaw=0, pitch=0, roll=0, scale=1, args=(), fill=(0, 0, 0)):
         super().instance(draw, position, round(yaw / 90) * 90 if draw.__name__ != "fence_panel" else yaw, 0, 0, scale, args, fill)
 
@@ -103,7 +117,7 @@ class CardModel(Model):
     def beam(self, start, end, thickness, paint, **options):
         self._roll_in_vain(options.get("crooked"))
         width, depth = thickness if isinstance(thickness, tuple) else (thickness, thickness)
-        if max(width, depth) * self._unit() < STRING * 3:
+        if max(width, depth) * self._unit() < LATH:
             way = Vector(end) - Vector(start)
             Shapes.box(self.flat, start, (width, way.length, depth), paint, yaw=math.degrees(math.atan2(way.x, way.z)),
                        pitch=math.degrees(math.atan2(way.xz.length, way.y)), skip=options.get("skip", ""))
@@ -152,7 +166,7 @@ class CardModel(Model):
                 outer, inner = (reach * (1 - edge / steps) for edge in (step, step + 1))
                 bottom, top = step * rise, (step + 1) * rise
                 body = outer - 0.1 if step else width / 2
-                self.block((-body, body), (bottom, top - lid), (-half, half), gable or paint, skip="-x +x -y +y")
+                self.block((-body, body), (bottom, top), (-half, half), gable or paint, skip="-x +x -y +y")
                 for side in (-1, 1):
                     self.block((side * (body - 0.02), side * body), (bottom, top - lid), (-half, half), paint, skip="-y +y -z +z")
                     self.block((side * max(0, inner - 0.15), side * outer), (top - lid, top), along, paint)
@@ -172,6 +186,9 @@ class CardModel(Model):
                                (run * step / count, run * (step + 1) / count), paint, skip="-y")
 
     def finished(self):
+        for node, start, end in sticks(self.nodes.values()):
+            with self._using(node=node, frame=Matrix(), to_mesh=Matrix()):
+                self.beam(start, end, THICK, "bark")
         remove_hidden(self.nodes.values())
         return super().finished()
 
@@ -213,11 +230,12 @@ class CardModel(Model):
 
     def _cuboid(self, frame, middle, size, paint, skip="", caps=None, offset=Vector(), is_round=False):
         """A box about `middle`, turned upright and square to what it stands on."""
-        if max(size) * frame.to_scale().x < SMALLEST and "moving" not in self._pen.node.extras:
+        moves = "moving" in self._pen.node.extras
+        if max(size) * frame.to_scale().x < SMALLEST and not moves and not paint.startswith("glow:"):
             return
         caps = {side: cap for side, cap in (caps or {}).items() if cap and cap != paint}
         self._boxes += 1
-        size = [length - self._boxes % 4 * UNEVEN for length in size]
+        size = [length + self._boxes % 4 * (-UNEVEN if moves else UNEVEN) for length in size]
         with self._using(frame=self._squared(frame, middle, is_round)):
             x, y, z = ((offset[axis] - size[axis] / 2, offset[axis] + size[axis] / 2) for axis in range(3))
             Shapes.box(self.flat, (offset.x, y[0], offset.z), size, paint, skip=" ".join([skip, *caps]))

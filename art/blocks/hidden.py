@@ -10,19 +10,19 @@ TOUCHING, GAP = 0.025, 0.09
 # A rug or a strip of tape doesn't hide all of what it lies on.
 THIN = 0.06
 # The back of a sheet of card is no neighbour of its front.
-THINNEST = 0.001
+THINNEST = 0.004
 OFF_EDGE, SPACING = 0.12, 0.3
 
 
 def remove_hidden(nodes):
     drawn = [node for node in nodes if node.mesh and node.mesh.surfaces]
-    scenery = _tree([(node.mesh, node.matrix) for node in drawn if "moving" not in node.extras])
+    scenery = tree_of([(node.mesh, node.matrix) for node in drawn if "moving" not in node.extras])
     for node in {node.mesh: node for node in drawn}.values():
         is_alone = node.mesh.shared or "moving" in node.extras
-        _thin_out(node.mesh, _tree([(node.mesh, None)]) if is_alone else scenery)
+        _thin_out(node.mesh, tree_of([(node.mesh, None)]) if is_alone else scenery)
 
 
-def _tree(placed):
+def tree_of(placed):
     points, triangles = [], []
     for mesh, matrix in placed:
         for material, surface in mesh.surfaces.items():

@@ -3,16 +3,25 @@ from math import cos, radians, sin, tau
 
 from mathutils import Vector
 
+from lib.mesh import placement
 from lib.shapes import Shapes
 from town import hills
 
+from .hidden import tree_of
 
-REPLACED = [f"Vis_Hills{sector + 1}" for sector in range(hills.SECTORS)] + ["Vis_Farms", "Vis_Windmill"]
+REPLACED = [f"Vis_Hills{sector + 1}" for sector in range(hills.SECTORS)] + ["Vis_Farms", "Vis_Windmill", "Vis_Viaduct"]
 # Patches are so many steps of the hills' net wide.
 STEPS, RINGS = 3, range(2, 8)
 CLOTHS = ("rose", "cream", "teal", "mustard", "lilac", "navy", "peach", "wine", "mint", "blue")
 STITCHED = 5
 PUFF = 0.16
+# Where the viaduct stands: the height of the ground, its length along the viaduct, and how far it reaches behind and before it.
+VALLEY, VALLEY_LENGTH, VALLEY_WIDTH = 4, 112, (-14, 22)
+# (foot, height, width, turn, cover), up to the viaduct's rails.
+BOOKS = ((4, 5, 21, -2, "navy"), (9, 4.6, 19, 5, "lilac"), (13.6, 3.4, 17, -7, "teal"), (17, 4, 19, 3, "wine"),
+         (21, 3.3, 16, -4, "mustard"))
+REEL = 4
+THREADS = "rose", "teal", "lilac", "mint", "orange"
 # The blanket hangs in folds between its highest point and the quilt's edge: shares of its width and height.
 BLANKET, PEAK, FOLDS = 225, 165, 20
 DRAPE = ((1, 0.02), (0.99, 0.22), (0.92, 0.48), (0.76, 0.72), (0.5, 0.89), (0.22, 0.98), (0, 1))
@@ -37,14 +46,28 @@ def build(m):
         _torch(m)
     with m.group("Farms", 999, cell="Outside", shadow=0):
         _bedside(m)
+    with m.group("Viaduct", 999, cell="Outside", shadow=0):
+        quilt = tree_of([(node.mesh, None) for name, node in m.nodes.items() if name.startswith("Vis_Hills")])
+        hills._viaduct(m, _books, lambda m: _reel(m, quilt))
+
+
+def _corner(step, contour):
+    """The hills' net, with a valley for the viaduct: on a slope its piers would seem to hang."""
+    corner = hills._corner(step, contour)
+    along, _, before = placement(**hills.VIADUCT).inverted() @ corner
+    if contour > RINGS[0] and abs(along) < VALLEY_LENGTH / 2 and VALLEY_WIDTH[0] < before < VALLEY_WIDTH[1]:
+        corner.y = VALLEY
+    return corner
 
 
 def _bank(m, step):
-    """The edge of the town's base, which is card, and a first soft fold."""
-    for near in range(step, step + STEPS):
-        for inner, cloth in ((0, "pine"), (1, "cloth:cream")):
-            corners = [hills._corner(near + dx, inner + dy) for dx, dy in ((0, 0), (1, 0), (1, 1), (0, 1))]
-            m.face(corners, cloth, _inward(corners[0]))
+    """The edge of the town's base, which is card, and a first soft fold up to the straight edge of the patches."""
+    start, end = (_corner(corner, RINGS[0]) for corner in (step, step + STEPS))
+    for near in range(STEPS):
+        rows = [[_corner(step + near + dx, contour) for dx in (0, 1)] for contour in (0, 1)]
+        rows.append([start.lerp(end, (near + dx) / STEPS) for dx in (0, 1)])
+        for (a, b), (d, c), paint in zip(rows, rows[1:], ("pine", "cloth:cream")):
+            m.face([a, b, c, d], paint, _inward(a))
 
 
 def _inward(point):
@@ -53,15 +76,15 @@ def _inward(point):
 
 def _patch(m, step, ring):
     """A cushion with a hem, and with long stitches where one can see them."""
-    a, b, c, d = (hills._corner(*corner) for corner in ((step, ring), (step + STEPS, ring), (step + STEPS, ring + 1), (step, ring + 1)))
+    a, b, c, d = (_corner(*corner) for corner in ((step, ring), (step + STEPS, ring), (step + STEPS, ring + 1), (step, ring + 1)))
     cloth, up = CLOTHS[(step // STEPS * 3 + ring * 7) % len(CLOTHS)], _inward(a)
     middle = (a + b + c + d) / 4
     puff = Vector((0, PUFF * (a - c).length * 0.4, 0))
     rim = [corner.lerp(middle, 0.06) for corner in (a, b, c, d)]
     top = [corner.lerp(middle, 0.3) + puff for corner in (a, b, c, d)]
-    for outer, inner, paint in (((a, b, c, d), rim, "cream"), (rim, top, cloth)):
+    for outer, inner in (((a, b, c, d), rim), (rim, top)):
         for side in range(4):
-            m.face([outer[side - 1], outer[side], inner[side], inner[side - 1]], f"cloth:{paint}", up)
+            m.face([outer[side - 1], outer[side], inner[side], inner[side - 1]], f"cloth:{cloth}", up)
     m.face(top, f"cloth:{cloth}", up)
     if ring < STITCHED:
         thread = "white" if cloth not in ("cream", "mint", "peach") else "wine"
@@ -118,6 +141,23 @@ def _torch(m):
     m.halo(way * (TORCH_AWAY - 4), "flame", 75)
 
 
+def _books(m, place):
+    """What an end of the viaduct rests on."""
+    for y, height, width, yaw, cover in BOOKS:
+        with m.at((place, y, -3), yaw):
+            Shapes.box(m.flat, (0, 0, 0), (width, height, 12), f"cloth:{cover}", skip="-y")
+            for x in (-0.38, 0.38):
+                Shapes.box(m.flat, (x * width, 0, 6), (0.7, height, 0.2), "cloth:sand", skip="-y -z")
+
+
+def _reel(m, quilt):
+    """One stands under each pier."""
+    ground = min(quilt.ray_cast(m.origin + Vector((x, 100, z)), Vector((0, -1, 0)))[0].y for x in (-2, 2) for z in (-2, 2))
+    reel = [(0, -0.3), (2.3, -0.3), (2.3, 0.5), (1.5, 0.8), (1.5, REEL - 0.8), (2.3, REEL - 0.5), (2.3, REEL), (0, REEL)]
+    paints = [f"cloth:{paint}" for paint in ("oak", "oak", "sand", m.random.choice(THREADS), "sand", "oak", "sand")]
+    Shapes.lathe(m.flat, (0, ground, 0), reel, paints, 12, False)
+
+
 def _bedside(m):
     """Things of their real size, which is enormous."""
     shapes = m.flat
@@ -134,3 +174,22 @@ def _bedside(m):
         Shapes.pipe(shapes, [(9, 16, 0), (15, 15, 0), (15, 6, 0), (8.8, 4.5, 0)], 1.1, "cloth:white", 6, 3)
         with m.at((0, 10, 9.6)):
             m.text((0, 0, 0), "MARY", 5, "cloth:wine")
+
+
+def behind_window(m, width, height):
+    """The blanket, the quilt and the next houses, painted for whoever looks out."""
+    columns = max(2, round(width / 0.45))
+    half = width / columns / 2
+    for column in range(columns):
+        with m.at((half * (2 * column + 1) - width / 2, 0, 0)):
+            for row, paint in enumerate(("dusk", "coal") if column % 2 else ("coal", "dusk")):
+                m.prism((0, height * row / 2, 0.03), [(-half, 0), (half, 0), (half, height / 2), (-half, height / 2)], 0, f"glow:{paint}")
+            for z, top, paints in ((0.036, 0.62, ("wine", "deep", "rust")), (0.04, 0.42, ("navy", "plum", "forest"))):
+                cushion = [(-half, 0), (half, 0), (half, top - 0.1), (half * 0.7, top), (-half * 0.7, top), (-half, top - 0.1)]
+                m.prism((0, 0, z), cushion, 0, f"glow:{paints[column % 3]}")
+            wall, eaves = half * 0.7, (0.2, 0.14, 0.24)[column % 3]
+            gable = [(wall * share, eaves + y) for share, y in ((1, 0.05), (0.6, 0.05), (0.6, 0.1), (0.25, 0.1), (0.25, 0.15))]
+            m.prism((0, 0, 0.046), [(-wall, 0), (wall, 0), *gable, *((-x, y) for x, y in reversed(gable))], 0,
+                    ("glow:walnut", "glow:earth")[column % 2])
+            for x in (-0.45, 0.45):
+                m.prism((x * wall, eaves * 0.45, 0.05), [(-0.025, 0), (0.025, 0), (0.025, 0.06), (-0.025, 0.06)], 0, "glow:amber")

@@ -57,7 +57,7 @@ def _simplified(stack):
             break
         a, b = stack[index], stack[index + 1]
         radius = (a.radius * a.height + b.radius * b.height) / (a.height + b.height)
-        stack[index:index + 2] = [Layer(a.bottom, b.top, radius, max(a, b, key=lambda layer: (_glows(layer), layer.height)).paint)]
+        stack[index:index + 2] = [Layer(a.bottom, b.top, radius, max(a, b, key=_weight).paint)]
     return stack
 
 
@@ -65,6 +65,11 @@ def _loss(a, b):
     thinner = min(a.height, b.height)
     contrast = 0.9 if _glows(a) != _glows(b) else 0.25 if a.paint != b.paint else 0
     return (abs(a.radius - b.radius) + contrast * max(a.radius, b.radius)) * thinner
+
+
+def _weight(layer):
+    """A light outshines what is around it, but not a thin one a whole roof."""
+    return layer.height * (4 if _glows(layer) else 1)
 
 
 def _glows(layer):

@@ -164,7 +164,7 @@ def _attic(m):
     m.ceiling((-6.15, -5), EAVES - 0.02, (4.5, 11), "bark")
     with m.fineness(4):
         m.roof((1.5, EAVES, 7.5), (11.3, 2.3, 9.3), "shingles:violet", "boards:mustard", yaw=90, sag=0.45, flare=0.3, pieces=(3, 4))
-        with m.bent(lambda p: (p.x - max(0, p.y - EAVES) ** 2 * 0.035, p.y, p.z)):
+        with m.bent(_leaning_gable):
             m.roof((-3.7, EAVES, 7.5), (4.9, 4.4, 11.36), "shingles:plum", "boards:mustard", overhang=0.25, sag=0.7, flare=0.4,
                    pieces=(4, 4))
             for z, yaw in ((1.8, 180), (13.2, 0)):
@@ -177,10 +177,15 @@ def _attic(m):
         _chimney(m, (-0.2, EAVES + 1.6, 8.2), 3.0, 0.05)
     _round_window(m, at(6.15, 7.5, 90, EAVES + 0.8), 0.5)
     m.solid((-7.1, -6.1), (THIRD, EAVES), (8.4, 9.4))
-    m.pipe([(-4.45, EAVES + 4.6, 1.6), (-4.6, EAVES + 5.7, 1.6)], 0.035, "coal", 4)
-    duck(m, at(-4.6, 1.6, 70, EAVES + 5.6), "brass", scale=0.9)
+    with m.bent(_leaning_gable):
+        m.pipe([(-3.7, EAVES + 4.3, 1.8), (-3.5, EAVES + 5.7, 1.8)], 0.035, "coal", 4)
+        duck(m, at(-3.5, 1.8, 70, EAVES + 5.6), "brass", scale=0.9)
     fittings.wall_lantern(m, at(-6.15, 2.3, 270, THIRD + 2.3))
     fittings.wall_lantern(m, at(6.15, 11.8, 90, THIRD + 2.3), "RoofWalk")
+
+
+def _leaning_gable(point):
+    return point.x - max(0, point.y - EAVES) ** 2 * 0.035, point.y, point.z
 
 
 def _round_window(m, pose, radius):

@@ -84,6 +84,12 @@ def lit_pane(m, width, height, outdoors):
             m.prism((side * half, 0, 0.045), [(0, 0), (0, height), (-side * width * 0.4, height), (-side * 0.14, height * 0.35)], 0,
                     "glow:orange")
         return
+    m.backdrop(_evening, width, height)
+    m.glow((0, height * 0.6, 0.7), "lilac", 3.6, 0.5)
+
+
+def _evening(m, width, height):
+    half = width / 2
     for low, high in pairwise(height * step / 3 for step in range(4)):
         m.face([(-half, low, 0.03), (half, low, 0.03), (half, high, 0.03), (-half, high, 0.03)], "view:white", (0, 0, 1))
     hills = [(width * (i / 4 - 0.5), m.random.uniform(0.3, 0.5)) for i in range(5)]
@@ -99,7 +105,6 @@ def lit_pane(m, width, height, outdoors):
         for side in (-0.45, 0.45):
             x, y = middle + side * wall, eaves * 0.45
             m.prism((x, y, 0.05), [(0.022, 0), (-0.022, 0), (-0.022, 0.06), (0.022, 0.06)], 0, "glow:amber")
-    m.glow((0, height * 0.6, 0.7), "lilac", 3.6, 0.5)
 
 
 def glazing_bars(m, width, height, paint, z):

@@ -36,6 +36,10 @@ def remainder(u, v, holes):
 
 
 class Building(Shapes):
+    def backdrop(self, draw, width, height):
+        """What `draw(model, width, height)` paints behind a window that is no hole, unless the town has other surroundings."""
+        draw(self, width, height)
+
     def sheet(self, place, u, v, paint, toward, holes=()):
         """A one-sided rectangle with holes of (u range, v range); `place(u, v)` gives its points."""
         for (u0, u1), rows in _lattice(u, v, holes):

@@ -16,6 +16,7 @@ WOODED_CONTOURS = 2, 4.4
 FIRS_A_SECTOR = 24
 # (contour, trees for each step, their height, paint)
 TREE_LINES = ((5, 6, 6, "deep"), (6, 7, 7, "navy"), (7, 8, 7.5, "dusk"))
+VIADUCT = {"position": (-62, 0, 80), "yaw": 142}
 MIDDLE = Vector(((WEST + EAST) / 2, 0, (SOUTH + NORTH) / 2))
 CORNERS = [Vector((x, 0, z)) for x, z in ((WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH))]
 
@@ -119,10 +120,14 @@ def _windmill(m, foot):
                 m.box((1.1, 2, 0), (1.8, 7.3, 0.1), "cream", taper=1.25)
 
 
-def _viaduct(m):
-    """The evening train crosses the north-west."""
+def _headland(m, x):
+    m.lathe((x, 0, -3), [(26, 0), (14, 22), (8, 33), (0, 38)], ["forest", "deep", "deep"], 7, False)
+
+
+def _viaduct(m, draw_end=_headland, draw_foot=None):
+    """The evening train crosses the north-west. What its ends and piers stand on can be drawn otherwise."""
     span, arches, deck = 9, 11, 25
-    with m.at((-62, 0, 80), yaw=142):
+    with m.at(**VIADUCT):
         opening = [(-3.4 * cos(turn * pi / 6), deck - 5.5 + 3.4 * sin(turn * pi / 6)) for turn in range(7)]
         bay = [(-span / 2, 0), (-3.6, 0), *opening, (3.6, 0), (span / 2, 0), (span / 2, deck), (-span / 2, deck)]
         for index in range(arches):
@@ -130,9 +135,12 @@ def _viaduct(m):
             m.prism((x, 0, 1.5), bay, 0, "ink")
             m.prism((x + span / 2, 0, 1.7), [(-1.1, 0), (1.1, 0), (0.6, deck), (-0.6, deck)], 0, "ash")
             m.prism((x + span / 2, deck - 1.2, 2), disc(0.35, 4), 0, "glow:amber")
+            if draw_foot and index < arches - 1:
+                with m.at((x + span / 2, 0, 1.7)):
+                    draw_foot(m)
         patch(m, (-span * arches / 2, span * arches / 2), (deck - 0.7, deck + 0.15), 1.9, "pebble")
         for end in (-1, 1):
-            m.lathe((end * (span * arches / 2 + 4), 0, -3), [(26, 0), (14, 22), (8, 33), (0, 38)], ["forest", "deep", "deep"], 7, False)
+            draw_end(m, end * (span * arches / 2 + 4))
         with m.at((0, deck, 1)):
             _train(m)
 

@@ -12,10 +12,20 @@ public static class Fittings
     /// <summary>The object itself shows the part, whose front is +Z.</summary>
     public static SceneObject Wearing(this SceneObject thing, string part, string modelKey = ModelKey)
     {
-        var node = thing.Runtime.Content.Require<Model>(modelKey).FindNode($"Vis_{part}")
+        var node = TownsOwn(thing, part) ?? thing.Runtime.Content.Require<Model>(modelKey).FindNode($"Vis_{part}")
             ?? throw new KeyNotFoundException($"There is no fitting \"{part}\".");
         thing.Add(new MeshRenderer(node.Mesh!, node.Materials) { Reach = SeenFrom, CastsShadow = false });
         return thing;
+    }
+
+    /// <summary>What the object shows already gives way to the looks that the town has for this part, if there are any.</summary>
+    public static void WearTownsOwn(this SceneObject thing, string part)
+    {
+        if (TownsOwn(thing, part) is { } node)
+        {
+            foreach (var renderer in thing.GetAllInChildren<MeshRenderer>())
+                (renderer.Mesh, renderer.Materials) = (node.Mesh!, node.Materials);
+        }
     }
 
     public static SceneObject AddFitting(this SceneObject parent, string part, Vector3 localPosition = default) =>
@@ -53,4 +63,10 @@ public static class Fittings
             Reach = SeenFrom,
             CastsShadow = false,
         });
+
+    private static ModelNode? TownsOwn(SceneObject thing, string part) =>
+        thing.Runtime.Scenes.Active.Container.TryResolve<TownsParts>()?.Model.FindNode($"Vis_{part}");
 }
+
+/// <summary>Looks for some of the parts that a town has of its own, as the one of cardboard does.</summary>
+public sealed record TownsParts(Model Model);

@@ -28,6 +28,7 @@ public sealed class Level1MinecraftScene() : TownScene(Models)
 
     protected override IEnumerable<ILevelSetUp> SetUps =>
     [
+        new CardParts(),
         .. base.SetUps,
         new TakenFromMary(ItemType.MinecraftPick),
         new CardboardScenery(),

@@ -1,4 +1,7 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Levels.Level1;
+using Gloamvale.Game.Story.Town;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Tests.Game.Levels;
 
@@ -24,5 +27,17 @@ public sealed class CardTownTests
             [.. new LevelModel(game.Runtime.CreateObject("Town"), models.Select(key => game.Runtime.Content.Require<Model>(key))).All("Vis_")
                 .Where(node => node.Extras.Flag("moving"))
                 .Select(node => (node.Name, node.Object.Position, node.Object.Rotation, node.Extras.Number("shut")))];
+    }
+
+    [Fact]
+    public void EachPartOfCardIsAskedForByTheNameOfARoundOne()
+    {
+        using var game = new TestGame();
+        var content = game.Runtime.Content;
+        string[] round = [.. PartsOf(Fittings.ModelKey), .. PartsOf(MainRoadProps.ModelKey), .. Enum.GetNames<ItemType>().Select(kind => $"Vis_{kind}")];
+
+        Assert.Subset(round.ToHashSet(), PartsOf("Models/World/CardParts").ToHashSet());
+
+        IEnumerable<string> PartsOf(string key) => content.Require<Model>(key).Nodes.Where(node => node.Mesh is not null).Select(node => node.Name);
     }
 }

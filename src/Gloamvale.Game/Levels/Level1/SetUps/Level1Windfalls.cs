@@ -2,6 +2,7 @@ using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
@@ -42,6 +43,7 @@ internal sealed class Level1Windfalls : ILevelSetUp
             {
                 var prop = level.Scene.Add(looks.ToString(), at.Position + new Vector3(x, 0, z));
                 StandOnGround(prop.AddTakeable(prop.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(looks))));
+                prop.WearTownsOwn($"{looks}");
                 prop.Add(new WorldItemSaver($"windfall-prop-{index}"));
             });
         }
