@@ -98,7 +98,8 @@ public sealed class ResultBanner : Image
     private Label _title = null!;
 
     /// <summary>Any reason but a win or a loss hides it.</summary>
-    public void Show(EndGameReason reason, string winTerm = "MINIGAME_WON", string loseTerm = "MINIGAME_LOST")
+    public void Show(
+        EndGameReason reason, string winTerm = "MINIGAME_WON", string loseTerm = "MINIGAME_LOST", float seconds = Seconds)
     {
         Runtime.Tweens.StopFor(Object);
         Shown = reason is EndGameReason.Win or EndGameReason.Lose;
@@ -108,7 +109,7 @@ public sealed class ResultBanner : Image
         (_title.Term, _title.Color) = reason == EndGameReason.Win ? (winTerm, SkinColors.Amber) : (loseTerm, SkinColors.Lilac);
         Object.LocalScale = new Vector3(0.4f);
         Object.ScaleTo(1, 0.3f).Eased(Ease.OutBack).Unscaled();
-        Runtime.Tweens.Sequence(Object).Pause(Seconds).Call(() => Shown = false);
+        Runtime.Tweens.Sequence(Object).Pause(seconds).Call(() => Shown = false);
     }
 
     protected override void OnAttach()

@@ -6,7 +6,7 @@ namespace Gloamvale.Game.Minigames.PoliceCameras;
 public sealed class CamerasMinigameTimeHandler(CamerasMiniGameDataHolder run, CamerasMinigameStunHolder stuns, Scene scene)
     : RunListener(run)
 {
-    private const float EndingSeconds = 5;
+    public const float EndingSeconds = 5;
 
     private Routine? _timer;
     private double _endTime;

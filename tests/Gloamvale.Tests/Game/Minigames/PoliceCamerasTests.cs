@@ -37,6 +37,7 @@ public sealed class PoliceCamerasTests : IDisposable
         Game.Play(new Solver(Game.Runtime).WinMinigame());
         Assert.Equal(new GameStateDto(GameState.Ending, ReasonEnum.Win), Run.State);
         Assert.Equal(5, Game.Get<CamerasMiniGameTutorialHolder>().PassedStages.Count);
+        Game.Play("wait 4.5\nexpect text \"CAMERAS_WON\"");
 
         Game.Test.Until(() => Game.Get<IWindowHandler>().IsOpen(WindowType.MinigamePoliceCamerasReward), 20);
         Game.Test.Press(Key.Escape);

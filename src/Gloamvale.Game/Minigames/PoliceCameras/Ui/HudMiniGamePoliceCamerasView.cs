@@ -54,7 +54,7 @@ public sealed class HudMiniGamePoliceCamerasView : ViewUi<HudMiniGamePoliceCamer
 
     public void SetGameOverOverlay(EndGameReason result)
     {
-        _gameOverOverlay.Show(result, "CAMERAS_WON", "CAMERAS_LOST");
+        _gameOverOverlay.Show(result, "CAMERAS_WON", "CAMERAS_LOST", CamerasMinigameTimeHandler.EndingSeconds);
         _recGroup.Shown = _reticleFrame.Shown = !_gameOverOverlay.Shown;
     }
 
