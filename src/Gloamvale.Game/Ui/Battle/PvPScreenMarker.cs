@@ -9,7 +9,6 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
     private const float Side = 60;
     private const float SignSide = 40;
     private const float Step = 8;
-    private const int MostSteps = 60;
 
     private static readonly Artwork Disc = Icons.Painted(("M12 1.5A10.5 10.5 0 1 1 11.9 1.5Z", SkinColors.Cream));
 
@@ -57,13 +56,20 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         _sign = _disc.AddIcon(Icons.Apple, SignSide).At(Anchor.Center);
     }
 
-    /// <summary>Towards the middle, until its outer edge lies over nothing that one reads or presses.</summary>
+    /// <summary>Towards the middle, until it lies over nothing that one reads or presses. Below a window it stays where it is.</summary>
     private Vector2 ClearOfHud(Vector2 place, Vector2 middle)
     {
         var inwards = Vector2.Normalize(middle - place);
         var edge = inwards * (ScreenRect.Size.Y / Size.Y * Side / 2);
-        for (var step = 0; step < MostSteps && Runtime.Interface.ElementAt(place - edge) is not null; step++)
-            place += inwards * Step;
+        var way = Vector2.Distance(place, middle);
+        for (var gone = 0f; gone < way; gone += Step)
+        {
+            var next = place + inwards * gone;
+            if (!Covers(next - edge) && !Covers(next) && !Covers(next + edge))
+                return next;
+        }
         return place;
+
+        bool Covers(Vector2 pixel) => Runtime.Interface.ElementAt(pixel) is not null;
     }
 }

@@ -1,0 +1,67 @@
+using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Ui.Battle;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Tests.Game.Battle;
+
+public sealed class BattleMarkerTests
+{
+    [Fact]
+    public void AThiefWhoseOwnAppleIsGoneTooSeesBothTheOtherThiefAndTheWayHome()
+    {
+        using var battle = Begin();
+        Put(battle, 0, new Vector3(22, 0, 0.5f));
+        Assert.Equal([Icons.WhiteApple], Signs());
+
+        Put(battle, 1, new Vector3(-22, 0, 0.5f));
+        Assert.Equal([Icons.WhiteApple, Icons.Home], Signs());
+
+        IEnumerable<Artwork?> Signs() => Discs(battle).Select(disc => disc.Object.Children[0].Require<Image>().Artwork);
+    }
+
+    [Fact]
+    public void AMarkerCoversNothingThatOneReadsOrPresses()
+    {
+        using var battle = Begin();
+        var me = battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>();
+        for (var yaw = 0; yaw < 360; yaw += 10)
+        {
+            me.Place(new Vector3(-11, 0, 4), yaw, yaw % 70 - 35);
+            battle.Net.Step(2);
+            Assert.All(Discs(battle), disc => Assert.Null(battle.Net[0].Interface.ElementAt(disc.ScreenRect.Center)));
+        }
+    }
+
+    [Fact]
+    public void ANameIsCutByNoWallBesideItsOwnerButHiddenByOneBeforeHim()
+    {
+        using var battle = Begin();
+        Put(battle, 1, new Vector3(-33.5f, 0, 12));
+        Put(battle, 0, new Vector3(-33, 0, 4));
+        Assert.True(Name().Material.IgnoresDepth);
+
+        Put(battle, 0, new Vector3(-24, 0, 0));
+        Assert.False(Name().Material.IgnoresDepth);
+
+        WorldText Name() => battle.Player(1, seenBy: 0).Object.Find("NameTag")!.Require<WorldText>();
+    }
+
+    private static TestBattle Begin()
+    {
+        var battle = new TestBattle(settings: new(1, PvPModeId.CaptureConsole, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        return battle;
+    }
+
+    /// <summary>As the host would send him.</summary>
+    private static void Put(TestBattle battle, int player, Vector3 feet)
+    {
+        battle.Player(player, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(battle.Net[0].CreateObject("Point", feet));
+        battle.Net.Run(0.5f);
+    }
+
+    private static IEnumerable<Image> Discs(TestBattle battle) => battle.Net[0].Scenes.Active.Root.GetAllInChildren<PvPScreenMarker>()
+        .Select(marker => marker.Object.Children[0].Require<Image>()).Where(disc => disc.Shown);
+}
