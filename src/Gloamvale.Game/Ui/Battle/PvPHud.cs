@@ -54,7 +54,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private MatchState _lastState;
     private (MatchState, int, int, int)? _boardShown;
     private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
-    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone)? _taskShown;
+    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool HasBegun)? _taskShown;
 
     public void Update()
     {
@@ -271,13 +271,14 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         var isAlone = NetPlayerState.CountOf(Runtime.Network, SpawnAssignment.Opposite(player.Base)) == 0;
         var (own, theirs) = (ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase);
         var carrier = carried?.Carrier ?? NetworkWorld.Nobody;
-        var shown = (player.HasApple, own, theirs, carrier, isAlone);
+        var hasBegun = match.State != MatchState.Countdown;
+        var shown = (player.HasApple, own, theirs, carrier, isAlone, hasBegun);
         if (shown == _taskShown)
             return;
 
         _taskShown = shown;
-        _task.Text = isAlone
-            ? Runtime.Texts.Get("PvP/TASK_ALONE")
+        _task.Text = isAlone ? Runtime.Texts.Get("PvP/TASK_ALONE")
+            : !hasBegun ? _texts.Friends(player.Base)
             : _texts.Task(match.ModeRules, player.Base, player.HasApple, own, theirs, match.Config.RequireOwnAppleHome);
         if (carrier != NetworkWorld.Nobody && carrier != player.Owner)
             _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(carrier))}";

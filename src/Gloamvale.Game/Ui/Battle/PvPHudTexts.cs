@@ -70,6 +70,9 @@ public sealed class PvPHudTexts(TextTables texts)
 
     public string Respawn(int seconds) => texts.Format("PvP/OUT_RESPAWN", seconds);
 
+    /// <summary>All wear what they like, so only their names tell them apart.</summary>
+    public string Friends(PvPBase own) => texts.Get(own == PvPBase.B ? "PvP/BLUE_NAMES_ARE_FRIENDS" : "PvP/RED_NAMES_ARE_FRIENDS");
+
     /// <summary>What a player is to do now. There is always something.</summary>
     public string Task(PvPModeRules rules, PvPBase team, bool hasApple, AppleState ownApple, AppleState theirApple, bool ownMustBeHome) =>
         !rules.HasConsoles ? texts.Get("PvP/TASK_FIGHT")

@@ -26,6 +26,7 @@ public sealed class BattleHudTests
         battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
         battle.Net.Step(2);
         Assert.Contains("5", me.Texts());
+        Assert.Contains("Blue names are friends, red ones enemies", me.Texts());
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
         battle.Net.Run(1.2f);
         Assert.Contains("4:59", me.Texts());
