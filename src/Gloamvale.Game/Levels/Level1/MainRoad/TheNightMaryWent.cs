@@ -103,7 +103,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Task(Tutorial_Quest1_Task2).EndsWhen(At("Zone_Den") | Use("Pt_Note_01")).Marked().Meanwhile(Work("Vis_GardenTap"))
             .Meanwhile(Teach(Joystick, "TUTORIAL_WALK"), Until(Moves(InputManagerAxis.Vertical)), Wait(3), Untaught(Joystick));
         quest.Task(Tutorial_Quest1_Task3).EndsWhen(Use("Pt_Note_01") | Use("Pt_Note_02")).Marked()
-            .Meanwhile(Teach(Interact, "TUTORIAL_USE")).Then(Wait(0.2f), UntilClosed(WindowType.PopupNewspaper), Open(WindowType.DetectiveTutorialWindow));
+            .Meanwhile(Teach(Interact, "TUTORIAL_USE"))
+            .Then(Wait(0.2f), UntilClosed(WindowType.PopupNewspaper), Open(WindowType.DetectiveTutorialWindow));
         quest.Task(Tutorial_Quest1_Task4).First(PutInChest(ItemType.FrozenApple))
             .EndsWhen(After(Until(Use("Vis_Chest")), Until(Carries(ItemType.Apple)))).Target("Vis_Chest").Marked()
             .Meanwhile(Teach(Interact, "TUTORIAL_CHEST"))
