@@ -1,7 +1,7 @@
 """The loading pictures, the last window's photograph, the arenas of the battle menu and the postcards of the neighbour's house, taken by the
 game itself. Needs a screen, a virtual one will do.
 
-    python3 art/pictures.py [Level1 Level2 Level3 Home Finish Arenas Houses]
+    python3 art/pictures.py [Level1 Cardboard Level2 Level3 Home Finish Arenas Houses]
 """
 import subprocess
 import sys
@@ -20,6 +20,7 @@ SIZE = (2560, 1440)
 LEVELS = {
     "Level1": ("Loading", "Gallery/StillLevel", ["until scene Gallery/StillLevel"],
                {"Gate": "Gate", "Cafe": "Cafe", "Farm": "Farm", "Meadow": "Meadow", "Police": "PoliceSquare", "Street": "Start"}),
+    "Cardboard": ("Loading/Level1_Minecraft", "Gallery/CardTown", ["until scene Gallery/CardTown"], {"Police": "PoliceSquare"}),
     "Level2": ("Loading/Level2", "Level2", ["nostory", "until ready", "nointerface"], {"Den": "Den", "Fridges": "LostProperty"}),
     "Level3": ("Loading/Level3", "Level3", ["nostory", "until ready", "nointerface"], {"Tube": "EastTube", "Dunes": "SandGarden"}),
     "Home": ("Loading/Home", "Level3", ["until ready", "speed 30", "finish", "speed 1", "load MainMenu", "wait 3", "nointerface"],
