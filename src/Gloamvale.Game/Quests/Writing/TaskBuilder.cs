@@ -61,7 +61,10 @@ public sealed class TaskBuilder(TaskId id)
     /// <summary>It is active again whenever its condition stops holding, until a later task has been saved.</summary>
     public TaskBuilder Reopens() => Set(() => Kept = Memory.UntilLost);
 
-    /// <summary>It is never saved: after every load it can be done again with all that follows, also in a completed quest.</summary>
+    /// <summary>
+    /// It is saved only with a later task that is: until then it can be done again after every load, with all that follows, also in a
+    /// completed quest.
+    /// </summary>
     public TaskBuilder Repeats() => Set(() => Kept = Memory.UntilReload);
 
     /// <summary>The number under which old saves knew this step.</summary>

@@ -94,6 +94,23 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
+    public void ANewStartPutsThePlayerAtHomeAndHisTaskBeginsThere()
+    {
+        Start(DifficultyMode.Normal);
+        foreach (var (done, next) in new[]
+        {
+            (Tutorial_Quest1_Task11, Tutorial_Quest1_Task9), (Tutorial_Quest1_Task13, Tutorial_Quest1_Task14),
+            (Neighbor_Quest1_Task2, Neighbor_Quest1_Task2), (Neighbor_Quest1_Task3, Neighbor_Quest1_Task4),
+        })
+        {
+            Play(Player.Solve(done));
+            Start(DifficultyMode.Normal);
+            Play(Player.Settle(() => Game.Get<QuestInitializeStatus>().IsInit));
+            Game.Play($"expect task {next}");
+        }
+    }
+
+    [Fact]
     public void TheFirstTimeThatHeWondersAtThePlayerThereIsTimeToLookAtHisLamp()
     {
         Start(DifficultyMode.Hard);

@@ -124,20 +124,22 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private static void InHisYard(QuestBuilder quest)
     {
         var radio = Spawn(SpawnType.TutorialProps);
-        quest.Task(Tutorial_Quest1_Task9).EndsWhen(In("Yard")).Target("Pt_Cart").Marked()
+
+        // A new start puts the player at home, so without the radio he must be told the way over the wall again, and what to do behind it.
+        quest.Task(Tutorial_Quest1_Task9).EndsWhen(In("Yard")).Target("Pt_Cart").Marked().Repeats().Or(Tutorial_Quest1_Task12)
             .Meanwhile(Until(At("Zone_Cart")), Teach(SitJump, "TUTORIAL_JUMP"))
             .Meanwhile(Overlooked())
             .Then(Sound("event:/MainRoad/HumLoud"));
 
         quest.Task(Tutorial_Quest1_Task10).First(TimeToLook, If(!IsLow, Overlooked(false)), Toast("TUTORIAL_LAMP"))
             .Meanwhile(Until(When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }))), TimeToLook, Toast("TUTORIAL_LAMP"))
-            .EndsWhen(After(Until(HidesFromHim), Wait(1.5f), Until(HidesFromHim), Toast("TUTORIAL_UNSEEN"))).Anywhere().Or(Tutorial_Quest1_Task12)
+            .EndsWhen(After(Until(HidesFromHim), Wait(1.5f), Until(HidesFromHim), Toast("TUTORIAL_UNSEEN"))).Anywhere().Repeats().Or(Tutorial_Quest1_Task12)
             .Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
         quest.Task(Tutorial_Quest1_Task11)
             .EndsWhen(After(
                 Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(NeighbourIs(EnemyState.MoveToPosition)),
-                Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12)
+                Toast("TUTORIAL_LURED"))).Anywhere().Repeats().Or(Tutorial_Quest1_Task12)
             .Meanwhile(Overlooked())
             .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
             .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3), Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
