@@ -13,13 +13,29 @@ public sealed class DoormatNote(
     DoormatNoteView view, IWindowHandler windows, DesktopNotificationAdapter adapter, PushNotificationListener listener)
     : MenuBar<DoormatNoteView>(view, windows), DoormatNoteView.IBtnClick
 {
-    public override void Open(object? openData) => ConcreteView.Show(openData as ScheduledNotification? ?? default);
+    private ScheduledNotification _missed;
+
+    public override void Open(object? openData)
+    {
+        _missed = openData as ScheduledNotification? ?? default;
+        ConcreteView.Show(_missed);
+        WindowHandler.OpenWindowEvent += OnWindowOpened;
+    }
+
+    public override void OnClose() => WindowHandler.OpenWindowEvent -= OnWindowOpened;
 
     public void OnEvent()
     {
         Close();
         adapter.OpenMissed();
         listener.ProcessReceivedNotification();
+    }
+
+    /// <summary>Whoever is already where the note would lead him needs it no longer.</summary>
+    private void OnWindowOpened(WindowType window)
+    {
+        if (_missed.intent.arguments?.Contains($"{window}") == true)
+            Close();
     }
 }
 

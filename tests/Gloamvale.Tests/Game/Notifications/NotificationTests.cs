@@ -71,8 +71,9 @@ public sealed class NotificationTests : IDisposable
 
     [Theory]
     [InlineData("MainMenu", true)]
+    [InlineData("MainMenu", true, false)]
     [InlineData("Pause", false)] // Nobody has left a closed game standing.
-    public void WhatFellDueWhileTheGameWasClosedLiesOnTheDoormatOnce(string place, bool isThere)
+    public void WhatFellDueWhileTheGameWasClosedLiesOnTheDoormatUntilThePlayerIsWhereItLeads(string place, bool isThere, bool isPickedUp = true)
     {
         using (var game = Start(At(place, "5s", "OpenWindow", "Shop"), out var desktop))
         {
@@ -90,7 +91,10 @@ public sealed class NotificationTests : IDisposable
             Assert.Equal(isThere && start == 0, next.Test.Texts().Contains("Psst"));
             if (start > 0 || !isThere)
                 continue;
-            next.Test.Click("Note");
+            if (isPickedUp)
+                next.Test.Click("Note");
+            else
+                next.Windows().OpenWindow(WindowType.Shop);
             next.Test.Step(3);
             Assert.Equal("Shop", next.ShownWindows());
             Assert.DoesNotContain("Psst", next.Test.Texts());
