@@ -103,7 +103,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     public void ShowNextStep(TabType tab, string term, TabType current)
     {
         (_nextStep.Term, _toNextStep.Shown) = (term, tab != current);
-        _toNextStep.Caption!.Term = tab == TabType.VexelPass ? "PASS_TAB_PRIZES" : "PASS_SHOW_JOBS";
+        _toNextStep.Caption!.Term = TermOf(tab);
         _nextTab = ButtonType.VexelPassTab + (int)tab;
     }
 
@@ -158,9 +158,9 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     {
         _tint = root.AddTint();
         _book = root.AddImage("Book", Paper.Cover).At(Anchor.Center, 0, 36).Sized(1660, 920);
-        AddTab(TabType.VexelPass, "PASS_TAB_PRIZES", 300);
-        AddTab(TabType.DailyTasks, "PASS_TAB_DAILY", 640);
-        AddTab(TabType.EventTasks, "PASS_TAB_EVENT", 980);
+        AddTab(TabType.VexelPass, 300);
+        AddTab(TabType.DailyTasks, 640);
+        AddTab(TabType.EventTasks, 980);
         var page = _book.AddImage("Page", Paper.Page).Filling(new Insets(32, 28, 38, 34));
         BuildHeader(page);
         BuildTrack(PageOf(TabType.VexelPass, page));
@@ -178,12 +178,19 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
 
     private static float GetAnchorOffsetX(int index) => FirstRewardOffsetX + RewardsOffsetX * index;
 
-    private void AddTab(TabType type, string term, float x)
+    private static string TermOf(TabType tab) => tab switch
+    {
+        TabType.VexelPass => "PASS_TAB_PRIZES",
+        TabType.DailyTasks => "PASS_TAB_DAILY",
+        _ => "PASS_TAB_EVENT",
+    };
+
+    private void AddTab(TabType type, float x)
     {
         var button = _book.AddControl<Button>($"{type}Tab", Paper.Slip).At(Anchor.TopLeft, x, -64).Sized(320, 110);
         button.Colors = button.Colors with { Disabled = Color.White };
         var sign = button.Add("Sign").Filling(new Insets(0, 0, 0, TabBehindPage));
-        sign.AddStyled("Caption", term, SkinText.Lettered, 34, Paper.Ink).Filling(new Insets(16, 6, 16, 12)).Wraps = false;
+        sign.AddStyled("Caption", TermOf(type), SkinText.Lettered, 34, Paper.Ink).Filling(new Insets(16, 6, 16, 12)).Wraps = false;
         OnClick(button, () => this.Event1(ButtonType.VexelPassTab + (int)type));
         _tabs[(int)type] = new Tab(button, sign, button.Add<RedNotifyDotController>("Dot"));
     }
@@ -260,7 +267,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         (strip.Pivot, strip.Position) = (Anchor.Bottom, new Vector2(0, -10));
         _nextStep = strip.AddStyled("Next", null, SkinText.Handwritten, 36, Paper.Ink).Aligned(Anchor.Left).Growing();
         _nextStep.Wraps = false;
-        _toNextStep = strip.AddButton("ShowNext", "PASS_SHOW_JOBS").Smaller();
+        _toNextStep = strip.AddButton("ShowNext", null).Smaller();
         OnClick(_toNextStep, () => this.Event1(_nextTab));
     }
 
