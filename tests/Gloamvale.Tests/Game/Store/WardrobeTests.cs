@@ -144,7 +144,7 @@ public sealed class WardrobeTests : IDisposable
     {
         using var game = ShopTesting.Start(_folder, """
             "SkinCatalogViewConfig": { "correctParseMarker": true, "items": [
-              { "storeId": "SKIN_NEIGHBOUR_1_LAUNDRY", "contents": [{ "type": "SpecialLabel", "data": { "data": "SHOP_LABEL_BEST" } }] },
+              { "storeId": "SKIN_NEIGHBOUR_1_LAUNDRY", "contents": [{ "type": "SpecialLabel", "data": { "data": "SHOP_LABEL_ONCE" } }] },
               { "storeId": "SKIN_NEIGHBOUR_3_DIVER", "contents": [{ "type": "SpecialLabel", "data": { "data": "SHOP_LABEL_ONCE" } }] }] }
             """);
         game.Give(PayoutId.GoldenApple, 120);
