@@ -22,9 +22,9 @@ public sealed class MenuBackdrop : Component, IUpdate
     private const float DriftSeconds = 46;
     private const float LeanPerSecond = 2;
 
-    private static readonly Vector3 NeighborPlace = new(4.2f, 0, -6.5f);
-    private static readonly Vector3 MaryPlace = new(2.9f, 0, -5.2f);
-    private static readonly Vector3 SeedlingPlace = new(5.5f, 0, -6.3f);
+    private static readonly Vector3 NeighborPlace = new(2.2f, 0, -6.5f);
+    private static readonly Vector3 MaryPlace = new(0.9f, 0, -5.2f);
+    private static readonly Vector3 SeedlingPlace = new(3.5f, 0, -6.3f);
     private static readonly Vector2 DriftReach = new(1.5f, 0.35f);
     private static readonly Vector2 LeanReach = new(0.5f, -0.25f);
 
