@@ -28,7 +28,7 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
     {
         if (global.Data.isTutorialActive)
             WindowHandler.OpenWindow(
-                WindowType.PopupText, new PopupTextData(Runtime.Texts.Get("JUMPING_PRETUTOR"), Duration: ToastMilliseconds));
+                WindowType.PopupText, new PopupTextData(Runtime.Texts.Get("JUMPING_PRETUTOR"), ShowBackground: true, Duration: ToastMilliseconds));
         else
             LeadTo(WindowType.DetectiveWindow);
     }

@@ -16,6 +16,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
     private Image _tint = null!;
     private Element _house = null!;
     private ProgressBar _month = null!;
+    private Label _opened = null!;
     private Image _shadow = null!;
     private Label _apples = null!;
 
@@ -43,6 +44,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
     public void ShowProgress(int earned, int days, int daysInWeek)
     {
         _month.Value = days == 0 ? 0 : (float)earned / days;
+        _opened.Text = $"{Runtime.Texts.Get("DAILY_BONUS_SIGN")}: {earned}/{days}";
         foreach (var (index, lamp) in _lamps.Index())
         {
             var end = (index + 1) * daysInWeek;
@@ -79,6 +81,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
 
         var fence = _house.Add("Month").At(Anchor.Bottom, 0, 44).Sized(BarWidth, 40);
         _month = fence.AddProgressBar().Filling();
+        _opened = fence.AddHudText().At(Anchor.Bottom, 0, 40).With(label => (label.FontSize, label.Wraps) = (26, false));
         for (var i = 0; i < MostLamps; i++)
             _lamps.Add(fence.AddImage("Lamp", HouseFront.Lamp).At(Anchor.TopLeft, 0, -26).Sized(54, 74));
 
