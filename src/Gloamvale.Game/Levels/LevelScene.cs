@@ -15,8 +15,8 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     /// <summary>Each is at the anchor "Pt_" and its name.</summary>
     protected abstract IEnumerable<PlayerSpawnPointType> SpawnPoints { get; }
 
-    /// <summary>The folders of models for which there is no room. The town stays: the menu and the last film show it too.</summary>
-    protected virtual IEnumerable<string> StrangersFolders => new[] { Scenes.Level2, Scenes.Level3, "CardTown" }.Except([Name]);
+    /// <summary>Those of <see cref="PlaceModels"/> that stay in memory.</summary>
+    protected virtual IEnumerable<string> ModelFolders => [.. PlaceModels.Town, Name];
 
     /// <summary>In the order in which they run, which is also the order in which their services start.</summary>
     protected abstract IEnumerable<ILevelSetUp> SetUps { get; }
@@ -24,7 +24,8 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     public override async Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
         string[] keys = [.. models, PlayerTemplate.HandsModel, .. SetUps.SelectMany(setUp => setUp.Models)];
-        ForgetOtherScenes(runtime.Content, but: keys);
+        ForgetPictures(runtime.Content);
+        PlaceModels.KeepOnly(runtime.Content, ModelFolders, keys);
 
         // The main thread has nothing else to do while the files are read.
         runtime.Drawing.LooksToCome = PassingLooks.All();
@@ -69,13 +70,10 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     /// <summary>A model that holds the anchors and the collision, and those in its folder that hold what is drawn.</summary>
     protected static IEnumerable<string> InPieces(string key, params string[] pieces) => [key, .. pieces.Select(name => $"{key}/{name}")];
 
-    private void ForgetOtherScenes(ContentCatalog content, string[] but)
+    private static void ForgetPictures(ContentCatalog content)
     {
         // The loading screen looks after its own.
         foreach (var key in content.Keys<Picture>("Pictures/").Where(key => !key.StartsWith("Pictures/Loading/", StringComparison.Ordinal)))
             content.Unload<Picture>(key);
-
-        foreach (var key in StrangersFolders.SelectMany(folder => content.Keys<Model>($"Models/{folder}/")).Except(but))
-            content.Unload<Model>(key);
     }
 }

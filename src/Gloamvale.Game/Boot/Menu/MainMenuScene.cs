@@ -17,8 +17,8 @@ public sealed class MainMenuScene : SceneDefinition
 
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
-        foreach (var key in runtime.Content.Keys<Model>("Models/CardTown/"))
-            runtime.Content.Unload<Model>(key);
+        // The player may go on in the level from which he comes.
+        PlaceModels.KeepOnly(runtime.Content, [.. PlaceModels.Town, Scenes.Level2, Scenes.Level3], []);
         var faces = runtime.Content.Keys<Picture>("Pictures/Faces/").Select(key => runtime.Content.GetAsync<Picture>(key));
         var guests = runtime.Project.Resolve<QuestStatusHolder>().IsStoryOver ? MenuBackdrop.AfterTheStory : [];
         var costume = runtime.Project.Resolve<SkinsController>().GetSelectedSkin(NpcType.Neighbor).Model;

@@ -20,8 +20,12 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
 
     public override string Name => name;
 
-    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
-        LevelModel.PreloadAsync(runtime.Content, runtime.Content.Keys<Model>(_models));
+    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress)
+    {
+        string[] keys = [.. runtime.Content.Keys<Model>(_models)];
+        PlaceModels.KeepOnly(runtime.Content, PlaceModels.Town, keys);
+        return LevelModel.PreloadAsync(runtime.Content, keys);
+    }
 
     public override void Build(Scene scene)
     {

@@ -21,7 +21,7 @@ public sealed class Level1MinecraftScene() : TownScene(Models)
 
     protected override Atmosphere Atmosphere => Blanket.Atmosphere;
 
-    protected override IEnumerable<string> StrangersFolders => [Scenes.Level2, Scenes.Level3, "Level1/Town", "Level1/House"];
+    protected override IEnumerable<string> ModelFolders => [PlaceModels.CardTown];
 
     // He may have been last in Mary's room in the real town, which there is none of here.
     protected override IEnumerable<PlayerSpawnPointType> SpawnPoints => base.SpawnPoints.Except([PlayerSpawnPointType.MarySecretBasement]);
