@@ -27,14 +27,14 @@ public sealed class ItemsHolder
     {
         _items.Add(item);
         item.DestroyEvent += () => Remove(item);
-        item.CountEvent += () => OnCountEvent?.Invoke(item);
-        item.MoveFromEvent += (_, _) => OnMoveEvent?.Invoke(item);
-        OnAddItemEvent?.Invoke(item);
+        item.CountEvent += () => item.Log.Raise(OnCountEvent, item);
+        item.MoveFromEvent += (_, _) => item.Log.Raise(OnMoveEvent, item);
+        item.Log.Raise(OnAddItemEvent, item);
     }
 
     public void Remove(Item item)
     {
-        OnRemoveItemEvent?.Invoke(item);
+        item.Log.Raise(OnRemoveItemEvent, item);
         _items.Remove(item);
     }
 

@@ -32,13 +32,13 @@ public sealed class InputSystem(InputState input, Log log)
 
     public SpecialButtonStates SpecialButtonState
     {
-        set => OnSpecialButtonStateChange?.Invoke(value);
+        set => log.Raise(OnSpecialButtonStateChange, value);
     }
 
     /// <summary>A word that says it better than the state's own, set after the state and until the next one.</summary>
     public string SpecialButtonTerm
     {
-        set => OnSpecialButtonTermChange?.Invoke(value);
+        set => log.Raise(OnSpecialButtonTermChange, value);
     }
 
     public ThrowButtonStates ThrowButtonState
@@ -47,40 +47,40 @@ public sealed class InputSystem(InputState input, Log log)
         set
         {
             field = value;
-            OnThrowButtonStateChange?.Invoke(value);
+            log.Raise(OnThrowButtonStateChange, value);
         }
     }
 
     public ChangeGunRegimeButtonStates ChangeGunRegimeButtonState
     {
-        set => ChangeGunRegimeButtonStateChange?.Invoke(value);
+        set => log.Raise(ChangeGunRegimeButtonStateChange, value);
     }
 
-    public void OnInteractInvoke() => OnInteract?.Invoke();
+    public void OnInteractInvoke() => log.Raise(OnInteract);
 
-    public void OnUseWeaponInvoke() => OnUseWeapon?.Invoke();
+    public void OnUseWeaponInvoke() => log.Raise(OnUseWeapon);
 
-    public void OnFireInvoke() => OnFire?.Invoke();
+    public void OnFireInvoke() => log.Raise(OnFire);
 
-    public void OnReloadGunInvoke() => OnReloadGun?.Invoke();
+    public void OnReloadGunInvoke() => log.Raise(OnReloadGun);
 
-    public void OnReloadTrapInvoke() => OnReloadTrap?.Invoke();
+    public void OnReloadTrapInvoke() => log.Raise(OnReloadTrap);
 
-    public void OnThrowStartInvoke() => OnThrowStart?.Invoke();
+    public void OnThrowStartInvoke() => log.Raise(OnThrowStart);
 
-    public void OnThrowEndInvoke() => OnThrowEnd?.Invoke();
+    public void OnThrowEndInvoke() => log.Raise(OnThrowEnd);
 
-    public void OnJumpInvoke() => OnJump?.Invoke();
+    public void OnJumpInvoke() => log.Raise(OnJump);
 
-    public void OnSitInvoke() => OnSit?.Invoke();
+    public void OnSitInvoke() => log.Raise(OnSit);
 
-    public void OnSecretQuestInvoke() => OnSecretQuest?.Invoke();
+    public void OnSecretQuestInvoke() => log.Raise(OnSecretQuest);
 
-    public void OnHomeDoorInvoke() => OnHomeDoor?.Invoke();
+    public void OnHomeDoorInvoke() => log.Raise(OnHomeDoor);
 
-    public void OnViewInfoInvoke() => OnViewInfo?.Invoke();
+    public void OnViewInfoInvoke() => log.Raise(OnViewInfo);
 
-    public void ChangeGunRegimeInvoke() => ChangeGunRegimeEvent?.Invoke();
+    public void ChangeGunRegimeInvoke() => log.Raise(ChangeGunRegimeEvent);
 
     /// <summary>A shop has one action; a second is refused.</summary>
     public void SubscribeShopInteract(SceneObject shop, Action action) => _shopInteractSubscribers.Add(shop, action);

@@ -10,6 +10,6 @@ public class InteractableObject : UsableObject
     public override void UpdateHud()
     {
         base.UpdateHud();
-        OnUpdatedHud?.Invoke();
+        Log.Raise(OnUpdatedHud);
     }
 }

@@ -3,6 +3,7 @@ namespace Gloamvale.Game.Core.Queues;
 /// <summary>A switch that is on while at least one locker holds it.</summary>
 public sealed class ActionQueueCounterToggle(Runtime runtime) : BaseLockerQueue(runtime)
 {
+    private readonly Log _log = runtime.Log;
     private bool _isAnnouncing;
 
     /// <summary>Raised with the new state, while <see cref="IsToggled"/> still shows the old one.</summary>
@@ -38,14 +39,7 @@ public sealed class ActionQueueCounterToggle(Runtime runtime) : BaseLockerQueue(
     private void Announce(bool state)
     {
         _isAnnouncing = true;
-        try
-        {
-            ToggleChange?.Invoke(state);
-        }
-        finally
-        {
-            IsToggled = state;
-            _isAnnouncing = false;
-        }
+        _log.Raise(ToggleChange, state);
+        (IsToggled, _isAnnouncing) = (state, false);
     }
 }

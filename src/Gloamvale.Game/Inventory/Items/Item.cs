@@ -29,7 +29,7 @@ public abstract class Item : Resident
         {
             (var before, field) = (field, value);
             if (before != value)
-                AttributesEvent?.Invoke();
+                Log.Raise(AttributesEvent);
         }
     }
 
@@ -71,7 +71,7 @@ public abstract class Item : Resident
             RemoveUid(uid);
     }
 
-    public void CountEventInvoke() => CountEvent?.Invoke();
+    public void CountEventInvoke() => Log.Raise(CountEvent);
 
     public virtual ItemContainer ToContainer() => new(Type, Coord, _itemAttributes, UId, addData: "");
 
@@ -90,7 +90,7 @@ public abstract class Item : Resident
     {
         (var before, _itemAttributes) = (_itemAttributes, flags);
         if (before != flags)
-            AttributesEvent?.Invoke();
+            Log.Raise(AttributesEvent);
     }
 }
 

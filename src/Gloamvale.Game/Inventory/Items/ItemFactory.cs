@@ -41,7 +41,8 @@ public sealed class KindAttribute(ItemType type) : Attribute
 }
 
 public sealed class ItemFactory(
-    IMap map, ItemsHolder items, IConfigHolder configs, StackableTrigger stack, SwapTrigger swap, BeltShiftTrigger shift) : IItemFactory
+    IMap map, ItemsHolder items, IConfigHolder configs, StackableTrigger stack, SwapTrigger swap, BeltShiftTrigger shift,
+    Log log) : IItemFactory
 {
     private static readonly Dictionary<ItemType, (Type Class, KindAttribute Row)> Kinds = (
         from type in typeof(Item).Assembly.GetTypes()
@@ -64,7 +65,7 @@ public sealed class ItemFactory(
         var kind = Kinds[type];
         var conf = configs.ItemsConfig.GetConfByItemType(type);
         var item = (Item)Activator.CreateInstance(kind.Class)!;
-        item.Join(map, kind.Row.Stacks ? stack | swap | shift : swap | shift);
+        item.Join(map, kind.Row.Stacks ? stack | swap | shift : swap | shift, log);
         item.Init(type, conf.attributes);
         if ((additionalData ?? conf.additionalData) is { } data and not "")
             item.SetAdditionalData(data);

@@ -19,7 +19,7 @@ public sealed class Cell(Coord coord)
 
         Resident = resident;
         resident.Coord = coord;
-        AddResidentEvent?.Invoke();
+        resident.Log.Raise(AddResidentEvent);
     }
 
     public void Remove(Resident resident)
@@ -29,7 +29,7 @@ public sealed class Cell(Coord coord)
 
         Resident = null;
         resident.Coord = Coord.Default;
-        RemoveResidentEvent?.Invoke();
+        resident.Log.Raise(RemoveResidentEvent);
     }
 
     /// <summary>Runs the occupant's rules from left to right. True when the cell is free now, or the invader has merged away.</summary>

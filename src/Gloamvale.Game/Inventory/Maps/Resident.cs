@@ -17,12 +17,18 @@ public class Resident : IDisposable
         internal set
         {
             (var from, field) = (field, value);
-            if (from != value)
-                MoveFromEvent?.Invoke(from, value);
+            if (from == value)
+                return;
+
+            foreach (var listener in Delegate.EnumerateInvocationList(MoveFromEvent))
+                Log.Guard(listener, (from, value), static (listener, move) => listener(move.from, move.value));
         }
     } = Coord.Default;
 
     public bool IsDestroyed { get; private set; }
+
+    /// <summary>Takes the failures of those who follow it: none of them may keep it from where it goes.</summary>
+    internal Log Log { get; private set; } = null!;
 
     /// <summary>What happens when another wants its cell.</summary>
     public TriggerSplitter[] Triggers { get; private set; } = [];
@@ -30,7 +36,7 @@ public class Resident : IDisposable
     public static implicit operator Coord(Resident resident) => resident.Coord;
 
     /// <summary>Called once, by whoever makes it.</summary>
-    public void Join(IMap map, TriggerSplitter[] triggers) => (_map, Triggers) = (map, triggers);
+    public void Join(IMap map, TriggerSplitter[] triggers, Log log) => (_map, Triggers, Log) = (map, triggers, log);
 
     public virtual void Dispose()
     {
@@ -38,7 +44,7 @@ public class Resident : IDisposable
             return;
 
         IsDestroyed = true;
-        DestroyEvent?.Invoke();
+        Log.Raise(DestroyEvent);
         _map?.TryRemoveFromMap(this);
         DestroyEvent = null;
     }

@@ -47,7 +47,7 @@ public class WorldItem : HighlightableObject, IInteractable, IContactListener
         if (_isInteracting || !Enabled || (!IgnoreChildInteraction && InteractWithChildren()))
             return;
 
-        OnInteracted?.Invoke();
+        Log.Raise(OnInteracted);
         if (IsTakeAllowed && Object.Get<SkinBox>() is null)
             TakeItem();
     }

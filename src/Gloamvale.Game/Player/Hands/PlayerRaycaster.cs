@@ -45,7 +45,7 @@ public sealed class PlayerRaycaster
                 return;
 
             field = value;
-            FarSightChanged?.Invoke();
+            Log.Raise(FarSightChanged);
         }
     }
 
@@ -68,9 +68,11 @@ public sealed class PlayerRaycaster
                 _casting = _host.Routines.Start(Casting());
             else
                 LoseSight();
-            (value ? Enabled : Disabled)?.Invoke();
+            Log.Raise(value ? Enabled : Disabled);
         }
     }
+
+    private Log Log => _host.Runtime.Log;
 
     /// <summary>Zones are seen through. Only on their own layer do triggers count, as something to aim at.</summary>
     public static Hit? Cast(PhysicsWorld physics, Ray ray, float length, LayerMask mask)
@@ -90,7 +92,7 @@ public sealed class PlayerRaycaster
             return;
 
         (PreviousTarget, FoundTarget) = (FoundTarget, null);
-        OffTarget?.Invoke();
+        Log.Raise(OffTarget);
     }
 
     public bool IsTargetValid(SceneObject target) => _targetValidation?.Invoke(target) == true;
@@ -164,7 +166,7 @@ public sealed class PlayerRaycaster
 
         ResetFoundTarget();
         FoundTarget = seen;
-        (seen.Tag == "HomeDoor" ? OnMyHomeDoor : OnTarget)?.Invoke();
+        Log.Raise(seen.Tag == "HomeDoor" ? OnMyHomeDoor : OnTarget);
     }
 
     // One listener's failure must not leave the player blind for the rest of the level.
@@ -172,7 +174,7 @@ public sealed class PlayerRaycaster
     {
         while (true)
         {
-            _host.Runtime.Log.Guard(this, static raycaster => raycaster.Raycast());
+            Log.Guard(this, static raycaster => raycaster.Raycast());
             yield return Wait.NextFrame;
         }
     }

@@ -26,15 +26,17 @@ public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestData
     private readonly QuestStatusHolder _statuses;
     private readonly QuestViewDataBase _catalogue;
     private readonly TaskNews _news;
+    private readonly Log _log;
     private QuestInfo? _currentQuest;
     private TaskId _currentTaskId;
     private CountProgress? _counter;
     private int _count;
 
     public QuestHintStateMediator(
-        QuestHintHolder hints, QuestTaskStatusHolder tasks, QuestStatusHolder statuses, QuestViewDataBase catalogue, TaskNews news)
+        QuestHintHolder hints, QuestTaskStatusHolder tasks, QuestStatusHolder statuses, QuestViewDataBase catalogue, TaskNews news,
+        Log log)
     {
-        (_hints, _tasks, _statuses, _catalogue, _news) = (hints, tasks, statuses, catalogue, news);
+        (_hints, _tasks, _statuses, _catalogue, _news, _log) = (hints, tasks, statuses, catalogue, news, log);
         hints.Attach(this);
         tasks.Attach(this);
         news.Chosen += FollowNews;
@@ -72,7 +74,7 @@ public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestData
     public void Update(int questId, QuestHints data)
     {
         if (questId == _currentQuest?.id)
-            OnHintStateChanged?.Invoke(this);
+            _log.Raise(OnHintStateChanged, this);
     }
 
     public void Dispose()
@@ -91,7 +93,7 @@ public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestData
         var isTaken = quest is not null && _statuses.GetOrDefault(quest.id) == QuestStatus.Accepted;
         (_currentQuest, _currentTaskId) = (isTaken ? quest : null, task.id);
         Watch(task.progress?.OfType<CountProgress>().FirstOrDefault());
-        OnHintStateChanged?.Invoke(this);
+        _log.Raise(OnHintStateChanged, this);
     }
 
     private void Watch(CountProgress? counter)
@@ -106,6 +108,6 @@ public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestData
     {
         (var before, _count) = (_count, _counter?.Count ?? 0);
         if (_count > before)
-            OnHintStateChanged?.Invoke(this);
+            _log.Raise(OnHintStateChanged, this);
     }
 }

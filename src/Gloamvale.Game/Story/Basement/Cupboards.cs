@@ -22,7 +22,7 @@ public sealed class CupboardView(IReadOnlyList<(DoorHelper Door, float Swing)> d
 
     public void Interact()
     {
-        OnInteracted?.Invoke(this);
+        Log.Raise(OnInteracted, this);
         Swing(!IsOpen);
         _audio.PlaySound3DAtPosition("event:/GeneralCity/Door/DoorOpen", Object.Position);
     }

@@ -145,7 +145,7 @@ public sealed class PortalPanelController(PortalSlot keySlot, PortalSlot cardSlo
         redButton.Object.MoveTo(redButton.Object.Position - Vector3.UnitY * 0.1f, 1).OnComplete(() =>
         {
             IsPortalActivated = true;
-            OnPortalActivated?.Invoke();
+            Log.Raise(OnPortalActivated);
             _alarmSound = _audio.PlaySound("event:/Level2/BasementAlarm");
             Runtime.Tweens.To(this, () => Dark, tint => AlarmLamps.Tint = tint, SignalLamp.Red, 0.6f).Looped(kind: LoopKind.BackAndForth);
             Routines.Start(CallNeighbor());

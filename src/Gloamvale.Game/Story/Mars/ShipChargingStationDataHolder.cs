@@ -5,7 +5,7 @@ namespace Gloamvale.Game.Story.Mars;
 
 /// <summary>How full the station is. The maximum is that of the mode in which the level began.</summary>
 public sealed class ShipChargingStationDataHolder(
-    DifficultyDataHolder difficulty, EnergyCellModel cells, AnalyticProvider analytics, LaunchAnalytics launch)
+    DifficultyDataHolder difficulty, EnergyCellModel cells, AnalyticProvider analytics, LaunchAnalytics launch, Log log)
 {
     public event Action? OnChargeInfoUpdated;
 
@@ -24,9 +24,9 @@ public sealed class ShipChargingStationDataHolder(
     public void AddCharge(string uid)
     {
         cells.SetCollectedEnergyCell(uid);
-        OnChargeInfoUpdated?.Invoke();
+        log.Raise(OnChargeInfoUpdated);
         if (IsStationChargeFilled)
-            OnChargeFilledSuccessfully?.Invoke();
+            log.Raise(OnChargeFilledSuccessfully);
         analytics.GetEvent<ISpentEnergyCellDesignAe>().Publish((int)launch.GetElapsedTimeFromSpawn().TotalSeconds, uid);
     }
 }

@@ -158,11 +158,11 @@ public abstract class DoorBase : UsableObject, ILockTarget
     /// <summary>What a press does unless a quest bars the door.</summary>
     protected virtual void DoInteract() => Lock?.Interact();
 
-    protected void RaiseOpen() => DoorOpen?.Invoke();
+    protected void RaiseOpen() => Log.Raise(DoorOpen);
 
-    protected void RaiseClosed() => DoorClosed?.Invoke();
+    protected void RaiseClosed() => Log.Raise(DoorClosed);
 
-    protected void RaiseCulled(bool isVisible) => OnCulled?.Invoke(isVisible);
+    protected void RaiseCulled(bool isVisible) => Log.Raise(OnCulled, isVisible);
 }
 
 public sealed record DoorBaseSceneObject : SceneObject<DoorBase>;

@@ -133,7 +133,7 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
         movingPart.Object.MoveTo(movingPart.Object.Position + Vector3.UnitY * travel, seconds).Eased(Ease.Linear).OnComplete(() =>
         {
             (Opened, _isMoving) = (!Opened, false);
-            OnChangeState?.Invoke();
+            Log.Raise(OnChangeState);
             RefreshHud();
         });
     }

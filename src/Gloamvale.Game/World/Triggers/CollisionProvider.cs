@@ -10,7 +10,6 @@ public sealed class CollisionProvider : Component, ITriggerListener
 
     public event Action<Collider>? OnColliderEnterHandler;
     public event Action<Collider>? OnColliderExitHandler;
-    public event Action<CollisionProvider, Collider>? OnCurrentTriggerEnterHandler;
     public event Action? OnActiveCollidersListChanged;
 
     /// <summary>A copy.</summary>
@@ -32,17 +31,16 @@ public sealed class CollisionProvider : Component, ITriggerListener
     {
         if (!_activeColliders.Contains(other))
             _activeColliders.Add(other);
-        OnColliderEnterHandler?.Invoke(other);
-        OnCurrentTriggerEnterHandler?.Invoke(this, other);
-        OnActiveCollidersListChanged?.Invoke();
+        Log.Raise(OnColliderEnterHandler, other);
+        Log.Raise(OnActiveCollidersListChanged);
         Routines.Start(Validate());
     }
 
     public void OnTriggerLeft(Collider other)
     {
         _activeColliders.Remove(other);
-        OnColliderExitHandler?.Invoke(other);
-        OnActiveCollidersListChanged?.Invoke();
+        Log.Raise(OnColliderExitHandler, other);
+        Log.Raise(OnActiveCollidersListChanged);
     }
 
     protected override void OnDisable() => Routines.StopAll();
@@ -52,6 +50,6 @@ public sealed class CollisionProvider : Component, ITriggerListener
     {
         yield return Wait.Seconds(ValidationInterval);
         if (_activeColliders.RemoveAll(IsGone) > 0)
-            OnActiveCollidersListChanged?.Invoke();
+            Log.Raise(OnActiveCollidersListChanged);
     }
 }

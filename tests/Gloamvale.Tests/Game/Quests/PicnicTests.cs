@@ -1,9 +1,12 @@
 using Gloamvale.Gallery.Quests;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.People;
+using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Tests.Game.Quests;
@@ -31,6 +34,23 @@ public sealed class PicnicTests
     {
         using var game = Open();
         game.Play("until task Gallery_Task1\ngive Katana 30\nopen SkinOhNoPanel\nsolve Gallery_Task3\nexpect item TractorsKey");
+    }
+
+    [Fact]
+    public void ItIsPlayedToItsEndThoughListenersFail()
+    {
+        using var game = Open();
+        game.Play("until task Gallery_Task1");
+        game.Get<HudHandler>().OnHudActiveSet += Fail;
+        game.Get<InputSystem>().OnSpecialButtonStateChange += Fail;
+        game.Get<PlayerRaycaster>().OnTarget += static () => Fail(0);
+        game.Get<ItemsHolder>().OnMoveEvent += Fail;
+        game.Get<ItemsHolder>().OnCountEvent += Fail;
+
+        game.Play("solve Gallery_Task6\nuntil quest 900 Completed");
+        Assert.NotEmpty(game.Test.TakeExceptions());
+
+        static void Fail<T>(T value) => throw new InvalidOperationException();
     }
 
     [Fact]

@@ -211,7 +211,7 @@ public sealed class SeasonWindowTests : IDisposable
     public void TheHintOfALevelComesAfterTheFilmOrWindowThatBeginsIt(bool isFilm)
     {
         const string Hint = "The Neighbour Watch wants you. Odd jobs, odd prizes.";
-        var hud = new HudHandler();
+        var hud = new HudHandler(Game.Runtime.Log);
         _season.Visit(build: scene =>
         {
             scene.Container.BindInstance(hud);

@@ -1,7 +1,7 @@
 namespace Gloamvale.Game.Ui.Framework.Hud;
 
 /// <summary>What all bars of the HUD follow. Every setter raises its event, also when nothing changes.</summary>
-public sealed class HudHandler : IHudHandler
+public sealed class HudHandler(Log log) : IHudHandler
 {
     public event Action<bool>? OnSitButtonAnimate;
     public event Action<bool>? OnMakeSpecialButtonOnTopOfAllWindows;
@@ -21,28 +21,28 @@ public sealed class HudHandler : IHudHandler
     public void SetHudActive(bool value)
     {
         IsHudActive = value;
-        OnHudActiveSet?.Invoke(value);
+        log.Raise(OnHudActiveSet, value);
     }
 
     public void SetControlsActive(bool active)
     {
         IsControlsActive = active;
-        OnSetControlsActive?.Invoke(active);
+        log.Raise(OnSetControlsActive, active);
     }
 
     public void AlienTabletActiveSet(bool value)
     {
         IsAlienTabletActive = value;
-        OnAlienTabletActiveSet?.Invoke(value);
+        log.Raise(OnAlienTabletActiveSet, value);
     }
 
-    public void SitAnimate(bool status) => OnSitButtonAnimate?.Invoke(status);
+    public void SitAnimate(bool status) => log.Raise(OnSitButtonAnimate, status);
 
-    public void MakeSpecialButtonOnTopOfAllWindows(bool state) => OnMakeSpecialButtonOnTopOfAllWindows?.Invoke(state);
+    public void MakeSpecialButtonOnTopOfAllWindows(bool state) => log.Raise(OnMakeSpecialButtonOnTopOfAllWindows, state);
 
-    public void SetControlsInteractable(bool interactable) => OnSetControlsInteractable?.Invoke(interactable);
+    public void SetControlsInteractable(bool interactable) => log.Raise(OnSetControlsInteractable, interactable);
 
-    public void ShowBossFightControls(bool show) => OnShowBossFightControls?.Invoke(show);
+    public void ShowBossFightControls(bool show) => log.Raise(OnShowBossFightControls, show);
 
-    public void ShowHudBossCenterBar(bool show) => OnShowHudBossCenterBar?.Invoke(show);
+    public void ShowHudBossCenterBar(bool show) => log.Raise(OnShowHudBossCenterBar, show);
 }

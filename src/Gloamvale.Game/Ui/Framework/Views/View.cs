@@ -72,7 +72,7 @@ public class View : Component
         Clear();
         var subscribers = Pushed;
         Pushed = null;
-        subscribers?.Invoke(this);
+        Log.Raise(subscribers, this);
     }
 
     public virtual string SerializeAdditionalData() => "";

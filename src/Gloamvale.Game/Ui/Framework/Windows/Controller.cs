@@ -44,7 +44,7 @@ public abstract class Controller<TView>(TView view, IWindowHandler windowHandler
     public void Close()
     {
         ConcreteView.Push();
-        Closed?.Invoke(this);
+        Runtime.Log.Raise(Closed, this);
     }
 
     public virtual void Dispose() => Disposed?.Invoke(this);

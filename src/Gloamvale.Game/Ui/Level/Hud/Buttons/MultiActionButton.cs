@@ -16,8 +16,6 @@ public abstract class MultiActionButton<TEnum>(params (TEnum State, Artwork Icon
     private Image _icon = null!;
     private Label _word = null!;
 
-    public event Action? OnStateSet;
-
     public event Action? OnButtonPress;
 
     public Button Button { get; private set; } = null!;
@@ -32,7 +30,6 @@ public abstract class MultiActionButton<TEnum>(params (TEnum State, Artwork Icon
         var (icon, term, _) = _states.GetValueOrDefault(state);
         (_icon.Artwork, _icon.Shown) = (icon, icon is not null);
         SetTerm(term);
-        OnStateSet?.Invoke();
     }
 
     public void SetTerm(string? term)
