@@ -52,10 +52,10 @@ public sealed class NotificationTests : IDisposable
     public void WhoHasMinimisedTheGameIsRemindedAndHisClickLeadsToWhatWasPromised()
     {
         using var game = Start(At("Pause", "5s", "OpenWindow", "Shop"), out var desktop);
-        Leave(game, desktop, isMinimised: false);
+        Leave(game, isMinimised: false);
         Assert.Empty(desktop.Shown);
 
-        Leave(game, desktop, isMinimised: true);
+        Leave(game, isMinimised: true);
         Assert.Equal(["Psst: Your feet are getting cold."], desktop.Shown);
         desktop.Click(1);
         game.Runtime.SetFocus(true);
@@ -143,7 +143,7 @@ public sealed class NotificationTests : IDisposable
     [InlineData("Decline", false)]
     public void OneAnswerSettlesThePermissionAndNoServiceAsksNothing(string answer, bool isAllowed)
     {
-        using var game = Start("", out var desktop, isAllowed: false);
+        using var game = Start("", out _, isAllowed: false);
         game.Get<GlobalDataHolder>().Data.gameLaunchCount = 9;
         var (popup, adapter) = (game.Get<IReadOnlyList<IMenuPopup>>().OfType<PushPermissionPresenter>().Single(), game.Get<INotificationAdapter>());
 
@@ -165,7 +165,7 @@ public sealed class NotificationTests : IDisposable
             "contents": [{ "title": "REMINDER_PAUSE_2_TITLE", "description": "REMINDER_PAUSE_2" }] }] }
         """;
 
-    private static void Leave(TestGame game, Desk desktop, bool isMinimised)
+    private static void Leave(TestGame game, bool isMinimised)
     {
         ((HeadlessDesktop)game.Runtime.Desktop).IsMinimized = isMinimised;
         game.Runtime.SetFocus(false);

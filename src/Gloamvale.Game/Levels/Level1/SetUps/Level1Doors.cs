@@ -6,13 +6,10 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;

@@ -6,14 +6,11 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World;
-using Gloamvale.Game.World.Damage;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Hazards;
 using Gloamvale.Game.World.Locks;
 

@@ -7,8 +7,8 @@ using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
 
 namespace Gloamvale.Tests.Game.Data.Cloud;
 
-[MayLog("could not be loaded", "is denied", "CloudSync: ")]
 /// <summary>What must hold for every kind of cloud.</summary>
+[MayLog("could not be loaded", "is denied", "CloudSync: ")]
 public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
 {
     protected readonly Device _desk = new(cloud);
