@@ -12,6 +12,9 @@ namespace Gloamvale.Engine.Platform;
 /// </summary>
 public sealed class ShaderWarmUp : IDisposable
 {
+    // The driver holds several megabytes for each until its renderer is gone.
+    private const int LooksAtOnce = 4;
+
     private readonly HiddenContext? _context;
     private readonly Thread? _thread;
     private readonly string _mark = "";
@@ -48,12 +51,8 @@ public sealed class ShaderWarmUp : IDisposable
         try
         {
             RehearseInterface();
-            using var renderer = new Renderer(gl, new DrawingWorld());
-            foreach (var _ in renderer.Rehearse(looks()))
-            {
-                if (_isEnding)
-                    break;
-            }
+            foreach (var some in looks().Chunk(LooksAtOnce).TakeWhile(_ => !_isEnding))
+                RehearseWorld(gl, some);
 
             // Who empties the cache takes this file with it.
             if (!_isEnding && DriversCache() is { } cache)
@@ -65,6 +64,7 @@ public sealed class ShaderWarmUp : IDisposable
         }
 
         _context.Leave();
+        MemoryReturn.TrimNativeHeap();
     }
 
     /// <summary>The folder in which the driver keeps compiled shaders, once it has any. Null where that isn't known.</summary>
@@ -77,6 +77,16 @@ public sealed class ShaderWarmUp : IDisposable
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache");
         string[] names = ["mesa_shader_cache_db", "mesa_shader_cache"];
         return names.Select(name => Path.Combine(parent, name)).FirstOrDefault(Directory.Exists);
+    }
+
+    private void RehearseWorld(GL gl, Material[] looks)
+    {
+        using var renderer = new Renderer(gl, new DrawingWorld());
+        foreach (var _ in renderer.Rehearse(looks))
+        {
+            if (_isEnding)
+                return;
+        }
     }
 
     private void RehearseInterface()
