@@ -65,8 +65,11 @@ public sealed partial class CloudSyncController(
     private DateTime UtcNow => time.GetUtcNow().UtcDateTime;
 
     /// <summary>Answers <c>RestoreFromCloud</c> with the status <c>RestartPending</c> when the program is about to restart.</summary>
-    public Task<CloudSyncAction> SyncAtStartAsync(CancellationToken token = default) =>
-        SyncAsync(mayRestart: !client.IsJustRestored, token);
+    public Task<CloudSyncAction> SyncAtStartAsync(CancellationToken token = default)
+    {
+        log.Guard(this, static sync => sync.GiveUpFailedRestore());
+        return SyncAsync(mayRestart: !client.IsJustRestored, token);
+    }
 
     /// <summary>Opts back in. The player may be in a level, so other progress in the cloud is a question, never a restart.</summary>
     public Task<CloudSyncAction> EnableAsync(CancellationToken token = default)
@@ -161,6 +164,20 @@ public sealed partial class CloudSyncController(
         CloudSyncAction.Conflict => "conflict",
         _ => "none",
     };
+
+    /// <summary>
+    /// A restore that still waits once the game runs could not be applied. Left there, it would replace at the next start whatever is
+    /// played until then, so the player is asked instead.
+    /// </summary>
+    private void GiveUpFailedRestore()
+    {
+        if (!storage.HasStagedSnapshot || !stateStore.IsReadable)
+            return;
+
+        // First: this device counts as in step with a cloud copy that it never got.
+        holders.Troubles.HasLostRecord = true;
+        storage.Unstage();
+    }
 
     private async Task<CloudSyncAction> SyncAsync(bool mayRestart, CancellationToken token)
     {

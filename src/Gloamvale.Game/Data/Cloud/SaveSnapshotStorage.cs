@@ -88,6 +88,9 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
         SafeFile.Write(marker, [], forceDisk: true);
     }
 
+    /// <summary>Without its marker, what was staged is thrown away at the next start.</summary>
+    public void Unstage() => File.Delete(Path.Combine(roots.DataFolder, ReadyMarkerName));
+
     private static void Swap(string staged, string live, string replaced)
     {
         var hasLive = Directory.Exists(live);

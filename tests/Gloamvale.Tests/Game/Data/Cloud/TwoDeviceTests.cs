@@ -271,6 +271,26 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     }
 
     [Fact]
+    [MayLog("could not be applied")]
+    public void WhatIsPlayedAfterARestoreThatFailedIsNotReplacedUnasked()
+    {
+        _desk.Start();
+        _desk.Apples = 10;
+        _desk.Quit();
+        _laptop.Start();
+        _laptop.Quit();
+        _laptop.Folder.Write(SaveSnapshotStorage.ReplacedFolderName, "a file in the way");
+
+        Assert.Equal(Conflict, _laptop.Start());
+        _laptop.Apples = 3;
+        _laptop.Quit();
+        File.Delete(_laptop.Folder[SaveSnapshotStorage.ReplacedFolderName]);
+
+        Assert.Equal(Conflict, _laptop.Start());
+        Assert.Equal((3, 10), (_laptop.Apples, Meta.summary.apples));
+    }
+
+    [Fact]
     public void AStartThatRanOutOfTimeUploadsNothingForTheRestOfTheRun()
     {
         _desk.Start(new CancellationToken(canceled: true));
