@@ -13,6 +13,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Blocker;
@@ -39,9 +40,13 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
 
     /// <summary>They make room for the course's own buttons, and come back with the level.</summary>
     private static readonly WindowType[] UnusedBars =
-        [WindowType.HudRentBar, WindowType.HudTopBar, WindowType.HudSettingsBar, WindowType.DetectiveHud, WindowType.BeltView];
+    [
+        WindowType.HudRentBar, WindowType.HudTopBar, WindowType.HudSettingsBar, WindowType.DetectiveHud, WindowType.HudVexelPass,
+        WindowType.BeltView,
+    ];
 
     [Inject] private readonly IWindowHandler _windows = null!;
+    [Inject] private readonly PromptMessageWindowValidator _prompts = null!;
     [Inject] private readonly HudHandler _hud = null!;
     [Inject] private readonly GameProgressCtrl _progress = null!;
     [Inject] private readonly ISceneController _scenes = null!;
@@ -80,6 +85,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         _playerState.SetState(PlayerState.IsPlayerInSafeZone, true);
         _player.StopAllEffects();
         _player.StopPlayer();
+        _prompts.Block(this);
         Routines.Start(Prepare());
         Array.ForEach(UnusedBars, bar => _windows.CloseWindow(bar));
         _windows.OpenWindow(WindowType.HudJumpingPuzzle, (Action)Leave);

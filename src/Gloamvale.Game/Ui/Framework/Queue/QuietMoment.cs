@@ -6,7 +6,5 @@ namespace Gloamvale.Game.Ui.Framework.Queue;
 /// <summary>Whether a window may open without being asked: in no chase, film or mini-game, and over no other window.</summary>
 public sealed class QuietMoment(IWindowHandler windows, PromptMessageWindowValidator prompts, IPursuit? pursuit = null)
 {
-    // Films and most mini-games lock prompts; a run over the roofs leaves the level's own screen up.
-    public bool IsNow =>
-        pursuit is not { IsChase: true } && !prompts.IsLocked && !windows.IsOpen(WindowType.HudJumpingPuzzle) && !windows.IsCovered;
+    public bool IsNow => pursuit is not { IsChase: true } && !prompts.IsLocked && !windows.IsCovered;
 }
