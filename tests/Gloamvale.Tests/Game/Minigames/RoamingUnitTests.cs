@@ -7,6 +7,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.PatrollingUnits;
 using Gloamvale.Game.Minigames.Shooting;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Levels;
 
@@ -39,8 +40,11 @@ public sealed class RoamingUnitTests
         var lying = cat.Object.Position;
         game.Test.Until(() => Vector3.Distance(cat.Object.Position.Flat(), lying.Flat()) > 3);
 
-        var ahead = cat.Object.Position + cat.Object.Forward * 4;
-        game.Play(FormattableString.Invariant($"place {ahead.X} {ahead.Y} {ahead.Z} 0 0"));
+        // Whoever has just closed a reward's window doesn't know yet who is near.
+        game.Get<PlayerControllerNew>().LookRound();
+        PlacePlayerBefore(cat, game);
+        game.Play("wait 4.5\nexpect not window PopupReborn");
+        PlacePlayerBefore(cat, game);
         game.Test.Until(() => game.Get<IWindowHandler>().IsOpen(WindowType.PopupReborn));
     }
 
@@ -67,8 +71,7 @@ public sealed class RoamingUnitTests
         Assert.True(Vector3.Distance(frozen, cat.Object.Position) < 0.1f);
 
         game.Test.Until(() => Vector3.Distance(frozen, cat.Object.Position) > 4);
-        var ahead = cat.Object.Position + cat.Object.Forward * 3;
-        game.Play(FormattableString.Invariant($"place {ahead.X} {ahead.Y} {ahead.Z} 0 0"));
+        PlacePlayerBefore(cat, game);
         game.Test.Until(() => game.Get<SceneController>().IsChangingScene, seconds: 15);
     }
 
@@ -104,6 +107,12 @@ public sealed class RoamingUnitTests
         game.Play(Use);
         Assert.IsType<CrabGunTurretView>(game.Get<Gunner>().Gun);
         Assert.DoesNotContain(Units(game), unit => unit.Object.IsActive);
+    }
+
+    private static void PlacePlayerBefore(RoamingUnitView unit, TestGame game)
+    {
+        var ahead = unit.Object.Position + unit.Object.Forward * 3;
+        game.Play(FormattableString.Invariant($"place {ahead.X} {ahead.Y} {ahead.Z} 0 0"));
     }
 
     private static List<RoamingUnitView> Units(TestGame game) => game.Runtime.Scenes.Active.GetAll<RoamingUnitView>();
