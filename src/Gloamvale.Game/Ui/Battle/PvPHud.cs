@@ -119,7 +119,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _news = _root.AddColumn(12);
         _task = AddLine(_news, 36);
         _toast = AddLine(_news, 42);
-        _board.CatchesPointer = _task.CatchesPointer = _toast.CatchesPointer = true; // So that no marker covers them.
+
+        // So that no marker covers them.
+        _board.CatchesPointer = _task.CatchesPointer = _toast.CatchesPointer = true;
         _center = AddLine(_root, 110).At(Anchor.Center, 0, -120);
         _state = AddLine(_root, 44).At(Anchor.Center, 0, 130);
         _culprit = AddLine(_root, 34).At(Anchor.Center, 0, 180);
@@ -246,25 +248,33 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _culprit.Text = isHeld ? Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(player.FrozenBy)) : "";
     }
 
+    private void ShowMarkers(NetPlayerState player, AppleNet? ownApple, AppleNet? theirApple)
+    {
+        PointTo(_ownMarker, ownApple);
+        if (!player.HasApple)
+        {
+            PointTo(_goalMarker, theirApple);
+            return;
+        }
+
+        // An own apple that stands at home shows a thief the way there. Without it he needs a sign.
+        var home = ownApple is { State: AppleState.AtBase } ? null : _place.ApplePoint(player.Base);
+        _goalMarker.PointTo(home, Icons.Home, NetPlayerNameTag.ColorFor(player.Base));
+    }
+
     /// <summary>A carried apple's marker stands above the carrier's name.</summary>
     private void PointTo(PvPScreenMarker marker, AppleNet? apple)
     {
         var carrier = apple is { State: AppleState.Carried } ? Runtime.Network.Of<NetPlayerState>(apple.Carrier) : null;
-        marker.PointTo(
-            carrier?.Object.Require<NetPlayerVisual>().NameTag?.Object ?? apple?.Object, Icons.WhiteApple, NetPlayerNameTag.ColorFor(apple?.Owning ?? PvPBase.A));
+        var name = carrier?.Object.Require<NetPlayerVisual>().NameTag;
+        marker.PointTo(name?.Object ?? apple?.Object, Icons.WhiteApple, NetPlayerNameTag.ColorFor(apple?.Owning ?? PvPBase.A));
     }
 
     private void ShowTask(PvPMatch match, NetPlayerState player)
     {
         var ownApple = AppleNet.OfBase(Runtime.Network, player.Base);
         var theirApple = AppleNet.OfBase(Runtime.Network, SpawnAssignment.Opposite(player.Base));
-        PointTo(_ownMarker, ownApple);
-        if (!player.HasApple)
-            PointTo(_goalMarker, theirApple);
-        else
-            // Where his own apple stands is home. Without it he would not find the way.
-            _goalMarker.PointTo(
-                ownApple is { State: AppleState.AtBase } ? null : _place.ApplePoint(player.Base), Icons.Home, NetPlayerNameTag.ColorFor(player.Base));
+        ShowMarkers(player, ownApple, theirApple);
 
         // The own apple matters more. Nobody needs to be told that he carries one himself.
         var carried = ownApple is { State: AppleState.Carried } ? ownApple : theirApple is { State: AppleState.Carried } ? theirApple : null;
