@@ -1,5 +1,4 @@
 using Gloamvale.Game.Analytics.Sources;
-using Gloamvale.Game.Core.Audio.Seasonal;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
@@ -27,8 +26,6 @@ public sealed class Level1Installer(PlayerControllerNew player, PlayerSpawnPoint
         container.Bind<Level1Loader>().AndInterfaces().Eager();
         container.BindInstance(tutorialData);
         container.Bind<LevelAsMiniGameController>();
-        container.BindInstance(TownDecorations.Sounds);
-        container.Bind<ProximitySoundController>().Eager();
         container.Bind<LevelSound>().AndInterfaces().WithArguments(Theme);
     }
 }

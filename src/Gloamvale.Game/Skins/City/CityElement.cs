@@ -27,7 +27,12 @@ public sealed class CityElements : ITemplateSet
                 foreach (var category in Enum.GetValues<CategoryId>().Except([CategoryId.None]))
                 {
                     var key = IdParser.SpriteName(quarter, category, bundle);
-                    content.AddTemplate(key, root => root.Add(new CityElement { Look = CityElement.FindLook(content, bundle, key) }));
+                    content.AddTemplate(key, root =>
+                    {
+                        var element = root.Add(new CityElement { Look = CityElement.FindLook(content, bundle, key) });
+                        if (category == CategoryId.Decor && element.Look?.Mesh is { } ornaments)
+                            DecorationVoices.GiveTo(root, bundle, ornaments.Bounds);
+                    });
 
                     // Whoever fetches what the town wears needs the file too.
                     if (bundle != BundleId.Default)

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core.Audio.Seasonal;
 using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Game.Skins.City;
@@ -20,6 +21,8 @@ public sealed class CitySkinInstaller(bool isLevel) : IInstaller
         if (!isLevel)
             return;
 
+        container.BindInstance(DecorationVoices.Sounds);
+        container.Bind<ProximitySoundController>().Eager();
         container.Bind<CitySkinSpawner>().As<IDisposable>();
         container.Bind<TownDress>().As<IDisposable>();
         container.Bind<CitySkinSpawnHandler>().AndInterfaces().Eager();

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Store;
 
@@ -78,6 +79,25 @@ public sealed class CitySkinTests : IDisposable
         Assert.All(ids, id => Assert.True(owned.IsBought(id)));
         Assert.Equal(ids.Length, owned.Data.boughProducts!.Length);
         Assert.False(owned.IsBought("city_skin_mary_decor_winter"));
+    }
+
+    [Fact]
+    public void ASnowmanIsHeardByWhoeverComesNear()
+    {
+        const string Ice = "event:/InventoryItems/Impacts/Ice";
+        using var game = new TestGame(_folder.Path);
+        game.Get<CitySkinDataHolder>().Data.Set(QuarterId.Cafe, CategoryId.Decor, BundleId.Winter);
+        var town = game.Load("Town", scene => scene.Container.Install(new CitySkinInstaller(isLevel: true)));
+        var player = town.Add("Player");
+        player.Layer = Layers.Player;
+        player.Add<SphereCollider>();
+        player.Add(new Body { IsKinematic = true });
+        game.Test.Until(() => game.Get<CitySkinSpawnHandler>().IsDressed);
+        game.Test.Run(1);
+        Assert.False(game.Runtime.Sounds.IsPlaying(Ice));
+
+        player.Position = new Vector3(8, 1, -31);
+        game.Test.Until(() => game.Runtime.Sounds.IsPlaying(Ice));
     }
 
     [Theory]

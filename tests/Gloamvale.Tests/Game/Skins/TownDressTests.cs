@@ -33,7 +33,8 @@ public sealed class TownDressTests
         Assert.InRange(_earlyChanges, 10, 900);
         var worn = game.Runtime.Scenes.Active.GetAll<CityElement>().Select(element => element.Object.Name);
         Assert.Equal(town.Data.Slots.Select(slot => KeyOf(town, slot)).Order(), worn.Order());
-        Assert.All(game.Runtime.Scenes.Active.GetAll<CityElement>(), element => Assert.Empty(element.Object.GetAllInChildren<Collider>()));
+        Assert.All(game.Runtime.Scenes.Active.GetAll<CityElement>(), element =>
+            Assert.DoesNotContain(element.Object.GetAllInChildren<Collider>(), collider => !collider.IsTrigger));
         Assert.NotEqual(before, PaintsOf(game.Runtime));
 
         // Left in the middle of a change.
