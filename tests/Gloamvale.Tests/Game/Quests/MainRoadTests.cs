@@ -102,7 +102,8 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
             (Tutorial_Quest1_Task11, Tutorial_Quest1_Task9), (Tutorial_Quest1_Task13, Tutorial_Quest1_Task14),
             (Neighbor_Quest1_Task2, Neighbor_Quest1_Task2), (Neighbor_Quest1_Task3, Neighbor_Quest1_Task4),
             (Neighbor_Quest1_Mary_Task4, Neighbor_Quest1_Mary_Task4), (Neighbor_Quest1_Mary_Task7, Neighbor_Quest1_Mary_Task7),
-            (Neighbor_Quest1_Mary_Task8, Neighbor_Quest1_Mary_Task9),
+            (Neighbor_Quest1_Mary_Task8, Neighbor_Quest1_Mary_Task9), (Neighbor_Quest1_Task9, Neighbor_Quest1_Task9),
+            (Neighbor_Quest1_Task10, Neighbor_Quest1_Task11),
         })
         {
             Play(Player.Solve(done));
