@@ -21,6 +21,9 @@ public sealed class ItemsReferencesMediator(
 
     public event Action<BackpackItem>? OnPickUpItem;
 
+    /// <summary>A unit has left the inventory: dropped, thrown or used up.</summary>
+    public event Action<BackpackItem>? OnDropItem;
+
     /// <summary>The player has let go of something that he found, and that will lie where it was found.</summary>
     public event Action<BackpackItem>? OnFindLeftBehind;
 
@@ -96,6 +99,7 @@ public sealed class ItemsReferencesMediator(
             unit.AddUid(view.Uid);
         }
 
+        scene.Runtime.Log.Raise(OnDropItem, view);
         return view;
     }
 

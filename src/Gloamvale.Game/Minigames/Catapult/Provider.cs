@@ -5,7 +5,8 @@ using Gloamvale.Game.Minigames.Catapult.PlayerSlingShot;
 namespace Gloamvale.Game.Minigames.Catapult;
 
 /// <summary>The front of the duel. A win or a loss stops nothing: whoever has started the round ends it.</summary>
-public sealed class Provider(Controller controller, PlayerSlingShot.PlayerDataHolder playerData, IPlayer player, EnemyDataHolder enemyData)
+public sealed class Provider(
+    Controller controller, PlayerSlingShot.PlayerDataHolder playerData, IPlayer player, EnemyDataHolder enemyData, Log log)
 {
     private static readonly Vector3 LeastRotation = new(-13, 0, float.MinValue);
     private static readonly Vector3 MostRotation = new(10, 180, float.MaxValue);
@@ -33,7 +34,7 @@ public sealed class Provider(Controller controller, PlayerSlingShot.PlayerDataHo
     {
         var round = (_round = new CancellationTokenSource()).Token;
         await controller.Initialize(round);
-        Initialized?.Invoke();
+        log.Raise(Initialized);
     }
 
     public void DisableMiniGame()
@@ -41,7 +42,7 @@ public sealed class Provider(Controller controller, PlayerSlingShot.PlayerDataHo
         controller.Disable();
         _round?.Cancel();
         _round = null;
-        Disabled?.Invoke();
+        log.Raise(Disabled);
     }
 
     public void RotatePlayer(Vector3 rotation) =>
@@ -51,7 +52,7 @@ public sealed class Provider(Controller controller, PlayerSlingShot.PlayerDataHo
 
     public void EnablePlayerShield(bool enable) => playerData.SetEnablePlayerShield(enable);
 
-    public void FireWinEvent() => Win?.Invoke();
+    public void FireWinEvent() => log.Raise(Win);
 
-    public void FireLoseEvent() => Lose?.Invoke();
+    public void FireLoseEvent() => log.Raise(Lose);
 }

@@ -14,7 +14,7 @@ public enum GameState
 public readonly record struct GameStateDto(GameState State, EndGameReason Reason = EndGameReason.None);
 
 /// <summary>All that the lever's handlers know of each other. Every setter raises its event, also when nothing changes.</summary>
-public sealed class MinigameLeverDataHolder
+public sealed class MinigameLeverDataHolder(Log log)
 {
     private float _progress;
     private bool _isLeverSafe;
@@ -43,7 +43,7 @@ public sealed class MinigameLeverDataHolder
         set
         {
             field = value;
-            OnGameStateChanged?.Invoke(value);
+            log.Raise(OnGameStateChanged, value);
         }
     }
 
@@ -53,7 +53,7 @@ public sealed class MinigameLeverDataHolder
         set
         {
             _progress = value;
-            OnProgressChanged?.Invoke(value);
+            log.Raise(OnProgressChanged, value);
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class MinigameLeverDataHolder
         set
         {
             _isLeverSafe = value;
-            OnLeverSafetyChanged?.Invoke(value);
+            log.Raise(OnLeverSafetyChanged, value);
         }
     }
 
@@ -73,7 +73,7 @@ public sealed class MinigameLeverDataHolder
         set
         {
             _isPlayerShocked = value;
-            OnPlayerShockedChanged?.Invoke(value);
+            log.Raise(OnPlayerShockedChanged, value);
         }
     }
 

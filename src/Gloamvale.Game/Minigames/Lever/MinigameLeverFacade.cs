@@ -34,7 +34,7 @@ public sealed class MinigameLeverFacade(MinigameLeverDataHolder data, Difficulty
         else
         {
             log.Error("The lever can't start: leverMinigameSettings needs a timeLimit, an incrementPerButton and a dangerDelay.");
-            EndGameEvent?.Invoke(EndGameReason.Close);
+            log.Raise(EndGameEvent, EndGameReason.Close);
         }
         return Task.CompletedTask;
     }
@@ -57,6 +57,6 @@ public sealed class MinigameLeverFacade(MinigameLeverDataHolder data, Difficulty
             return;
 
         data.OnGameStateChanged -= OnStateChanged;
-        EndGameEvent?.Invoke(state.Reason);
+        log.Raise(EndGameEvent, state.Reason);
     }
 }

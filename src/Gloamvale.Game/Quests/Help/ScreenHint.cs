@@ -63,7 +63,7 @@ public sealed class ScreenHint(ScreenHintType hintType, Element hintBody, Label 
         hintBody.Runtime.Tweens.StopFor(hintBody);
         hintBody.Opacity = 1;
         if (hintBody.Shown != isActive)
-            OnStateChanged?.Invoke(isActive);
+            hintBody.Runtime.Log.Raise(OnStateChanged, isActive);
         hintBody.Shown = isActive;
     }
 }

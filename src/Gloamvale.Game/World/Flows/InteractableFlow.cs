@@ -50,7 +50,7 @@ public sealed class InteractableFlow(string initialState = "") : UsableObject
         set
         {
             _state = value;
-            OnStateChange?.Invoke();
+            Log.Raise(OnStateChange);
         }
     }
 
@@ -59,7 +59,7 @@ public sealed class InteractableFlow(string initialState = "") : UsableObject
     public void Initialize()
     {
         if (StartCalled)
-            OnInitialized?.Invoke();
+            Log.Raise(OnInitialized);
     }
 
     public override void Interact() => InteractWhenFree().Forget(Log);
@@ -115,7 +115,7 @@ public sealed class InteractableFlow(string initialState = "") : UsableObject
         if (_state == "")
             State = initialState;
         StartCalled = true;
-        OnInitialized?.Invoke();
+        Log.Raise(OnInitialized);
     }
 
     private async Task InteractWhenFree()

@@ -78,7 +78,7 @@ public sealed class WashstandPlacement : UsableObject
         PlacedDuck = duck;
         duck.OnTookItem += DuckTaken;
         Object.SetCollidersEnabled(false);
-        OnDuckPlaced?.Invoke(duck);
+        Log.Raise(OnDuckPlaced, duck);
     }
 
     private void DuckTaken(Duck duck)
@@ -111,6 +111,6 @@ public sealed class WashstandHandler(IReadOnlyList<WashstandPlacement> placement
         }
 
         securityDucks.SetState(IsComplete, duck);
-        OnDuckPlaced?.Invoke(duck);
+        Log.Raise(OnDuckPlaced, duck);
     }
 }

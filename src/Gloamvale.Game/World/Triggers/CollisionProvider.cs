@@ -10,6 +10,7 @@ public sealed class CollisionProvider : Component, ITriggerListener
 
     public event Action<Collider>? OnColliderEnterHandler;
     public event Action<Collider>? OnColliderExitHandler;
+    public event Action<CollisionProvider, Collider>? OnCurrentTriggerEnterHandler;
     public event Action? OnActiveCollidersListChanged;
 
     /// <summary>A copy.</summary>
@@ -32,6 +33,7 @@ public sealed class CollisionProvider : Component, ITriggerListener
         if (!_activeColliders.Contains(other))
             _activeColliders.Add(other);
         Log.Raise(OnColliderEnterHandler, other);
+        OnCurrentTriggerEnterHandler?.Invoke(this, other);
         Log.Raise(OnActiveCollidersListChanged);
         Routines.Start(Validate());
     }

@@ -2,7 +2,7 @@ using Gloamvale.Game.Configs;
 
 namespace Gloamvale.Game.Minigames.Catapult.Enemies;
 
-public sealed class EnemyDataHolder
+public sealed class EnemyDataHolder(Log log)
 {
     public event Action? DiedEnemy;
 
@@ -11,7 +11,7 @@ public sealed class EnemyDataHolder
 
     public int Standing => Enemies.Count(enemy => enemy.Health > 0);
 
-    public void FireDiedEnemyEvent() => DiedEnemy?.Invoke();
+    public void FireDiedEnemyEvent() => log.Raise(DiedEnemy);
 }
 
 public sealed class EnemyFactory(IEnemyViewFactory views, IBulletFactory bullets, DuelEffects effects, Scene scene)

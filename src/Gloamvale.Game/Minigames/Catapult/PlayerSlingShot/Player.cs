@@ -24,7 +24,7 @@ public sealed class Player(PlayerDataHolder data, Clock clock, Log log) : IPlaye
             return;
 
         data.SetLastShotTime();
-        Shot?.Invoke();
+        log.Raise(Shot);
     }
 
     public void Collision(SceneObject other)

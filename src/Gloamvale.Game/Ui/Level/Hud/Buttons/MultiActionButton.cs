@@ -16,6 +16,8 @@ public abstract class MultiActionButton<TEnum>(params (TEnum State, Artwork Icon
     private Image _icon = null!;
     private Label _word = null!;
 
+    public event Action? OnStateSet;
+
     public event Action? OnButtonPress;
 
     public Button Button { get; private set; } = null!;
@@ -30,6 +32,7 @@ public abstract class MultiActionButton<TEnum>(params (TEnum State, Artwork Icon
         var (icon, term, _) = _states.GetValueOrDefault(state);
         (_icon.Artwork, _icon.Shown) = (icon, icon is not null);
         SetTerm(term);
+        Log.Raise(OnStateSet);
     }
 
     public void SetTerm(string? term)
