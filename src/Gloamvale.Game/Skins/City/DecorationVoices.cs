@@ -16,17 +16,16 @@ internal static class DecorationVoices
         [
             Sound(ProximitySoundType.NewYearAnimalIce, "event:/InventoryItems/Impacts/Ice"),
             Sound(ProximitySoundType.NewYearAnimalBell, "event:/Things/Bell"),
-            Sound(ProximitySoundType.NewYearBigTree, "event:/Errands/Chimes"),
         ],
     };
 
+    /// <summary>It comes from the middle of the ornaments, so they must stand close together.</summary>
     public static void GiveTo(SceneObject element, BundleId bundle, Bounds ornaments)
     {
         ProximitySoundType? voice = bundle switch
         {
             BundleId.Winter => ProximitySoundType.NewYearAnimalIce,
             BundleId.Circus => ProximitySoundType.NewYearAnimalBell,
-            BundleId.Chinese => ProximitySoundType.NewYearBigTree,
             _ => null,
         };
         if (voice is not { } type)
