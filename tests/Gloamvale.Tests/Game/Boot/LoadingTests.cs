@@ -232,6 +232,24 @@ public sealed class LoadingTests
     }
 
     [Fact]
+    public void WhoeverBeginsAsAGhostStillHasTheFirstNightBeforeHim()
+    {
+        using var road = new Road().ToMenu();
+        var global = road.Get<GlobalDataHolder>();
+        road.Click("Play", "Ghost", "New game", "Click to continue");
+        Assert.False(global.Data.isTutorialActive);
+        road.BackToMenu();
+
+        road.Click("Play", "Normal", "New game", "Click to continue");
+        Assert.True(global.Data.isTutorialActive);
+        global.Data.isTutorialActive = false;
+        road.BackToMenu();
+
+        road.Click("Play", "New game", "Start over", "Click to continue");
+        Assert.False(global.Data.isTutorialActive);
+    }
+
+    [Fact]
     public void AGhostGameWhoseAdIsClosedEarlyLeavesTheStoryAsItWas()
     {
         using var road = new Road().ToMenu();

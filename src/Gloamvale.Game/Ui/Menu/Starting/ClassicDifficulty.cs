@@ -32,6 +32,9 @@ public sealed class Difficulty(
     {
         base.Open(openData);
         ConcreteView.TutorialToggle.SetSilently(global.Data.isTutorialActive);
+
+        // Here the player says himself whether he wants the first night.
+        global.Data.isFirstLaunch = false;
         UpdateApplesCount();
         apples.OnApplesChange += UpdateApplesCount;
         WindowHandler.OpenWindow(WindowType.SkinSwipe);

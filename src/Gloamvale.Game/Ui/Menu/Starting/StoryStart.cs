@@ -44,7 +44,12 @@ public sealed class StoryStart(
 
     private DifficultyMode? SavedMode => Parse(player.Data.currentDifficulty);
 
-    public void NewGame(DifficultyMode mode) => Play(mode, progress.StartNewGame);
+    public void NewGame(DifficultyMode mode) => Play(mode, () =>
+    {
+        // Who has only been a ghost hasn't seen the first night yet.
+        global.Data.isTutorialActive |= global.Data.isFirstLaunch;
+        progress.StartNewGame();
+    });
 
     public void Continue(string level) => Play(OpeningMode, () =>
     {
@@ -78,8 +83,8 @@ public sealed class StoryStart(
 
         var skin = skins.GetSelectedSkin(NpcType.Neighbor);
         analytics.GetEvent<ISkinPlayDesignAe>().Publish(skin.Tier, skin.Id);
-        global.Data.isFirstLaunch = false;
         difficulty.SetDifficultyLevel(mode);
         start();
+        global.Data.isFirstLaunch &= mode == DifficultyMode.Ghost;
     }
 }
