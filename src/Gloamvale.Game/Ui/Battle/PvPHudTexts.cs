@@ -94,9 +94,12 @@ public sealed class PvPHudTexts(TextTables texts)
 
     public string SiegeTask(PvPBase team) => texts.Get(team == PvPBase.B ? "PvP/SIEGE_ATTACK" : "PvP/SIEGE_DEFEND");
 
-    public string NoAmmo(PvPWeaponId weapon) =>
-        texts.Get(weapon == PvPWeaponId.AppleGun ? "OUT_OF_APPLES" : "NO_BATTERIES")
-        + (PvPInventoryRules.UsesBattery(weapon) ? $"\n{texts.Get("PvP/FIND_BATTERY")}" : "");
+    public string NoAmmo(PvPWeaponId weapon) => PvPInventoryRules.AmmoOf(weapon) switch
+    {
+        PvPItemId.Apple => texts.Get("OUT_OF_APPLES"),
+        PvPItemId.StickyDart => texts.Get("OUT_OF_BULLETS"),
+        _ => $"{texts.Get("NO_BATTERIES")}\n{texts.Get("PvP/FIND_BATTERY")}",
+    };
 
     public string Event(PvPMatchEvent happened, PvPBase own)
     {

@@ -139,6 +139,16 @@ public sealed class BattleHudTests
         Assert.DoesNotContain("It needs apples.", battle.Net.Test(0).Texts());
     }
 
+    [Theory]
+    [InlineData(PvPWeaponId.AppleGun, "apples")]
+    [InlineData(PvPWeaponId.StickyGun, "darts")]
+    [InlineData(PvPWeaponId.EggGun, "battery")]
+    public void AnEmptyGunAsksForWhatLoadsIt(PvPWeaponId gun, string ammunition)
+    {
+        using var game = new TestGame();
+        Assert.Contains(ammunition, new PvPHudTexts(game.Runtime.Texts).NoAmmo(gun));
+    }
+
     [Fact]
     public void AResultThatWasLeftDoesNotComeBack()
     {
