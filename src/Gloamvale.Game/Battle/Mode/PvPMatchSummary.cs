@@ -10,7 +10,11 @@ namespace Gloamvale.Game.Battle.Mode;
 /// <param name="Grant">What it has brought him.</param>
 /// <param name="Stats">What he did in it; null if he never got to play.</param>
 public sealed record PvPMatchSummary(
-    PvPLocalOutcome Outcome, string Reason, PvPBase Team, int Red, int Green, PvPRewardGrant Grant, PvPMatchStats? Stats);
+    PvPLocalOutcome Outcome, string Reason, PvPBase Team, int Red, int Green, PvPRewardGrant Grant, PvPMatchStats? Stats)
+{
+    /// <summary>The apples that the attackers needed, if it was a siege.</summary>
+    public int? SiegeGoal { get; init; }
+}
 
 /// <summary>Pays and counts a match that has ended. Whoever calls it does so once for each.</summary>
 public sealed class PvPSettlement(PvPProgress progress, PvPTaskStatsHolder taskStats, PvPModeAnalytics analytics, PvPLocalResult result)

@@ -37,16 +37,9 @@ public sealed class PvPHudTexts(TextTables texts)
     };
 
     /// <summary>By what the match was decided.</summary>
-    public static string ReasonTerm(PvPLocalOutcome outcome, string reason) => reason switch
-    {
-        nameof(MatchEndReason.Captures) => outcome == PvPLocalOutcome.Win ? "PvP/END_CAPTURES_WIN" : "PvP/END_CAPTURES_LOSS",
-        nameof(MatchEndReason.OvertimeCapture) => "PvP/END_OVERTIME_CAPTURE",
-        nameof(MatchEndReason.OvertimeDraw) => "PvP/END_OVERTIME_DRAW",
-        nameof(MatchEndReason.Forfeit) when outcome == PvPLocalOutcome.Loss => "PvP/END_WITHOUT_YOU",
-        nameof(MatchEndReason.Forfeit) or "opponent_left" => "PvP/END_OTHERS_LEFT",
-        "host_left" => "PvP/END_HOST_LEFT",
-        _ => "PvP/END_TIME",
-    };
+    public string Reason(PvPMatchSummary summary) => summary is { Reason: nameof(MatchEndReason.TimeUp), SiegeGoal: { } goal }
+        ? texts.Format("PvP/END_SIEGE", summary.Green, goal) // The defenders win without a point.
+        : texts.Get(ReasonTerm(summary.Outcome, summary.Reason));
 
     public string Timer(MatchState state, int seconds)
     {
@@ -148,4 +141,15 @@ public sealed class PvPHudTexts(TextTables texts)
 
     /// <summary>The own team's first.</summary>
     public static string Score(PvPBase own, int red, int green) => own == PvPBase.B ? $"YOU {green} : {red} THEM" : $"YOU {red} : {green} THEM";
+
+    private static string ReasonTerm(PvPLocalOutcome outcome, string reason) => reason switch
+    {
+        nameof(MatchEndReason.Captures) => outcome == PvPLocalOutcome.Win ? "PvP/END_CAPTURES_WIN" : "PvP/END_CAPTURES_LOSS",
+        nameof(MatchEndReason.OvertimeCapture) => "PvP/END_OVERTIME_CAPTURE",
+        nameof(MatchEndReason.OvertimeDraw) => "PvP/END_OVERTIME_DRAW",
+        nameof(MatchEndReason.Forfeit) when outcome == PvPLocalOutcome.Loss => "PvP/END_WITHOUT_YOU",
+        nameof(MatchEndReason.Forfeit) or "opponent_left" => "PvP/END_OTHERS_LEFT",
+        "host_left" => "PvP/END_HOST_LEFT",
+        _ => "PvP/END_TIME",
+    };
 }

@@ -56,7 +56,7 @@ public sealed class PvPResultScreen : Component, IUpdate
         dialog.CloseButton.Hidden();
         if (summary.Outcome == PvPLocalOutcome.Win)
             dialog.Body.AddIcon(HudIcons.Trophy, 150, SkinColors.Amber).Named("Trophy");
-        dialog.Body.AddText(PvPHudTexts.ReasonTerm(summary.Outcome, summary.Reason));
+        dialog.Body.AddText().Text = _texts.Reason(summary);
 
         var board = dialog.Body.AddRow(40);
         AddTeam(board, PvPBase.B, summary);

@@ -120,6 +120,22 @@ public sealed class BattleVisitTests
     }
 
     [Fact]
+    public void ASiegeThatRanOutOfTimeSaysWhatWasMissing()
+    {
+        using var visit = new BattleVisit(
+            battle: new(1, PvPModeId.Siege, PvPMapId.City),
+            prepare: runtime => runtime.ChangeRecord("PvPConfig", record => (record["pvp_siege_seconds"], record["pvp_siege_captures_to_win"]) = (3, 4)));
+        visit.EnterAll();
+        visit.Net.Until(() => visit.Match(0)!.State == MatchState.Playing);
+        visit.Match(0)!.CaptureOnHost(PvPBase.B);
+        visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
+        visit.Net.Run(0.2f);
+
+        Assert.Contains("You lose", visit.Net.Test(1).Texts());
+        Assert.Contains("Time is up. Apples stolen: 1 of 4.", visit.Net.Test(1).Texts());
+    }
+
+    [Fact]
     public void NobodyWinsByPullingTheCable()
     {
         using var visit = new BattleVisit();
