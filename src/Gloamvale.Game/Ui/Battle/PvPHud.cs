@@ -16,10 +16,12 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 {
     private const double ToastSeconds = 2.5;
     private const double StartSeconds = 1;
+    private const float ToastSize = 42;
+    private const float PointSize = 64;
     private const float TopOfNews = 150;
     private const float TopOfNewsWhileWaiting = 410;
 
-    private readonly Queue<(string Text, Color Color)> _toasts = new();
+    private readonly Queue<Toast> _toasts = new();
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly PvPLocalResult _result = null!;
     [Inject] private readonly PvPArenaSession _session = null!;
@@ -89,13 +91,13 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         if (isHit)
             _takenOutAt = Clock.UnscaledTime;
         _toasts.Enqueue(isHit
-            ? (Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(shooter)), PvPHudTexts.BadColor)
-            : (Runtime.Texts.Format("PvP/YOU_TOOK_OUT", NameOf(target.Owner)), PvPHudTexts.GoodColor));
+            ? new(Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(shooter)), PvPHudTexts.BadColor)
+            : new(Runtime.Texts.Format("PvP/YOU_TOOK_OUT", NameOf(target.Owner)), PvPHudTexts.GoodColor));
     }
 
     /// <summary>A broken line looks the same as a farewell until he is back.</summary>
     public void OnEvent(NetPlayerState gone) => _toasts.Enqueue(
-        (Runtime.Texts.Format("PvP/PLAYER_GONE", NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner)), Color.White));
+        new(Runtime.Texts.Format("PvP/PLAYER_GONE", NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner)), Color.White));
 
     protected override void OnStart()
     {
@@ -118,7 +120,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 
         _news = _root.AddColumn(12);
         _task = AddLine(_news, 36);
-        _toast = AddLine(_news, 42);
+        _toast = AddLine(_news, ToastSize);
 
         // So that no marker covers them.
         _board.CatchesPointer = _task.CatchesPointer = _toast.CatchesPointer = true;
@@ -160,13 +162,13 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private void Tell(PvPMatchEvent happened)
     {
         if (_player is { } player && _texts.Event(happened, player.Base) is { Length: > 0 } text)
-            _toasts.Enqueue((text, PvPHudTexts.EventColor(happened, player.Base)));
+            _toasts.Enqueue(new(text, PvPHudTexts.EventColor(happened, player.Base), happened.Type == PvPMatchEventType.Captured ? PointSize : ToastSize));
     }
 
     /// <summary>Once, however often he presses, or the news of the match would wait behind it.</summary>
     private void TellNoAmmo(FireReject reject)
     {
-        var toast = (Text: _texts.NoAmmo(_player!.Weapon), PvPHudTexts.BadColor);
+        var toast = new Toast(_texts.NoAmmo(_player!.Weapon), PvPHudTexts.BadColor);
         if (_toast.Text != toast.Text && !_toasts.Contains(toast))
             _toasts.Enqueue(toast);
     }
@@ -180,7 +182,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
             return;
 
         if (_toasts.TryDequeue(out var toast))
-            (_toast.Text, _toast.Color, _toastUntil) = (toast.Text, toast.Color, Clock.UnscaledTime + ToastSeconds);
+            (_toast.Text, _toast.Color, _toast.FontSize, _toastUntil) = (toast.Text, toast.Color, toast.Size, Clock.UnscaledTime + ToastSeconds);
         else if (_toast.Text != "")
             _toast.Text = "";
     }
@@ -206,14 +208,14 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         {
             _startUntil = Clock.UnscaledTime + StartSeconds;
             if (match.Settings.Mode == PvPModeId.Siege)
-                _toasts.Enqueue((_texts.SiegeTask(player.Base), Color.White));
+                _toasts.Enqueue(new(_texts.SiegeTask(player.Base), Color.White));
         }
         _lastState = match.State;
         _board.Shown = match.State != MatchState.WaitingForPlayers;
         (_greenMark.Shown, _redMark.Shown) = (player.Base == PvPBase.B, player.Base == PvPBase.A);
 
         // A notice may say the same, and louder.
-        _task.Shown = _board.Shown && _task.Text != _toast.Text;
+        _task.Shown = _board.Shown && (_toast.Text == "" || !_task.Text.StartsWith(_toast.Text, StringComparison.Ordinal));
         _center.Shown = match.State == MatchState.Countdown || Clock.UnscaledTime < _startUntil;
 
         var shown = (match.State, match.SecondsLeft, match.ScoreRed, match.ScoreGreen);
@@ -293,4 +295,6 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         if (carrier != NetworkWorld.Nobody && carrier != player.Owner)
             _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(carrier))}";
     }
+
+    private readonly record struct Toast(string Text, Color Color, float Size = ToastSize);
 }

@@ -117,6 +117,22 @@ public sealed class BattleHudTests
     }
 
     [Fact]
+    public void ATheftIsToldOnceAndThenWhoTheThiefIs()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        var apple = AppleNet.OfBase(battle.Network(0), PvPBase.B)!;
+        battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>().Place(apple.Object.Position, 0, 0);
+        battle.Net.Until(() => AppleNet.OfBase(battle.Network(1), PvPBase.B)!.State == AppleState.Carried);
+        battle.Net.Run(0.5f);
+        Assert.Equal(["They have your apple!"], Told());
+        battle.Net.Run(2.5f);
+        Assert.Equal(["They have your apple!\nPlayer 0 is running with it"], Told());
+
+        IEnumerable<string> Told() => battle.Net.Test(1).Texts().Where(text => text.Contains("apple!") || text.Contains("is running"));
+    }
+
+    [Fact]
     public void AnEmptyGunIsToldOnceHoweverOftenItIsTried()
     {
         using var battle = new TestBattle(players: 1);
