@@ -73,8 +73,8 @@ def _edge(m):
 
 def _fronts(m, side, start, yaw, widths):
     """Houses that close the place. Nobody gets behind them."""
-    paints = side.pick(("peach", "rose", "clay", "bone"), ("mint", "sage", "bone", "verdigris"))
-    roofs = side.pick(("wine", "plum", "rust"), ("deep", "forest", "teal"))
+    paints = side.pick(("peach", "rose", "clay", "bone"), ("ice", "sky", "bone", "steel"))
+    roofs = side.pick(("wine", "plum", "rust"), ("navy", "dusk", "blue"))
     along = 0
     for number, width in enumerate(widths):
         middle = along + width / 2
@@ -90,7 +90,7 @@ def _lane_end(m, side, z, yaw):
     if side.twin == (z > 0):
         words = "THE SEA\nis elsewhere"
     else:
-        words = side.pick("RED ROW\nBEST APPLES IN TOWN\nSigned: Red Row", "GREEN ROW\nASK ANYONE\nIN GREEN ROW")
+        words = side.pick("RED ROW\nBEST APPLES IN TOWN\nSigned: Red Row", "BLUE ROW\nASK ANYONE\nIN BLUE ROW")
     with m.at((-30.5, 0, z), yaw):
         m.box((0, 0, -0.2), (7, 3.4, 0.4), f"bricks:{side.walls}", skip="-y -z")
         with m.fineness(9):
@@ -232,7 +232,7 @@ def _booth(m, side, width, depth):
                        "cream" if index % 2 else side.cloth)
             with side.group(m, "Apples", grid=30, reach=22):
                 for apple in range(0 if yaw % 180 else count - 1):
-                    m.ball((across * ((apple + 1) / count - 0.5), 1.22, -0.16), 0.13, "gloss:lime" if side.twin else "gloss:coral", 5)
+                    m.ball((across * ((apple + 1) / count - 0.5), 1.22, -0.16), 0.13, "gloss:blue" if side.twin else "gloss:coral", 5)
     m.floor((-width / 2, width / 2), STALL_HEIGHT, (-depth / 2, depth / 2), f"planks:{side.cloth}")
     m.block((0.35 - width / 2, width / 2 - 0.35), (0, STALL_HEIGHT), (0.35 - depth / 2, depth / 2 - 0.35), f"boards:{side.cloth}", skip="-y +y")
     for x in (-width / 2 + 0.06, width / 2 - 0.06):
@@ -273,7 +273,7 @@ def _shop(m, side):
             m.box((0, 0, 0), size, f"boards:{side.cloth}", skip="-y +y", solid="Wood")
             with m.fineness(9):
                 m.roof((0, size[1], 0), (size[2], 2.4, size[0]), f"shingles:{side.trim}", f"boards:{side.cloth}", yaw=90, sag=0.4, pieces=(2, 3))
-                for yaw, lines in ((0, "APPLES"), (180, side.pick("ONLY RED\nONES", "ONLY GREEN\nONES"))):
+                for yaw, lines in ((0, "APPLES"), (180, side.pick("ONLY RED\nONES", "ONLY BLUE\nONES"))):
                     with m.at(yaw=yaw), m.at((0, 0, size[2] / 2)):
                         sign(m, (0, 1.7, 0.1), lines, (3.8, 1.5), side.trim, letters=0.62)
                         for at in (-3.4, 3.4):
@@ -294,7 +294,7 @@ def _shop(m, side):
         with m.fineness(9):
             m.block((-19.1, -14.9), (0.96, 1.03), (10.65, 11.85), "pine", skip="-y")
             for index in range(7):
-                m.ball((-18.6 + index * 0.5, 1.16, 11.3), 0.14, "gloss:lime" if side.twin else "gloss:coral", 6)
+                m.ball((-18.6 + index * 0.5, 1.16, 11.3), 0.14, "gloss:blue" if side.twin else "gloss:coral", 6)
             with m.at((-15.5, 1.03, 11.2), 180):
                 m.box((0, 0, 0), (0.5, 0.36, 0.45), "brass", bevel=0.04, taper=(0.9, 0.5))
             m.pipe([(-17, clear, 11), (-17, 2.6, 11)], 0.02, "coal", 3)

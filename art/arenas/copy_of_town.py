@@ -29,7 +29,7 @@ def _half(m, side):
     with side.group(m, "Ground", grid=1.9):
         m.floor((-HALF_X, 0), 0, (-HALF_Z, HALF_Z), "cobbles:lilac", [((-27, -14), (-8, 8)), (SHOP_X, SHOP_Z), ((-4, 0), (-4, 4))])
         m.solid((-HALF_X, 0), (-0.5, 0), (-HALF_Z, HALF_Z), "Stone")
-        m.floor((-27, -14), 0, (-8, 8), f"turf:{side.pick('rose', 'grass')}")
+        m.floor((-27, -14), 0, (-8, 8), f"turf:{side.pick('rose', 'sky')}")
         m.solid((-HALF_X - 2, -HALF_X), (0, BORDER_HEIGHT), (-HALF_Z - 2, HALF_Z + 2))
         for z in ((-HALF_Z - 2, -HALF_Z), (HALF_Z, HALF_Z + 2)):
             m.solid((-HALF_X, 0), (0, BORDER_HEIGHT), z)
@@ -73,7 +73,7 @@ def _words(m, middle, words, size, paint="ivory", yaw=0):
 
 def _gourd(m, side, x, z, height, number, is_solid=True):
     """A house that has grown in a box. It has no corner, but nobody fits past one either."""
-    width, depth, paint = x[1] - x[0], z[1] - z[0], side.pick(("coral", "clay", "rose"), ("leaf", "sage", "lime"))[number % 3]
+    width, depth, paint = x[1] - x[0], z[1] - z[0], side.pick(("coral", "clay", "rose"), ("blue", "sky", "steel"))[number % 3]
     if is_solid:
         m.solid(x, (0, height), z, "Wood")
     with m.at(((x[0] + x[1]) / 2, 0, (z[0] + z[1]) / 2)):
@@ -109,7 +109,7 @@ def _fronts(m, side, start, yaw, widths):
 def _lane_end(m, side, z, yaw):
     with m.at((-30.5, 0, z), yaw):
         m.box((0, 0, -0.3), (7.2, 3.2, 0.6), "ivory", bevel=0.25, skip="-y")
-        _words(m, (0, 1.9, 0.02), "THE SEA" if side.twin == (z < 0) else side.pick("RED ROW", "GREEN ROW"), 0.95, side.cloth)
+        _words(m, (0, 1.9, 0.02), "THE SEA" if side.twin == (z < 0) else side.pick("RED ROW", "BLUE ROW"), 0.95, side.cloth)
     with m.at((-HALF_X, 0, z * 14.5 / HALF_Z), 90):
         m.box((0, 0, -0.3), (7.2, 3.2, 0.6), "ivory", bevel=0.25, skip="-y")
 
@@ -120,7 +120,7 @@ def _yard(m, side):
     _gourd(m, side, (-22, -14), flipped((-13, -8)), HOUSES_HEIGHT, 2)
     for z in ((-8, -3), (3, 8)):
         m.solid((-14.25, -13.75), (0, 3), z)
-        m.box((-14, 0, sum(z) / 2), (0.5, 3, 5), f"turf:{side.pick('rose', 'leaf')}", bevel=0.18, skip="-y")
+        m.box((-14, 0, sum(z) / 2), (0.5, 3, 5), f"turf:{side.pick('rose', 'blue')}", bevel=0.18, skip="-y")
         with m.fineness(9):
             for berry in range(8):
                 m.ball((-14 + 0.26 * (-1) ** berry, m.random.uniform(0.6, 2.6), m.random.uniform(*z)), 0.14, f"gloss:{side.cloth}", 6)
@@ -167,7 +167,7 @@ def _shop(m, side):
     name = f"{side.name}Shop"
     m.cell(name, (x[0] + 0.15, x[1] - 0.15), (-0.2, clear + 0.1), (z[0] + 0.15, z[1] - 0.15))
     with side.group(m, "ShopWalls", grid=1.7, cell=f"Outside,{name}"):
-        paint = f"plaster:{side.pick('peach', 'mint')}"
+        paint = f"plaster:{side.pick('peach', 'ice')}"
         # The street's door lies low on the yard's side, as on the photograph.
         m.wall((x[0] + 0.15, z[0]), (x[0] + 0.15, z[1]), (0, clear), paint, openings=[((0.5, 2.5), (0, 2.5))])
         m.wall((x[1] - 0.15, z[0]), (x[1] - 0.15, z[1]), (0, clear), paint, openings=[((3.5, 5.5), (0, 2.5))])
@@ -175,7 +175,7 @@ def _shop(m, side):
         m.wall((x[0] + 0.3, z[1] - 0.15), (x[1] - 0.3, z[1] - 0.15), (0, clear), paint, openings=[((3.2, 6.2), (0.5, 2.5))])
         with m.at(((x[0] + x[1]) / 2, clear, (z[0] + z[1]) / 2)):
             m.solid((-5, 5), (0, HOUSES_HEIGHT - clear), (-3, 3), "Wood")
-            m.box((0, 0, 0), (10.3, HOUSES_HEIGHT - clear, 6.3), side.pick("coral", "leaf"), bevel=0.7, skip="-y")
+            m.box((0, 0, 0), (10.3, HOUSES_HEIGHT - clear, 6.3), side.pick("coral", "blue"), bevel=0.7, skip="-y")
             with m.fineness(9):
                 m.box((0, 2.7, 0), (7, 1.4, 4), side.trim, bevel=0.6, skip="-y")
                 for yaw in (0, 180):
@@ -190,7 +190,7 @@ def _shop(m, side):
         m.block((-19, -15), (0, 1), counter, side.trim, bevel=0.15, skip="-y")
         with m.fineness(9):
             for index in range(7):
-                m.ball((-18.6 + index * 0.6, 1.12, -11.2), 0.14, "gloss:lime" if side.twin else "gloss:coral", 6)
+                m.ball((-18.6 + index * 0.6, 1.12, -11.2), 0.14, "gloss:blue" if side.twin else "gloss:coral", 6)
         kit.bud(m, (-17, clear, -11), 1, 8, f"{side.name}Shop")
         for door, at_x, at_z in (("Back", (x[0], x[0] + 0.3), flipped((11.5, 13.5))), ("Front", (x[1] - 0.3, x[1]), flipped((8.5, 10.5)))):
             m.portal(f"{side.name}{door}", name, "Outside", at_x, (0, 2.5), at_z, 45)

@@ -27,7 +27,7 @@ def build(m):
 
 def _half(m, side):
     with side.group(m, "House", grid=1.8):
-        m.floor(HOUSE_X, 0, (-HALF_Z, HALF_Z), f"turf:{side.pick('rose', 'grass')}", solid="Grass")
+        m.floor(HOUSE_X, 0, (-HALF_Z, HALF_Z), f"turf:{side.pick('rose', 'sky')}", solid="Grass")
         _leaf_wall(m, side)
         plate(m, side, -25, -2)
         m.glow((-25, 1.6, -2), side.lamp, 7, 1.5)
@@ -70,17 +70,17 @@ def _half(m, side):
 def _leaf_wall(m, side):
     """One leaf behind another. It hides who has just arrived."""
     m.solid((-30, -29), (0, 3), (-7, 7), "Grass")
-    m.block((-30, -29), (0, 2.75), (-7, 7), side.pick("wine", "forest"), skip="-y")
+    m.block((-30, -29), (0, 2.75), (-7, 7), side.pick("wine", "navy"), skip="-y")
     for index in range(9):
         z = -6.6 + index * 1.65
         for x, yaw in ((-28.98 + index % 2 * 0.03, 90), (-30.02 - index % 2 * 0.03, 270)):
-            leaf(m, (x, 0, z), 3.3, 2.3, side.pick(("wine", "plum", "rust"), ("leaf", "moss", "grass"))[index % 3], yaw, rise=89, curl=6, pieces=2, fold=0.08)
+            leaf(m, (x, 0, z), 3.3, 2.3, side.pick(("wine", "plum", "rust"), ("blue", "navy", "steel"))[index % 3], yaw, rise=89, curl=6, pieces=2, fold=0.08)
 
 
 def _hedge(m, side):
     """A wall of foliage between house and court, as dense as stone."""
     holes = [((3, 6), (0, DOOR_HEIGHT)), ((11.5, 14.5), (0.5, 2.5)), ((16, 19), (BRIDGE_Y - SEAM, BRIDGE_Y + DOOR_HEIGHT)), ((20, 23), (0, DOOR_HEIGHT))]
-    m.wall((-14, -HALF_Z), (-14, HALF_Z), (0, HOUSE_HEIGHT), f"turf:{side.pick('wine', 'leaf')}", 0.6, holes, solid="Grass")
+    m.wall((-14, -HALF_Z), (-14, HALF_Z), (0, HOUSE_HEIGHT), f"turf:{side.pick('wine', 'blue')}", 0.6, holes, solid="Grass")
     _ivy(m, side, holes)
     with m.fineness(9):
         for (start, end), (low, high) in holes:
@@ -92,7 +92,7 @@ def _hedge(m, side):
 
 def _ivy(m, side, holes):
     """Leaves that hang over each other in rows, none in a neighbour's plane, and here and there a flower."""
-    paints = side.pick(("wine", "plum", "rust", "wine", "coral"), ("leaf", "moss", "grass", "leaf", "lime"))
+    paints = side.pick(("wine", "plum", "rust", "wine", "coral"), ("blue", "navy", "dusk", "blue", "sky"))
     for row, column, face in product(range(11), range(24), (-1, 1)):
         along = 0.8 + column * 1.06 + row % 2 * 0.5 + m.random.uniform(-0.15, 0.15)
         top = 1.3 + row * 0.78
@@ -139,7 +139,7 @@ def _bush(m, side, x, z):
     width, depth = x[1] - x[0], z[1] - z[0]
     with m.at(((x[0] + x[1]) / 2, 0, (z[0] + z[1]) / 2)), m.fineness(9):
         m.box((0, 0, 0), (width, 0.5, depth), "ivory", bevel=0.08, skip="-y")
-        m.box((0, 0.45, 0), (width - 0.08, 2.05, depth - 0.08), side.pick("wine", "leaf"), bevel=0.28, skip="-y")
+        m.box((0, 0.45, 0), (width - 0.08, 2.05, depth - 0.08), side.pick("wine", "blue"), bevel=0.28, skip="-y")
         for index in range(10):
             way = m.random.choice((-1, 1))
             place = ((way * width / 2, m.random.uniform(0.9, 2.2), m.random.uniform(-0.4, 0.4) * depth) if index % 2 else

@@ -28,7 +28,7 @@ class Side:
 
 
 RED = Side("A", "Red", False, "clay", "rust", "red", "coral")
-GREEN = Side("B", "Green", True, "sage", "forest", "leaf", "toxic")
+GREEN = Side("B", "Green", True, "sky", "navy", "blue", "sky")
 PICKUPS = {False: (1, 2, 5, 6), True: (3, 4, 7, 8)}
 
 

@@ -116,7 +116,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _timer = AddLine(_board, 40);
         _red = AddLine(_board, 52);
         _redMark = _board.AddOwnTeamMark();
-        (_green.Color, _red.Color) = (PvPHudTexts.GoodColor, PvPHudTexts.RedTeam);
+        (_green.Color, _red.Color) = (PvPHudTexts.BlueTeam, PvPHudTexts.RedTeam);
 
         _news = _root.AddColumn(12);
         _task = AddLine(_news, 36);

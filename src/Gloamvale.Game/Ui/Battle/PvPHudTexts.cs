@@ -16,6 +16,9 @@ public sealed class PvPHudTexts(TextTables texts)
     /// <summary>Lighter than bad news, which it isn't.</summary>
     public static readonly Color RedTeam = Color.Hex(0xFF6A5A);
 
+    /// <summary>Lighter than over the players' heads, so that it can be read on a dark plate.</summary>
+    public static readonly Color BlueTeam = Color.Hex(0x6DB3FF);
+
     private const float FlashSeconds = 1.2f;
     private const float FlashOpacity = 0.8f;
 

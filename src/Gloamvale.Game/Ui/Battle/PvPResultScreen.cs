@@ -75,7 +75,7 @@ public sealed class PvPResultScreen : Component, IUpdate
     private void AddTeam(Element board, PvPBase team, PvPMatchSummary summary)
     {
         var (term, color, score) = team == PvPBase.B
-            ? ("PvP/GREEN_TEAM", PvPHudTexts.GoodColor, summary.Green)
+            ? ("PvP/GREEN_TEAM", PvPHudTexts.BlueTeam, summary.Green)
             : ("PvP/RED_TEAM", PvPHudTexts.RedTeam, summary.Red);
         var column = board.AddColumn(0).With(each => each.MinSize = new Vector2(300, 0));
         column.AddStyled("Score", null, SkinText.Title, 110, color).Text = score.ToString(CultureInfo.InvariantCulture);

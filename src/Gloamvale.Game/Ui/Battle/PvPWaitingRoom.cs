@@ -50,7 +50,7 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         _root = canvas.AddColumn(16).At(Anchor.Top, 0, HudLayout.Margin).Hidden();
         var teams = _root.AddHudPlate("Teams").LaidOut(new Row(44));
         (_redMark, _red) = AddTeam(teams, PvPHudTexts.RedTeam);
-        (_greenMark, _green) = AddTeam(teams, PvPHudTexts.GoodColor);
+        (_greenMark, _green) = AddTeam(teams, PvPHudTexts.BlueTeam);
         _root.AddHudText("PvP/WAITING_FOR_PLAYERS").Wraps = false;
         _note = _root.AddStyled("Note", null, SkinText.Outlined, 30, SkinColors.Lilac).With(note => note.Wraps = false);
 

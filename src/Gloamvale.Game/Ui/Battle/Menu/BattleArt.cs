@@ -40,7 +40,7 @@ public static class BattleArt
             var place = box / 2 + head * new Vector2(side * (1.5f + column * 2.1f), (row - (rows - 1) / 2f) * 3.3f - 0.6f);
             using var body = Sketch.Circle(place + new Vector2(0, head * 1.25f), head * 0.95f);
             using var face = Sketch.Circle(place, head * 0.62f);
-            var color = side < 0 ? SkinColors.Berry : SkinColors.Moss;
+            var color = side < 0 ? SkinColors.Berry : SkinColors.Blue;
             foreach (var (shape, fill) in new[] { (body, color), (face, SkinColors.Cream) })
             {
                 canvas.Outline(shape, SkinColors.Ink, 5);
