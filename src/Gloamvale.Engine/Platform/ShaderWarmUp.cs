@@ -52,7 +52,13 @@ public sealed class ShaderWarmUp : IDisposable
         {
             RehearseInterface();
             foreach (var some in looks().Chunk(LooksAtOnce).TakeWhile(_ => !_isEnding))
+            {
                 RehearseWorld(gl, some);
+
+                // Looks may share a picture, whose texture has gone with this renderer.
+                foreach (var look in some)
+                    look.Picture?.Release();
+            }
 
             // Who empties the cache takes this file with it.
             if (!_isEnding && DriversCache() is { } cache)
