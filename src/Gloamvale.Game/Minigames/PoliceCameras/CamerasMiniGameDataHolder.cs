@@ -64,7 +64,7 @@ public sealed class CamerasMiniGameDataHolder(
         {
             var run = _run = value.State == GameStateDto.GameState.InProgress ? new() : _run;
             field = value;
-            OnGameStateChanged?.Invoke(value);
+            Log.Raise(OnGameStateChanged, value);
             if (value.State == GameStateDto.GameState.Ended)
                 run.Cancel();
         }
@@ -76,7 +76,7 @@ public sealed class CamerasMiniGameDataHolder(
         set
         {
             field = value;
-            OnCameraIndexChanged?.Invoke(value);
+            Log.Raise(OnCameraIndexChanged, value);
         }
     }
 
@@ -86,7 +86,7 @@ public sealed class CamerasMiniGameDataHolder(
         set
         {
             field = value;
-            OnCameraModeChanged?.Invoke(value);
+            Log.Raise(OnCameraModeChanged, value);
         }
     } = StartInShockMode;
 
@@ -96,7 +96,7 @@ public sealed class CamerasMiniGameDataHolder(
         set
         {
             Data.savedGlyphUids = value;
-            OnGlyphsCollectedChanged?.Invoke(CollectedGlyphCount);
+            Log.Raise(OnGlyphsCollectedChanged, CollectedGlyphCount);
             if (IsComplete)
                 Data.completionCount++;
         }

@@ -55,7 +55,7 @@ public abstract class FreezableWater(Collider volume, WaterFlowRendererControlle
     private void SetFrozen(bool isFrozen)
     {
         (IsFrozen, volume.IsTrigger, Object.Layer) = (isFrozen, !isFrozen, isFrozen ? Layers.Default : Layers.Water);
-        FrozenChanged?.Invoke();
+        Log.Raise(FrozenChanged);
     }
 }
 

@@ -102,6 +102,22 @@ public sealed class PoliceCamerasTests : IDisposable
     }
 
     [Fact]
+    public void WhoFailsToHearThatARunEndsDoesNotKeepItGoing()
+    {
+        Start();
+        var run = Run.RunToken;
+        Run.OnGameStateChanged += Fail;
+        Facade.CloseGame();
+        Game.Test.Run(0.2f);
+
+        Assert.True(run.IsCancellationRequested);
+        AssertLevelIsBack();
+        Assert.NotEmpty(Game.Test.TakeExceptions());
+
+        static void Fail(GameStateDto state) => throw new InvalidOperationException();
+    }
+
+    [Fact]
     public void AfterARunThePolicemanWaitsOutsideTheVan()
     {
         var policeman = Game.Get<NpcLevelSpawner>().Policeman!;

@@ -70,7 +70,7 @@ public sealed class MiniGameCatapultFacade(
 
         // A visit from the menu answers every end by going there, and the level is already being left for somewhere.
         if (restoresLevel || !IsSeparated)
-            EndGameEvent?.Invoke(reason);
+            log.Raise(EndGameEvent, reason);
     }
 
     private void ShowLevel(bool isShown)
