@@ -20,14 +20,24 @@ from .stack import SQUARED, STEP, layers
 
 # How much of the bare card is seen through the paint. What was written covers it.
 BARE, WRITTEN = 0.3, ("ink", "white")
+# The darkest paints cover better, or light writing on them would be hard to read.
+COVER = 4
 STILL_FLAT = ("glow", "glass", "view")
+# At both ends of a round shape, this paint stands for a hole through it.
+HOLE = "ink"
 # Degrees: smaller tilts are crookedness, and larger ones are meant.
 CROOKED = 25
+# Boxes stand square where a thing is turned so little. What lies on them must, too, or it would sink into them.
+ASKEW = 4.1
 # Metres. What is thinner than a string bends as the level's own does, and rounder shapes than `WIDE` take three boxes.
 STRING, SHORTEST_STRING = 0.035, 0.3
 # A beam that is thinner is tilted as it is, and no stair of boxes.
 LATH = 0.2
 LONGEST_BLADE, WIDE, FINEST = 0.6, 0.9, 3
+# So much longer than wide, a body keeps its length, or its nose and tail would come off.
+LONG = 3
+# Metres. A kerb is a strip of tape: its shaded side would look like a gap in the paving.
+KERB, TAPE = (0.05, 4), 0.012
 # Nobody has the patience to cut anything smaller, unless it is a light.
 SMALLEST = 0.16
 # No two parcels are equally large, or faces that lie in each other would flicker. What stands still only grows: between smaller parcels
@@ -74,7 +84,11 @@ class CardModel(Model):
             super().face([point + side * (THINNEST / self._unit()) for point in points], paint, side)
 
     def at(self, position=(0, 0, 0), yaw=0, pitch=0, roll=0, scale=1):
-        return super().at(position, yaw, _straight(pitch), _straight(roll), scale)
+        return super().at(position, _straight(yaw, ASKEW), _straight(pitch), _straight(roll), scale)
+
+    def text(self, middle, words, size, paint, **pose):
+        """Felt pen covers the card."""
+        super().text(middle, words, size, paint if ":" in paint else f"cloth:{paint}", **pose)
 
     def fineness(self, grid):
         return super().fineness(max(grid, FINEST))
@@ -105,6 +119,8 @@ class CardModel(Model):
         if solid:
             with self.at(foot, yaw, pitch, roll):
                 self.solid((-size[0] / 2, size[0] / 2), (0, size[1]), (-size[2] / 2, size[2] / 2), solid)
+        if "-y" in skip and size[1] < KERB[0] and max(size) > KERB[1]:
+            size, skip = (size[0], TAPE, size[2]), "-x +x -y -z +z"
         taper = taper if isinstance(taper, tuple) else (taper, taper)
         frame = self._pen.frame @ placement(foot, yaw, pitch, roll)
         steps = min(5, max(2, round(size[1] / STEP))) if min(taper) < 0.55 and size[1] > 0.3 else 1
@@ -149,11 +165,18 @@ class CardModel(Model):
                 self.solid((-half, half), (min(y for _, y in profile), max(y for _, y in profile)), (-half, half), solid)
         frame = self._pen.frame @ placement(foot, yaw, pitch, roll)
         inner, outer = (paint[end] if profile[end][0] == 0 else None for end in (0, -1))
+        widest = max(layer.radius for layer in stack)
+        is_tyre = inner == outer == HOLE != stack[0].paint
+        if is_tyre:
+            inner = outer = None
         for index, layer in enumerate(stack):
             caps = {"-y": inner if index == 0 else None, "+y": outer if index == len(stack) - 1 else None}
             half = layer.radius * SQUARED
+            x, z = half * size[0], half * size[2]
+            if size[0] > LONG * size[2]:
+                x = (layer.radius + widest) / 2 * size[0]
             middle = Vector((0, (layer.bottom + layer.top) / 2, 0))
-            self._slab(frame, middle, (half * size[0], layer.height, half * size[2]), layer.paint, caps)
+            self._slab(frame, middle, (x, layer.height, z), layer.paint, caps, is_tyre)
 
     def roof(self, foot, size, paint, gable=None, trim="bark", overhang=0.5, sag=0.25, flare=0.25, yaw=0, solid=None, pieces=(4, 6)):
         """Steps of half a metre, each with a lid that stands out a little."""
@@ -218,10 +241,13 @@ class CardModel(Model):
                     low[axis], high[axis] = (a + b - spread) / 2, (a + b + spread) / 2
             self.block(*zip(low, high), paint)
 
-    def _slab(self, frame, middle, halves, paint, caps):
-        """A box, or three of them where a circle is so wide that its corners would stick out."""
+    def _slab(self, frame, middle, halves, paint, caps, is_tyre=False):
+        """A box, or three of them where a circle is so wide that its corners would stick out. A tyre is four, about a hole."""
         x, height, z = halves
-        if max(x, z) * frame.to_scale().x < WIDE:
+        if is_tyre:
+            parts = [part for side in (-1, 1)
+                     for part in (((side * x * 0.76, 0), (x * 0.24, z)), ((0, side * z * 0.76), (x * 0.53, z * 0.24)))]
+        elif max(x, z) * frame.to_scale().x < WIDE:
             parts = [((0, 0), (x, z))]
         else:
             parts = [((0, 0), (x * 0.62, z * 1.13)), ((x * 0.875, 0), (x * 0.255, z * 0.62)), ((-x * 0.875, 0), (x * 0.255, z * 0.62))]
@@ -288,9 +314,9 @@ class _Exact:
         Shapes._hexahedron(self._model, *shape)
 
 
-def _straight(angle):
+def _straight(angle, least=CROOKED):
     square = round(angle / 90) * 90
-    return square if abs(angle - square) < CROOKED else angle
+    return square if abs(angle - square) < least else angle
 
 
 @cache
@@ -301,6 +327,6 @@ def _painted_card(paint):
     if material in STILL_FLAT:
         return paints.parse(paint)
     card, kraft = paints.parse(f"card:{name}"), palette.linear("pine")
-    bare = 0 if name in WRITTEN else BARE
+    bare = 0 if name in WRITTEN else min(BARE, COVER * max(card.tint[:3]))
     tint = tuple(a + (b - a) * bare for a, b in zip(card.tint, kraft))
     return replace(card, colour=tint, tint=tint, upright=material == "boards")

@@ -1,5 +1,5 @@
 """What lies around Mary's town: her quilt for hills, a blanket for the sky, a torch for the sun, and what else she had in bed."""
-from math import cos, radians, sin, tau
+from math import atan2, cos, degrees, radians, sin, tau
 
 from mathutils import Vector
 
@@ -20,14 +20,15 @@ VALLEY, VALLEY_LENGTH, VALLEY_WIDTH = 4, 112, (-14, 22)
 # (foot, height, width, turn, cover), up to the viaduct's rails.
 BOOKS = ((4, 5, 21, -2, "navy"), (9, 4.6, 19, 5, "lilac"), (13.6, 3.4, 17, -7, "teal"), (17, 4, 19, 3, "wine"),
          (21, 3.3, 16, -4, "mustard"))
-REEL = 4
+REEL, PENCIL = 4, 48
 THREADS = "rose", "teal", "lilac", "mint", "orange"
 # The blanket hangs in folds between its highest point and the quilt's edge: shares of its width and height.
 BLANKET, PEAK, FOLDS = 225, 165, 20
 DRAPE = ((1, 0.02), (0.99, 0.22), (0.92, 0.48), (0.76, 0.72), (0.5, 0.89), (0.22, 0.98), (0, 1))
 HOLES = 110
-# Where the light comes from: the bearing from +z towards +x, and the height above the horizon.
-TORCH, TORCH_AWAY = (232, 40), 160
+# Where the light comes from: the bearing from +z towards +x, and the height above the horizon. From higher up, the shadows of thin
+# boards on walls would have teeth.
+TORCH, TORCH_AWAY = (232, 20), 160
 LIGHTS = ["Halo_Blanket_01"]
 
 
@@ -44,10 +45,10 @@ def build(m):
     with m.group("Blanket", 999, cell="Outside", shadow=0):
         _blanket(m)
         _torch(m)
+    quilt = tree_of([(node.mesh, None) for name, node in m.nodes.items() if name.startswith("Vis_Hills")])
     with m.group("Farms", 999, cell="Outside", shadow=0):
-        _bedside(m)
+        _bedside(m, quilt)
     with m.group("Viaduct", 999, cell="Outside", shadow=0):
-        quilt = tree_of([(node.mesh, None) for name, node in m.nodes.items() if name.startswith("Vis_Hills")])
         hills._viaduct(m, _books, lambda m: _reel(m, quilt))
 
 
@@ -136,7 +137,7 @@ def _torch(m):
     way = Vector((sin(bearing) * cos(height), sin(height), cos(bearing) * cos(height)))
     body = [(0, -50), (6, -48), (6.5, -18), (10, -12), (11.3, -3), (10.5, 0), (8, -1.5), (0, -1.5)]
     paints = ["cloth:coal", "cloth:coal", "cloth:orange", "cloth:orange", "cloth:orange", "cloth:brass", "glow:flame", "glow:cream"]
-    with m.at(way * TORCH_AWAY, TORCH[0] + 180, TORCH[1] + 28, scale=1.35):
+    with m.at(way * TORCH_AWAY, TORCH[0] + 180, 68, scale=1.35):
         Shapes.lathe(m.flat, (0, 0, 0), body, paints, 16, False, pitch=90)
     m.halo(way * (TORCH_AWAY - 4), "flame", 75)
 
@@ -150,25 +151,36 @@ def _books(m, place):
                 Shapes.box(m.flat, (x * width, 0, 6), (0.7, height, 0.2), "cloth:sand", skip="-y -z")
 
 
+def _ground(m, quilt, half):
+    """The quilt's lowest height, seen from the frame's origin, under something so wide."""
+    corners = (m.origin + Vector((x, 0, z)) for x in (-half, half) for z in (-half, half))
+    return min(quilt.ray_cast(Vector((x, 200, z)), Vector((0, -1, 0)))[0].y for x, _, z in corners) - m.origin.y
+
+
 def _reel(m, quilt):
     """One stands under each pier."""
-    ground = min(quilt.ray_cast(m.origin + Vector((x, 100, z)), Vector((0, -1, 0)))[0].y for x in (-2, 2) for z in (-2, 2))
+    ground = _ground(m, quilt, 2)
     reel = [(0, -0.3), (2.3, -0.3), (2.3, 0.5), (1.5, 0.8), (1.5, REEL - 0.8), (2.3, REEL - 0.5), (2.3, REEL), (0, REEL)]
     paints = [f"cloth:{paint}" for paint in ("oak", "oak", "sand", m.random.choice(THREADS), "sand", "oak", "sand")]
     Shapes.lathe(m.flat, (0, ground, 0), reel, paints, 12, False)
 
 
-def _bedside(m):
-    """Things of their real size, which is enormous."""
+def _bedside(m, quilt):
+    """Things of their real size, which is enormous. They sink into the quilt, or they would seem to hang before it."""
     shapes = m.flat
-    with hills._facing_town(m, hills._surface(31, 5.2) + Vector((0, 5, 0))), m.at((20, 0, 0), 280):
+    with hills._facing_town(m, hills._surface(31, 5.2)), m.at((20, 0, 0), 280):
+        heights = []
+        for along in (0, PENCIL):
+            with m.at((0, 0, along)):
+                heights.append(_ground(m, quilt, 2))
+        rise = degrees(atan2(heights[1] - heights[0], PENCIL))
         pencil = [(0, -7), (1.1, -4.6), (3.2, 0), (3.2, 44), (3.4, 44), (3.4, 48), (3, 48), (3, 53), (0, 54)]
         paints = ["ink", "sand", "orange", "silver", "silver", "silver", "rose", "rose"]
-        Shapes.lathe(shapes, (0, 0, 0), pencil, [f"cloth:{paint}" for paint in paints], 6, False, pitch=90)
+        Shapes.lathe(shapes, (0, heights[0] + 2, 0), pencil, [f"cloth:{paint}" for paint in paints], 6, False, pitch=90 - rise)
     with hills._facing_town(m, hills._surface(9, 5.2)), m.at((0, 9, 0)):
         roll = [(5.5, -4), (11, -4), (11, 4), (5.5, 4), (5.5, -4)]
         Shapes.lathe(shapes, (0, 0, 0), roll, ["cloth:oak", "cloth:pine", "cloth:sand", "cloth:oak"], 18, False, pitch=90)
-    with hills._facing_town(m, hills._surface(22, 5.6) + Vector((0, -2, 0))):
+    with hills._facing_town(m, hills._surface(22, 5.6)), m.at((0, _ground(m, quilt, 9) - 2, 0)):
         mug = [(8, 0), (9, 1), (9.5, 20), (8.7, 20), (8.3, 16), (0, 16)]
         Shapes.lathe(shapes, (0, 0, 0), mug, [*["cloth:white"] * 4, "cloth:walnut"], 16, False)
         Shapes.pipe(shapes, [(9, 16, 0), (15, 15, 0), (15, 6, 0), (8.8, 4.5, 0)], 1.1, "cloth:white", 6, 3)

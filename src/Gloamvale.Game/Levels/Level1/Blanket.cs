@@ -6,7 +6,7 @@ public static class Blanket
     public static Atmosphere Atmosphere { get; } = new()
     {
         SunBearing = 232,
-        SunHeight = 40,
+        SunHeight = 20,
         Sunlight = new Color(1.2f, 0.92f, 0.58f),
         Skylight = new Color(0.52f, 0.44f, 0.52f),
         Groundlight = new Color(0.5f, 0.4f, 0.36f),
