@@ -57,6 +57,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     /// <summary>The first time that he wonders at the player, his lamp is to be seen, and there is time to duck.</summary>
     private static Step TimeToLook => Do<PlayerControllerNew>(static player => player.LookRound());
 
+    /// <summary>It is read while he comes nearer.</summary>
+    private static Step TellOfHisLamp => new ShowPopupTextNode { Text = "TUTORIAL_LAMP", ShowBackground = true, Duration = 7000 };
+
     /// <summary>There must be somebody to hide from, and to lure away.</summary>
     private static Step KeepHimByThePool => Steps(Patrol(2), Do<NpcLevelSpawner>(static npcs =>
     {
@@ -131,8 +134,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(Overlooked())
             .Then(Sound("event:/MainRoad/HumLoud"));
 
-        quest.Task(Tutorial_Quest1_Task10).First(TimeToLook, If(!IsLow, Overlooked(false)), Toast("TUTORIAL_LAMP"))
-            .Meanwhile(Until(When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }))), TimeToLook, Toast("TUTORIAL_LAMP"))
+        quest.Task(Tutorial_Quest1_Task10).First(TimeToLook, If(!IsLow, Overlooked(false)), TellOfHisLamp)
+            .Meanwhile(Until(When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }))), TimeToLook, TellOfHisLamp)
             .EndsWhen(After(Until(HidesFromHim), Wait(1.5f), Until(HidesFromHim), Toast("TUTORIAL_UNSEEN"))).Anywhere().Repeats().Or(Tutorial_Quest1_Task12)
             .Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
