@@ -80,7 +80,7 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
         if (_raycaster.FoundTarget != Object || IsFrozen)
             return;
 
-        OnInteracted?.Invoke();
+        Log.Raise(OnInteracted);
         if (_difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost)
             _windows.OpenWindow(WindowType.Shop);
     }

@@ -22,7 +22,7 @@ public sealed class EndGame(SceneObject teleportationEffect) : Component, ITrigg
 
     public void EnterPortal()
     {
-        EnterPortalEvent?.Invoke();
+        Log.Raise(EnterPortalEvent);
         teleportationEffect.IsActive = true;
         _audio.PlaySound("event:/Level2/Teleport");
         _player.StopPlayer();

@@ -74,7 +74,7 @@ public abstract class DoorBase : UsableObject, ILockTarget
     public override void Interact()
     {
         ReportUse(false, DoorName);
-        PlayerAction.DoorClick?.Invoke();
+        Log.Raise(PlayerAction.DoorClick);
         if (CustomLocked)
         {
             if (!HideLockedMessage)

@@ -61,7 +61,7 @@ public sealed class DoorGate : DoorBase, ITriggerListener
 
     protected override void DoInteract()
     {
-        PlayerAction.DoorClick?.Invoke();
+        Log.Raise(PlayerAction.DoorClick);
         if (Lock is not null)
             Lock.Interact();
         else if (IsOpened)
