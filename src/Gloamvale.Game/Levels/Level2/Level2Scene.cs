@@ -15,7 +15,7 @@ public sealed class Level2Scene() : LevelScene(Models)
     public static readonly IReadOnlyList<Vector3> Collectables =
     [
         new(16, 3.5f, 3), new(12.5f, 3.5f, 12.5f), new(-12.5f, 3.5f, 12.5f), new(12.5f, 3.5f, -12.5f),
-        new(-12.5f, 3.5f, -12.5f), new(3, 3.5f, -11), new(12, 0, 12), new(-12, 0, 12),
+        new(-12.5f, 3.5f, -12.5f), new(12, 0, 12), new(-12, 0, 12),
         new(12, 0, -12), new(0, 0, -9), new(-17, 0, 4.5f), new(20, 0, 11),
     ];
 
