@@ -16,7 +16,7 @@ public sealed class PushNotificationListener : IConfigObserver<PushMessage>
     private readonly INotificationAdapter _adapter;
     private readonly AnalyticProvider _analytics;
     private readonly StoredSettings _settings;
-    private Notification.Command? _receivedCommand;
+    private PushMessage? _message;
     private string? _handledKey;
 
     public PushNotificationListener(
@@ -31,21 +31,20 @@ public sealed class PushNotificationListener : IConfigObserver<PushMessage>
     {
         set
         {
-            if (string.IsNullOrEmpty(value.id) || value.id == _settings.GetString(LastMessageKey))
-                return;
-
-            _settings.SetString(LastMessageKey, value.id);
-            _receivedCommand = value.command;
+            if (!string.IsNullOrEmpty(value.id) && value.id != _settings.GetString(LastMessageKey))
+                _message = value;
         }
     }
 
     /// <summary>One at a time, remote messages first.</summary>
     public void ProcessReceivedNotification()
     {
-        if (_receivedCommand is { } command)
+        if (_message is { } message)
         {
-            _receivedCommand = null;
-            _commands.ExecuteCommand(command.name, command.arguments);
+            // Not before: whoever closes the game outside the menu has still to hear of it.
+            _settings.SetString(LastMessageKey, message.id!);
+            _message = null;
+            _commands.ExecuteCommand(message.command.name, message.command.arguments);
         }
         else if (_adapter.GetReceivedNotification() is { } opened && opened.Key != _handledKey)
         {

@@ -122,6 +122,11 @@ public sealed class NotificationTests : IDisposable
     public void ARemoteMessageIsRunOnceByEachPlayer()
     {
         const string message = """ "PushMessage": { "correctParseMarker": true, "id": "a", "command": { "name": "OpenWindow", "arguments": ["Shop", "x"] } } """;
+        using (new TestGame(_folder.Path, runtime => runtime.SetRemoteRecords($"{{{message}}}")))
+        {
+            // Closed before the menu had time for it.
+        }
+
         using (var game = Start(message, out _))
             Assert.Equal("Shop", game.ShownWindows());
         using (var game = Start(message, out _))
