@@ -15,8 +15,8 @@ public sealed class CitySkinDataHolder : DataHolder<CitySkinMap>, IConfigObserve
 
     private CitySkinConfig _config;
 
-    public CitySkinDataHolder(IRemoteHolder configs, ILocalDataProvider files, IHoldersRegistry registry, string? folder = null)
-        : base(files, registry, folder)
+    public CitySkinDataHolder(IRemoteHolder configs, ILocalDataProvider files, IHoldersRegistry registry)
+        : base(files, registry)
     {
         configs.Get(out _config);
         Data.Init(_config);

@@ -14,31 +14,12 @@ public struct ProductStatus : IHasBookkeeping
     public readonly object? GetProgress() => boughProducts is [_, ..] ? boughProducts : null;
 }
 
-/// <summary>Knows which elements and bundles are sold, and which of them the player has. Its lists fill once the store is ready.</summary>
-public sealed class CitySkinProductHolder : DataHolder<ProductStatus>
+/// <summary>Knows which elements and bundles are sold, and which of them the player has.</summary>
+public sealed class CitySkinProductHolder(
+    IStoreProvider store, HouseSkinSavesHolder houses, ILocalDataProvider files, IHoldersRegistry registry)
+    : DataHolder<ProductStatus>(files, registry)
 {
-    private static readonly BundleId[] BundleIds = [.. Enum.GetValues<BundleId>().Except([BundleId.None])];
-
-    private readonly IStoreProvider _store;
-    private readonly HouseSkinSavesHolder _houses;
-    private readonly Dictionary<string, ProductConcrete> _bundleProducts = [];
-    private Dictionary<string, ProductConcrete> _elementProducts = [];
-
-    public CitySkinProductHolder(
-        IStoreProvider store, HouseSkinSavesHolder houses, ILocalDataProvider files, IHoldersRegistry registry, Scheduler scheduler, Log log,
-        string? folder = null) : base(files, registry, folder)
-    {
-        (_store, _houses) = (store, houses);
-        ReadCatalogue(scheduler).Forget(log);
-    }
-
-    public bool IsBought(string productName)
-    {
-        if (!_bundleProducts.TryGetValue(productName, out var product) && !_elementProducts.TryGetValue(productName, out product))
-            return false;
-
-        return product.Product is null && (Data.boughProducts ?? []).Contains(product.id) || product.IsBought || _houses.HasElement(product.id);
-    }
+    public bool IsBought(string productName) => store.HasProduct(productName) && IsBought(store.GetProduct(productName));
 
     public void OnBought(string productName) => Data.boughProducts = [.. (Data.boughProducts ?? []).Union([productName])];
 
@@ -50,25 +31,17 @@ public sealed class CitySkinProductHolder : DataHolder<ProductStatus>
         {
             foreach (var category in Enum.GetValues<CategoryId>())
             {
-                if (_elementProducts.ContainsKey(IdParser.ProductName(quarter, category, bundle)))
+                if (store.HasProduct(IdParser.ProductName(quarter, category, bundle)))
                     OnBought(IdParser.ProductName(quarter, category, bundle));
             }
         }
     }
 
-    public ProductConcrete GetBundleProduct(string id) => _bundleProducts[id];
-
-    public ProductConcrete GetElementProduct(string id) => _elementProducts[id];
-
-    public bool Contains(string productId) => _bundleProducts.ContainsKey(productId) || _elementProducts.ContainsKey(productId);
+    /// <summary>Null for what isn't sold in this country.</summary>
+    public ProductConcrete? Find(string productName) => store.GetProducts(product => product.id == productName).FirstOrDefault();
 
     protected override ProductStatus CreateDefault() => new() { boughProducts = [] };
 
-    private async Task ReadCatalogue(Scheduler scheduler)
-    {
-        await scheduler.Until(() => _store.IsInit);
-        _elementProducts = _store.GetProducts(PayoutId.CitySkinElement).ToDictionary(product => product.id);
-        foreach (var id in BundleIds.Select(IdParser.BundleProductName).Where(_store.HasProduct))
-            _bundleProducts[id] = _store.GetProduct(id);
-    }
+    private bool IsBought(ProductConcrete product) =>
+        (product.Product is null && (Data.boughProducts ?? []).Contains(product.id)) || product.IsBought || houses.HasElement(product.id);
 }

@@ -39,12 +39,12 @@ public sealed class CitySkinSelectElementController(
         foreach (var bundle in config.bundleIds ?? [])
         {
             var element = new ElementData(quarter, category, bundle);
+            var product = products.Find(element.ProductName);
 
             // A look that this country's catalogue lacks is not offered; the others are.
-            if (bundle != BundleId.Default && !products.Contains(element.ProductName))
+            if (product is null && bundle != BundleId.Default)
                 continue;
 
-            var product = bundle == BundleId.Default ? null : products.GetElementProduct(element.ProductName);
             var view = await spawner.Spawn(product, element, () => Choose(product, element), ConcreteView.ProductRoot, opening);
             _offers.Add(new Offer(view, product, element));
         }

@@ -70,7 +70,6 @@ public sealed class CitySkinTests : IDisposable
         game.Get<IApplesHolder>().AddGoldenApples(100, null);
         var owned = game.Get<CitySkinProductHolder>();
         string[] ids = [.. Json.Read<Dictionary<string, ProductCatalogConcreteV2>>($"{{{Products}}}").Values.Single().products!.Select(product => product.id)];
-        game.Test.Until(() => owned.Contains(ids[0]));
 
         Assert.DoesNotContain(ids, owned.IsBought);
         Assert.True(game.Test.Await(game.Get<IStoreProvider>().BuyAsync("city_skin_bank_decor_summer")));
@@ -79,6 +78,16 @@ public sealed class CitySkinTests : IDisposable
         Assert.All(ids, id => Assert.True(owned.IsBought(id)));
         Assert.Equal(ids.Length, owned.Data.boughProducts!.Length);
         Assert.False(owned.IsBought("city_skin_mary_decor_winter"));
+    }
+
+    [Fact]
+    public void ANewCatalogueIsInForceAtOnce()
+    {
+        using var game = Start(Products);
+        game.Runtime.SetRemoteRecords($"{{{Products.Replace("15", "25")}}}");
+        game.Test.Run(2);
+
+        Assert.Equal(25, game.Get<CitySkinProductHolder>().Find("city_skin_bank_decor_summer")?.price);
     }
 
     [Fact]

@@ -217,7 +217,6 @@ public sealed class TownWindowTests
             scene.Container.Install(new CitySkinInstaller(isLevel: false));
             scene.Container.Install(new CitySkinUiInstaller());
         });
-        game.Test.Until(() => game.Get<CitySkinProductHolder>().Contains("city_skin_all_winter"));
         game.Get<IApplesHolder>().AddGoldenApples(apples - game.Apples(), null);
         return game;
     }
