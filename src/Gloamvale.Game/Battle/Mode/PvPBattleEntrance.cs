@@ -54,7 +54,9 @@ public sealed class PvPBattleEntrance(
             return false;
         }
 
-        if (isIn)
+        // A client has only asked so far, and the host may refuse him.
+        await runtime.Scheduler.While(() => runtime.Network is { IsListening: true, IsConnected: false }, token);
+        if (runtime.Network.IsConnected)
             progress.EnterBattle(session.WeaponMask);
         return isIn;
     }

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Contracts;
 
@@ -193,6 +194,28 @@ public sealed class BattleVisitTests
         visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Error, seconds: 65);
         visit.Net.Step();
         Assert.Contains("That battle is over, or full.", visit.Net.Test(1).Texts());
+    }
+
+    [Fact]
+    public void WhoComesTooLateKeepsTheBattlesOfHisWeapons()
+    {
+        using var visit = new BattleVisit(players: 3);
+        foreach (var player in new[] { 1, 2 })
+        {
+            PvPProgressRules.Unlock(ref visit.Game(player).Get<PvPSavesHolder>().Data, PvPWeaponId.CryoBlaster, 5);
+            visit.Game(player).Get<PvPProgress>().SetLoadout(0, PvPWeaponId.CryoBlaster);
+        }
+        visit.Enter(0);
+        visit.Enter(1);
+        visit.Net.Until(() => visit.Match(1) is not null);
+        visit.Mode(0).StartBattle();
+        visit.Enter(2);
+        visit.Net.Until(() => visit.Mode(2).Phase == PvPModePhase.Error);
+
+        Assert.Equal("PvP/BATTLE_GONE", visit.Mode(2).ErrorTerm);
+        Assert.Equal((4, 5), (Left(visit.Game(1)), Left(visit.Game(2))));
+
+        static int Left(TestGame game) => game.Get<PvPProgress>().MatchesLeft(PvPWeaponId.CryoBlaster);
     }
 
     [Fact]
