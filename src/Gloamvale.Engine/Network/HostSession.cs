@@ -42,8 +42,8 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
         }
     }
 
-    /// <summary>Any longer, and a host whose own line is out would take the others for gone, and win.</summary>
-    private double MostSilence => Connection.DeadAfter + Network.SecondsToReturn - SlowFrames;
+    /// <summary>Much longer, and a host whose own line is out would take the others for gone, and win.</summary>
+    private double MostSilence => Connection.DeadAfter + Math.Max(0, Network.SecondsToReturn - SlowFrames);
 
     private ushort GameClock => Connection.Milliseconds(ServerTime);
 

@@ -44,17 +44,20 @@ public sealed class BadLineTests
         Assert.Equal(100, net[1].Network.All<Diary>().Count);
     }
 
-    [Fact]
-    public void ACableThatIsOutForThreeSecondsCostsNothing()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ACableThatIsOutForThreeSecondsCostsNothing(ushort line)
     {
         using var net = new TestNetwork(players: 2, Delay, Loss, prepare: Diary.Template);
+        net[0].Network.SecondsToReturn = 0;
         var diary = Diary.Spawn(net[0]);
         net.Run(0.5f);
-        net.Relay.Cut.Add(1);
+        net.Relay.Cut.Add(line);
         for (var second = 0; second < 3; second++)
         {
             diary.Tell(second);
-            net.Run(1);
+            net.Run(1.1f);
         }
 
         net.Relay.Cut.Clear();
