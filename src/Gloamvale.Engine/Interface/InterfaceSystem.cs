@@ -74,6 +74,9 @@ public sealed class InterfaceSystem : IDisposable
     /// <summary>What the pointer would be over at a pixel: on the screen, on a canvas in the world, or among the colliders.</summary>
     public SceneObject? ObjectAt(Vector2 pixel) => ElementAt(pixel)?.Object ?? World.ObjectAt(pixel);
 
+    /// <summary>For a button that appears while the player already holds its key.</summary>
+    public void PressWithHeldKeys(Button button) => _keys.PressWithHeldKeys(button);
+
     public void Dispose() => Fonts.Dispose();
 
     /// <summary>What a player reads where this term stands; words are taken as they are.</summary>

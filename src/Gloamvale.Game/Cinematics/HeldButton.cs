@@ -19,6 +19,9 @@ public sealed class HeldButton(Button button, Image filling) : Component, IUpdat
 
     public void Update()
     {
+        if (!button.IsPressed)
+            Runtime.Interface.PressWithHeldKeys(button);
+
         var wasFull = filling.Fill >= 1;
         _held = button.IsPressed ? _held + Clock.UnscaledDelta : 0;
         filling.Fill = Math.Min(1, _held / Seconds);

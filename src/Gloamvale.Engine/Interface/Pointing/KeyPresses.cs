@@ -20,11 +20,22 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
 
             for (var k = 0; k < button.Keys.Count; k++)
             {
-                // A free pointer clicks on what it points at, not on whichever button has the mouse as its key.
                 var key = button.Keys[k];
-                if (input.WasPressed(key) && (key != Key.MouseLeft || input.IsPointerCaught) && Placed.CanUse(i))
+                if (input.WasPressed(key) && IsForButtons(key) && Placed.CanUse(i))
                     Press(key, button);
             }
+        }
+    }
+
+    /// <summary>Unless something else took that key when it went down.</summary>
+    public void PressWithHeldKeys(Button button)
+    {
+        var place = Placed.IndexOf(button);
+        for (var k = 0; k < button.Keys.Count; k++)
+        {
+            var key = button.Keys[k];
+            if (input.IsHeld(key) && IsForButtons(key) && Placed.CanUse(place))
+                Press(key, button);
         }
     }
 
@@ -67,6 +78,9 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
             PointerTargets.Release(control.Object, EventOn(control), clicks: control.IsPressed && Placed.CanUse(Placed.IndexOf(control)));
         }
     }
+
+    /// <summary>A free pointer clicks on what it points at, not on whichever button has the mouse as its key.</summary>
+    private bool IsForButtons(Key key) => key != Key.MouseLeft || input.IsPointerCaught;
 
     private static PointerEvent EventOn(Control control)
     {

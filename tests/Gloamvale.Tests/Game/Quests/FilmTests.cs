@@ -50,6 +50,16 @@ public sealed class FilmTests
     }
 
     [Fact]
+    public void AKeyThatIsHeldTooEarlyCountsAsSoonAsAFilmCanBeSkipped()
+    {
+        using var stage = Showing(CinematicSource.QuestCustom);
+        stage.Test.Run(0.2f);
+        stage.Game.Runtime.Input.FeedKey(Key.Space, isDown: true);
+        stage.Test.Run(4.5f);
+        Assert.Equal("over", stage.TakeNotes());
+    }
+
+    [Fact]
     public void EscapeAsksNothingBeforeAFilmCanBeSkipped()
     {
         using var stage = Showing(CinematicSource.QuestCustom);
