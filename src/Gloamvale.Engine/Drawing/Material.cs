@@ -5,6 +5,10 @@ public sealed class Material(Shading shading = Shading.Lit)
 {
     public const int OpaqueOrder = 2000;
     public const int TransparentOrder = 3000;
+
+    /// <summary>Lamps' halos, after everything else, so that they share few calls, and the texts that may float before them.</summary>
+    public const int HaloOrder = TransparentOrder + 1;
+
     private const string ColorName = "_Color";
 
     private Dictionary<string, Vector4> _values = [];

@@ -128,7 +128,7 @@ public sealed class LevelModel
 
     private void AddLamps()
     {
-        var halo = new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Halo(), Order = Material.TransparentOrder + 1 };
+        var halo = new Material(Shading.Unlit) { Blend = Blend.Alpha, Picture = Spots.Halo(), Order = Material.HaloOrder };
         foreach (var (place, extras) in All("Lamp_").Concat(All("Halo_")))
         {
             var color = extras.Color("color", Color.Hex(0xFFC680));

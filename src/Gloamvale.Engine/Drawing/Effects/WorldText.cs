@@ -4,7 +4,8 @@ using Gloamvale.Engine.Interface.Typography;
 namespace Gloamvale.Engine.Drawing.Effects;
 
 /// <summary>Text in the world, set like the interface's and centred on its object. Its colour is the tint.</summary>
-public sealed class WorldText() : SpriteRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha, IsTwoSided = true })
+public sealed class WorldText()
+    : SpriteRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha, IsTwoSided = true, Order = Material.HaloOrder })
 {
     private const float PixelsPerEm = 64;
     private const float WidestLine = 30;

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using System.Text;
 using Gloamvale.Engine.Animation;
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Tests.Engine.Drawing;
 
 namespace Gloamvale.Tests.Engine.Models;
@@ -67,6 +68,19 @@ public sealed class ModelTests
 
         test.Load(_ => { });
         Assert.Empty(rooms.Portals);
+    }
+
+    [Fact]
+    public void AHaloVeilsTheTextBehindItAndNotTheOneBeforeIt()
+    {
+        using var stage = new Stage();
+        var lantern = File("""{ "name": "Halo_Lantern", "translation": [0, 0, -8], "extras": { "halo": 2 } }""", roots: "0");
+        var level = new LevelModel(stage.Test.Runtime.CreateObject("Level"), ModelReader.Read("Level", lantern, new SharedPictures()));
+        level["Halo_Lantern"].Object.Require<Drawable>().Material.Name = "halo";
+        foreach (var (name, distance) in new[] { ("near", 5), ("far", 12) })
+            stage.Test.Runtime.CreateObject(name, Vector3.UnitZ * distance).Add(new WorldText { Text = name }).Material.Name = name;
+
+        Assert.Equal("far halo near", Stage.Names(stage.Gather()));
     }
 
     [Fact]
