@@ -11,10 +11,6 @@ public sealed class SkinsCollections(NpcType npcType, params SkinsCollection[] c
 
     public NpcType NpcType => npcType;
 
-    public SkinsCollection GetCollection(string eventName) => Find(eventName) ?? GetDefaultCollection();
-
-    public SkinsCollection GetDefaultCollection() => Find(DefaultName) ?? new SkinsCollection("", []);
-
     public List<Skin> GetAllSkins() => [.. collections.SelectMany(collection => collection.Skins).Distinct()];
 
     public string GetSkinCollection(Skin skin) =>
@@ -51,8 +47,6 @@ public sealed class SkinsCollections(NpcType npcType, params SkinsCollection[] c
 
 public sealed class SkinsCollectionsHolder(IReadOnlyList<SkinsCollections> collections)
 {
-    public IReadOnlyList<SkinsCollections> AllSkinsCollections => collections;
-
     public List<Skin> AllSkins => [.. collections.SelectMany(character => character.GetAllSkins())];
 
     public SkinsCollections GetCollectionByNpcType(NpcType type) => collections.First(character => character.NpcType == type);

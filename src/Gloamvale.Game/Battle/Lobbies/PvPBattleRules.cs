@@ -32,8 +32,6 @@ public static class PvPBattleRules
         selected is { IsFull: false, IsLocked: false, Settings: not null }
         && (!selected.HasPassword || PvPBattleCode.TryNormalize(typedCode, out _));
 
-    public static bool CanTypeCode(PvPLobbyInfo? selected) => selected is { HasPassword: true };
-
     /// <summary>Those that somebody else has made and that can still be joined; the own region's first.</summary>
     public static List<PvPLobbyInfo> Visible(IEnumerable<PvPLobbyInfo?> lobbies, string? playerId, string? ownRegion) =>
     [

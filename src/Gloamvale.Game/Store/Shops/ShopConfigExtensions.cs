@@ -23,9 +23,6 @@ public static class ShopConfigExtensions
 {
     public static IEnumerable<ShopPageData> PagesInOrder(this ShopConfig shop) => (shop.pages ?? []).OrderBy(page => page.order);
 
-    /// <summary>The empty record when there is no such page.</summary>
-    public static ShopPageData GetPage(this ShopConfig shop, int id) => shop.PagesInOrder().FirstOrDefault(page => page.id == id);
-
     /// <summary>The first page that lists the item, if any does.</summary>
     public static ShopPageData? FindPage(this ShopConfig shop, ShopItemConfig item) =>
         shop.PagesInOrder().Where(page => page.items?.Contains(item.id) == true).Cast<ShopPageData?>().FirstOrDefault();

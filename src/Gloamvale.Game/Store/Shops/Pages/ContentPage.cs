@@ -14,7 +14,6 @@ public abstract class ContentPage : ElementView
     public IHighlightableButton? PageButton { get; set; }
     public float Width { get; private set; }
     public float ScrollOffsetMin { get; private set; }
-    public float ScrollOffsetMax => ScrollOffsetMin + Width;
 
     public void CalculateWidth(float scrollOffset) => (ScrollOffsetMin, Width) = (scrollOffset, Root.Measure().X);
 

@@ -158,16 +158,3 @@ public sealed class BuyButtonTemplates : ITemplateSet
             Array.ForEach(keys, key => content.AddTemplate(key, root => root.Add(new BuyButton(look))));
     }
 }
-
-/// <summary>The default buttons of screens other than the shop. Null for what has no price.</summary>
-public static class ProductCocreteUtils
-{
-    public static string? GetDefaultButtonBig(ProductConcrete product) =>
-        Choose(product, Const.ADS_BUTTON_BIG, Const.BUY_BUTTON_BIG, Const.BUY_BUTTON_APPLES_BIG);
-
-    public static string? GetDefaultButtonSmall(ProductConcrete product) =>
-        Choose(product, Const.ADS_BUTTON_SMALL, Const.BUY_BUTTON_SMALL, Const.BUY_BUTTON_APPLES_SMALL);
-
-    private static string? Choose(ProductConcrete product, string ads, string money, string apples) =>
-        product.IsForAds ? ads : product.IsForRealMoney ? money : product.GetPrice() > 0 ? apples : null;
-}

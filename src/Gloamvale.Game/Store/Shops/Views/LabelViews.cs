@@ -78,8 +78,6 @@ public class LabelTimer : ElementView
 
     protected virtual string? Caption => null;
 
-    public void SetTextColor(Color color) => _time.Color = color;
-
     public override void OnPop()
     {
         base.OnPop();

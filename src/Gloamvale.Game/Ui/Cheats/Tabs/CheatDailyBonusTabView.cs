@@ -1,6 +1,7 @@
 using System.Globalization;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Ui.Skin;
 
@@ -14,6 +15,7 @@ public sealed class CheatDailyBonusTabView : TabView, IUpdate
 
     [Inject] private readonly CheatsSaveDataHolder _cheats = null!;
     [Inject] private readonly CustomTimeRetriever _clock = null!;
+    [Inject] private readonly TimeHelper _time = null!;
     [Inject] private readonly DailyBonusProvider _dailyBonus = null!;
 
     private Toggle _enabled = null!;
@@ -75,6 +77,6 @@ public sealed class CheatDailyBonusTabView : TabView, IUpdate
     private void KeepClock()
     {
         ref var saved = ref _cheats.Data.debugDailyBonus;
-        (saved.startTime, saved.lastUpdateTime) = (_clock.GetTime(), _clock.LastUpdateTime);
+        (saved.startTime, saved.lastUpdateTime) = (_clock.GetTime(), _time.NowSeconds);
     }
 }
