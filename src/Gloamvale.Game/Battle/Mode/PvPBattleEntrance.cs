@@ -35,6 +35,8 @@ public sealed class PvPBattleEntrance(
     private const float ConnectSeconds = 5;
     private const float PauseSeconds = 2;
 
+    private bool _isCounted;
+
     /// <summary>How the match ended while the player was on his way back.</summary>
     public PvPVerdict? Verdict { get; private set; }
 
@@ -54,11 +56,17 @@ public sealed class PvPBattleEntrance(
             return false;
         }
 
-        // A client has only asked so far, and the host may refuse him.
-        await runtime.Scheduler.While(() => runtime.Network is { IsListening: true, IsConnected: false }, token);
-        if (runtime.Network.IsConnected)
-            progress.EnterBattle(session.WeaponMask);
         return isIn;
+    }
+
+    /// <summary>Takes a battle from each of the player's weapons, once: when the match begins, since many wait for one in vain.</summary>
+    public void CountBattle()
+    {
+        if (_isCounted)
+            return;
+
+        _isCounted = true;
+        progress.EnterBattle(session.WeaponMask);
     }
 
     /// <param name="ticket">Of a client.</param>

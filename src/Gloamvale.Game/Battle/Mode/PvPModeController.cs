@@ -155,6 +155,7 @@ public sealed class PvPModeController(
         {
             analytics.EndQueue(PvPQueueResult.Matched);
             lobby.Lock();
+            entrance.CountBattle();
         }
 
         // Once the line is lost there is no match that could tell.

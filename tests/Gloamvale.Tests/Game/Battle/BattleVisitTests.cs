@@ -197,10 +197,10 @@ public sealed class BattleVisitTests
     }
 
     [Fact]
-    public void WhoComesTooLateKeepsTheBattlesOfHisWeapons()
+    public void OnlyABattleThatBeginsIsTakenFromTheWeapons()
     {
         using var visit = new BattleVisit(players: 3);
-        foreach (var player in new[] { 1, 2 })
+        foreach (var player in new[] { 0, 1, 2 })
         {
             PvPProgressRules.Unlock(ref visit.Game(player).Get<PvPSavesHolder>().Data, PvPWeaponId.CryoBlaster, 5);
             visit.Game(player).Get<PvPProgress>().SetLoadout(0, PvPWeaponId.CryoBlaster);
@@ -208,14 +208,16 @@ public sealed class BattleVisitTests
         visit.Enter(0);
         visit.Enter(1);
         visit.Net.Until(() => visit.Match(1) is not null);
+        visit.Net.Run(1);
+        Assert.Equal((5, 5), (BattlesLeft(0), BattlesLeft(1)));
+
         visit.Mode(0).StartBattle();
         visit.Enter(2);
         visit.Net.Until(() => visit.Mode(2).Phase == PvPModePhase.Error);
-
         Assert.Equal("PvP/BATTLE_GONE", visit.Mode(2).ErrorTerm);
-        Assert.Equal((4, 5), (Left(visit.Game(1)), Left(visit.Game(2))));
+        Assert.Equal((4, 4, 5), (BattlesLeft(0), BattlesLeft(1), BattlesLeft(2)));
 
-        static int Left(TestGame game) => game.Get<PvPProgress>().MatchesLeft(PvPWeaponId.CryoBlaster);
+        int BattlesLeft(int player) => visit.Game(player).Get<PvPProgress>().MatchesLeft(PvPWeaponId.CryoBlaster);
     }
 
     [Fact]
