@@ -106,6 +106,9 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IReminder
     private void OnFocusChanged(bool hasFocus)
     {
         _watch?.Stop();
+
+        // Whoever sees the game needs no reminder of it.
+        TakeDue();
         if (hasFocus)
             WithdrawShown();
         else
@@ -117,15 +120,18 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IReminder
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenLooks, TimeKind.Real);
-            if (_scheduled.FindAll(IsDue) is not [_, ..] due)
-                continue;
-
-            // Whoever sees the game needs no reminder of it.
-            _scheduled.RemoveAll(due.Contains);
-            Save();
+            var due = TakeDue();
             if (_runtime.Desktop.IsMinimized && HasPermission)
                 due.ForEach(notification => Show(notification).Forget(_runtime.Log));
         }
+    }
+
+    private List<ScheduledNotification> TakeDue()
+    {
+        var due = _scheduled.FindAll(IsDue);
+        if (_scheduled.RemoveAll(due.Contains) > 0)
+            Save();
+        return due;
     }
 
     private async Task Show(ScheduledNotification notification)

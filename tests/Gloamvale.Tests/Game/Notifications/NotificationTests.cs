@@ -69,6 +69,15 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal(("", 1), (game.ShownWindows(), desktop.Shown.Count));
     }
 
+    [Fact]
+    public void NobodyIsRemindedOfAGameThatHeHasJustPlayed()
+    {
+        using var game = Start(At("MainMenu", "5s", "OpenWindow", "Shop"), out var desktop);
+        game.Test.Run(8);
+        Leave(game, isMinimised: true);
+        Assert.Empty(desktop.Shown);
+    }
+
     [Theory]
     [InlineData("MainMenu", true)]
     [InlineData("MainMenu", true, false)]
