@@ -133,12 +133,13 @@ public sealed class Level1ObjectTests
     }
 
     [Fact]
-    public void OnlyTheLivingRoomsPaneBreaksUnderAJumpAndABreakIsToldOnce()
+    public void ABarePaneBreaksUnderAJumpAndABoardedOneOnlyWhenHitAndABreakIsToldOnce()
     {
         using var level = new WalkedLevel(isLocked: true);
         var (living, kitchen, breaks) = (level.Node<BrokenGlass>("Zone_Pane_LivingRoom"), level.Node<BrokenGlass>("Zone_Pane_Kitchen"), 0);
+        var bath = level.Node<BrokenGlass>("Zone_Pane_Bath");
         kitchen.OnGlassBroken += () => breaks++;
-        foreach (var (feet, yaw) in new (Vector3, float)[] { (new(-10.9f, 0, 7.75f), 90), (new(6, 0, -0.9f), 0) })
+        foreach (var (feet, yaw) in new (Vector3, float)[] { (new(-10.9f, 0, 7.75f), 90), (new(9.1f, 3.5f, 8.75f), 90), (new(6, 0, -0.9f), 0) })
         {
             level.Walker.Place(feet, yaw);
             level.Game.Test.Run(0.3f);
@@ -147,7 +148,7 @@ public sealed class Level1ObjectTests
         }
 
         kitchen.HandleBulletHit(BulletAttribute.Shock);
-        Assert.Equal((true, false), (living.IsBroken, kitchen.IsBroken));
+        Assert.Equal((true, true, false), (living.IsBroken, bath.IsBroken, kitchen.IsBroken));
         kitchen.HandleBulletHit(BulletAttribute.BreakWindows);
         kitchen.HandleBulletHit(BulletAttribute.BreakWindows);
         level.Game.Test.Run(2);

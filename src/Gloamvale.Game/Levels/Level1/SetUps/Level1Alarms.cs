@@ -30,9 +30,10 @@ internal sealed class Level1Alarms : ILevelSetUp
 
     private static void AddPanes(LevelBuilder level)
     {
+        // Boards and bars hold a player who jumps; a bare pane gives way.
         var glazing = new Glazing();
         var panes = level.Nodes("Zone_Pane_").Select(zone => zone.Name["Zone_Pane_".Length..])
-            .ToDictionary(name => name, name => level.AddPane(name, glazing, breaksFromJump: name == "LivingRoom"));
+            .ToDictionary(name => name, name => level.AddPane(name, glazing, breaksFromJump: name is not ("Kitchen" or "SideRoom")));
 
         var boards = panes["Kitchen"].Object.AddBeside("Boards", Vector3.UnitZ * -0.27f).Wearing("Boards");
         boards.Rotation *= Rotations.FromAngles(0, 180);
