@@ -8,6 +8,7 @@ using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.FinishGame;
 using Gloamvale.Game.World;
 using static Gloamvale.Game.Quests.TaskId;
 
@@ -61,6 +62,7 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
                 CompleteQuest(),
                 Wait(0.5f),
                 UntilClosed(WindowType.QuestRewardWindow),
+                Do<ContentCatalog>(static content => content.GetAsync<Picture>(PopupFinishGameView.PhotoKey)), // Large, and soon needed.
                 Open(WindowType.QuestArcCompleteDummyWindow),
                 UntilClosed(WindowType.QuestArcCompleteDummyWindow),
                 Do<PlayerDataHolder>(static player => player.Data.lastLevelName = Scenes.Level1), // Where the film has brought everyone.

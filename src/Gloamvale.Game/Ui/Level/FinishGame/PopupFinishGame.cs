@@ -63,6 +63,8 @@ public sealed class PopupFinishGame(
 [WindowTemplate(WindowType.PopupFinishGame, WindowAttribute.Modal)]
 public sealed class PopupFinishGameView : ViewUi<PopupFinishGame, IBtnClick>
 {
+    public const string PhotoKey = "Pictures/Finish";
+
     public Dictionary<BtnType, Button> LinkButtons { get; } = [];
 
     public Label Banner { get; private set; } = null!;
@@ -73,7 +75,7 @@ public sealed class PopupFinishGameView : ViewUi<PopupFinishGame, IBtnClick>
     protected override void Build(Element root)
     {
         // Larger than the screen, so that it can make room for the dialog beside the people.
-        var photo = root.AddImage("Photo", new PictureArtwork(Runtime.Content.Require<Picture>("Pictures/Finish")));
+        var photo = root.AddImage("Photo", new PictureArtwork(Runtime.Content.Require<Picture>(PhotoKey)));
         photo.At(Anchor.Center, -120, 0).Sized(2160, 1215);
         var dialog = root.AddDialog("FINISH_TITLE", width: 640);
         dialog.Panel.At(Anchor.Right, -70, 16);
