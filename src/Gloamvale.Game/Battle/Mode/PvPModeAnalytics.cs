@@ -51,8 +51,12 @@ public sealed class PvPModeAnalytics(Runtime runtime, PvPArenaSession session, A
         if (Stats is null || match is null || player is null)
             return;
 
-        if (!Stats.Started && match.IsRunning)
+        if (!Stats.Started)
         {
+            // Before that, players only try their weapons on each other.
+            if (!match.IsRunning)
+                return;
+
             Stats.MarkPlayStarted(Now);
             Track("pvp_match_start", started => started.With("rtt_ms", RoundTripMs));
         }
@@ -65,7 +69,7 @@ public sealed class PvPModeAnalytics(Runtime runtime, PvPArenaSession session, A
                 Stats.ObserveEnemy(other.Owner, other.State, isByLocal: other.FrozenBy == player.Owner);
         }
 
-        if (Stats.Started && Now >= _nextSample)
+        if (Now >= _nextSample)
         {
             _nextSample = Now + SampleSeconds;
             Stats.AddRtt(RoundTripMs);

@@ -221,6 +221,26 @@ public sealed class BattleVisitTests
     }
 
     [Fact]
+    public void WhatPlayersDoToEachOtherWhileTheyWaitIsNoPartOfTheMatch()
+    {
+        using var visit = new BattleVisit(players: 3);
+        visit.Enter(0);
+        visit.Enter(1);
+        visit.Net.Until(() => visit.Match(1) is not null);
+        Assert.True(visit.Net[0].Network.Of<NetPlayerState>(1)!.TryHitOnHost(0, PvPWeaponId.CryoBlaster));
+        visit.Net.Run(1);
+
+        visit.Mode(0).StartBattle();
+        visit.Net.Until(() => visit.Match(1)!.State == MatchState.Playing);
+        visit.Net.Run(0.2f);
+        visit.Match(0)!.ForfeitOnHost(PvPBase.A);
+        visit.Net.Until(() => visit.Mode(0).Phase == PvPModePhase.Results && visit.Mode(1).Phase == PvPModePhase.Results);
+        Assert.Equal((0, 1), (StatsOf(0).Get(PvPTaskStat.Freeze), StatsOf(1).Get(PvPTaskStat.FlawlessWin)));
+
+        PvPTaskStatsHolder StatsOf(int player) => visit.Game(player).Get<PvPTaskStatsHolder>();
+    }
+
+    [Fact]
     public void TheDevelopersPanelStaysOutOfABattleFromTheMenu()
     {
         using var visit = new BattleVisit(isDeveloper: true);
