@@ -87,6 +87,28 @@ public sealed class CloudWindowTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatTakesItsTimeKeepsThePlayerFromPlayingOn()
+    {
+        using (var other = new Device(_cloud))
+            other.Start();
+        _device.Start(new CancellationToken(canceled: true));
+        EnterMenu();
+        var project = _device.Game.Runtime.Project;
+        var server = new PatientServer(project.Resolve<ICloudSaveBackend>());
+        var sync = project.Create<CloudSyncController>(server, new CloudClient("99.0", "Test", IsJustRestored: true));
+        using var presenter = project.Create<CloudSaveConflictPresenter>(sync, _device.Game.Windows());
+        presenter.Initialize();
+        _device.Await(sync.SyncAtStartAsync());
+
+        Click("Keep the cloud");
+        AssertShown("Loading");
+
+        server.Answer.SetResult(null);
+        AssertShown("That did not work");
+        Assert.DoesNotContain(Test.Texts(), shown => shown.Contains("Loading"));
+    }
+
+    [Fact]
     public void AFailedDeletionCanBeTriedAgainAndTheSettingsFollow()
     {
         _device.Start();
@@ -143,6 +165,19 @@ public sealed class CloudWindowTests : IDisposable
         public void Restart()
         {
         }
+    }
+
+    private sealed class PatientServer(ICloudSaveBackend drive) : ICloudSaveBackend
+    {
+        public TaskCompletionSource<byte[]?> Answer { get; } = new();
+
+        public Task<CloudSnapshotMeta?> LoadMetaAsync() => drive.LoadMetaAsync();
+
+        public Task<byte[]?> LoadSnapshotAsync() => Answer.Task;
+
+        public Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta) => drive.SaveAsync(snapshot, meta);
+
+        public Task DeleteAllAsync() => drive.DeleteAllAsync();
     }
 
     private sealed class TwoHoursEast(string now) : TimeProvider

@@ -52,9 +52,18 @@ public sealed class CloudSaveConflictPresenter(
     // Otherwise the player would play on, believing that the choice had been carried out.
     private async Task Resolve(bool keepCloud)
     {
-        await controller.ResolveConflictAsync(keepCloud);
+        var answer = controller.ResolveConflictAsync(keepCloud);
+        await (keepCloud && !answer.IsCompleted ? Cover(answer) : answer);
         if (keepCloud ? controller.Status != CloudSyncStatus.RestartPending : controller.Status == CloudSyncStatus.Error)
             windows.OpenWindow(WindowType.ErrorPopup, new ErrorPopupData(texts.Get("CLOUD_CHOICE_FAILED")));
+    }
+
+    // Whatever is played until the restart would be lost.
+    private async Task Cover(Task answer)
+    {
+        windows.OpenWindow(WindowType.LoadingAds);
+        await answer;
+        windows.CloseWindow(WindowType.LoadingAds);
     }
 
     private void ForgetNumbers()
