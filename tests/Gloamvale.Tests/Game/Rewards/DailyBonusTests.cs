@@ -120,10 +120,10 @@ public sealed class DailyBonusTests : IDisposable
 
         game.Windows().OpenWindow(WindowType.DailyBonusPopup);
         game.Test.Run(1);
-        Assert.DoesNotContain("x2", game.Test.Texts());
+        Assert.DoesNotContain("×2", game.Test.Texts());
         PassMidnights(game, 1);
         game.Test.Run(1);
-        Assert.Contains("x2", game.Test.Texts());
+        Assert.Contains("×2", game.Test.Texts());
         game.Test.Click("Shutters");
         Assert.Equal(8, game.Get<DailyBonusProvider>().GetEarnedRewardsAmount());
     }

@@ -31,7 +31,7 @@ public sealed class CommonRewardItem : IconRow
 [Template]
 public class SetItem : IconRow
 {
-    public void BuildItem(Artwork? sprite, int count) => (Icon.Artwork, Text.Text) = (sprite, $"x {count}");
+    public void BuildItem(Artwork? sprite, int count) => (Icon.Artwork, Text.Text) = (sprite, $"×{count}");
 }
 
 [Template]

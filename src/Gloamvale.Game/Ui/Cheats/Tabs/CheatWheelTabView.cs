@@ -32,5 +32,5 @@ public sealed class CheatWheelTabView : TabView
     }
 
     private static string NameOf(BundleData bundle) =>
-        $"x{bundle.Count} {(bundle.IsApples ? "golden apples" : bundle.IsSpins ? "spins" : bundle.Reward)}";
+        $"×{bundle.Count} {(bundle.IsApples ? "golden apples" : bundle.IsSpins ? "spins" : bundle.Reward)}";
 }

@@ -99,7 +99,7 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
 
     public void SetPrice(string price) => (_priceText.Text, _buyButton.Interactable) = (price, true);
 
-    public void SetDailyBonus(int goldenApples) => _dailyBonusText.Text = $"x{goldenApples}";
+    public void SetDailyBonus(int goldenApples) => _dailyBonusText.Text = $"×{goldenApples}";
 
     public async Task Sign(CancellationToken token)
     {
