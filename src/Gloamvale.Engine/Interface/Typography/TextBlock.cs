@@ -6,7 +6,7 @@ namespace Gloamvale.Engine.Interface.Typography;
 internal sealed class TextBlock
 {
     // Of a line, in scripts that break between any two characters.
-    private const string NeverFirst = "、。，．！？：；…）》」』”’ー";
+    private const string NeverFirst = "、。，．！？：；…）》」』”’ー,.!?:;)";
     private const string NeverLast = "（《「『“‘";
 
     private const float Slack = 0.001f;
@@ -24,7 +24,13 @@ internal sealed class TextBlock
     /// <summary>Whether the last wrapping had to cut through a word.</summary>
     public bool CutsWord { get; private set; }
 
+    /// <summary>Of the text as a whole; it may hold words that run the other way.</summary>
+    public bool IsRightToLeft => _glyphs is [{ Level: > 0 }, ..];
+
     public int LineCount => _lines.Count;
+
+    /// <summary>Of the widest line.</summary>
+    public float Width => _widestLine;
 
     public ReadOnlySpan<Glyph> Line(int index) => CollectionsMarshal.AsSpan(_glyphs)[_lines[index].Glyphs];
 

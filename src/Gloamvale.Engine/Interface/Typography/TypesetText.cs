@@ -23,11 +23,15 @@ internal sealed class TypesetText
         (_style, _size) = (block.Style, size);
         var lineHeight = _style.LineHeight * size;
         var top = box.Y + (box.Height - block.LineCount * lineHeight) * alignment.Y;
+        var left = box.X + (box.Width - block.Width * size) * alignment.X;
+
+        // Wherever a paragraph stands, its lines begin below each other.
+        var side = alignment.X == 0 && block.IsRightToLeft ? 1 : alignment.X;
         for (var i = 0; i < block.LineCount; i++)
         {
             var line = block.Line(i).ToArray();
             WritingDirection.Reorder(line);
-            AddLine(line, new Vector2(box.X + (box.Width - block.LineWidth(i) * size) * alignment.X, top + (i + 0.5f) * lineHeight));
+            AddLine(line, new Vector2(left + (block.Width - block.LineWidth(i)) * size * side, top + (i + 0.5f) * lineHeight));
         }
     }
 

@@ -26,6 +26,7 @@ public sealed class TextTests
     [InlineData("one\n\ntwo", 100, "one||two")]
     [InlineData("well-known", 4, "well-|known")]
     [InlineData("กขค\u200Bงจฉ", 2.9f, "กขค\u200B|งจฉ")]
+    [InlineData("庭庭, 庭庭", 2.1f, "庭|庭,|庭庭")]
     [InlineData("mmmmm", 1.9f, "mm|mm|m")]
     [InlineData("ab", 0, "a|b")]
     [InlineData("go אבג 12 דה!", 100, "go הד 12 גבא!")]
