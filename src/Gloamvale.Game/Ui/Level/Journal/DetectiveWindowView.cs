@@ -72,7 +72,10 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         var top = 0f;
         for (var part = row; part is not null && part != QuestPanelRoot; part = part.Parent)
             top += part.Frame.Position.Y;
-        _quests.Offset = top - _quests.Size.Y * 0.4f;
+
+        // The upper edge must not cut a line in two.
+        var first = TopOfLineAt(QuestPanelRoot, top - _quests.Size.Y * 0.4f);
+        _quests.Offset = first > 0 ? first + _quests.Padding.Top : 0;
     }
 
     public Tween HidePage() => Turn(0, Ease.InQuad);
@@ -103,6 +106,19 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _close = _book.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 84).At(Anchor.TopRight, 26, -24);
         (_close.Keys, _close.IsDefault) = ([Key.J], true);
         OnClick(_close, this.Event1);
+    }
+
+    private static float TopOfLineAt(Element column, float y)
+    {
+        var top = 0f;
+        foreach (var line in column.Children)
+        {
+            var place = line.Frame.Position.Y;
+            if (place <= y)
+                top = place + (line.Layout is Column ? TopOfLineAt(line, y - place) : 0);
+        }
+
+        return top;
     }
 
     private Tween Turn(float width, Func<float, float> ease)

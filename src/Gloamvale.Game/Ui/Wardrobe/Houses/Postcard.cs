@@ -15,10 +15,12 @@ internal sealed class Postcard : Element
 
     private const float Border = 22;
 
+    private static readonly Vector2 StampSize = new(222, 214);
+
     private static readonly Artwork Card = new DrawnArtwork(CardSize, DrawCard) { Bleed = 40 };
 
     /// <summary>White, to be coloured by its image.</summary>
-    private static readonly Artwork Stamp = new DrawnArtwork(new Vector2(190, 200), DrawStamp) { Bleed = 12 };
+    private static readonly Artwork Stamp = new DrawnArtwork(StampSize, DrawStamp) { Bleed = 12 };
 
     private static readonly Artwork Postmark = new DrawnArtwork(new Vector2(330, 150), DrawPostmark) { Bleed = 6 };
 
@@ -47,9 +49,9 @@ internal sealed class Postcard : Element
         this.AddStyled("Greeting", "HOUSE_GREETING", SkinText.Title, 60, SkinColors.Amber).Aligned(Anchor.Left)
             .At(Anchor.TopLeft, Border + 34, Border + 22).Sized(620).Turned(-2);
 
-        _stamp = this.AddImage("Stamp", Stamp).At(Anchor.TopRight, -Border - 6, Border + 4).Sized(190, 200).Turned(4);
-        _stamp.AddIcon(Icons.Home, 88, Paper.Ink).At(Anchor.Top, 0, 22);
-        _rarity = _stamp.AddStyled("Rarity", null, SkinText.Strong, 26, Paper.Ink).At(Anchor.Bottom, 0, -16).Sized(174, 68);
+        _stamp = this.AddImage("Stamp", Stamp).At(Anchor.TopRight, -Border - 6, Border + 4).Sized(StampSize.X, StampSize.Y).Turned(4);
+        _stamp.AddIcon(Icons.Home, 88, Paper.Ink).At(Anchor.Top, 0, 26);
+        _rarity = _stamp.AddStyled("Rarity", null, SkinText.Strong, 26, Paper.Ink).At(Anchor.Bottom, 0, -22).Sized(174, 68);
         this.AddImage("Postmark", Postmark).At(Anchor.TopRight, -Border - 132, Border).Sized(330, 150).Turned(-9);
 
         var words = this.AddSlip("Words", Paper.Cream).At(Anchor.BottomLeft, 10, -12).Turned(-1.2f);
