@@ -16,7 +16,8 @@ public static class PaymentSheet
         dialog.CloseButton.Shown = false;
 
         var bill = dialog.Body.AddWell("Bill").LaidOut(new Row(24)).Padded(new Insets(36, 24));
-        bill.AddText().Aligned(Anchor.Left).Growing().With(label => (label.ReadsTags, label.Text) = (false, product.Title));
+        var name = runtime.Texts.Has(product.Id) ? runtime.Texts.Get(product.Id) : product.Title;
+        bill.AddText().Aligned(Anchor.Left).Growing().With(label => (label.ReadsTags, label.Text) = (false, name));
         bill.AddNote().With(price => price.Text = product.PriceText).StruckOut();
         bill.AddHeading("PAYMENT_FREE");
         dialog.Body.AddText("PAYMENT_TEXT");
