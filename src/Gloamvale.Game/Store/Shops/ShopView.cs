@@ -67,7 +67,7 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
         var bar = root.AddRow(24).Spanning(Anchor.TopLeft, Anchor.TopRight, new Insets(Margin, 0)).Sized(null, BarHeight);
         bar.Pivot = Anchor.Top;
         OnClick(bar.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88), () => this.Event1(ShopBtn.Back));
-        _name = bar.AddTitle().Turned(-2).With(title => (title.FontSize, title.Wraps, title.MaxSize) = (56, false, new(380, 90)));
+        _name = bar.AddTitle().Turned(-2).With(title => (title.FontSize, title.MaxSize) = (56, new(310, 100)));
         var tabs = bar.AddRow(14).Growing();
 
         _gemPurse = bar.AddHudPlate("Gems");

@@ -3,16 +3,18 @@ using Gloamvale.Engine.Interface.Layouts;
 
 namespace Gloamvale.Game.Ui.Skin;
 
-/// <summary>The frame of a popup. It is as high as its body and buttons need.</summary>
-public sealed class Dialog : Element
+/// <summary>The frame of a popup. It is as high as its body and buttons need, and as wide if the buttons take more than its width.</summary>
+public sealed class Dialog : Element, ILateUpdate
 {
+    private float _panelWidth;
+
     public Image Tint { get; private set; } = null!;
 
     /// <summary>A long title shrinks instead of running under the close button.</summary>
     public float PanelWidth
     {
-        get => Panel.Width ?? 0;
-        set => (Panel.Width, Title.MaxSize) = (value, new Vector2(value - 320, 88));
+        get => _panelWidth;
+        set => (_panelWidth, Panel.Width, Title.MaxSize) = (value, value, new Vector2(value - 320, 88));
     }
 
     /// <summary>Everything but the tint: the part that scales in.</summary>
@@ -35,6 +37,13 @@ public sealed class Dialog : Element
         var area = Body.AddScrollArea("Message").Padded(new Insets(24, 0));
         area.MaxSize = area.MaxSize with { Y = 480 };
         return area.Content!.AddText(term);
+    }
+
+    // Some languages need many letters for a button.
+    public void LateUpdate()
+    {
+        var edges = Panel.Padding.Total.X;
+        Panel.Width = Math.Max(_panelWidth, Buttons.Measure(_panelWidth - edges).X + edges);
     }
 
     protected override void OnEnable()

@@ -45,6 +45,11 @@ internal sealed class ScreenAudit(TestRuntime test)
         }
     }
 
+    /// <summary>A row that is too long for its frame stands out on both sides.</summary>
+    public IEnumerable<string> FrameFaults() =>
+        Ui.Keyed.Items.ToArray().Select(item => item.Element).OfType<Control>().Where(control => control.IsLive && !FitsInLine(control))
+            .Select(control => $"{control.Object.Name} leaves its frame");
+
     /// <summary>While the game has the pointer, a control needs a key. Otherwise the focus must get there, and the mouse too.</summary>
     public IEnumerable<string> ReachFaults(bool byPad)
     {
@@ -92,6 +97,10 @@ internal sealed class ScreenAudit(TestRuntime test)
     /// <summary>What is anchored, as a title on its ribbon is, may stick out.</summary>
     private static bool IsLaidOutIn(Element element, Element ground) =>
         element == ground || (element is { IgnoresLayout: false, Parent.Layout: not null } && IsLaidOutIn(element.Parent, ground));
+
+    private static bool FitsInLine(Element element) =>
+        element is not { IgnoresLayout: false, Parent: { Layout: not null } parent }
+        || (Holds(new Rect(default, parent.Size).Inset(parent.Padding), element.Frame, Slack) && FitsInLine(parent));
 
     /// <summary>A list is as long as its content, since it can be scrolled.</summary>
     private static Rect RoomOf(in Placement item)

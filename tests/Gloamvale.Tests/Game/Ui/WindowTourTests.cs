@@ -58,7 +58,7 @@ public sealed class WindowTourTests
             }
 
             seen.UnionWith(game.Runtime.Interface.Canvases.Select(canvas => canvas.Object.Name));
-            faults.AddRange(audit.TextFaults().Concat(audit.ReachFaults(byPad)).Select(fault => $"{line.Text}: {fault}"));
+            faults.AddRange(audit.TextFaults().Concat(audit.FrameFaults()).Concat(audit.ReachFaults(byPad)).Select(fault => $"{line.Text}: {fault}"));
         }
 
         faults.AddRange(WindowPoolConfig.All(game.Runtime.Content).WindowConfigs.Select(window => window.Type).Except(Unseen)

@@ -77,7 +77,7 @@ public sealed class PopupFinishGameView : ViewUi<PopupFinishGame, IBtnClick>
         // Larger than the screen, so that it can make room for the dialog beside the people.
         var photo = root.AddImage("Photo", new PictureArtwork(Runtime.Content.Require<Picture>(PhotoKey)));
         photo.At(Anchor.Center, -120, 0).Sized(2160, 1215);
-        var dialog = root.AddDialog("FINISH_TITLE", width: 640);
+        var dialog = root.AddDialog("FINISH_TITLE", width: 700);
         dialog.Panel.At(Anchor.Right, -70, 16);
         dialog.Tint.Color = Color.Clear;
         dialog.CloseButton.Hidden();

@@ -63,8 +63,8 @@ public sealed class ChestView : ViewUi<ChestController, IChestBtnClick, IChestAr
         _chestSlots = AddArea(areas, "INVENTORY_IN_CHEST", ChestArrowsBtnType.UpChestSlots, ChestArrowsBtnType.DownChestSlots);
         _backpackSlots = AddArea(areas, "INVENTORY_BACKPACK", ChestArrowsBtnType.UpBackpackSlots, ChestArrowsBtnType.DownBackpackSlots);
 
-        var below = dialog.Body.AddRow(28);
-        _tip = below.AddHeading("TUTOR_CHEST_SWIPE").Sized(660).Colored(SkinColors.Cream);
+        var below = dialog.Body.AddRow(28).Padded(new Insets(18, 0, 36, 0));
+        _tip = below.AddHeading("TUTOR_CHEST_SWIPE").Growing().Colored(SkinColors.Cream);
         below.AddHeading("INVENTORY_BELT");
         _belt = below.AddRow(10);
     }

@@ -52,7 +52,7 @@ public sealed class InventoryView : Element
         Dialog.Body.Layout = new Column(Gap);
         Carrier = this.Add<ItemCarrier>("Carried").With(carrier => carrier.DropZone = Dialog.Tint.Object);
         Object.AddChild("Name").Add(new ItemNameTag { Carrier = Carrier });
-        Dialog.Buttons.AddNote("INVENTORY_ADVICE");
+        Dialog.Buttons.AddNote("INVENTORY_ADVICE").Growing();
         var move = Dialog.Buttons.AddHudButton("Move", Key.M, Key.PadWest);
         move.AddNote("INVENTORY_MOVE");
         move.Pressed += Carrier.PickUpOrPutDownAtFocus;

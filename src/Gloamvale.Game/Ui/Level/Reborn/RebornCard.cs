@@ -25,9 +25,9 @@ public sealed class RebornCard
 
     public RebornCard(Element root, Action<Button, BtnType> bind, string terms = "REBORN")
     {
-        var dialog = root.AddDialog($"{terms}_TITLE", width: 1200);
+        var dialog = root.AddDialog($"{terms}_TITLE", width: 1240);
         dialog.Tint.Color = SkinColors.Tint with { A = 0.2f };
-        dialog.Panel.At(Anchor.Bottom, 0, -30).LaidOut(new Column(20)).Padded(new Insets(56, 76, 56, 36));
+        dialog.Panel.At(Anchor.Bottom, 0, -30).LaidOut(new Column(20)).Padded(new Insets(76, 76, 76, 40));
         dialog.CloseButton.Shown = false;
 
         var row = dialog.Body.Add("Offer").LaidOut(new Row(36));

@@ -93,7 +93,7 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
             .Padded(new Insets(0, 0, RoomForNo, 0)).Wraps = false;
         slip.AddStyled("Signed", "PROMOCODE_SIGNED", SkinText.Handwritten, 44, Paper.Ink).Aligned(Anchor.Right);
         var row = slip.AddRow(24);
-        _code = row.AddTextField("Code", "PROMOCODE_FIELD", 300);
+        _code = row.AddTextField("Code", "PROMOCODE_FIELD").Growing();
         _code.Submitted += Submit;
         _submit = row.AddButton("Submit", "PROMOCODE_SUBMIT");
         OnClick(_submit, () => Submit(_code.Value));
