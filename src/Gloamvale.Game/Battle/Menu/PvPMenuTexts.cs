@@ -63,7 +63,7 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
     {
         PvPNewBattleStep.Mode => texts.Get("PvP/CHOOSE_MODE"),
         PvPNewBattleStep.Scene => texts.Get("PvP/CHOOSE_SCENE"),
-        _ => $"{ModeName(flow.Mode)} - {MapNameOf(flow.Map)}",
+        _ => $"{ModeName(flow.Mode)} – {MapNameOf(flow.Map)}",
     };
 
     public PvPFlowOption ModeOption(int number, PvPModeId mode)

@@ -23,7 +23,7 @@ public sealed class KeyCap : Image, ILateUpdate
             return;
 
         _shown = key;
-        Opacity = key == Key.None ? 0 : 1;
+        (Opacity, IgnoresLayout) = (key == Key.None ? 0 : 1, key == Key.None);
         _mouse.Shown = key is Key.MouseLeft or Key.MouseRight;
         _mouse.Artwork = key == Key.MouseLeft ? LeftButton : RightButton;
         (_name.Shown, _name.Text) = (!_mouse.Shown, key == Key.None ? "" : NameOf(key));

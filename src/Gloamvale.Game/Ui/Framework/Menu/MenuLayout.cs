@@ -32,7 +32,8 @@ public static class MenuLayout
     /// <summary>"Play" stands alone below the title, and moves left for the button beside it.</summary>
     public static Button AtPlay(this Button button) => button.InPlayRow(Margin + PvPMenuLayout.HalfDistance);
 
-    public static Button BesidePlay(this Button button) => button.InPlayRow(Margin + ButtonWidth + Gap);
+    /// <summary>The gap is wider than others, since "Play" is large and usually in focus.</summary>
+    public static Button BesidePlay(this Button button) => button.InPlayRow(Margin + ButtonWidth + Gap + 14);
 
     /// <summary>A sign shows only while its bar is open, and brings its own piece of the plank.</summary>
     public static PlankSign AddPlankSign(this Element root, PlankPlace place, string name, string term, Artwork icon) =>

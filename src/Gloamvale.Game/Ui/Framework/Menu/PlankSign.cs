@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Ui.Framework.Menu;
 /// <summary>A sign that hangs from its piece of the plank in the main menu: a picture above a word or a time.</summary>
 public sealed class PlankSign : Image
 {
-    public const float PlaceWidth = 142;
+    public const float PlaceWidth = 156;
     public const float FullHeight = PlankHeight + Drop + SignHeight;
 
     private const float PlankHeight = 34;
