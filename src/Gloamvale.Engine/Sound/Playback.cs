@@ -39,7 +39,7 @@ internal sealed class Playback(Voice? voice, Random random)
     public bool Paused { get; set; }
     public float Volume { get; set; }
 
-    /// <summary>How loud it is at the listener, before buses.</summary>
+    /// <summary>How loud it is at the listener, before buses and fades.</summary>
     public float Presence { get; private set; }
 
     /// <summary>0 in the open, 1 behind a wall, more on another storey.</summary>
@@ -145,7 +145,7 @@ internal sealed class Playback(Voice? voice, Random random)
     private void Apply(in Listener listener)
     {
         var place = _position is { } position ? listener.ToLocal(position) : Vector3.Zero;
-        float gain = Event.Volume * Volume * _fade * Falloff(place.Length()) * MathF.Pow(MuffledVolume, Muffling);
+        float gain = Event.Volume * Volume * Falloff(place.Length()) * MathF.Pow(MuffledVolume, Muffling);
         float brightness = MathF.Pow(MuffledBrightness, Muffling);
         for (int i = 0; i < _parameters.Count; i++)
         {
@@ -154,7 +154,7 @@ internal sealed class Playback(Voice? voice, Random random)
         }
 
         Presence = gain;
-        voice?.Apply(gain * _bus.Gain * listener.Gain, brightness, place, IsWaiting);
+        voice?.Apply(gain * _fade * _bus.Gain * listener.Gain, brightness, place, IsWaiting);
     }
 
     /// <summary>Half as strong at twice the distance, bent down so that it reaches silence.</summary>

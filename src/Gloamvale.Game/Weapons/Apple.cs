@@ -22,7 +22,7 @@ public class Apple : BackpackItem, IContactListener, IItemThrowHandler
     /// <summary>The key of a pooled view.</summary>
     public string ImpactEffectName { get; init; } = AppleImpacts.Plain;
 
-    public string? ImpactSound { get; init; } = "event:/Items/AppleSplat";
+    public string? ImpactSound { get; init; } = AppleImpacts.Sound;
 
     public BulletAttribute BulletAttribute { get; init; }
 

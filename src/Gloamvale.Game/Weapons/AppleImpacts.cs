@@ -7,6 +7,7 @@ namespace Gloamvale.Game.Weapons;
 /// <summary>What flies about when an apple bursts.</summary>
 public sealed class AppleImpacts : ITemplateSet
 {
+    public const string Sound = "event:/Items/AppleSplat";
     public const string Plain = "AppleImpact";
     public const string Frozen = "FrozenAppleImpact";
     public const string Exploding = "ExplodingAppleImpact";

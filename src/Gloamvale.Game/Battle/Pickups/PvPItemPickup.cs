@@ -7,8 +7,10 @@ using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Weapons;
 
@@ -35,6 +37,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
     private readonly Replicated<bool> _marked = new();
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly ViewPool _pool = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
     private (PvPItemId Item, bool Marked) _pending;
     private Action? _pickedUp;
     private int _point = -1;
@@ -88,8 +91,13 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
             catapult.ShieldHitOnHost(contact.Point, $"item={Item} thrower={_thrower.Client}");
             return;
         }
-        if (contact.Speed <= HitSpeed || contact.Other.Object.GetInParents<NetPlayerState>() is not { } target
-            || target.Owner == _thrower.Client || !TeamRules.IsEnemy(_thrower.Team, target.Base))
+        if (contact.Other.Object.GetInParents<NetPlayerState>() is not { } target)
+        {
+            if (MathF.Abs(Vector3.Dot(contact.RelativeVelocity, contact.Normal)) > HitSpeed)
+                Call(BumpClientRpc, contact.Point);
+            return;
+        }
+        if (contact.Speed <= HitSpeed || target.Owner == _thrower.Client || !TeamRules.IsEnemy(_thrower.Team, target.Base))
             return;
 
         _hasHit = true;
@@ -151,7 +159,17 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
     }
 
     [ClientCall]
-    private void BreakClientRpc(Vector3 at) => _pool.PopAsync<View>(AppleImpacts.Plain, at, Quaternion.Identity).Forget(Log);
+    private void BreakClientRpc(Vector3 at)
+    {
+        _pool.PopAsync<View>(AppleImpacts.Plain, at, Quaternion.Identity).Forget(Log);
+        _audio.PlaySound3DAtPosition(AppleImpacts.Sound, at);
+    }
+
+    [ClientCall]
+    private void BumpClientRpc(Vector3 at) => _audio.PlaySound3DAtPosition(BumpSounds.Hard, at);
+
+    [ClientCall]
+    private void PickedClientRpc() => _audio.PlaySound(HandSounds.Pocket);
 
     private void Fly()
     {
@@ -190,6 +208,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
             _isTaken = true;
             _log.Info($"item: picked item={Item} point={_point} by={player.Owner} {player.Inventory}");
             _pickedUp?.Invoke();
+            CallTo(player.Owner, PickedClientRpc);
             DespawnSoon();
             return;
         }

@@ -6,6 +6,7 @@ using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Player.Hands;
 
 namespace Gloamvale.Game.Battle.Weapons;
 
@@ -24,6 +25,8 @@ public sealed class IceGun : NetComponent, IUpdate
     private const float MuzzleRoom = 0.15f;
     private const float MaxThrowPower = 1.2f;
     private const float MeleeChestHeight = 1;
+    private const string EmptySound = "event:/InventoryItems/Empty";
+    private const string OthersThrowSound = "event:/Battle/Throw";
     private const string SaberHitSound = "event:/InventoryItems/MeleeAttack/Lightsabre/LightsabreMeleeAttackHit";
 
     private readonly List<Hit> _sight = [];
@@ -109,6 +112,8 @@ public sealed class IceGun : NetComponent, IUpdate
         if (!PvPInventoryRules.IsThrowable(_state.Held))
             return;
 
+        if (Match is not { CanShoot: false })
+            _audio.PlaySound(HandSounds.Throw);
         var aim = _controller.AimRay;
         _log.Info(string.Create(CultureInfo.InvariantCulture, $"rpc: send ThrowServerRpc item={_state.Held} power={power:F2}"));
         Call(ThrowServerRpc, aim.Origin, aim.Direction, power);
@@ -173,6 +178,7 @@ public sealed class IceGun : NetComponent, IUpdate
 
         var speed = Math.Clamp(power, 0, MaxThrowPower) * ThrowSpeed;
         Throw(item, origin, direction.Normalized(), speed);
+        Call(ThrownClientRpc);
         _log.Info(string.Create(
             CultureInfo.InvariantCulture, $"throw: accepted thrower={Owner} item={item} power={power:F2} speed={speed:F1}"));
     }
@@ -224,7 +230,18 @@ public sealed class IceGun : NetComponent, IUpdate
     private void SwingHitClientRpc(Vector3 at) => _audio.PlaySound3DAtPosition(SaberHitSound, at);
 
     [ClientCall]
-    private void FireRejectedClientRpc(FireReject reject) => Rejected?.Invoke(reject);
+    private void ThrownClientRpc()
+    {
+        if (!IsOwner)
+            _audio.PlaySound3DAtPosition(OthersThrowSound, HeadPosition);
+    }
+
+    [ClientCall]
+    private void FireRejectedClientRpc(FireReject reject)
+    {
+        _audio.PlaySound(EmptySound);
+        Rejected?.Invoke(reject);
+    }
 
     /// <summary>Who has just been sent home may still shoot from where he was. That is refused, but no cheating.</summary>
     private bool CanBeHis(Vector3 origin, Vector3 direction) =>

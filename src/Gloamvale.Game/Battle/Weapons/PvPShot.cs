@@ -17,7 +17,7 @@ public sealed record PvPShot(string Sound, string? Bullet = null, (string Effect
     private static readonly Dictionary<PvPWeaponId, PvPShot> Shots = new()
     {
         [PvPWeaponId.AppleGun] = new(
-            Items + "AppleGun/AppleGunShot", ItemTemplates.ModelOf(ItemType.Apple), (AppleImpacts.Plain, "event:/Items/AppleSplat")),
+            Items + "AppleGun/AppleGunShot", ItemTemplates.ModelOf(ItemType.Apple), (AppleImpacts.Plain, AppleImpacts.Sound)),
         [PvPWeaponId.CryoBlaster] = Of("Blaster/BlasterShot", "Blaster", BulletTemplates.Blaster, "Ice"),
         [PvPWeaponId.ChakraGun] = Of("ChakraGunFire", "ChakraGun", BulletTemplates.Chakra, "Gong"),
         [PvPWeaponId.Shocker] = Of("ShockerShot", "Shocker", BulletTemplates.Shocker, "Zap"),

@@ -6,6 +6,8 @@ namespace Gloamvale.Game.Inventory.Views;
 /// <summary>A loose thing is heard when it lands.</summary>
 public sealed class BumpSounds : Component, IContactListener
 {
+    public const string Hard = "event:/Items/Knock";
+
     private const float AudibleSpeed = 1.2f;
     private const float HardSpeed = 5;
     private const float Pause = 0.12f;
@@ -22,7 +24,7 @@ public sealed class BumpSounds : Component, IContactListener
             return;
 
         _silentUntil = Clock.Time + Pause;
-        var sound = speed < HardSpeed ? "event:/Items/Tap" : IsHeavy ? "event:/Items/Thud" : "event:/Items/Knock";
+        var sound = speed < HardSpeed ? "event:/Items/Tap" : IsHeavy ? "event:/Items/Thud" : Hard;
         _audio.PlaySound3DAtPosition(sound, Object.Position);
     }
 }

@@ -49,6 +49,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         scene.Add("HudSwitch").Add(new PvPHudSwitch(hud));
         scene.Add("Pause").Add<PvPPauseHud>();
         scene.Add("WaitingRoom").Add<PvPWaitingRoom>();
+        scene.Add("MatchSounds").Add<PvPMatchSounds>();
         scene.Add("Connection").Add<PvPConnectionScreen>();
         scene.Add("Result").Add<PvPResultScreen>();
         if (scene.Runtime.IsDeveloper)

@@ -4,6 +4,8 @@ using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Level.Hud.Buttons;
 using Gloamvale.Game.Ui.Skin;
@@ -22,6 +24,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private static readonly Color ReloadingColor = new(0.45f, 0.45f, 0.45f);
 
     [Inject] private readonly PvPControls _controls = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
     private Element _buttons = null!;
     private Image _aim = null!;
     private Button _fire = null!;
@@ -90,7 +93,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _fire.Pressed += _controls.Fire;
         _reload = _fire.AddStyled("Reload", null, SkinText.Strong, 34, SkinColors.Amber);
         _throw = AddAction("Throw", HudIcons.Throw, "HUD_THROW", Key.MouseRight, Key.PadLeftTrigger);
-        _throw.Pressed += () => (_heldFor, _controls.IsCharging) = (0, true);
+        _throw.Pressed += WindUp;
         _throw.Released += Throw;
         _shield = AddAction("Shield", HudIcons.Up, "HUD_SHIELD", Key.F, Key.PadWest);
         _shield.Pressed += () => SetShield(true);
@@ -133,6 +136,12 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     {
         if (_near?.Rider == Runtime.Network.LocalId)
             _near.RaiseShield(up);
+    }
+
+    private void WindUp()
+    {
+        (_heldFor, _controls.IsCharging) = (0, true);
+        _audio.PlaySound(HandSounds.WindUp);
     }
 
     /// <summary>Who has got on a catapult meanwhile keeps what he holds, or it would fly from above the sling.</summary>

@@ -20,6 +20,7 @@ public sealed class PvPResultScreen : Component, IUpdate
     private const float DeafSeconds = 1;
 
     private const string WinSound = "event:/MiniGames/Catapult/CatapultWin";
+    private const string LossSound = "event:/MiniGames/Catapult/CatapultLose";
 
     [Inject] private readonly PvPModeController _mode = null!;
     [Inject] private readonly IApplesHolder _apples = null!;
@@ -68,8 +69,8 @@ public sealed class PvPResultScreen : Component, IUpdate
         best.AddText().Text = _texts.BestDeed(summary);
         ShowReward(dialog, summary.Grant);
         dialog.Buttons.AddButton("BackToMenu", "PvP/BACK_TO_MENU").Clicked += _mode.BackToMenu;
-        if (summary.Outcome == PvPLocalOutcome.Win)
-            _audio.PlaySound(WinSound);
+        if (summary.Outcome != PvPLocalOutcome.Draw)
+            _audio.PlaySound(summary.Outcome == PvPLocalOutcome.Win ? WinSound : LossSound);
     }
 
     private void AddTeam(Element board, PvPBase team, PvPMatchSummary summary)

@@ -46,6 +46,17 @@ public sealed class SoundMixerTests
     }
 
     [Fact]
+    public void WhatSwellsIsAnnouncedAsLoudAsItWillBe()
+    {
+        using var studio = new Studio();
+        var announced = 0f;
+        studio.Sounds.Started += sound => announced = sound.Loudness;
+        studio.Sounds.Play(Theme);
+        Assert.InRange(announced, 0.5f, 1);
+        Assert.True(studio.Record(0.02f).Level < studio.Record(1).Level / 4);
+    }
+
+    [Fact]
     public void AMutedBusIsSilentAndLeavesTheOthersAlone()
     {
         using var studio = new Studio();

@@ -169,6 +169,29 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void AThrowItsHitAndATheftAreHeardByBothSides()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        Place(battle, 0, BeforeGreen);
+        List<string>[] heard = [[], []];
+        foreach (var (player, sounds) in heard.Index())
+            battle.Net[player].Sounds.Started += sound => sounds.Add(sound.Path);
+        var controls = battle.Get<PvPControls>(1);
+        controls.Choose(PvPItemId.Apple);
+        battle.Net.Run(0.2f);
+        controls.Throw(1.2f);
+        battle.Net.Run(1);
+
+        Assert.Equal(["event:/Battle/Throw", "event:/Neighbour/Oof", "event:/Items/AppleSplat"], heard[0]);
+        Assert.Equal(["event:/Hands/Throw", "event:/Neighbour/Oof", "event:/Items/AppleSplat"], heard[1]);
+
+        battle.Net.Run(3);
+        Place(battle, 0, new Vector3(22, 0, 0.5f));
+        Assert.NotEqual(heard[0][^1], heard[1][^1]);
+        Assert.Equal([4, 4], heard.Select(sounds => sounds.Count));
+    }
+
+    [Fact]
     public void WhatIsThrownAtAWallFallsDownAndWhatFliesOverTheRoofsIsGone()
     {
         using var battle = Begin(PvPModeId.CaptureConsole);

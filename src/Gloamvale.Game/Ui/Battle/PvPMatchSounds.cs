@@ -1,0 +1,79 @@
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Events;
+
+namespace Gloamvale.Game.Ui.Battle;
+
+/// <summary>The course of a match for the ears: who comes, the countdown, thefts and points.</summary>
+public sealed class PvPMatchSounds : Component, IUpdate, ITakenOutEvent
+{
+    private const string Arrival = "event:/Battle/Arrival";
+    private const string Count = "event:/MiniGames/Jumping/Count";
+    private const string Go = "event:/MiniGames/Jumping/Go";
+    private const string Alarm = "event:/MiniGames/Lever/LeverMinigameRed";
+    private const string Theft = "event:/Quests/TaskNew";
+    private const string Point = "event:/Quests/TaskDone";
+    private const string PointLost = "event:/MiniGames/Jumping/Fall";
+    private const string Hit = "event:/MiniGames/Jumping/Checkpoint";
+
+    [Inject] private readonly EventAggregator _events = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
+    private PvPMatch? _match;
+    private MatchState _state;
+    private int _seconds;
+    private int _players;
+
+    public void Update()
+    {
+        if (Runtime.Network.Only<PvPMatch>() is var match && match != _match)
+            Follow(match);
+        if (match is null)
+            return;
+
+        var players = Runtime.Network.All<NetPlayerState>().Count;
+        if (match.State == MatchState.Countdown && (_state, _seconds) != (match.State, match.SecondsLeft))
+            _audio.PlaySound(Count);
+        else if (_state == MatchState.Countdown && match.State == MatchState.Playing)
+            _audio.PlaySound(Go);
+        if (players > _players && _players > 0)
+            _audio.PlaySound(Arrival);
+        (_state, _seconds, _players) = (match.State, match.SecondsLeft, players);
+    }
+
+    /// <summary>In the modes in which that counts.</summary>
+    public void OnEvent(NetPlayerState target, ulong shooter)
+    {
+        if (shooter == Runtime.Network.LocalId)
+            _audio.PlaySound(Hit);
+    }
+
+    protected override void OnStart() => _events.Subscribe<ITakenOutEvent>(this);
+
+    protected override void OnDestroy() => Follow(null);
+
+    private void Follow(PvPMatch? match)
+    {
+        _match?.EventRaised -= Tell;
+        (_match, _state, _players) = (match, default, 0);
+        _match?.EventRaised += Tell;
+    }
+
+    private void Tell(PvPMatchEvent happened)
+    {
+        if (Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) is not { } player)
+            return;
+
+        var isOwn = happened.Subject == player.Base;
+        var sound = happened.Type switch
+        {
+            PvPMatchEventType.AppleTaken => isOwn ? Alarm : Theft,
+            PvPMatchEventType.Captured => isOwn ? Point : PointLost,
+            PvPMatchEventType.Overtime => Alarm,
+            _ => null,
+        };
+        if (sound is not null)
+            _audio.PlaySound(sound);
+    }
+}
