@@ -64,12 +64,15 @@ public sealed class PvPMatch : NetComponent, IUpdate
 
     public static MatchRules RulesFor(PvPMatchConfig config, PvPModeId mode) => mode switch
     {
-        PvPModeId.Siege => new(config.SiegeCapturesToWin, config.SiegeSeconds, 0, PvPModeRules.For(mode).TimeUpWinner),
-        PvPModeId.TeamFight => new(config.TfScoreToWin, config.TfMatchSeconds, config.OvertimeSeconds, null),
-        _ => new(config.CapturesToWin, config.MatchSeconds, config.OvertimeSeconds, null),
+        PvPModeId.Siege => new(PointsToWin(config, mode), config.SiegeSeconds, 0, PvPModeRules.For(mode).TimeUpWinner),
+        PvPModeId.TeamFight => new(PointsToWin(config, mode), config.TfMatchSeconds, config.OvertimeSeconds, null),
+        _ => new(PointsToWin(config, mode), config.MatchSeconds, config.OvertimeSeconds, null),
     };
 
     public int Score(PvPBase team) => team == PvPBase.B ? ScoreGreen : ScoreRed;
+
+    /// <summary>The points that the team needs, or 0 when it only has to be better, or to hold out.</summary>
+    public int Goal(PvPBase team) => ModeRules.OnlyRedConsole && team == PvPBase.A ? 0 : PointsToWin(Config, Settings.Mode);
 
     /// <summary>Before the match is spawned.</summary>
     public void InitOnHost(PvPMatchConfig config, PvPBattleSettings settings) => (_pendingConfig, _pendingSettings) = (config, settings);
@@ -233,6 +236,13 @@ public sealed class PvPMatch : NetComponent, IUpdate
         _log.Info($"chat: {sender} says {(PvPQuickPhrase)phrase}");
         _events.Publish<IQuickChatEvent, ulong, PvPQuickPhrase>(sender, (PvPQuickPhrase)phrase);
     }
+
+    private static int PointsToWin(PvPMatchConfig config, PvPModeId mode) => mode switch
+    {
+        PvPModeId.Siege => config.SiegeCapturesToWin,
+        PvPModeId.TeamFight => config.TfScoreToWin,
+        _ => config.CapturesToWin,
+    };
 
     private void NoteLocalResult()
     {

@@ -227,8 +227,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         // The waiting room has the upper half to itself.
         _news.At(Anchor.Top, 0, _board.Shown ? TopOfNews : TopOfNewsWhileWaiting);
         _timer.Text = _texts.Timer(match.State, match.SecondsLeft);
-        _green.Text = match.ScoreGreen.ToString(CultureInfo.InvariantCulture);
-        _red.Text = match.ScoreRed.ToString(CultureInfo.InvariantCulture);
+        _green.Text = PvPHudTexts.Points(match.ScoreGreen, match.Goal(PvPBase.B));
+        _red.Text = PvPHudTexts.Points(match.ScoreRed, match.Goal(PvPBase.A));
         _center.Text = match.State == MatchState.Countdown
             ? Math.Max(1, match.SecondsLeft).ToString(CultureInfo.InvariantCulture)
             : Runtime.Texts.Get("PvP/START");

@@ -34,6 +34,9 @@ public sealed class PvPPauseHud : Component, IUpdate
         var hasBegun = Runtime.Network.Only<PvPMatch>() is { State: not MatchState.WaitingForPlayers };
         if (_question.Shown != hasBegun)
             (_question.Shown, _dialog.Title.Term) = (hasBegun, hasBegun ? "PvP/PAUSE" : "PvP/WAITING_FOR_PLAYERS");
+        var question = Runtime.Network.IsHost ? "PvP/HOST_LEAVE_QUESTION" : "PvP/LEAVE_QUESTION";
+        if (_question.Term != question)
+            _question.Term = question;
     }
 
     protected override void OnStart()

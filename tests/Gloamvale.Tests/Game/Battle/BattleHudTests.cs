@@ -93,6 +93,10 @@ public sealed class BattleHudTests
         Assert.Contains("The battle goes on", battle.Net.Test(1).Texts());
         Assert.InRange(battle.Match(1).SecondsLeft, left - 3, left - 2);
 
+        Press(battle, Key.Escape, player: 0);
+        Assert.Contains("Leave the battle? You are its host, so it ends for everybody.", battle.Net.Test(0).Texts());
+        Assert.Contains("Leave the battle? There is no way back into it.", battle.Net.Test(1).Texts());
+
         battle.Net.Test(1).Click("Leave");
         battle.Net.Run(0.5f);
         Assert.False(battle.Session(1).IsConnected);
@@ -231,11 +235,11 @@ public sealed class BattleHudTests
         }
     }
 
-    private static void Press(TestBattle battle, Key key)
+    private static void Press(TestBattle battle, Key key, int player = 1)
     {
-        battle.Net[1].Input.FeedKey(key, isDown: true);
+        battle.Net[player].Input.FeedKey(key, isDown: true);
         battle.Net.Step();
-        battle.Net[1].Input.FeedKey(key, isDown: false);
+        battle.Net[player].Input.FeedKey(key, isDown: false);
         battle.Net.Step();
     }
 }

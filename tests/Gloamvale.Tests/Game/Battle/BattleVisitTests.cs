@@ -129,10 +129,13 @@ public sealed class BattleVisitTests
         visit.EnterAll();
         visit.Net.Until(() => visit.Match(0)!.State == MatchState.Playing);
         visit.Match(0)!.CaptureOnHost(PvPBase.B);
+        visit.Net.Run(0.2f);
+        Assert.Contains("1/4", visit.Net.Test(1).Texts());
         visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
         visit.Net.Run(0.2f);
 
         Assert.Contains("You lose", visit.Net.Test(1).Texts());
+        Assert.Contains("1/4", visit.Net.Test(1).Texts());
         Assert.Contains("Time is up. Apples stolen: 1 of 4.", visit.Net.Test(1).Texts());
     }
 
