@@ -40,7 +40,8 @@ public class Canvas : Element
 
     /// <summary>
     /// Keys and pad press nothing in it either while it opens: it came unasked, and they were meant for the game. Whoever goes on tapping
-    /// hasn't read it yet, so that it lasts until they have been quiet for a moment.
+    /// hasn't read it yet, so that it lasts until they have been quiet for a moment. Space, with which one jumps, presses something only
+    /// once arrows or Tab have shown the focus.
     /// </summary>
     public bool IgnoresKeysWhileOpening { get; set; }
 
@@ -53,6 +54,9 @@ public class Canvas : Element
     // What the next frame brings was pressed before the first picture of this canvas came, however long that took.
     internal bool IsOpening =>
         OpeningTime > 0 && (Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + OpeningTime);
+
+    /// <summary>Arrows or Tab have been used in it since it was shown.</summary>
+    internal bool IsSteered { get; set; }
 
     internal virtual Vector2 PixelSize => Runtime.Interface.ScreenSize;
 
@@ -77,7 +81,7 @@ public class Canvas : Element
 
     protected override void OnEnable()
     {
-        (_shownAt, _shownInFrame) = (Clock.RealTime, Clock.Frame);
+        (_shownAt, _shownInFrame, IsSteered) = (Clock.RealTime, Clock.Frame, false);
         Runtime.Interface.Add(this);
     }
 

@@ -62,6 +62,13 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         var isUsed = direction != default || tabs || submitKey != Key.None;
         if (IsVisible && Current is null)
             Set(First());
+        if (Current?.Object.GetInParents<Canvas>() is { IgnoresKeysWhileOpening: true, IsSteered: false } unasked && input.LastDevice == InputDevice.Keyboard)
+        {
+            // Space may still be the game's jump, so that it presses nothing there, and nothing looks as if it did, until an arrow or Tab was used.
+            unasked.IsSteered = !unasked.IsDeaf && (direction != default || tabs);
+            IsVisible = unasked.IsSteered;
+            isUsed &= unasked.IsSteered || submitKey is not (Key.None or Key.Space);
+        }
         if (!isUsed || Current is null)
             return;
 

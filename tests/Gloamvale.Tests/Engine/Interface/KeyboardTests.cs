@@ -28,9 +28,12 @@ public sealed class KeyboardTests
         Assert.Equal("f!f", clicked);
     }
 
-    /// <summary>As with the jump key, when the match ends between two jumps.</summary>
-    [Fact]
-    public void WhoeverGoesOnTappingPressesNothingInWhatCameUnasked()
+    /// <summary>As when a match ends between two jumps, however far apart they are.</summary>
+    [Theory]
+    [InlineData(Key.Space, 0.4f)]
+    [InlineData(Key.Space, 3)]
+    [InlineData(Key.PadSouth, 0.4f)]
+    public void WhoeverGoesOnJumpingPressesNothingInWhatCameUnasked(Key jump, float pause)
     {
         using var test = new TestRuntime();
         var clicks = 0;
@@ -38,14 +41,15 @@ public sealed class KeyboardTests
         canvas.Add<Button>("Leave").With(button => button.IsDefault = true).Clicked += () => clicks++;
         for (var tap = 0; tap < 8; tap++)
         {
-            test.Press(Key.Space);
-            test.Run(0.4f);
+            test.Press(jump);
+            test.Run(pause);
         }
         Assert.Equal(0, clicks);
 
         test.Run(0.7f);
-        test.Press(Key.Space);
-        Assert.Equal(1, clicks);
+        Key[] answers = jump == Key.Space ? [Key.Down, Key.Space, Key.Return] : [Key.PadSouth];
+        Array.ForEach(answers, test.Press);
+        Assert.Equal(jump == Key.Space ? 2 : 1, clicks);
     }
 
     /// <summary>As in the wardrobe, where a short word in the row below once kept the way back out of reach.</summary>

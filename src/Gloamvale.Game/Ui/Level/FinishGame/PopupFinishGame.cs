@@ -70,7 +70,7 @@ public sealed class PopupFinishGameView : ViewUi<PopupFinishGame, IBtnClick>
     public Label Banner { get; private set; } = null!;
 
     /// <summary>The photograph covers a screen of any shape.</summary>
-    public override WindowCanvasConfig CanvasConfig => new() { ScreenMatchMode = CanvasFit.Shrink };
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked with { ScreenMatchMode = CanvasFit.Shrink };
 
     protected override void Build(Element root)
     {
