@@ -8,8 +8,10 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
 {
     private const float CaretWidth = 3;
 
+    private Image _selection = null!;
     private Image _caret = null!;
     private int _caretIndex;
+    private bool _isSelected;
     private double _caretMovedAt;
 
     /// <summary>The player pressed Enter.</summary>
@@ -45,6 +47,26 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
         Runtime.Interface.Forget(this);
     }
 
+    /// <summary>Whatever is typed next takes the place of the whole text.</summary>
+    public void SelectAll()
+    {
+        MoveCaret(Value.Length);
+        _isSelected = true;
+    }
+
+    /// <summary>As much of it as may stand there, as if it were typed.</summary>
+    public void Insert(string text)
+    {
+        var start = _isSelected ? 0 : _caretIndex;
+        var room = MaxLength - (_isSelected ? 0 : Value.Length);
+        var accepted = string.Concat(text.Where(c => !char.IsControl(c) && (Accepts?.Invoke(c) ?? true)).Take(room));
+        if (accepted.Length > 0)
+            Replace(start, _caretIndex, accepted is [.. var whole, var last] && char.IsHighSurrogate(last) ? whole : accepted);
+    }
+
+    /// <summary>What stands before the caret, or is selected.</summary>
+    public void Erase() => Replace(_isSelected ? 0 : Before(_caretIndex), _caretIndex, "");
+
     void IDismissable.Dismiss() => EndEditing();
 
     internal override bool Nudge(Vector2 direction) => IsEditing && direction.X != 0;
@@ -58,9 +80,9 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
         if (isCommand && input.WasPressed(Key.C))
             Runtime.Desktop.Clipboard = Value;
         if (input.WasPressedOrRepeated(Key.Backspace))
-            Replace(Before(_caretIndex), _caretIndex, "");
+            Erase();
         if (input.WasPressedOrRepeated(Key.Delete))
-            Replace(_caretIndex, After(_caretIndex), "");
+            Replace(_isSelected ? 0 : _caretIndex, After(_caretIndex), "");
         if (input.WasPressedOrRepeated(Key.Left) || input.WasPressed(Key.Home))
             MoveCaret(input.WasPressed(Key.Home) ? 0 : Before(_caretIndex));
         if (input.WasPressedOrRepeated(Key.Right) || input.WasPressed(Key.End))
@@ -78,6 +100,7 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
         Layout = new Layouts.Column();
         var window = this.Add("Window").Growing().With(element => element.Masks = true);
         Placeholder = window.AddLabel("Placeholder").Filling().Aligned(Anchor.Left).With(label => label.Opacity = 0.5f);
+        _selection = window.AddImage("Selection").At(Anchor.Left).Hidden();
         Label = window.AddLabel("Text").At(Anchor.Left).With(label => (label.Wraps, label.ReadsTags) = (false, false));
         _caret = window.AddImage("Caret").At(Anchor.Left).Hidden();
     }
@@ -102,6 +125,8 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
         Label.Position = new Vector2(-shift, 0);
         (_caret.Position, _caret.Size, _caret.Color) =
             (new Vector2(caretX - shift, 0), new Vector2(CaretWidth, Label.FontSize * 1.15f), Label.Color);
+        (_selection.Position, _selection.Size, _selection.Color) = (Label.Position, new Vector2(caretX, _caret.Size.Y), Label.Color with { A = 0.3f });
+        _selection.Shown = IsEditing && _isSelected;
         _caret.Shown = IsEditing && (Clock.RealTime - _caretMovedAt) % 1 < 0.6;
         base.ArrangeChildren();
     }
@@ -115,22 +140,13 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
                 StringInfo.ParseCombiningCharacters(Value).Append(Value.Length).MinBy(i => Math.Abs(Label.Block.DistanceTo(i) - clicked)));
     }
 
-    private void Insert(string text)
-    {
-        if (text.Length == 0)
-            return;
-
-        var accepted = string.Concat(text.Where(c => !char.IsControl(c) && (Accepts?.Invoke(c) ?? true)).Take(MaxLength - Value.Length));
-        Replace(_caretIndex, _caretIndex, accepted is [.. var whole, var last] && char.IsHighSurrogate(last) ? whole : accepted);
-    }
-
     private void Replace(int start, int end, string text)
     {
         Value = Value[..start] + text + Value[end..];
         MoveCaret(start + text.Length);
     }
 
-    private void MoveCaret(int index) => (_caretIndex, _caretMovedAt) = (Math.Min(index, Value.Length), Clock.RealTime);
+    private void MoveCaret(int index) => (_caretIndex, _caretMovedAt, _isSelected) = (Math.Min(index, Value.Length), Clock.RealTime, false);
 
     private int Before(int index) => StringInfo.ParseCombiningCharacters(Value[..index]).LastOrDefault();
 

@@ -29,9 +29,9 @@ public sealed class PvPCodeField
         for (var digit = 0; digit <= 9; digit++)
         {
             var typed = $"{digit}";
-            AddKey(typed, () => _field.Value = (_field.Value + typed)[..Math.Min(Length, _field.Value.Length + 1)]).Caption!.Text = typed;
+            AddKey(typed, () => _field.Insert(typed)).Caption!.Text = typed;
         }
-        AddKey("Erase", () => _field.Value = _field.Value[..Math.Max(0, _field.Value.Length - 1)]).Caption!.Text = "‹";
+        AddKey("Erase", _field.Erase).Caption!.Text = "‹";
 
         Button AddKey(string name, Action press)
         {
@@ -59,14 +59,18 @@ public sealed class PvPCodeField
         AwaitTyping();
     }
 
-    /// <summary>The next thing that the player types is the code.</summary>
+    /// <summary>The next thing that the player types is the code, in place of a wrong one.</summary>
     public void AwaitTyping() => _isAwaited = true;
 
     public void Update(InputDevice device)
     {
         _keys.Shown = _field.Shown && device == InputDevice.Pad;
-        if (_isAwaited && _field.Shown && !_keys.Shown)
-            _field.BeginEditing();
+        if (!_isAwaited)
+            return;
+
         _isAwaited = false;
+        if (_field.Shown && !_keys.Shown)
+            _field.BeginEditing();
+        _field.SelectAll();
     }
 }

@@ -40,7 +40,6 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         game.Test.Run(4);
         Assert.True(game.Runtime.Interface.Shows("The gate stays shut"));
 
-        Array.ForEach(Enumerable.Repeat(Key.Backspace, 6).ToArray(), game.Test.Press);
         Type(game, "012345");
         game.Test.Press(Key.Return);
         Until(game, () => game.Get<PvPBattleTickets>().Current is not null);
