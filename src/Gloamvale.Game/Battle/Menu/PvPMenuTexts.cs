@@ -49,7 +49,7 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
 
     /// <summary>How friends find the player.</summary>
     public string Invitation() =>
-        server.IsChosen ? texts.Format("PvP/INVITE_SERVER", server.Name) : $"{texts.Get("PvP/INVITE_HERE")}\n\n{texts.Get("PvP/INVITE_AFAR")}";
+        server.IsChosen ? texts.Format("PvP/INVITE_SERVER", server.Name) : texts.Get("PvP/INVITE_AFAR");
 
     public string RedTeam(int players, int teamSize) => texts.Format("PvP/RED_TEAM_PLAYERS", TeamCount(players, teamSize));
 
