@@ -31,14 +31,20 @@ public class Image : Element
     /// <summary>Fits the artwork into the rectangle instead of stretching it.</summary>
     public bool KeepsAspect { get; set; }
 
-    internal override int Look =>
-        HashCode.Combine(Artwork, Color, Grey, Fill, FillDirection, KeepsAspect, (Artwork as PictureArtwork)?.Picture.Version);
+    /// <summary>With <see cref="KeepsAspect"/>: fills the rectangle, and what reaches beyond it is cut off.</summary>
+    public bool IsCropped { get; set; }
 
-    internal override Rect Ink(Vector2 size) => Color.A > 0 && Fill > 0 ? Place(size).Inset(-(Artwork?.Bleed ?? 0)) : default;
+    internal override int Look =>
+        HashCode.Combine(Artwork, Color, Grey, Fill, FillDirection, KeepsAspect, IsCropped, (Artwork as PictureArtwork)?.Picture.Version);
+
+    internal override Rect Ink(Vector2 size) =>
+        Color.A <= 0 || Fill <= 0 ? default : IsCropped ? new Rect(default, size) : Place(size).Inset(-(Artwork?.Bleed ?? 0));
 
     internal override void Paint(Brush brush, Vector2 size)
     {
         var place = Place(size);
+        if (IsCropped)
+            brush.Clip(new Rect(default, size));
         if (Fill < 1)
             ClipToFill(brush, place);
 
@@ -56,7 +62,8 @@ public class Image : Element
         if (!KeepsAspect || Artwork is null)
             return new Rect(default, size);
 
-        var fitted = Artwork.Size * Math.Min(size.X / Artwork.Size.X, size.Y / Artwork.Size.Y);
+        var (across, down) = (size.X / Artwork.Size.X, size.Y / Artwork.Size.Y);
+        var fitted = Artwork.Size * (IsCropped ? Math.Max(across, down) : Math.Min(across, down));
         return new Rect((size - fitted) / 2, fitted);
     }
 

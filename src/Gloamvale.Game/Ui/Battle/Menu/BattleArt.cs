@@ -27,17 +27,20 @@ public static class BattleArt
 
     public static string KeyOf(PvPMapId map) => $"Pictures/Arenas/{map}";
 
-    /// <summary>As many heads on either side as will play there.</summary>
+    /// <summary>Over and under, as many heads as will play there.</summary>
     public static Artwork Teams(int size) => Sizes[size - 1];
 
-    private static DrawnArtwork DrawTeams(int size) => new(new Vector2(200, 160), (canvas, box) =>
+    private static DrawnArtwork DrawTeams(int size) => new(new Vector2(200, 310), (canvas, box) =>
     {
-        var (head, columns) = (Math.Min(box.X / 10, box.Y / 7.5f), size > 1 ? 2 : 1);
+        const float Pitch = 3.3f;
+        var rows = (size + 1) / 2;
+        var head = Math.Min(box.X / 5, box.Y / (2 * rows * Pitch + 1));
         for (var i = 0; i < 2 * size; i++)
         {
-            var (side, column, row) = (i % 2 == 0 ? -1 : 1, i / 2 % 2, i / 4);
-            var rows = (size + columns - 1) / columns;
-            var place = box / 2 + head * new Vector2(side * (1.5f + column * 2.1f), (row - (rows - 1) / 2f) * 3.3f - 0.6f);
+            var (side, row, column) = (i < size ? -1 : 1, i % size / 2, i % size % 2);
+            var inRow = Math.Min(2, size - 2 * row);
+            var line = side * (rows * Pitch / 2 + 0.5f) + (row - (rows - 1) / 2f) * Pitch;
+            var place = box / 2 + head * new Vector2((column - (inRow - 1) / 2f) * 2.3f, line - 0.8f);
             using var body = Sketch.Circle(place + new Vector2(0, head * 1.25f), head * 0.95f);
             using var face = Sketch.Circle(place, head * 0.62f);
             var color = side < 0 ? SkinColors.Berry : SkinColors.Blue;

@@ -10,6 +10,9 @@ public sealed class PvPFlowPanel
 {
     private const int MostOptions = 4;
 
+    /// <summary>Of more places than these some have names that need a second line, and then all pictures leave room for it.</summary>
+    private const int MostWide = 2;
+
     private readonly Element _page;
     private readonly Label _title;
     private readonly List<OptionCard> _cards = [];
@@ -74,6 +77,7 @@ public sealed class PvPFlowPanel
                 _ => texts.SizeOption(flow.SizeAt(index)),
             };
             card.Show(option, PictureOf(flow, index), index == flow.Picked);
+            card.LinesOfName = flow.Step == PvPNewBattleStep.Scene && flow.OptionCount > MostWide ? 2 : 1;
         }
     }
 
@@ -86,6 +90,8 @@ public sealed class PvPFlowPanel
 
     private sealed class OptionCard
     {
+        private const float NameSize = 34;
+
         private readonly Element _chosenMark;
         private readonly Image _picture;
         private readonly Label _name;
@@ -97,20 +103,26 @@ public sealed class PvPFlowPanel
             Button = row.AddCardButton("Option").Growing();
             Button.LaidOut(new Column(12) { Alignment = Anchor.Top });
             _chosenMark = Button.AddImage("Chosen", SkinArt.ChosenFrame).Filling();
-            _picture = Button.AddWell("Frame").Padded(5).Sized(null, 190).AddImage("Picture").Filling(5);
+            _picture = Button.AddWell("Frame").Padded(5).Growing().AddImage("Picture").Filling(5);
             _picture.KeepsAspect = true;
-            _name = Button.AddStyled("Name", null, SkinText.Strong, 34, SkinColors.Amber);
+            _name = Button.AddStyled("Name", null, SkinText.Strong, NameSize, SkinColors.Amber);
             _line1 = Button.AddNote().Colored(SkinColors.Cream);
             _line2 = Button.AddNote();
         }
 
         public Button Button { get; }
 
+        public int LinesOfName
+        {
+            set => _name.MinSize = new Vector2(0, value * NameSize * _name.Style.LineHeight);
+        }
+
         public void Show(PvPFlowOption option, Artwork picture, bool isPicked)
         {
-            (_chosenMark.Shown, _picture.Artwork) = (isPicked, picture);
+            (_chosenMark.Shown, _picture.Artwork, _picture.IsCropped) = (isPicked, picture, picture is PictureArtwork);
             _name.Text = option.Number.Length > 0 ? $"{option.Number}. {option.Name}" : option.Name;
             (_line1.Text, _line2.Text) = (option.Line1, option.Line2);
+            (_line1.Shown, _line2.Shown) = (option.Line1.Length > 0, option.Line2.Length > 0);
         }
     }
 }
