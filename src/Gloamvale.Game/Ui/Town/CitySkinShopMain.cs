@@ -124,7 +124,7 @@ public sealed class CitySkinShopMainView
         var button = map.AddControl<Button>($"{quarter}", null, growth: 0.06f);
         (button.AnchorMin, button.AnchorMax, button.IgnoresLayout) = (place, place, true);
         button.LaidOut(new Column(-10)).Color = Color.Clear;
-        var photo = button.Add<TownPhoto>("Photo").Sized(PhotoSize.X, PhotoSize.Y).Turned(quarter.GetHashCode() / 100 % 3 * 2 - 2);
+        var photo = button.Add<TownPhoto>("Photo").Sized(PhotoSize.X, PhotoSize.Y).Turned((int)quarter / 100 % 3 * 2 - 2);
         var strip = button.AddSlip("Name", Color.White).Padded(new Insets(16, 6));
         strip.AddInk(IdParser.QuarterEquipTerm(quarter), size: 27).Aligned(Anchor.Center).Wraps = false;
         _photos[quarter] = photo;
