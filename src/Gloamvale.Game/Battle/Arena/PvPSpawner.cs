@@ -57,7 +57,7 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
             + $"teams red={Roster.Red} green={Roster.Green}");
     }
 
-    /// <summary>Puts everybody on his place, as new.</summary>
+    /// <summary>Puts everybody and everything on its place, as new.</summary>
     public void StartCountdownOnHost()
     {
         if (_match is not { State: MatchState.WaitingForPlayers })
@@ -68,6 +68,9 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
             player.ResetForMatchOnHost();
             player.Object.Require<NetPlayerController>().TeleportOnHost(SpawnPointOf(player.Owner, player.Base));
         }
+
+        // What was thrown about meanwhile would be munition that the others lack.
+        items.StartOnHost(place.BatteryPoints, _config.BatteryRespawnSeconds);
         _match.StartCountdownOnHost();
     }
 

@@ -10,9 +10,13 @@ public sealed class PvPItemSpawner(Runtime runtime, PvPObjects objects)
 
     public static PvPItemId ItemAt(int point) => point % 2 == 0 ? PvPItemId.Apple : PvPItemId.Battery;
 
+    /// <summary>In place of all that lies about by then.</summary>
     public void StartOnHost(IReadOnlyList<SceneObject> points, float respawnSeconds)
     {
         StopOnHost();
+        foreach (var item in runtime.Network.All<PvPItemPickup>().ToList())
+            runtime.Network.Despawn(item.Object);
+
         _match = new CancellationTokenSource();
         for (var point = 0; point < points.Count; point++)
             Lay(points, point, respawnSeconds, _match.Token);

@@ -230,6 +230,25 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void WhatWasThrownAndTakenWhileTheyWaitedIsForgottenWhenTheMatchBegins()
+    {
+        using var battle = new TestBattle(settings: new(2, PvPModeId.CaptureConsole, PvPMapId.City));
+        var points = battle.Get<PvPSceneRefs>(0).BatteryPoints;
+        Place(battle, 0, points[0].Position);
+        Place(battle, 0, new Vector3(-32, 0, 0));
+        battle.Get<PvPControls>(0).Choose(PvPItemId.Apple);
+        battle.Net.Run(0.2f);
+        battle.Get<PvPControls>(0).Throw(0.5f);
+        battle.Net.Run(3);
+        Assert.Equal((10, 8), (battle.Player(0, seenBy: 1).Inventory.Apples, battle.Network(1).All<PvPItemPickup>().Count));
+
+        Assert.True(battle.Session(0).StartBattle());
+        battle.Net.Run(0.5f);
+        Assert.All(points, point => Assert.Single(battle.Network(1).All<PvPItemPickup>(), item => item.Object.Position == point.Position));
+        Assert.Equal((10, 8), (battle.Player(0, seenBy: 1).Inventory.Apples, battle.Network(1).All<PvPItemPickup>().Count));
+    }
+
+    [Fact]
     public void NothingIsLaidOutAgainAfterTheArenaWasLeft()
     {
         using var battle = Begin(PvPModeId.CaptureConsole);
