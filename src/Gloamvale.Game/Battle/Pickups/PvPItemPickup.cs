@@ -134,6 +134,11 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
         var look = Object.AddChild("Look");
         var model = Runtime.Content.Require<Model>(ItemTemplates.ModelOf(PvPItemLooks.KindOf(Item, PvPBase.A)));
         model.InstantiateShadowless(look);
+        if (Item == PvPItemId.StickyDart)
+        {
+            // Too small to be found again in the dark.
+            look.Add(new SpriteRenderer(Spots.Shine()) { Size = new Vector2(0.7f), Lead = 0.3f, Tint = Color.Hex(0xFFB45A) });
+        }
         if (_marked.Value)
         {
             look.LocalPosition = Vector3.UnitY * 0.25f;
