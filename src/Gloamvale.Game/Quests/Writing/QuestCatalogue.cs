@@ -8,8 +8,6 @@ public static class QuestCatalogue
 {
     private const HintAttribute ForSale = HintAttribute.Apples | HintAttribute.Ads;
 
-    private static readonly HintData OtherLevel = new("QUEST_HINT_LEVEL", HintAttribute.DefaultHint | HintAttribute.Ads);
-
     public static IEnumerable<QuestScript> StoryQuests() => typeof(QuestScript).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(QuestScript)) && type.GetConstructor([]) is not null && !type.IsAbstract)
         .Select(type => (QuestScript)Activator.CreateInstance(type)!)
@@ -18,11 +16,14 @@ public static class QuestCatalogue
     public static QuestViewDataBase Of(TextTables texts, params IEnumerable<QuestScript> quests) =>
         new(quests.Select(quest => new QuestInfo(
         quest.Id, quest.Giver, quest.TitleKey, quest.DescriptionKey, quest.Level,
-        [.. quest.Plan().Tasks.Select(task => new TaskViewInfo(task.Id, $"{task.Id}", HintsOf(task, texts)))], OtherLevel)));
+        [.. quest.Plan().Tasks.Select(task => new TaskViewInfo(task.Id, $"{task.Id}", HintsOf(task, texts)))], OtherLevel(quest.Level))));
 
     /// <summary>The terms that are the stem with 1, 2, 3 …, as far as there are texts.</summary>
     public static string[] Numbered(this TextTables texts, string stem) =>
         [.. Enumerable.InfiniteSequence(1, 1).Select(number => $"{stem}{number}").TakeWhile(texts.Has)];
+
+    // A text for each level, since languages bend its name in different ways.
+    private static HintData OtherLevel(int level) => new($"QUEST_HINT_LEVEL{level}", HintAttribute.DefaultHint | HintAttribute.Ads);
 
     // The last one brings the arrow, and the first is free unless it is that one.
     private static HintData[] HintsOf(TaskBuilder task, TextTables texts)
