@@ -107,6 +107,11 @@ public sealed class DifficultyV2(
         houses.OnEquippedSkinUpdate -= ShowWorn;
     }
 
+    /// <summary>It is about as large as what opens over it, and would stick out behind that.</summary>
+    public override void Block() => ConcreteView.Transform.Opacity = 0;
+
+    public override void Unblock() => ConcreteView.Transform.Opacity = 1;
+
     public override void OnEvent(DifficultyBtn btnType)
     {
         switch (btnType)
