@@ -23,7 +23,7 @@ public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
 
     protected override void Build(Element root)
     {
-        _line = root.AddColumn().Padded(new Insets(48, 24)).With(line => line.MaxSize = line.MaxSize with { X = 1300 });
+        _line = root.AddColumn().Padded(new Insets(48, 24)).With(line => line.MaxSize = line.MaxSize with { X = 860 });
         _background = _line.Add<Button>("Background").Filling();
         (_background.Artwork, _background.Focusable) = (SkinArt.HudPlate, false);
         _background.Clicked += this.Event1;
