@@ -14,7 +14,7 @@ public sealed class ShooterPanel : Element
 {
     private const int MostEnemies = 8;
     private const float PointerDistance = 330;
-    private const float BesideFireButton = 1280;
+    private const float BesideFireButton = 1120;
 
     private static readonly Key[] FireKeys = [Key.MouseLeft, Key.Space, Key.PadRightTrigger, Key.PadSouth];
     private static readonly Artwork Sights = Icons.Sign("M5 12A7 7 0 1 1 5 12.1ZM12 2V7M12 17V22M2 12H7M17 12H22M12 12V12.1", width: 1.3f);

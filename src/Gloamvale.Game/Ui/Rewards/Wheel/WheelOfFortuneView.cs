@@ -74,7 +74,9 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
         var bar = root.AddRow(34).At(Anchor.TopLeft, Margin, 32);
         _close = bar.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88);
         Publish(_close, WheelOfFortuneBtn.Close);
-        bar.AddTitle("WHEEL_TITLE").Turned(-2).With(title => (title.FontSize, title.Wraps) = (56, false));
+
+        // It ends before the duck.
+        bar.AddTitle("WHEEL_TITLE").Turned(-2).With(title => (title.FontSize, title.Wraps, title.MaxSize) = (56, false, new(500, 88)));
 
         _purse = root.AddPlateButton("Purse").At(Anchor.TopRight, -Margin, 32);
         (AppleIcon, _apples) = _purse.AddAppleCount();
