@@ -19,6 +19,9 @@ public enum Shading
     /// <summary>Lit, and grey by "_EffectAmount" (0 to 1).</summary>
     Greyed,
 
+    /// <summary>Lit, and painted in "_RimColor" towards the edges.</summary>
+    Rimmed,
+
     /// <summary>Scan lines and a bright rim: "_ScanScale", "_RimColor".</summary>
     Hologram,
 

@@ -115,6 +115,8 @@ void main()
 #elif defined(FROZEN)
     color = mix(color, _FrozenColor.rgb * (0.65 + 0.5 * grey(color)), 0.8) * (0.5 + 0.5 * grey(light()));
     color = shoulder(color + _FrozenColor.rgb * (0.6 * pow(edge, _FresnelContrast.x)));
+#elif defined(RIMMED)
+    color = mix(shoulder(color * light()), _RimColor.rgb, smoothstep(0.3, 0.65, edge));
 #elif defined(WATER)
     vec3 world = vFromEye + eye.xyz;
     vec2 at = world.xz + world.y - _SpeedDir.xy * eye.w;

@@ -128,8 +128,24 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
         Show(current);
     }
 
+    /// <summary>On his outline, whatever he wears. Ice and every new costume cover it.</summary>
+    private void PaintTeam()
+    {
+        if (_skin?.SkinnedRenderer is not { } body)
+            return;
+
+        for (var slot = 0; slot < body.Materials.Length; slot++)
+        {
+            var paint = body.OwnMaterial(slot);
+            paint.Shading = Shading.Rimmed;
+            paint.Set("_RimColor", NetPlayerNameTag.ColorFor(_state.Base));
+        }
+    }
+
     private void Show(PlayerNetState state)
     {
+        if (state is not (PlayerNetState.Frozen or PlayerNetState.Out))
+            PaintTeam();
         switch (state)
         {
             case PlayerNetState.Frozen or PlayerNetState.Out:
