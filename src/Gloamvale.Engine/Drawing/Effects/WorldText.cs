@@ -10,6 +10,8 @@ public sealed class WorldText()
     private const float PixelsPerEm = 64;
     private const float WidestLine = 30;
 
+    private static readonly Vector2 PlateMargin = new(0.7f, 0.2f);
+
     private (string, TextStyle, int)? _painted;
 
     public string Text { get; set; } = "";
@@ -21,6 +23,9 @@ public sealed class WorldText()
 
     /// <summary>In metres, before the object's scale.</summary>
     public float FontSize { get; set; } = 0.25f;
+
+    /// <summary>Lies behind the text, and takes the tint like it.</summary>
+    public Artwork? Plate { get; init; }
 
     /// <summary>Draws the text in place of the fonts, an em being 64 pixels high.</summary>
     public Func<string, Picture>? Lettering { get; init; }
@@ -42,11 +47,18 @@ public sealed class WorldText()
     {
         var block = new TextBlock();
         block.Set(ReadsTags ? RichText.Parse(Text) : RichText.Literal(Text), Style, fonts);
-        var size = (block.Wrap(WidestLine) + new Vector2(0.25f + 2 * (Style.OutlineWidth + Style.ShadowOffset.Length()))) * PixelsPerEm;
+        var margin = new Vector2(0.25f + 2 * (Style.OutlineWidth + Style.ShadowOffset.Length())) + (Plate is null ? default : PlateMargin);
+        var size = (block.Wrap(WidestLine) + margin) * PixelsPerEm;
         var typeset = new TypesetText();
         typeset.Set(block, PixelsPerEm, new Rect(default, size), new Vector2(0.5f));
         using var brush = new Brush(null);
-        var picture = Picture.Paint((int)size.X, (int)size.Y, canvas => typeset.Paint(brush.On(canvas), Color.White));
+        var picture = Picture.Paint((int)size.X, (int)size.Y, canvas =>
+        {
+            brush.On(canvas);
+            if (Plate is not null)
+                brush.Artwork(Plate, new Rect(default, size), Color.White);
+            typeset.Paint(brush, Color.White);
+        });
         typeset.Clear();
         return picture;
     }

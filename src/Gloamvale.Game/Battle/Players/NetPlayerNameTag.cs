@@ -3,6 +3,7 @@ using Gloamvale.Engine.Interface.Typography;
 using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Rules;
+using SkiaSharp;
 
 namespace Gloamvale.Game.Battle.Players;
 
@@ -16,6 +17,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
     public const float DefaultTop = 2.1f;
 
     private const float FontSize = 0.25f;
+    private const float ChestHeight = 1.1f;
     private const float GapAboveHead = 0.3f;
     private const float GapAboveApple = 0.15f;
     private const float FullSizeDistance = 10;
@@ -27,14 +29,28 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
 
     private static readonly TextStyle Style = new() { Weight = FontWeight.Bold, OutlineWidth = 0.12f, OutlineColor = Color.Black };
 
+    /// <summary>Dark, so that the name can be read before a roof of the team's colour, with a rim that takes that colour.</summary>
+    private static readonly Artwork Plate = new DrawnArtwork(new Vector2(200, 60), (canvas, box) =>
+    {
+        var rim = box.Y / 20;
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        canvas.DrawRoundRect(0, 0, box.X, box.Y, box.Y / 3, box.Y / 3, paint);
+        (paint.Color, paint.BlendMode) = (SKColors.Black.WithAlpha(150), SKBlendMode.Src);
+        canvas.DrawRoundRect(rim, rim, box.X - 2 * rim, box.Y - 2 * rim, box.Y / 3 - rim, box.Y / 3 - rim, paint);
+    });
+
     private WorldText _name = null!;
     private WorldText _phrase = null!;
     private WorldText _icon = null!;
     private (string Name, PvPBase Team) _shown = ("", PvPBase.A);
     private double _phraseUntil;
+    private bool _isOnChest;
 
     /// <summary>The top of his figure above his feet.</summary>
     public float Top { get; set; } = DefaultTop;
+
+    /// <summary>The pixels that it takes up; empty while it can't be seen.</summary>
+    public Rect Box { get; private set; }
 
     public static string NameFor(TextTables texts, string nickname, ulong client) =>
         nickname != "" ? nickname : texts.Format("PvP/PLAYER_N", client + 1);
@@ -69,17 +85,51 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
         Object.LocalScale = new Vector3(
             Math.Clamp(Vector3.Distance(camera.Object.Position, Object.Position) / FullSizeDistance, 1, MaxScale));
 
-        // A wall beside him would cut his name. One before him hides it.
-        var isInSight = !Runtime.Physics.IsWallBetween(camera.Object.Position, Object.Position);
+        // A wall beside him or a ceiling would cut his name. One before him hides it.
+        var eye = camera.Object.Position;
+        var isInSight = !Runtime.Physics.IsWallBetween(eye, Object.Position)
+            || !Runtime.Physics.IsWallBetween(eye, state.Object.Position + Vector3.UnitY * ChestHeight);
         _name.Material.IgnoresDepth = _phrase.Material.IgnoresDepth = _icon.Material.IgnoresDepth = isInSight;
+        Box = default;
+        if (isInSight)
+            KeepClearOfHud(camera);
     }
 
     protected override void OnWake()
     {
-        _name = Object.Add(new WorldText { ReadsTags = false, FontSize = FontSize, Style = Style });
+        _name = Object.Add(new WorldText { ReadsTags = false, FontSize = FontSize, Style = Style, Plate = Plate });
         _phrase = Object.AddChild("Phrase", Vector3.UnitY * PhraseHeight)
             .Add(new WorldText { FontSize = FontSize, Style = Style, Enabled = false });
         _icon = Object.AddChild("Icon", Vector3.UnitY * IconHeight)
             .Add(new WorldText { Text = "<sprite=0>", FontSize = IconFontSize, Enabled = false });
+    }
+
+    /// <summary>Of somebody near by it would lie under the messages at the top, or beyond the picture. He wears it on his chest then.</summary>
+    private void KeepClearOfHud(Camera camera)
+    {
+        Box = BoxOn(camera);
+        if (Box.IsEmpty)
+            return;
+
+        // Only with some room to spare does it go up again, so that it doesn't tremble.
+        var wanted = Box.Inset(new Insets(0, _isOnChest ? -Box.Height / 2 : 0, 0, 0));
+        _isOnChest = wanted.Y < 0 || Runtime.Interface.ElementIn(wanted)?.ScreenRect.End.Y < camera.PixelSize.Y / 2;
+        if (!_isOnChest)
+            return;
+
+        Object.Position = state.Object.Position + Vector3.UnitY * ChestHeight;
+        Box = BoxOn(camera);
+    }
+
+    /// <summary>With what he says.</summary>
+    private Rect BoxOn(Camera camera)
+    {
+        var place = camera.WorldToScreen(Object.Position);
+        if (place.Z <= 0)
+            return default;
+
+        var pixels = camera.PixelSize.Y / 2 / MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) / place.Z * Object.LocalScale.X;
+        var (size, phrase) = (_name.Size * pixels, _phrase.Enabled ? IconHeight * pixels : 0);
+        return new Rect(place.X - size.X / 2, place.Y - size.Y / 2 - phrase, size.X, size.Y + phrase);
     }
 }

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
@@ -56,20 +57,29 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         _sign = _disc.AddIcon(Icons.Apple, SignSide).At(Anchor.Center);
     }
 
-    /// <summary>Towards the middle, until it lies over nothing that one reads or presses. Below a window it stays where it is.</summary>
+    /// <summary>Towards the middle, until it lies over nothing that one reads or presses, names included. Below a window it stays where it is.</summary>
     private Vector2 ClearOfHud(Vector2 place, Vector2 middle)
     {
         var inwards = Vector2.Normalize(middle - place);
-        var edge = inwards * (ScreenRect.Size.Y / Size.Y * Side / 2);
+        var size = new Vector2(ScreenRect.Size.Y / Size.Y * Side);
         var way = Vector2.Distance(place, middle);
         for (var gone = 0f; gone < way; gone += Step)
         {
             var next = place + inwards * gone;
-            if (!Covers(next - edge) && !Covers(next) && !Covers(next + edge))
+            if (!Covers(new Rect(next - size / 2, size)))
                 return next;
         }
         return place;
 
-        bool Covers(Vector2 pixel) => Runtime.Interface.ElementAt(pixel) is not null;
+        bool Covers(Rect disc)
+        {
+            foreach (var player in Runtime.Network.All<NetPlayerVisual>())
+            {
+                if (player.NameTag is { } name && !name.Box.Intersect(disc).IsEmpty)
+                    return true;
+            }
+
+            return Runtime.Interface.ElementIn(disc) is not null;
+        }
     }
 }

@@ -30,7 +30,22 @@ public sealed class BattleMarkerTests
         {
             me.Place(new Vector3(-11, 0, 4), yaw, yaw % 70 - 35);
             battle.Net.Step(2);
-            Assert.All(Discs(battle), disc => Assert.Null(battle.Net[0].Interface.ElementAt(disc.ScreenRect.Center)));
+            Assert.All(Discs(battle), disc => Assert.Null(battle.Net[0].Interface.ElementIn(disc.ScreenRect.Inset(new Insets(2, 2)))));
+        }
+    }
+
+    [Fact]
+    public void TheNameOfSomebodyNearByLiesUnderNoMessage()
+    {
+        using var battle = Begin();
+        Put(battle, 1, new Vector3(20, 0, -3));
+        var me = battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>();
+        var name = battle.Player(1, seenBy: 0).Object.Require<NetPlayerVisual>().NameTag!;
+        for (var distance = 6f; distance > 2; distance -= 0.5f)
+        {
+            me.Place(new Vector3(20 - distance, 0, -3), yaw: 90, pitch: 0);
+            battle.Net.Step(2);
+            Assert.True(name.Box.Y > 0 && battle.Net[0].Interface.ElementIn(name.Box) is null, $"{distance} m: {name.Box}");
         }
     }
 
@@ -44,6 +59,11 @@ public sealed class BattleMarkerTests
 
         Put(battle, 0, new Vector3(-24, 0, 0));
         Assert.False(Name().Material.IgnoresDepth);
+
+        // Under the stage, whose edge is as low as his name is high.
+        Put(battle, 1, Vector3.Zero);
+        Put(battle, 0, new Vector3(0, 0, 9));
+        Assert.True(Name().Material.IgnoresDepth);
 
         WorldText Name() => battle.Player(1, seenBy: 0).Object.Find("NameTag")!.Require<WorldText>();
     }
