@@ -89,7 +89,7 @@ public sealed class AlienTabletView : ViewUi<AlienTablet, IBtnClick>
 
         _findButton = root.AddControl<Button>("Find", SkinArt.GreenButton).Sized(660, 230).At(Anchor.BottomRight, -70, -70);
         var caption = _findButton.AddColumn(0).At(Anchor.Center, 0, -6);
-        caption.AddStyled("What", "TABLET_FIND", SkinText.Strong, 80, SkinColors.Cream);
+        caption.AddStyled("What", "TABLET_FIND", SkinText.Strong, 80, SkinColors.Cream).Sized(600, 96).Wraps = false;
         var price = caption.AddRow(20);
         price.AddIcon(Icons.Video, 72, SkinColors.Cream);
         price.AddStyled("Price", "FREE", SkinText.Strong, 64, SkinColors.Cream);
