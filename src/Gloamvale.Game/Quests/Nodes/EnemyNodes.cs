@@ -105,6 +105,7 @@ public sealed class TutorialNeighborCatchAnimationNode : AwaitedNode
 /// </summary>
 public sealed class PutPlayerOutNode : AwaitedNode
 {
+    private const float GloatSeconds = 0.6f;
     private const float FadeSeconds = 0.4f;
     private const float FaceToFace = 25;
 
@@ -122,6 +123,7 @@ public sealed class PutPlayerOutNode : AwaitedNode
             return;
 
         await Runtime.Scheduler.Until(() => neighbor.State != EnemyState.Catch || IsFacing(neighbor), Graph.Token);
+        await Runtime.Scheduler.Delay(GloatSeconds, Graph.Token);
         if (neighbor.State != EnemyState.Catch)
             return;
 

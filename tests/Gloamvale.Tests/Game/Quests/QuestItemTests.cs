@@ -35,7 +35,7 @@ public sealed class QuestItemTests
         Assert.Equal(kinds.Order(), had.Concat(found).Order());
 
         // Only what the first night leaves over is taken from him.
-        Assert.All(found, kind => Assert.Contains(kind, new[] { ItemType.TractorsKey, ItemType.ZombieTransmitter }));
+        Assert.All(found, static kind => Assert.Equal(ItemType.TractorsKey, kind));
     }
 
     private static List<BackpackItem> LayOut(TestGame game, SpawnType[] groups) =>

@@ -14,7 +14,7 @@ public sealed class TaskTrackerView : Image, IUpdate
     private const float NewSeconds = 4;
 
     /// <summary>Once it has been read, what lies behind it matters more.</summary>
-    private const float QuietOpacity = 0.65f;
+    private const float QuietOpacity = 0.85f;
 
     private const string NewSound = "event:/Quests/TaskNew";
     private const string DoneSound = "event:/Quests/TaskDone";
