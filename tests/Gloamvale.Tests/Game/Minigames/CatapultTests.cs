@@ -130,7 +130,7 @@ public sealed class CatapultCardTests
 public sealed class CatapultShieldTests
 {
     [Fact]
-    public void RaisedWhileTheBarStillShowsItIsInTime()
+    public void RaisedAndLoweredByTheBarItStopsEveryStone()
     {
         using var game = MinigameTesting.LevelWithRecords(runtime => runtime.ChangeRecord("MiniGameCatapultConfig", record =>
         {
@@ -142,9 +142,9 @@ public sealed class CatapultShieldTests
         game.Test.Await(game.Get<MiniGameCatapultFacade>().StartGame());
         for (var stones = 0; stones < 3; stones++)
         {
-            game.Test.Until(() => duel.EnemyData.Enemies[0].Threat is < 0.05f);
+            game.Test.Until(() => duel.EnemyData.Enemies[0].GetThreat(isShielded: false) is < 0.05f);
             game.Play("hold MouseRight");
-            game.Test.Until(() => duel.EnemyData.Enemies[0].Threat is null);
+            game.Test.Until(() => duel.EnemyData.Enemies[0].GetThreat(isShielded: true) is null or < 0.02f);
             game.Play("release MouseRight");
         }
 

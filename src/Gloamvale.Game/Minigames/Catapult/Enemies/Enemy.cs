@@ -35,15 +35,20 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
 
     public bool IsActive => _attack is not null;
 
-    /// <summary>
-    /// Null unless a stone comes straight at the player. It falls from 1 to 0 at the last moment at which a shield still rises in time,
-    /// and stays there until the stone has struck.
-    /// </summary>
-    public float? Threat => Now < _strikesAt
-        ? Maths.Clamp01((float)(_strikesAt - ShieldingSeconds - Now) / (SwingSeconds + config.timeFlyBullet - ShieldingSeconds))
-        : null;
-
     private double Now => scene.Runtime.Clock.Time;
+
+    /// <summary>
+    /// Null unless a stone comes straight at the player. It falls from 1 to 0 at the last moment at which a shield still rises in time.
+    /// Whoever has raised his has to hold it until the stone has struck, and so it falls until then.
+    /// </summary>
+    public float? GetThreat(bool isShielded)
+    {
+        if (Now >= _strikesAt)
+            return null;
+
+        var spare = isShielded ? 0 : ShieldingSeconds;
+        return Maths.Clamp01((float)(_strikesAt - spare - Now) / (SwingSeconds + config.timeFlyBullet - spare));
+    }
 
     public void Activate()
     {

@@ -80,7 +80,7 @@ public sealed class HudMiniGameCatapult(
             (health, fullHealth) = (health + enemy.Health, fullHealth + enemy.MaxHealth);
 
             // The stone that comes first.
-            if (enemy.Threat is { } left && (threat is null || left < threat))
+            if (enemy.GetThreat(provider.PlayerData.PlayerShieldActive) is { } left && (threat is null || left < threat))
                 threat = left;
         }
 

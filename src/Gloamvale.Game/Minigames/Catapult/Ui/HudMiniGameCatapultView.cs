@@ -36,7 +36,7 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
     /// <summary>Of all catapults together, so that every hit shows.</summary>
     public void SetTargetHealth(int current, int maximum) => _enemies.Bar.Value = (float)current / maximum;
 
-    /// <summary>What is left of the time to raise the shield. Null when nothing comes.</summary>
+    /// <summary>What is left of the time to raise the shield, or to hold it. Null when nothing comes.</summary>
     public void ShowThreat(float? share) => (_warning.Shown, _fuse.Value) = (share is not null, share ?? 0);
 
     public void SetOpacity(float value) => _controlsGroup.Opacity = value;
