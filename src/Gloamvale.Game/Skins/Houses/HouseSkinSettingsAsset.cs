@@ -18,6 +18,8 @@ public readonly record struct HouseSkinData(
 /// <summary>The looks that the neighbour's house can have. One that isn't listed here plays the plain level.</summary>
 public sealed class HouseSkinSettingsAsset
 {
+    private const int SellPrice = 20;
+
     public List<HouseSkinData> HouseSkinDatas { get; } =
     [
         // The neighbour's own clothes have the same id, and the term.
@@ -30,16 +32,16 @@ public sealed class HouseSkinSettingsAsset
         Epic("skin_house_Gingerbread"),
         Epic("skin_house_chinese"),
         Epic("skin_house_indian"),
-        Epic(Const.SKIN_DEFAULT_minecraft) with { mode = HouseSkinMode.Minecraft },
+        Epic(Const.SKIN_DEFAULT_minecraft) with { mode = HouseSkinMode.Minecraft, sellPrice = 100 },
     ];
 
     public HouseSkinData GetSkinById(string? id) => HouseSkinDatas.Find(skin => skin.id == id);
 
     public bool IsSkinIdExist(string? id) => HouseSkinDatas.Exists(skin => skin.id == id);
 
-    private static HouseSkinData Uncommon(string id) => new(id, skinRarity: SkinRarity.UNCOMMON, sellPrice: 40);
+    private static HouseSkinData Uncommon(string id) => new(id, skinRarity: SkinRarity.UNCOMMON, sellPrice: SellPrice);
 
-    private static HouseSkinData Rare(string id) => new(id, skinRarity: SkinRarity.RARE, sellPrice: 60);
+    private static HouseSkinData Rare(string id) => new(id, skinRarity: SkinRarity.RARE, sellPrice: SellPrice);
 
-    private static HouseSkinData Epic(string id) => new(id, skinRarity: SkinRarity.EPIC, sellPrice: 100);
+    private static HouseSkinData Epic(string id) => new(id, skinRarity: SkinRarity.EPIC, sellPrice: SellPrice);
 }

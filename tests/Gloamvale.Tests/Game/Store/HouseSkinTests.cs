@@ -49,11 +49,11 @@ public sealed class HouseSkinTests : IDisposable
     {
         using (var game = ShopTesting.Start(_folder))
         {
-            game.Give(PayoutId.GoldenApple, 250);
+            game.Give(PayoutId.GoldenApple, 60);
             Open(game);
-            Choose(game, "skin_house_Gingerbread");
+            Choose(game, Const.SKIN_DEFAULT_minecraft);
             game.Test.Click("Buy");
-            Assert.Equal((250, 1), (game.Apples(), game.Get<HouseSkinSavesHolder>().OwnedSkins.Count));
+            Assert.Equal((60, 1), (game.Apples(), game.Get<HouseSkinSavesHolder>().OwnedSkins.Count));
 
             game.Windows().CloseWindow(WindowType.PopupNotEnoughApples);
             Choose(game, Winter);
@@ -168,7 +168,7 @@ public sealed class HouseSkinTests : IDisposable
               { "id": "SKIN_DEFAULT", "type": "Skins" }, { "id": "nothing", "type": "Skins" }, { "id": "skin_house_winter", "type": "Skins" },
               { "id": "skin_house_winter", "type": "Offers", "isSale": true }] }
             """);
-        game.Give(PayoutId.GoldenApple, 250);
+        game.Give(PayoutId.GoldenApple, 60);
         game.Windows().OpenWindow(WindowType.HouseSkinPages);
         game.Test.Run(1);
 
