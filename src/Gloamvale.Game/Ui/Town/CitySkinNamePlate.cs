@@ -1,4 +1,6 @@
+using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Flows;
 
@@ -8,12 +10,19 @@ namespace Gloamvale.Game.Ui.Town;
 public sealed class CitySkinNamePlate(QuarterId quarter, InteractableFlow interactableFlow) : Component
 {
     [Inject] private readonly IWindowHandler _windowHandler = null!;
+    [Inject] private readonly PlayerControllerNew _player = null!;
 
     protected override void OnWake() => interactableFlow.OnInteracted += Open;
 
     private void Open()
     {
-        if (!_windowHandler.IsOpen(WindowType.CitySkinQuarterEquip))
-            _windowHandler.OpenWindow(WindowType.CitySkinQuarterEquip, quarter);
+        if (_windowHandler.IsOpen(WindowType.CitySkinQuarterEquip))
+            return;
+
+        // From behind the sign, he would have his back to what he dresses.
+        var feet = _player.Object.Position;
+        if (Vector3.Dot(feet - Object.Position, Object.Forward) < 0)
+            ((IPlaceable)_player).Place(feet, Rotations.ToAngles(Rotations.Looking(-Object.Forward)).Y, pitch: -8);
+        _windowHandler.OpenWindow(WindowType.CitySkinQuarterEquip, quarter);
     }
 }
