@@ -104,11 +104,10 @@ public sealed class BeltController(
         TellOfBackpack(references.GetItem(found)!);
     }
 
-    /// <summary>Or a new thing would seem to be lost. A shop or a reward has shown it already.</summary>
+    /// <summary>Or the thing would seem to be lost. What a shop has sold is told of when the game goes on.</summary>
     private void TellOfBackpack(Item item)
     {
-        var isNew = item.ContainsInInventory(InventoryType.Backpack) && item.Count == 1;
-        if (isNew && !WindowHandler.IsCovered)
+        if (item.ContainsInInventory(InventoryType.Backpack))
             ConcreteView.ShowName(Runtime.Texts.Format("INVENTORY_BELT_FULL", NameOf(item.Type)));
     }
 
