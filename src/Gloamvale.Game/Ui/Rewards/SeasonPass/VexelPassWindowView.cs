@@ -243,7 +243,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     private static Element AddLineName(Element sides, string term, float y, Color color)
     {
         var sign = sides.AddSlip("Line", color).At(Anchor.TopLeft, 0, y + 22).Sized(176, 170).Padded(new Insets(8, 12)).Turned(-2);
-        sign.LaidOut(new Column(10, Stretches: false));
+        sign.LaidOut(new Column(24, Stretches: false));
         sign.AddStyled("Name", term, SkinText.Lettered, 30, Paper.Ink).Wraps = false;
         return sign;
     }
