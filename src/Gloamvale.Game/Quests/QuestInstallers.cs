@@ -43,7 +43,6 @@ public sealed class QuestLevelInstaller : IInstaller
         container.Bind<Headway>().As<IDisposable>();
         container.Bind<QuestHintReminderFacade>().AndInterfaces();
         container.Bind<QuestRewardHandler>().As<IInitializable>().As<ITickable>().As<IDisposable>();
-        container.Bind<QuestRewardPayoutProvider>();
         container.Bind<TaskNews>().As<IDisposable>();
     }
 }

@@ -8,6 +8,9 @@ public partial class SkinsController
     // Asked about once, and not again after a restart: the wardrobe has them all.
     private readonly Dictionary<NpcType, Skin> _presents = [];
 
+    // Drawn ones for which no box opens.
+    private readonly List<Skin> _spares = [];
+
     /// <summary>There is something to open or to try on. The running scene's <c>SkinBoxLoader</c> puts on the show.</summary>
     public event Action? BoxesWaiting;
 
@@ -39,7 +42,7 @@ public partial class SkinsController
         return GetSkin(_saves.DrawnSkinIds.FirstOrDefault());
     }
 
-    /// <summary>Unlocks what was bought, won or given, and has the player asked whether his man is to wear it.</summary>
+    /// <summary>Unlocks what was bought, and has the player asked whether his man is to wear it.</summary>
     public void ReceiveSkin(string? skinId, string? source)
     {
         if (!IsSkinLocked(skinId))
@@ -49,6 +52,22 @@ public partial class SkinsController
         _presents[GetSkinsControllerDataBySkin(skinId)!.NpcType] = GetSkin(skinId)!;
         _log.Raise(BoxesWaiting);
     }
+
+    /// <summary>For what was won or given. The player may have it already: then it is sold before his eyes, like a box's.</summary>
+    public void ReceivePrize(string? skinId, string? source)
+    {
+        if (GetSkin(skinId) is not { IsUnlocked: true } spare)
+        {
+            ReceiveSkin(skinId, source);
+            return;
+        }
+
+        _spares.Add(spare);
+        HandleSkinboxOpen(spare);
+    }
+
+    /// <summary>It came without a box, and can only be sold.</summary>
+    public bool IsSpare(Skin drawn) => _spares.Contains(drawn);
 
     /// <summary>The last that each man has got, until he wears it.</summary>
     public Skin? NextPresent()
@@ -77,6 +96,7 @@ public partial class SkinsController
     public void SellSkin(Skin skin)
     {
         _saves.DrawnSkinIds.Remove(skin.Id);
+        _spares.Remove(skin);
         _apples.AddGoldenApples(skin.SellPrice, skin.Rarity);
     }
 

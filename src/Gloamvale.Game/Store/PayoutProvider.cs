@@ -71,7 +71,10 @@ public sealed class PayoutProvider(
                 break;
             case PayoutId.Skin:
                 log.Info("Unlock skin: " + payout.name);
-                skins.ReceiveSkin(payout.name, source);
+                if (product is null)
+                    skins.ReceivePrize(payout.name, source);
+                else
+                    skins.ReceiveSkin(payout.name, source);
                 break;
             case PayoutId.BackPackSlot:
                 return items.GiveSlots(payout, product);

@@ -5,7 +5,6 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
-using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.GenericCoins;
 
@@ -20,7 +19,7 @@ public sealed class QuestRewardHandler(
     QuestStatusHolder statuses,
     IConfigHolder configs,
     IWindowHandler windows,
-    QuestRewardPayoutProvider payouts,
+    IPayoutProvider payouts,
     IInventoryProvider inventory,
     PlayerStateHolder player,
     QuestInitializeStatus story,
@@ -103,19 +102,4 @@ public sealed class QuestRewardHandler(
     }
 
     private void OnInventoryFull() => _inventoryFull = true;
-}
-
-/// <summary>Grants payouts, and says so when a skin is one that the player has already.</summary>
-public sealed class QuestRewardPayoutProvider(IPayoutProvider payoutProvider, SkinsController skins, IWindowHandler windows)
-{
-    public void GivePayout(string source, ProductPayout[] payouts)
-    {
-        foreach (var payout in payouts)
-        {
-            if (payout.id == PayoutId.Skin && skins.GetSkin(payout.name) is { IsUnlocked: true } duplicate)
-                windows.OpenWindow(WindowType.SkinOhNoPanel, duplicate);
-        }
-
-        payoutProvider.GivePayout(source, payouts);
-    }
 }

@@ -13,7 +13,7 @@ public sealed class SkinBoxLoader(
     private static readonly WindowType[] InTheWay =
     [
         WindowType.Preloader, WindowType.LoadingWindow, WindowType.OpeningSkinBoxPanel, WindowType.SkinOhNoPanel,
-        WindowType.EquippedSkinView, WindowType.RewardPanel, WindowType.SimpleRewardPanel, WindowType.VexelTV,
+        WindowType.EquippedSkinView, WindowType.RewardPanel, WindowType.SimpleRewardPanel, WindowType.VexelTV, WindowType.DailyBonusPopup,
     ];
 
     private bool _isShowing;
@@ -52,10 +52,10 @@ public sealed class SkinBoxLoader(
         skins.TryOpenRemainingSkinboxes();
     }
 
-    private async Task Show(object skin)
+    private async Task Show(object skin, WindowType panel = WindowType.OpeningSkinBoxPanel)
     {
-        windows.OpenWindow(WindowType.OpeningSkinBoxPanel, skin);
-        await Scheduler.Until(() => windows.IsOpen(WindowType.OpeningSkinBoxPanel), scene.Token);
+        windows.OpenWindow(panel, skin);
+        await Scheduler.Until(() => windows.IsOpen(panel), scene.Token);
         await Scheduler.Until(IsStageFree, scene.Token);
     }
 
@@ -80,7 +80,7 @@ public sealed class SkinBoxLoader(
                 _hasMore = false;
                 await Scheduler.Until(IsStageFree, scene.Token);
                 while (skins.NextSkinFromBox() is { } skin)
-                    await Show(skin);
+                    await Show(skin, skins.IsSpare(skin) ? WindowType.SkinOhNoPanel : WindowType.OpeningSkinBoxPanel);
 
                 // A present can wait until he has time. Boxes that come meanwhile go first.
                 await Scheduler.Until(() => _hasMore || !skins.HasPresents || (IsStageFree() && IsPlayerFree()), scene.Token);

@@ -91,12 +91,17 @@ public sealed class SkinTests : IDisposable
         Assert.Equal(Layers.Default, model.SkinComponent.Object.Layer);
     }
 
-    [Fact]
-    public void ADuplicateIgnoresTheBackKeyAndPaysOnce()
+    [Theory]
+    [InlineData("a box")]
+    [InlineData("a prize")]
+    public void ADuplicateIgnoresTheBackKeyAndPaysOnce(string source)
     {
         using var game = ShopTesting.Start(_folder);
         game.Get<SkinsController>().UnlockSkin(Hedge, null);
-        game.Get<SkinboxOpenController>().OpenSkinbox(game.Get<SkinsController>().GetSkin(Hedge)!);
+        if (source == "a box")
+            game.Get<SkinboxOpenController>().OpenSkinbox(game.Get<SkinsController>().GetSkin(Hedge)!);
+        else
+            game.Get<IPayoutProvider>().GivePayout("Prize", [new() { id = PayoutId.Skin, name = Hedge, count = 1 }]);
         game.Test.Until(() => game.Windows().IsOpen(WindowType.SkinOhNoPanel));
 
         game.Test.Press(Key.Escape);
