@@ -116,7 +116,8 @@ void main()
     color = mix(color, _FrozenColor.rgb * (0.65 + 0.5 * grey(color)), 0.8) * (0.5 + 0.5 * grey(light()));
     color = shoulder(color + _FrozenColor.rgb * (0.6 * pow(edge, _FresnelContrast.x)));
 #elif defined(RIMMED)
-    color = mix(shoulder(color * light()), _RimColor.rgb, smoothstep(0.3, 0.65, edge));
+    float rim = mix(0.55, 0.25, min(away / 15.0, 1.0));    // wider from afar, where little else can be seen
+    color = mix(shoulder(color * light()), _RimColor.rgb, smoothstep(rim, rim + 0.3, edge));
 #elif defined(WATER)
     vec3 world = vFromEye + eye.xyz;
     vec2 at = world.xz + world.y - _SpeedDir.xy * eye.w;
