@@ -46,12 +46,12 @@ public sealed class TheStarFalls : CinematicScript
             .Move(toaster, kitchen.Plus(0.45f, 0, 0.1f), 0.35f, Ease.Linear, arc: 0.1f).At(1.8f)
             .Spin(toaster, new Vector3(-14, -18, 0), 0.5f);
 
-        Spot wall = (-19.85f, 2.25f, -8);
+        Spot wall = (-19.85f, 2.18f, -8);
         var mary = film.Actor("Models/People/Mary", wall, facing: wall.Plus(-5, 0, -1.5f));
         film.Shot(6).From(wall.Plus(-3.6f, 0.1f, -1.8f), wall.Plus(-2.8f, 0.4f, -1.3f)).LookingAt(wall.Up(0.75f)).Lens(38)
             .Play(mary, "talk").Sound("event:/MainRoad/MusicBox").Say("FILM_STAR_4", 5)
-            .At(2.2f).Play(mary, "salute").At(4.2f).Walk(mary, wall.Plus(2.3f, -0.25f, 0.4f), "run", 0.8f)
-            .At(5).Move(mary, wall.Plus(3.6f, -2.25f, 0.6f), 0.6f, Ease.Linear, arc: 0.7f);
+            .At(2.2f).Play(mary, "salute").At(4.2f).Walk(mary, wall.Plus(2.3f, -0.18f, 0.4f), "run", 0.8f)
+            .At(5).Move(mary, wall.Plus(3.6f, -2.18f, 0.6f), 0.6f, Ease.Linear, arc: 0.7f);
 
         var red = film.Prop("Red", lamp, static glow => glow.AddGlow(Color.Hex(0xFF2A20), 14)).Hidden();
         film.Shot(4).From(lamp.Plus(-12, -9, -24), lamp.Plus(-10, -7.5f, -20)).LookingAt(lamp.Up(-2.5f)).Lens(40).Hide(mary)
