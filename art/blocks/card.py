@@ -102,6 +102,10 @@ class CardModel(Model):
         node.mesh.surfaces.clear()
         return self._using(node=node, frame=node.matrix, to_mesh=node.matrix.inverted())
 
+    def around(self, yaw):
+        """What was round has four sides now."""
+        return super().around(round(yaw / 90) * 90)
+
     def bent(self, bend):
         return self._using()
 
@@ -177,6 +181,20 @@ class CardModel(Model):
                 x = (layer.radius + widest) / 2 * size[0]
             middle = Vector((0, (layer.bottom + layer.top) / 2, 0))
             self._slab(frame, middle, (x, layer.height, z), layer.paint, caps, is_tyre)
+
+    def rim(self, middle, radius, thickness, paint, segments=12, sides=4):
+        """Four strips."""
+        half, thick = radius * SQUARED, thickness * SQUARED
+        with self.at(middle):
+            for side in (-half, half):
+                self.block((side - thick, side + thick), (-half - thick, half + thick), (-thick, thick), paint)
+                self.block((thick - half, half - thick), (side - thick, side + thick), (-thick, thick), paint)
+
+    def dial(self, radius, paint, corners=10):
+        """A square. It shines, or it would look like the card behind it."""
+        half = radius * SQUARED
+        self.face([(x * half, y * half, 0) for x, y in ((-1, -1), (1, -1), (1, 1), (-1, 1))], paint if ":" in paint else "glow:pebble",
+                  (0, 0, 1))
 
     def roof(self, foot, size, paint, gable=None, trim="bark", overhang=0.5, sag=0.25, flare=0.25, yaw=0, solid=None, pieces=(4, 6)):
         """Steps of half a metre, each with a lid that stands out a little."""

@@ -51,8 +51,8 @@ def _iron_door(m):
         for x in (-1.12, 1.0):
             m.block((x, x + 0.12), (0.03, 2.68), (0.1, 0.115), "sand", skip="-z")
         # Locks hang on its other half.
-        m.block((-1.14, 0.56), (1.4, 2.2), (0.1, 0.118), "white", skip="-z")
-        with m.at((-0.29, 1.56, 0.122)):
+        m.block((-0.96, 0.56), (1.4, 2.2), (0.1, 0.118), "white", skip="-z")
+        with m.at((-0.24, 1.56, 0.122)):
             _write(m, "IRON", 0.47)
         with m.at((0, 0, 0.12)):
             # Wheel and rivets are drawn, too.

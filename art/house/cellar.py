@@ -160,8 +160,9 @@ def _iron_room(m, room):
 
 @prop
 def _iron_door(m):
-    m.ring((0, 1.35, 0.08), 1.3, 0.17, "coal", 16, 5, pitch=90)
-    disc(m, at(0, 0.06, y=1.35), 1.25, "glow:toxic", 16)
+    m.rim((0, 1.35, 0.08), 1.3, 0.17, "coal", 16, 5)
+    with m.at((0, 1.35, 0.06)):
+        m.dial(1.25, "glow:toxic", 16)
     m.lamp("IronDoor", (0, 1.2, 1.1), "toxic", 6, 1.1)
     m.point("Door_Iron", (0, 0, 0), scene="Level2")
     with m.thing("Door_Iron", (-1.1, 0, 0.1)):

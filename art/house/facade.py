@@ -5,7 +5,7 @@ from itertools import pairwise
 from . import openings
 from .plan import ATTIC, CLEAR, FIRST, HOUSE, OPENINGS, SECOND, THIRD, TOWER, outdoors
 from .props import fittings, garden
-from .props.clutter import disc, duck, leaves
+from .props.clutter import duck, leaves
 from .walls import HALF_WALL, Wall, at, rectangle, walls_around
 
 EAVES = THIRD + CLEAR + 0.3
@@ -190,8 +190,9 @@ def _leaning_gable(point):
 
 def _round_window(m, pose, radius):
     with m.at(*pose):
-        disc(m, at(0, 0.02), radius, "glow:amber", 12)
-        m.ring((0, 0, 0.03), radius, 0.09, "bone", 10, 3, pitch=90)
+        with m.at((0, 0, 0.02)):
+            m.dial(radius, "glow:amber", 12)
+        m.rim((0, 0, 0.03), radius, 0.09, "bone", 10, 3)
         for roll in (10, 100):
             with m.at(roll=roll):
                 m.box((0, -radius, 0.05), (0.07, radius * 2, 0.04), "bark")

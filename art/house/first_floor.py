@@ -186,7 +186,7 @@ def _kitchen(m, room):
         clutter.sack(m, at(x, z))
     clutter.barrel(m, at(4.2, 0.65))
     clutter.clock_face(m, room.south(3.6, 2.1, 0.03), 0.3)
-    m.ring(room.south(3.6, 2.1, 0.03).position, 0.31, 0.04, "orange", pitch=90)
+    m.rim(room.south(3.6, 2.1, 0.03).position, 0.31, 0.04, "orange")
 
 
 @prop

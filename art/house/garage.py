@@ -102,8 +102,9 @@ def _cab(m):
 def _washing_machine(m):
     with m.thing("WashingMachine"):
         m.box((0, 0, 0.45), (1.0, 1.15, 0.85), "white", bevel=0.08, solid="Metal")
-        m.ring((0, 0.52, 0.89), 0.3, 0.05, "silver", pitch=90)
-        clutter.disc(m, at(0, 0.885, y=0.52), 0.29, "glow:blue")
+        m.rim((0, 0.52, 0.89), 0.3, 0.05, "silver")
+        with m.at((0, 0.52, 0.885)):
+            m.dial(0.29, "glow:blue")
         for x in (-0.3, -0.1):
             m.cylinder((x, 0.98, 0.87), 0.05, 0.04, "orange", pitch=90, sides=6)
     fittings.plumbing(m, [(0.3, 1.1, 0.15), (0.3, 3, 0.15)], 0.05)

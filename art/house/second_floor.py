@@ -52,8 +52,9 @@ def _diver(m):
     clutter.bucket(m, at(-0.18, 0.03))
     m.lathe((0, 0.9, 0), [(0.26, 0), (0.3, 0.15), (0.3, 0.25), (0.32, 0.6), (0.15, 0.78)], ["sand", "bark", "sand", "copper"], 8)
     m.ball((0, 1.9, 0), 0.3, "copper", 10)
-    m.ring((0, 1.9, 0.27), 0.16, 0.04, "brass", 10, pitch=90)
-    disc(m, at(0, 0.3, y=1.9), 0.15, "glow:teal")
+    m.rim((0, 1.9, 0.27), 0.16, 0.04, "brass", 10)
+    with m.at((0, 1.9, 0.3)):
+        m.dial(0.15, "glow:teal")
     m.solid((-0.45, 0.45), (0, 2.2), (-0.3, 0.3), "Metal")
 
 

@@ -54,13 +54,13 @@ def _tank(m):
     m.lathe((0, 0, 0), [(2.8, TANK_FOOT), (3.1, TANK_MIDDLE), (3.05, TANK_TOP)], "boards:verdigris", 12)
     for y, radius in ((TANK_FOOT + 0.6, 2.93), (TANK_TOP - 0.5, 3.1)):
         m.ring((0, y, 0), radius, 0.1, "copper", yaw=15)
-    with m.at(yaw=210), m.at((0, TANK_MIDDLE, 3.0)):
+    with m.around(210), m.at((0, TANK_MIDDLE, 3.0)):
         m.cylinder((0, 0, -0.2), 1.15, 0.35, "brass", pitch=90, sides=14)
         clock_face(m, at(0, 0.17), 0.98, "glow:flame")
     for yaw in (0, 90, 300):
-        with m.at(yaw=yaw):
-            fittings.disc(m, at(0, 3.04, y=TANK_MIDDLE), 0.42, "glow:amber")
-            m.ring((0, TANK_MIDDLE, 3.04), 0.45, 0.08, "copper", 10, pitch=90)
+        with m.around(yaw), m.at((0, TANK_MIDDLE, 3.04)):
+            m.dial(0.42, "glow:amber")
+            m.rim((0, 0, 0), 0.45, 0.08, "copper", 10)
     m.lathe((0, TANK_TOP, 0), [(3, 0), (3.9, -0.2), (3.9, 0), (2.3, 0.9), (1.1, 2.1), (0.55, 3.2), (0, 3.2)],
             ["bark", "bark", *["shingles:plum"] * 4], 12)
     m.spots_around("eave", TANK_TOP - 0.2, 3.9, 12)

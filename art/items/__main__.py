@@ -4,7 +4,7 @@ import os
 from lib import glb
 from lib.model import CONTENT
 
-from . import bullets, gadgets, garden, guns, icon, keys, melee, papers, party, tools, traps, vessels  # noqa: F401 (they fill ENTRIES)
+from . import bullets, cardboard, gadgets, garden, guns, icon, keys, melee, papers, party, tools, traps, vessels  # noqa: F401 (they fill ENTRIES)
 from .catalogue import ENTRIES
 from .finish import drawn, settle, shade, surfaces
 

@@ -10,6 +10,7 @@ POINTING = (-72, 14, -38)
 AIMING = (-64, 12, -26)
 
 ORIGIN = (0, 0, 0)
+UNPACKED = "@Parcel"
 
 
 @dataclass(frozen=True)
@@ -22,7 +23,7 @@ class Entry:
 
     @property
     def key(self):
-        return f"Models/{'Items' if self.view else 'Bullets'}/{self.name}"
+        return f"Models/{'Items' if self.view or UNPACKED in self.name else 'Bullets'}/{self.name}"
 
 
 ENTRIES = []
@@ -31,6 +32,11 @@ ENTRIES = []
 def item(kind, *args, grip=None, view=STANDING):
     """`draw(kit, *args)` makes the item of that kind. `grip` becomes its origin; without one, its middle does."""
     return lambda draw: ENTRIES.append(Entry(kind, draw, args, grip, view)) or draw
+
+
+def unpacked(kind):
+    """What the cardboard town has in the place of an item's model. It keeps the icon."""
+    return lambda draw: ENTRIES.append(Entry(kind + UNPACKED, draw, (), ORIGIN)) or draw
 
 
 def bullet(name, *args):

@@ -4,8 +4,8 @@ from .outlines import BOLT, oval, placed, rect, softened, star, symmetric
 from .party import duck
 
 
-def weapon(kind, *args):
-    return item(kind, *args, grip=ORIGIN, view=EDGEWAYS)
+def weapon(kind, *args, grip=ORIGIN):
+    return item(kind, *args, grip=grip, view=EDGEWAYS)
 
 
 def hilt(m, paint, wrap, pommel):
@@ -148,7 +148,8 @@ def cardboard_sword(m):
                 m.words(0, 0, "FRAGILE", 4.6, "wine")
 
 
-@weapon("MinecraftPick")
+# Held half way up, or its head would hide the middle of the picture.
+@weapon("MinecraftPick", grip=(0, 20, 0))
 def cardboard_pickaxe(m):
     hilt(m, "oak", "silver", "pine")
     m.lathe((0, 7, 0), [(1.9, 0), (1.9, 12), (1.9, 14.5), (1.9, 41), (1.4, 41), (0, 38)], ["oak", "silver", "oak", "sand", "bark"])

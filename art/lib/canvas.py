@@ -52,6 +52,10 @@ class Canvas:
         """Everything inside is measured in this frame. A thing's front is its +z."""
         return self._using(frame=self._pen.frame @ placement(position, yaw, pitch, roll, scale))
 
+    def around(self, yaw):
+        """For what sits on the side of something round, about whose middle it turns."""
+        return self.at(yaw=yaw)
+
     def fineness(self, grid):
         """Faces inside are cut into squares of at most `grid` metres: shade is baked at their corners."""
         return self._using(grid=grid)

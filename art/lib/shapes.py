@@ -104,6 +104,15 @@ class Shapes(Markers):
         with self.at(middle, **pose):
             self.pipe(circle, thickness, paint, sides, closed=True)
 
+    def rim(self, middle, radius, thickness, paint, segments=12, sides=4):
+        """A hoop that frames a dial."""
+        self.ring(middle, radius, thickness, paint, segments, sides, pitch=90)
+
+    def dial(self, radius, paint, corners=10):
+        """A flat circle that looks along +z."""
+        self.face([(radius * math.sin(i * math.tau / corners), radius * math.cos(i * math.tau / corners), 0) for i in range(corners)], paint,
+                  (0, 0, 1))
+
     def prism(self, position, outline, depth, paint, edge=None, **pose):
         """Any outline of (x, y), extruded along z about its middle. `edge` paints the rim; depth 0 is only the front."""
         if sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(outline, [*outline[1:], outline[0]])) < 0:

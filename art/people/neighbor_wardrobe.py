@@ -70,12 +70,12 @@ def _sleeve(figure, bone, start, end, size):
 
 
 def _parcel_head(figure):
-    """Open in front, so that his face gets its air. The lid is his hat."""
+    """Open in front, so that his face gets its air, and below his chin, which would poke through it. The lid is his hat."""
     head = figure.on(HEAD)
     for x in (-0.2, 0.2):
         head.box(CARD, (x, -0.02, 0.1), (0.016, 0.3, 0.4))
     head.box(CARD, (0, -0.165, 0.1), (0.4, 0.016, 0.4))
-    head.box(CARD_DARK, (0, -0.02, -0.1), (0.4, 0.3, 0.016))
+    head.box(CARD_DARK, (0, -0.065, -0.1), (0.4, 0.21, 0.016))
     lid = figure.on("Hat").at((0, -0.01, 0.03))
     lid.box(CARD, (0, 0, 0), (0.43, 0.33, 0.02))
     lid.box(TAPE, (0, 0, 0.004), (0.07, 0.335, 0.02))

@@ -98,7 +98,7 @@ def alarm_clock(m, paint="copper"):
 
 @prop
 def clock_face(m, radius, paint="cream"):
-    disc(m, at(0, 0), radius, paint)
+    m.dial(radius, paint)
     for length in (0.55, 0.85):
         m.prism((0, 0, 0.008), [(-radius * 0.08, 0), (radius * 0.08, 0), (0, radius * length)], 0, "ink", roll=m.random.uniform(0, 360))
 

@@ -23,19 +23,19 @@ public sealed class ItemTemplates : ITemplateSet
     public void AddTo(ContentCatalog content)
     {
         foreach (var kind in Kinds)
-            content.AddTemplate(kind.ToString(), root => Build(root, kind));
+            content.AddTemplate(kind.ToString(), root => Build(root, kind, ModelOf(kind)));
     }
 
-    internal static void Build(SceneObject root, ItemType kind) => Build(root, ItemFactory.RowOf(kind));
+    internal static void Build(SceneObject root, ItemType kind, string modelKey) => Build(root, ItemFactory.RowOf(kind), modelKey);
 
-    private static void Build(SceneObject root, KindAttribute kind)
+    private static void Build(SceneObject root, KindAttribute kind, string modelKey)
     {
         // The hands use an object's first interactable, so a view that has its own way of being used comes before the world item.
         // Any other comes after it: what an apple hits must be stunned before the apple has burst.
         if (kind.View?.IsAssignableTo(typeof(IInteractable)) == true)
             AddView(root, kind);
         var inTheFist = PoseOf(kind.Grip);
-        var item = root.AddTakeable(root.Runtime.Content.Require<Model>(ModelOf(kind.Type)), inTheFist is null ? null : ItemSize.Pistol);
+        var item = root.AddTakeable(root.Runtime.Content.Require<Model>(modelKey), inTheFist is null ? null : ItemSize.Pistol);
         if (inTheFist is not null)
             item.Pose = inTheFist;
         if (root.Get<BackpackItem>() is null)

@@ -64,22 +64,25 @@ public sealed class Parcel(BackpackItem item, Material looks) : Component, ILate
     }
 }
 
-/// <summary>A packed variant of every item's template.</summary>
+/// <summary>A packed variant of every item's template. What is too round for card has a model of its own inside.</summary>
 public sealed class ParcelTemplates : ITemplateSet
 {
     public const string Label = "PixelModePrefab";
     private const int Side = 128;
 
+    private static readonly string Variant = $"{AssetProvider.VariantMark}Parcel";
+
     public void AddTo(ContentCatalog content)
     {
         foreach (var kind in ItemTemplates.Kinds)
         {
-            var key = $"{kind}{AssetProvider.VariantMark}Parcel";
+            var key = $"{kind}{Variant}";
+            var (model, unpacked) = (ItemTemplates.ModelOf(kind), ItemTemplates.ModelOf(kind) + Variant);
             Material? looks = null;
             content.AddTemplate(key, root =>
             {
                 root.Name = $"{kind}";
-                ItemTemplates.Build(root, kind);
+                ItemTemplates.Build(root, kind, content.Has<Model>(unpacked) ? unpacked : model);
                 root.Add(new Parcel(root.Require<BackpackItem>(), looks ??= new Material { Picture = Paint(content.Require<Picture>(SpritesHolder.KeyOf(kind))) }));
             });
             content.Label(Label, key);
