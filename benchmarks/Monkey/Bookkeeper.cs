@@ -144,7 +144,9 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
     private bool MayVanish(Unit unit, DifficultyMode store)
     {
         var isNewGame = _runtime.Need<ConditionHubHolder>().Data.containers is null or [];
-        return unit.Kind == ItemType.SkinBox || unit.Has(ItemAttribute.Rent) || (isNewGame && store == DifficultyMode.Ghost)
+
+        // Mary's radio goes home with her story, and a first catch sends him for it once more.
+        return unit.Kind is ItemType.SkinBox or ItemType.ZombieTransmitter || unit.Has(ItemAttribute.Rent) || (isNewGame && store == DifficultyMode.Ghost)
             || (!unit.Has(ItemAttribute.Bought)
                 && (unit.Has(ItemAttribute.Mission | ItemAttribute.Obsolete) || (isNewGame && unit.Has(ItemAttribute.Story))));
     }

@@ -86,11 +86,13 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Test.Run(0.5f);
 
         var texts = Game.Test.Texts();
-        Assert.True(texts.IndexOf("Surprise him with a duck, 5 times") < texts.IndexOf("Fill a washing line: 20 socks"));
-        Assert.DoesNotContain("Win 15 mini-games", texts);
+        var (done, begun, taken) = (texts.IndexOf(Job(5, 5)), texts.IndexOf(Job(1, 20)), texts.IndexOf(Job(2, 15)));
+        Assert.True(done >= 0 && done < begun && taken < 0, $"{done}, {begun}, {taken}");
         Game.Test.Click("Collect5");
         Game.Test.Run(0.5f);
         Assert.Equal(60, _season.Pass.EarnedPoints);
+
+        string Job(int number, int count) => Game.Runtime.Texts.Format($"PASS_EVENT_{number}", count);
     }
 
     [Theory]
