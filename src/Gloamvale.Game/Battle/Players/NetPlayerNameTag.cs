@@ -20,6 +20,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
     private const float ChestHeight = 1.1f;
     private const float GapAboveHead = 0.3f;
     private const float GapAboveApple = 0.15f;
+    private const float LargestOnScreenAt = 5;
     private const float FullSizeDistance = 10;
     private const float MaxScale = 5;
     private const float PhraseHeight = 0.32f;
@@ -82,8 +83,9 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
         if (AppleNet.CarriedBy(Runtime.Network, state.Owner) is { } apple)
             height = MathF.Max(height, apple.TopY + GapAboveApple);
         Object.Position = state.Object.Position with { Y = height };
+        var distance = Vector3.Distance(camera.Object.Position, Object.Position);
         Object.LocalScale = new Vector3(
-            Math.Clamp(Vector3.Distance(camera.Object.Position, Object.Position) / FullSizeDistance, 1, MaxScale));
+            MathF.Min(distance / LargestOnScreenAt, Math.Clamp(distance / FullSizeDistance, 1, MaxScale)));
 
         // A wall beside him or a ceiling would cut his name. One before him hides it.
         var eye = camera.Object.Position;

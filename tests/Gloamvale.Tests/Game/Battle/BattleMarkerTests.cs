@@ -35,7 +35,7 @@ public sealed class BattleMarkerTests
     }
 
     [Fact]
-    public void TheNameOfSomebodyNearByLiesUnderNoMessage()
+    public void TheNameOfSomebodyNearByLiesUnderNoMessageAndStaysSmall()
     {
         using var battle = Begin();
         Put(battle, 1, new Vector3(20, 0, -3));
@@ -46,6 +46,7 @@ public sealed class BattleMarkerTests
             me.Place(new Vector3(20 - distance, 0, -3), yaw: 90, pitch: 0);
             battle.Net.Step(2);
             Assert.True(name.Box.Y > 0 && battle.Net[0].Interface.ElementIn(name.Box) is null, $"{distance} m: {name.Box}");
+            Assert.InRange(name.Box.Height, 1, battle.Net[0].Drawing.MainCamera!.PixelSize.Y / 5);
         }
     }
 
