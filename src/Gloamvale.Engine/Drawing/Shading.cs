@@ -13,7 +13,7 @@ public enum Shading
     /// <summary>Ripples that mirror the sky and drift by "_SpeedDir" (metres a second along X and Z).</summary>
     Water,
 
-    /// <summary>Lit, under ice: "_FrozenColor", "_FresnelContrast".</summary>
+    /// <summary>Lit, under ice: "_FrozenColor", "_FresnelContrast", and painted in "_FrozenRim" towards the edges if it is set.</summary>
     Frozen,
 
     /// <summary>Lit, and grey by "_EffectAmount" (0 to 1).</summary>

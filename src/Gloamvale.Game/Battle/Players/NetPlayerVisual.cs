@@ -142,15 +142,29 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
         }
     }
 
+    /// <summary>White ice, for the usual blue is a team's colour.</summary>
+    private void Freeze(ICharacterSkin skin)
+    {
+        skin.SetFreezeTexture();
+        foreach (var renderer in skin.SkinComponent.Object.GetInChildren<ModelInstance>()!.Renderers)
+        {
+            foreach (var ice in renderer.Materials)
+            {
+                ice.Set("_FrozenColor", Color.White);
+                ice.Set("_FrozenRim", NetPlayerNameTag.ColorFor(_state.Base));
+            }
+        }
+    }
+
     private void Show(PlayerNetState state)
     {
         if (state is not (PlayerNetState.Frozen or PlayerNetState.Out))
             PaintTeam();
         switch (state)
         {
-            case PlayerNetState.Frozen or PlayerNetState.Out:
-                _skin?.AnimatorController.Enabled = false;
-                _skin?.SetFreezeTexture();
+            case PlayerNetState.Frozen or PlayerNetState.Out when _skin is not null:
+                _skin.AnimatorController.Enabled = false;
+                Freeze(_skin);
                 break;
             case PlayerNetState.Shocked:
                 Play(AnimState.Shock, isForced: true);
