@@ -20,9 +20,12 @@ public sealed class ListenCommand : IScriptCommand
         return ScriptFrames.Once(() => Write(path, runtime));
     }
 
-    private static string Direction(Vector3 place) => MathF.Abs(place.X) > MathF.Abs(place.Z)
-        ? place.X > 0 ? "to the right" : "to the left"
-        : place.Z > 0 ? "ahead" : "behind";
+    private static string Direction(Vector3 place) => Vector3.Abs(place) switch
+    {
+        var way when way.Y > MathF.Max(way.X, way.Z) => place.Y > 0 ? "above" : "below",
+        var way when way.X > way.Z => place.X > 0 ? "to the right" : "to the left",
+        _ => place.Z > 0 ? "ahead" : "behind",
+    };
 
     private void Write(string path, Runtime runtime)
     {

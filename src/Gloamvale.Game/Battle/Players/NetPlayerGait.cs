@@ -36,8 +36,13 @@ public sealed class NetPlayerGait(NetPlayerController controller, NetPlayerState
             return;
 
         _walked %= StepLength;
-        // Past the audio system, which would leave garbage with every step.
-        if (!controller.IsCrouched)
+        if (controller.IsCrouched)
+            return;
+
+        // Past the audio system, which would leave garbage with every step. His own have no place: from below they would be a pursuer's.
+        if (controller.IsOwner)
+            Runtime.Sounds.Play(StepSound);
+        else
             Runtime.Sounds.Play(StepSound, Object.Position);
     }
 }

@@ -192,6 +192,26 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void OnlyTheStepsOfOthersComeFromSomewhere()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        var places = new[] { new HashSet<bool>(), new HashSet<bool>() };
+        foreach (var (player, steps) in places.Index())
+        {
+            battle.Net[player].Sounds.Started += sound =>
+            {
+                if (sound.Path == "event:/Battle/Step")
+                    steps.Add(sound.Place is not null);
+            };
+        }
+
+        battle.Net[0].Input.FeedKey(Key.W, isDown: true);
+        battle.Net.Run(1.5f);
+
+        Assert.Equal([[false], [true]], places);
+    }
+
+    [Fact]
     public void WhatIsThrownAtAWallFallsDownAndWhatFliesOverTheRoofsIsGone()
     {
         using var battle = Begin(PvPModeId.CaptureConsole);
