@@ -5,14 +5,16 @@ namespace Gloamvale.Game.Battle.Mode;
 /// <summary>What this player has done and suffered in one match.</summary>
 public sealed class PvPMatchStats
 {
-    /// <summary>The score may come some frames after the apple has left his hands.</summary>
-    private const double JustCarried = 0.5;
+    /// <summary>The score may come some frames after the apple has left his hands, or after he has taken the one that a mate brought.</summary>
+    private const double ScoreDelay = 0.5;
 
     private readonly List<int> _roundTrips = [];
     private readonly Dictionary<ulong, PlayerNetState> _enemies = [];
     private PlayerNetState _local;
     private double _startedAt = -1;
+    private double _takenAt = double.NegativeInfinity;
     private double _carriedAt = double.NegativeInfinity;
+    private bool _hasApple;
     private int _score;
 
     public int FreezesDealt { get; private set; }
@@ -77,11 +79,13 @@ public sealed class PvPMatchStats
     /// <param name="now">In unscaled seconds, as everywhere here.</param>
     public void ObserveApple(bool hasApple, int score, double now)
     {
+        if (hasApple && !_hasApple)
+            _takenAt = now;
         if (hasApple)
             _carriedAt = now;
-        if (score > _score && now - _carriedAt < JustCarried)
+        if (score > _score && now - _carriedAt < ScoreDelay && now - _takenAt > ScoreDelay)
             ApplesBrought++;
-        _score = score;
+        (_hasApple, _score) = (hasApple, score);
     }
 
     public void AddRtt(int milliseconds)
