@@ -1,6 +1,7 @@
 using System.Globalization;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
@@ -18,6 +19,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private const float ChargeSeconds = 0.5f;
     private const float MaxHoldSeconds = 0.6f;
     private const float UselessFireAlpha = 0.25f;
+    private const float UselessAlpha = 0.5f;
     private const float AimSize = 20;
     private const float AimOnEnemySize = 35;
 
@@ -60,10 +62,13 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         Say(_catapultWord, _ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE");
         Say(_fireWord, _ridden is null && player.Held == PvPItemId.Lightsaber ? "HUD_SWING" : "HUD_FIRE");
         _sitJump.ShowSitting(player.Object.Require<NetPlayerController>().IsCrouched);
-        var canFire = PvPInventoryRules.IsWeapon(player.Held) && (!player.HasApple || player.Config.CarrierCanShoot);
-        _fire.Opacity = canFire || _ridden is not null ? 1 : UselessFireAlpha;
-        _throw.Interactable = PvPInventoryRules.IsThrowable(player.Held);
-        _throw.Opacity = _throw.Interactable ? 1 : 0.5f;
+        var canAct = !PlayerStates.IsDisabled(player.State) && Runtime.Network.Only<PvPMatch>() is not { CanShoot: false };
+        var canFire = player.State == PlayerNetState.Normal && PvPInventoryRules.IsWeapon(player.Held)
+            && (!player.HasApple || player.Config.CarrierCanShoot);
+        _fire.Opacity = canAct && (canFire || _ridden is not null) ? 1 : UselessFireAlpha;
+        _throw.Interactable = canAct && PvPInventoryRules.IsThrowable(player.Held);
+        _throw.Opacity = _throw.Interactable ? 1 : UselessAlpha;
+        _sitJump.Opacity = canAct ? 1 : UselessAlpha;
         if (_heldFor is { } held && (_heldFor = held + Clock.UnscaledDelta) >= MaxHoldSeconds)
             Throw();
     }

@@ -23,7 +23,8 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     [Inject] private readonly PvPControls _controls = null!;
     private Element _belt = null!;
     private Element _backpack = null!;
-    private (PvPInventory, PvPItemId, PvPBase)? _drawn;
+    private int _chosen;
+    private (PvPInventory, PvPItemId, PvPBase, int)? _drawn;
 
     public static string CountText(PvPCell cell) =>
         PvPInventoryRules.IsPickup(cell.Item) && cell.Count > 0 ? cell.Count.ToString(CultureInfo.InvariantCulture) : "";
@@ -33,10 +34,10 @@ public sealed class PvPWeaponPanel : Component, IUpdate
         var player = Runtime.Network.IsListening ? Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) : null;
         _belt.Shown = player is { State: not PlayerNetState.Out } && !_controls.IsTalking;
         _backpack.Shown &= _belt.Shown;
-        if (player is null || _drawn == (player.Inventory, player.Held, player.Base))
+        if (player is null || _drawn == (player.Inventory, player.Held, player.Base, _chosen))
             return;
 
-        _drawn = (player.Inventory, player.Held, player.Base);
+        _drawn = (player.Inventory, player.Held, player.Base, _chosen);
         Draw(player);
     }
 
@@ -58,9 +59,13 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     {
         var cells = PvPInventoryRules.Cells(player.Inventory);
 
-        // All piles of apples are one store, and the last of them gets smaller first.
+        // All piles of apples are one store, of which the last gets smaller first: that is the one in his hand.
+        var last = Array.FindLastIndex(cells, cell => cell.Item == player.Held);
+        var inHand = cells[_chosen].Item == player.Held ? _chosen : last;
+        if (last >= 0)
+            (cells[inHand], cells[last]) = (cells[last], cells[inHand]);
         foreach (var (index, slot) in _slots.Index())
-            slot.Draw(Runtime.Content, cells[index], cells[index].Item == player.Held, player.Base);
+            slot.Draw(Runtime.Content, cells[index], index == inHand, player.Base);
     }
 
     private void Choose(Slot slot)
@@ -68,6 +73,7 @@ public sealed class PvPWeaponPanel : Component, IUpdate
         if (slot.Cell.IsEmpty)
             return;
 
+        _chosen = _slots.IndexOf(slot);
         _controls.Choose(slot.Cell.Item);
         _backpack.Shown = false;
     }

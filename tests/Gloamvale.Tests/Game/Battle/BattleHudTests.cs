@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Players;
@@ -167,6 +168,52 @@ public sealed class BattleHudTests
     {
         using var game = new TestGame();
         Assert.Contains(ammunition, new PvPHudTexts(game.Runtime.Texts).NoAmmo(gun));
+    }
+
+    [Fact]
+    public void AButtonLooksTheWayItWouldAnswer()
+    {
+        using var battle = new TestBattle();
+        var me = battle.Player(1, seenBy: 0);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
+        Assert.Equal((false, false), Lit());
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        Assert.Equal((true, false), Lit());
+
+        me.TryHitOnHost(0, PvPWeaponId.CryoBlaster);
+        Assert.Equal((false, false), Lit());
+        battle.Net.Until(() => me.State == PlayerNetState.Invulnerable);
+        Assert.Equal((false, false), Lit());
+        me.TryHoldOnHost(PvPItemId.Apple);
+        Assert.Equal((false, true), Lit());
+
+        (bool Fire, bool Throw) Lit()
+        {
+            battle.Net.Run(0.2f);
+            return (Find("Fire").Opacity == 1, Find("Throw").Opacity == 1);
+        }
+
+        Button Find(string name) => battle.Net[1].Scenes.Active.Root.GetAllInChildren<Button>().Single(button => button.Object.Name == name);
+    }
+
+    [Fact]
+    public void OnlyThePileFromWhichApplesComeIsInHand()
+    {
+        using var battle = new TestBattle(players: 1, joins: false);
+        battle.Session(0).WeaponMask = PvPWeapons.Bit(PvPWeaponId.AppleGun);
+        battle.Join(0);
+        battle.Net.Run(0.2f);
+        Press(battle, Key.Digit3, player: 0);
+        battle.Net.Run(0.2f);
+        Assert.Equal(["", "", "5*", "5"], Pockets());
+
+        battle.Get<PvPControls>(0).Throw(1);
+        battle.Net.Run(0.2f);
+        Assert.Equal(["", "", "4*", "5"], Pockets());
+
+        IEnumerable<string> Pockets() => battle.Net[0].Scenes.Active.Root.GetAllInChildren<Button>()
+            .Where(button => button.Object.Name == "Pocket")
+            .Select(pocket => pocket.Caption!.Text + (pocket.Object.Find("InHand")!.Require<Image>().Shown ? "*" : ""));
     }
 
     [Fact]
