@@ -28,7 +28,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
     private static readonly (PvPQuickPhrase Phrase, string Term, Artwork Icon)[] Phrases =
     [
         (PvPQuickPhrase.Here, "PvP/QC_HERE", HudIcons.Aim), (PvPQuickPhrase.Help, "PvP/QC_HELP", Icons.Warning),
-        (PvPQuickPhrase.Attack, "PvP/QC_ATTACK", Icons.Apple), (PvPQuickPhrase.Defend, "PvP/QC_DEFEND", Icons.Home),
+        (PvPQuickPhrase.Attack, "PvP/QC_ATTACK", HudIcons.Swing), (PvPQuickPhrase.Defend, "PvP/QC_DEFEND", Icons.Home),
         (PvPQuickPhrase.Hi, "PvP/QC_HI", HudIcons.Hand), (PvPQuickPhrase.GoodGame, "PvP/QC_GG", Icons.GoldStar),
         (PvPQuickPhrase.Haha, "PvP/QC_HAHA", Icons.Chat), (PvPQuickPhrase.Oops, "PvP/QC_OOPS", Icons.Question),
     ];
