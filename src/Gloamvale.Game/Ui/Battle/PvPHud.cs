@@ -21,7 +21,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private const float TopOfNews = 150;
     private const float TopOfNewsWhileWaiting = 410;
 
-    private readonly Queue<Toast> _toasts = new();
+    private readonly List<Toast> _toasts = [];
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly PvPLocalResult _result = null!;
     [Inject] private readonly PvPArenaSession _session = null!;
@@ -49,6 +49,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private Label _resultText = null!;
     private PvPMatch? _match;
     private NetPlayerState? _player;
+    private Toast _shown;
     private double _toastUntil;
     private double _startUntil;
     private double _takenOutAt = double.NegativeInfinity;
@@ -73,9 +74,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         if (match is null || player is null)
             return;
 
+        ShowTask(match, player);
         ShowBoard(match, player);
         ShowState(player);
-        ShowTask(match, player);
         _veil.Opacity = player.State == PlayerNetState.Frozen ? 0.35f : PvPHudTexts.FlashAlpha(Clock.UnscaledTime - _takenOutAt);
     }
 
@@ -90,13 +91,13 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _toastUntil = 0;
         if (isHit)
             _takenOutAt = Clock.UnscaledTime;
-        _toasts.Enqueue(isHit
+        _toasts.Add(isHit
             ? new(Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(shooter)), PvPHudTexts.BadColor)
             : new(Runtime.Texts.Format("PvP/YOU_TOOK_OUT", NameOf(target.Owner)), PvPHudTexts.GoodColor));
     }
 
     /// <summary>A broken line looks the same as a farewell until he is back.</summary>
-    public void OnEvent(NetPlayerState gone) => _toasts.Enqueue(
+    public void OnEvent(NetPlayerState gone) => _toasts.Add(
         new(Runtime.Texts.Format("PvP/PLAYER_GONE", NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner)), Color.White));
 
     protected override void OnStart()
@@ -161,8 +162,19 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 
     private void Tell(PvPMatchEvent happened)
     {
-        if (_player is { } player && _texts.Event(happened, player.Base) is { Length: > 0 } text)
-            _toasts.Enqueue(new(text, PvPHudTexts.EventColor(happened, player.Base), happened.Type == PvPMatchEventType.Captured ? PointSize : ToastSize));
+        if (_player is not { } player || _texts.Event(happened, player.Base) is not { Length: > 0 } text)
+            return;
+
+        // What was to be told of the same apple is no longer so. A point stays one.
+        if (happened.Apple is { } apple)
+        {
+            _toasts.RemoveAll(toast => toast.Apple == apple);
+            if (_shown.Apple == apple)
+                _toastUntil = 0;
+        }
+        var isPoint = happened.Type == PvPMatchEventType.Captured;
+        _toasts.Add(new(
+            text, PvPHudTexts.EventColor(happened, player.Base), isPoint ? PointSize : ToastSize, isPoint ? null : happened.Apple));
     }
 
     /// <summary>Once, however often he presses, or the news of the match would wait behind it.</summary>
@@ -170,7 +182,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     {
         var toast = new Toast(_texts.NoAmmo(_player!.Weapon), PvPHudTexts.BadColor);
         if (_toast.Text != toast.Text && !_toasts.Contains(toast))
-            _toasts.Enqueue(toast);
+            _toasts.Add(toast);
     }
 
     private string NameOf(ulong client) =>
@@ -181,10 +193,16 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         if (Clock.UnscaledTime < _toastUntil)
             return;
 
-        if (_toasts.TryDequeue(out var toast))
-            (_toast.Text, _toast.Color, _toast.FontSize, _toastUntil) = (toast.Text, toast.Color, toast.Size, Clock.UnscaledTime + ToastSeconds);
+        if (_toasts is [var next, ..])
+        {
+            _toasts.RemoveAt(0);
+            (_shown, _toastUntil) = (next, Clock.UnscaledTime + ToastSeconds);
+            (_toast.Text, _toast.Color, _toast.FontSize) = (next.Text, next.Color, next.Size);
+        }
         else if (_toast.Text != "")
+        {
             _toast.Text = "";
+        }
     }
 
     /// <summary>For a developer's match. Whoever comes from the menu is told more.</summary>
@@ -208,7 +226,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         {
             _startUntil = Clock.UnscaledTime + StartSeconds;
             if (match.Settings.Mode == PvPModeId.Siege)
-                _toasts.Enqueue(new(_texts.SiegeTask(player.Base), Color.White));
+                _toasts.Add(new(_texts.SiegeTask(player.Base), Color.White));
         }
         _lastState = match.State;
         _board.Shown = match.State != MatchState.WaitingForPlayers;
@@ -252,16 +270,12 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 
     private void ShowMarkers(NetPlayerState player, AppleNet? ownApple, AppleNet? theirApple)
     {
-        PointTo(_ownMarker, ownApple);
-        if (!player.HasApple)
-        {
+        // A thief looks for his home, not for the apple that stands there.
+        PointTo(_ownMarker, player.HasApple && ownApple is { State: AppleState.AtBase } ? null : ownApple);
+        if (player.HasApple)
+            _goalMarker.PointTo(_place.ApplePoint(player.Base), Icons.Home, NetPlayerNameTag.ColorFor(player.Base));
+        else
             PointTo(_goalMarker, theirApple);
-            return;
-        }
-
-        // An own apple that stands at home shows a thief the way there. Without it he needs a sign.
-        var home = ownApple is { State: AppleState.AtBase } ? null : _place.ApplePoint(player.Base);
-        _goalMarker.PointTo(home, Icons.Home, NetPlayerNameTag.ColorFor(player.Base));
     }
 
     /// <summary>A carried apple's marker stands above the carrier's name.</summary>
@@ -296,5 +310,6 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
             _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(carrier))}";
     }
 
-    private readonly record struct Toast(string Text, Color Color, float Size = ToastSize);
+    /// <param name="Apple">Whose apple it tells of, until something else happens to that one.</param>
+    private readonly record struct Toast(string Text, Color Color, float Size = ToastSize, PvPBase? Apple = null);
 }

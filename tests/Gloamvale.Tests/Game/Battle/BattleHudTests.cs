@@ -129,12 +129,42 @@ public sealed class BattleHudTests
         var apple = AppleNet.OfBase(battle.Network(0), PvPBase.B)!;
         battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>().Place(apple.Object.Position, 0, 0);
         battle.Net.Until(() => AppleNet.OfBase(battle.Network(1), PvPBase.B)!.State == AppleState.Carried);
-        battle.Net.Run(0.5f);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            battle.Net.Step();
+            Assert.InRange(Told().Count(), 0, 1);
+        }
         Assert.Equal(["They have your apple!"], Told());
         battle.Net.Run(2.5f);
         Assert.Equal(["They have your apple!\nPlayer 0 is running with it"], Told());
 
         IEnumerable<string> Told() => battle.Net.Test(1).Texts().Where(text => text.Contains("apple!") || text.Contains("is running"));
+    }
+
+    [Fact]
+    public void OnlyTheNewestAboutAnAppleIsTold()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        Happens(PvPMatchEventType.AppleDropped, PvPBase.B);
+        Happens(PvPMatchEventType.AppleTaken, PvPBase.A);
+        Happens(PvPMatchEventType.AppleReturned, PvPBase.B);
+        Assert.Equal(["Their apple is on its way!"], Told());
+        battle.Net.Run(2.5f);
+        Assert.Equal(["Your apple is home again"], Told());
+
+        // But a point is told, whatever comes after it.
+        Happens(PvPMatchEventType.Captured, PvPBase.A);
+        Happens(PvPMatchEventType.AppleTaken, PvPBase.B);
+        Assert.Equal(["Your apple is theirs now"], Told());
+
+        void Happens(PvPMatchEventType type, PvPBase subject)
+        {
+            battle.Match(0).Raise(type, subject);
+            battle.Net.Run(0.1f);
+        }
+
+        IEnumerable<string> Told() => battle.Net.Test(1).Texts().Where(text => text.StartsWith("Your apple ") || text.StartsWith("Their apple "));
     }
 
     [Fact]

@@ -9,11 +9,11 @@ namespace Gloamvale.Tests.Game.Battle;
 public sealed class BattleMarkerTests
 {
     [Fact]
-    public void AThiefWhoseOwnAppleIsGoneTooSeesBothTheOtherThiefAndTheWayHome()
+    public void AThiefSeesTheWayHomeAndAlsoWhoHasHisOwnApple()
     {
         using var battle = Begin();
         Put(battle, 0, new Vector3(22, 0, 0.5f));
-        Assert.Equal([Icons.WhiteApple], Signs());
+        Assert.Equal([Icons.Home], Signs());
 
         Put(battle, 1, new Vector3(-22, 0, 0.5f));
         Assert.Equal([Icons.WhiteApple, Icons.Home], Signs());
