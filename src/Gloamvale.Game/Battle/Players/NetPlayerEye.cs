@@ -2,7 +2,9 @@ using Gloamvale.Engine.Play;
 using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Battle.Weapons;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 
 namespace Gloamvale.Game.Battle.Players;
@@ -18,7 +20,12 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private const float SpectateHeight = 2.2f;
     private const float SpectateLookHeight = 1.3f;
     private const float SpectateFollow = 6;
+    private const float SpectateRadius = 0.2f;
+    private const float SpectateGap = 0.3f;
 
+    private static readonly LayerMask SpectateObstacles = LayerMask.Of(Layers.Default, Layers.Player);
+
+    private readonly List<Hit> _behind = [];
     private readonly List<ulong> _mates = [];
     private PvPFirstPersonHands? _hands;
     private SceneObject? _parentBefore;
@@ -89,11 +96,13 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         _watched = isNext ? SpectatorRules.Next(_mates, _watched) : SpectatorRules.Target(_mates, _watched);
         var mate = _watched is { } id ? Runtime.Network.Of<NetPlayerState>(id) : null;
         var (body, ahead) = mate is null ? (player.Object, 6) : (mate.Object, 0);
-        var place = body.Position - body.Forward * SpectateDistance + Vector3.UnitY * SpectateHeight;
-        var target = body.Position + body.Forward * ahead + Vector3.UnitY * SpectateLookHeight;
+        var back = RoomBehind(body);
+        var place = body.Position - body.Forward * back + Vector3.UnitY * SpectateHeight;
+        var target = body.Position + body.Forward * (ahead + SpectateDistance - back) + Vector3.UnitY * SpectateLookHeight;
 
-        var share = 1 - MathF.Exp(-SpectateFollow * Clock.Delta);
+        // It flies through no wall, for behind one there may be nothing.
         var eye = Camera.Object;
+        var share = Runtime.Physics.IsWallBetween(eye.Position, place) ? 1 : 1 - MathF.Exp(-SpectateFollow * Clock.Delta);
         eye.SetPose(
             Vector3.Lerp(eye.Position, place, share),
             Quaternion.Slerp(eye.Rotation, Rotations.Looking(target - Vector3.Lerp(eye.Position, place, share)), share));
@@ -141,6 +150,21 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     {
         camera.Object.SetParent(player.Head);
         (camera.Object.LocalPosition, camera.Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    /// <summary>A wall or another player stops the eye on its way back.</summary>
+    private float RoomBehind(SceneObject body)
+    {
+        var start = Volume.Capsule(
+            body.Position + Vector3.UnitY * PlayerTemplate.Height, body.Position + Vector3.UnitY * SpectateHeight, SpectateRadius);
+        Runtime.Physics.SweepAll(start, -body.Forward, SpectateDistance + SpectateGap, SpectateObstacles, _behind);
+        var room = SpectateDistance;
+        foreach (var hit in _behind)
+        {
+            if (hit.Collider.Object != body)
+                room = MathF.Min(room, MathF.Max(0, hit.Distance - SpectateGap));
+        }
+        return room;
     }
 
     private void FindMates()

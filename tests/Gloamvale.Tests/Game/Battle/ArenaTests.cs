@@ -189,6 +189,26 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void WhoIsOutWatchesAMateFromThisSideOfTheWalls()
+    {
+        using var battle = new TestBattle(players: 4, TwoAgainstTwo);
+        battle.Net.Until(() => battle.Match(0).State == MatchState.Playing);
+        var mate = battle.Player(2, seenBy: 0).Object;
+        var backToTheHouses = battle.Net[0].CreateObject("Point", new Vector3(-33.5f, 0, 12));
+        backToTheHouses.LocalAngles = new Vector3(0, 90, 0);
+        mate.Require<NetPlayerController>().TeleportOnHost(backToTheHouses);
+        battle.Net.Run(0.5f);
+        battle.Player(0, seenBy: 0).TryHitOnHost(1, PvPWeaponId.AppleGun);
+
+        for (var frame = 0; frame < 120; frame++)
+        {
+            battle.Net.Step();
+            var eye = battle.Net[0].Drawing.MainCamera!.Object.Position;
+            Assert.True(frame < 3 || !battle.Net[0].Physics.IsWallBetween(mate.Position + Vector3.UnitY, eye), $"{frame}: {eye}");
+        }
+    }
+
+    [Fact]
     public void WhoLetsGoOfAnAppleAsHeIsPutOutIsNoCheat()
     {
         using var battle = new TestBattle(players: 2, TwoAgainstTwo, delay: 0.05f);
