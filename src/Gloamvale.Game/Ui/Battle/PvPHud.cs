@@ -1,4 +1,5 @@
 using System.Globalization;
+using Gloamvale.Engine.Interface.Typography;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Mode;
@@ -20,6 +21,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private const float PointSize = 64;
     private const float TopOfNews = 150;
     private const float TopOfNewsWhileWaiting = 410;
+
+    /// <summary>Red letters would be lost on a brown wall.</summary>
+    private static readonly TextStyle BadNews = SkinText.Outlined with { OutlineColor = SkinColors.Cream };
 
     private readonly List<Toast> _toasts = [];
     [Inject] private readonly EventAggregator _events = null!;
@@ -198,6 +202,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
             _toasts.RemoveAt(0);
             (_shown, _toastUntil) = (next, Clock.UnscaledTime + ToastSeconds);
             (_toast.Text, _toast.Color, _toast.FontSize) = (next.Text, next.Color, next.Size);
+            _toast.Style = next.Color == PvPHudTexts.BadColor ? BadNews : SkinText.Outlined;
         }
         else if (_toast.Text != "")
         {
