@@ -58,10 +58,10 @@ def _half(m, side):
     with _room(m, f"{side.name}Border", f"Hall,{kitchen},{store}"):
         _border(m, side)
     _openings(m, side, kitchen, store)
-    # The first comes to where he sees the way through the store, past an enemy who waits in the kitchen.
+    # The first comes to where he sees the way through the store, past an enemy who waits in the kitchen, the second to the other end.
     halves.anchors(
-        m, side, (-7, 0, -24.5, 90), [(x, 0, -24.5, yaw) for x, yaw in ((-2.3, 52), (-8, 270), (-4, 90), (-10, 270))], (-6, 0, -18.5),
-        ((-10, -2), (-22.5, -14.5)), [(4.5, 0, -16), (-2.2, DECK, 2.2), (-12.8, 0, 4.5), (-12.75, UP, -5)])
+        m, side, (-7, 0, -24.5, 90), [(-2, 0, -24.9, 52), (-11.5, 0, -25.1, 332), (-3.6, 0, -23.9, 92), (-9.9, 0, -23.9, 268)],
+        (-6, 0, -18.5), ((-10, -2), (-22.5, -14.5)), [(4.5, 0, -16), (-2.2, DECK, 2.2), (-12.8, 0, 4.5), (-12.75, UP, -5)])
     for name, x, y, z, yaw in (("Kitchen", 1, 0, -20, 275), ("Door", -11, 0, -13, 45), ("Gallery", -12.7, UP, -12.7, 45),
                                ("Press", -2.3, DECK, -2.3, 20), ("Landing", 12.5, UP, -15.5, 345)):
         m.view(f"{name}{side.letter}", (x, y, z), yaw)

@@ -57,7 +57,7 @@ def _half(m, side):
             place = ((m.random.uniform(-26.5, -24.5), 0, m.random.uniform(-7.5, -5.5)), (-33.5, 0, m.random.uniform(-17, 17)))[index % 2]
             plants.plant(m, plants.DRY[index % len(plants.DRY)], place, m.random.uniform(0.5, 0.9))
     halves.anchors(
-        m, side, (-32, 0, 0, 180), [(-32, 0, z, yaw) for z, yaw in ((-1.5, 180), (1.5, 0), (-4.5, 180), (4.5, 0))], (-22, 0, 0),
+        m, side, (-32, 0, 0, 180), [(-32, 0, -4.2, 140), (-32, 0, 4.2, 40), (-33.4, 0, -4.9, 125), (-33.4, 0, 4.9, 55)], (-22, 0, 0),
         ((-26, -18), (-4, 4)), [(-17, 0, -12.7), (-2.75, 2.5, 2.75), (-18, 0, 15.5), (-11, STEP_HEIGHT, 8)],
         ((-8.5, STEP_HEIGHT, 10, 110), (-11, STEP_HEIGHT, 10)))
     for name, x, y, z, yaw in (("Lane", -33, 0, -16, 85), ("Yard", -25.5, 0, 5.5, 105), ("Gate", -12.7, 0, -2.2, 85),

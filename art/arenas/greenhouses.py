@@ -60,7 +60,7 @@ def _half(m, side):
             kit.lamp_bud(m, x, z, yaw, lamp=f"{side.name}{number}" if number in (0, 2, 4) else None)
     # Whoever comes in looks past the leaf wall.
     halves.anchors(
-        m, side, (-32, 0, 0, 0), [(-32, 0, 1.5, 346), (-32, 0, -1.5, 194), (-32, 0, 4.5, 346), (-32, 0, -4.5, 194)], (-25, 0, -2),
+        m, side, (-32, 0, 0, 0), [(-32.2, 0, 5.9, 32), (-32.2, 0, -5.9, 148), (-33.4, 0, 6.4, 50), (-33.4, 0, -6.4, 130)], (-25, 0, -2),
         ((-29, -21), (-6, 2)), [(-17.5, 0, 11.5), (-1.6, BRIDGE_Y, 0), (-8, 0, -12), (-8, 0, 4.5)])
     for name, x, y, z, yaw in (("House", -31, 0, 10, 100), ("Corner", -27, 0, -11, 65), ("Bridge", -15.5, BRIDGE_Y, 4.5, 90),
                                ("Door", -12.8, 0, -11.5, 60), ("Tree", 0, BRIDGE_Y, 4.5, 120)):

@@ -8,8 +8,8 @@ namespace Gloamvale.Tests.Game.Battle;
 
 public sealed class FightTests
 {
-    // In the green lane, where player 1 comes in and looks south.
-    private static readonly Vector3 BeforeGreen = new(32, 0, -8);
+    // Where player 1 looks as he comes in.
+    private static readonly Vector3 BeforeGreen = new(28.8f, 0, -8);
 
     [Fact]
     public void AnAppleIsStolenCarriedHomeAndCounts()
