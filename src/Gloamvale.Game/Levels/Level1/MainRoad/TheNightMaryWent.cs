@@ -57,6 +57,13 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     /// <summary>The first time that he wonders at the player, his lamp is to be seen, and there is time to duck.</summary>
     private static Step TimeToLook => Do<PlayerControllerNew>(static player => player.LookRound());
 
+    /// <summary>The hints for his yard are of no use before its wall.</summary>
+    private static Step[] TeachTheWayBackIn =>
+    [
+        Untaught(Joystick), Teach(SitJump, "TUTORIAL_JUMP"), Until(In("Yard")),
+        If(IsAt(Tutorial_Quest1_Task10), [Teach(SitJump, "TUTORIAL_CROUCH")], [Untaught(SitJump)]),
+    ];
+
     /// <summary>It is read while he comes nearer.</summary>
     private static Step TellOfHisLamp => new ShowPopupTextNode { Text = "TUTORIAL_LAMP", ShowBackground = true, Duration = 7000 };
 
@@ -90,7 +97,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             If(IsAt(Tutorial_Quest1_Task13) & !IsSet(LostTheRadio),
                 Set(LostTheRadio), Take(ItemType.ZombieTransmitter), new SpawnViewsNode { SpawnType = SpawnType.TutorialProps }),
             new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_04") },
-            If(Owns(ItemType.ZombieTransmitter), [Toast("TUTORIAL_CAUGHT_WITH_RADIO")], [Toast("TUTORIAL_CAUGHT")]));
+            If(Owns(ItemType.ZombieTransmitter), [Toast("TUTORIAL_CAUGHT_WITH_RADIO")], [Toast("TUTORIAL_CAUGHT"), .. TeachTheWayBackIn]));
     }
 
     /// <summary>As <see cref="QuestScript.Has"/>, but without its word on what lies in the chest: the lesson is about just that.</summary>
