@@ -51,14 +51,14 @@ internal static class Program
     private static (int ExitCode, bool WantsRestart) Run(CommandLine line)
     {
         using var folderLock = DataFolderLock.Take(line.DataFolder);
+        if (line.HasWindow)
+            CodeWarmUp.Begin(typeof(Scenes).Assembly);
         var isPlayed = line is { HasWindow: true, ScriptFile: null };
         using var notices = isPlayed ? new DBusNotices(Title) : null;
         using var window = line.HasWindow
             ? new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = isPlayed, Notices = (IDesktopNotices?)notices ?? new NoNotices() }
             : null;
         window?.SetIcon(Icons.Apple);
-        if (window is not null)
-            CodeWarmUp.Begin(typeof(Scenes).Assembly);
         using var shaders = window is null ? null : new ShaderWarmUp(window, Looks.All);
         using var runtime = new Runtime(new RuntimeOptions
         {

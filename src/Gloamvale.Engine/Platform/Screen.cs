@@ -18,6 +18,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private readonly MemoryReturn _memory = new();
     private Scene? _scene;
     private bool _isLastSceneKept;
+    private bool _hasShownWorld;
     private bool _wasPreparing;
     private bool _wasStepLong;
 
@@ -117,6 +118,13 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private void LetGoOfUnused()
     {
         runtime.Drawing.WantsCleaning = false;
+        if (!_hasShownWorld)
+        {
+            // The start leaves garbage, but hardly a picture, and the player waits for the menu.
+            _hasShownWorld = runtime.Drawing.Cameras.Count > 0;
+            _memory.Collect();
+            return;
+        }
 
         // The painter's copies would hold on to the pictures that they were made from.
         _interface.DropUnused();
