@@ -19,6 +19,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private Scene? _scene;
     private bool _isLastSceneKept;
     private bool _hasShownWorld;
+    private bool _isFirstWorld;
     private bool _wasPreparing;
     private bool _wasStepLong;
 
@@ -59,10 +60,16 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private void Draw(bool isWhole)
     {
         // Not in a scene's first frame, which has built it and is long enough.
-        if (_isLastSceneKept || runtime.Drawing.WantsCleaning)
+        if (runtime.Drawing.WantsCleaning || (_isLastSceneKept && !_isFirstWorld))
             LetGoOfUnused();
+        else if (_isLastSceneKept)
+            _memory.Collect(); // The start leaves garbage, but hardly a picture, and the player waits for the menu.
         else if (_scene == runtime.Scenes.Active && runtime.Drawing.Cameras.Count == 0)
             _memory.CollectIfPiledUp();
+
+        if (_scene != runtime.Scenes.Active)
+            _isFirstWorld = !_hasShownWorld;
+        _hasShownWorld |= runtime.Drawing.Cameras.Count > 0;
 
         // A run begins with an empty scene that has no name, and leaves nothing to collect.
         (_isLastSceneKept, _scene) = (_scene is { Name: not "" } last && last != runtime.Scenes.Active, runtime.Scenes.Active);
@@ -118,13 +125,6 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private void LetGoOfUnused()
     {
         runtime.Drawing.WantsCleaning = false;
-        if (!_hasShownWorld)
-        {
-            // The start leaves garbage, but hardly a picture, and the player waits for the menu.
-            _hasShownWorld = runtime.Drawing.Cameras.Count > 0;
-            _memory.Collect();
-            return;
-        }
 
         // The painter's copies would hold on to the pictures that they were made from.
         _interface.DropUnused();
