@@ -1,5 +1,6 @@
 using System.Net;
 using Dapper;
+using Gloamvale.Server.Relays;
 using Gloamvale.Wire.Api;
 using Npgsql;
 
@@ -20,7 +21,9 @@ public sealed class NodeTests
             MatchDatabase = await TestServers.MakePostgresAsync(),
             Region = "north",
         };
-        var nodes = await Task.WhenAll(ServerNode.StartAsync(settings), ServerNode.StartAsync(settings with { Region = "south" }));
+        var time = new SettableTime();
+        var nodes = await Task.WhenAll(ServerNode.StartAsync(settings, time), ServerNode.StartAsync(settings with { Region = "south" }, time));
+        time.Now += LineNumbers.Stretch;
         var players = await Task.WhenAll(Enumerable.Range(0, 50).Select(i => Player.SignInAsync(nodes[i % 2].Port)));
         using var host = await Player.SignInAsync(nodes[0].Port);
         using var hostElsewhere = host.At(nodes[1].Port);

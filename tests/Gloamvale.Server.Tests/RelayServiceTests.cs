@@ -29,15 +29,20 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
     }
 
     [Theory, EachDatabase]
-    public async Task NoLineIsGivenTwice(string database)
+    public async Task NoLineIsGivenTwice_AlsoAfterABackupIsRestored(string database)
     {
         using var host = await servers.PlayerOn(database);
-        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(3));
-        var guests = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => servers.PlayerOn(database)));
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(15));
+        var guests = await Task.WhenAll(Enumerable.Range(0, 7).Select(_ => servers.PlayerOn(database)));
+        Task<RelayLine[]> JoinAll() => Task.WhenAll(guests.Select(guest => guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines")));
+        var lines = new List<RelayLine>(await JoinAll());
 
-        var lines = await Task.WhenAll(guests.Select(guest => guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines")));
+        await servers.ExecuteAsync(database, "UPDATE Relays SET LastLine = 0");
+        servers.Time.Now += TimeSpan.FromSeconds(3);
+        lines.AddRange(await JoinAll());
 
-        Assert.Equal(Enumerable.Range(1, 20), lines.Select(line => (int)line.Line).Order());
+        Assert.Equal(14, lines.Select(line => line.Line).Distinct().Count());
+        Assert.InRange(LineNumbers.At(TimeSpan.FromHours(6)).Last, 0, ushort.MaxValue);
     }
 
     [Theory, EachDatabase]

@@ -1,4 +1,8 @@
 using System.Collections.Concurrent;
+using System.Data.Common;
+using Dapper;
+using Gloamvale.Server.Relays;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging;
 using Npgsql;
 
@@ -8,6 +12,7 @@ namespace Gloamvale.Server.Tests;
 public sealed class TestServers : IAsyncLifetime
 {
     private readonly ConcurrentDictionary<string, Lazy<Task<ServerNode>>> _nodes = [];
+    private readonly ConcurrentDictionary<string, string?> _addresses = [];
     private readonly TempFolder _folder = new();
 
     public SettableTime Time { get; } = new();
@@ -38,14 +43,24 @@ public sealed class TestServers : IAsyncLifetime
         return new NpgsqlConnectionStringBuilder(EachDatabaseAttribute.Postgres) { Database = name }.ConnectionString;
     }
 
-    private async Task<ServerNode> StartAsync(string database) => await ServerNode.StartAsync(
-        new ServerSettings
-        {
-            Port = 0,
-            Data = _folder[database],
-            HeartbeatPause = TimeSpan.Zero,
-            Database = database == "PostgreSQL" ? await MakePostgresAsync() : null,
-        }, Time, Log);
+    public async Task ExecuteAsync(string database, string sql)
+    {
+        await using DbConnection connection = _addresses[database] is { } address
+            ? new NpgsqlConnection(address)
+            : new SqliteConnection($"Data Source={Path.Combine(_folder[database], "server.db")}");
+        await connection.ExecuteAsync(sql);
+    }
+
+    private async Task<ServerNode> StartAsync(string database)
+    {
+        _addresses[database] = database == "PostgreSQL" ? await MakePostgresAsync() : null;
+        var settings = new ServerSettings { Port = 0, Data = _folder[database], HeartbeatPause = TimeSpan.Zero, Database = _addresses[database] };
+        var node = await ServerNode.StartAsync(settings, Time, Log);
+
+        // Until then it gives no lines.
+        Time.Now += LineNumbers.Stretch;
+        return node;
+    }
 }
 
 /// <summary>Everything that servers have logged, down to the least.</summary>

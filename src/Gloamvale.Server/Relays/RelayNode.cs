@@ -19,6 +19,10 @@ public sealed class RelayNode(
     /// <summary>Until every balancer has asked whether this node is ready, and whoever was just sent here has come.</summary>
     private static readonly TimeSpan Notice = TimeSpan.FromSeconds(10);
 
+    private readonly DateTimeOffset _began = time.GetUtcNow();
+
+    public TimeSpan Age => time.GetUtcNow() - _began;
+
     public int LineCount => sockets.Sum(socket => socket.Switch?.LineCount ?? 0);
 
     /// <summary>It serves whoever is here, and takes nobody new.</summary>

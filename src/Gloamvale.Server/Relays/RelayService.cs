@@ -10,7 +10,7 @@ namespace Gloamvale.Server.Relays;
 
 /// <summary>Gives matches a relay, and its players their lines.</summary>
 public sealed class RelayService(
-    Databases databases, SharedKeys keys, LobbyService lobbies, WrongCodes wrongCodes, ServerSettings settings, TimeProvider time,
+    Databases databases, SharedKeys keys, LobbyService lobbies, WrongCodes wrongCodes, RelayNode node, ServerSettings settings, TimeProvider time,
     ILogger<RelayService> log)
 {
     private const int MostConnections = 15;
@@ -82,21 +82,25 @@ public sealed class RelayService(
         if (!wrongCodes.TryTake(caller.PlayerId))
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         var code = new { code = joinCode.ToUpperInvariant(), Now };
-        var hostId = await databases.Matches.ReadAsync(db =>
-            db.QuerySingleOrDefaultAsync<string>("SELECT HostId FROM Relays WHERE Code = @code AND Ends > @Now", code));
-        if (hostId is null)
+        var found = await databases.Matches.ReadAsync(db =>
+            db.QuerySingleOrDefaultAsync<Relay>("SELECT * FROM Relays WHERE Code = @code AND Ends > @Now", code));
+        if (found is null)
             return Results.NotFound();
         wrongCodes.GiveBack(caller.PlayerId);
-        if (await lobbies.ForbidsRelayAsync(hostId, code.code, caller.PlayerId))
+        if (await lobbies.ForbidsRelayAsync(found.HostId, code.code, caller.PlayerId))
             return Results.StatusCode(StatusCodes.Status403Forbidden);
         if (!_lines.TryTake(caller.PlayerId))
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
 
-        // A number given twice would mean a key used twice, so it must outlast a crash of the database.
-        var relay = await databases.Matches.KeepAsync(db => db.QuerySingleOrDefaultAsync<Relay>(
-            "UPDATE Relays SET LastLine = LastLine + 1 WHERE Code = @code AND Ends > @Now AND LastLine < 65535 RETURNING *", code));
+        var numbers = LineNumbers.At(Life - TimeSpan.FromMilliseconds(found.Ends - Now));
+        var relay = node.Age < LineNumbers.Stretch ? null : await databases.Matches.KeepAsync(db => db.QuerySingleOrDefaultAsync<Relay>(
+            """
+            UPDATE Relays SET LastLine = CASE WHEN LastLine < @First THEN @First ELSE LastLine + 1 END
+            WHERE Id = @Id AND LastLine < @Last RETURNING *
+            """,
+            new { found.Id, numbers.First, numbers.Last }));
         if (relay is null)
-            return Results.NotFound();
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         var (id, line, secret) = (Guid.Parse(relay.Id), (ushort)relay.LastLine, keys.SecretOf(Guid.Parse(relay.Id)));
         return Results.Ok(new RelayLine(
             id, relay.Region, [EndpointFor(request, relay.Endpoint)], line, PassFor(id, line, relay.Places, relay.Ends),
@@ -124,6 +128,7 @@ public sealed class RelayService(
     private sealed class Relay
     {
         public string Id { get; init; } = "";
+        public string HostId { get; init; } = "";
         public string Region { get; init; } = "";
         public string Endpoint { get; init; } = "";
         public int Places { get; init; }
