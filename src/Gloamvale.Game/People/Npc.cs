@@ -39,6 +39,12 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
     /// <summary>Whoever uses him while he speaks has read the line. That asks him for nothing else.</summary>
     public event Action? LineRead;
 
+    /// <summary>The talks that wait for the player. Each use begins only the first.</summary>
+    public List<Action> Talks { get; } = [];
+
+    /// <summary>The last use has begun a talk, and calls for no other answer.</summary>
+    public bool IsAnswering { get; private set; }
+
     public NpcCharacter Character => character;
 
     public Animator Animator => field ??= Object.GetInChildren<Animator>(includeInactive: true)!;
@@ -124,6 +130,9 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
         }
 
         MakeHappy();
+        IsAnswering = Talks.Count > 0;
+        if (IsAnswering)
+            Talks[0]();
         OnInteracted?.Invoke();
     }
 

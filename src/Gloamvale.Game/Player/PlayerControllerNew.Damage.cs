@@ -18,12 +18,15 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
     private double _respiteEnds;
     private double _looksRoundUntil;
 
+    /// <summary>He has left through a door to another level, and nothing in this one can hold him back.</summary>
+    public bool IsGone { get; set; }
+
     /// <summary>He can't move, or could not a moment ago: nobody fires at him, and no shot freezes him.</summary>
     public bool IsSpared =>
         _state.HasAnyState(PlayerState.IsFrozen | PlayerState.IsCaught) || Clock.Time < _respiteEnds || IsLookingRound;
 
     /// <summary>He has just come back from a film or a reward, and doesn't know yet who is near: nobody goes for him.</summary>
-    public bool IsLookingRound => Clock.Time < _looksRoundUntil;
+    public bool IsLookingRound => IsGone || Clock.Time < _looksRoundUntil;
 
     /// <summary>No man may go after him, for where he is or for what he has just come from.</summary>
     public bool IsOutOfBounds => _state.HasState(PlayerState.IsPlayerInSafeZone) || IsLookingRound;

@@ -115,7 +115,7 @@ public sealed partial class PlayerControllerNew(
 
     public void Catch()
     {
-        if (_state.HasState(PlayerState.IsCaught))
+        if (IsGone || _state.HasState(PlayerState.IsCaught))
             return;
 
         StopAllEffects();

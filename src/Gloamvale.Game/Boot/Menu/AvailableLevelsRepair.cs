@@ -7,7 +7,10 @@ namespace Gloamvale.Game.Boot.Menu;
 public sealed class AvailableLevelsRepair(PlayerDataHolder player, QuestStatusHolder quests)
 {
     private static readonly (int Quest, QuestStatus Status, int Levels)[] Earned =
-        [(7, QuestStatus.Accepted, 1), (7, QuestStatus.Completed, 2), (8, QuestStatus.Completed, 3), (9, QuestStatus.Completed, 4)];
+    [
+        (QuestStatusHolder.TownQuest, QuestStatus.Accepted, 1), (QuestStatusHolder.TownQuest, QuestStatus.Completed, 2),
+        (QuestStatusHolder.BasementQuest, QuestStatus.Completed, 3), (QuestStatusHolder.LastQuest, QuestStatus.Completed, 4),
+    ];
 
     public void Run()
     {

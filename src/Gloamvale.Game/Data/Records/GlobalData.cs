@@ -12,6 +12,7 @@ public struct GlobalData : IHasBookkeeping
     public string? lastPlayedDifficulty;
     public string? lastApplicationVersion;
     public bool isTutorialActive;
+    public bool isTutorialPutOff; // It was left unfinished for a Ghost game, and goes with the next story.
     public bool firstEntryRewardReceived;
     public bool solarSystemSkinboxReceived;
     public bool specialOfferFreeReceived;

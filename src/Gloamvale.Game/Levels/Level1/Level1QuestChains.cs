@@ -21,16 +21,17 @@ public static class Level1QuestChains
     /// <summary>Every quest of the level.</summary>
     [Template("TemplateResource-Level1QuestChains")]
     public static void Build(SceneObject root) => root.Add(new ChainFlowScriptController(new ChainFlowScript(
-        "Level1", [.. QuestCatalogue.StoryQuests().Where(quest => quest is { Level: 1, Id: not Tutorial })], CloseSkippedTutorial)));
+        "Level1", [.. QuestCatalogue.StoryQuests().Where(quest => quest is { Level: 1, Id: not Tutorial })], CloseTutorial)));
 
     /// <summary>In the cardboard town.</summary>
     [Template("TemplateResource-Level1QuestChainsMinecraft")]
     public static void BuildMinecraft(SceneObject root) => root.Add(new ChainFlowScriptController(
-        new ChainFlowScript("Level1Minecraft", [new TheCardboardDoor(TheIronDoor.Number)], CloseSkippedTutorial)));
+        new ChainFlowScript("Level1Minecraft", [new TheCardboardDoor(TheIronDoor.Number)], CloseTutorial)));
 
-    // What wasn't played isn't paid.
-    private static Step[] CloseSkippedTutorial() =>
+    // Mary's radio stays at home, also when the film that shows it there was cut short. What wasn't played isn't paid.
+    private static Step[] CloseTutorial() =>
     [
+        Take(ItemType.ZombieTransmitter),
         OnlyIf(Service<QuestStatusHolder>().Ask(static statuses => statuses.GetOrDefault(Tutorial) < QuestStatus.Completed)),
         If(Service<QuestTaskStatusHolder>().Ask(static tasks => !TheNightMaryWent.IsPlayed(tasks)),
             Do<QuestRewardStatusHolder>(static rewards => rewards.Collect(Tutorial))),

@@ -19,7 +19,7 @@ namespace Gloamvale.Game.Levels.Level2;
 /// <summary>The chain of locks that leads to the ring.</summary>
 public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor, level: 2)
 {
-    public const int Number = 8;
+    public const int Number = QuestStatusHolder.BasementQuest;
 
     private const string StarKeyAwake = nameof(StarKeyAwake);
     private const string Panel = nameof(PortalPanelController);

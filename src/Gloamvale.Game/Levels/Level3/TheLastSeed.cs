@@ -65,7 +65,6 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
                 Do<ContentCatalog>(static content => content.GetAsync<Picture>(PopupFinishGameView.PhotoKey)), // Large, and soon needed.
                 Open(WindowType.QuestArcCompleteDummyWindow),
                 UntilClosed(WindowType.QuestArcCompleteDummyWindow),
-                Do<PlayerDataHolder>(static player => player.Data.lastLevelName = Scenes.Level1), // Where the film has brought everyone.
                 Open(WindowType.PopupFinishGame));
     }
 

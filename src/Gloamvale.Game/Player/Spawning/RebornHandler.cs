@@ -17,6 +17,9 @@ public sealed class RebornHandler(IWindowHandler windows, IAdvertisementHandler 
 
     public void RebornStart()
     {
+        if (player.IsGone)
+            return;
+
         if (windows.IsOpen(WindowType.ScreenBlocker))
             windows.CloseWindow(WindowType.ScreenBlocker);
         player.Catch();
@@ -29,8 +32,11 @@ public sealed class RebornHandler(IWindowHandler windows, IAdvertisementHandler 
         player.UnCatch();
     }
 
-    public void Reload() =>
-        windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, RestartLevel));
+    public void Reload()
+    {
+        if (!player.IsGone)
+            windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, RestartLevel));
+    }
 
     public void RestartLevel()
     {

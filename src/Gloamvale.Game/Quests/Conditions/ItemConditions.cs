@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Minigames;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Triggers;
@@ -125,6 +126,20 @@ public sealed class IsInteractedCondition(SceneObject target, bool isTrigger) : 
     {
         await _scene.Runtime.Scheduler.NextFrame(_scene.Token);
         SetState(false);
+    }
+}
+
+/// <summary>A use of the person was meant for this talk, and for no other that waits for him.</summary>
+public sealed class IsSpokenToCondition(Npc person) : QuestCondition
+{
+    protected override void StartTracking() => person.Talks.Add(Begin);
+
+    protected override void StopTracking() => person.Talks.Remove(Begin);
+
+    private void Begin()
+    {
+        StopTracking();
+        SetState(true);
     }
 }
 

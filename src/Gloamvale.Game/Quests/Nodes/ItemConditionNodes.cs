@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Triggers;
@@ -41,6 +42,13 @@ public sealed class IsInteractedConditionNode : ConditionNode<IsInteractedCondit
     public Value<bool> IsTrigger { get; init; } = false;
 
     protected override IsInteractedCondition Create() => new(InteractObject.Read(), IsTrigger.Read());
+}
+
+public sealed class IsSpokenToConditionNode : ConditionNode<IsSpokenToCondition>
+{
+    public required Value<Npc> Person { get; init; }
+
+    protected override IsSpokenToCondition Create() => new(Person.Read());
 }
 
 public sealed class IsObjectActivatedConditionNode : ConditionNode<IsObjectActivatedCondition>

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -15,6 +16,9 @@ public abstract partial class QuestScript
     /// <summary>The player has used it since the task began.</summary>
     public static Ending Use(Value<string> name) =>
         About(name, new IsInteractedConditionNode { InteractObject = BearerOf<IInteractable>(name) });
+
+    /// <summary>The player has spoken to him. Of several talks that wait for the same person, each takes a use of its own.</summary>
+    public static Ending SpeakTo(Value<string> person) => About(person, new IsSpokenToConditionNode { Person = Named<Npc>(person) });
 
     /// <summary>Using it counts only at a moment at which the condition holds.</summary>
     public static Ending UseWhile(Value<string> name, Ending condition) =>

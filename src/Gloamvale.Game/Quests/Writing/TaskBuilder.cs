@@ -46,7 +46,7 @@ public sealed class TaskBuilder(TaskId id)
     /// A quest that begins so is only available until then.
     /// </summary>
     public TaskBuilder Talk(Value<string> person) =>
-        Set(() => IsTalk = true).EndsWhen(QuestScript.Use(person)).Marked()
+        Set(() => IsTalk = true).EndsWhen(QuestScript.SpeakTo(person)).Marked()
             .Then(QuestScript.LookInTheFaceOf(person), QuestScript.Say($"{id}_SAY", person));
 
     /// <summary>Whoever gave the quest has something to say in this task. In others he repeats himself.</summary>

@@ -2,8 +2,10 @@ using Gloamvale.Engine.Animation;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Blocker;
 
@@ -118,10 +120,12 @@ public sealed class DoorDummyLocked : UsableObject
 /// <summary>Leads to another level as soon as its door has opened.</summary>
 public sealed class DoorNextLevel(DoorBase door, string nextLevelName, PlayerSpawnPointType rememberSpawnPoint) : Component
 {
-    [Inject] private readonly GameProgressCtrl _progress = null!;
+    [Inject] private readonly GameProgressCtrl _levels = null!;
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly PlayerInteractSystem _hands = null!;
-    [Inject] private readonly PlayerDataHolder _player = null!;
+    [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly PlayerStateHolder _state = null!;
+    [Inject] private readonly PlayerDataHolder _progress = null!;
 
     protected override void OnStart() => door.DoorOpen += Leave;
 
@@ -133,15 +137,17 @@ public sealed class DoorNextLevel(DoorBase door, string nextLevelName, PlayerSpa
 
     private async Task FadeOut()
     {
-        // The quest that unlocked the door may be showing its reward.
-        if (_windows.IsCovered)
-            await Scheduler.While(() => _windows.IsCovered, Token);
+        // Whoever was caught before it had opened must get free first.
+        await Scheduler.While(() => _state.HasState(PlayerState.IsCaught), Token);
+        _player.IsGone = true;
+        (_progress.Data.lastLevelName, _progress.Data.rememberedSpawnPoint) = (nextLevelName, rememberSpawnPoint);
 
-        _player.Data.rememberedSpawnPoint = rememberSpawnPoint;
+        // The quest that unlocked the door may be showing its reward.
+        await Scheduler.While(() => _windows.IsCovered, Token);
         if (_hands.InventoryItemInHands)
             _hands.HideItemInHands();
         _windows.OpenWindow(
-            WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => _progress.ContinueLevel(nextLevelName)));
+            WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => _levels.ContinueLevel(nextLevelName)));
     }
 }
 

@@ -250,6 +250,16 @@ public sealed class LoadingTests
     }
 
     [Fact]
+    public void AGhostGameOnlyPutsOffTheRestOfTheFirstNight()
+    {
+        using var road = new Road().ToMenu();
+        road.Click("Play", "Normal", "New game", "Click to continue").BackToMenu();
+        road.Click("Play", "Ghost", "New game", "Start over", "Click to continue").BackToMenu();
+        road.Click("Play", "Normal", "New game", "Click to continue");
+        Assert.True(road.Get<GlobalDataHolder>().Data.isTutorialActive);
+    }
+
+    [Fact]
     public void AGhostGameWhoseAdIsClosedEarlyLeavesTheStoryAsItWas()
     {
         using var road = new Road().ToMenu();

@@ -7,6 +7,7 @@ using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Ui.Menu.Starting;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Tests.Game.Boot;
@@ -43,6 +44,24 @@ public sealed class MenuTests
         Assert.Equal(repaired, player.Data.availableLevelsCount);
         road.Click("Play", "New game", "Click to continue").BackToMenu();
         Assert.Equal(1, player.Data.availableLevelsCount);
+    }
+
+    [Theory]
+    [InlineData("Level1", 7, QuestStatus.Accepted, "Level1")]
+    [InlineData("Level1", 7, QuestStatus.Completed, "Level2")]
+    [InlineData("Level1", 8, QuestStatus.Accepted, "Level1")]
+    [InlineData("Level3", 9, QuestStatus.Accepted, "Level3")]
+    [InlineData("Level3", 9, QuestStatus.Completed, "Level1")]
+    [InlineData("Level2", 9, QuestStatus.Completed, "Level2")]
+    [InlineData("", 0, QuestStatus.None, "Level1")]
+    public void ContinueLeadsWhereTheStoryGoesOnAlsoWhenTheWayThereWasCutShort(string last, int quest, QuestStatus status, string next)
+    {
+        using var road = new Road();
+        road.ToMenu();
+        road.Get<PlayerDataHolder>().Data.lastLevelName = last;
+        for (var number = QuestStatusHolder.TownQuest; number <= quest; number++)
+            road.Get<QuestStatusHolder>().SetData(number, number < quest ? QuestStatus.Completed : status);
+        Assert.Equal(next, road.Get<StoryStart>().NextLevel);
     }
 
     [Fact]

@@ -3,12 +3,12 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
-using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.People;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.Ui.Menu.Starting;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Quests;
@@ -110,7 +110,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
         road.Game.Play("solve Neighbor_Quest3_Task1");
         road.Game.Play($"solve Neighbor_Quest3_Task5\n{Collect}");
         road.Click("Main menu", "Click to continue");
-        Assert.Equal(Scenes.Level1, road.Get<PlayerDataHolder>().Data.lastLevelName);
+        Assert.Equal(Scenes.Level1, road.Get<StoryStart>().NextLevel);
 
         foreach (var level in new[] { Scenes.Level1, Scenes.Level2, Scenes.Level3 })
         {

@@ -1,9 +1,11 @@
+using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.People;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
@@ -53,6 +55,26 @@ public sealed class QuestWritingTests
         Assert.Equal(("talk gift", QuestStatus.Completed), (stage.TakeNotes(), stage.Status));
         stage.Restart();
         Assert.Empty(stage.TakeNotes());
+    }
+
+    [Fact]
+    public void EachUseOfAPersonBeginsOnlyOneOfTheTalksThatWaitForHim()
+    {
+        Npc peter = null!;
+        using var stage = new Stage(
+            (at, quest) =>
+            {
+                quest.Whenever(SpeakTo("Peter"), at.Note("errand"));
+                quest.Whenever(SpeakTo("Peter"), at.Note("invitation"));
+                quest.OnLoad(EachUse("Peter"), OnlyIf(new Value<bool>(() => !peter.IsAnswering)), at.Note("small talk"));
+                quest.Task(Gallery_Task1).EndsWhen(Flag("1"));
+            },
+            scene => peter = new NpcCharacter("Models/People/Peter").Build(scene.Add("Peter", new Vector3(0, 0, 3))));
+        foreach (var answer in new[] { "errand", "invitation", "small talk" })
+        {
+            peter.Interact();
+            Assert.Equal(answer, stage.TakeNotes());
+        }
     }
 
     [Fact]

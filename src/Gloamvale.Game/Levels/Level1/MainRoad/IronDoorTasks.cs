@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
@@ -69,7 +70,10 @@ internal static class IronDoorTasks
             quest.Task(Neighbor_Quest1_Task11).Old(10).EndsWhen(Unlocked(Padlock))
                 .Meanwhile(If(!ModeIs(DifficultyMode.Ghost) & !IsSet(Roused), Set(Roused), LastChase))
                 .Meanwhile(Until(new IsInChestConditionNode(ItemType.GoldKey, 1)), Say("QUEST_IN_CHEST"))
-                .Then(SetPlayer(PlayerState.IsPlayerInSafeZone), Do<TaskNews>(static news => news.End()));
+                // Whoever is held up on the last steps to it begins anew in front of it.
+                .Then(
+                    SpawnPoint(PlayerSpawnPointType.BasementDoor), SetPlayer(PlayerState.IsPlayerInSafeZone),
+                    Do<TaskNews>(static news => news.End()));
     }
 
     // His way leads past what is looked for, or one could walk through his house without ever having to hide.

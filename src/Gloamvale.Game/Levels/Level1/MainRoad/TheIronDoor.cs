@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
@@ -15,7 +16,7 @@ namespace Gloamvale.Game.Levels.Level1.MainRoad;
 /// <summary>From Mr Cao's counter to the way down.</summary>
 public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level: 1, order: 1)
 {
-    public const int Number = 7;
+    public const int Number = QuestStatusHolder.TownQuest;
     public const string Door = "Vis_Door_Iron";
     public const string HasDisc = nameof(HasDisc);
     public const string MaryHeard = nameof(MaryHeard);

@@ -163,7 +163,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_RUN"), Wait(4), Untaught(CenterBig))
             .Meanwhile(OnlyIf(IsInHisYard), Marker("Pt_WayOut"), Until(!In("Yard")), new HideHelpMarkerNode { Target = Named("Pt_WayOut") })
             .Meanwhile(Until(!HeIsDown), OnlyIf(IsInHisYard), Chase())
-            .Then(Play<HomeAgain>(TutorialCinematicConfig.End), Take(ItemType.ZombieTransmitter)).Leaves(new FinishTutorialNode());
+            .Then(Take(ItemType.ZombieTransmitter), Play<HomeAgain>(TutorialCinematicConfig.End)).Leaves(new FinishTutorialNode());
     }
 
     /// <summary>The radio squeals, and he comes running. Whoever looks towards him must see him, and no wall of his house.</summary>

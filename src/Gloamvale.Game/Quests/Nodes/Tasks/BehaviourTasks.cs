@@ -18,7 +18,7 @@ public sealed class CatchPlayer : ActionTask<PlayerControllerNew>
 
     protected override void OnStart()
     {
-        if (_state.HasState(PlayerState.IsCaught))
+        if (Agent.IsGone || _state.HasState(PlayerState.IsCaught))
             return;
 
         Agent.Catch();

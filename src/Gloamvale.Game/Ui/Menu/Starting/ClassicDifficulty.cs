@@ -25,13 +25,12 @@ public sealed class Difficulty(
     AnalyticProvider analytics,
     DifficultyDataHolder tuning,
     IApplesHolder apples,
-    GlobalDataHolder global,
-    PlayerDataHolder player) : DifficultyBase<DifficultyView>(view, windows, story, analytics), ITutorialToggleClick
+    GlobalDataHolder global) : DifficultyBase<DifficultyView>(view, windows, story, analytics), ITutorialToggleClick
 {
     public override void Open(object? openData)
     {
         base.Open(openData);
-        ConcreteView.TutorialToggle.SetSilently(global.Data.isTutorialActive);
+        ConcreteView.TutorialToggle.SetSilently(global.Data.isTutorialActive || global.Data.isTutorialPutOff);
 
         // Here the player says himself whether he wants the first night.
         global.Data.isFirstLaunch = false;
@@ -68,7 +67,7 @@ public sealed class Difficulty(
     public void OnEvent(bool isOn)
     {
         Report(ButtonId.TutorialTogle);
-        global.Data.isTutorialActive = isOn;
+        (global.Data.isTutorialActive, global.Data.isTutorialPutOff) = (isOn, false);
     }
 
     protected override void ShowMode()
@@ -88,9 +87,8 @@ public sealed class Difficulty(
         }
 
         Report(ButtonId.Play);
-        var last = player.Data.lastLevelName;
-        Story.Continue(
-            !global.Data.isTutorialActive && Scenes.AllGameScenes.Contains(last) && Runtime.Scenes.Has(last!) ? last! : Scenes.Level1);
+        var next = Story.NextLevel;
+        Story.Continue(!global.Data.isTutorialActive && Runtime.Scenes.Has(next) ? next : Scenes.Level1);
     }
 
     private void UpdateApplesCount() => ConcreteView.SetAppleCount(apples.GetGoldenApplesCount());

@@ -31,7 +31,7 @@ public sealed class LevelChangerPanelController(
     {
         var reached = LevelChangerPanelView.Levels.Take(Math.Max(1, player.Data.availableLevelsCount)).TakeWhile(Runtime.Scenes.Has)
             .ToList();
-        _chosen = Math.Max(0, reached.IndexOf(player.Data.lastLevelName ?? ""));
+        _chosen = Math.Max(0, reached.IndexOf(story.NextLevel));
         ConcreteView.InitButtons(reached.Count);
         ConcreteView.SelectButton(_chosen);
     }

@@ -17,6 +17,7 @@ public sealed class StoryStart(
     GameProgressCtrl progress,
     SceneController scenes,
     PlayerDataHolder player,
+    QuestStatusHolder quests,
     GlobalDataHolder global,
     SessionDataHolder session,
     IStoreProvider store,
@@ -40,14 +41,23 @@ public sealed class StoryStart(
     public bool IsInOtherTown => HasSavedStory && IsSaveCurrent && player.Data.lastLevel1 is [_, ..]
         && houses.IsCardboardChosen != (player.Data.lastLevel1 == Scenes.Level1Minecraft);
 
+    /// <summary>Where he was last, unless the story has gone on from there. Whatever showed him the way on may have been cut short.</summary>
+    public string NextLevel => player.Data.lastLevelName switch
+    {
+        Scenes.Level1 when quests.IsBasementNext => Scenes.Level2,
+        Scenes.Level3 when quests.IsStoryOver => Scenes.Level1, // The last film has brought everybody home.
+        var last => Scenes.AllGameScenes.Contains(last) ? last! : Scenes.Level1,
+    };
+
     private bool IsSaveCurrent => global.Data.savesVersion == GlobalDataHolder.CURRENT_SAVES_VERSION;
 
     private DifficultyMode? SavedMode => Parse(player.Data.currentDifficulty);
 
     public void NewGame(DifficultyMode mode) => Play(mode, () =>
     {
-        // Who has only been a ghost hasn't seen the first night yet.
-        global.Data.isTutorialActive |= global.Data.isFirstLaunch;
+        // Who has only been a ghost since hasn't seen the end of the first night yet.
+        global.Data.isTutorialActive |= global.Data.isFirstLaunch || global.Data.isTutorialPutOff;
+        global.Data.isTutorialPutOff = false;
         progress.StartNewGame();
     });
 
@@ -66,6 +76,7 @@ public sealed class StoryStart(
         {
             Play(DifficultyMode.Ghost, () =>
             {
+                global.Data.isTutorialPutOff |= global.Data.isTutorialActive;
                 global.Data.isTutorialActive = false;
                 progress.StartGhostMode();
             });
