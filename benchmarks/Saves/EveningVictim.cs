@@ -50,7 +50,7 @@ public sealed class EveningVictim : IBenchmark
         """;
 
     /// <summary>The costume comes first, before a box could hold it.</summary>
-    private static readonly string[] Deeds =
+    internal static readonly string[] Deeds =
     [
         """
         open SkinSelectorTopBar
@@ -146,10 +146,7 @@ public sealed class EveningVictim : IBenchmark
         player.Play("nostory");
         if (arguments is [_, Beginning])
         {
-            runtime.Need<ProtectedDataHolder>().AddApples(PocketMoney);
-            player.Play("load MainMenu\nwait 5");
-            runtime.Need<VexelPassManager>().AddPoints(SeasonPoints);
-            player.Play("wait 1");
+            Begin(player);
             return true;
         }
 
@@ -164,6 +161,14 @@ public sealed class EveningVictim : IBenchmark
         foreach (var possession in Possessions(runtime))
             Console.WriteLine(Possession + possession);
         return true;
+    }
+
+    internal static void Begin(PatientPlayer player)
+    {
+        player.Runtime.Need<ProtectedDataHolder>().AddApples(PocketMoney);
+        player.Play("load MainMenu\nwait 5");
+        player.Runtime.Need<VexelPassManager>().AddPoints(SeasonPoints);
+        player.Play("wait 1");
     }
 
     private IEnumerable<string> Possessions(Runtime runtime)

@@ -48,16 +48,25 @@ internal sealed class PatientPlayer : IDisposable
 
     public Runtime Runtime { get; }
 
+    public Solver Solver => _solver;
+
     /// <summary>False when a line failed; those after it were left out.</summary>
     public bool Play(string lines)
     {
-        var (commands, isDone) = (new ScriptCommands(Runtime, words: GameScripts.Vocabulary()), true);
-        Play(_solver.Attempt(ScriptLine.Parse(lines).SelectMany(line => commands.FramesOf(line).Cast<object?>()), reason =>
+        var isDone = true;
+        Play(MovesOf(lines, () => isDone = false));
+        return isDone;
+    }
+
+    /// <inheritdoc cref="Play(string)"/>
+    public IEnumerable MovesOf(string lines, Action? failed = null)
+    {
+        var commands = new ScriptCommands(Runtime, words: GameScripts.Vocabulary());
+        return _solver.Attempt(ScriptLine.Parse(lines).SelectMany(line => commands.FramesOf(line).Cast<object?>()), reason =>
         {
             Runtime.Log.Info($"Left out: {reason}");
-            isDone = false;
-        }));
-        return isDone;
+            failed?.Invoke();
+        });
     }
 
     /// <summary>Ends early when somebody quits the game.</summary>
@@ -71,11 +80,16 @@ internal sealed class PatientPlayer : IDisposable
         }
     }
 
-    public void CloseWindows()
+    public void CloseWindows() => Play(ClosingWindows());
+
+    public IEnumerable ClosingWindows()
     {
         var windows = Runtime.Need<IWindowHandler>();
         for (var window = 0; window < MostWindows && windows.HasModalWindows(); window++)
-            Play(_solver.Dismiss());
+        {
+            foreach (var frame in _solver.Dismiss())
+                yield return frame;
+        }
     }
 
     /// <summary>Out of the way to a match, the match itself, its result, or wherever else he has got. An error tells when he can't.</summary>

@@ -1,0 +1,102 @@
+using System.Collections;
+using Gloamvale.Engine.Play;
+using Gloamvale.Benchmarks.Saves;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Levels.Level1.MainRoad;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Scripting;
+using Gloamvale.Scripting.Solving;
+using static Gloamvale.Game.Quests.TaskId;
+using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
+
+namespace Gloamvale.Benchmarks.Breaks;
+
+/// <summary>A piece of the game between two saves. Played again, it leaves out what is done already.</summary>
+internal abstract record Act(string Name)
+{
+    /// <summary>From wherever he is, also from the menu.</summary>
+    public abstract IEnumerable Play(PatientPlayer player);
+
+    /// <summary>After a break, until he can see what he has.</summary>
+    /// <returns>What is wrong with the way back.</returns>
+    public abstract IEnumerable<string> GoOn(Life life);
+}
+
+/// <summary>A task of the story or of an errand, with all that follows it.</summary>
+internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
+{
+    private const int MostRewards = 6;
+
+    /// <summary>In an order in which no task has to wait for one of another quest.</summary>
+    public static List<Act> Story(QuestViewDataBase catalogue)
+    {
+        var town = TasksOf(catalogue, TheIronDoor.Number);
+        return
+        [
+            .. TasksOf(catalogue, TheNightMaryWent.Number), .. town.TakeWhile(act => act.Task != Neighbor_Quest1_Task6),
+            .. TasksOf(catalogue, MarysTrail.Number), .. town.SkipWhile(act => act.Task != Neighbor_Quest1_Task6),
+            .. TasksOf(catalogue, QuestStatusHolder.BasementQuest), .. TasksOf(catalogue, QuestStatusHolder.LastQuest),
+        ];
+    }
+
+    public static List<Act> Errands(QuestViewDataBase catalogue) =>
+    [
+        .. catalogue.GetAll().Where(quest => quest.npcType is NpcType.Peter or NpcType.Agatha or NpcType.Brancy)
+            .SelectMany(quest => quest.taskViewInfo).Select(task => new TaskAct(task.id, IsErrand: true)),
+    ];
+
+    public override IEnumerable Play(PatientPlayer player)
+    {
+        var (runtime, solver) = (player.Runtime, player.Solver);
+        var road = new Walkthrough(solver) { Errand = IsErrand ? Task : Default };
+        foreach (var frame in road.ToTheEnd().Cast<object?>().TakeWhile(_ => runtime.StatusOf(Task) != TaskStatus.Complete))
+            yield return frame;
+
+        var (statuses, paid) = (runtime.Need<QuestStatusHolder>(), runtime.Need<QuestRewardStatusHolder>());
+        for (var reward = 0; reward < MostRewards; reward++)
+        {
+            foreach (var frame in solver.Wait(1).Then(() => solver.Settle()).Cast<object?>().TakeWhile(_ => !IsOver()))
+                yield return frame;
+            if (IsOver() || (statuses.Data.containers ?? []).All(quest => quest.data != QuestStatus.Completed || paid.Collected.Contains(quest.id)))
+                yield break;
+        }
+
+        bool IsOver() => runtime.Need<IWindowHandler>().IsOpen(WindowType.PopupFinishGame);
+    }
+
+    public override IEnumerable<string> GoOn(Life life)
+    {
+        List<string> faults = [.. life.Continue(IsErrand)];
+        life.Player.Play(Play(life.Player));
+        return faults;
+    }
+
+    private static List<TaskAct> TasksOf(QuestViewDataBase catalogue, int quest) =>
+        [.. catalogue.Get(quest).taskViewInfo.Select(task => new TaskAct(task.id, IsErrand: false))];
+}
+
+/// <summary>A win, a present or a purchase, by the lines of a script.</summary>
+internal sealed record DeedAct(string Name, string Lines) : Act(Name)
+{
+    private const string IntoTheMenu = """
+        until text "Click to continue" 20
+        click "Click to continue"
+        wait 3
+        """;
+
+    public override IEnumerable Play(PatientPlayer player) =>
+        player.ClosingWindows().Then(() => player.MovesOf($"nostory\n{Lines}")).Then(player.ClosingWindows).Then(() => player.Solver.Wait(1));
+
+    public override IEnumerable<string> GoOn(Life life)
+    {
+        if (life.Runtime.Scenes.Active.Name != Scenes.MenuScene)
+            life.Player.Play(IntoTheMenu);
+        life.Player.CloseWindows();
+        return [];
+    }
+}

@@ -1,0 +1,34 @@
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Houses;
+using Gloamvale.Game.Store.Platform;
+using Gloamvale.Game.Skins.City;
+using Gloamvale.Scripting;
+using Gloamvale.Scripting.Solving;
+
+namespace Gloamvale.Benchmarks.Breaks;
+
+/// <summary>What the save says of purse, pockets, wardrobe and rewards, a line for each.</summary>
+internal static class Belongings
+{
+    public static List<string> Of(Runtime runtime)
+    {
+        var (inventory, skins) = (runtime.Need<IInventoryProvider>(), runtime.Need<SkinsController>());
+        List<string> lines = [$"{runtime.Need<IApplesHolder>().GetGoldenApplesCount()} golden apples"];
+
+        // How often he had to defend himself is chance.
+        lines.AddRange(Enum.GetValues<ItemType>().Except(Tidying.Ammunition)
+            .Select(kind => (Kind: kind, Count: inventory.GetInventoryItemsCount(kind))).Where(item => item.Count > 0)
+            .Select(item => $"{item.Count} {item.Kind}"));
+        foreach (var man in (NpcType[])[NpcType.Neighbor, NpcType.Policeman])
+            lines.Add($"{skins.GetUnlockedSkins(man).Count} costumes and {runtime.Need<SkinsDataHolder>().GetBoxCount(man)} boxes for the {man}");
+        lines.Add($"the houses {string.Join(", ", runtime.Need<HouseSkinSavesHolder>().OwnedSkins)}");
+        lines.Add($"{runtime.Need<DataHolder<ProductStatus>>().Data.boughProducts?.Length ?? 0} products");
+        lines.Add($"the rewards {string.Join(", ", runtime.Need<QuestRewardStatusHolder>().Collected.Order())}");
+        return lines;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using Gloamvale.Benchmarks.Saves;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Scripting;
+
+namespace Gloamvale.Benchmarks.Breaks;
+
+/// <summary>
+/// <c>breaks [PART [WORKERS]]</c>: plays the story, the errands, every mini-game and an evening's purchases, and breaks off wherever
+/// something is shown. Whoever starts again must get what he would have had without the break, and be told how the story goes on.
+/// </summary>
+public sealed class BreaksBenchmark : IBenchmark
+{
+    private static readonly string[] Games =
+    [
+        "Lever", "Bugs", "Dendroid", "Robocat", "Catapult", "PoliceCameras", "MiniGameWiresAgatha", "MiniGameWiresPeter", "JumpingPuzzlePathway1",
+        "JumpingPuzzlePathway2",
+    ];
+
+    public string Name => "breaks";
+
+    public bool IsRoutine => false;
+
+    public bool Run(string[] arguments)
+    {
+        var (part, workers) = (arguments is [var wanted, ..] ? wanted : "", arguments is [_, var count] ? int.Parse(count) : Environment.ProcessorCount);
+        using var folders = new Folders();
+        var (crew, clock) = (new Crew(), Stopwatch.StartNew());
+        var trials = new Trials(folders, crew, part);
+        AddStory(trials, folders);
+        AddEvening(trials, folders);
+        crew.Work(workers);
+        Console.WriteLine($"{trials.Count} breaks, {trials.Faults} faults, in {clock.Elapsed:hh\\:mm\\:ss}");
+        return trials.Faults == 0;
+    }
+
+    private static void AddStory(Trials trials, Folders folders)
+    {
+        var start = folders.New();
+        using var life = new Life(start, folders.Records);
+        var catalogue = life.Runtime.Need<QuestViewDataBase>();
+        var (story, errands) = (TaskAct.Story(catalogue), TaskAct.Errands(catalogue));
+        trials.Add(story, start, then: (act, saves) =>
+        {
+            if (act is TaskAct { Task: TaskId.Neighbor_Quest1_Task1 })
+                trials.Add(errands, saves);
+        });
+    }
+
+    private static void AddEvening(Trials trials, Folders folders)
+    {
+        var start = folders.New();
+        using (var life = new Life(start, folders.Records))
+        {
+            life.Player.Play("nostory");
+            EveningVictim.Begin(life.Player);
+        }
+
+        trials.Add([.. EveningVictim.Deeds.Select(lines => new DeedAct(lines.Split('\n')[0], lines))], start);
+        foreach (var game in Games)
+            trials.Add([new DeedAct(game, $"load Level1\nuntil ready\nbegin {game}\nwin\nwait 8")], start);
+    }
+}

@@ -1,0 +1,77 @@
+using Gloamvale.Engine.Play;
+using Gloamvale.Benchmarks.Saves;
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Levels.Level1.MainRoad;
+using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Quests.Help;
+using Gloamvale.Scripting;
+using Gloamvale.Scripting.Conditions;
+using Gloamvale.Scripting.Solving;
+
+namespace Gloamvale.Benchmarks.Breaks;
+
+/// <summary>One run of the game, from its start to its end or to where it is broken off.</summary>
+internal sealed class Life : IDisposable
+{
+    private const string LoseTheCatch = "until window PopupReborn 15\nclick \"GiveUp\"\nwait 4";
+
+    private readonly List<string> _errors = [];
+
+    public Life(string folder, string records) => Player = new PatientPlayer(folder, records, heard: entry =>
+    {
+        if (entry.Kind is LogKind.Error or LogKind.Exception)
+            _errors.Add(entry.Text);
+    });
+
+    public PatientPlayer Player { get; }
+
+    public Runtime Runtime => Player.Runtime;
+
+    /// <summary>Whatever was logged as wrong.</summary>
+    public IReadOnlyList<string> Errors => _errors;
+
+    private bool IsCaught => Runtime.Find<IPlayerStateReader>()?.HasState(PlayerState.IsCaught) == true;
+
+    private bool IsInLevel => Runtime.Find<QuestInitializeStatus>() is { IsInit: true } && ReadyCondition.Hindrance(Runtime) is null;
+
+    /// <summary>He is caught, if anybody may catch him now, and takes no second chance.</summary>
+    public bool TryLoseACatch()
+    {
+        if (IsCaught || Runtime.Find<NpcLevelSpawner>()?.Neighbor is not { Object.IsActiveInHierarchy: true } neighbor)
+            return false;
+
+        neighbor.SetTarget(Runtime.Need<PlayerControllerNew>());
+        neighbor.CatchPlayer();
+        Player.Play(Runtime.FramesFor(0.1f));
+        return IsCaught && Player.Play(LoseTheCatch);
+    }
+
+    public void GoToMenu() => Runtime.Need<SceneController>().LoadMainMenu();
+
+    /// <summary>Through the menu, as one who only presses "Continue".</summary>
+    /// <returns>What he misses there: a word on how the story goes on.</returns>
+    public IEnumerable<string> Continue(bool isAtAnErrand)
+    {
+        Player.Play(new Walkthrough(Player.Solver).ToTheEnd().Cast<object?>().TakeWhile(_ => !IsInLevel));
+        Player.Play(Player.Solver.Wait(1).Then(() => Player.Solver.Settle()));
+        if (Runtime.Need<QuestStatusHolder>().IsStoryOver)
+            yield break;
+
+        var story = Runtime.Need<QuestViewDataBase>().GetAll()
+            .Where(quest => quest.npcType == NpcType.Neighbor || quest.id == MarysTrail.Number)
+            .SelectMany(quest => quest.taskViewInfo).Select(task => task.id).ToHashSet();
+        if (!Runtime.ActiveTasks().Exists(story.Contains))
+            yield return $"In {Runtime.Scenes.Active.Name} the journal doesn't say how the story goes on";
+        if (!isAtAnErrand && Runtime.Need<TaskNews>().Current.id is var shown && !story.Contains(shown))
+            yield return $"In {Runtime.Scenes.Active.Name} the HUD names {shown}";
+    }
+
+    public void Dispose() => Player.Dispose();
+}

@@ -1,0 +1,40 @@
+using Gloamvale.Benchmarks.Saves;
+using Gloamvale.Game.Data.Files;
+
+namespace Gloamvale.Benchmarks.Breaks;
+
+/// <summary>An act that was played without a break: what one comes by, and what a break may cut short.</summary>
+/// <param name="From">The saves with which it began.</param>
+/// <param name="After">Those that it left.</param>
+/// <param name="Kills">
+/// The folder as a kill would leave it, for each change to it while something was shown. Nothing else that a kill can meet is new.
+/// </param>
+internal sealed record Reference(
+    Act Act, string From, string After, List<Place> Places, List<(Place Place, string Folder)> Kills, List<string> Before, List<string> Belongings,
+    IReadOnlyList<string> Errors)
+{
+    public static Reference Play(Act act, string from, Folders folders)
+    {
+        var after = folders.CopyOf(from);
+        using var life = new Life(after, folders.Records);
+        var (watch, before) = (new PlaceWatch(life.Runtime, act is DeedAct), Breaks.Belongings.Of(life.Runtime));
+        List<(long Frame, string Folder)> copies = [];
+        var (saves, lastSave) = (Path.Combine(after, LocalDataProvider.PathFolder), default(DateTime));
+        life.Player.Play(act.Play(life.Player).Cast<object?>().Select(frame =>
+        {
+            watch.Look();
+            if (watch.IsShowing && Directory.GetLastWriteTimeUtc(saves) is var save && save != lastSave)
+            {
+                lastSave = save;
+                copies.Add((life.Runtime.Clock.Frame, folders.CopyOf(after)));
+            }
+
+            return frame;
+        }));
+
+        List<Place> places = [.. watch.Places.OrderBy(place => place.Begin)];
+        var kills = copies.Select(copy => (places.Find(place => place.Begin <= copy.Frame && copy.Frame <= place.End)!, copy.Folder));
+        return new(
+            act, from, after, places, [.. kills.Where(kill => kill.Item1 is not null)], before, Breaks.Belongings.Of(life.Runtime), life.Errors);
+    }
+}

@@ -1,0 +1,134 @@
+using System.Globalization;
+using Gloamvale.Engine.Play;
+using Gloamvale.Scripting.Solving;
+
+namespace Gloamvale.Benchmarks.Breaks;
+
+internal enum Way
+{
+    Killed,
+    Quit,
+    Menu,
+    Caught,
+}
+
+/// <summary>Plays acts, and each of them again with a break at each of its places.</summary>
+/// <param name="part">Only acts whose name has this in it are broken off.</param>
+internal sealed class Trials(Folders folders, Crew crew, string part)
+{
+    private const int BreaksPerStoryToTheEnd = 10;
+
+    private int _count;
+    private int _faults;
+
+    public int Count => _count;
+
+    public int Faults => _faults;
+
+    /// <param name="acts">Each begins with the saves that the one before it has left.</param>
+    /// <param name="from">The saves of the first.</param>
+    /// <param name="then">Gets the saves that each act has left.</param>
+    public void Add(IReadOnlyList<Act> acts, string from, Action<Act, string>? then = null)
+    {
+        if (acts is not [var act, ..])
+            return;
+
+        crew.Add(canWait: false, job: () => Attempt($"{act.Name}, without a break", () =>
+        {
+            var reference = Reference.Play(act, from, folders);
+            Console.WriteLine($"{act.Name}: {string.Join(", ", reference.Places.Select(place => place.Name))}");
+            then?.Invoke(act, reference.After);
+            Add([.. acts.Skip(1)], reference.After, then);
+            if (act.Name.Contains(part, StringComparison.OrdinalIgnoreCase))
+                AddBreaks(reference);
+            return reference.Errors;
+        }));
+    }
+
+    private void AddBreaks(Reference reference)
+    {
+        foreach (var (place, folder) in reference.Kills)
+            Try(place, Way.Killed, place.Begin, () => GoOn(reference, place, folder));
+        foreach (var place in reference.Places)
+        {
+            foreach (var moment in place.Moments)
+            {
+                foreach (var way in (Way[])[Way.Quit, Way.Menu, Way.Caught])
+                    Try(place, way, moment, () => BreakOff(reference, place, way, moment));
+            }
+        }
+
+        void Try(Place place, Way way, long moment, Func<IEnumerable<string>> trial) => crew.Add(canWait: true, job: () =>
+        {
+            Interlocked.Increment(ref _count);
+            var second = ((moment - place.Begin) * Clock.FixedStep).ToString("F1", CultureInfo.InvariantCulture);
+            Attempt($"{reference.Act.Name}, {place.Name} after {second} s, {way}", trial);
+        });
+    }
+
+    private void Attempt(string name, Func<IEnumerable<string>> trial)
+    {
+        List<string> faults;
+        try
+        {
+            faults = [.. trial()];
+        }
+        catch (ScriptException failure)
+        {
+            faults = [failure.Message];
+        }
+
+        Interlocked.Add(ref _faults, faults.Count);
+        if (faults.Count > 0)
+            Console.WriteLine($"{name}:{string.Concat(faults.Select(fault => $"\n    {fault}"))}");
+    }
+
+    private IEnumerable<string> BreakOff(Reference reference, Place place, Way way, long moment)
+    {
+        var folder = folders.CopyOf(reference.From);
+        using (var life = new Life(folder, folders.Records))
+        {
+            var (runtime, watch) = (life.Runtime, new PlaceWatch(life.Runtime, reference.Act is DeedAct));
+            life.Player.Play(reference.Act.Play(life.Player).Cast<object?>().TakeWhile(_ => runtime.Clock.Frame < moment));
+            watch.Look();
+            if (!watch.IsShowing)
+                return ["It doesn't come again in the same way"];
+
+            if (way == Way.Quit)
+                runtime.Quit();
+            else if (way == Way.Menu)
+                life.GoToMenu();
+            else if (!life.TryLoseACatch())
+                return [];
+            if (way != Way.Quit)
+                return GoOn(reference, place, life);
+        }
+
+        return GoOn(reference, place, folder);
+    }
+
+    private List<string> GoOn(Reference reference, Place place, string folder)
+    {
+        using var life = new Life(folder, folders.Records);
+        return GoOn(reference, place, life);
+    }
+
+    private List<string> GoOn(Reference reference, Place place, Life life)
+    {
+        List<string> faults = [.. reference.Act.GoOn(life)];
+        var found = Belongings.Of(life.Runtime);
+
+        // What he can take again must not be half taken. A win can't be: what it brings is his from the first frame of the ribbon.
+        var isDecided = reference.Places.Exists(each => each.Name == PlaceWatch.Ribbon && each.Begin <= place.Begin);
+        if (!isDecided && found.SequenceEqual(reference.Before))
+        {
+            life.Player.Play(reference.Act.Play(life.Player));
+            found = Belongings.Of(life.Runtime);
+        }
+
+        faults.AddRange(found.Except(reference.Belongings).Concat(reference.Belongings.Except(found).Select(line => $"in place of {line}")));
+        if (reference.Act is TaskAct && Count % BreaksPerStoryToTheEnd == 0)
+            life.Player.Play(new Walkthrough(life.Player.Solver).ToTheEnd());
+        return [.. faults, .. life.Errors];
+    }
+}
