@@ -23,6 +23,9 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
     private const float Blend = 0.25f;
     private const float ShareBeforeFade = 0.83f;
 
+    /// <summary>Whoever did it to him gives him back his control.</summary>
+    private const PlayerState Overcome = PlayerState.IsCaught | PlayerState.IsFrozen;
+
     [Inject] private readonly PlayerControllerNew _player = null!;
     [Inject] private readonly PlayerStateHolder _playerState = null!;
     [Inject] private readonly IHudHandler _hud = null!;
@@ -175,13 +178,13 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
         _film.Play();
         PlayHere("event:/GeneralCity/Cat/CatMur");
 
-        // Caught meanwhile, he must see by whom.
-        yield return Wait.Until(() => _film.Position >= ShareBeforeFade * _film.Length || _playerState.HasState(PlayerState.IsCaught));
+        // Caught or hit meanwhile, he must see by whom.
+        yield return Wait.Until(() => _film.Position >= ShareBeforeFade * _film.Length || _playerState.HasAnyState(Overcome));
         yield return Cover();
         _film.Stop();
         _player.MainCamera.Object.IsActive = true;
         _hud.SetHudActive(true);
-        if (!_playerState.HasState(PlayerState.IsCaught))
+        if (!_playerState.HasAnyState(Overcome))
             _player.ChangePlayerInputState(enabled: true);
         AnimateSit();
         _isInteracting = false;

@@ -57,6 +57,9 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
 
     SceneObject INpcName.Transform => Object;
 
+    /// <summary>Ghosts buy nothing.</summary>
+    private bool IsOpen => _difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost;
+
     [Template(nameof(MrCao))]
     public static void Build(SceneObject root)
     {
@@ -81,13 +84,13 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
             return;
 
         Log.Raise(OnInteracted);
-        if (_difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost)
+        if (IsOpen)
             _windows.OpenWindow(WindowType.Shop);
     }
 
     public void UpdateHud()
     {
-        if (!IsFrozen)
+        if (!IsFrozen && IsOpen)
             _input.SpecialButtonState = SpecialButtonStates.Shop;
     }
 

@@ -21,8 +21,10 @@ public static class NotificationTimeRules
     }
 
     /// <summary>In the record's order, so on a crowded day the first ones win. An entry that can't be read costs only itself.</summary>
+    /// <param name="countOn">How many a day has from elsewhere.</param>
     public static List<(Notification Notification, DateTime FireTime)> Plan(
-        DateTime now, IEnumerable<Notification> notifications, NotificationsConfig config, Func<Notification, DateTime, bool> isWanted, Log log)
+        DateTime now, IEnumerable<Notification> notifications, NotificationsConfig config, Func<Notification, DateTime, bool> isWanted,
+        Func<DateTime, int> countOn, Log log)
     {
         var (start, end) = Window(config, log);
         List<(Notification Notification, DateTime FireTime)> plan = [];
@@ -32,7 +34,7 @@ public static class NotificationTimeRules
                 continue;
             if (time <= now || !isWanted(notification, time))
                 continue;
-            if (config.maxPerDay < 1 || plan.Count(planned => planned.FireTime.Date == time.Date) < config.maxPerDay)
+            if (config.maxPerDay < 1 || countOn(time.Date) + plan.Count(planned => planned.FireTime.Date == time.Date) < config.maxPerDay)
                 plan.Add((notification, time));
         }
 

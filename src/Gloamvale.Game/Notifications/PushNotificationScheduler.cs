@@ -37,8 +37,10 @@ public sealed class PushNotificationScheduler(
         if (!IsInit)
             return;
 
+        // Or they would count against those that take their place.
+        ClearScheduledNotifications(place);
         foreach (var (notification, fireTime) in
-            NotificationTimeRules.Plan(clock.GetLocalNow().DateTime, EntriesOf(place), Config, IsWanted, log))
+            NotificationTimeRules.Plan(clock.GetLocalNow().DateTime, EntriesOf(place), Config, IsWanted, adapter.CountOn, log))
         {
             var wordings = notification.contents?.Count ?? 0;
             adapter.CreateNotification(notification, fireTime, wordings == 0 ? -1 : random.Next(wordings));

@@ -119,6 +119,7 @@ public sealed partial class PlayerControllerNew(
             return;
 
         StopAllEffects();
+        PutPocketsAway();
         StopPlayer();
 
         // He is pulled to his feet: from below, his own hands would hide the catcher's face.

@@ -163,6 +163,7 @@ public sealed class ItemsReferencesMediator(
         thing.LetFall();
         thing.Position = player.Position + Vector3.UnitY * DropHeight + player.Forward;
         thing.KeepClearOfWalls(_hands.Eye);
+        thing.FallPast(_hands.Owner);
         thing.IsActive = true;
     }
 

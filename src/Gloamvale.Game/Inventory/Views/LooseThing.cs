@@ -42,6 +42,23 @@ public static class LooseThing
             thing.SetLayerOfTree(Layers.Default);
         }
 
+        /// <summary>Lets it pass through him until they are apart: at a wall it would hang between the two, and not fall to his feet.</summary>
+        public void FallPast(SceneObject person)
+        {
+            var (body, colliders) = (person.Require<Collider>(), thing.Components.OfType<Collider>().ToList());
+            var him = LayerMask.Of(person.Layer);
+            Fall().Forget(thing.Runtime.Log);
+
+            async Task Fall()
+            {
+                colliders.ForEach(collider => collider.LetsThrough |= him);
+                await thing.Runtime.Scheduler.While(() => !thing.IsDestroyed && thing.Layer != Layers.ItemInHands && colliders.Exists(Touches));
+                colliders.ForEach(collider => collider.LetsThrough &= ~him);
+            }
+
+            bool Touches(Collider collider) => collider.Bounds.Intersects(body.Bounds);
+        }
+
         /// <summary>Draws it back towards a point that is known to be free, as far as it takes to be on this side of every wall.</summary>
         public void KeepClearOfWalls(Vector3 free)
         {

@@ -124,6 +124,7 @@ public sealed partial class PlayerInteractSystem
     {
         thing.KeepClearOfWalls(PlayerController.MainCamera.Object.Position);
         thing.LetFall();
+        thing.FallPast(Owner);
         EmptyHands();
     }
 

@@ -12,11 +12,17 @@ public sealed class TerminalShopController : UsableObject
     [Inject] private readonly InputSystem _input = null!;
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
 
-    public override void UpdateHud() => Offer(SpecialButtonStates.Shop);
+    private bool IsOpen => _difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost;
+
+    public override void UpdateHud()
+    {
+        if (IsOpen)
+            Offer(SpecialButtonStates.Shop);
+    }
 
     public override void Interact()
     {
-        if (_difficulty.GetCurrentDifficultyMode == DifficultyMode.Ghost || WindowHandler.IsOpen(WindowType.Shop))
+        if (!IsOpen || WindowHandler.IsOpen(WindowType.Shop))
             return;
 
         WindowHandler.OpenWindow(WindowType.Shop);

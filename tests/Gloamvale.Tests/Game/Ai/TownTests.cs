@@ -159,6 +159,22 @@ public sealed class TownTests
     }
 
     [Fact]
+    public void WhoIsHitWhilePettingTheCatSeesByWhomAndStaysStunned()
+    {
+        using var arena = WithCat(out var cat);
+        arena.Place(-15, -11.5f);
+        cat.Interact();
+        arena.Test.Run(1.5f);
+        Assert.False(arena.Walker.Player.MainCamera.IsLive);
+
+        arena.Walker.Player.StunPlayer(5);
+        arena.Test.Run(2);
+        Assert.Equal((true, false), (arena.Walker.Player.MainCamera.IsLive, arena.IsFree));
+        arena.Test.Run(4);
+        Assert.True(arena.IsFree);
+    }
+
+    [Fact]
     public void AStunnedCatRefusesToBePettedOnlyForAWhileAndShrugsOffUnknownHits()
     {
         using var arena = WithCat(out var cat);

@@ -96,7 +96,7 @@ public sealed class HandsTests
     [InlineData("Pumpkin", "throw")]
     [InlineData("Pumpkin", "let go")]
     [InlineData("Pumpkin", "out of the pack")]
-    public void WhatHeLetsGoOfWithHisNoseAtAWallStaysOnHisSide(string kind, string how)
+    public void WhatHeLetsGoOfWithHisNoseAtAWallFallsToHisFeet(string kind, string how)
     {
         using var game = new TestGame();
         var he = Holding(game, kind, scene => scene.Add("Wall", new Vector3(0, 2, 0.36f)).Add(new BoxCollider { Size = new(9, 4, 0.1f) }));
@@ -111,7 +111,8 @@ public sealed class HandsTests
             game.Test.Await(he.References.DropItem(game.At("b0"), forceThrow: true));
         game.Test.Run(2);
 
-        Assert.True(Assert.Single(he.Shown).Object.Require<Collider>().Bounds.Center.Z < 0.31f);
+        var middle = Assert.Single(he.Shown).Object.Require<Collider>().Bounds.Center;
+        Assert.True(middle is { Z: < 0.31f, Y: < 0.5f }, $"{middle}");
     }
 
     [Theory]

@@ -70,6 +70,25 @@ public sealed class NotificationTests : IDisposable
     }
 
     [Fact]
+    public void HoweverOftenHeMinimisesItADayHasOnlySoManyReminders()
+    {
+        using var game = Start("""
+            "NotificationsConfig": { "correctParseMarker": true, "allowedTimeSpanStart": "0:00", "allowedTimeSpanEnd": "0:00", "maxPerDay": 2,
+              "notifications": [
+              { "enabled": true, "ID": 1, "delay": "3s", "notificationPlace": "Pause", "contents": [{ "title": "REMINDER_PAUSE_2_TITLE" }] },
+              { "enabled": true, "ID": 2, "delay": "1h", "notificationPlace": "MainMenu", "contents": [{ "title": "REMINDER_PAUSE_2_TITLE" }] }] }
+            """, out var desktop);
+        for (var time = 0; time < 3; time++)
+        {
+            Leave(game, isMinimised: true);
+            game.Runtime.SetFocus(true);
+            game.Test.Step(3);
+        }
+
+        Assert.Single(desktop.Shown);
+    }
+
+    [Fact]
     public void NobodyIsRemindedOfAGameThatHeHasJustPlayed()
     {
         using var game = Start(At("MainMenu", "5s", "OpenWindow", "Shop"), out var desktop);
@@ -169,7 +188,7 @@ public sealed class NotificationTests : IDisposable
     }
 
     private static List<(Notification Notification, DateTime FireTime)> Plan(TestRuntime test, Notification[] entries, NotificationsConfig config) =>
-        NotificationTimeRules.Plan(Now, entries, config, (_, _) => true, test.Runtime.Log);
+        NotificationTimeRules.Plan(Now, entries, config, (_, _) => true, _ => 0, test.Runtime.Log);
 
     /// <summary>A record with one notification, at any time of the day.</summary>
     private static string At(string place, string delay, string command, string argument) => $$"""

@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Player;
@@ -99,10 +100,13 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void TheButtonsChangeSidesForALeftHandedPlayer()
     {
-        Assert.True(CenterOf("Jump").X > Test.Runtime.Interface.ScreenSize.X / 2);
+        _game.Get<ScreenHintsHandler>().ScreenHints[ScreenHintType.SitJump].ShowHint("Jump here.");
+        string[] parts = ["Jump", "HintSitJump"];
+        Test.Step();
+        Assert.All(parts, part => Assert.True(CenterOf(part).X > Test.Runtime.Interface.ScreenSize.X / 2));
         _game.Get<SettingsHolder>().LeftHanded = true;
         Test.Step();
-        Assert.True(CenterOf("Jump").X < Test.Runtime.Interface.ScreenSize.X / 2);
+        Assert.All(parts, part => Assert.True(CenterOf(part).X < Test.Runtime.Interface.ScreenSize.X / 2));
     }
 
     [Fact]

@@ -72,16 +72,16 @@ public sealed class LabelDiscountView : ElementView
 [Template]
 public class LabelTimer : ElementView
 {
-    private Label _time = null!;
-
     public UiTimerController TimerController { get; private set; } = null!;
+
+    protected Label Time { get; private set; } = null!;
 
     protected virtual string? Caption => null;
 
     public override void OnPop()
     {
         base.OnPop();
-        TimerController = new UiTimerController(_time, @"d\d\ hh\h\ mm\m");
+        TimerController = new UiTimerController(Time, @"d\d\ hh\h\ mm\m");
     }
 
     public override void OnPush()
@@ -97,7 +97,7 @@ public class LabelTimer : ElementView
         tag.AddIcon(Icons.Clock, 30, SkinColors.Cream);
         if (Caption is not null)
             tag.AddTagText().Term = Caption;
-        _time = tag.AddTagText();
+        Time = tag.AddTagText();
     }
 }
 
@@ -111,6 +111,7 @@ public sealed class VoteTimer : LabelTimer
     {
         base.OnPop();
         TimerController.SetTimeHelper(_rents.TimeHelper);
+        TimerController.OnTimeOut += () => Time.Term = "VOTE_IS_OVER";
         TimerController.StartTimer(_rents.VoteEndDate);
     }
 }

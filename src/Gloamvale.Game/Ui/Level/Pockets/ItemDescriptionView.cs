@@ -1,6 +1,6 @@
-using System.Globalization;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
@@ -61,7 +61,7 @@ public sealed class ItemDescriptionView : ViewUi<ItemDescriptionContractor, IIte
     private async Task CountDown(long seconds)
     {
         for (var opening = Token; seconds > 0; await Scheduler.Delay(1, TimeKind.Real, opening))
-            _rentTimer.Text = TimeSpan.FromSeconds(--seconds).ToString(@"mm\:ss", CultureInfo.InvariantCulture);
+            _rentTimer.Text = DailyAdLimit.FormatCountDown(--seconds);
         this.Event1(ItemDescriptionViewBtn.CloseQuiet);
     }
 }

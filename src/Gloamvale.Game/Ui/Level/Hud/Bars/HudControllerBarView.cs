@@ -10,7 +10,10 @@ namespace Gloamvale.Game.Ui.Level.Hud.Bars;
 [WindowTemplate(WindowType.HudControlBar, WindowAttribute.IgnoreSort)]
 public sealed class HudControllerBarView : ViewUi<HudControllerBar>
 {
+    private const float HintsAboveButtons = -335;
+
     private Element _controls = null!;
+    private Element _buttonHints = null!;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
@@ -26,8 +29,12 @@ public sealed class HudControllerBarView : ViewUi<HudControllerBar>
 
     public void SetUiControllAlpha(float value) => _controls.Opacity = value;
 
-    public void SetLeftHanded(bool isLeft) =>
-        _controls.At(isLeft ? Anchor.BottomLeft : Anchor.BottomRight, isLeft ? HudLayout.Margin : -HudLayout.Margin, -HudLayout.Margin);
+    public void SetLeftHanded(bool isLeft)
+    {
+        var (corner, x) = isLeft ? (Anchor.BottomLeft, HudLayout.Margin) : (Anchor.BottomRight, -HudLayout.Margin);
+        _controls.At(corner, x, -HudLayout.Margin);
+        _buttonHints.StackAt(corner, x, HintsAboveButtons);
+    }
 
     protected override void Build(Element root)
     {
@@ -36,7 +43,8 @@ public sealed class HudControllerBarView : ViewUi<HudControllerBar>
         SpecialActionBtn = AddAction("Special", new SpecialActionButtonController());
         ThrowBtn = AddAction("Throw", new ThrowButtonController(), Key.MouseRight, Key.PadLeftTrigger);
         SitJumpBtn = _controls.Add<SitJumpButtonController>("SitJump");
-        ScreenHints = root.AddScreenHints();
+        _buttonHints = root.Add("ButtonHints");
+        ScreenHints = root.AddScreenHints(_buttonHints);
     }
 
     private T AddAction<T>(string name, T states, params Key[] keys) where T : Component =>

@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Quests.Help;
-using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;
@@ -8,12 +7,12 @@ namespace Gloamvale.Game.Ui.Level.Hud.Bars;
 /// <summary>Where on the screen each kind of hint stands.</summary>
 public static class ScreenHintSlots
 {
-    public static Dictionary<ScreenHintType, ScreenHint> AddScreenHints(this Element root)
+    /// <param name="byTheButtons">A stack that stands where the action buttons are.</param>
+    public static Dictionary<ScreenHintType, ScreenHint> AddScreenHints(this Element root, Element byTheButtons)
     {
         // Hints that share a corner stand above each other.
         var belowMiddle = AddStack(root, Anchor.Bottom, 0, -190);
         var aboveMiddle = AddStack(root, Anchor.Top, 0, 150);
-        var byTheButtons = AddStack(root, Anchor.BottomRight, -HudLayout.Margin, -335);
         ScreenHint[] slots =
         [
             AddSlot(belowMiddle, ScreenHintType.Joystick, 34, SkinColors.Amber, 1000),
@@ -28,8 +27,10 @@ public static class ScreenHintSlots
         return slots.ToDictionary(slot => slot.HintType);
     }
 
-    private static Element AddStack(Element root, Vector2 anchor, float x, float y) =>
-        root.Add("Hints").At(anchor, x, y).LaidOut(new Column(14, Stretches: false) { Alignment = anchor });
+    public static Element StackAt(this Element stack, Vector2 anchor, float x, float y) =>
+        stack.At(anchor, x, y).LaidOut(new Column(14, Stretches: false) { Alignment = anchor });
+
+    private static Element AddStack(Element root, Vector2 anchor, float x, float y) => root.Add("Hints").StackAt(anchor, x, y);
 
     private static ScreenHint AddSlot(Element stack, ScreenHintType type, float fontSize, Color color, float width)
     {
