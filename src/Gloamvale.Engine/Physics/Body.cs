@@ -36,8 +36,6 @@ public sealed class Body : Component
             field = value;
             _velocity = _spin = _force = _torque = Vector3.Zero;
             _pose.Halt();
-            foreach (var collider in _colliders)
-                collider.Epoch++;
             Reconfigure();
         }
     }

@@ -64,7 +64,7 @@ public abstract class Collider : Component
     /// <summary>Its pairs are looked at anew in the coming step.</summary>
     internal bool HasMoved { get; set; }
 
-    /// <summary>Rises whenever its pairs must be forgotten without an exit.</summary>
+    /// <summary>Rises whenever its pairs end, even if they begin again in the same step.</summary>
     internal int Epoch { get; set; }
 
     internal int Id { get; private set; }
@@ -134,7 +134,7 @@ public abstract class Collider : Component
         World.NoteMoved(this);
     }
 
-    /// <summary>Takes the shape out of the solver. Its pairs end without an exit.</summary>
+    /// <summary>Takes the shape out of the solver, which ends its pairs.</summary>
     internal void Leave()
     {
         if (_holder == null)

@@ -8,7 +8,7 @@ internal sealed class PairList(Log log)
     private readonly Dictionary<(int, int), Pair> _byColliders = new(UsualPairs);
     private readonly List<Pair> _pairs = new(UsualPairs);
     private readonly Stack<Pair> _spare = new(Enumerable.Range(0, UsualPairs).Select(_ => new Pair()));
-    private readonly List<(Contact Contact, Phase Phase, bool IsTrigger)> _news = new(UsualPairs);
+    private readonly List<(Pair Pair, Phase Phase, Touch Touch)> _news = new(UsualPairs);
     private readonly List<Component> _listeners = new(8);
 
     private enum Phase
@@ -27,7 +27,6 @@ internal sealed class PairList(Log log)
         if (!_byColliders.TryGetValue(key, out var pair))
         {
             pair = _spare.TryPop(out var spare) ? spare : new Pair();
-            pair.Epochs = -1;
             _byColliders.Add(key, pair);
             _pairs.Add(pair);
         }
@@ -45,13 +44,19 @@ internal sealed class PairList(Log log)
         {
             var pair = _pairs[index];
             var (a, b) = (pair.Contact.Own, pair.Contact.Other);
-            var isKnown = pair.Epochs == a.Epoch + b.Epoch;
-            var lasts = pair.IsSeen || (isKnown && !a.HasMoved && !b.HasMoved);
-            if (lasts || isKnown)
-                _news.Add((pair.Contact, !lasts ? Phase.Ended : isKnown ? Phase.Stayed : Phase.Began, a.IsTrigger || b.IsTrigger));
+            var epochs = a.Epoch + b.Epoch;
+            var isUnbroken = pair.Epochs == epochs;
+            var lasts = pair.IsSeen || (isUnbroken && !a.HasMoved && !b.HasMoved);
+            if (pair.Told is { } told && !(lasts && isUnbroken))
+            {
+                _news.Add((pair, Phase.Ended, told));
+                pair.Told = null;
+            }
 
-            pair.IsSeen = false;
-            pair.Epochs = a.Epoch + b.Epoch;
+            if (lasts)
+                _news.Add((pair, pair.Told is null ? Phase.Began : Phase.Stayed, new Touch(pair.Contact)));
+
+            (pair.IsSeen, pair.Epochs) = (false, epochs);
             if (lasts)
                 _pairs[kept++] = pair;
             else
@@ -64,35 +69,36 @@ internal sealed class PairList(Log log)
     /// <summary>Ends come first: who steps from one zone into the next of its kind is inside afterwards.</summary>
     public void Report()
     {
-        foreach (var (contact, phase, isTrigger) in _news)
+        foreach (var (_, phase, touch) in _news)
         {
             if (phase == Phase.Ended)
-                Report(contact, phase, isTrigger);
+                Report(touch, phase);
         }
 
-        foreach (var (contact, phase, isTrigger) in _news)
+        foreach (var (pair, phase, touch) in _news)
         {
-            if (phase != Phase.Ended)
-                Report(contact, phase, isTrigger);
+            // An earlier listener may have switched one of them off.
+            if (phase == Phase.Ended || !touch.Contact.Own.IsInWorld || !touch.Contact.Other.IsInWorld)
+                continue;
+
+            pair.Told = touch;
+            Report(touch, phase);
         }
 
         _news.Clear();
     }
 
-    private void Report(in Contact contact, Phase phase, bool isTrigger)
+    private void Report(in Touch touch, Phase phase)
     {
-        if (!contact.Own.IsInWorld || !contact.Other.IsInWorld)
-            return;
-
         // Both sides are gathered first, since the first may switch its object off.
-        Gather(contact.Own);
+        Gather(touch.Contact.Own, touch.OwnBody);
         var ownCount = _listeners.Count;
-        Gather(contact.Other);
+        Gather(touch.Contact.Other, touch.OtherBody);
         for (var index = 0; index < _listeners.Count; index++)
         {
             try
             {
-                Tell(_listeners[index], index < ownCount ? contact : contact.Mirrored, phase, isTrigger);
+                Tell(_listeners[index], index < ownCount ? touch.Contact : touch.Contact.Mirrored, phase, touch.IsTrigger);
             }
             catch (Exception exception)
             {
@@ -103,10 +109,10 @@ internal sealed class PairList(Log log)
         _listeners.Clear();
     }
 
-    private void Gather(Collider collider)
+    private void Gather(Collider collider, Body? body)
     {
         Gather(collider.Object);
-        if (collider.Owner is { } body && body.Object != collider.Object)
+        if (body is not null && body.Object != collider.Object)
             Gather(body.Object);
     }
 
@@ -146,15 +152,27 @@ internal sealed class PairList(Log log)
     private void Drop(Pair pair)
     {
         _byColliders.Remove(KeyOf(pair.Contact.Own, pair.Contact.Other));
-        pair.Contact = default;
+        (pair.Contact, pair.Told) = (default, null);
         _spare.Push(pair);
     }
 
     private static (int, int) KeyOf(Collider a, Collider b) => (Math.Min(a.Id, b.Id), Math.Max(a.Id, b.Id));
 
+    /// <summary>A contact with what its colliders were then, so that its end reaches whoever has heard of its beginning.</summary>
+    private readonly record struct Touch(Contact Contact, Body? OwnBody, Body? OtherBody, bool IsTrigger)
+    {
+        public Touch(in Contact contact)
+            : this(contact, contact.Own.Owner, contact.Other.Owner, contact.Own.IsTrigger || contact.Other.IsTrigger)
+        {
+        }
+    }
+
     private sealed class Pair
     {
         public Contact Contact;
+
+        /// <summary>What its listeners were told last; null if they know nothing of it.</summary>
+        public Touch? Told;
 
         /// <summary>The sum of both colliders' epochs when it was last settled. Epochs only rise.</summary>
         public int Epochs;

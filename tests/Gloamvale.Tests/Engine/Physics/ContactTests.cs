@@ -47,25 +47,64 @@ public sealed class ContactTests
     }
 
     [Theory]
-    [InlineData("zone")]
-    [InlineData("guest")]
-    [InlineData("kind")]
-    public void SwitchingSendsNoExitButANewEnter(string switched)
+    [InlineData("the zone is off", "-", "+")]
+    [InlineData("the guest is off", "-", "+")]
+    [InlineData("the guest has no body", "-", "+")]
+    [InlineData("their layers don't meet", "-", "+")]
+    [InlineData("the zone is solid", "-+", "-+")]
+    [InlineData("the guest was off for a moment", "-+", "")]
+    [InlineData("the guest is kinematic", "", "")]
+    [InlineData("the guest is gone", "-", "")]
+    public void WhoeverHeardOfAMeetingHearsOfItsEnd(string change, string then, string afterwards)
     {
         using var test = new TestRuntime();
+        test.Physics.Layers.SetMeet(3, LayerMask.Of(0), meet: false);
         var zone = test.Box("zone", Vector3.Zero, trigger: true);
-        var guest = test.Ball("guest", Vector3.Zero).Floating();
-        var witness = zone.Watched();
+        var guest = test.Runtime.CreateObject("guest").Add(new Body { HasGravity = false });
+        guest.Object.AddChild("limb").Add<SphereCollider>();
+        var (host, visitor) = (zone.Watched(), guest.Object.Add<Witness>());
         test.Run(3);
+        Assert.Equal(("+limb", "+zone"), (host.Take(), visitor.Take()));
 
-        (zone.Enabled, guest.Object.IsActive) = (switched != "zone", switched != "guest");
-        test.Step();
-        (zone.Enabled, guest.Object.IsActive, guest.IsKinematic) = (true, true, switched == "kind");
-        test.Step();
-        guest.Object.Destroy();
-        test.Step(2);
+        Set(true);
+        if (change == "the guest was off for a moment")
+            (guest.Object.IsActive, guest.Object.IsActive) = (false, true);
+        if (change == "the guest is gone")
+            guest.Object.Destroy();
+        Expect(then);
+        if (!guest.IsDestroyed)
+            Set(false);
+        Expect(afterwards);
 
-        Assert.Equal("+guest +guest", witness.Take());
+        void Set(bool isSo)
+        {
+            zone.Enabled = !(isSo && change == "the zone is off");
+            zone.IsTrigger = !(isSo && change == "the zone is solid");
+            zone.Object.Layer = isSo && change == "their layers don't meet" ? 3 : 0;
+            guest.Object.IsActive = !(isSo && change == "the guest is off");
+            guest.Enabled = !(isSo && change == "the guest has no body");
+            guest.IsKinematic = isSo && change == "the guest is kinematic";
+        }
+
+        void Expect(string news)
+        {
+            test.Step();
+            Assert.Equal(string.Join(' ', news.Select(sign => $"{sign}limb")), host.Take());
+            Assert.Equal(guest.IsDestroyed ? "" : string.Join(' ', news.Select(sign => $"{sign}zone")), visitor.Take());
+        }
+    }
+
+    [Fact]
+    public void WhatTheFirstMeetingPutsAwayNeitherBeginsNorEndsTheSecond()
+    {
+        using var test = new TestRuntime();
+        var walls = new[] { test.Box("a", Vector3.UnitX * 0.9f).Watched(), test.Box("b", Vector3.UnitX * -0.9f).Watched() };
+        var shot = test.Ball("shot", Vector3.Zero).Floating().Object.Add<Witness>();
+        shot.Began = _ => shot.Object.IsActive = false;
+
+        test.Step(3);
+
+        Assert.Equal(["", "+shot -shot"], walls.Select(wall => wall.Take()).Order());
     }
 
     [Fact]
@@ -124,7 +163,7 @@ public sealed class ContactTests
 
         test.Step(2);
 
-        Assert.Equal(["+b", "+a"], witnesses.Select(witness => witness.Take()));
+        Assert.Equal(["+b -b", "+a -a"], witnesses.Select(witness => witness.Take()));
         Assert.Equal(2, test.TakeExceptions().Count);
     }
 
@@ -138,7 +177,7 @@ public sealed class ContactTests
 
         test.Step(2);
 
-        Assert.Equal(["+b", ""], witnesses.Select(witness => witness.Take()));
+        Assert.Equal(["+b -b", ""], witnesses.Select(witness => witness.Take()));
     }
 
     [Fact]
