@@ -1,4 +1,3 @@
-using System.ComponentModel.DataAnnotations;
 using System.Data.Common;
 using System.Net.Sockets;
 using System.Security.Cryptography;
@@ -8,18 +7,12 @@ const int CannotRun = 1;
 const int WrongCall = 2;
 const int PortTaken = 3;
 
-if (CommandLine.AsksForHelp(args))
-{
-    Console.Write(CommandLine.Help());
-    return 0;
-}
-
 ServerSettings settings;
 try
 {
-    settings = CommandLine.Read(args);
+    settings = ServerSettings.Read(args);
 }
-catch (Exception wrong) when (wrong is InvalidOperationException or ValidationException)
+catch (InvalidOperationException wrong)
 {
     Console.Error.WriteLine(wrong.Message);
     return WrongCall;

@@ -20,13 +20,17 @@ public sealed class PlayerTriggerHelper(
 
     public void Exit(Collider zone)
     {
+        // Whoever puts him away, as a film does, says himself whether he is safe meanwhile.
+        if (!player.Collider.IsLive)
+            return;
+
         if (FlagOf(zone) is { } flag)
             state.SetState(flag, IsInAnotherLike(zone));
         else if (zone.Object.Tag == "TaskDoor")
             action.WalkedThroughDoor?.Invoke();
     }
 
-    /// <summary>After he was put somewhere. Physics tells of no exit when he was held or freed in the same step.</summary>
+    /// <summary>After he was put somewhere, perhaps while he was switched off.</summary>
     public void LookAround()
     {
         physics.Overlap(player.Collider.Volume, LayerMask.All, _touched, triggers: true);

@@ -67,11 +67,7 @@ public sealed class FontainPressure(CapsuleCollider column, WaterFlowRendererCon
 
     public void Flow(float radius) => (column.Enabled, column.Radius) = (true, radius);
 
-    public void Stop()
-    {
-        column.Enabled = false;
-        Soak(false);
-    }
+    public void Stop() => column.Enabled = false;
 
     public void OnTriggerEntered(Collider other)
     {
@@ -84,9 +80,6 @@ public sealed class FontainPressure(CapsuleCollider column, WaterFlowRendererCon
         if (other.Object.IsPlayer())
             Soak(false);
     }
-
-    // A trigger that is switched off or turns solid reports nobody as leaving.
-    protected override void OnStart() => FrozenChanged += () => Soak(false);
 
     private void Soak(bool isWet) => _player.ViewCamera.Object.Require<WaterEffect>().SetIsUnderWater(isWet);
 }

@@ -51,8 +51,7 @@ public sealed class NeighborGarageDoorController(InteractableFlow interactable, 
     {
         interactable.OnInteracted -= OnInteracted;
         interactable.OnStateChange -= OnStateChanged;
-        trigger.OnColliderEnterHandler += _ => SetDoor(true);
-        trigger.OnColliderExitHandler += _ => SetDoor(trigger.ActiveColliders.Count > 0);
+        trigger.OnActiveCollidersListChanged += () => SetDoor(trigger.ActiveColliders.Count > 0);
     }
 
     private void SetDoor(bool isOpen)

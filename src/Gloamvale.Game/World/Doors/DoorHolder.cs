@@ -70,7 +70,6 @@ public sealed class DoorHolder(DoorBase door, Portal? occlusionPortal = null) : 
         while (_enemies.Count > 0)
         {
             yield return Wait.NextFrame;
-            _enemies.RemoveAll(static enemy => !enemy.IsActiveInHierarchy);
             foreach (var enemy in _enemies)
             {
                 if (door is { IsOpened: false, OpensForEnemies: true, IsProcessOpen: false } && Faces(enemy))

@@ -101,7 +101,6 @@ public abstract class SelfOpeningDoor : SlidingDoor, ITriggerListener
         if (!_visitors.Remove(other.Object))
             return;
 
-        _visitors.RemoveWhere(static visitor => !visitor.IsActiveInHierarchy);
         Notice(other);
         if (Lock is null && _visitors.Count == 0)
             Close();

@@ -10,12 +10,10 @@ namespace Gloamvale.Game.World.Hazards;
 public sealed class ShockOnTouch : Component, IContactListener
 {
     private const float BodyRadius = 0.25f;
-    private const float SecondsToStepBack = 0.2f;
 
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
     private readonly List<Hit> _inTheWay = [];
-    private (SceneObject Victim, double Until)? _touch;
 
     public float PushTime { get; init; } = 0.3f;
 
@@ -23,15 +21,12 @@ public sealed class ShockOnTouch : Component, IContactListener
 
     public void OnContactBegan(Contact contact)
     {
-        // A stun stops the body, and its end lets it begin anew whatever it still leans on. That is no new touch.
         var touching = contact.Other.Object;
-        if (touching.Get<ITrapDamageable>() is not { } victim || _touch?.Victim == touching && Clock.Time < _touch.Value.Until)
+        if (touching.Get<ITrapDamageable>() is not { } victim)
             return;
 
         var seconds = _difficulty.GetCurrentDifficultySettings.shockedDuration;
-        var isStunned = victim.CanBeStunned(StunType.Shocked, seconds);
-        _touch = (touching, Clock.Time + (isStunned ? seconds : PushTime) + SecondsToStepBack);
-        if (isStunned)
+        if (victim.CanBeStunned(StunType.Shocked, seconds))
             victim.Stun(StunType.Shocked, seconds, silent: false);
         touching.MoveTo(touching.Position + WayOut(touching.Position), PushTime);
         _audio.PlaySound3DAtPosition(WorldSounds.Electro, Object.Position);

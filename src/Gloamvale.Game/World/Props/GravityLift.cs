@@ -32,19 +32,13 @@ public sealed class GravityLift(LiftType liftType, Vector3 power) : Component, I
 
     public void FixedUpdate()
     {
-        if (!_isInside)
-            return;
-
-        // A player who is stopped or put away inside is never reported as leaving. If he is still there afterwards, he enters again.
-        if (_player.RigidBody.IsKinematic || !_player.Object.IsActiveInHierarchy)
-            LetGo();
-        else if (_isOn)
+        if (_isInside && _isOn)
             _player.RigidBody.AddImpulse(power * (Clock.FixedStep * Gravity) * (Clock.FixedStep * _player.RigidBody.Mass));
     }
 
     void ITriggerListener.OnTriggerEntered(Collider other)
     {
-        if (other.Object != _player.Object || _player.RigidBody.IsKinematic)
+        if (other.Object != _player.Object)
             return;
 
         _isInside = true;
@@ -57,14 +51,6 @@ public sealed class GravityLift(LiftType liftType, Vector3 power) : Component, I
     void ITriggerListener.OnTriggerLeft(Collider other)
     {
         if (other.Object == _player.Object)
-            LetGo();
+            (_isInside, _player.RigidBody.Drag) = (false, 0);
     }
-
-    protected override void OnDisable()
-    {
-        if (_isInside && !_player.IsMissing())
-            LetGo();
-    }
-
-    private void LetGo() => (_isInside, _player.RigidBody.Drag) = (false, 0);
 }

@@ -1,5 +1,3 @@
-using Gloamvale.Game.Core.Util;
-
 namespace Gloamvale.Game.World.Triggers;
 
 /// <summary>Passes its object's contacts on as events. An object of several colliders enters once.</summary>
@@ -18,19 +16,13 @@ public sealed class ColliderHandler : Component, ITriggerListener, IContactListe
 
     public void OnTriggerEntered(Collider other)
     {
-        if (!_triggerStay.Add(other.Object))
-            return;
-
-        other.Object.Get<HandlerActivateFunctionalComponent>()?.Watch(Forget);
-        TriggerEnterEvent?.Invoke(other);
+        if (_triggerStay.Add(other.Object))
+            TriggerEnterEvent?.Invoke(other);
     }
 
     public void OnTriggerLeft(Collider other)
     {
-        Forget(other.Object);
+        _triggerStay.Remove(other.Object);
         TriggerEventExit?.Invoke(other);
     }
-
-    // Else the entry that follows a stun would be swallowed.
-    private void Forget(SceneObject thing) => _triggerStay.Remove(thing);
 }

@@ -40,14 +40,14 @@ public sealed class CollisionProvider : Component, ITriggerListener
 
     public void OnTriggerLeft(Collider other)
     {
-        _activeColliders.Remove(other);
-        Log.Raise(OnColliderExitHandler, other);
+        // What was switched off has not walked out, and a sensor that was put on later hears of ends whose beginning it has missed.
+        if (_activeColliders.Remove(other) && !IsGone(other))
+            Log.Raise(OnColliderExitHandler, other);
         Log.Raise(OnActiveCollidersListChanged);
     }
 
     protected override void OnDisable() => Routines.StopAll();
 
-    // Physics sends no exit for what is switched off or destroyed.
     private IEnumerator<Wait> Validate()
     {
         yield return Wait.Seconds(ValidationInterval);

@@ -28,7 +28,12 @@ public sealed class MultiTriggerZone : Component, ITriggerListener
         if (!LayerMask.Contains(thing.Layer))
             return;
 
-        thing.Get<HandlerActivateFunctionalComponent>()?.Watch(Remove);
+        if (thing.Get<HandlerActivateFunctionalComponent>() is { } reporter)
+        {
+            reporter.DisableObjectEvent -= Remove;
+            reporter.DisableObjectEvent += Remove;
+        }
+
         var count = _objects[thing] = _objects.GetValueOrDefault(thing) + 1;
         if (count == 1)
             _events.Publish<IMultiTriggerZoneEnterEvent, MultiTriggerZone, SceneObject>(this, thing);
@@ -63,7 +68,7 @@ public sealed class MultiTriggerZone : Component, ITriggerListener
         }
     }
 
-    // With all its counts: after a report physics begins anew with every volume that the object still touches.
+    // With all its counts, whether its last volume has let go of it or it was switched off, of which physics tells a step later.
     private void Remove(SceneObject thing)
     {
         if (_objects.Remove(thing) && !Runtime.Scenes.Active.Token.IsCancellationRequested)

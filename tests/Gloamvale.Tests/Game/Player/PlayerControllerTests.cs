@@ -200,24 +200,27 @@ public sealed class PlayerControllerTests
     }
 
     [Fact]
-    public void ZonesAreToldOfEachRealStopAndSeeHimEnterAgain()
+    public void EachRealStopIsReportedAndLeavesHimInHisZones()
     {
         using var game = new TestGame();
-        var count = 0;
+        var (entries, stops) = (0, 0);
         var walker = Walker.OnAFloor(game, scene =>
         {
             var zone = scene.Add("Home");
             zone.Tag = "StopChasing";
             zone.Add(new BoxCollider { Size = new Vector3(4), IsTrigger = true });
-            zone.Add<TriggerEnter>().TriggerEnterEvent += _ => count++;
+            zone.Add<TriggerEnter>().TriggerEnterEvent += _ => entries++;
         });
-        walker.Player.Object.Require<HandlerActivateFunctionalComponent>().ToggleKinematicEvent += _ => count--;
+        walker.Player.Object.Require<HandlerActivateFunctionalComponent>().ToggleKinematicEvent += _ => stops++;
 
-        foreach (var change in new[] { walker.Player.StopPlayer, walker.Player.StopPlayer, walker.Player.UnStopPlayer })
+        foreach (var (change, reported) in new (Action, int)[]
+        {
+            (walker.Player.StopPlayer, 1), (walker.Player.StopPlayer, 1), (walker.Player.UnStopPlayer, 2),
+        })
         {
             change();
             game.Test.Step();
-            Assert.Equal((1, true), (count, walker.State.HasState(PlayerState.IsPlayerInSafeZone)));
+            Assert.Equal((1, reported, true), (entries, stops, walker.State.HasState(PlayerState.IsPlayerInSafeZone)));
         }
 
         walker.Walk(1, Key.W);

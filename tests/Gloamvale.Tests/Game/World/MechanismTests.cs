@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.World.Doors;
@@ -41,6 +42,25 @@ public sealed class MechanismTests : IDisposable
         _walker.Walk(1.5f, Key.W);
         _game.Test.Run(1.6f);
         Assert.True(_walker.Feet.Z > 2, $"He stands at {_walker.Feet}. Shown: {_game.ShownWindows()}");
+        Assert.False(door.IsOpened);
+    }
+
+    [Theory]
+    [InlineData("DoorRegular")]
+    [InlineData("DoorGate")]
+    [InlineData("DoorAutomatic")]
+    public void ADoorShutsBehindAnEnemyWhoVanishesInIt(string name)
+    {
+        var (door, enemy) = (In<DoorBase>(name), _scene.Add("Enemy", Bay(name).Position - Vector3.UnitZ));
+        enemy.Layer = Layers.Enemy;
+        enemy.Add(new CapsuleCollider { Center = Vector3.UnitY });
+        enemy.Add(new Body { IsKinematic = true });
+        enemy.Add<Visitor>();
+        _game.Test.Run(1.6f);
+        Assert.True(door.IsOpened);
+
+        enemy.IsActive = false;
+        _game.Test.Run(1.6f);
         Assert.False(door.IsOpened);
     }
 
@@ -163,4 +183,6 @@ public sealed class MechanismTests : IDisposable
     private SceneObject Bay(string name) => _scene.Root.Find(name)!;
 
     private T In<T>(string bay) where T : class => Bay(bay).GetInChildren<T>()!;
+
+    private sealed class Visitor : Component, IEnemy;
 }

@@ -74,12 +74,7 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
         Runtime.Texts.LanguageChanged += Translate;
     }
 
-    protected override void OnDisable()
-    {
-        // A trigger that is switched off hears of no exit.
-        _text.Object.IsActive = false;
-        Runtime.Texts.LanguageChanged -= Translate;
-    }
+    protected override void OnDisable() => Runtime.Texts.LanguageChanged -= Translate;
 
     private void Translate()
     {

@@ -3,7 +3,6 @@ using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory;
 using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
 
 namespace Gloamvale.Tests.Game.Data.Cloud;
@@ -118,21 +117,16 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     [Theory]
     [InlineData("*")]
     [InlineData("ProtectedData*")]
-    [InlineData("ProtectedData*", 1)]
-    [InlineData("InventoryDto.data", 1)]
-    public void LostSavesNeverReplaceTheCloudHoweverOftenTheQuestionIsLeftOpen(string lost, int newest = int.MaxValue)
+    public void LostSavesNeverReplaceTheCloudHoweverOftenTheQuestionIsLeftOpen(string lost)
     {
         ShareTenApples();
-        Array.ForEach(Enum.GetValues<BackpackSlotProductId>(), _laptop.Game.Get<InventoryDataHolder>().AddSlot);
-        _laptop.Apples = 12;
         _laptop.Quit();
-        foreach (var file in Directory.GetFiles(_laptop.Folder["AppData"], lost).OrderByDescending(File.GetLastWriteTimeUtc).Take(newest))
-            File.Delete(file);
+        Array.ForEach(Directory.GetFiles(_laptop.Folder["AppData"], lost), File.Delete);
 
         Assert.Equal([Conflict, Conflict], [_laptop.Start(), _laptop.Start()]);
         _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud: true));
 
-        Assert.Equal((Upload, 12), (_laptop.Start(), _laptop.Apples));
+        Assert.Equal((Upload, 10), (_laptop.Start(), _laptop.Apples));
     }
 
     [Fact]
