@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using System.Data.Common;
 using System.Net.Sockets;
 using System.Security.Cryptography;
@@ -7,12 +8,18 @@ const int CannotRun = 1;
 const int WrongCall = 2;
 const int PortTaken = 3;
 
+if (CommandLine.AsksForHelp(args))
+{
+    Console.Write(CommandLine.Help());
+    return 0;
+}
+
 ServerSettings settings;
 try
 {
-    settings = ServerSettings.Read(args);
+    settings = CommandLine.Read(args);
 }
-catch (InvalidOperationException wrong)
+catch (Exception wrong) when (wrong is InvalidOperationException or ValidationException)
 {
     Console.Error.WriteLine(wrong.Message);
     return WrongCall;

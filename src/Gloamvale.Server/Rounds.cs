@@ -1,3 +1,5 @@
+using System.Data.Common;
+
 namespace Gloamvale.Server;
 
 /// <summary>Something done again and again. A failure, such as a database that is away for a moment, is logged, and the next round tries again.</summary>
@@ -14,6 +16,10 @@ public abstract class Rounds(TimeSpan pause, ILogger log) : BackgroundService
             try
             {
                 await RoundAsync(stop);
+            }
+            catch (DbException)
+            {
+                // The log has its line already.
             }
             catch (Exception failure) when (!stop.IsCancellationRequested)
             {

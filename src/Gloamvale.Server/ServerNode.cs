@@ -1,4 +1,6 @@
+using System.Data.Common;
 using Gloamvale.Server.Data;
+using Gloamvale.Server.Relays;
 
 namespace Gloamvale.Server;
 
@@ -27,8 +29,6 @@ public sealed class ServerNode : IAsyncDisposable
         if (settings.Local)
             Console.SetOut(new StreamWriter(Path.Combine(settings.Data, $"server-{ports.First}.log")) { AutoFlush = true });
 
-        var databases = Databases.Open(settings);
-        var keys = await SharedKeys.ReadAsync(databases.Accounts);
         var addresses = new WebAddresses(settings, ports, time);
 
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions
@@ -39,11 +39,14 @@ public sealed class ServerNode : IAsyncDisposable
         builder.Configuration.Sources.Clear();
         addresses.Serve(builder.WebHost, MaxBody);
         ServerServices.AddLog(builder.Logging, log);
-        builder.Services.AddSingleton(settings).AddSingleton(_ => databases).AddSingleton(keys).AddSingleton(ports.Relays).AddSingleton(time);
-        ServerServices.Add(builder.Services, settings);
+        builder.Services.AddSingleton(settings).AddSingleton(ports.Relays).AddSingleton(time);
+        ServerServices.Add(builder.Services, settings, ports.First);
 
         var app = builder.Build();
         Configure(app);
+
+        // Whoever starts it wants to read what is wrong with the database, not which service couldn't be made.
+        app.Services.GetRequiredService<SharedKeys>();
         await app.StartAsync();
         return new ServerNode(app, ports.First, addresses.ForOthers());
     }
@@ -67,6 +70,7 @@ public sealed class ServerNode : IAsyncDisposable
 
     private static void Configure(WebApplication app)
     {
+        app.Use(AnswerWithoutDatabaseAsync);
         app.UseForwardedHeaders();
         app.UseRouting();
         app.UseAuthentication();
@@ -78,8 +82,21 @@ public sealed class ServerNode : IAsyncDisposable
             return next(http);
         });
         app.MapGet("/health/live", () => Results.Ok()).DisableRateLimiting();
-        app.MapGet("/health/ready", async (Databases databases) =>
-            await databases.AnswerAsync() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable)).DisableRateLimiting();
+        app.MapGet("/health/ready", async (Databases databases, RelayNode relays) =>
+            !relays.IsLeaving && await databases.AnswerAsync() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable)).DisableRateLimiting();
         Routes.Map(app);
+    }
+
+    /// <summary>The log has its line already.</summary>
+    private static async Task AnswerWithoutDatabaseAsync(HttpContext http, RequestDelegate next)
+    {
+        try
+        {
+            await next(http);
+        }
+        catch (DbException) when (!http.Response.HasStarted)
+        {
+            http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+        }
     }
 }

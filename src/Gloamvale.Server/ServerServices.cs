@@ -1,4 +1,3 @@
-using System.Net;
 using System.Threading.RateLimiting;
 using Gloamvale.Server.Accounts;
 using Gloamvale.Server.Data;
@@ -10,14 +9,17 @@ using Microsoft.AspNetCore.DataProtection.KeyManagement;
 using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.RateLimiting;
 using OpenTelemetry.Metrics;
+using OpenTelemetry.Resources;
 
 namespace Gloamvale.Server;
 
 /// <summary>What a node consists of, and its rules for everybody who asks it something.</summary>
 internal static class ServerServices
 {
-    public static void Add(IServiceCollection services, ServerSettings settings)
+    public static void Add(IServiceCollection services, ServerSettings settings, int port)
     {
+        services.AddSingleton<DatabaseLog>().AddSingleton(all => Databases.Open(settings, all.GetRequiredService<DatabaseLog>()));
+        services.AddSingleton(all => SharedKeys.ReadAsync(all.GetRequiredService<Databases>().Accounts).GetAwaiter().GetResult());
         services.AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>().AddSingleton<WrongCodes>();
         services.AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>().AddSingleton<Saves>();
         AddRounds<RelayNode>(services);
@@ -25,6 +27,7 @@ internal static class ServerServices
         AddRounds<Sweeper>(services);
         AddRounds<LastPlayer>(services);
 
+        services.Configure<HostOptions>(host => host.ShutdownTimeout += TimeSpan.FromMinutes(settings.StopWithin));
         services.ConfigureHttpJsonOptions(json => OnlineApi.Tighten(json.SerializerOptions));
         services.AddAuthentication().AddBearerToken();
         services.AddAuthorization();
@@ -36,26 +39,27 @@ internal static class ServerServices
             limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
             limits.AddConcurrencyLimiter(Routes.Uploads, uploads => (uploads.PermitLimit, uploads.QueueLimit) = (16, 1000));
         });
+        var proxies = settings.ProxyNetworks();
         services.Configure<ForwardedHeadersOptions>(options =>
         {
             options.KnownProxies.Clear();
             options.KnownIPNetworks.Clear();
-            foreach (var proxy in settings.Proxies.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-            {
-                options.ForwardedHeaders = ForwardedHeaders.XForwardedFor;
-                options.KnownProxies.Add(IPAddress.Parse(proxy));
-            }
+            options.ForwardedHeaders = proxies.Length > 0 ? ForwardedHeaders.XForwardedFor : ForwardedHeaders.None;
+            Array.ForEach(proxies, options.KnownIPNetworks.Add);
         });
         if (settings.Telemetry is { } address)
         {
-            services.AddOpenTelemetry().WithMetrics(metrics => metrics
-                .AddMeter(Measurements.Name, "Microsoft.AspNetCore.Hosting", "Npgsql")
+            var node = $"{Environment.MachineName}:{port}";
+            services.AddOpenTelemetry().ConfigureResource(resource => resource.AddService(Measurements.Name, serviceInstanceId: node)).WithMetrics(metrics => metrics
+                .AddMeter(Measurements.Name, "Microsoft.AspNetCore.Hosting", "Npgsql", "System.Runtime")
                 .AddOtlpExporter(exporter => exporter.Endpoint = new Uri(address)));
         }
     }
 
     public static void AddLog(ILoggingBuilder logging, ILoggerProvider? own)
     {
+        logging.AddSimpleConsole(console => (console.SingleLine, console.UseUtcTimestamp, console.TimestampFormat) = (true, true, "yyyy-MM-dd HH:mm:ss'Z' "));
+
         // Below a warning the framework writes down paths, and with them codes.
         logging.AddFilter("Microsoft", LogLevel.Warning);
 

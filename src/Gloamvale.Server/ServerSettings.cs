@@ -1,3 +1,6 @@
+using System.ComponentModel;
+using System.ComponentModel.DataAnnotations;
+using System.Net;
 using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Server;
@@ -7,62 +10,62 @@ public sealed record ServerSettings
 {
     public const string EveryAddress = "all";
 
-    /// <summary>For TCP and UDP; 0 takes a free one.</summary>
+    [Description("For TCP and UDP; 0 takes a free one."), Range(0, ushort.MaxValue)]
     public int Port { get; init; } = OnlineApi.DefaultPort;
 
-    /// <summary>The address on which other computers are served, or "all"; without it only this computer is.</summary>
+    [Description("Serves other computers: at every address of this one, or at the one that is given.")]
     public string? Listen { get; init; }
 
-    /// <summary>For a server that a game starts for itself: it ends after its last player, and writes its log into its folder.</summary>
+    [Description("For a server that a game starts for itself: it ends after its last player, and writes its log into its folder.")]
     public bool Local { get; init; }
 
-    /// <summary>The folder for the SQLite file and the certificate.</summary>
+    [Description("The folder for the SQLite file and the certificate.")]
     public string Data { get; init; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "Gloamvale.Server");
 
-    /// <summary>A connection string for PostgreSQL, in place of the file.</summary>
+    [Description("A connection string for PostgreSQL, in place of the file.")]
     public string? Database { get; init; }
 
-    /// <summary>A database for this region's lobbies and relays alone, once one for everything no longer does.</summary>
+    [Description("One more for this region's lobbies and relays alone, once one for everything no longer does.")]
     public string? MatchDatabase { get; init; }
 
+    [Description("Players are given a relay of the region that is the nearest to them.")]
     public string Region { get; init; } = "local";
 
-    /// <summary>Where players reach this node's relays, when that isn't where they reach its web address: a name or an address.</summary>
+    [Description("Where players reach this node's relays, when that isn't where they reach its web address: a name or an address.")]
     public string? RelayAddress { get; init; }
 
-    /// <summary>Each has a port of its own, from <see cref="Port"/> on.</summary>
+    [Description("Each fills one core at most, and has a port of its own, from --port on."), Range(1, 64)]
     public int RelayThreads { get; init; } = 1;
 
-    /// <summary>A PEM file, used in place of the certificate that the server makes for itself.</summary>
+    [Description("A PEM file, used in place of the certificate that the server makes for itself.")]
     public string? Certificate { get; init; }
 
+    [Description("The file with its key, when that is another.")]
     public string? CertificateKey { get; init; }
 
-    /// <summary>The addresses of balancers, separated by commas: they may say whom they speak for.</summary>
+    [Description("Balancers, which may say whom they speak for: addresses and networks like 10.0.0.0/8, separated by commas.")]
     public string Proxies { get; init; } = "";
 
-    /// <summary>Where measurements are sent by OTLP.</summary>
+    [Description("How many new players one address may bring in an hour."), Range(1, int.MaxValue)]
+    public int NewPlayers { get; init; } = 20;
+
+    [Description("Minutes that a node waits for its matches when it is told to stop. It takes no new ones meanwhile."), Range(0, 24 * 60)]
+    public int StopWithin { get; init; }
+
+    [Description("Where measurements are sent by OTLP.")]
     public string? Telemetry { get; init; }
 
     /// <summary>How long heartbeats are collected.</summary>
     internal TimeSpan HeartbeatPause { get; init; } = TimeSpan.FromSeconds(1);
 
-    /// <exception cref="InvalidOperationException">There is no such setting, or it has no such value.</exception>
-    public static ServerSettings Read(string[] arguments) =>
-        new ConfigurationBuilder()
-            .AddEnvironmentVariables("GLOAMVALE_SERVER_")
-            .AddCommandLine([.. arguments.Index().Select(argument => Complete(argument.Item, arguments.ElementAtOrDefault(argument.Index + 1)))])
-            .Build()
-            .Get<ServerSettings>(options => options.ErrorOnUnknownConfiguration = true) ?? new ServerSettings();
-
-    /// <summary>The library passes over whatever has no value.</summary>
-    private static string Complete(string argument, string? next) => (argument.ToLowerInvariant(), next?.StartsWith("--", StringComparison.Ordinal) ?? true) switch
-    {
-        ("--listen", true) => $"--Listen={EveryAddress}",
-        ("--local", true) => "--Local=true",
-        (['-', '-', .. var name], true) when !name.Contains('=') => throw new InvalidOperationException($"{argument} needs a value."),
-        _ => argument,
-    };
+    /// <exception cref="InvalidOperationException">One of them is no network.</exception>
+    internal IPNetwork[] ProxyNetworks() =>
+    [
+        .. Proxies.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(text =>
+            IPNetwork.TryParse(text, out var network) ? network
+            : IPAddress.TryParse(text, out var address) ? new IPNetwork(address, 8 * address.GetAddressBytes().Length)
+            : throw new InvalidOperationException($"--proxies: \"{text}\" is neither an address nor a network like 10.0.0.0/8.")),
+    ];
 }

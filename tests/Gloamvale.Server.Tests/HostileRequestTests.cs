@@ -115,6 +115,7 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
 
     [Theory]
     [InlineData("127.0.0.1", 20)]
+    [InlineData("10.0.0.1, 127.0.0.0/8", 20)]
     [InlineData("127.0.0.9", 25)]
     public async Task AHouseholdGetsTwentyNewPlayersAnHour_ByTheWordOfAKnownBalancer(string balancer, int welcome)
     {

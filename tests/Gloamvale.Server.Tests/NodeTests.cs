@@ -87,6 +87,67 @@ public sealed class NodeTests
         Assert.Equal(HttpStatusCode.OK, await host.TryAsync(HttpMethod.Get, $"lobbies/{lobby.Id}"));
     }
 
+    [PostgresFact]
+    public async Task NewBattlesAvoidNodesThatStopOrAreSilent_AndTheMatchesOfOneThatStopsGoOn()
+    {
+        using var folder = new TempFolder();
+        var time = new SettableTime();
+        var settings = new ServerSettings { Port = 0, Data = folder.Path, Database = await TestServers.MakePostgresAsync(), StopWithin = 60 };
+        await using var staying = await ServerNode.StartAsync(settings with { Region = "far away", StopWithin = 0 }, time);
+        var leaving = await ServerNode.StartAsync(settings, time);
+        using var host = await Player.SignInAsync(leaving.Port);
+        async Task<int> PortOfNew() => (await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(7))).Endpoints[0].Port;
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(1));
+        Assert.Equal(leaving.Port, relay.Endpoints[0].Port);
+        using var line = await RelayServiceTests.ConnectAsync(relay.Endpoints, relay.Pass);
+
+        var end = leaving.DisposeAsync().AsTask();
+        while (await host.TryAsync(HttpMethod.Get, "/health/ready") == HttpStatusCode.OK)
+            await Task.Delay(10);
+        await using (var database = new NpgsqlConnection(settings.Database))
+        {
+            await database.ExecuteAsync(
+                "INSERT INTO Nodes (Endpoint, Region, Load, Seen) VALUES (':1', 'local', 0, @seen)",
+                new { seen = (time.Now - TimeSpan.FromSeconds(4)).ToUnixTimeMilliseconds() });
+        }
+        for (var i = 0; i < 3; i++)
+            Assert.Equal(staying.Port, await PortOfNew());
+
+        time.Now += TimeSpan.FromSeconds(9);
+        using var again = await RelayServiceTests.ConnectAsync(relay.Endpoints, relay.Pass);
+        time.Now += TimeSpan.FromSeconds(9);
+        await Task.Delay(TimeSpan.FromSeconds(2.5));
+        Assert.False(end.IsCompleted);
+        time.Now += TimeSpan.FromSeconds(9);
+        await end.WaitAsync(TimeSpan.FromSeconds(20));
+    }
+
+    [PostgresFact]
+    public async Task ANodeLeavesConnectionsToOthers_AndSaysInOneLineThatItHasNone()
+    {
+        using var folder = new TempFolder();
+        var (time, log) = (new SettableTime(), new LogOfAll());
+        var settings = new ServerSettings { Port = 0, Data = folder.Path, Database = await TestServers.MakePostgresAsync() };
+        await using var server = await ServerNode.StartAsync(settings, time, log);
+        var players = await Task.WhenAll(Enumerable.Range(0, 200).Select(_ => Player.SignInAsync(server.Port)));
+        Task<HttpStatusCode[]> AskAll() => Task.WhenAll(players.Select(player => player.TryAsync(HttpMethod.Get, "regions")));
+
+        // PostgreSQL has a hundred for everybody.
+        var name = new NpgsqlConnectionStringBuilder(settings.Database).Database;
+        await using var database = new NpgsqlConnection(EachDatabaseAttribute.Postgres);
+        Assert.InRange(await database.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM pg_stat_activity WHERE datname = @name", new { name }), 1, 24);
+
+        await database.ExecuteAsync($"ALTER DATABASE {name} ALLOW_CONNECTIONS FALSE");
+        await database.ExecuteAsync("SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE datname = @name", new { name });
+        log.Lines.Clear();
+        time.Now += TimeSpan.FromSeconds(1);
+        Assert.All(await AskAll(), answer => Assert.Equal(HttpStatusCode.ServiceUnavailable, answer));
+        Assert.Single(log.Lines, line => line.StartsWith("Error", StringComparison.Ordinal));
+
+        await database.ExecuteAsync($"ALTER DATABASE {name} ALLOW_CONNECTIONS TRUE");
+        Assert.All(await AskAll(), answer => Assert.Equal(HttpStatusCode.OK, answer));
+    }
+
     [Fact]
     public async Task AServerForOneComputerEndsAfterItsLastPlayer()
     {

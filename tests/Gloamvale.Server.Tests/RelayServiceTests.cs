@@ -103,7 +103,7 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         return socket;
     }
 
-    private static async Task<Socket> ConnectAsync(RelayEndpoint[] endpoints, byte[] pass)
+    internal static async Task<Socket> ConnectAsync(RelayEndpoint[] endpoints, byte[] pass)
     {
         var socket = await OpenAsync(Assert.Single(endpoints, endpoint => endpoint.ConnectionType == RelayEndpoint.Dtls));
         await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. pass, .. new byte[8]]);

@@ -7,11 +7,11 @@ using Gloamvale.Wire.Api;
 namespace Gloamvale.Server.Accounts;
 
 /// <summary>A player is whoever has the secret of one of his devices. Only its hash is kept; random bytes need no slow one.</summary>
-public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, TimeProvider time)
+public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, ServerSettings settings, TimeProvider time)
 {
     private const int SecretLength = 32;
 
-    private readonly Quota _newPlayers = new(20, TimeSpan.FromHours(1), time);
+    private readonly Quota _newPlayers = new(settings.NewPlayers, TimeSpan.FromHours(1), time);
 
     public async Task<IResult> SignInAsync(DeviceSecret device, IPAddress? address)
     {

@@ -12,7 +12,12 @@ namespace Gloamvale.Server.Data;
 /// </summary>
 public sealed class Database : IAsyncDisposable
 {
+    // A few of these together stay below the hundred connections that PostgreSQL allows if nobody tells it more. Whoever hasn't got one
+    // in five seconds won't be waited for by his game either.
+    private const string PostgresDefaults = "Maximum Pool Size=24;Timeout=5";
+
     private readonly DbDataSource _source;
+    private readonly DatabaseLog _log;
     private readonly bool _isSqlite;
     private readonly string? _waitForDisk;
     private readonly string? _leaveToDisk;
@@ -20,9 +25,9 @@ public sealed class Database : IAsyncDisposable
     // SQLite has one writer at a time, and lets those that wait for their turn try again and again without an order.
     private readonly SemaphoreSlim? _turn;
 
-    private Database(DbDataSource source, bool isSqlite)
+    private Database(DbDataSource source, bool isSqlite, DatabaseLog log)
     {
-        (_source, _isSqlite) = (source, isSqlite);
+        (_source, _isSqlite, _log) = (source, isSqlite, log);
         if (isSqlite)
             (_waitForDisk, _leaveToDisk, _turn) = ("PRAGMA synchronous = FULL", "PRAGMA synchronous = NORMAL", new SemaphoreSlim(1));
         else
@@ -35,27 +40,34 @@ public sealed class Database : IAsyncDisposable
     /// <summary>Says in SQL that a value is one of a parameter's, which Dapper hands over to PostgreSQL as an array.</summary>
     public string OneOf(string parameter) => _isSqlite ? $"IN {parameter}" : $"= ANY({parameter})";
 
-    public static Database OpenFile(string path) =>
-        new(SqliteFactory.Instance.CreateDataSource(Schema.ApplyToFile(path)), isSqlite: true);
+    public static Database OpenFile(string path, DatabaseLog log) =>
+        new(SqliteFactory.Instance.CreateDataSource(Schema.ApplyToFile(path)), isSqlite: true, log);
 
-    public static Database OpenPostgres(string address)
+    public static Database OpenPostgres(string address, DatabaseLog log)
     {
         // A crash may lose the last second of what nobody asked to keep; waiting for the disk would be the first thing to limit the service.
-        var passing = new NpgsqlConnectionStringBuilder(address) { Options = "-c synchronous_commit=off" };
-        Schema.ApplyToPostgres(passing.ConnectionString);
-        return new Database(NpgsqlDataSource.Create(passing), isSqlite: false);
+        var passing = new NpgsqlConnectionStringBuilder($"{PostgresDefaults};{address}") { Options = "-c synchronous_commit=off" };
+        Schema.ApplyToPostgres(address);
+        return new Database(NpgsqlDataSource.Create(passing), isSqlite: false, log);
     }
 
     public async Task<T> ReadAsync<T>(Func<DbConnection, Task<T>> read)
     {
-        try
+        for (var isLast = false; ; isLast = true)
         {
-            return await AskAsync(read);
-        }
-        catch (DbException failure) when (failure.IsTransient)
-        {
-            // The database was started anew, or two changes were in each other's way. Every call may be repeated, so this one is.
-            return await AskAsync(read);
+            try
+            {
+                return await AskAsync(read);
+            }
+            catch (DbException failure) when (isLast || !failure.IsTransient)
+            {
+                _log.Failed(failure);
+                throw;
+            }
+            catch (DbException)
+            {
+                // The database was started anew, or two changes were in each other's way. Every call may be repeated, so this one is.
+            }
         }
     }
 
@@ -76,6 +88,7 @@ public sealed class Database : IAsyncDisposable
     {
         var start = Stopwatch.GetTimestamp();
         await using var connection = await _source.OpenConnectionAsync();
+        _log.Waited(Stopwatch.GetElapsedTime(start));
         var result = await question(connection);
         Measurements.QueryTime.Record(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         return result;
@@ -107,12 +120,12 @@ public sealed class Database : IAsyncDisposable
 /// <summary>Who the players are and what they keep, and what they play: one database until a region's matches need their own.</summary>
 public sealed record Databases(Database Accounts, Database Matches) : IAsyncDisposable
 {
-    public static Databases Open(ServerSettings settings)
+    public static Databases Open(ServerSettings settings, DatabaseLog log)
     {
         var accounts = settings.Database is { } address
-            ? Database.OpenPostgres(address)
-            : Database.OpenFile(Path.Combine(settings.Data, "server.db"));
-        return new Databases(accounts, settings.MatchDatabase is { } own ? Database.OpenPostgres(own) : accounts);
+            ? Database.OpenPostgres(address, log)
+            : Database.OpenFile(Path.Combine(settings.Data, "server.db"), log);
+        return new Databases(accounts, settings.MatchDatabase is { } own ? Database.OpenPostgres(own, log) : accounts);
     }
 
     public async Task<bool> AnswerAsync()

@@ -24,6 +24,8 @@ internal static class Schema
 
     public static void ApplyToPostgres(string address)
     {
+        // Kept ones would be missing elsewhere.
+        address = new NpgsqlConnectionStringBuilder(address) { Pooling = false }.ConnectionString;
         using var connection = new NpgsqlConnection(address);
         connection.Open();
         connection.Execute("SELECT pg_advisory_lock(@Lock)", new { Lock });

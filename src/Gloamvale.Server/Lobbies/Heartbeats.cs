@@ -25,7 +25,12 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies, Server
         var beat = new Beat(id, caller.PlayerId, heartbeat.Present);
         if (!_beats.Writer.TryWrite(beat))
             return Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
-        return await beat.IsAlive.Task ? Results.NoContent() : Results.NotFound();
+        return await beat.IsAlive.Task switch
+        {
+            true => Results.NoContent(),
+            false => Results.NotFound(),
+            null => Results.StatusCode(StatusCodes.Status503ServiceUnavailable),
+        };
     }
 
     protected override async Task RoundAsync(CancellationToken stop)
@@ -44,7 +49,7 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies, Server
             {
                 // Those that got no answer from the database try again with their next heartbeat.
                 foreach (var beat in beats)
-                    beat.IsAlive.TrySetException(new IOException("The heartbeat wasn't written."));
+                    beat.IsAlive.TrySetResult(null);
             }
         }
     }
@@ -87,7 +92,7 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies, Server
 
     private sealed record Beat(string LobbyId, string HostId, string[]? Present)
     {
-        public TaskCompletionSource<bool> IsAlive { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        public TaskCompletionSource<bool?> IsAlive { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
     }
 
     private sealed class Member

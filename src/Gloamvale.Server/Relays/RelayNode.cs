@@ -1,25 +1,32 @@
+using System.Data.Common;
 using System.Net;
 using Dapper;
 using Gloamvale.Server.Data;
 
 namespace Gloamvale.Server.Relays;
 
-/// <summary>Serves this node's relays, and tells the others every five seconds where they are and how busy.</summary>
+/// <summary>Serves this node's relays, and tells the others every second where they are and how busy.</summary>
 public sealed class RelayNode(
     IReadOnlyList<RelaySocket> sockets, SharedKeys keys, Databases databases, ServerSettings settings, TimeProvider time, ILogger<RelayNode> log)
-    : Rounds(TimeSpan.FromSeconds(1), log)
+    : Rounds(TimeSpan.FromSeconds(1), log), IHostedLifecycleService
 {
+    /// <summary>How long a node counts as there that isn't heard of.</summary>
     public static readonly TimeSpan Life = TimeSpan.FromSeconds(12);
 
-    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
+    /// <summary>After it others are preferred: more likely it is dead than the database slow.</summary>
+    public static readonly TimeSpan Silence = TimeSpan.FromSeconds(3);
 
-    private DateTimeOffset _next;
+    /// <summary>Until every balancer has asked whether this node is ready, and whoever was just sent here has come.</summary>
+    private static readonly TimeSpan Notice = TimeSpan.FromSeconds(10);
 
     private readonly DateTimeOffset _began = time.GetUtcNow();
 
     public TimeSpan Age => time.GetUtcNow() - _began;
 
     public int LineCount => sockets.Sum(socket => socket.Switch?.LineCount ?? 0);
+
+    /// <summary>It serves whoever is here, and takes nobody new.</summary>
+    public bool IsLeaving { get; private set; }
 
     public override async Task StartAsync(CancellationToken cancellation)
     {
@@ -31,24 +38,48 @@ public sealed class RelayNode(
         await base.StartAsync(cancellation);
     }
 
-    public override async Task StopAsync(CancellationToken cancellation)
+    /// <summary>Requests are answered and datagrams passed on until this ends.</summary>
+    public async Task StoppingAsync(CancellationToken cancellation)
     {
-        await base.StopAsync(cancellation);
-        await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
-            "DELETE FROM Nodes WHERE Endpoint = @Endpoint", sockets.Select(socket => new { Endpoint = EndpointOf(socket) })));
-        foreach (var socket in sockets)
-            socket.Dispose();
+        IsLeaving = true;
+        await StopAsync(cancellation);
+        await LeaveAsync();
+        if (settings.StopWithin == 0)
+            return;
+
+        log.LogInformation("This node takes no new battles, and ends when its {Lines} players have gone.", LineCount);
+        var (began, patience) = (time.GetUtcNow(), TimeSpan.FromMinutes(settings.StopWithin));
+        while (time.GetUtcNow() - began is var waited && waited < patience && (waited < Notice || LineCount > 0))
+        {
+            await Task.Delay(TimeSpan.FromSeconds(1), cancellation);
+            Sweep();
+        }
     }
 
-    protected override async Task RoundAsync(CancellationToken stop)
+    public Task StoppedAsync(CancellationToken cancellation)
+    {
+        foreach (var socket in sockets)
+            socket.Dispose();
+        return Task.CompletedTask;
+    }
+
+    public Task StartingAsync(CancellationToken cancellation) => Task.CompletedTask;
+
+    public Task StartedAsync(CancellationToken cancellation) => Task.CompletedTask;
+
+    protected override Task RoundAsync(CancellationToken stop)
+    {
+        Sweep();
+        return TellAsync();
+    }
+
+    private void Sweep()
     {
         foreach (var socket in sockets)
         {
             lock (socket.Switch!)
                 socket.Switch.Sweep();
         }
-        if (time.GetUtcNow() >= _next)
-            await TellAsync();
     }
 
     /// <summary>
@@ -58,21 +89,29 @@ public sealed class RelayNode(
     private string EndpointOf(RelaySocket socket) =>
         $"{settings.RelayAddress ?? (settings.Listen is null ? $"{IPAddress.Loopback}" : "")}:{socket.Port}";
 
-    private async Task TellAsync()
+    private Task TellAsync() => databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
+        """
+        INSERT INTO Nodes (Endpoint, Region, Load, Seen) VALUES (@Endpoint, @Region, @Load, @Seen)
+        ON CONFLICT (Endpoint) DO UPDATE SET Region = @Region, Load = @Load, Seen = @Seen
+        """,
+        sockets.Select(socket => new
+        {
+            Endpoint = EndpointOf(socket),
+            settings.Region,
+            Load = socket.Switch!.LineCount,
+            Seen = time.GetUtcNow().ToUnixTimeMilliseconds(),
+        })));
+
+    private async Task LeaveAsync()
     {
-        var now = time.GetUtcNow();
-        _next = now + Pause;
-        await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
-            """
-            INSERT INTO Nodes (Endpoint, Region, Load, Seen) VALUES (@Endpoint, @Region, @Load, @Seen)
-            ON CONFLICT (Endpoint) DO UPDATE SET Region = @Region, Load = @Load, Seen = @Seen
-            """,
-            sockets.Select(socket => new
-            {
-                Endpoint = EndpointOf(socket),
-                settings.Region,
-                Load = socket.Switch!.LineCount,
-                Seen = now.ToUnixTimeMilliseconds(),
-            })));
+        try
+        {
+            await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
+                "DELETE FROM Nodes WHERE Endpoint = @Endpoint", sockets.Select(socket => new { Endpoint = EndpointOf(socket) })));
+        }
+        catch (DbException)
+        {
+            // The others will miss it soon.
+        }
     }
 }

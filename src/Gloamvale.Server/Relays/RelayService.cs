@@ -25,9 +25,9 @@ public sealed class RelayService(
 
     public async Task<IResult> GetRegionsAsync(HttpRequest request)
     {
-        var regions = await databases.Accounts.ReadAsync(db => db.QueryAsync<Place>(
-            "SELECT Region, MIN(Endpoint) AS Endpoint FROM Nodes WHERE Seen > @since GROUP BY Region ORDER BY Region", new { since = Since }));
-        return Results.Ok(regions.Select(place => new RelayRegion(place.Region, EndpointFor(request, place.Endpoint))));
+        var nodes = await databases.Accounts.ReadAsync(db => db.QueryAsync<Place>(
+            "SELECT Region, Endpoint FROM Nodes WHERE Seen > @since ORDER BY Region, Seen DESC", new { since = Since(RelayNode.Life) }));
+        return Results.Ok(nodes.DistinctBy(place => place.Region).Select(place => new RelayRegion(place.Region, EndpointFor(request, place.Endpoint))));
     }
 
     /// <summary>A host has one relay; another one takes its place.</summary>
@@ -40,10 +40,17 @@ public sealed class RelayService(
         var place = await databases.Accounts.ChangeAsync(db => db.QuerySingleOrDefaultAsync<Place>(
             """
             UPDATE Nodes SET Load = Load + @MaxConnections + 1
-            WHERE Endpoint = (SELECT Endpoint FROM Nodes WHERE Seen > @since ORDER BY Region = @region DESC, Load LIMIT 1)
+            WHERE Endpoint = (
+                SELECT Endpoint FROM Nodes WHERE Seen > @since ORDER BY Seen > @lately DESC, Region = @region DESC, Load LIMIT 1)
             RETURNING Region, Endpoint
             """,
-            new { wanted.MaxConnections, region = wanted.Region ?? settings.Region, since = Since }));
+            new
+            {
+                wanted.MaxConnections,
+                region = wanted.Region ?? settings.Region,
+                since = Since(RelayNode.Life),
+                lately = Since(RelayNode.Silence),
+            }));
         if (place is null)
             return Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
 
@@ -100,7 +107,7 @@ public sealed class RelayService(
             LineKeys.KeyOf(secret, line), LineKeys.ProofOf(secret, line, caller.PlayerId)));
     }
 
-    private long Since => Now - (long)RelayNode.Life.TotalMilliseconds;
+    private long Since(TimeSpan before) => Now - (long)before.TotalMilliseconds;
 
     private static RelayEndpoint EndpointFor(HttpRequest request, string endpoint)
     {

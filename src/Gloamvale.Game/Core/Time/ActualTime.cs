@@ -37,7 +37,8 @@ public sealed class ActualTime
 
     public long OffsetUnixTime => _service is null ? 0 : _saves.Data.offsetUnixTime;
 
-    public int OffsetTimeZone => _service is null ? _deviceClock.GetLocalNow().Offset.Hours : _saves.Data.offsetTimeZone;
+    public TimeSpan OffsetTimeZone =>
+        _service is null ? _deviceClock.GetLocalNow().Offset : new TimeSpan(_saves.Data.offsetTimeZone, _saves.Data.offsetTimeZoneMinutes, 0);
 
     /// <summary>Corrected Unix time in seconds.</summary>
     public long UtcNow => DeviceUnixTime + OffsetUnixTime;
@@ -77,7 +78,7 @@ public sealed class ActualTime
         if (Math.Abs(now - _saves.Data.lastUpdateOffsetTimeZone) >= SecondsPerDay)
         {
             DateTimeOffset.TryParseExact(time.utc_offset, "zzz", CultureInfo.InvariantCulture, DateTimeStyles.None, out var zoned);
-            _saves.Data.offsetTimeZone = zoned.Offset.Hours;
+            (_saves.Data.offsetTimeZone, _saves.Data.offsetTimeZoneMinutes) = (zoned.Offset.Hours, zoned.Offset.Minutes);
             _saves.Data.lastUpdateOffsetTimeZone = now;
         }
 

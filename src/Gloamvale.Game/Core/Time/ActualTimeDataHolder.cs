@@ -8,6 +8,9 @@ public struct ActualTimeData : IHasBookkeeping
     /// <summary>Whole hours.</summary>
     public int offsetTimeZone;
 
+    /// <summary>What some zones have beyond the hours, with their sign.</summary>
+    public int offsetTimeZoneMinutes;
+
     /// <summary>Server time minus the computer's time, in seconds.</summary>
     public long offsetUnixTime;
 

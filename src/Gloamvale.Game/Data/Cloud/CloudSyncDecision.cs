@@ -13,8 +13,7 @@ public static class CloudSyncDecision
         if (!state.HasSynced)
             return isFreshInstall ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
 
-        // The cloud may hold the only copy of what was lost here.
-        if (hasLostRecord)
+        if (MayHoldWhatWasLost(local, state, hasLostRecord))
             return CloudSyncAction.Conflict;
         if (meta.snapshotHash == state.lastSyncedHash)
             return CloudSyncAction.Upload;
@@ -23,6 +22,10 @@ public static class CloudSyncDecision
         var knowsOurs = meta.lineage?.ContainsValue(state.lastSyncedHash) ?? true;
         return knowsOurs && local.Progress == state.lastSyncedProgress ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
     }
+
+    /// <summary>Whether the cloud may have the only copy of it. What is as it was last synced has lost nothing that the cloud knows.</summary>
+    public static bool MayHoldWhatWasLost(SnapshotMark local, CloudSyncState state, bool hasLostRecord) =>
+        hasLostRecord && local.Progress != state.lastSyncedProgress;
 
     /// <summary>This version would drop whatever a later one has added to the records.</summary>
     public static bool CanRestore(CloudSnapshotMeta meta, string appVersion) =>

@@ -88,7 +88,11 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
 
         var last = localDataProvider.TryLoad(typeof(T), out record, pathType, postfix + Last, createDefault: MakeDefault);
         if (last == LoadResult.Loaded)
+        {
+            // What the newest file held may be left in the cloud alone.
+            _troubles.HasLostRecord = true;
             return record;
+        }
 
         // Progress that the disk withholds for now must not be replaced by what grows from a default.
         if (newest == LoadResult.Refused || last == LoadResult.Refused)

@@ -108,8 +108,13 @@ public abstract class RecordHolder : IDataHolder
             Record = record;
             _lastSavedData = Json.Clone(Record, _type);
             _backupsIndex = slot;
-            if (slot != current)
-                SaveBackupIndex(slot);
+            if (slot == current)
+                return;
+
+            // What the newest slot held may be left in the cloud alone.
+            if (wasRefused || wasThere)
+                _registryHolder.Troubles.HasLostRecord = true;
+            SaveBackupIndex(slot);
             return;
         }
 

@@ -199,7 +199,7 @@ public sealed class VexelPassManager(
             payouts.GivePayout(FreePassRewardPayoutSource, ended.freeRewards);
         if (ended.goldenRewards is [_, ..])
             payouts.GivePayout(ended.goldenPassProductId, ended.goldenRewards);
-        saves.Data.endedPasses!.RemoveAt(0);
+        VexelPassSeasons.NotePaid(ref saves.Data);
         saves.Save();
     }
 

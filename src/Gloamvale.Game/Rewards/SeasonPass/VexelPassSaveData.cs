@@ -18,13 +18,22 @@ public struct VexelPassSaveData : IHasBookkeeping
     public List<TaskSaveData>? dailyTasks;
     public List<TaskSaveData>? eventTasks;
     public List<VexelPassEndedData>? endedPasses; // Those that still owe something, the oldest first.
+    public List<VexelPassSaveData>? leftSeasons; // As they were left, for a clock that was wrong; the latest last.
 
     /// <summary>A start begins the season, and gives the day's tasks.</summary>
     public readonly object? GetProgress()
     {
         List<TaskSaveData> begun = [.. (eventTasks ?? []).Where(task => task.progress > 0 || task.status > TaskStatus.InProgress)];
-        return points > 0 || begun.Count > 0 || endedPasses is [_, ..]
-            ? new VexelPassSaveData { startDate = startDate, points = points, anchors = anchors, eventTasks = begun, endedPasses = endedPasses }
+        return points > 0 || begun.Count > 0 || endedPasses is [_, ..] || leftSeasons is [_, ..]
+            ? new VexelPassSaveData
+            {
+                startDate = startDate,
+                points = points,
+                anchors = anchors,
+                eventTasks = begun,
+                endedPasses = endedPasses,
+                leftSeasons = leftSeasons,
+            }
             : null;
     }
 }
@@ -53,6 +62,10 @@ public struct VexelPassEndedData
     public string? goldenPassProductId;
     public List<ProductPayout>? freeRewards;
     public List<ProductPayout>? goldenRewards;
+
+    // What the season's record holds once these are paid.
+    public int pointsAfterwards;
+    public List<AnchorSaveData>? anchorsAfterwards;
 
     public readonly bool HasRewards => freeRewards is [_, ..] || goldenRewards is [_, ..];
 }

@@ -6,6 +6,7 @@ namespace Gloamvale.Game.Rewards.SeasonPass;
 /// <summary>Which season applies, and what becomes of the player's when another one takes its place.</summary>
 public static class VexelPassSeasons
 {
+    private const int MostLeftSeasons = 4;
     private const string DefaultOverText = "WINTER_2027_PASS_EVENT_OVER_TEXT";
 
     /// <summary>Two systems on one computer may disagree by a time zone, which must not undo the change of a season.</summary>
@@ -49,7 +50,9 @@ public static class VexelPassSeasons
         return pass.startDate is not null;
     }
 
-    /// <summary>True when the record was replaced by a fresh one. What the old season owes is noted in that.</summary>
+    /// <summary>
+    /// True when the record was replaced, by a fresh one or by what was left of the season before. What the old season owes is noted in it.
+    /// </summary>
     public static bool SwitchSave(
         ref VexelPassSaveData save, VexelPassConfig fullConfig, bool hasPass, VexelPassConfig pass, Predicate<string?> isBought)
     {
@@ -73,15 +76,32 @@ public static class VexelPassSeasons
                 ended.Add(owed);
         }
 
-        save = new()
+        var (left, leaving) = (save.leftSeasons ?? [], save with { endedPasses = null, leftSeasons = null });
+        if (hadPass && leaving.GetProgress() is not null)
+            left.Add(leaving);
+        var known = left.FindLast(season => season.startDate == key);
+
+        // It isn't over after all: what hasn't been paid yet is taken from its steps again.
+        ended.RemoveAll(owed => owed.passStartDate == key);
+        left.RemoveAll(season => season.startDate == key);
+        left.RemoveRange(0, Math.Max(0, left.Count - MostLeftSeasons));
+        save = (known.startDate is null ? new() { startDate = key, anchors = [], dailyTasks = [] } : known) with
         {
-            startDate = key,
             endDate = hasPass ? pass.endDate : "",
-            anchors = [],
-            dailyTasks = [],
             endedPasses = ended,
+            leftSeasons = left,
         };
         return true;
+    }
+
+    /// <summary>The oldest of the ended seasons is paid out, and owes nothing either if its record comes back.</summary>
+    public static void NotePaid(ref VexelPassSaveData save)
+    {
+        var paid = save.endedPasses![0];
+        save.endedPasses.RemoveAt(0);
+        var index = save.leftSeasons?.FindIndex(season => season.startDate == paid.passStartDate) ?? -1;
+        if (index >= 0)
+            save.leftSeasons![index] = save.leftSeasons[index] with { points = paid.pointsAfterwards, anchors = paid.anchorsAfterwards };
     }
 
     /// <summary>The prizes of all steps that were reached, without those that were taken.</summary>
@@ -94,15 +114,26 @@ public static class VexelPassSeasons
             goldenPassProductId = endedPass.goldenPassProductId,
             freeRewards = [],
             goldenRewards = [],
+            pointsAfterwards = save.points,
+            anchorsAfterwards = [.. save.anchors ?? []],
         };
-        var threshold = 0;
-        foreach (var (index, anchor) in (endedPass.anchors ?? []).Index())
+        var (threshold, steps) = (0, endedPass.anchors ?? []);
+        foreach (var (index, anchor) in steps.Index())
         {
             threshold += anchor.points;
             if (save.points < threshold)
                 break;
 
             var taken = save.anchors?.ElementAtOrDefault(index) ?? default;
+            while (owed.anchorsAfterwards.Count <= index)
+                owed.anchorsAfterwards.Add(default);
+
+            // The last step is earned anew from the one before it.
+            if (index == steps.Length - 1)
+                owed.pointsAfterwards = threshold - anchor.points;
+            else
+                owed.anchorsAfterwards[index] = new() { freeClaimed = true, goldenClaimed = taken.goldenClaimed || goldenBought };
+
             if (!taken.freeClaimed)
                 owed.freeRewards.AddRange(anchor.freePassRewards ?? []);
             if (goldenBought && !taken.goldenClaimed)

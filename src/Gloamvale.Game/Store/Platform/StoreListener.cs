@@ -108,7 +108,11 @@ public sealed class StoreListener
     {
         var id = order.transactionId;
         if (GetProduct(order.productId) is { } product && _underWay.Add(id))
-            _runtime.Log.Raise(PurchaseSuccessEvent, new Delivery(product, id, Granted.Contains(id), () => Settle(order)));
+        {
+            // An order is confirmed only once it was granted, also when the note of that is damaged.
+            var isRepeat = order.state == OrderState.Confirmed || Granted.Contains(id);
+            _runtime.Log.Raise(PurchaseSuccessEvent, new Delivery(product, id, isRepeat, () => Settle(order)));
+        }
     }
 
     // The goods and the note that they were granted share one write; a kill before the confirmation then repeats nothing.

@@ -83,13 +83,13 @@ public sealed class OnlineTests
         var device = new StoppedClock();
         var web = new FakeWeb(new WebAnswer(200, $$"""{"unixtime":{{StoppedClock.Now - 300}},"utc_offset":"-03:30"}"""));
         var clock = new TimeHelper(game.Runtime.Project.Create<ActualTime>(web, device), device);
-        Assert.Equal(StoppedClock.Now - 300 - 3 * 3600, clock.NowSeconds);
+        Assert.Equal(StoppedClock.Now - 300 - 12600, clock.NowSeconds);
 
         web.Answer = new WebAnswer(200, $$"""{"unixtime":{{StoppedClock.Now + 7}},"utc_offset":"+12:00"}""");
         game.Test.Run(11);
         web.Answer = new WebAnswer(200, "{}");
         game.Test.Run(11);
-        Assert.Equal(StoppedClock.Now + 7 - 3 * 3600, clock.NowSeconds);
+        Assert.Equal(StoppedClock.Now + 7 - 12600, clock.NowSeconds);
 
         web.Answer = FakeWeb.Silence;
         web.Asked.Clear();

@@ -97,6 +97,37 @@ public sealed class SeasonChangeTests
         Assert.Equal([0, 40], apples.Distinct());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AStartWithTheClockInANextSeasonCostsNothingAndPaysNothingTwice(bool isPaidMeanwhile)
+    {
+        var paid = new Ledger();
+        using var season = new SeasonGame(ownsGoldenPass: true) { Record = Record(steps: 4) };
+        Visit(FirstDay);
+        season.Pass.AddPoints(250);
+        season.Pass.ClaimReward(0, golden: false);
+        season.Game.Test.Step();
+
+        Visit(FirstDay.AddMonths(4));
+        Assert.Equal(0, season.Pass.EarnedPoints);
+        if (isPaidMeanwhile)
+            season.PayEndedSeasons();
+        Visit(FirstDay.AddDays(1));
+        Assert.Equal(250, season.Pass.EarnedPoints);
+
+        season.Pass.AddPoints(50);
+        foreach (var (step, isGolden) in from step in Enumerable.Range(0, 3) from isGolden in (bool[])[false, true] select (step, isGolden))
+            season.Pass.ClaimReward(step, isGolden);
+        season.Game.Test.Step();
+        Visit(FirstDay.AddMonths(4));
+        season.PayEndedSeasons();
+
+        Assert.Equal(from step in Enumerable.Range(0, 3) from isGolden in (bool[])[false, true] select Prize(0, step, isGolden), paid.Names.Order());
+
+        void Visit(DateTime date) => season.Visit(date, scene => scene.Container.BindInstance<IPayoutProvider>(paid));
+    }
+
     [Fact]
     public void ADateThatCanNoLongerBeReadHoldsItsSeasonUntilTheNextOneRuns()
     {

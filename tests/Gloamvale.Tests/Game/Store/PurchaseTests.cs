@@ -13,6 +13,7 @@ using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Local;
+using Gloamvale.Game.Store.Platform;
 using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -72,8 +73,10 @@ public sealed class PurchaseTests
         }
     }
 
-    [Fact]
-    public void AnOwnedProductRepeatsOnlyWhatIsHarmlessAndAnOrderIsConfirmedOnlyOnceGranted()
+    [Theory]
+    [InlineData(OrderState.Pending)]
+    [InlineData(OrderState.Confirmed)]
+    public void AnOwnedProductRepeatsOnlyWhatIsHarmlessAndAnOrderIsConfirmedOnlyOnceGranted(OrderState found)
     {
         using var folder = new TempFolder();
         using (var game = ShopTesting.Start(folder))
@@ -83,10 +86,12 @@ public sealed class PurchaseTests
             Assert.Equal(2, game.Test.Logged(LogKind.Info).Count(line => line.StartsWith("[Analytics] Purchase")));
             game.Get<PremiumHolder>().Clear();
 
-            // As if the game had been killed between the grant and the confirmation.
+            // As if the game had been killed between the grant and the confirmation, or the note of the grant were damaged.
             var orders = game.Get<DataHolder<LocalStoreData>>().Data.orders!;
             Assert.All(orders, order => Assert.Equal(OrderState.Confirmed, order.state));
-            orders[0] = orders[0] with { state = OrderState.Pending };
+            orders[0] = orders[0] with { state = found };
+            if (found == OrderState.Confirmed)
+                game.Get<DataHolder<GrantedOrders>>().Data.transactionIds!.Clear();
         }
 
         using var next = ShopTesting.Start(folder);

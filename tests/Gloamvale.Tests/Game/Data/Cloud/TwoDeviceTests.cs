@@ -3,6 +3,7 @@ using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
 using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
 
 namespace Gloamvale.Tests.Game.Data.Cloud;
@@ -117,16 +118,21 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     [Theory]
     [InlineData("*")]
     [InlineData("ProtectedData*")]
-    public void LostSavesNeverReplaceTheCloudHoweverOftenTheQuestionIsLeftOpen(string lost)
+    [InlineData("ProtectedData*", 1)]
+    [InlineData("InventoryDto.data", 1)]
+    public void LostSavesNeverReplaceTheCloudHoweverOftenTheQuestionIsLeftOpen(string lost, int newest = int.MaxValue)
     {
         ShareTenApples();
+        Array.ForEach(Enum.GetValues<BackpackSlotProductId>(), _laptop.Game.Get<InventoryDataHolder>().AddSlot);
+        _laptop.Apples = 12;
         _laptop.Quit();
-        Array.ForEach(Directory.GetFiles(_laptop.Folder["AppData"], lost), File.Delete);
+        foreach (var file in Directory.GetFiles(_laptop.Folder["AppData"], lost).OrderByDescending(File.GetLastWriteTimeUtc).Take(newest))
+            File.Delete(file);
 
         Assert.Equal([Conflict, Conflict], [_laptop.Start(), _laptop.Start()]);
         _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud: true));
 
-        Assert.Equal((Upload, 10), (_laptop.Start(), _laptop.Apples));
+        Assert.Equal((Upload, 12), (_laptop.Start(), _laptop.Apples));
     }
 
     [Fact]

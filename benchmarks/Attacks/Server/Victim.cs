@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+
+namespace Gloamvale.Benchmarks.Attacks.Server;
+
+/// <summary>A server of its own process and folder, which takes our word for the household that a request comes from.</summary>
+internal sealed partial class Victim : IDisposable
+{
+    private readonly Process _program;
+    private readonly string _folder = Directory.CreateTempSubdirectory("gloamvale-attack-").FullName;
+
+    private Victim(params string[] settings)
+    {
+        string[] arguments = ["--port", "0", "--data", _folder, "--proxies", "127.0.0.1", .. settings];
+        _program = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Gloamvale.Server.dll"), .. arguments])
+        {
+            RedirectStandardOutput = true,
+        })!;
+    }
+
+    public int Port { get; private set; }
+
+    public double Megabytes
+    {
+        get
+        {
+            _program.Refresh();
+            return _program.WorkingSet64 / 1e6;
+        }
+    }
+
+    public static async Task<Victim> StartAsync(params string[] settings)
+    {
+        var victim = new Victim(settings);
+        while (victim.Port == 0)
+        {
+            var line = await victim._program.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server didn't start.");
+            if (PortText().Match(line) is { Success: true } port)
+                victim.Port = int.Parse(port.Groups[1].Value);
+        }
+
+        // It would wait if nobody read what it says.
+        _ = victim._program.StandardOutput.ReadToEndAsync();
+        return victim;
+    }
+
+    /// <param name="household">Which address he asks from. A number makes up one.</param>
+    public Task<Player> SignInAsync(int household) => Player.SignInAsync(Port, household);
+
+    public void Dispose()
+    {
+        _program.Kill();
+        _program.WaitForExit();
+        _program.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [GeneratedRegex(@"port (\d+)")]
+    private static partial Regex PortText();
+}
