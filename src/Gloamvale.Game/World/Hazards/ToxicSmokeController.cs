@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Overlays;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Triggers;
 
@@ -15,6 +16,7 @@ public sealed class ToxicSmokeController : PlayerZone
 
     [Inject] private readonly RebornHandler _reborn = null!;
     [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly PlayerStateHolder _state = null!;
     [Inject] private readonly AnalyticProvider _analytics = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly IWindowHandler _windows = null!;
@@ -24,6 +26,8 @@ public sealed class ToxicSmokeController : PlayerZone
     public float TimeToDie { get; init; } = 5;
 
     private PoisonedEffect Overlay => _player.ViewCamera.Object.Require<PoisonedEffect>();
+
+    private bool IsCaught => _state.HasState(PlayerState.IsCaught);
 
     public void LeaveSmoke() => _suffocation?.Stop();
 
@@ -44,15 +48,29 @@ public sealed class ToxicSmokeController : PlayerZone
 
     private IEnumerator<Wait> Suffocate()
     {
-        for (var seconds = 0; seconds < TimeToDie; seconds++)
+        while (true)
         {
-            Tell("GAS_BREATH_LEFT", TimeToDie - seconds);
-            _cough = _audio.PlaySound("event:/General/Cough");
-            yield return Wait.Seconds(1);
-        }
+            for (var breath = TimeToDie; breath > 0 && !IsCaught; breath--)
+            {
+                Tell("GAS_BREATH_LEFT", breath);
+                _cough = _audio.PlaySound("event:/General/Cough");
+                for (var second = 0f; second < 1 && !IsCaught; second += Clock.Delta)
+                    yield return Wait.NextFrame;
+            }
 
+            _cough?.Stop();
+            if (!IsCaught)
+                EndTheAttempt();
+
+            // A catch takes the place of all this, its fade too. After a second chance he has his whole breath again.
+            yield return Wait.Until(() => IsCaught);
+            yield return Wait.While(() => IsCaught);
+        }
+    }
+
+    private void EndTheAttempt()
+    {
         Tell("GAS_NO_BREATH");
-        _cough?.Stop();
         _analytics.GetEvent<ICaughtEnemyDesignAe>().Publish(SubEventId.MainGame, Runtime.Scenes.Active.Name, EnemyId);
         _player.Routines.StopAll();
         _player.StopPlayer();

@@ -1,7 +1,9 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Flows;
@@ -156,6 +158,24 @@ public sealed class MechanismTests : IDisposable
         _walker.Place(Bay("ToxicSmoke").Position - Vector3.UnitZ * 6);
         _game.Test.Run(1.5f);
         Assert.Equal(isOver, _walker.State.HasState(PlayerState.IsControlDisabled));
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5.5f)]
+    public void WhoIsCaughtInTheSmokeAndPaysHasHisWholeBreathAgain(float seconds)
+    {
+        _walker.Place(Bay("ToxicSmoke").Position);
+        _game.Test.Run(seconds);
+        _game.Get<RebornHandler>().RebornStart();
+        _game.Test.Run(8);
+        Assert.False(_game.Windows().IsOpen(WindowType.ScreenBlocker));
+
+        _game.Get<RebornHandler>().Reborn();
+        _game.Test.Run(4);
+        Assert.False(_walker.State.HasState(PlayerState.IsControlDisabled));
+        _game.Test.Run(2);
+        Assert.True(_game.Windows().IsOpen(WindowType.ScreenBlocker));
     }
 
     [Fact]
