@@ -24,6 +24,9 @@ public sealed class InternetCheckerController(Runtime runtime, ServiceAddresses 
     /// <summary>The first check has ended; until then <see cref="HasInternet"/> says nothing.</summary>
     public bool IsInitialized { get; private set; }
 
+    /// <summary>The player knows of the present loss. Kept here, because the scene may change meanwhile.</summary>
+    public bool IsLossTold { get; set; }
+
     /// <summary>Makes every probe fail from now on, to try the game as if the connection had dropped.</summary>
     public bool PretendOffline
     {
@@ -82,6 +85,7 @@ public sealed class InternetCheckerController(Runtime runtime, ServiceAddresses 
     private void Conclude(bool isOnline)
     {
         IsInitialized = true;
+        IsLossTold &= !isOnline;
         if (HasInternet == isOnline)
             return;
 

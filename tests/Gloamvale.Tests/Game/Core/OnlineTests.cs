@@ -2,6 +2,8 @@ using System.Net;
 using System.Net.Sockets;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Tests.Game.Core;
 
@@ -43,6 +45,28 @@ public sealed class OnlineTests
 
         Assert.Equal(1, timeOuts);
         Assert.Equal([true], changes);
+    }
+
+    [Fact]
+    public void ALostConnectionIsToldOnceAlsoInTheNextScene()
+    {
+        using var game = new TestGame(prepare: runtime => runtime.Settings.SetString(ServiceAddresses.ReachabilityKey, Local));
+        var web = new FakeWeb(FakeWeb.Silence);
+        var (checker, notices) = (game.Runtime.Project.Create<InternetCheckerController>(web), 0);
+        checker.StartInternetChecking();
+        foreach (var scene in (string[])["First", "Second"])
+        {
+            game.LoadWithWindows(scene, build: built => built.Container.BindInterfaces<InternetCheckerUiLoader>().WithArguments(checker));
+            game.Windows().OpenWindowEvent += type => notices += type == WindowType.NoInternetRestriction ? 1 : 0;
+            game.Test.Run(40);
+        }
+        Assert.Equal(1, notices);
+
+        web.Answer = new WebAnswer(404, Error: "HTTP 404");
+        game.Test.Run(15);
+        web.Answer = FakeWeb.Silence;
+        game.Test.Run(60);
+        Assert.Equal(2, notices);
     }
 
     [Fact]

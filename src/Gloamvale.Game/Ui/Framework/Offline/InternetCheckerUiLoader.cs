@@ -3,7 +3,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Framework.Offline;
 
-/// <summary>Tells the player what is missing once the game has been offline for a while. Bind it as a disposable.</summary>
+/// <summary>Tells the player what is missing, once for each time that the game has been offline for a while. Bind it as a disposable.</summary>
 public sealed class InternetCheckerUiLoader : IDisposable
 {
     private readonly InternetCheckerController _checker;
@@ -12,10 +12,19 @@ public sealed class InternetCheckerUiLoader : IDisposable
     public InternetCheckerUiLoader(InternetCheckerController checker, IWindowHandler windows)
     {
         (_checker, _windows) = (checker, windows);
-        checker.OnNoInternetTimeOutEvent += ShowNoInternetRestriction;
+        checker.OnNoInternetTimeOutEvent += OnTimeOut;
     }
 
     public void ShowNoInternetRestriction() => _windows.OpenWindow(WindowType.NoInternetRestriction);
 
-    public void Dispose() => _checker.OnNoInternetTimeOutEvent -= ShowNoInternetRestriction;
+    public void Dispose() => _checker.OnNoInternetTimeOutEvent -= OnTimeOut;
+
+    private void OnTimeOut()
+    {
+        if (_checker.IsLossTold)
+            return;
+
+        _checker.IsLossTold = true;
+        ShowNoInternetRestriction();
+    }
 }
