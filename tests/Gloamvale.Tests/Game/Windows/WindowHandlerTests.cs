@@ -68,6 +68,21 @@ public sealed class WindowHandlerTests
         Assert.Equal(8, ((ProbeWindow)game.Windows().GetTopWindow()!).Data);
     }
 
+    [Fact]
+    public void AWindowOfOnePlaceTakesWhateverIsNewAndClosesOnce()
+    {
+        using var game = new TestGame();
+        var probes = Probes.Add(game, (Shop, [OnePlace]), (Missions, [AsTransient]));
+        game.LoadWithWindows();
+        for (var i = 1; i <= 12; i++)
+            game.Windows().OpenWindow(i == 6 ? Missions : Shop, i);
+
+        Assert.Equal(12, ((ProbeWindow)game.Windows().GetTopWindow()!).Data);
+        probes.Take();
+        game.Windows().CloseWindow(Shop);
+        Assert.Equal(("Shop.OnClose", Missions), (probes.Take("OnClose"), game.Windows().GetTopWindow()!.Type));
+    }
+
     [Theory]
     [InlineData("New")]
     [InlineData("Initialize")]
@@ -118,7 +133,7 @@ public sealed class WindowHandlerTests
         var probes = Probes.Add(game, (Shop, [AsTransient]), (Missions, [AsTransient]), (Chapters, [AsTransient]));
         game.LoadWithWindows(Scenes.LoadingScene);
         game.LoadWithWindows();
-        var (windows, heard, slow) = (game.Windows(), "", new TaskCompletionSource());
+        var (windows, heard, slow) = (game.Runtime.Project.Resolve<IWindowHandler>(), "", new TaskCompletionSource());
         windows.OpenWindow(Shop);
         var token = ((ProbeView)windows.GetTopWindow()!.View).Token;
         probes.Initializing = slow.Task;
@@ -133,6 +148,7 @@ public sealed class WindowHandlerTests
         windows.OpenWindowEvent += withdrawn;
         windows.OpenWindowEvent += type => heard += type;
         windows.OpenWindowEvent -= withdrawn;
+        game.Windows().OpenWindow(Shop);
         windows.OpenWindow(Undefined);
         windows.OpenWindow(Missions);
         slow.SetResult();

@@ -12,6 +12,7 @@ public class UiScenarioInstallerWrapper(params WindowQueueSettings[] windowQueue
     public override void Install(Container container)
     {
         base.Install(container);
+        container.Bind<SceneWindows>().As<IWindowHandler>().Eager();
         container.Bind<NoInternetDisablerFactory>();
         container.Bind<WindowQueueConditions>();
         container.Bind<WindowHandlerWrapper>().WithArguments(windowQueueSettings).Eager();

@@ -24,4 +24,7 @@ public enum WindowAttribute
 
     /// <summary>Held back while prompt messages are blocked.</summary>
     PromptMessage = 128,
+
+    /// <summary>Opened again while open, it takes the new data without a further place in the stack.</summary>
+    OnePlace = 256,
 }

@@ -118,8 +118,9 @@ public class WindowHandler : IDisposable
     private void Show(IWindowController window, object? openData)
     {
         var covered = window.View.Has(WindowAttribute.Modal) ? DownToModal() : [];
+        if (!window.View.Has(WindowAttribute.OnePlace) || !_stack.Remove(window))
+            window.Closed += Remove;
         _stack.Add(window);
-        window.Closed += Remove;
         try
         {
             foreach (var below in covered)

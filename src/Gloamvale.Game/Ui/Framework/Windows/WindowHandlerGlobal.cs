@@ -13,12 +13,15 @@ public sealed class WindowHandlerGlobal : IWindowHandler
     public WindowHandlerGlobal(ISceneController sceneController, Runtime runtime)
     {
         _runtime = runtime;
-        sceneController.LoadSceneEvent += () => _current?.Dispose();
+        sceneController.LoadSceneEvent += LeaveScene;
     }
 
     public event Action<WindowType>? OpenWindowEvent;
 
     public event Action<WindowType>? CloseWindowEvent;
+
+    /// <summary>Another one as soon as a scene begins to be left.</summary>
+    public int Visit { get; private set; }
 
     public bool IsCovered => _current?.IsCovered ?? false;
 
@@ -52,6 +55,12 @@ public sealed class WindowHandlerGlobal : IWindowHandler
     {
         if (_current == handler)
             (_current, OpenWindowEvent, CloseWindowEvent) = (null, null, null);
+    }
+
+    private void LeaveScene()
+    {
+        Visit++;
+        _current?.Dispose();
     }
 
     private async Task ReplayInNextScene()

@@ -5,7 +5,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Popups.Toast;
 
-[WindowTemplate(WindowType.PopupText)]
+[WindowTemplate(WindowType.PopupText, WindowAttribute.OnePlace)]
 public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
 {
     private const float AboveHints = 120;
