@@ -6,7 +6,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Levels.Level1.MainRoad;
 using Gloamvale.Game.Levels.Level2.SetUps;
-using Gloamvale.Game.Minigames.Catapult.Level;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Story.Mars;
@@ -138,7 +138,7 @@ public sealed class StoryAudit : IDisposable
             .Sum(reward => ApplesIn(reward.payouts!));
         var prize = _runtime.Need<ProtectedDataHolder>().GetApples() - welcome - earned;
         _runtime.Need<IConfigRecords>().Get(out MiniGameCatapultConfig catapult);
-        var hasWon = _runtime.Need<QuestPropertyDataHolder>().HasProperty(MiniGameCatapultConcreteHandler.CompletedProperty);
+        var hasWon = _runtime.Need<QuestPropertyDataHolder>().HasProperty(MinigameOutcomePublisher.MarkOf("Catapult"));
         var prizes = hasWon ? catapult.rewards!.Select(ApplesIn).ToArray() : [0];
         if (!prizes.Contains(prize))
             _faults.Add($"{prize} apples beyond the quests' rewards, in place of {string.Join(" or ", prizes)}");

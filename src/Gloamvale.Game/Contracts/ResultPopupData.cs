@@ -3,12 +3,12 @@ using Gloamvale.Game.Contracts.Ads;
 
 namespace Gloamvale.Game.Contracts;
 
-/// <param name="Rewarded">Runs after the popup has paid and closed.</param>
-/// <param name="RewardedState">Names the win, to the ad and as the source of the payout.</param>
-/// <param name="Again">Adds a button that pays as well, and then runs this in place of <paramref name="Rewarded"/>.</param>
-/// <param name="Record">Notes the win in the frame of the payment, so that neither is ever saved without the other.</param>
+/// <param name="Rewarded">Runs after the popup has closed.</param>
+/// <param name="RewardedState">Names the win, to the ad and as the source of what that doubles.</param>
+/// <param name="Rewards">What the player has been paid already.</param>
+/// <param name="Again">Adds a button that runs this in place of <paramref name="Rewarded"/>.</param>
 public readonly record struct CommonWinPopupData(
-    Action? Rewarded, RewardedState RewardedState, ProductPayout[] Rewards, Action? Again = null, Action? Record = null);
+    Action? Rewarded, RewardedState RewardedState, ProductPayout[] Rewards, Action? Again = null);
 
 /// <param name="Retry">Adds a button for another try, which runs this in place of <paramref name="Closed"/>.</param>
 public readonly record struct CommonLosePopupData(Action? Opened = null, Action? Closed = null, Action? Retry = null);

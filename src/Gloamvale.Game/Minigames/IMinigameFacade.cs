@@ -17,6 +17,11 @@ public enum EndGameReason
 /// </summary>
 public interface IMinigameFacade
 {
+    /// <summary>
+    /// The round is won. What that brings is to be written now, because the player may leave or quit before the round has ended.
+    /// </summary>
+    event Action? WonEvent;
+
     /// <summary>Once for each round, when the story has its level back. A refused start raises it too.</summary>
     event Action<EndGameReason>? EndGameEvent;
 

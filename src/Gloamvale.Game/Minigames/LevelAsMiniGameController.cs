@@ -11,9 +11,10 @@ namespace Gloamvale.Game.Minigames;
 /// <summary>Runs the mini-game that was chosen in the menu as the whole visit to the level. Every end leads back to the menu.</summary>
 public sealed class LevelAsMiniGameController(
     SceneController scenes, IReadOnlyList<IMinigameFacade> facades, IWindowHandler windows,
-    IHudHandler hud, IConfigHolder config, Random random, Log log)
+    IHudHandler hud, IConfigHolder config, MinigamePrizes prizes, Log log)
 {
     private IMinigameFacade? _minigameFacade;
+    private ProductPayout[] _prize = [];
 
     public static RewardedState GetRewardedState(MiniGameType type) => type switch
     {
@@ -44,13 +45,18 @@ public sealed class LevelAsMiniGameController(
     private void Play(IMinigameFacade game)
     {
         game.IsSeparated = true;
+        if (!ShowsItsOwnResult(game.Type))
+            game.WonEvent += OnWon;
         game.EndGameEvent += OnMiniGameEnd;
         game.StartGame().Forget(log);
     }
 
+    private void OnWon() => _prize = prizes.Pay(GetRewardedState(_minigameFacade!.Type), config.MiniGamesConfig.rewards!);
+
     private void OnMiniGameEnd(EndGameReason reason)
     {
         var game = _minigameFacade!;
+        game.WonEvent -= OnWon;
         game.EndGameEvent -= OnMiniGameEnd;
         hud.SetHudActive(false);
         if (ShowsItsOwnResult(game.Type) || reason is not (EndGameReason.Win or EndGameReason.Lose))
@@ -59,8 +65,7 @@ public sealed class LevelAsMiniGameController(
         }
         else if (reason == EndGameReason.Win)
         {
-            var rewards = random.Pick(config.MiniGamesConfig.rewards!);
-            var win = new CommonWinPopupData(scenes.LoadMainMenu, GetRewardedState(game.Type), rewards, Again: () => Play(game));
+            var win = new CommonWinPopupData(scenes.LoadMainMenu, GetRewardedState(game.Type), _prize, Again: () => Play(game));
             windows.OpenWindow(WindowType.CommonWinPopup, win);
         }
         else

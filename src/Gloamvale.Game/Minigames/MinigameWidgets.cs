@@ -27,14 +27,21 @@ public static class MinigameWidgets
     public static Button AddLeaveButton(this Element root) =>
         root.AddKeyButton("Leave", "MINIGAME_LEAVE", Key.L, Key.PadBack).At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin + 96);
 
-    /// <summary>Its key lies beside those that fight.</summary>
-    public static void AskToLeave(this IWindowHandler windows, Action leave) => windows.OpenWindow(
-        WindowType.ConfirmationPopup,
-        new ConfirmationPopupData("MINIGAME_LEAVE_TITLE", "MINIGAME_LEAVE_TEXT", "MINIGAME_LEAVE", "MINIGAME_STAY", leaves =>
+    /// <summary>Its key lies beside those that fight. Once the round is decided, there is nothing to lose by it.</summary>
+    public static void AskToLeave(this IWindowHandler windows, Action leave, bool isDecided)
+    {
+        if (isDecided)
+            leave();
+        else
+            windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
+                "MINIGAME_LEAVE_TITLE", "MINIGAME_LEAVE_TEXT", "MINIGAME_LEAVE", "MINIGAME_STAY", OnAnswer, closeButtonEnabled: true));
+
+        void OnAnswer(bool leaves)
         {
             if (leaves)
                 leave();
-        }, closeButtonEnabled: true));
+        }
+    }
 
     /// <summary>At the top, in the middle.</summary>
     public static ClockPlate AddClock(this Element root) => root.Add<ClockPlate>("Clock").At(Anchor.Top, 0, HudLayout.Margin);

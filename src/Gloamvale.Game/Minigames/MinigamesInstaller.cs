@@ -10,6 +10,7 @@ public sealed class MinigamesInstaller : IInstaller
         container.Bind<MinigameHelper>();
         container.Bind<MinigameScreen>();
         container.Bind<MinigameAim>();
+        container.Bind<MinigamePrizes>();
         container.Bind<MinigamePatrollingUnitSpawner>().AndInterfaces();
         container.Bind<MinigameOutcomePublisher>().AndInterfaces();
     }

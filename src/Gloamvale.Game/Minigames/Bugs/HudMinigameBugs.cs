@@ -30,6 +30,8 @@ public sealed class HudMinigameBugs(
 {
     private EndGameReason? _shownOutcome;
 
+    protected override bool IsDecided => data.IsDecided;
+
     protected override void Paint()
     {
         ConcreteView.Timer.ShowTime((long)MathF.Ceiling(time.TimeLeft));

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Minigames.Rounds;
 
 namespace Gloamvale.Game.Minigames.Bugs;
 
@@ -12,34 +13,23 @@ public enum GameState
     Ended = 3,
 }
 
-public readonly record struct GameStateDto(GameState State, EndGameReason Reason = EndGameReason.None);
-
-public sealed class MinigameBugsDataHolder(Log log)
+public readonly record struct GameStateDto(GameState State, EndGameReason Reason = EndGameReason.None) : IRoundState<GameStateDto>
 {
-    private readonly Queue<GameStateDto> _notices = [];
+    RoundPhase IRoundState<GameStateDto>.Phase => State switch
+    {
+        GameState.InProgress => RoundPhase.InProgress,
+        GameState.Ending => RoundPhase.Ending,
+        GameState.Ended => RoundPhase.Ended,
+        _ => RoundPhase.None,
+    };
 
-    /// <summary>A change that a listener makes waits until all have heard the present one, so that all hear the same order.</summary>
-    public event Action<GameStateDto>? OnGameStateChanged;
+    EndGameReason IRoundState<GameStateDto>.Outcome => Reason;
 
+    GameStateDto IRoundState<GameStateDto>.Ended() => this with { State = GameState.Ended };
+}
+
+public sealed class MinigameBugsDataHolder(Log log) : Round<GameStateDto>(log)
+{
     /// <summary>The record as it was when the round began.</summary>
     public MinigameBugsConfig Config { get; set; }
-
-    public bool IsSeparated { get; set; }
-
-    public bool IsRunning => State.State is GameState.InProgress or GameState.Ending;
-
-    public GameStateDto State
-    {
-        get;
-        set
-        {
-            field = value;
-            _notices.Enqueue(value);
-            if (_notices.Count > 1)
-                return;
-
-            for (; _notices.TryPeek(out var notice); _notices.Dequeue())
-                log.Raise(OnGameStateChanged, notice);
-        }
-    }
 }

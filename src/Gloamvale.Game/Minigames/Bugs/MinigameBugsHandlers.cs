@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Minigames.Rounds;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -9,37 +10,9 @@ using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Minigames.Bugs;
 
-/// <summary>One concern of the game, which follows its state.</summary>
-public abstract class MinigameBugsHandler
+public abstract class MinigameBugsHandler(MinigameBugsDataHolder data) : RoundListener<GameStateDto>(data)
 {
-    protected MinigameBugsHandler(MinigameBugsDataHolder data) => (Data = data).OnGameStateChanged += Follow;
-
-    protected MinigameBugsDataHolder Data { get; }
-
-    protected virtual void OnInProgress()
-    {
-    }
-
-    protected virtual void OnEnding(EndGameReason reason)
-    {
-    }
-
-    protected virtual void OnEnded(EndGameReason reason)
-    {
-    }
-
-    /// <summary>From the menu, the basement is still seen behind the popup with the result.</summary>
-    protected bool StaysInView(EndGameReason reason) => Data.IsSeparated && reason != EndGameReason.Close;
-
-    private void Follow(GameStateDto now)
-    {
-        if (now.State == GameState.InProgress)
-            OnInProgress();
-        else if (now.State == GameState.Ending)
-            OnEnding(now.Reason);
-        else if (now.State == GameState.Ended)
-            OnEnded(now.Reason);
-    }
+    protected MinigameBugsDataHolder Data => data;
 }
 
 public sealed class MinigameBugsCameraHandler(
@@ -49,14 +22,12 @@ public sealed class MinigameBugsCameraHandler(
     private const float KeySpeed = 70;
     private const float MouseSpeed = 8;
 
-    private CancellationTokenSource? _opening;
     private GunView? _camera;
 
-    protected override void OnInProgress() => Open((_opening = new CancellationTokenSource()).Token).Forget(log);
+    protected override void OnInProgress() => Open(Data.Token).Forget(log);
 
     protected override void OnEnding(EndGameReason reason)
     {
-        _opening?.Cancel();
         gunner.CanTurn = false;
         gunner.Shoot(false);
     }
@@ -114,37 +85,28 @@ public sealed class MinigameBugsWorldHandler(MinigameBugsDataHolder data, Miniga
     }
 }
 
-public sealed class MinigameBugsTimeHandler(MinigameBugsDataHolder data, Scene scene) : MinigameBugsHandler(data)
+public sealed class MinigameBugsTimeHandler(MinigameBugsDataHolder data, Clock clock) : MinigameBugsHandler(data)
 {
     public const float CloseDelay = ResultBanner.Seconds;
-
-    private Routine? _routine;
 
     /// <summary>It stands still once the round is decided.</summary>
     public float TimeLeft { get; private set; }
 
-    protected override void OnInProgress() => _routine = scene.Routines.Start(CountDown());
+    protected override void OnInProgress() => StartRoutine(CountDown());
 
     protected override void OnEnding(EndGameReason reason)
     {
-        _routine?.Stop();
         if (reason == EndGameReason.Close)
             Data.State = new(GameState.Ended, reason);
         else
-            _routine = scene.Routines.Start(EndSoon(reason));
+            GoOnAfter(Wait.Seconds(CloseDelay), new(GameState.Ended, reason));
     }
 
     private IEnumerator<Wait> CountDown()
     {
-        for (TimeLeft = Data.Config.timeLimit; TimeLeft > 0; TimeLeft -= scene.Runtime.Clock.Delta)
+        for (TimeLeft = Data.Config.timeLimit; TimeLeft > 0; TimeLeft -= clock.Delta)
             yield return Wait.NextFrame;
         Data.State = new(GameState.Ending, EndGameReason.Lose);
-    }
-
-    private IEnumerator<Wait> EndSoon(EndGameReason reason)
-    {
-        yield return Wait.Seconds(CloseDelay);
-        Data.State = new(GameState.Ended, reason);
     }
 }
 

@@ -55,6 +55,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     [Inject] private readonly PlayerStateHolder _playerState = null!;
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly MinigamePrizes _prizes = null!;
     [Inject] private readonly SessionDataHolder _session = null!;
     private JumpingPuzzleConfig _config;
     private ConcreteJumpingPuzzleConfig _course;
@@ -177,20 +178,22 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
             return;
 
         _gameLoop!.Stop();
+        var prize = _prizes.Pay(RewardedState.JumpingPuzzleWin, _course.rewards!);
+        _events.Publish<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>(_course);
         _audio.PlaySound("event:/MiniGames/Jumping/Win");
-        _windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(
-            ReturnToLevel<IJumpingPuzzleCompletedEvent>, RewardedState.JumpingPuzzleWin, Runtime.Random.Pick(_course.rewards!)));
+        _windows.OpenWindow(
+            WindowType.CommonWinPopup, new CommonWinPopupData(() => End(ResultFadeSeconds), RewardedState.JumpingPuzzleWin, prize));
     }
 
     private void Lose()
     {
         _audio.PlaySound("event:/MiniGames/Jumping/Lose");
-        _windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(Closed: ReturnToLevel<IJumpingPuzzleFailedEvent>));
+        _windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(Closed: OnLosePopupClosed));
     }
 
-    private void ReturnToLevel<TEvent>() where TEvent : IEvent<TEvent, ConcreteJumpingPuzzleConfig>
+    private void OnLosePopupClosed()
     {
-        _events.Publish<TEvent, ConcreteJumpingPuzzleConfig>(_course);
+        _events.Publish<IJumpingPuzzleFailedEvent, ConcreteJumpingPuzzleConfig>(_course);
         End(ResultFadeSeconds);
     }
 

@@ -10,58 +10,53 @@ public sealed class MinigameLeverWorldHandler(MinigameLeverDataHolder data, Leve
 {
     private OutlineToggler? _dimmed;
 
-    protected override void OnState(GameState state, EndGameReason reason)
+    protected override void OnStarting()
     {
-        if (state == GameState.Starting)
-        {
-            site.Handle.IsActive = false;
-            _dimmed = site.Panel.Get<OutlineToggler>() is { IsActive: true } outline ? outline : null;
-            _dimmed?.OutlineOff();
-        }
-        else if (Data.GivesLevelBack)
-        {
-            site.Handle.IsActive = true;
-            if (reason != EndGameReason.Win)
-                _dimmed.OrNull()?.OutlineOn();
-        }
+        site.Handle.IsActive = false;
+        _dimmed = site.Panel.Get<OutlineToggler>() is { IsActive: true } outline ? outline : null;
+        _dimmed?.OutlineOff();
+    }
+
+    protected override void OnEnded(EndGameReason reason)
+    {
+        if (StaysInView(reason))
+            return;
+
+        site.Handle.IsActive = true;
+        if (reason != EndGameReason.Win)
+            _dimmed.OrNull()?.OutlineOn();
     }
 }
 
 public sealed class MinigameLeverUIHandler(MinigameLeverDataHolder data, MinigameScreen screen) : LeverHandler(data)
 {
-    protected override void OnState(GameState state, EndGameReason reason)
-    {
-        if (state == GameState.Starting)
-            screen.Take(WindowType.MinigameLeverUI);
-        else if (state == GameState.Ended)
-            screen.GiveBack();
-    }
+    protected override void OnStarting() => screen.Take(WindowType.MinigameLeverUI);
+
+    protected override void OnEnded(EndGameReason reason) => screen.GiveBack();
 }
 
 public sealed class MinigameLeverViewHandler(MinigameLeverDataHolder data, SpawnProvider spawner, MinigameHelper helper, Log log)
     : LeverHandler(data)
 {
-    private int _round;
-
-    protected override void OnState(GameState state, EndGameReason reason)
+    protected override void OnStarting()
     {
-        if (state == GameState.Starting)
-        {
-            spawner.Despawn(SpawnType.MinigameLever);
-            Show(_round).Forget(log);
-        }
-        else if (Data.GivesLevelBack)
-        {
-            _round++;
-            helper.EnablePlayer();
-            spawner.Despawn(SpawnType.MinigameLever);
-        }
+        spawner.Despawn(SpawnType.MinigameLever);
+        Show(Data.Token).Forget(log);
     }
 
-    private async Task Show(int round)
+    protected override void OnEnded(EndGameReason reason)
+    {
+        if (StaysInView(reason))
+            return;
+
+        helper.EnablePlayer();
+        spawner.Despawn(SpawnType.MinigameLever);
+    }
+
+    private async Task Show(CancellationToken round)
     {
         var views = await spawner.SpawnAsync(SpawnType.MinigameLever);
-        if (round != _round)
+        if (round.IsCancellationRequested)
         {
             views.ForEach(late => late.Push());
             return;
@@ -72,7 +67,7 @@ public sealed class MinigameLeverViewHandler(MinigameLeverDataHolder data, Spawn
     }
 }
 
-public sealed class LeverMinigameSoundHandler : LeverHandler, IDisposable
+public sealed class LeverMinigameSoundHandler : LeverHandler
 {
     private readonly IAudioSystem _audio;
     private IClipHolder? _clockClip;
@@ -85,21 +80,24 @@ public sealed class LeverMinigameSoundHandler : LeverHandler, IDisposable
         data.OnPlayerShockedChanged += OnShockedChanged;
     }
 
-    public void Dispose() => _clockClip?.Stop();
-
-    protected override void OnState(GameState state, EndGameReason reason)
+    public override void Dispose()
     {
         _clockClip?.Stop();
-        if (state == GameState.InProgress)
-        {
-            _clockClip = _audio.PlaySound("event:/MiniGames/Lever/LeverMinigameClock");
-            Run(CountLamps());
-        }
-        else if (state == GameState.Ending && reason != EndGameReason.Close)
-        {
+        base.Dispose();
+    }
+
+    protected override void OnInProgress()
+    {
+        _clockClip = _audio.PlaySound("event:/MiniGames/Lever/LeverMinigameClock");
+        StartRoutine(CountLamps());
+    }
+
+    protected override void OnEnding(EndGameReason reason)
+    {
+        _clockClip?.Stop();
+        if (reason != EndGameReason.Close)
             _audio.PlaySound(
                 reason == EndGameReason.Win ? "event:/MiniGames/Lever/LeverMinigameWin" : "event:/MiniGames/Lever/LeverMinigameLose");
-        }
     }
 
     private void OnPressed() =>
@@ -115,7 +113,7 @@ public sealed class LeverMinigameSoundHandler : LeverHandler, IDisposable
     {
         StopRoutine();
         if (isSafe)
-            Run(CountLamps());
+            StartRoutine(CountLamps());
         else
             _audio.PlaySound("event:/MiniGames/Lever/LeverMinigameRed");
     }

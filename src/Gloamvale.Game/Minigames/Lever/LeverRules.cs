@@ -5,21 +5,13 @@ public sealed class MinigameLeverTimeHandler(MinigameLeverDataHolder data) : Lev
     public const float StartDelay = 1.5f;
     public const float CloseDelay = ResultBanner.Seconds;
 
-    protected override void OnState(GameState state, EndGameReason reason)
-    {
-        if (state == GameState.Starting)
-            Run(After(Wait.Seconds(StartDelay), new(GameState.InProgress)));
-        else if (state == GameState.InProgress)
-            Run(After(Wait.Seconds(Data.Config.timeLimit), new(GameState.Ending, EndGameReason.Lose)));
-        else if (state == GameState.Ending)
-            Run(After(reason == EndGameReason.Close ? Wait.NextFrame : Wait.Seconds(CloseDelay), new(GameState.Ended, reason)));
-    }
+    protected override void OnStarting() => GoOnAfter(Wait.Seconds(StartDelay), new(GameState.InProgress));
 
-    private IEnumerator<Wait> After(Wait wait, GameStateDto next)
-    {
-        yield return wait;
-        Data.State = next;
-    }
+    protected override void OnInProgress() =>
+        GoOnAfter(Wait.Seconds(Data.Config.timeLimit), new(GameState.Ending, EndGameReason.Lose));
+
+    protected override void OnEnding(EndGameReason reason) =>
+        GoOnAfter(reason == EndGameReason.Close ? Wait.NextFrame : Wait.Seconds(CloseDelay), new(GameState.Ended, reason));
 }
 
 public sealed class MinigameLeverProgressHandler : LeverHandler
@@ -34,11 +26,7 @@ public sealed class MinigameLeverProgressHandler : LeverHandler
         facade.OnButtonPressed += Pull;
     }
 
-    protected override void OnState(GameState state, EndGameReason reason)
-    {
-        if (state == GameState.InProgress)
-            Run(Sink());
-    }
+    protected override void OnInProgress() => StartRoutine(Sink());
 
     private void Pull()
     {
@@ -62,11 +50,7 @@ public sealed class MinigameLeverProgressHandler : LeverHandler
 
 public sealed class MinigameLeverSafetyHandler(MinigameLeverDataHolder data) : LeverHandler(data)
 {
-    protected override void OnState(GameState state, EndGameReason reason)
-    {
-        if (state == GameState.InProgress)
-            Run(Cycle());
-    }
+    protected override void OnInProgress() => StartRoutine(Cycle());
 
     private IEnumerator<Wait> Cycle()
     {
@@ -88,7 +72,7 @@ public sealed class MinigameLeverPlayerShockHandler : LeverHandler
     private void Touch()
     {
         if (!Data.IsLeverSafe && !Data.IsPlayerShocked)
-            Run(Shock());
+            StartRoutine(Shock());
     }
 
     private IEnumerator<Wait> Shock()

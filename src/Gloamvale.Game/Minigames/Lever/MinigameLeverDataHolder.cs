@@ -1,4 +1,5 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Minigames.Rounds;
 
 namespace Gloamvale.Game.Minigames.Lever;
 
@@ -11,16 +12,29 @@ public enum GameState
     Ended = 4,
 }
 
-public readonly record struct GameStateDto(GameState State, EndGameReason Reason = EndGameReason.None);
+public readonly record struct GameStateDto(GameState State, EndGameReason Reason = EndGameReason.None) : IRoundState<GameStateDto>
+{
+    RoundPhase IRoundState<GameStateDto>.Phase => State switch
+    {
+        GameState.Starting => RoundPhase.Starting,
+        GameState.InProgress => RoundPhase.InProgress,
+        GameState.Ending => RoundPhase.Ending,
+        GameState.Ended => RoundPhase.Ended,
+        _ => RoundPhase.None,
+    };
+
+    EndGameReason IRoundState<GameStateDto>.Outcome => Reason;
+
+    GameStateDto IRoundState<GameStateDto>.Ended() => this with { State = GameState.Ended };
+}
 
 /// <summary>All that the lever's handlers know of each other. Every setter raises its event, also when nothing changes.</summary>
-public sealed class MinigameLeverDataHolder(Log log)
+public sealed class MinigameLeverDataHolder(Log log) : Round<GameStateDto>(log)
 {
     private float _progress;
     private bool _isLeverSafe;
     private bool _isPlayerShocked;
 
-    public event Action<GameStateDto>? OnGameStateChanged;
     public event Action<float>? OnProgressChanged;
     public event Action<bool>? OnLeverSafetyChanged;
     public event Action<bool>? OnPlayerShockedChanged;
@@ -28,24 +42,7 @@ public sealed class MinigameLeverDataHolder(Log log)
     /// <summary>As it was when the round began.</summary>
     public LeverMinigameConfig Config { get; private set; }
 
-    public bool IsSeparated { get; set; }
-
-    /// <summary>From the menu, the lever is still seen behind the popup with the result.</summary>
-    public bool GivesLevelBack => State.State == GameState.Ended && (!IsSeparated || State.Reason == EndGameReason.Close);
-
     public bool IsInProgress => State.State == GameState.InProgress;
-
-    public bool IsRunning => State.State is not (GameState.None or GameState.Ended);
-
-    public GameStateDto State
-    {
-        get;
-        set
-        {
-            field = value;
-            log.Raise(OnGameStateChanged, value);
-        }
-    }
 
     public float Progress
     {
@@ -53,7 +50,7 @@ public sealed class MinigameLeverDataHolder(Log log)
         set
         {
             _progress = value;
-            log.Raise(OnProgressChanged, value);
+            Log.Raise(OnProgressChanged, value);
         }
     }
 
@@ -63,7 +60,7 @@ public sealed class MinigameLeverDataHolder(Log log)
         set
         {
             _isLeverSafe = value;
-            log.Raise(OnLeverSafetyChanged, value);
+            Log.Raise(OnLeverSafetyChanged, value);
         }
     }
 
@@ -73,7 +70,7 @@ public sealed class MinigameLeverDataHolder(Log log)
         set
         {
             _isPlayerShocked = value;
-            log.Raise(OnPlayerShockedChanged, value);
+            Log.Raise(OnPlayerShockedChanged, value);
         }
     }
 

@@ -1,43 +1,15 @@
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Minigames.Rounds;
 
 namespace Gloamvale.Game.Minigames.Lever;
 
 /// <summary>Each press pulls the lever a little further, and it creeps back. A press while it is live brings a shock.</summary>
-public sealed class MinigameLeverFacade(MinigameLeverDataHolder data, DifficultyDataHolder difficulty, Log log) : IMinigameFacade
+public sealed class MinigameLeverFacade(MinigameLeverDataHolder data, DifficultyDataHolder difficulty, Log log)
+    : RoundFacade<GameStateDto>(data, new(GameState.Ending, EndGameReason.Close))
 {
     public event Action? OnButtonPressed;
 
-    public event Action<EndGameReason>? EndGameEvent;
-
-    public MiniGameType Type => MiniGameType.Lever;
-
-    public bool IsSeparated
-    {
-        get => data.IsSeparated;
-        set => data.IsSeparated = value;
-    }
-
-    public Task StartGame()
-    {
-        if (data.IsRunning)
-            return Task.CompletedTask;
-
-        var config = difficulty.GetCurrentDifficultySettings.leverMinigameSettings;
-        if (config is { timeLimit: > 0, incrementPerButton: > 0, dangerDelay: > 0 })
-        {
-            data.Reset(config);
-            data.State = new(GameState.Starting);
-
-            // After all handlers, so that the level is back when the starter hears of the end.
-            data.OnGameStateChanged += OnStateChanged;
-        }
-        else
-        {
-            log.Error("The lever can't start: leverMinigameSettings needs a timeLimit, an incrementPerButton and a dangerDelay.");
-            log.Raise(EndGameEvent, EndGameReason.Close);
-        }
-        return Task.CompletedTask;
-    }
+    public override MiniGameType Type => MiniGameType.Lever;
 
     public void PressButton()
     {
@@ -45,18 +17,17 @@ public sealed class MinigameLeverFacade(MinigameLeverDataHolder data, Difficulty
             OnButtonPressed?.Invoke();
     }
 
-    public void CloseGame()
+    protected override bool TryStart()
     {
-        if (data.IsRunning)
-            data.State = new(GameState.Ending, EndGameReason.Close);
-    }
+        var config = difficulty.GetCurrentDifficultySettings.leverMinigameSettings;
+        if (config is not { timeLimit: > 0, incrementPerButton: > 0, dangerDelay: > 0 })
+        {
+            log.Error("The lever can't start: leverMinigameSettings needs a timeLimit, an incrementPerButton and a dangerDelay.");
+            return false;
+        }
 
-    private void OnStateChanged(GameStateDto state)
-    {
-        if (state.State != GameState.Ended)
-            return;
-
-        data.OnGameStateChanged -= OnStateChanged;
-        log.Raise(EndGameEvent, state.Reason);
+        data.Reset(config);
+        data.State = new(GameState.Starting);
+        return true;
     }
 }

@@ -3,10 +3,12 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Minigames.Rounds;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;
 
 public readonly record struct GameStateDto(GameStateDto.GameState State, GameStateDto.ReasonEnum Reason = GameStateDto.ReasonEnum.None)
+    : IRoundState<GameStateDto>
 {
     public enum GameState
     {
@@ -26,6 +28,24 @@ public readonly record struct GameStateDto(GameStateDto.GameState State, GameSta
     }
 
     public bool IsRunning => State is GameState.InProgress or GameState.Ending;
+
+    RoundPhase IRoundState<GameStateDto>.Phase => State switch
+    {
+        GameState.InProgress => RoundPhase.InProgress,
+        GameState.Ending => RoundPhase.Ending,
+        GameState.Ended => RoundPhase.Ended,
+        _ => RoundPhase.None,
+    };
+
+    EndGameReason IRoundState<GameStateDto>.Outcome => Reason switch
+    {
+        ReasonEnum.Win => EndGameReason.Win,
+        ReasonEnum.Lose => EndGameReason.Lose,
+        ReasonEnum.Close => EndGameReason.Close,
+        _ => EndGameReason.None,
+    };
+
+    GameStateDto IRoundState<GameStateDto>.Ended() => this with { State = GameState.Ended };
 }
 
 public struct PoliceCamerasSessionData
@@ -42,9 +62,11 @@ public sealed class CamerasMiniGameDataHolder(
 {
     public const bool StartInShockMode = true;
 
-    private CancellationTokenSource _run = new();
-
-    public event Action<GameStateDto>? OnGameStateChanged;
+    public event Action<GameStateDto>? OnGameStateChanged
+    {
+        add => Round.OnGameStateChanged += value;
+        remove => Round.OnGameStateChanged -= value;
+    }
 
     public event Action<int>? OnCameraIndexChanged;
 
@@ -54,20 +76,14 @@ public sealed class CamerasMiniGameDataHolder(
 
     public CamerasMinigameConfig Config => configs.MiniGamesConfig.policeCameras;
 
-    /// <summary>Cancelled when everybody has heard that the run has ended.</summary>
-    public CancellationToken RunToken => _run.Token;
+    public Round<GameStateDto> Round => field ??= new(Log);
+
+    public CancellationToken RunToken => Round.Token;
 
     public GameStateDto State
     {
-        get;
-        set
-        {
-            var run = _run = value.State == GameStateDto.GameState.InProgress ? new() : _run;
-            field = value;
-            Log.Raise(OnGameStateChanged, value);
-            if (value.State == GameStateDto.GameState.Ended)
-                run.Cancel();
-        }
+        get => Round.State;
+        set => Round.State = value;
     }
 
     public int CameraIndex

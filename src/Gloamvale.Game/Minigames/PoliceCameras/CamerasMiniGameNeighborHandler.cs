@@ -24,7 +24,7 @@ public sealed class CamerasMiniGameNeighborHandler(
 
     public void Initialize() => facade.ShockNeighbor += () => spawner.Neighbor?.SetState(NeighborState.Shock);
 
-    protected override void OnStarted(ReasonEnum reason) => Begin().Forget(runtime.Log);
+    protected override void OnInProgress() => Begin().Forget(runtime.Log);
 
     protected override void OnCameraChanged(int index)
     {

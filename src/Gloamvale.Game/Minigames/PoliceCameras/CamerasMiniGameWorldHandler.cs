@@ -10,7 +10,7 @@ public sealed class CamerasMiniGameWorldHandler(
     CamerasMiniGameDataHolder run, PoliceCamerasMiniGameData data, MinigameHelper helper, DifficultyDataHolder difficulty,
     NpcLevelSpawner men, MinigameOutcomePublisher outcomes, Random random) : RunListener(run)
 {
-    protected override void OnStarted(ReasonEnum reason)
+    protected override void OnInProgress()
     {
         helper.DisablePlayer();
         men.Neighbor?.Object.IsActive = false;
@@ -18,7 +18,9 @@ public sealed class CamerasMiniGameWorldHandler(
         helper.DisableNpcs();
     }
 
-    protected override void OnEnded(ReasonEnum reason)
+    protected override void OnEnding(EndGameReason outcome) => outcomes.Publish(MinigameOutcomePublisher.PoliceCameras, outcome);
+
+    protected override void OnEnded(EndGameReason outcome)
     {
         helper.EnablePlayer();
         men.Neighbor?.Object.IsActive = true;
@@ -30,8 +32,5 @@ public sealed class CamerasMiniGameWorldHandler(
             policeman.SetPositionAndRotation(place.Position, place.Rotation);
             policeman.Ambush();
         }
-
-        if (reason != ReasonEnum.Close)
-            outcomes.Publish(MinigameOutcomePublisher.PoliceCameras, reason == ReasonEnum.Win ? EndGameReason.Win : EndGameReason.Lose);
     }
 }

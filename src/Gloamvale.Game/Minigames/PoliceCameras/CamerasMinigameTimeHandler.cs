@@ -3,25 +3,20 @@ using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 namespace Gloamvale.Game.Minigames.PoliceCameras;
 
 /// <summary>Ends a run: when its time is up, when it is closed, and with the level.</summary>
-public sealed class CamerasMinigameTimeHandler(CamerasMiniGameDataHolder run, CamerasMinigameStunHolder stuns, Scene scene)
+public sealed class CamerasMinigameTimeHandler(CamerasMiniGameDataHolder run, CamerasMinigameStunHolder stuns, Clock clock)
     : RunListener(run)
 {
     public const float EndingSeconds = 5;
 
-    private Routine? _timer;
     private double _endTime;
 
-    public float TimeLeft => (float)Math.Max(_endTime - scene.Runtime.Clock.Time, 0);
+    public float TimeLeft => (float)Math.Max(_endTime - clock.Time, 0);
 
     public void CloseGame()
     {
-        if (!Run.State.IsRunning)
-            return;
-
-        // A run that is decided has no time to carry over.
         if (Run.State.State == GameState.InProgress)
             Run.Data.timeLeft = TimeLeft;
-        Run.State = new(GameState.Ended, ReasonEnum.Close);
+        Run.Round.Leave(new(GameState.Ended, ReasonEnum.Close));
     }
 
     // It is made first and so disposed last: nobody is left to put the level back.
@@ -31,41 +26,27 @@ public sealed class CamerasMinigameTimeHandler(CamerasMiniGameDataHolder run, Ca
         base.Dispose();
     }
 
-    protected override void OnStarted(ReasonEnum reason)
+    protected override void OnInProgress()
     {
-        _endTime = scene.Runtime.Clock.Time + Run.MiniGameTimeLimit;
-        Schedule(Run.MiniGameTimeLimit, new(GameState.Ending, ReasonEnum.Lose));
+        _endTime = clock.Time + Run.MiniGameTimeLimit;
+        GoOnAfter(Wait.Seconds(Run.MiniGameTimeLimit), new(GameState.Ending, ReasonEnum.Lose));
     }
 
-    protected override void OnEnding()
+    protected override void OnEnding(EndGameReason outcome)
     {
         Run.Data.timeLeft = 0;
-        Schedule(EndingSeconds, new(GameState.Ended, Run.IsComplete ? ReasonEnum.Win : ReasonEnum.Lose));
+        GoOnAfter(Wait.Seconds(EndingSeconds), Run.State with { State = GameState.Ended });
     }
 
-    protected override void OnEnded(ReasonEnum reason)
+    protected override void OnEnded(EndGameReason outcome)
     {
-        _timer?.Stop();
-
         // The next start is a replay.
         if (Run.IsComplete)
             Run.GlyphUids = null;
-        if (reason == ReasonEnum.Close)
+        if (outcome == EndGameReason.Close)
             return;
 
         foreach (var camera in stuns.Cameras)
             camera.StunTime = 0;
-    }
-
-    private void Schedule(float seconds, GameStateDto next)
-    {
-        _timer?.Stop();
-        _timer = scene.Routines.Start(Count());
-
-        IEnumerator<Wait> Count()
-        {
-            yield return Wait.Seconds(seconds);
-            Run.State = next;
-        }
     }
 }

@@ -30,9 +30,9 @@ public sealed class PoliceCameraHandler(
         raycaster.Raycast(view.Object.Position, view.Object.Forward);
     }
 
-    protected override void OnStarted(ReasonEnum reason) => Begin().Forget(runtime.Log);
+    protected override void OnInProgress() => Begin().Forget(runtime.Log);
 
-    protected override void OnEnded(ReasonEnum reason)
+    protected override void OnEnded(EndGameReason outcome)
     {
         LeaveMount();
         ShowMounts(false);

@@ -44,11 +44,11 @@ public sealed class PoliceCamerasGlyphHandler(
 
     public void Initialize() => raycaster.OnTargetChange += _ => FollowAim();
 
-    protected override void OnStarted(ReasonEnum reason) => Begin().Forget(log);
+    protected override void OnInProgress() => Begin().Forget(log);
 
-    protected override void OnEnding() => FollowAim();
+    protected override void OnEnding(EndGameReason outcome) => FollowAim();
 
-    protected override void OnEnded(ReasonEnum reason) => _lastTargetGlyph = null;
+    protected override void OnEnded(EndGameReason outcome) => _lastTargetGlyph = null;
 
     protected override void OnModeChanged(bool isShock) => FollowAim();
 

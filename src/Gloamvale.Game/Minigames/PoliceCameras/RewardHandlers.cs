@@ -1,15 +1,28 @@
 using Gloamvale.Game.Cinematics;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
-using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;
 
-/// <summary>Counts won glyphs. A reward that they have reached is booked when the next run starts.</summary>
-public sealed class CamerasMinigameRewardHandler(CamerasMiniGameDataHolder run, CamerasMinigamePersistentDataHolder progress)
-    : RunListener(run)
+/// <summary>Counts won glyphs, and keeps the costume box that they fill until it is given. The next run books it.</summary>
+public sealed class CamerasMinigameRewardHandler(
+    CamerasMiniGameDataHolder run, CamerasMinigamePersistentDataHolder progress, SkinboxOpenController boxes) : RunListener(run), IInitializable
 {
-    protected override void OnStarted(ReasonEnum reason)
+    // One that was won in a visit which ended before its window did.
+    public void Initialize() => GiveBox();
+
+    public void GiveBox()
+    {
+        if (!progress.Data.isSkinboxPending)
+            return;
+
+        progress.Data.isSkinboxPending = false;
+        boxes.OpenSkinbox(NpcType.Neighbor);
+    }
+
+    protected override void OnInProgress()
     {
         if (!progress.IsRewardReached(Run.Config))
             return;
@@ -18,10 +31,13 @@ public sealed class CamerasMinigameRewardHandler(CamerasMiniGameDataHolder run, 
         progress.Data.glyphsProgress = 0;
     }
 
-    protected override void OnEnded(ReasonEnum reason)
+    protected override void OnEnding(EndGameReason outcome)
     {
-        if (reason == ReasonEnum.Win)
-            progress.Data.glyphsProgress += Run.Config.glyphCount;
+        if (outcome != EndGameReason.Win)
+            return;
+
+        progress.Data.glyphsProgress += Run.Config.glyphCount;
+        progress.Data.isSkinboxPending |= progress.IsRewardReached(Run.Config);
     }
 }
 
@@ -36,9 +52,9 @@ public sealed class CamerasMinigameCinematicHandler(
             ShowTraces();
     }
 
-    protected override void OnEnded(ReasonEnum reason)
+    protected override void OnEnded(EndGameReason outcome)
     {
-        if (reason == ReasonEnum.Win && !progress.Data.isCinematicWatched && progress.IsRewardReached(Run.Config))
+        if (outcome == EndGameReason.Win && !progress.Data.isCinematicWatched && progress.IsRewardReached(Run.Config))
             PlayAfterWindows().Forget(scene.Runtime.Log);
     }
 

@@ -1,37 +1,24 @@
-using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
+using Gloamvale.Game.Minigames.Rounds;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;
 
-/// <summary>A level's service that follows the run. The run's holder outlives the level, so it lets go when disposed.</summary>
-public abstract class RunListener : IDisposable
+/// <summary>A level's service that follows the run and its cameras.</summary>
+public abstract class RunListener : RoundListener<GameStateDto>
 {
-    protected RunListener(CamerasMiniGameDataHolder run)
+    protected RunListener(CamerasMiniGameDataHolder run) : base(run.Round)
     {
         Run = run;
-        run.OnGameStateChanged += OnStateChanged;
         run.OnCameraIndexChanged += OnCameraChanged;
         run.OnCameraModeChanged += OnModeChanged;
     }
 
     protected CamerasMiniGameDataHolder Run { get; }
 
-    public virtual void Dispose()
+    public override void Dispose()
     {
-        Run.OnGameStateChanged -= OnStateChanged;
+        base.Dispose();
         Run.OnCameraIndexChanged -= OnCameraChanged;
         Run.OnCameraModeChanged -= OnModeChanged;
-    }
-
-    protected virtual void OnStarted(ReasonEnum reason)
-    {
-    }
-
-    protected virtual void OnEnding()
-    {
-    }
-
-    protected virtual void OnEnded(ReasonEnum reason)
-    {
     }
 
     protected virtual void OnCameraChanged(int index)
@@ -40,15 +27,5 @@ public abstract class RunListener : IDisposable
 
     protected virtual void OnModeChanged(bool isShock)
     {
-    }
-
-    private void OnStateChanged(GameStateDto change)
-    {
-        if (change.State == GameState.InProgress)
-            OnStarted(change.Reason);
-        else if (change.State == GameState.Ending)
-            OnEnding();
-        else if (change.State == GameState.Ended)
-            OnEnded(change.Reason);
     }
 }

@@ -9,7 +9,7 @@ public struct PoliceCamerasPersistentData
 {
     public int rewardsCollected;
     public int glyphsProgress; // Towards the next reward.
-    public bool isSkinboxPending; // A box was opened, and its show has not been seen to its end.
+    public bool isSkinboxPending; // A box was won and is still to be given.
     public bool isCinematicWatched;
 }
 

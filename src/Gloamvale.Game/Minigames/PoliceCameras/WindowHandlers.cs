@@ -7,17 +7,17 @@ namespace Gloamvale.Game.Minigames.PoliceCameras;
 public sealed class CamerasMinigameHudHandler(CamerasMiniGameDataHolder run, IWindowHandler windows, MinigameScreen screen)
     : RunListener(run)
 {
-    protected override void OnStarted(ReasonEnum reason)
+    protected override void OnInProgress()
     {
         windows.OpenWindow(WindowType.MinigamePoliceCamerasVisorEffect);
         screen.Take(WindowType.MinigamePoliceCamerasHud);
     }
 
-    protected override void OnEnded(ReasonEnum reason)
+    protected override void OnEnded(EndGameReason outcome)
     {
         windows.CloseWindow(WindowType.MinigamePoliceCamerasVisorEffect);
         screen.GiveBack();
-        if (reason == ReasonEnum.Win)
+        if (outcome == EndGameReason.Win)
             windows.OpenWindow(WindowType.MinigamePoliceCamerasReward);
     }
 }
@@ -31,18 +31,18 @@ public sealed class CamerasMinigameAdsHandler(CamerasMiniGameDataHolder run, IAd
         base.Dispose();
     }
 
-    protected override void OnStarted(ReasonEnum reason)
+    protected override void OnInProgress()
     {
-        if (reason != ReasonEnum.Replay)
+        if (Run.State.Reason != ReasonEnum.Replay)
             ads.ShowInterstitial(AdPlacement.police_camera_start_interstitial);
     }
 
-    protected override void OnEnding() => ads.ShowBanner(AdPlacement.police_camera_banner, AdPosition.Top);
+    protected override void OnEnding(EndGameReason outcome) => ads.ShowBanner(AdPlacement.police_camera_banner, AdPosition.Top);
 
-    protected override void OnEnded(ReasonEnum reason)
+    protected override void OnEnded(EndGameReason outcome)
     {
         ads.HideBanner();
-        if (reason != ReasonEnum.Close)
+        if (outcome != EndGameReason.Close)
             ads.ShowInterstitial(AdPlacement.police_camera_end_interstitial);
     }
 }
@@ -60,7 +60,7 @@ public sealed class CamerasMiniGameTutorialHandler(
         (TutorialStage.Fifth, WindowType.TutorialPolicemanMiniGame5),
     ];
 
-    protected override void OnStarted(ReasonEnum reason) => Begin().Forget(scene.Runtime.Log);
+    protected override void OnInProgress() => Begin().Forget(scene.Runtime.Log);
 
     // After the game's own windows: a page below them would not hear the back key.
     private async Task Begin()

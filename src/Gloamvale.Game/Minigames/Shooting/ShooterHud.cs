@@ -157,6 +157,8 @@ public abstract class ShooterHud<TView>(TView view, ShooterPanel panel, IWindowH
         LetGo();
     }
 
+    protected abstract bool IsDecided { get; }
+
     protected abstract void Paint();
 
     protected abstract void CloseGame();
@@ -169,7 +171,7 @@ public abstract class ShooterHud<TView>(TView view, ShooterPanel panel, IWindowH
     {
         _audio.PlaySound(UiSounds.Button);
         LetGo();
-        WindowHandler.AskToLeave(CloseGame);
+        WindowHandler.AskToLeave(CloseGame, IsDecided);
     }
 
     private void OnPauseClick()

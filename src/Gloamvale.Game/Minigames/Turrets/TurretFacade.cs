@@ -30,6 +30,8 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
     private GunView? _turret;
     private int _fullHealth;
 
+    public event Action? WonEvent;
+
     public event Action<EndGameReason>? EndGameEvent;
 
     public abstract MiniGameType Type { get; }
@@ -57,13 +59,13 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
             return;
         }
 
-        _round = new CancellationTokenSource();
+        (_round, IsWon) = (new CancellationTokenSource(), false);
         var post = _spawns.GetSpawnData(gunGroup)[0];
         var turret = await _viewPool.PopFor<GunView>(post.name, post.position, Rotations.FromAngles(post.rotation), _round.Token);
 
         // The last one may have stayed, to be seen behind the popup.
         _turret?.Push();
-        (_turret, PlayerHealth, _fullHealth, IsWon) = (turret, rules.PlayerHealth, rules.PlayerHealth, false);
+        (_turret, PlayerHealth, _fullHealth) = (turret, rules.PlayerHealth, rules.PlayerHealth);
         _gunner.Man(turret, rules.Volley, rules.RotationSpeed, rules.RotationSpeedTouch);
         Wave[] waves = [.. rules.Waves.OfType<Wave>()];
         _waves.Start<TurretEnemyView>(
@@ -73,7 +75,7 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
         _stage.Enter(hudWindow, props);
     }
 
-    public void CloseGame() => End(EndGameReason.Close);
+    public void CloseGame() => End(IsWon ? EndGameReason.Win : EndGameReason.Close);
 
     public void Dispose() => _scenes.LoadSceneEvent -= CloseGame;
 
@@ -95,6 +97,7 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
     private async Task Win(CancellationToken round)
     {
         IsWon = true;
+        _log.Raise(WonEvent);
         _barrage.Clear();
         _audio.PlayOutcome(EndGameReason.Win);
         await _runtime.Scheduler.Delay(ResultBanner.Seconds, round);

@@ -45,6 +45,8 @@ public abstract class TurretHud<TView, TSelf>(TView view, IWindowHandler windows
 {
     private EndGameReason? _shownOutcome;
 
+    protected override bool IsDecided => facade.IsWon;
+
     // From the menu, a popup tells of a loss.
     private EndGameReason Outcome =>
         facade.IsWon ? EndGameReason.Win : facade is { PlayerHealth: 0, IsSeparated: false } ? EndGameReason.Lose : EndGameReason.None;

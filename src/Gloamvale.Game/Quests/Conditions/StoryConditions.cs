@@ -46,6 +46,18 @@ public sealed class HasPropertyCondition(string propertyName) : FollowingConditi
     protected override void StopTracking() => _properties.OnUpdate -= Refresh;
 }
 
+/// <summary>The property was there before anybody waited for it: what it marks was done in an earlier visit.</summary>
+public sealed class HadPropertyCondition(string propertyName) : QuestCondition
+{
+    [Inject] private readonly QuestPropertyDataHolder _properties = null!;
+
+    protected override void StartTracking() => SetState(_properties.HasProperty(propertyName));
+
+    protected override void StopTracking()
+    {
+    }
+}
+
 /// <summary>Follows one quest's record in one of the stores.</summary>
 public abstract class QuestRecordCondition<T> : QuestCondition, IQuestDataObserver<T>
 {

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Bugs;
 using Gloamvale.Game.Minigames.Catapult.Level;
@@ -78,11 +79,13 @@ public sealed class MinigameStatusProviderNode : ListeningNode, IFlowSource
 }
 
 /// <summary>
-/// Starts a mini-game that is played in the level. One that the player leaves ends the flow. The level needs only its facade.
+/// Starts a mini-game that is played in the level. One that the player leaves ends the flow, and so does one that was won when the level
+/// is left: its mark is there at the next load. The level needs only its facade.
 /// </summary>
 public sealed class StartFacadeMinigameNode : FlowNode, IFlowTarget, IFlowSource, ICheckedNode
 {
     [Inject] private readonly Container _container = null!;
+    [Inject] private readonly SceneController _scenes = null!;
 
     public enum Type
     {
@@ -110,7 +113,7 @@ public sealed class StartFacadeMinigameNode : FlowNode, IFlowTarget, IFlowSource
         void OnEnd(EndGameReason reason)
         {
             facade.EndGameEvent -= OnEnd;
-            if (reason is EndGameReason.Win or EndGameReason.Lose)
+            if (reason is EndGameReason.Win or EndGameReason.Lose && !_scenes.IsChangingScene)
                 (reason == EndGameReason.Win ? Win : Lose).Call(flow);
         }
     });

@@ -31,6 +31,13 @@ public sealed class HasPropertyConditionNode : ConditionNode<HasPropertyConditio
     protected override HasPropertyCondition Create() => new(PropertyName.Read());
 }
 
+public sealed class HadPropertyConditionNode : ConditionNode<HadPropertyCondition>
+{
+    public required Value<string> PropertyName { get; init; }
+
+    protected override HadPropertyCondition Create() => new(PropertyName.Read());
+}
+
 /// <summary>Reads what a hub of the same quest has saved.</summary>
 public sealed class ConditionHubSavedStatusConditionNode(string hubUid) : ConditionNode<ConditionHubSavedStatusCondition>
 {

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.People;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Nodes;
@@ -46,8 +47,10 @@ public abstract partial class QuestScript
     }
 
     /// <summary>Using the object starts the mini-game, until that is won.</summary>
-    public static Ending Win(StartFacadeMinigameNode.Type game, Value<string> name) =>
-        After(EachUse(name), OnlyIf(!IsChased, Toast("QUEST_NOT_NOW")), new StartFacadeMinigameNode { Game = game }).PointingAt(name);
+    public static Ending Win(StartFacadeMinigameNode.Type game, Value<string> name) => About(
+        name,
+        After(EachUse(name), OnlyIf(!IsChased, Toast("QUEST_NOT_NOW")), new StartFacadeMinigameNode { Game = game })
+            | new HadPropertyConditionNode { PropertyName = MinigameOutcomePublisher.MarkOf($"{game}") });
 
     /// <summary>Using the object opens the puzzle, until that is solved.</summary>
     public static Ending Solve(WindowType puzzle, Value<string> name) =>

@@ -37,13 +37,13 @@ public sealed class CatapultTests : IDisposable
         Facade.IsSeparated = isFromMenu;
         Game.Test.Await(Facade.StartGame());
         Assert.False(_level.Level["Vis_MiniGameFakeCatapult"].Object.IsActive);
-        Game.Play(new Solver(Game.Runtime).WinMinigame());
-        Assert.Equal((5, 0), (Duel.PlayerData.PlayerHealth, Duel.EnemyData.Standing));
-        Assert.Empty(_ends);
 
         // A kill between the two would pay again, or never.
         var isTorn = false;
         Game.Runtime.FrameEnded += () => isTorn |= !isFromMenu && IsRecorded() != Game.Apples() > apples;
+        Game.Play(new Solver(Game.Runtime).WinMinigame());
+        Assert.Equal((5, 0), (Duel.PlayerData.PlayerHealth, Duel.EnemyData.Standing));
+        Assert.Empty(_ends);
         Dismiss(WindowType.CommonWinPopup);
         Assert.False(isTorn);
         Assert.Equal([EndGameReason.Win], _ends);
@@ -51,7 +51,7 @@ public sealed class CatapultTests : IDisposable
         Assert.Equal(!isFromMenu, IsRecorded());
         AssertLevelIsBack();
 
-        bool IsRecorded() => Game.Get<QuestPropertyDataHolder>().HasProperty(MiniGameCatapultConcreteHandler.CompletedProperty);
+        bool IsRecorded() => Game.Get<QuestPropertyDataHolder>().HasProperty(MinigameOutcomePublisher.MarkOf("Catapult"));
     }
 
     [Fact]

@@ -26,20 +26,18 @@ public enum WayOut
 }
 
 /// <param name="Trigger">The thing or person that starts it in the story.</param>
-/// <param name="NeedsPatience">A win counts only when its ribbon has been waited out.</param>
-internal sealed record Minigame(
-    string Trigger, TaskId Task = Default, MiniGameType Card = MiniGameType.None, bool NeedsPatience = false)
+internal sealed record Minigame(string Trigger, TaskId Task = Default, MiniGameType Card = MiniGameType.None)
 {
     public static readonly IReadOnlyDictionary<string, Minigame> All = new Dictionary<string, Minigame>
     {
-        ["Lever"] = new("Vis_NeighborServerLever", Neighbor_Quest1_Task10, MiniGameType.Lever, NeedsPatience: true),
-        ["Bugs"] = new("Vis_MaryBasementComputer", Neighbor_Quest1_Mary_Task10, MiniGameType.Bugs, NeedsPatience: true),
-        ["Dendroid"] = new("Pt_Peter", PeterChain1_Quest3_Task6, MiniGameType.Dendroid, NeedsPatience: true),
-        ["Robocat"] = new("Vis_AgathaComputer", Agatha_Quest2_Task7, MiniGameType.Robocat, NeedsPatience: true),
-        ["Catapult"] = new("Vis_MiniGameFakeCatapult", Neighbor_Quest1_Task7, MiniGameType.Catapult, NeedsPatience: true) { StoryApples = Prize },
+        ["Lever"] = new("Vis_NeighborServerLever", Neighbor_Quest1_Task10, MiniGameType.Lever),
+        ["Bugs"] = new("Vis_MaryBasementComputer", Neighbor_Quest1_Mary_Task10, MiniGameType.Bugs),
+        ["Dendroid"] = new("Pt_Peter", PeterChain1_Quest3_Task6, MiniGameType.Dendroid),
+        ["Robocat"] = new("Vis_AgathaComputer", Agatha_Quest2_Task7, MiniGameType.Robocat),
+        ["Catapult"] = new("Vis_MiniGameFakeCatapult", Neighbor_Quest1_Task7, MiniGameType.Catapult) { StoryApples = Prize },
         ["Wires"] = new("ErrandsFuseBox", PeterChain1_Quest3_Task5) { CanBeLost = false },
         ["Course"] = new("Pt_Courier") { StoryApples = Prize, Consent = "click AcceptAds\nuntil object JumpingPuzzleController" },
-        ["Cameras"] = new("Pt_PoliceVanConsole", NeedsPatience: true) { Glyphs = 1, Approach = "place Zone_PoliceVan_Safe\nwait 0.2" },
+        ["Cameras"] = new("Pt_PoliceVanConsole") { Glyphs = 1, Approach = "place Zone_PoliceVan_Safe\nwait 0.2" },
     };
 
     /// <summary>What has to be played before the trigger is used, and after that.</summary>
@@ -59,8 +57,6 @@ internal sealed record Minigame(
         from way in Enum.GetValues<WayOut>()
         where stage == Stage.Won || (stage == Stage.Lost ? CanBeLost : way != WayOut.Patience)
         select (stage, way);
-
-    public bool Pays(Stage stage, WayOut way) => stage == Stage.Won && (way == WayOut.Patience || !NeedsPatience);
 }
 
 public sealed class EveryWayOutOfTheStoryTests(ITestOutputHelper output)
@@ -78,11 +74,15 @@ public sealed class EveryWayOutOfTheStoryTests(ITestOutputHelper output)
             output.WriteLine($"{stage}, {way}");
             visit.StartInTheStory();
             visit.PlayUntil(stage);
+            var isWon = stage == Stage.Won;
+
+            // A kill under the ribbon takes nothing of it.
+            Assert.Equal(isWon ? (game.StoryApples, game.Glyphs) : default, (visit.Gains.Apples, visit.Gains.Glyphs));
             visit.GoOut(way);
             visit.ReturnToTheStory();
 
             visit.AssertTheLevelIsBack();
-            Assert.Equal(game.Pays(stage, way) ? (game.Task != Default, game.StoryApples, game.Glyphs) : default, visit.Gains);
+            Assert.Equal(isWon ? (game.Task != Default, game.StoryApples, game.Glyphs) : default, visit.Gains);
         }
     }
 }
@@ -103,10 +103,12 @@ public sealed class EveryWayOutOfACardTests(ITestOutputHelper output)
             output.WriteLine($"{stage}, {way}");
             visit.StartByItsCard();
             visit.PlayUntil(stage);
+            var prize = stage == Stage.Won ? Prize : 0;
+            Assert.Equal(prize, visit.Gains.Apples);
             visit.GoOut(way);
             visit.AwaitTheMenu();
 
-            Assert.Equal((false, game.Pays(stage, way) ? Prize : 0, 0), visit.Gains);
+            Assert.Equal((false, prize, 0), visit.Gains);
             Assert.Equal(story, visit.SavedStory());
         }
 

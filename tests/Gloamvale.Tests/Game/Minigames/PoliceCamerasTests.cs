@@ -6,6 +6,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames.PoliceCameras;
+using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting.Solving;
@@ -55,6 +56,21 @@ public sealed class PoliceCamerasTests : IDisposable
         Game.Test.Until(() => Run.State.Reason == ReasonEnum.Replay);
         Assert.Equal(before - Run.Config.replayPrice, apples.GetGoldenApplesCount());
         Assert.Equal((0, 1, 0), (Run.CollectedGlyphCount, Progress.Data.rewardsCollected, Progress.Data.glyphsProgress));
+    }
+
+    [Theory]
+    [InlineData("until text \"CAMERAS_WON\"")]
+    [InlineData("until window MinigamePoliceCamerasReward 20\nwait 1")]
+    [InlineData("until window OpeningSkinBoxPanel 20\nwait 0.5")]
+    public void TheBoxOfAWinComesOnceWhereverTheVisitEnds(string point)
+    {
+        Progress.Data.glyphsProgress = Run.Config.glyphsPerReward - Run.Config.glyphCount;
+        Start();
+        Game.Play(new Solver(Game.Runtime).WinMinigame());
+        Game.Play($"{point}\nload Level1\nwait 25");
+
+        Assert.Equal((1, false), (Game.Get<SkinboxesDataHolder>().Data.skinboxesOpened, Progress.Data.isSkinboxPending));
+        Assert.Equal(Run.Config.glyphsPerReward, Progress.Data.glyphsProgress);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Boot;
@@ -17,7 +18,7 @@ public sealed class ResultPopupTests
     [InlineData("press Escape", 50, 1)]
     [InlineData("click X2\nwait 10", 100, 1)]
     [InlineData("load Yard", 50, 0)]
-    public void EveryWayOutOfTheWinPaysOnce(string way, int apples, int answers)
+    public void AWinIsPaidBeforeItIsShownAndAgainForAVideo(string way, int apples, int answers)
     {
         using var game = new TestGame();
         NoStoryCommand.LeaveOutStory(game.Runtime);
@@ -25,7 +26,8 @@ public sealed class ResultPopupTests
         var heard = 0;
         ProductPayout[] rewards = [new() { id = PayoutId.GoldenApple, count = 50 }];
         game.Test.Run(0.5f);
-        var win = new CommonWinPopupData(() => heard++, RewardedState.JumpingPuzzleWin, rewards);
+        var win = new CommonWinPopupData(
+            () => heard++, RewardedState.JumpingPuzzleWin, game.Get<MinigamePrizes>().Pay(RewardedState.JumpingPuzzleWin, [rewards]));
         game.Windows().OpenWindow(WindowType.CommonWinPopup, win);
         game.Play($"wait 1\n{way}\nwait 1");
 

@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
@@ -49,9 +48,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         quest.Task(Neighbor_Quest1_Task6).Old(5).EndsWhen(Flag(MaryHeard)).Target("Vis_MaryBasementComputer")
             .Meanwhile(Wait(1), Do<TaskNews>(static news => news.Follow(MarysTrail.Number)),
                 If(!IsSet(OnHerTrail), Set(OnHerTrail), Say("IRON_DOOR_TRAIL")));
-        // The flag is for a level that was left under the popup, which has paid.
-        quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult")).Marked()
-            .EndsWhen(Flag(MiniGameCatapultConcreteHandler.CompletedProperty));
+        quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult")).Marked();
         quest.FindGoldKey();
         quest.Task(Neighbor_Quest1_Task9).Old(8).EndsWhen(At("Zone_ServerRoom")).Target("Pt_ServiceLiftButton_01").Repeats()
             .FillHint(2, ByMode("PLACE_HALL", "PLACE_BEDROOM", "PLACE_ATTIC", "PLACE_ORRERY")).Meanwhile(Rounds(NeighborRound.Downstairs));

@@ -1,38 +1,59 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Minigames.Catapult.Level;
 
 /// <summary>Answers a win or a loss with its popup: a win when the last catapult has been seen to burst. The duel ends when that has closed.</summary>
 public sealed class MiniGameCatapultConcreteHandler(
-    Provider provider, MiniGameCatapultFacade facade, IWindowHandler windows, QuestPropertyDataHolder properties, IAudioSystem audio,
-    Random random, Scene scene) : IInitializable
+    Provider provider, MiniGameCatapultFacade facade, IWindowHandler windows, MinigamePrizes prizes, IAudioSystem audio, Scene scene)
+    : IInitializable
 {
-    public const string CompletedProperty = "CompleteMiniGameCatapult";
-
+    private ProductPayout[] _prize = [];
     private Routine? _celebration;
+
+    public bool IsCelebrating => _celebration is { IsRunning: true };
 
     public void Initialize()
     {
-        provider.Win += () => _celebration = scene.Routines.Start(Celebrate());
+        provider.Win += OnWin;
         provider.Disabled += () => _celebration?.Stop();
         provider.Lose += OnLose;
     }
 
+    /// <summary>Whoever has won only skips the ribbon.</summary>
+    public void Leave()
+    {
+        if (!IsCelebrating)
+        {
+            facade.StopMiniGame(EndGameReason.Close);
+            return;
+        }
+
+        _celebration!.Stop();
+        ShowPrize();
+    }
+
+    private void OnWin()
+    {
+        _prize = prizes.Pay(RewardedState.MiniGameCatapultWin, provider.Config.rewards!);
+        audio.PlaySound(CatapultSounds.Win);
+        _celebration = scene.Routines.Start(Celebrate());
+    }
+
     private IEnumerator<Wait> Celebrate()
     {
-        audio.PlaySound(CatapultSounds.Win);
         yield return Wait.Seconds(ResultBanner.Seconds);
-        windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(
-            () => facade.StopMiniGame(EndGameReason.Win),
-            RewardedState.MiniGameCatapultWin,
-            random.Pick(provider.Config.rewards!),
-            Again: facade.IsSeparated ? facade.Restart : null,
-            Record: facade.IsSeparated ? null : () => properties.SetProperty(CompletedProperty, true)));
+        ShowPrize();
     }
+
+    private void ShowPrize() => windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(
+        () => facade.StopMiniGame(EndGameReason.Win),
+        RewardedState.MiniGameCatapultWin,
+        _prize,
+        Again: facade.IsSeparated ? facade.Restart : null));
 
     private void OnLose()
     {

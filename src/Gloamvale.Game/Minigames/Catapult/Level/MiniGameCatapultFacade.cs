@@ -13,6 +13,12 @@ public sealed class MiniGameCatapultFacade(
 
     private bool _isStartedMiniGame;
 
+    public event Action? WonEvent
+    {
+        add => provider.Win += value;
+        remove => provider.Win -= value;
+    }
+
     public event Action<EndGameReason>? EndGameEvent;
 
     public MiniGameType Type => MiniGameType.Catapult;

@@ -15,7 +15,7 @@ public interface IPauseBtnEvent : IEvent<IPauseBtnEvent>;
 public interface ILeaveBtnEvent : IEvent<ILeaveBtnEvent>;
 
 public sealed class HudMiniGameCatapult(
-    HudMiniGameCatapultView view, IWindowHandler windows, Provider provider, MiniGameCatapultFacade facade, SettingsHolder settings,
+    HudMiniGameCatapultView view, IWindowHandler windows, Provider provider, MiniGameCatapultConcreteHandler outcome, SettingsHolder settings,
     IAudioSystem audio)
     : Controller<HudMiniGameCatapultView>(view, windows), IShootBtnEvent, IShieldBtnEvent, IPauseBtnEvent, ILeaveBtnEvent
 {
@@ -51,7 +51,7 @@ public sealed class HudMiniGameCatapult(
     void IEvent<IPauseBtnEvent>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
 
     void IEvent<ILeaveBtnEvent>.OnEvent() =>
-        WindowHandler.AskToLeave(() => facade.StopMiniGame(EndGameReason.Close));
+        WindowHandler.AskToLeave(outcome.Leave, outcome.IsCelebrating);
 
     private void ShowWin() => ConcreteView.Result.Show(EndGameReason.Win, "MINIGAME_WIN");
 

@@ -1,6 +1,4 @@
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
@@ -11,24 +9,18 @@ public interface IAnimationCompleted : IEvent<IAnimationCompleted>;
 /// <summary>Shows how far a win has brought the next costume box, and opens it when it is reached.</summary>
 public sealed class PopupMinigameCamerasReward(
     PopupMinigameCamerasRewardView view, IWindowHandler windows, CamerasMiniGameDataHolder run,
-    CamerasMinigamePersistentDataHolder progress, SkinboxOpenController boxes)
+    CamerasMinigamePersistentDataHolder progress, CamerasMinigameRewardHandler rewards)
     : Controller<PopupMinigameCamerasRewardView>(view, windows), ICloseClick, IAnimationCompleted
 {
     public override void Open(object? openData)
     {
-        if (progress.Data.isSkinboxPending)
-        {
-            progress.Data.isSkinboxPending = false;
-            boxes.OpenSkinbox(NpcType.Neighbor);
-        }
-
         var (required, step) = (progress.Requirement(run.Config), run.Config.glyphCount);
         var shown = Math.Min(progress.Data.glyphsProgress, required);
         ConcreteView.PopulateProgressTicks(required, step);
         ConcreteView.PlayProgressAnimation(Math.Max(shown - step, 0), shown);
     }
 
-    // The box comes at the end of the bar's way, and would be lost.
+    // A press that was meant for the game would skip the bar.
     public override void Back()
     {
         if (!ConcreteView.IsPlaying)
@@ -39,21 +31,8 @@ public sealed class PopupMinigameCamerasReward(
 
     void IEvent<IAnimationCompleted>.OnEvent()
     {
-        if (!progress.IsRewardReached(run.Config))
-            return;
-
-        progress.Data.isSkinboxPending = true;
-        WindowHandler.CloseWindowEvent += OnWindowClosed;
-        CloseAfter(() => boxes.OpenSkinbox(NpcType.Neighbor));
-    }
-
-    private void OnWindowClosed(WindowType type)
-    {
-        if (type != WindowType.OpeningSkinBoxPanel)
-            return;
-
-        WindowHandler.CloseWindowEvent -= OnWindowClosed;
-        progress.Data.isSkinboxPending = false;
+        if (progress.Data.isSkinboxPending)
+            CloseAfter(rewards.GiveBox);
     }
 }
 

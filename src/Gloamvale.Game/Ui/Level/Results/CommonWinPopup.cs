@@ -16,7 +16,7 @@ namespace Gloamvale.Game.Ui.Level.Results;
 
 public interface IWinBtnClick : IEvent<IWinBtnClick, ButtonId>;
 
-/// <summary>Pays when it closes, so no way out loses the reward: once as it is, or doubled after a video.</summary>
+/// <summary>Shows what a win has brought. A video doubles it.</summary>
 public sealed class CommonWinPopup(
     CommonWinPopupView view, IWindowHandler windows, IAdvertisementHandler ads, NoInternetDisablerFactory blockers,
     StoreSpriteHolder sprites, IPayoutProvider payouts, ViewPool pool, IAudioSystem audio)
@@ -25,13 +25,12 @@ public sealed class CommonWinPopup(
     private readonly List<CommonRewardItem> _rewardItemsViews = [];
     private CommonWinPopupData _openData;
     private NoInternetDisabler? _adButtonBlocker;
-    private int _multiplier;
 
     public override void Open(object? openData)
     {
         base.Open(openData);
         _openData = (CommonWinPopupData)openData!;
-        (Answer, _multiplier, ConcreteView.AgainButton.Shown) = (_openData.Rewarded, 1, _openData.Again is not null);
+        (Answer, ConcreteView.AgainButton.Shown) = (_openData.Rewarded, _openData.Again is not null);
         ads.OnRewardedVideoRewardReceived += RewardedFinished;
         _adButtonBlocker = blockers.Create(ConcreteView.X2Button, ConcreteView.X2Button, scale: 2.5f);
         audio.PlaySound("event:/Quests/Reward");
@@ -44,8 +43,6 @@ public sealed class CommonWinPopup(
         _adButtonBlocker?.Dispose();
         _rewardItemsViews.ForEach(tile => tile.OrNull()?.Push());
         _rewardItemsViews.Clear();
-        Runtime.Log.Raise(Reward);
-        Runtime.Log.Raise(_openData.Record);
         base.OnClose();
     }
 
@@ -65,12 +62,9 @@ public sealed class CommonWinPopup(
         if (ads.RewardedState != _openData.RewardedState)
             return;
 
-        _multiplier = 2;
+        payouts.GivePayout(_openData.RewardedState.ToString(), _openData.Rewards);
         Close();
     }
-
-    private void Reward() => payouts.GivePayout(
-        _openData.RewardedState.ToString(), [.. _openData.Rewards.Select(payout => payout with { count = payout.count * _multiplier })]);
 
     private async Task Fill(CancellationToken token)
     {
