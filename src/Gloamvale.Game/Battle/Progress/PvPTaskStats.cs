@@ -26,17 +26,22 @@ public struct PvPTaskStats
 public sealed class PvPTaskStatsHolder(ILocalDataProvider files, IHoldersRegistry registry)
     : DataHolder<PvPTaskStats>(files, registry), IPvPTaskStats
 {
+    private const int MostInAMatch = 1000;
+
     public int Get(PvPTaskStat stat) => Data.Get(stat);
 
-    /// <summary>Counts a match that was played to its end.</summary>
+    /// <summary>Counts a match that was played to its end, by what its host has told: no honest one comes near the most.</summary>
     public void AddMatch(bool won, int freezesDealt, int freezesTaken, int pointsScored)
     {
         ref var stats = ref Data;
         stats.matchesPlayed++;
         stats.matchesWon += won ? 1 : 0;
         stats.flawlessWins += won && freezesTaken == 0 ? 1 : 0;
-        stats.freezesDealt += Math.Max(0, freezesDealt);
-        stats.pointsScored += Math.Max(0, pointsScored);
+        Add(ref stats.freezesDealt, freezesDealt);
+        Add(ref stats.pointsScored, pointsScored);
         Save();
     }
+
+    private static void Add(ref int total, int more) =>
+        total = Math.Clamp(total, 0, int.MaxValue - MostInAMatch) + Math.Clamp(more, 0, MostInAMatch);
 }
