@@ -24,12 +24,12 @@ internal sealed class OwnTrial : ITransportTrial
         for (var player = 0; player <= Traffic.Clients; player++)
         {
             var runtime = new Runtime(new RuntimeOptions { DataFolder = Path.Combine(_folder.FullName, $"{player}") });
-            runtime.Content.AddTemplate(Player, root =>
+            runtime.Content.AddNetworkTemplate(Player, root =>
             {
                 root.Add(new Messenger { Latencies = Latencies });
                 root.Add<ClientNetworkTransform>();
             });
-            runtime.Content.AddTemplate(Lift, root => root.Add<NetworkTransform>());
+            runtime.Content.AddNetworkTemplate(Lift, root => root.Add<NetworkTransform>());
             _runtimes.Add(runtime);
         }
 

@@ -70,7 +70,7 @@ public sealed class RelayedMatchTests : IDisposable
     private Runtime AddGame()
     {
         var game = new Runtime(new RuntimeOptions { DataFolder = _folder[$"{_games.Count}"] });
-        game.Content.AddTemplate("Counter", root => root.Add<Counter>());
+        game.Content.AddNetworkTemplate("Counter", root => root.Add<Counter>());
         _games.Add(game);
         return game;
     }

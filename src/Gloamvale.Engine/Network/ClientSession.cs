@@ -12,6 +12,13 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
     /// <summary>When the relay misses the host too, there is less to wait for.</summary>
     private const double SilentHostDeadAfter = 4;
 
+    /// <summary>
+    /// What a frame reads; the rest waits, also at the host's. An object costs as much as many values, and no host may hold up the frames.
+    /// </summary>
+    private const int MostWorkAFrame = 600;
+
+    private const int WorkOfSpawn = 20;
+
     private readonly Connection _host = new(access.Key, access.Line, isHost: false, network.Clock.RealTime);
     private readonly HostClock _clock = new();
     private bool _isApproved;
@@ -61,8 +68,9 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
     {
         if (_isApproved)
             _clock.Advance(Network.Clock.RealDelta, Now);
-        while (!IsClosing && !_isLost && _host.In.TryRead(out var message))
+        for (var work = 0; work < MostWorkAFrame && !IsClosing && !_isLost && _host.In.TryRead(out var message);)
         {
+            work += message is [(byte)MessageKind.Spawn, ..] ? WorkOfSpawn : 1;
             Message.Feed(message, isFromClient: false);
             Network.Log.Guard(this, static self => self.Handle((MessageKind)self.Message.Read<byte>()));
         }

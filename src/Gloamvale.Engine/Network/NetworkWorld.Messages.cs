@@ -150,9 +150,9 @@ public sealed partial class NetworkWorld
     {
         var (id, hash, owner) = (message.Read<ushort>(), message.Read<uint>(), message.Read<ushort>());
         var (position, rotation) = (message.Read<Vector3>(), message.Read<Quaternion>());
-        if (TemplateOf(hash) is not { } template)
+        if (TemplateOf(hash) is not { } template || _objects.TryGet(id, out _) || _objects.InOrder.Count >= MostObjects)
         {
-            Log.Error("The host shows an object whose template this game lacks.");
+            Log.ErrorOnce("The host shows an object that can't be in a match.");
             return;
         }
 

@@ -2,6 +2,12 @@ namespace Gloamvale.Engine.Network;
 
 public sealed partial class NetworkWorld
 {
+    /// <summary>The label of all templates that a host may show others; see <see cref="NetTemplates"/>.</summary>
+    public const string TemplateLabel = "Networked";
+
+    /// <summary>Well above what eight players leave lying about. A guest refuses more, or a host could bury him.</summary>
+    public const int MostObjects = 1000;
+
     private readonly NetObjects _objects = new();
     private readonly Dictionary<uint, string> _templates = [];
     private readonly Queue<NetObject> _unwritten = [];
@@ -43,6 +49,8 @@ public sealed partial class NetworkWorld
             throw new InvalidOperationException($"{root} can't be spawned: {(IsHost ? $"there is no client {client}" : "only the host spawns")}.");
         if (root.Template is not { } template)
             throw new InvalidOperationException($"{root} can't be spawned: no template made it, so the others couldn't make it either.");
+        if (TemplateOf(HashOf(template.Key)) is null || _objects.InOrder.Count >= MostObjects)
+            throw new InvalidOperationException($"{root} can't be spawned: the others would refuse it.");
 
         var spawned = new NetObject(_objects.NextId(), HashOf(template.Key), client, root);
         _unwritten.Enqueue(spawned);
@@ -124,7 +132,7 @@ public sealed partial class NetworkWorld
     {
         if (!_templates.ContainsKey(hash))
         {
-            foreach (var key in _runtime.Content.Keys<Template>())
+            foreach (var key in _runtime.Content.Labelled(TemplateLabel))
                 _templates[HashOf(key)] = key;
         }
 

@@ -80,7 +80,7 @@ public sealed class NetworkGallery : SceneDefinition
             foreach (var runtime in (Runtime[])[Runtime, _other])
             {
                 runtime.Network.OpenWire = _relay.Open;
-                runtime.Content.AddTemplate(ToyCar.Template, root =>
+                runtime.Content.AddNetworkTemplate(ToyCar.Template, root =>
                 {
                     var body = root.AddChild("Body");
                     root.Add<ToyCar>();

@@ -139,7 +139,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         _log.Info($"apple: spawn owner={Owning} at={_home}");
     }
 
-    [Template(TemplateKey)]
+    [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
     private static void Build(SceneObject root)
     {
         var look = root.AddChild("Look");

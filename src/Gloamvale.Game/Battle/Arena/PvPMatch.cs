@@ -8,7 +8,7 @@ using Gloamvale.Game.Online.Logging;
 namespace Gloamvale.Game.Battle.Arena;
 
 /// <summary>The match itself, of which there is one. The host runs its rules, and everybody sees their state.</summary>
-[Template(TemplateKey)]
+[Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
 public sealed class PvPMatch : NetComponent, IUpdate
 {
     public const string TemplateKey = "Battle/Match";

@@ -72,7 +72,7 @@ public sealed class CatapultShot : NetComponent, IUpdate, IFixedUpdate
         _last = Object.Position = _from.Value;
     }
 
-    [Template(TemplateKey)]
+    [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
     private static void Build(SceneObject root)
     {
         CatapultParts.AddPart(root, "Boulder", default);

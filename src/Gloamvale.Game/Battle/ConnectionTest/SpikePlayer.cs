@@ -19,7 +19,7 @@ public sealed class SpikePlayer : NetComponent, IUpdate
 
     private InputSystem? _controls;
 
-    [Template]
+    [Template(Label = NetworkWorld.TemplateLabel)]
     public static void Build(SceneObject root)
     {
         root.Add(new MeshRenderer(Shapes.Box(new Vector3(1, 1, 1.6f)), new Material(Color.White)));

@@ -152,7 +152,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
         _log.Info($"item: spawn item={Item} marked={_marked.Value} thrown={IsFlying} at={Object.Position}");
     }
 
-    [Template(TemplateKey)]
+    [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
     private static void Build(SceneObject root)
     {
         // Of the layers of bullets, this is the one that meets players.

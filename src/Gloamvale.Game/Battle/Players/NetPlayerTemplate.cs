@@ -13,7 +13,7 @@ public static class NetPlayerTemplate
 {
     public const string Key = "Battle/Player";
 
-    [Template(Key)]
+    [Template(Key, Label = NetworkWorld.TemplateLabel)]
     private static void Build(SceneObject player)
     {
         player.Layer = Layers.Player;

@@ -80,7 +80,7 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
         Runtime.Content.Require<Model>(model).InstantiateShadowless(_visual);
     }
 
-    [Template(TemplateKey)]
+    [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
     private static void Build(SceneObject root)
     {
         root.Add<NetworkTransform>();

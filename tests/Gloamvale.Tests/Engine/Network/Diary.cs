@@ -15,13 +15,13 @@ internal sealed class Diary : NetComponent
 
     public static Action<Runtime> Template => static runtime =>
     {
-        runtime.Content.AddTemplate("Diary", root => root.Add<Diary>());
-        runtime.Content.AddTemplate("Mover", root =>
+        runtime.Content.AddNetworkTemplate("Diary", root => root.Add<Diary>());
+        runtime.Content.AddNetworkTemplate("Mover", root =>
         {
             root.Add<Diary>();
             root.Add<ClientNetworkTransform>();
         });
-        runtime.Content.AddTemplate("Lift", root => root.Add<NetworkTransform>());
+        runtime.Content.AddNetworkTemplate("Lift", root => root.Add<NetworkTransform>());
     };
 
     /// <summary>Runs on the host as the object is spawned.</summary>

@@ -9,7 +9,7 @@ public sealed class HonestRunnerTests
     public void WhoRunsFiveMinutesOnABadLineIsNeverSentBack()
     {
         using var net = new TestNetwork(players: 2, delay: 0.075f, loss: 0.05f, prepare: runtime =>
-            runtime.Content.AddTemplate("Runner", root => root.Add<ClientNetworkTransform>()));
+            runtime.Content.AddNetworkTemplate("Runner", root => root.Add<ClientNetworkTransform>()));
         net[0].Network.SpawnFor(1, net[0].Content.Require<Template>("Runner").Instantiate(net[0].Scenes.Active.Container));
         net.Until(() => net[1].Network.Of<ClientNetworkTransform>(1) is not null);
         var (runner, seen) = (net[1].Network.Of<ClientNetworkTransform>(1)!.Object, net[0].Network.Of<ClientNetworkTransform>(1)!.Object);

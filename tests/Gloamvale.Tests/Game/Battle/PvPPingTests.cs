@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Connection;
 using Gloamvale.Game.Online.Logging;
 
@@ -11,7 +12,7 @@ public sealed class PvPPingTests
         using var net = new TestNetwork(players: 3, delay: 0.05f, joins: false, prepare: runtime =>
         {
             runtime.Project.Bind<PvPLog>();
-            runtime.Content.AddTemplate("Player", root => root.Add<PvPPing>());
+            runtime.Content.AddNetworkTemplate("Player", root => root.Add<PvPPing>());
         });
         net[0].Network.ClientConnected += id => net[0].Network.SpawnFor(
             id, net[0].Content.Require<Template>("Player").Instantiate(net[0].Scenes.Active.Container));
