@@ -32,13 +32,19 @@ public class NetworkTransform : NetComponent
         _teleports = _teleports + 1 & PoseRecord.TeleportMask;
     }
 
-    internal void Begin()
+    internal void Begin(int teleports = 0)
     {
-        _track.Begin(Object.Position, Object.Rotation, 0);
-        (_sent, _teleports, _stillTicks) = ((Object.Position, Object.Rotation, 0), 0, RestTicks);
+        _track.Begin(Object.Position, Object.Rotation, teleports);
+        (_sent, _teleports, _stillTicks) = ((Object.Position, Object.Rotation, teleports), teleports, RestTicks);
     }
 
     internal void Take(in PoseRecord pose, double time, bool isRest) => _track.Add(pose, time, isRest);
+
+    /// <summary>On the host: what it makes of a pose that the owner has sent.</summary>
+    internal virtual PoseRecord Judge(in PoseRecord pose) => pose;
+
+    /// <summary>On the host: the owner's last pose, if it was doubted and isn't any more. Whoever rests there wouldn't say it again.</summary>
+    internal virtual PoseRecord? Reconsider() => null;
 
     internal void Show(double time)
     {
@@ -76,8 +82,50 @@ public class NetworkTransform : NetComponent
     }
 }
 
-/// <summary>The object's owner moves it, and not the host.</summary>
+/// <summary>The object's owner moves it, and the host need not believe him: everybody sees it where the host takes it to be.</summary>
 public sealed class ClientNetworkTransform : NetworkTransform
 {
+    private Vector3 _believed;
+    private int _teleports;
+    private PoseRecord? _doubted;
+
+    /// <summary>On the host: whether the owner can be where he says. As long as he can't, the object stays where it was.</summary>
+    public Predicate<Vector3>? Believes { get; set; }
+
+    /// <summary>On the host: the owner has been sent somewhere, and hasn't answered from there yet. All that he says meanwhile is old, or a lie.</summary>
+    public bool IsAwaited { get; private set; }
+
     protected internal override bool IsHostTheAuthority => false;
+
+    /// <summary>On the host: everybody sees the object there from now on, whether its owner does as he is told or not.</summary>
+    public void Await(Vector3 position, Quaternion rotation)
+    {
+        (_believed, _teleports, IsAwaited) = (position, _teleports + 1 & PoseRecord.TeleportMask, true);
+        Object.SetPose(position, rotation);
+        Begin(_teleports);
+        Passing = new PoseRecord(Spawned!.Id, Connection.Milliseconds(Network.ServerTime), position, rotation, _teleports);
+    }
+
+    internal override PoseRecord Judge(in PoseRecord pose)
+    {
+        // His count has come as far as the host's, or further if he has moved himself.
+        IsAwaited &= (pose.Teleports - _teleports & PoseRecord.TeleportMask) > PoseRecord.TeleportMask / 2;
+        _doubted = !IsAwaited && Believes?.Invoke(pose.Position) == false ? pose : null;
+        if (IsAwaited || _doubted is not null)
+            return pose with { Position = _believed, Teleports = _teleports };
+
+        (_believed, _teleports) = (pose.Position, pose.Teleports);
+        return pose;
+    }
+
+    internal override PoseRecord? Reconsider()
+    {
+        if (_doubted is not { } pose)
+            return null;
+
+        pose = Judge(pose with { Time = Connection.Milliseconds(Network.ServerTime) });
+        return _doubted is null ? pose : null;
+    }
+
+    protected override void OnSpawned() => _believed = Object.Position;
 }

@@ -170,9 +170,8 @@ public sealed partial class NetworkWorld
         if (bytes.IsEmpty)
             return;
 
-        var pose = PoseRecord.Read(bytes);
-        if (_poses.Take(pose, from, isRest: true) is not null)
-            PostRest(pose, from);
+        if (_poses.Take(PoseRecord.Read(bytes), from, isRest: true) is { } passing)
+            PostRest(passing, from);
     }
 
     private void PostDespawn(NetObject gone)

@@ -30,6 +30,11 @@ internal sealed class PoseExchange(NetworkWorld network)
                 else
                     _tick.Add((network.LocalId, pose));
             }
+            else if (transform.Reconsider() is { } late)
+            {
+                transform.Take(late, network.ServerTime, isRest: true);
+                network.PostRest(late, transform.Owner);
+            }
             else if (transform.Passing is { } passing)
             {
                 _tick.Add((transform.Owner, passing));
@@ -60,17 +65,22 @@ internal sealed class PoseExchange(NetworkWorld network)
     public void Take(ReadOnlySpan<byte> poses, ulong from)
     {
         for (; poses.Length >= PoseRecord.Bytes; poses = poses[PoseRecord.Bytes..])
-            Take(PoseRecord.Read(poses), from, isRest: false)?.Passing = PoseRecord.Read(poses);
+        {
+            if (Take(PoseRecord.Read(poses), from, isRest: false) is { } passing)
+                network.TransformOf(passing.Id)!.Passing = passing;
+        }
     }
 
-    /// <summary>Returns the transform if the others have to hear of it.</summary>
-    public NetworkTransform? Take(in PoseRecord pose, ulong from, bool isRest)
+    /// <summary>Returns what the others have to hear of it, if anything.</summary>
+    public PoseRecord? Take(PoseRecord pose, ulong from, bool isRest)
     {
         var transform = network.TransformOf(pose.Id);
         if (transform is null or { IsMine: true } || (network.IsHost && from != transform.Owner))
             return null;
 
+        if (network.IsHost)
+            pose = transform.Judge(pose);
         transform.Take(pose, network.ServerTime, isRest);
-        return network.IsHost ? transform : null;
+        return network.IsHost ? pose : null;
     }
 }

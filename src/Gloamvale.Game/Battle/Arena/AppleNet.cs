@@ -117,7 +117,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         {
             var way = player.Object.Position - Object.Position;
             if (MathF.Abs(way.Y) < TouchHeight && way.Flat().Length() < MathF.Min(TouchRadius, match.Config.InteractRadius)
-                && player.Object.Require<NetPlayerController>().IsBelievedOnHost && TryTouch(machine, player))
+                && TryTouch(machine, player))
                 return;
         }
     }

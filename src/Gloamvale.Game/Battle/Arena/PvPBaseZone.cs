@@ -11,8 +11,7 @@ public sealed class PvPBaseZone(PvPBase team, OrientedBox ground) : Component, I
         var network = Runtime.Network;
         if (!network.IsHost || network.Only<PvPMatch>() is not { IsRunning: true } match
             || AppleNet.OfBase(network, SpawnAssignment.Opposite(team)) is not { State: AppleState.Carried, Machine: { } enemyApple } apple
-            || network.Of<NetPlayerState>(apple.Carrier) is not { } carrier || !ground.Contains(carrier.Object.Position, margin: 0.1f)
-            || !carrier.Object.Require<NetPlayerController>().IsBelievedOnHost)
+            || network.Of<NetPlayerState>(apple.Carrier) is not { } carrier || !ground.Contains(carrier.Object.Position, margin: 0.1f))
             return;
 
         var ownApple = AppleNet.OfBase(network, team)?.State ?? AppleState.AtBase;

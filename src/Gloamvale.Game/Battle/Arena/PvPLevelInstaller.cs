@@ -22,6 +22,7 @@ public sealed class PvPLevelInstaller(PvPSceneRefs place) : IInstaller
         container.BindInstance(place);
         container.Bind<PvPControls>();
         container.Bind<PvPObjects>();
+        container.Bind<ArenaWays>();
         container.Bind<PvPItemSpawner>();
         container.Bind<PvPSpawner>();
         container.Bind<PvPArenaSession>().AndInterfaces();

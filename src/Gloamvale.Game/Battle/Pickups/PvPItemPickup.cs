@@ -206,8 +206,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
         foreach (var player in Network.All<NetPlayerState>())
         {
             var way = Object.Position - player.Object.Position;
-            if (way.Flat().Length() > Reach || way.Y is < -0.5f or > ReachUp
-                || !player.Object.Require<NetPlayerController>().IsBelievedOnHost || !player.TryAddItemOnHost(Item))
+            if (way.Flat().Length() > Reach || way.Y is < -0.5f or > ReachUp || !player.TryAddItemOnHost(Item))
                 continue;
 
             _isTaken = true;

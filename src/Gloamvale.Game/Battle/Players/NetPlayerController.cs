@@ -30,13 +30,15 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private const float StandingFriction = 0.6f;
 
     private readonly Replicated<bool> _crouched = new() { ByOwner = true };
-    private readonly PvPSpeedCheck _speedCheck = new();
     private readonly float _standHeight = movement.Collider.Height;
     private readonly Vector3 _standHead = head.LocalPosition;
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly PvPControls _controls = null!;
     [Inject] private readonly SettingsHolder _settings = null!;
+    [Inject] private readonly ArenaWays _ways = null!;
     private NetPlayerState _state = null!;
+    private ClientNetworkTransform _transform = null!;
+    private Whereabouts? _whereabouts;
     private Footing _footing = null!;
     private Stride _stride = null!;
     private NetPlayerEye? _eye;
@@ -87,13 +89,17 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         return (way.LengthSquared() > 1 ? way.Normalized() : way) * speed;
     }
 
-    /// <summary>Whether the host may take him to be where he is seen. Nobody gets anything by turning up beside it.</summary>
-    public bool IsBelievedOnHost => IsOwner || _speedCheck.IsPossible(Object.Position, Clock.Time, Config.MaxSpeed);
+    /// <summary>The host has put him elsewhere, of which his computer doesn't know yet.</summary>
+    public bool IsAwaitedOnHost => _transform.IsAwaited;
+
+    /// <summary>Whether his eye can be there, as the host sees it.</summary>
+    public bool CanAimFromOnHost(Vector3 eye) =>
+        _whereabouts?.CanAimFrom(eye, head.Position.Y - Object.Position.Y, Clock.Time, Config) ?? true;
 
     /// <summary>Puts the player there for everybody, upright and at rest.</summary>
     public void TeleportOnHost(SceneObject point)
     {
-        _speedCheck.Pause(Clock.Time, point.Position);
+        PutOnHost(point.Position, Rotations.FromAngles(0, point.Angles.Y));
         Call(TeleportClientRpc, point.Position, point.Angles.Y);
     }
 
@@ -155,12 +161,12 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         if (IsOwner)
             Move();
         else if (Network.IsHost)
-            CheckSpeedOnHost();
+            PutBackOnHost();
     }
 
     protected override void OnWake()
     {
-        _state = Object.Require<NetPlayerState>();
+        (_state, _transform) = (Object.Require<NetPlayerState>(), Object.Require<ClientNetworkTransform>());
         _footing = new Footing(movement, Runtime.Physics);
         _stride = new Stride(Body, _footing);
     }
@@ -175,7 +181,11 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         ShowCrouched(0);
         Body.IsKinematic = !IsOwner;
         if (!IsOwner)
+        {
+            if (Network.IsHost)
+                BelieveOnHost(new Whereabouts(_ways, _transform));
             return;
+        }
 
         _yaw = Object.Angles.Y;
         _eye = Object.Add(new NetPlayerEye(this, _state, _controls, _log));
@@ -209,7 +219,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     {
         if (!Body.IsKinematic)
             Body.Velocity = Vector3.Zero;
-        Object.Require<NetworkTransform>().Teleport(position, rotation);
+        _transform.Teleport(position, rotation);
     }
 
     /// <summary>The axes hold this frame's movement, so that the same turn of the hand is the same turn at any frame rate.</summary>
@@ -279,14 +289,33 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         _headTween = head.MoveLocalTo(_standHead - Vector3.UnitY * (IsCrouched ? CrouchCameraOffset : 0), seconds);
     }
 
-    private void CheckSpeedOnHost()
+    private void BelieveOnHost(Whereabouts whereabouts)
     {
-        if (_speedCheck.Sample(Object.Position, Clock.Time, Config.MaxSpeed, out var moved, out var allowed))
+        _whereabouts = whereabouts;
+        whereabouts.Begin(Object.Position, Clock.Time);
+        _transform.Believes = feet => whereabouts.Believes(feet, Clock.Time, Config);
+    }
+
+    private void PutOnHost(Vector3 feet, Quaternion rotation)
+    {
+        if (_whereabouts is null)
             return;
 
+        _whereabouts.Begin(feet, Clock.Time);
+        _transform.Await(feet, rotation);
+    }
+
+    /// <summary>Once; whoever ignores it stays there for everybody but himself.</summary>
+    private void PutBackOnHost()
+    {
+        if (_transform.IsAwaited || _whereabouts is not { } whereabouts || !whereabouts.IsLost(Clock.Time))
+            return;
+
+        var (feet, heard) = (whereabouts.Believed, whereabouts.Doubted);
         _log.Warn(string.Create(
             CultureInfo.InvariantCulture,
-            $"speed: owner={Owner} moved={moved:F2}m allowed={allowed:F2}m back to={_speedCheck.LastAccepted}"));
-        CallTo(Owner, SnapBackClientRpc, _speedCheck.LastAccepted);
+            $"speed: owner={Owner} moved={PvPSpeedCheck.Horizontal(feet, heard):F2}m to={heard} back to={feet}"));
+        PutOnHost(feet, Object.Rotation);
+        CallTo(Owner, SnapBackClientRpc, feet);
     }
 }

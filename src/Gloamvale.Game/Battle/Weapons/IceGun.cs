@@ -160,6 +160,11 @@ public sealed class IceGun : NetComponent, IUpdate
     [HostCall]
     private void ThrowServerRpc(Vector3 origin, Vector3 direction, float power)
     {
+        if (_controller.IsAwaitedOnHost)
+        {
+            _log.Info($"throw: rejected thrower={Owner} reason=moved");
+            return;
+        }
         if (!CanBeHis(origin, direction) || !float.IsFinite(power))
         {
             _log.Warn($"throw: rejected thrower={Owner} reason=bad_aim");
@@ -187,6 +192,11 @@ public sealed class IceGun : NetComponent, IUpdate
     private void FireServerRpc(Vector3 origin, Vector3 direction)
     {
         var config = Config;
+        if (_controller.IsAwaitedOnHost)
+        {
+            _log.Info($"fire: rejected shooter={Owner} reason=moved");
+            return;
+        }
         if (!CanBeHis(origin, direction))
         {
             _log.Warn($"fire: rejected shooter={Owner} reason=bad_aim origin={origin} dir={direction} head={HeadPosition}");
@@ -243,10 +253,8 @@ public sealed class IceGun : NetComponent, IUpdate
         Rejected?.Invoke(reject);
     }
 
-    /// <summary>Who has just been sent home may still shoot from where he was. That is refused, but no cheating.</summary>
     private bool CanBeHis(Vector3 origin, Vector3 direction) =>
-        IsValidShot(origin, direction, HeadPosition, MaxOriginDistance(Config.MoveSpeed))
-        && (PlayerStates.IsDisabled(_state.State) || _controller.IsBelievedOnHost);
+        IsValidShot(origin, direction, HeadPosition, MaxOriginDistance(Config.MoveSpeed)) && _controller.CanAimFromOnHost(origin);
 
     private void Throw(PvPItemId item, Vector3 origin, Vector3 direction, float speed)
     {
@@ -270,10 +278,13 @@ public sealed class IceGun : NetComponent, IUpdate
                     return;
             }
 
+            // He may have run up to a wall meanwhile, and must not shoot from behind it.
             var spread = BurstRules.SpreadOf(i, count, stats.SpreadDegrees);
             var way = Vector3.Transform(direction, Rotations.FromAngles(0, spread));
-            var bullet = _objects.Make<IceBullet>(
-                IceBullet.TemplateKey, MuzzleOf(HeadPosition + fromHead, way), Rotations.Looking(way));
+            var start = HeadPosition + fromHead;
+            if (i > 0 && !HasLineOfSight(HeadPosition, start))
+                start = HeadPosition;
+            var bullet = _objects.Make<IceBullet>(IceBullet.TemplateKey, MuzzleOf(start, way), Rotations.Looking(way));
             bullet.InitOnHost(_state, weapon, way, stats);
             Network.Spawn(bullet.Object);
         }

@@ -50,6 +50,87 @@ public sealed class CheaterTests
         Assert.Equal(PlayerNetState.Frozen, cheat.State);
     }
 
+    /// <summary>He is never too fast, and pays no heed to being put back.</summary>
+    [Theory]
+    [InlineData(40, false)]
+    [InlineData(-3, false)]
+    [InlineData(0, false)]
+    [InlineData(0, true)]
+    public void NobodyFetchesAnAppleOverUnderOrThroughWalls(float height, bool isOftenSilent)
+    {
+        using var battle = new TestBattle(delay: 0.05f);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Net.Run(1.5f);
+        var (cheat, seen) = (battle.Player(1, seenBy: 1).Object, battle.Player(1, seenBy: 0));
+        var apple = AppleNet.OfBase(battle.Network(0), PvPBase.A)!;
+        cheat.Require<Body>().IsKinematic = true;
+
+        Vector3[] way = [cheat.Position, cheat.Position with { Y = height }, apple.Object.Position with { Y = height }, apple.Object.Position];
+        var place = way[0];
+        for (var (frame, next) = (0, 1); next < way.Length; frame++)
+        {
+            place = Vector3.Distance(place, way[next]) < 0.15f ? way[next++] : place + (way[next] - place).Normalized() * 6.9f * TestRuntime.FrameTime;
+            cheat.Position = place;
+            if (isOftenSilent && frame % 50 == 0)
+                battle.Net.Relay.Cut.Add(1);
+            else if (frame % 50 == 45)
+                battle.Net.Relay.Cut.Clear();
+            battle.Net.Step();
+            Assert.True(seen.Object.Position.Y is > -0.5f and < 4, $"He says {place}, and is seen at {seen.Object.Position}");
+        }
+        battle.Net.Relay.Cut.Clear();
+        battle.Net.Run(2);
+
+        Assert.Equal(AppleState.AtBase, apple.State);
+        Assert.InRange(Vector3.Distance(seen.Object.Position, apple.Object.Position), 10, 100);
+    }
+
+    [Fact]
+    public void WhoeverVanishesIsSeenAndHitWhereTheHostBelievesHim()
+    {
+        using var battle = new TestBattle(players: 3, new(2, PvPModeId.CaptureConsole, PvPMapId.City), delay: 0.05f);
+        Assert.True(battle.Session(0).StartBattle());
+        battle.Net.Until(() => battle.Match(2).State == MatchState.Playing);
+        battle.Net.Run(1.5f);
+        var (cheat, home) = (battle.Player(1, seenBy: 1), battle.Player(1, seenBy: 0).Object.Position);
+        cheat.Object.Require<Body>().IsKinematic = true;
+        for (var frame = 0; frame < 150; frame++)
+        {
+            cheat.Object.Position = new Vector3(300);
+            battle.Net.Step();
+        }
+
+        Assert.All([0, 2], viewer => Assert.InRange(Vector3.Distance(home, battle.Player(1, viewer).Object.Position), 0, 0.1f));
+        var host = battle.Player(0, seenBy: 0);
+        var shooter = battle.Net[0].CreateObject("Point", home + new Vector3(0, 0, -4));
+        host.Object.Require<NetPlayerController>().TeleportOnHost(shooter);
+        host.TryHoldOnHost(PvPItemId.AppleGun);
+        battle.Net.Run(1);
+        Send(host.Object.Require<IceGun>(), "FireServerRpc", host.Object.Position + Vector3.UnitY * 1.5f, Vector3.UnitZ);
+        battle.Net.Until(() => cheat.State == PlayerNetState.Frozen, seconds: 1);
+    }
+
+    [Fact]
+    public void NobodyShootsFromBehindTheWallAtWhichHeStands()
+    {
+        using var battle = new TestBattle(delay: 0.05f);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        var (shooter, seen) = (battle.Player(1, seenBy: 1), battle.Player(1, seenBy: 0));
+        seen.Object.Require<NetPlayerController>().TeleportOnHost(battle.Net[0].CreateObject("Point", new Vector3(14.8f, 0, -5.5f)));
+        seen.TryHoldOnHost(PvPItemId.AppleGun);
+        battle.Net.Run(1.5f);
+
+        // The wall is thin, but long.
+        var eye = shooter.Object.Position + Vector3.UnitY * 1.5f;
+        Send(shooter.Object.Require<IceGun>(), "FireServerRpc", eye - new Vector3(1.6f, 0, 0), -Vector3.UnitX);
+        battle.Net.Run(0.5f);
+        Assert.Equal(10, seen.Inventory.Apples);
+
+        Send(shooter.Object.Require<IceGun>(), "FireServerRpc", eye + new Vector3(1.6f, 0, 0), Vector3.UnitX);
+        battle.Net.Run(0.5f);
+        Assert.Equal(9, seen.Inventory.Apples);
+    }
+
     /// <summary>Calls what only the game itself should call.</summary>
     private static void Send(NetComponent component, string method, params object[] arguments)
     {

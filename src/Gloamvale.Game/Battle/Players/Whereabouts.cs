@@ -1,0 +1,97 @@
+using Gloamvale.Engine.Network;
+using Gloamvale.Game.Battle.Rules;
+
+namespace Gloamvale.Game.Battle.Players;
+
+/// <summary>
+/// Where the host takes a player of another computer to be. He moves himself, and is believed as long as he can have come there: no faster
+/// than he runs, through no wall, and no higher than he jumps.
+/// </summary>
+public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
+{
+    private const float Patience = 0.5f;
+    private const float SearchEvery = 0.25f;
+
+    /// <summary>The ways that are found lead in steps, and so are a little longer than his.</summary>
+    private const float Detour = 1;
+
+    /// <summary>How long his computer may be ahead of what the host has heard.</summary>
+    private const double Memory = 0.5;
+
+    private static readonly Vector3 Hips = Vector3.UnitY * ArenaWays.Hips;
+
+    private readonly PvPSpeedCheck _speed = new();
+    private readonly (Vector3 Feet, double Time)[] _past = new (Vector3, double)[24];
+    private int _latest;
+    private Vector3 _stood;
+    private double _doubtedSince = double.PositiveInfinity;
+    private double _nextSearch;
+
+    public Vector3 Believed => _past[_latest].Feet;
+
+    /// <summary>Where he said he was when he was believed no longer.</summary>
+    public Vector3 Doubted { get; private set; }
+
+    /// <summary>The host has put him there.</summary>
+    public void Begin(Vector3 feet, double now)
+    {
+        _speed.Pause(now, feet);
+        _stood = feet;
+        _doubtedSince = double.PositiveInfinity;
+        Array.Fill(_past, (feet, now));
+    }
+
+    /// <summary>Whether he can be there now.</summary>
+    public bool Believes(Vector3 feet, double now, PvPMatchConfig config)
+    {
+        if (!_speed.IsPossible(feet, now, config.MaxSpeed) || !HasWay(feet, now, config))
+        {
+            (_doubtedSince, Doubted) = (Math.Min(_doubtedSince, now), feet);
+            return false;
+        }
+
+        _speed.Sample(feet, now, config.MaxSpeed, out _, out _);
+        _doubtedSince = double.PositiveInfinity;
+        _latest = (_latest + 1) % _past.Length;
+        _past[_latest] = (feet, now);
+        return true;
+    }
+
+    /// <summary>He isn't only late: what he says has made no sense for a while.</summary>
+    public bool IsLost(double now) => now - _doubtedSince > Patience;
+
+    /// <summary>Whether he can have had his head there a moment ago, or have it there before the host hears of it.</summary>
+    public bool CanAimFrom(Vector3 eye, float headHeight, double now, PvPMatchConfig config)
+    {
+        foreach (var (feet, time) in _past)
+        {
+            if ((now - time <= Memory || feet == Believed) && !ways.IsWallBetween(feet + Vector3.UnitY * headHeight, eye))
+                return true;
+        }
+
+        var hips = eye - Vector3.UnitY * (headHeight - ArenaWays.Hips);
+        return ways.HasWay(Believed + Hips, hips, (float)(config.MaxSpeed * Memory), _stood);
+    }
+
+    private bool HasWay(Vector3 feet, double now, PvPMatchConfig config)
+    {
+        var ground = ways.GroundBelow(feet, player);
+        var isInReach = ground is { } level
+            ? level <= _stood.Y + ArenaWays.JumpRoom
+            : feet.Y <= _stood.Y + JumpRules.HighestAfter((feet - _stood).Flat().Length(), config);
+        if (!isInReach || ways.IsWallBetween(Believed + Hips, feet + Hips))
+        {
+            if (now < _nextSearch)
+                return false;
+
+            _nextSearch = now + SearchEvery;
+            var length = _speed.AllowedBy(now, config.MaxSpeed) + MathF.Abs(feet.Y - Believed.Y) + Detour;
+            if (!ways.HasWay(Believed + Hips, feet + Hips, length, _stood))
+                return false;
+        }
+
+        if (ground is { } stood)
+            _stood = feet with { Y = stood };
+        return true;
+    }
+}
