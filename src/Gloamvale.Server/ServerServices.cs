@@ -23,6 +23,7 @@ internal static class ServerServices
         services.AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>().AddSingleton<WrongCodes>();
         services.AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>().AddSingleton<Saves>();
         AddRounds<RelayNode>(services);
+        AddRounds<HostWatch>(services);
         AddRounds<Heartbeats>(services);
         AddRounds<Sweeper>(services);
         AddRounds<LastPlayer>(services);

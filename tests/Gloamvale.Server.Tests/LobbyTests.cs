@@ -171,6 +171,8 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         servers.Time.Now += TimeSpan.FromSeconds(50);
         await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(new() { ["result"] = "red" }));
 
+        // Of two results the first stands.
+        await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(new() { ["result"] = "green" }));
         Assert.Equal(HttpStatusCode.NoContent, await host.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}"));
 
         Assert.Equal("red", (await member.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).Data["result"]);

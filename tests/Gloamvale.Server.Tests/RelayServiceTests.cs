@@ -61,6 +61,34 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
     }
 
     [Theory, EachDatabase]
+    public async Task ABattleWhoseHostIsGoneEndsByTheRelaysWord(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var guest = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync();
+        await guest.JoinAsync(lobby);
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(1));
+        await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(new() { ["relayJoinCode"] = relay.JoinCode }, Locked: true));
+        var line = await guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
+        using var hostSocket = await ConnectAsync(relay.Endpoints, relay.Pass);
+        servers.Time.Now += TimeSpan.FromSeconds(LobbyResults.SecondsWithoutHost + 1);
+        using var guestSocket = await ConnectAsync(line.Endpoints, line.Pass);
+
+        var result = "";
+        for (var tries = 0; tries < 100 && result == ""; tries++)
+        {
+            await Task.Delay(100);
+            result = (await guest.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).Data.GetValueOrDefault(LobbyResults.Key, "");
+        }
+        Assert.Equal(LobbyResults.HostGone, result);
+
+        // He is back, and has won alone.
+        var late = new LobbyChange(new() { [LobbyResults.Key] = "RedWin Captures 3 0" });
+        Assert.Equal(HttpStatusCode.NotFound, await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", late));
+        Assert.Equal(LobbyResults.HostGone, (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).Data[LobbyResults.Key]);
+    }
+
+    [Theory, EachDatabase]
     public async Task JoinCodesCantBeGuessed(string database)
     {
         using var host = await servers.PlayerOn(database);

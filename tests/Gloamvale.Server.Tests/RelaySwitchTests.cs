@@ -94,6 +94,27 @@ public sealed class RelaySwitchTests
     }
 
     [Fact]
+    public void AMatchWithoutItsHostIsKnown_UnlessHisPlayersHaveGoneToo()
+    {
+        var (host, player) = (At(1), At(2));
+        Enter(host, Pass(line: 0, match: 7));
+        for (var second = 0; second < 15; second++)
+        {
+            Assert.Empty(_relay.WithoutHost(TimeSpan.FromSeconds(15)));
+            Enter(player, Pass(line: 1, match: 7));
+            _time.Now += TimeSpan.FromSeconds(1);
+            _relay.Sweep();
+        }
+
+        _time.Now += TimeSpan.FromSeconds(0.5);
+        Assert.Equal([7ul], _relay.WithoutHost(TimeSpan.FromSeconds(15)));
+        Enter(host, Pass(line: 0, match: 7));
+        Assert.Empty(_relay.WithoutHost(TimeSpan.FromSeconds(15)));
+        _time.Now += TimeSpan.FromSeconds(16);
+        Assert.Empty(_relay.WithoutHost(TimeSpan.FromSeconds(15)));
+    }
+
+    [Fact]
     public void APlayerMayMove_ButNobodyTakesHisLineWhileHePlays()
     {
         var (host, home, thief) = (At(1), At(2), At(3));

@@ -10,9 +10,6 @@ namespace Gloamvale.Server.Lobbies;
 /// <summary>Battles that wait for players. Whoever changes one holds the lock of its row meanwhile, so nobody gets a place twice.</summary>
 public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvider time)
 {
-    /// <summary>The member entry by which a host says how the match ended.</summary>
-    private const string Result = "result";
-
     private const int MostPlayers = 16;
     private const int TriesOfPlayer = 5;
     private const int TriesOfAll = 100;
@@ -80,7 +77,11 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
             return Results.StatusCode(StatusCodes.Status403Forbidden);
         var entries = LobbyRow.ToEntries(lobby.MemberData);
         foreach (var (key, value) in change.MemberData ?? [])
-            entries[key] = value;
+        {
+            // Of two results the first stands.
+            if (key != LobbyResults.Key || !entries.ContainsKey(key))
+                entries[key] = value;
+        }
         if (!Input.AreEntries(entries))
             return Results.BadRequest();
         await db.ExecuteAsync(
@@ -153,6 +154,20 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
             && !await IsMemberAsync(db, lobby.Id, playerId);
     });
 
+    /// <summary>The relay with that code misses the host of a battle that has begun. False when there is none, or it had ended.</summary>
+    internal Task<bool> EndWithoutHostAsync(string hostId, string joinCode) => _database.ChangeAsync(async db =>
+    {
+        var lobby = await db.QuerySingleOrDefaultAsync<LobbyRow>(
+            $"SELECT * FROM Lobbies WHERE HostId = @hostId AND Locked AND NOT Closed{_database.ForUpdate}", new { hostId });
+        if (lobby is null || LobbyRow.ToEntries(lobby.MemberData) is var entries && !entries.ContainsValue(joinCode))
+            return false;
+        var isEnd = entries.TryAdd(LobbyResults.Key, LobbyResults.HostGone);
+        await db.ExecuteAsync(
+            "UPDATE Lobbies SET MemberData = @entries, Closed = TRUE, Ends = @ends WHERE Id = @Id",
+            new { lobby.Id, entries = LobbyRow.ToText(entries), ends = Now + (long)ResultLife.TotalMilliseconds });
+        return isEnd;
+    });
+
     private const string WrongPassword = "password";
 
     private static bool IsPassword(string? text) => text is null || Input.IsText(text);
@@ -176,7 +191,7 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
 
     /// <summary>A result can still be read for a while, so that nobody wins by pulling the cable.</summary>
     private Task CloseAsync(DbConnection db, LobbyRow lobby) => db.ExecuteAsync(
-        LobbyRow.ToEntries(lobby.MemberData).ContainsKey(Result)
+        LobbyRow.ToEntries(lobby.MemberData).ContainsKey(LobbyResults.Key)
             ? "UPDATE Lobbies SET Closed = TRUE, Ends = @ends WHERE Id = @Id"
             : "DELETE FROM Lobbies WHERE Id = @Id",
         new { lobby.Id, ends = Now + (long)ResultLife.TotalMilliseconds });

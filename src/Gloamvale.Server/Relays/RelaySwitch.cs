@@ -54,6 +54,14 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
             Remove(line);
     }
 
+    /// <summary>The matches whose players have been without their host for so long.</summary>
+    public List<ulong> WithoutHost(TimeSpan patience)
+    {
+        var now = time.GetUtcNow();
+        return [.. _matches.Values.Where(match => now - match.HostHeard > patience && match.Lines.Exists(line => now - line.Heard <= Silence))
+            .Select(match => match.Id)];
+    }
+
     private static int Drop(string reason)
     {
         Measurements.Drops.Add(1, new KeyValuePair<string, object?>("reason", reason));
@@ -144,7 +152,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     private void Remove(Line line)
     {
         _lines.Remove(line.Address);
-        line.Match.Lines.Remove(line);
+        line.Match.Leave(line);
         if (line.Match.Lines.Count == 0)
             _matches.Remove(line.Match.Id);
         Measurements.Lines.Add(-1);
@@ -162,10 +170,12 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
     private sealed class Match(ulong id, DateTimeOffset began)
     {
+        // After a restart his players may be here before him.
+        private DateTimeOffset _hostLeft = began;
+
         public ulong Id => id;
 
-        /// <summary>Or since when he is missed: after a restart his players may be here before him.</summary>
-        public DateTimeOffset HostHeard => Find(0)?.Heard ?? began;
+        public DateTimeOffset HostHeard => Find(0)?.Heard ?? _hostLeft;
 
         /// <summary>So few that looking through them is the quickest.</summary>
         public List<Line> Lines { get; } = [];
@@ -178,6 +188,13 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
                     return line;
             }
             return null;
+        }
+
+        public void Leave(Line line)
+        {
+            Lines.Remove(line);
+            if (line.Number == 0)
+                _hostLeft = line.Heard;
         }
 
         public bool IsFull(int places) => Lines.Count(line => line.Number != 0) >= places;

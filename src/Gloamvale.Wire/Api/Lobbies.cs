@@ -19,3 +19,16 @@ public sealed record LobbyEntry(string? Password = null);
 
 /// <summary>Keeps a lobby alive for 40 seconds. A member who is missing among those present for 75 seconds loses his place.</summary>
 public sealed record LobbyHeartbeat(string[]? Present = null);
+
+/// <summary>
+/// The member entry that says how a battle ended. Its host writes it, and the first result stands. Members can read it for a minute after the end.
+/// </summary>
+public static class LobbyResults
+{
+    public const string Key = "result";
+
+    /// <summary>The server's own result of a battle that had begun, when its relay has missed the host for <see cref="SecondsWithoutHost"/>.</summary>
+    public const string HostGone = "HostGone";
+
+    public const int SecondsWithoutHost = 15;
+}

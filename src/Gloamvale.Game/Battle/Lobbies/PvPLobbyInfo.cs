@@ -17,7 +17,7 @@ public static class LobbyKeys
     public const string RelayJoinCode = "relayJoinCode";
 
     /// <summary>A lobby that has it can be read for a minute after its end.</summary>
-    public const string Result = "result";
+    public const string Result = LobbyResults.Key;
 }
 
 /// <summary>A battle that is announced, as it was when the server was asked.</summary>
