@@ -42,9 +42,10 @@ public sealed class RelayedMatchTests : IDisposable
         // The relay can tell the client that it isn't his line that is dead.
         var lost = new List<ulong>();
         client.Network.ClientDisconnected += lost.Add;
+        client.Network.SecondsToReturn = 1;
         _games.Remove(host);
         Until(() => lost.Count == 1);
-        Assert.True(client.Network.HasHostLeft);
+        Assert.True(client.Network.IsHostMissed);
         host.Dispose();
     }
 

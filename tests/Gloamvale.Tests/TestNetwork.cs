@@ -60,6 +60,18 @@ public sealed class TestNetwork : IDisposable
 
     public void Run(float seconds) => Step((int)MathF.Round(seconds / TestRuntime.FrameTime));
 
+    /// <summary>One game hangs, and then goes on with a frame as long as that.</summary>
+    public void Hang(int player, float seconds)
+    {
+        for (var left = seconds; left > 0; left -= TestRuntime.FrameTime)
+        {
+            Relay.Advance(TestRuntime.FrameTime);
+            foreach (var test in _tests.Where(test => test != _tests[player]))
+                test.Step();
+        }
+        this[player].Step(seconds);
+    }
+
     public void Until(Func<bool> condition, float seconds = 10, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         for (var frame = 0; !condition(); frame++)

@@ -9,8 +9,8 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
     /// <summary>The host may still be building its scene, as long as it is there.</summary>
     private const double MostJoining = 10;
 
-    /// <summary>When the relay misses the host too, there is less to wait for.</summary>
-    private const double SilentHostDeadAfter = 4;
+    /// <summary>Whoever gives a host up finds the server's word on him, which takes it as long.</summary>
+    private const double SecondsToBeTold = 3;
 
     /// <summary>
     /// What a frame reads; the rest waits, also at the host's. An object costs as much as many values, and no host may hold up the frames.
@@ -29,9 +29,13 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
 
     public override double ServerTime => _clock.Time;
 
+    public override double HostSilence => _isApproved ? Now - _host.HeardAt : 0;
+
     protected override bool IsWaiting => _host.Waiting > 0;
 
-    private double Patience => Wire.IsHostSilent ? SilentHostDeadAfter : _isApproved ? Connection.DeadAfter : MostJoining;
+    /// <summary>When the relay misses the host too, he has as long to come back as a guest.</summary>
+    private double Patience =>
+        Wire.IsHostSilent ? Network.SecondsToReturn + SecondsToBeTold : _isApproved ? Connection.DeadAfter : MostJoining;
 
     private double OneWay => Math.Max(_host.RoundTrip, 0) / 2;
 
@@ -66,6 +70,7 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
 
     protected override void Advance()
     {
+        Network.IsHostMissed = Wire.IsHostSilent;
         if (_isApproved)
             _clock.Advance(Network.Clock.RealDelta, Now);
         for (var work = 0; work < MostWorkAFrame && !IsClosing && !_isLost && _host.In.TryRead(out var message);)
@@ -76,7 +81,7 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
         }
 
         if (!IsClosing && !_isLost && Now - _host.HeardAt > Patience)
-            Lose("", Wire.IsHostSilent);
+            Lose("");
     }
 
     private void Handle(MessageKind kind)
@@ -104,7 +109,7 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
         }
     }
 
-    private void Lose(string reason, bool hasHostLeft)
+    private void Lose(string reason, bool hasHostLeft = false)
     {
         _isLost = true;
         Network.Lose(reason, hasHostLeft);

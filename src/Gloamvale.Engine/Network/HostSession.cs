@@ -23,10 +23,14 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
     private readonly Dictionary<ushort, Guest> _byLine = [];
     private readonly HashSet<ushort> _endedLines = [];
     private Allowance _newLines = new(MostNewLines, seconds: 1);
+    private double _deafUntil;
 
     public override bool IsConnected => Clients.Count > 0;
 
     public override double ServerTime => Network.Clock.Time;
+
+    /// <summary>In a frame that takes long he is as silent as without a line.</summary>
+    public override double HostSilence => Math.Max(Wire.Silence, Network.Clock.RealDelta);
 
     protected override bool IsWaiting
     {
@@ -52,7 +56,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
         var request = new JoinRequest(NetworkWorld.HostId, Network.JoinData, static _ => true);
         if (Network.Decide(request) is { } reason)
         {
-            Network.Lose(reason, hasHostLeft: false);
+            Network.Lose(reason);
             return;
         }
 
@@ -115,10 +119,13 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
         {
             if (!Wire.HasFailed)
                 Network.RaiseFailed();
-            Network.Lose("", hasHostLeft: false);
+            Network.Lose("");
             return;
         }
 
+        // Whom he couldn't hear has not been silent.
+        if (HostSilence > NetworkWorld.UsualSilence)
+            _deafUntil = Now;
         foreach (var guest in _guests)
         {
             while (!IsClosing && !guest.IsLeaving && guest.Connection.In.TryRead(out var message))
@@ -134,7 +141,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
                 Network.Log.Guard((Session: this, guest), static read => read.Session.Handle((MessageKind)read.Session.Message.Read<byte>(), read.guest));
             }
 
-            if (guest.Connection.Waiting > MostUnconfirmed || Now - guest.Connection.HeardAt > Connection.DeadAfter)
+            if (guest.Connection.Waiting > MostUnconfirmed || Now - Math.Max(guest.Connection.HeardAt, _deafUntil) > Connection.DeadAfter)
                 Remove(guest);
             else if (guest.IsLeaving && (guest.Connection.Waiting == 0 || Now - guest.LeavingAt > MostClosing))
                 Remove(guest);

@@ -15,6 +15,9 @@ public sealed partial class NetworkWorld
     public const ulong Nobody = ulong.MaxValue;
     public const int TicksPerSecond = 30;
 
+    /// <summary>A host of whom nothing is heard for longer is missed.</summary>
+    public const double UsualSilence = 2.5;
+
     internal const ulong Everybody = ulong.MaxValue - 1;
 
     private readonly Runtime _runtime;
@@ -55,7 +58,10 @@ public sealed partial class NetworkWorld
     /// <summary>Decides on the host who gets in. Null lets him in, a text is the reason why not.</summary>
     public Func<JoinRequest, string?>? Approve { get; set; }
 
-    /// <summary>How long a host waits for a client whose line has broken. When he hears nobody at all, it is his own, and he gives up before that.</summary>
+    /// <summary>
+    /// How long a host waits for a client whose line has broken, and a client for a host whom the relay misses. When a host hears nobody at
+    /// all, it is his own line, and he gives up before the others would have.
+    /// </summary>
     public double SecondsToReturn { get; set; } = 15;
 
     /// <summary>What carries the datagrams.</summary>
@@ -79,8 +85,17 @@ public sealed partial class NetworkWorld
     /// <summary>Why the last session ended, or never began; empty when it was simply lost.</summary>
     public string DisconnectReason { get; private set; } = "";
 
-    /// <summary>The last session was lost because its host left or fell silent, and not by a fault of this computer's line.</summary>
+    /// <summary>The last session was lost because its host said goodbye.</summary>
     public bool HasHostLeft { get; private set; }
+
+    /// <summary>On a client: the relay misses the host too, or did when the last session ended. So it is no fault of this computer's line.</summary>
+    public bool IsHostMissed { get; internal set; }
+
+    /// <summary>
+    /// For so many seconds the others have heard nothing of the host, as far as this computer can tell: on a client he isn't heard, and on
+    /// the host nothing comes at all.
+    /// </summary>
+    public double HostSilence => _session?.HostSilence ?? 0;
 
     /// <summary>The host's game clock, in seconds.</summary>
     public double ServerTime => _session?.ServerTime ?? 0;
@@ -114,7 +129,7 @@ public sealed partial class NetworkWorld
         }
 
         End();
-        (DisconnectReason, HasHostLeft) = ("", false);
+        (DisconnectReason, HasHostLeft, IsHostMissed) = ("", false, false);
         IDatagramWire wire;
         try
         {
@@ -213,7 +228,7 @@ public sealed partial class NetworkWorld
     internal void RaiseFailed() => Log.Raise(TransportFailed);
 
     /// <summary>The session was lost, or never came about.</summary>
-    internal void Lose(string reason, bool hasHostLeft)
+    internal void Lose(string reason, bool hasHostLeft = false)
     {
         (DisconnectReason, HasHostLeft) = (reason, hasHostLeft);
         if (!IsHost)

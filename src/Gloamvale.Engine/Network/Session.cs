@@ -28,6 +28,8 @@ internal abstract class Session(NetworkWorld network, IDatagramWire wire, ulong 
 
     public abstract double ServerTime { get; }
 
+    public abstract double HostSilence { get; }
+
     protected NetworkWorld Network => network;
 
     protected IDatagramWire Wire => wire;

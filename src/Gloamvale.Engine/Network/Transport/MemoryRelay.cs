@@ -19,6 +19,7 @@ public sealed class MemoryRelay(int seed = 1)
     private readonly Stack<byte[]> _spare = new(256);
     private double _now;
     private double _hostHeardAt;
+    private double _longestSilence;
 
     /// <summary>Seconds each way.</summary>
     public float Delay { get; set; }
@@ -29,12 +30,20 @@ public sealed class MemoryRelay(int seed = 1)
     /// <summary>Lines whose cable is out.</summary>
     public HashSet<ushort> Cut { get; } = [];
 
+    /// <summary>The longest time for which the host hasn't been heard.</summary>
+    public double LongestHostSilence => Math.Max(_longestSilence, _now - _hostHeardAt);
+
     /// <summary>What the service would give the player of this line. Line 0 is the host's.</summary>
     public RelayAccess AccessOf(ushort line, string playerId = "") => new(
         new IPEndPoint(IPAddress.Loopback, 0), line, [],
         line == 0 ? _secret : LineKeys.KeyOf(_secret, line), LineKeys.ProofOf(_secret, line, playerId));
 
-    public IDatagramWire Open(RelayAccess access) => _wires[access.Line] = new MemoryWire(this, access.Line);
+    public IDatagramWire Open(RelayAccess access)
+    {
+        if (access.IsHost)
+            _hostHeardAt = _now;
+        return _wires[access.Line] = new MemoryWire(this, access.Line);
+    }
 
     public void Advance(float seconds) => _now += seconds;
 
@@ -43,7 +52,7 @@ public sealed class MemoryRelay(int seed = 1)
         if (LineSeal.LineOf(datagram) is not { } line)
             return;
         if (from == 0 && !Cut.Contains(0))
-            _hostHeardAt = _now;
+            (_longestSilence, _hostHeardAt) = (LongestHostSilence, _now);
 
         var to = from == 0 ? line : (ushort)0;
         if (Cut.Contains(from) || Cut.Contains(to) || _random.NextSingle() < Loss || !_wires.TryGetValue(to, out var wire))

@@ -43,7 +43,7 @@ public sealed class PvPArenaSession(
 
     protected override int MaxPlayers => Settings.MaxPlayers;
 
-    protected override byte[] JoinData => new PvPConnectionPayload(BuildInfo.Get().version, SkinId, WeaponMask, PlayerId, Nickname).ToBytes();
+    protected override byte[] JoinData => new PvPConnectionPayload(PvPVersion.Current, SkinId, WeaponMask, PlayerId, Nickname).ToBytes();
 
     private PvPMatch? Match => Network.Only<PvPMatch>();
 
@@ -74,6 +74,8 @@ public sealed class PvPArenaSession(
 
     protected override void OnOpening()
     {
+        Network.SecondsToReturn = configs.Current.pvp_reconnect_grace;
+
         // Who comes back is still in the same battle.
         if (!ReturnsByItself)
             PlayersInBattle = 0;
@@ -86,7 +88,7 @@ public sealed class PvPArenaSession(
         var connected = Network.Clients.Count;
         var hasStarted = Match is { State: not MatchState.WaitingForPlayers };
         var verdict = PvPApprovalRules.Evaluate(
-            request.Data, BuildInfo.Get().version, connected, Settings.MaxPlayers, hasStarted, spawner.Roster.MayReturn, out var payload);
+            request.Data, PvPVersion.Current, connected, Settings.MaxPlayers, hasStarted, spawner.Roster.MayReturn, out var payload);
 
         // Anybody can write another's id into his payload, and would take his seat with it.
         if (verdict is ApprovalReject.None && payload.PlayerId is { Length: > 0 } id && !request.Proves(id))

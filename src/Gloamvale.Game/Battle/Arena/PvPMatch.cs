@@ -31,6 +31,8 @@ public sealed class PvPMatch : NetComponent, IUpdate
     private PvPMatchConfig _pendingConfig = PvPMatchConfig.Defaults;
     private PvPBattleSettings _pendingSettings = PvPBattleSettings.Default;
     private MatchRules? _rules;
+    private HostSilences? _silences;
+    private bool _isHeld;
 
     public event Action<PvPMatchEvent>? EventRaised;
 
@@ -57,10 +59,13 @@ public sealed class PvPMatch : NetComponent, IUpdate
 
     public MatchEndReason EndReason => _endReason.Value;
 
-    public bool IsRunning => State is MatchState.Playing or MatchState.Overtime;
+    public bool IsRunning => State is (MatchState.Playing or MatchState.Overtime) && !IsHostMissed;
+
+    /// <summary>The others are without their host, and nobody can do anything until he is back.</summary>
+    public bool IsHostMissed => _isHeld || Network.HostSilence > NetworkWorld.UsualSilence;
 
     /// <summary>Players try their weapons while they wait.</summary>
-    public bool CanShoot => IsRunning || State == MatchState.WaitingForPlayers;
+    public bool CanShoot => IsRunning || (State == MatchState.WaitingForPlayers && !IsHostMissed);
 
     public static MatchRules RulesFor(PvPMatchConfig config, PvPModeId mode) => mode switch
     {
@@ -89,7 +94,7 @@ public sealed class PvPMatch : NetComponent, IUpdate
     /// <summary>The team has brought an apple home.</summary>
     public void CaptureOnHost(PvPBase scorer)
     {
-        if (_rules?.Capture(scorer) != true)
+        if (IsHostMissed || _rules?.Capture(scorer) != true)
             return;
 
         WriteState();
@@ -101,7 +106,7 @@ public sealed class PvPMatch : NetComponent, IUpdate
     /// <summary>A hit, which is a point where the mode says so.</summary>
     public void HitScoredOnHost(PvPBase scorer)
     {
-        if (!ModeRules.HitScores || _rules?.Capture(scorer) != true)
+        if (!ModeRules.HitScores || IsHostMissed || _rules?.Capture(scorer) != true)
             return;
 
         _log.Info($"match: hit point for {scorer} score={_rules.ScoreRed}:{_rules.ScoreGreen}");
@@ -118,6 +123,9 @@ public sealed class PvPMatch : NetComponent, IUpdate
         WriteState();
         RaiseEnd();
     }
+
+    /// <summary>Until it is known whether the match still is one.</summary>
+    public void HoldOnHost(bool isHeld) => _isHeld = isHeld;
 
     /// <param name="glass">The window.</param>
     /// <param name="by">For the log.</param>
@@ -152,8 +160,14 @@ public sealed class PvPMatch : NetComponent, IUpdate
             return;
 
         NoteLocalResult();
-        if (_rules is null)
+        if (_rules is null || _silences is null)
             return;
+
+        _silences.Note(Clock.Time, Clock.RealTime, IsHostMissed);
+        if (IsHostMissed)
+            return;
+        if (_silences.IsSilent)
+            _rules.Postpone(_silences.End(Clock.Time, Clock.RealTime));
 
         var before = _rules.State;
         if (_rules.Tick(Clock.Time))
@@ -185,6 +199,7 @@ public sealed class PvPMatch : NetComponent, IUpdate
         {
             (_config.Value, _settings.Value) = (_pendingConfig, _pendingSettings);
             _rules = RulesFor(_pendingConfig, _pendingSettings.Mode);
+            _silences = new HostSilences(_pendingConfig.ReconnectGraceSeconds);
             WriteState();
         }
 

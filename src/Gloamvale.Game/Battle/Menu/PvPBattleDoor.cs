@@ -61,7 +61,7 @@ public sealed class PvPBattleDoor(
             var code = withPassword ? PvPBattleCode.Generate() : null;
             log.Info($"battle screen: creating {settings} password={withPassword}");
             var lobby = await lobbies.CreateAsync(
-                new(list.Region, BuildInfo.Get().version, matchId, PvPBattleRules.NewNumber(random), code, withPassword, settings));
+                new(list.Region, PvPVersion.Current, matchId, PvPBattleRules.NewNumber(random), code, withPassword, settings));
             await Enter(new(PvPRole.Host, lobby, list.Region, code, PvPMatchVia.Host, clock.RealTime), token);
             return null;
         }

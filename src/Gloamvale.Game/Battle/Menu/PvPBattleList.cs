@@ -1,4 +1,5 @@
 using Gloamvale.Game.Battle.Lobbies;
+using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Relay;
@@ -30,7 +31,7 @@ public sealed class PvPBattleList(IPvPLobbyApi lobbies, PvPRegion regions, PvPLo
             if (!KnowsRegion)
                 await FindRegion();
             token.ThrowIfCancellationRequested();
-            Take(await lobbies.QueryOpenAsync(BuildInfo.Get().version), token);
+            Take(await lobbies.QueryOpenAsync(PvPVersion.Current), token);
             return true;
         }
         catch (Exception error) when (!token.IsCancellationRequested)

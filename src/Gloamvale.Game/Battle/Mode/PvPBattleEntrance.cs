@@ -5,6 +5,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Relay;
 using Gloamvale.Game.Skins;
+using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Game.Battle.Mode;
 
@@ -35,6 +36,9 @@ public sealed class PvPBattleEntrance(
     private const float ConnectSeconds = 5;
     private const float PauseSeconds = 2;
 
+    /// <summary>So much longer whoever misses his host waits for the server's word.</summary>
+    private const float SecondsForHost = 20;
+
     private bool _isCounted;
 
     /// <summary>How the match ended while the player was on his way back.</summary>
@@ -59,6 +63,21 @@ public sealed class PvPBattleEntrance(
         return isIn;
     }
 
+    /// <summary>For a host who was silent for long: whether the server has ended his battle meanwhile.</summary>
+    public async Task<bool> IsEndedWithoutHostAsync(CancellationToken token)
+    {
+        while (runtime.Network.IsListening)
+        {
+            var (found, hasAnswered) = await lobby.Read(token);
+            if (hasAnswered)
+                return found is null || found.Get(LobbyKeys.Result) == LobbyResults.HostGone;
+
+            await runtime.Scheduler.Delay(CodePollSeconds, TimeKind.Real, token);
+        }
+
+        return false;
+    }
+
     /// <summary>Takes a battle from each of the player's weapons, once: when the match begins, since many wait for one in vain.</summary>
     public void CountBattle()
     {
@@ -74,24 +93,26 @@ public sealed class PvPBattleEntrance(
     /// <param name="token">Cancelled when the player won't wait.</param>
     public async Task<PvPReturn> ReturnAsync(PvPBattleTicket ticket, double until, CancellationToken token)
     {
-        var isReached = false;
+        var (isReached, isHostMissed) = (false, false);
         while (true)
         {
+            isHostMissed |= runtime.Network.IsHostMissed;
             var (found, hasAnswered) = await lobby.Read(token);
             isReached |= hasAnswered;
-            if (PvPVerdict.TryParse(found?.Get(LobbyKeys.Result), out var verdict))
+            var result = found?.Get(LobbyKeys.Result);
+            if (PvPVerdict.TryParse(result, out var verdict))
             {
                 Verdict = verdict;
                 return PvPReturn.Over;
             }
 
-            // A host whose game has crashed can't close his lobby, but the relay misses him.
-            if ((hasAnswered && found is null) || runtime.Network.HasHostLeft)
+            // A host who leaves closes his lobby. Of one who has vanished the server says so, once he has had as long to come back as others.
+            if ((hasAnswered && found is null) || result == LobbyResults.HostGone || runtime.Network.HasHostLeft)
                 return PvPReturn.HostLeft;
 
             // Only now: the last try may have shown that there is no match to come back to.
-            if (Now >= until)
-                return isReached ? PvPReturn.TooLate : PvPReturn.Offline;
+            if (Now >= until + (isHostMissed ? SecondsForHost : 0))
+                return !isReached ? PvPReturn.Offline : isHostMissed ? PvPReturn.HostLeft : PvPReturn.TooLate;
             if (found?.Get(LobbyKeys.RelayJoinCode) is { Length: > 0 } code && await session.JoinAsync(code, IdOf(ticket))
                 && await IsConnectedSoon(token))
                 return PvPReturn.Back;

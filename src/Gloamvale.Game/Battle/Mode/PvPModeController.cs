@@ -3,6 +3,7 @@ using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Online.Logging;
+using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Game.Battle.Mode;
 
@@ -24,12 +25,16 @@ public sealed class PvPModeController(
     PvPArenaSession session, PvPConfigSource configs, PvPLocalResult localResult, PvPModeAnalytics analytics, PvPSettlement settlement, PvPLog log)
     : IInitializable, ITickable, IDisposable
 {
+    /// <summary>Well before the server would end the battle.</summary>
+    private const double SecondsBeforeAsking = LobbyResults.SecondsWithoutHost - 5;
+
     private readonly CancellationTokenSource _lifetime = CancellationTokenSource.CreateLinkedTokenSource(scene.Token);
     private double _reconnectUntil;
     private bool _isInProgress;
     private PvPBase _team;
     private (int Red, int Green) _score;
     private int? _siegeGoal;
+    private bool _isAsking;
 
     public PvPModePhase Phase { get; private set; }
 
@@ -158,6 +163,9 @@ public sealed class PvPModeController(
             entrance.CountBattle();
         }
 
+        if (IsHost && _isInProgress && !_isAsking && runtime.Network.HostSilence > SecondsBeforeAsking)
+            AskWhetherItIsOver(match!).Forget(runtime.Log);
+
         // Once the line is lost there is no match that could tell.
         if (session.IsConnected)
             _isInProgress = match is { State: MatchState.Countdown or MatchState.Playing or MatchState.Overtime };
@@ -182,9 +190,38 @@ public sealed class PvPModeController(
 
         // A host who has gone home or let others in is no fault of the line.
         Fail("disconnect",
-            runtime.Network.HasHostLeft ? "PvP/END_HOST_LEFT"
+            runtime.Network.HasHostLeft || runtime.Network.IsHostMissed ? "PvP/END_HOST_LEFT"
             : reason is "full" or "started" ? "PvP/BATTLE_GONE"
+            : reason == PvPApprovalRules.ReasonText(ApprovalReject.VersionMismatch) ? "PvP/OTHER_VERSION"
             : "PvP/CONNECTION_LOST");
+    }
+
+    /// <summary>A host who was silent for long may come back to a battle that has its result.</summary>
+    private async Task AskWhetherItIsOver(PvPMatch match)
+    {
+        _isAsking = true;
+        match.HoldOnHost(true);
+        try
+        {
+            log.Warn($"mode: silent for {runtime.Network.HostSilence:0}s as the host, asking the server");
+            var isOver = await entrance.IsEndedWithoutHostAsync(_lifetime.Token);
+            match.HoldOnHost(false);
+            if (!isOver || Phase != PvPModePhase.InMatch || localResult.Outcome != PvPLocalOutcome.None)
+                return;
+
+            var (outcome, reason) = TeamRules.ResultOfLostHost(session.PlayersInBattle);
+            localResult.Set(outcome, reason);
+            session.Leave();
+            ShowResults();
+        }
+        catch (Exception error)
+        {
+            Stumble("asking", error);
+        }
+        finally
+        {
+            _isAsking = false;
+        }
     }
 
     private async Task Reconnect(string reason)

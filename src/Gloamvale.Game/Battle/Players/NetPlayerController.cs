@@ -77,7 +77,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     /// <summary>Of his full speed.</summary>
     public float Pace => Body.Velocity.Flat().Length() / Config.MoveSpeed;
 
-    private bool MatchAllowsInput => Network.Only<PvPMatch>() is not { State: MatchState.Countdown or MatchState.Finished };
+    private bool MatchAllowsInput => Network.Only<PvPMatch>() is not ({ State: MatchState.Countdown or MatchState.Finished } or { IsHostMissed: true });
 
     private PvPMatchConfig Config => Network.Only<PvPMatch>()?.Config ?? PvPMatchConfig.Defaults;
 

@@ -45,6 +45,9 @@ public sealed partial class NetPlayerState
     {
         AssertHost();
         var match = Network.Only<PvPMatch>();
+        if (match is { IsHostMissed: true })
+            return false;
+
         var rules = match?.ModeRules ?? PvPModeRules.For(PvPModeId.CaptureConsole);
         if (rules.HitSendsToSpawn && match is { IsRunning: true })
         {

@@ -73,6 +73,9 @@ public sealed class MatchRules
         return true;
     }
 
+    /// <summary>The running phase ends so much later, or earlier.</summary>
+    public void Postpone(double seconds) => _phaseEndsAt += seconds;
+
     /// <summary>True when the state changed.</summary>
     public bool Tick(double now)
     {

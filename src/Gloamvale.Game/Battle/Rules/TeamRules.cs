@@ -41,4 +41,8 @@ public static class TeamRules
         playersInBattle < 3 ? PvPLocalOutcome.Win : PvPLocalOutcome.Draw;
 
     public static string ReasonWhenHostLeft(int playersInBattle) => playersInBattle < 3 ? "opponent_left" : "host_left";
+
+    /// <summary>The same end for the host himself, who was away for too long.</summary>
+    public static (PvPLocalOutcome Outcome, string Reason) ResultOfLostHost(int playersInBattle) =>
+        playersInBattle < 3 ? (PvPLocalOutcome.Loss, nameof(MatchEndReason.Forfeit)) : (PvPLocalOutcome.Draw, "host_left");
 }

@@ -46,6 +46,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         hud.AddChild("Pockets").Add<PvPWeaponPanel>();
         hud.AddChild("Match").Add<PvPHud>();
         hud.AddChild("QuickChat").Add<PvPQuickChatHud>();
+        hud.AddChild("Missed").Add<PvPMissedHud>();
         scene.Add("HudSwitch").Add(new PvPHudSwitch(hud));
         scene.Add("Pause").Add<PvPPauseHud>();
         scene.Add("WaitingRoom").Add<PvPWaitingRoom>();

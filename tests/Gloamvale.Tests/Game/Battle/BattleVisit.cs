@@ -1,13 +1,15 @@
+using Gloamvale.Engine.Network.Transport;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Rules;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels.Arenas;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Relay;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Tests.Game.Battle;
 
@@ -24,12 +26,12 @@ internal sealed class BattleVisit : IDisposable
         bool isDeveloper = false)
     {
         _battle = battle ?? PvPBattleSettings.Default with { TeamSize = (players + 1) / 2 };
-        Lobby = new TestLobby(_battle);
         Net = new TestNetwork(players, joins: false, make: () =>
         {
             _games.Add(new TestGame(folder?.Invoke(_games.Count), prepare, isDeveloper: isDeveloper));
             return _games[^1].Test;
         });
+        Lobby = new TestLobby(_battle, Net.Relay);
         foreach (var (player, game) in _games.Index())
         {
             game.LoadWithWindows(Scenes.LoadingScene);
@@ -99,7 +101,7 @@ internal sealed class BattleVisit : IDisposable
 }
 
 /// <summary>The lobby of one battle, as the server keeps it.</summary>
-internal sealed class TestLobby(PvPBattleSettings battle)
+internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
 {
     private readonly Dictionary<string, string> _data = new()
     {
@@ -115,9 +117,21 @@ internal sealed class TestLobby(PvPBattleSettings battle)
 
     public bool IsClosed { get; private set; }
 
-    public string? Result => _data.GetValueOrDefault(LobbyKeys.Result);
+    public string? Result
+    {
+        get
+        {
+            if (IsLocked && relay.LongestHostSilence > LobbyResults.SecondsWithoutHost)
+                _data.TryAdd(LobbyKeys.Result, LobbyResults.HostGone);
+            return _data.GetValueOrDefault(LobbyKeys.Result);
+        }
+    }
 
-    public PvPLobbyInfo Info() => new() { Id = "lobby", HostId = "player0", Data = new Dictionary<string, string>(_data) };
+    public PvPLobbyInfo Info()
+    {
+        _ = Result;
+        return new() { Id = "lobby", HostId = "player0", Data = new Dictionary<string, string>(_data) };
+    }
 
     public IPvPLobbyApi For(int player) => new Api(this, player);
 
@@ -129,7 +143,7 @@ internal sealed class TestLobby(PvPBattleSettings battle)
         public Task<PvPLobbyInfo?> GetAsync(string lobbyId) =>
             Ask(() => lobby.IsClosed && lobby.Result is null ? null : lobby.Info());
 
-        public Task SetDataAsync(string lobbyId, string key, string value) => Ask(() => lobby._data[key] = value);
+        public Task SetDataAsync(string lobbyId, string key, string value) => Ask(() => key != LobbyKeys.Result || lobby.Result is null ? lobby._data[key] = value : "");
 
         public Task LockAsync(string lobbyId) => Ask(() => lobby.IsLocked = true);
 

@@ -64,6 +64,7 @@ public sealed class BattleVisitTests
     [InlineData(MatchState.Playing, Blow.LineBreaksForGood, "Error PvP/CONNECTION_LOST")]
     [InlineData(MatchState.Finished, Blow.HostLeaves, "Results Loss Forfeit")]
     [InlineData(MatchState.Finished, Blow.LineBreaksForGood, "Results Loss Forfeit")]
+    [MayLog("transport failure")]
     public void WhateverHappensAClientKnowsWhereHeIs(MatchState state, Blow blow, string expected)
     {
         using var visit = new BattleVisit(battle: new(state == MatchState.WaitingForPlayers ? 2 : 1, PvPModeId.CaptureConsole, PvPMapId.City));
@@ -88,7 +89,7 @@ public sealed class BattleVisitTests
                 visit.Cut(1);
                 break;
         }
-        visit.Net.Run(blow switch { Blow.LineBreaksForAMoment => 3, Blow.LineBreaksForLong => 9, _ => 6 });
+        visit.Net.Run(blow switch { Blow.LineBreaksForAMoment => 3, Blow.LineBreaksForLong => 9, Blow.HostVanishes => 19, _ => 6 });
         Assert.True(visit.Mode(1).Phase != PvPModePhase.InMatch || blow == Blow.LineBreaksForAMoment, "He sees nothing of it.");
         if (blow is Blow.LineBreaksForAMoment or Blow.LineBreaksForLong)
             visit.Mend(1);
@@ -174,7 +175,7 @@ public sealed class BattleVisitTests
         visit.Net.Run(1.5f);
 
         visit.Mend(1);
-        visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
+        visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results, seconds: 30);
         Assert.Equal((PvPLocalOutcome.Win, "opponent_left"), (visit.Mode(1).Summary!.Outcome, visit.Mode(1).Summary!.Reason));
     }
 

@@ -1,0 +1,12 @@
+using Gloamvale.Game.Core;
+
+namespace Gloamvale.Game.Battle.Rules;
+
+/// <summary>By this two games know whether they can play together: only those of one version see each other's battles.</summary>
+public static class PvPVersion
+{
+    /// <summary>Goes up when a match would no longer mean the same to an older game of the same version.</summary>
+    private const int Battle = 2;
+
+    public static string Current { get; } = $"{BuildInfo.Get().version}-{Battle}";
+}

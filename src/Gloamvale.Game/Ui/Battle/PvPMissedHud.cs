@@ -1,0 +1,73 @@
+using System.Globalization;
+using Gloamvale.Engine.Network;
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Battle;
+
+/// <summary>Whose line has broken, and how long he is still waited for. Without the host nobody can play meanwhile.</summary>
+public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
+{
+    private const float FontSize = 40;
+    private const float Top = 330;
+
+    private readonly List<(string Name, PvPBase Team, int MatesLeft, double Until)> _gone = [];
+    [Inject] private readonly EventAggregator _events = null!;
+    private Element _plate = null!;
+    private Label _text = null!;
+    private (string? Name, int Seconds) _shown;
+
+    public void OnEvent(NetPlayerState gone) => _gone.Add((
+        NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner), gone.Base, NetPlayerState.CountOf(Runtime.Network, gone.Base),
+        Clock.RealTime + gone.Config.ReconnectGraceSeconds));
+
+    public void Update()
+    {
+        var match = Runtime.Network.Only<PvPMatch>();
+        var isOn = match is { State: MatchState.Countdown or MatchState.Playing or MatchState.Overtime };
+        for (var i = _gone.Count - 1; i >= 0; i--)
+        {
+            if (!isOn || Clock.RealTime >= _gone[i].Until || NetPlayerState.CountOf(Runtime.Network, _gone[i].Team) > _gone[i].MatesLeft)
+                _gone.RemoveAt(i);
+        }
+
+        var (name, seconds) = isOn && match!.IsHostMissed ? (HostName(), match.Config.ReconnectGraceSeconds - Runtime.Network.HostSilence)
+            : _gone is [.., var last] ? (last.Name, last.Until - Clock.RealTime)
+            : (null, 0);
+        Show(name, Math.Max(0, (int)Math.Ceiling(seconds)));
+    }
+
+    protected override void OnStart()
+    {
+        _events.Subscribe<IPlayerGoneEvent>(this);
+        _plate = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange }).AddHudPlate("Missed").At(Anchor.Top, 0, Top).Hidden();
+        _plate.AddIcon(Icons.Door, FontSize, SkinColors.Amber);
+        _text = _plate.AddHudText("PvP/MISSED");
+        (_text.Wraps, _text.ReadsTags) = (false, false);
+    }
+
+    /// <summary>Empty on his own computer.</summary>
+    private string HostName() => Runtime.Network.IsHost
+        ? ""
+        : NetPlayerNameTag.NameFor(
+            Runtime.Texts, Runtime.Network.Of<NetPlayerState>(NetworkWorld.HostId)?.Nickname ?? "", NetworkWorld.HostId);
+
+    private void Show(string? name, int seconds)
+    {
+        if (_shown == (name, seconds))
+            return;
+
+        _shown = (name, seconds);
+        _plate.Shown = name is not null;
+        if (name is not null)
+        {
+            _text.Text = name == ""
+                ? Runtime.Texts.Format("PvP/YOU_ARE_MISSED", seconds)
+                : Runtime.Texts.Format("PvP/MISSED", name, seconds.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+}
