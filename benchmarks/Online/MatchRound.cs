@@ -13,14 +13,13 @@ namespace Gloamvale.Benchmarks.Online;
 
 internal sealed record MatchReport(MatchResult Result, MatchEndReason Reason, int Red, int Green, MatchWatch Watch);
 
-/// <summary>One match of whole games in this process, over a line as bad as 150 ms and 5 % loss. Test players play it to its end.</summary>
+/// <summary>One match of whole games in this process, over a bad line. Test players play it to its end.</summary>
 internal sealed class MatchRound : IDisposable
 {
     private const float LongestMatch = 500;
 
     private static readonly ArenaScene[] Arenas = [new Level1PvPScene(), new Level2PvPScene(), new Level3PvPScene(), new MarsCityPvPScene()];
 
-    private readonly MemoryRelay _relay;
     private readonly List<Runtime> _games = [];
     private readonly Stack<IDisposable> _opened = [];
     private readonly string _folder = Directory.CreateTempSubdirectory("gloamvale-match-").FullName;
@@ -29,9 +28,11 @@ internal sealed class MatchRound : IDisposable
     /// <param name="seed">Decides on every chance.</param>
     /// <param name="battle">Who plays what, and where.</param>
     /// <param name="host">The first player's game, where it has to be more than a voice on the line.</param>
-    public MatchRound(int seed, PvPBattleSettings battle, Runtime? host = null)
+    /// <param name="line">Seconds each way, and the share that is lost each way; 150 ms there and back and 5 % if not given.</param>
+    public MatchRound(int seed, PvPBattleSettings battle, Runtime? host = null, (float Delay, float Loss)? line = null)
     {
-        _relay = new MemoryRelay(seed) { Delay = 0.075f, Loss = 0.05f };
+        var (delay, loss) = line ?? (0.075f, 0.05f);
+        Relay = new MemoryRelay(seed) { Delay = delay, Loss = loss };
 
         // What neighbouring seeds give at first is much alike.
         var chance = new Random(unchecked((int)(seed * 2654435761)));
@@ -41,8 +42,8 @@ internal sealed class MatchRound : IDisposable
             var runtime = player == 0 && host is not null ? host : Open(player, seed * 100 + player);
             _games.Add(runtime);
             _watch.Listen(runtime, player);
-            runtime.Network.OpenWire = _relay.Open;
-            runtime.Scenes.Add(new Place(Arenas[(int)battle.Map], new Line(_relay, player)));
+            runtime.Network.OpenWire = Relay.Open;
+            runtime.Scenes.Add(new Place(Arenas[(int)battle.Map], new Line(Relay, player)));
             runtime.Scenes.Load(Arenas[(int)battle.Map].Name);
         }
 
@@ -62,6 +63,13 @@ internal sealed class MatchRound : IDisposable
             Until(() => runtime.Network.Of<NetPlayerState>((ulong)player) is not null, 10);
         }
     }
+
+    /// <summary>After each step of all games.</summary>
+    public event Action? Stepped;
+
+    public MemoryRelay Relay { get; }
+
+    public IReadOnlyList<Runtime> Games => _games;
 
     public MatchReport Play()
     {
@@ -102,12 +110,13 @@ internal sealed class MatchRound : IDisposable
     {
         for (var left = seconds; left > 0; left -= Clock.FixedStep)
         {
-            _relay.Advance(Clock.FixedStep);
+            Relay.Advance(Clock.FixedStep);
             foreach (var runtime in _games)
             {
                 runtime.Step(Clock.FixedStep);
                 _watch.Look(runtime);
             }
+            Stepped?.Invoke();
         }
     }
 
