@@ -1,5 +1,6 @@
 using System.Collections;
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Scripting;
 using Gloamvale.Scripting.Piloting;
 
@@ -11,6 +12,8 @@ public static class Playing
     extension(TestGame game)
     {
         public Pilot Pilot => Pilot.Of(game.Runtime);
+
+        public int Apples() => game.Get<IApplesHolder>().GetGoldenApplesCount();
 
         /// <summary>Lines of a script, as docs/play.md has them.</summary>
         public void Play(string script)

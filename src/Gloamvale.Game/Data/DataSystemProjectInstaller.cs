@@ -17,5 +17,6 @@ public sealed class DataSystemProjectInstaller : IInstaller
         container.BindDataHolder<PlayerDataHolder, PlayerData>().As<IResetGameProgressEvent>();
         container.Bind<SaveComponentDataHolder>().Eager();
         container.Bind<DeviceIdHolder>();
+        container.Bind<Settlement>();
     }
 }

@@ -42,7 +42,7 @@ public sealed class QuestLevelInstaller : IInstaller
         container.Bind<IQuestHintStateMediator, QuestHintStateMediator>().As<IDisposable>();
         container.Bind<Headway>().As<IDisposable>();
         container.Bind<QuestHintReminderFacade>().AndInterfaces();
-        container.Bind<QuestRewardHandler>().As<IInitializable>().As<ITickable>().As<IDisposable>();
+        container.Bind<QuestRewardHandler>().As<ITickable>().As<IDisposable>();
         container.Bind<TaskNews>().As<IDisposable>();
     }
 }

@@ -4,13 +4,15 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data;
 using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.Progress;
 
 /// <summary>The player's weapons for matches, and the apples that these bring him.</summary>
 public sealed class PvPProgress(
-    PvPSavesHolder saves, IApplesHolder apples, TimeHelper time, IAdvertisementHandler ads, Scheduler scheduler, PvPLog log)
+    PvPSavesHolder saves, IApplesHolder apples, Settlement settlement, TimeHelper time, IAdvertisementHandler ads, Scheduler scheduler,
+    PvPLog log)
 {
     public ushort AvailableWeaponMask => PvPProgressRules.AvailableMask(saves.Data);
 
@@ -36,13 +38,18 @@ public sealed class PvPProgress(
         log.Info($"unlock: battle entered, mask now={AvailableWeaponMask}");
     }
 
-    /// <summary>Pays the match. Call it once for each: the apples and the day's count are saved together with this frame.</summary>
+    /// <summary>Pays the match. Call it once for each.</summary>
     public PvPRewardGrant FinishMatch(PvPLocalOutcome outcome, string reason, PvPRemoteConfig config)
     {
         var reward = PvPProgressRules.RewardFor(outcome, reason, config.pvp_reward_win, config.pvp_reward_loss);
-        var grant = PvPProgressRules.Grant(ref saves.Data, time.NowDateTime, reward, config.pvp_reward_daily_cap);
-        if (grant.Amount > 0)
-            apples.AddGoldenApples(grant.Amount, ResourceItemType.Play, ItemId.PvPMatch);
+        var grant = default(PvPRewardGrant);
+        settlement.Settle(
+            () => grant = PvPProgressRules.Grant(ref saves.Data, time.NowDateTime, reward, config.pvp_reward_daily_cap),
+            () =>
+            {
+                if (grant.Amount > 0)
+                    apples.AddGoldenApples(grant.Amount, ResourceItemType.Play, ItemId.PvPMatch);
+            });
         log.Info(
             $"reward: outcome={outcome} reason={reason} reward={reward} {grant} "
             + $"today={saves.Data.rewardToday}/{config.pvp_reward_daily_cap} mask={AvailableWeaponMask}");

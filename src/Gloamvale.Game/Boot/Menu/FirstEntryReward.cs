@@ -1,12 +1,13 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Data;
 using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Boot.Menu;
 
 /// <summary>The golden apples that every player gets once.</summary>
-public sealed class FirstEntryReward(IConfigHolder configs, GlobalDataHolder global, IApplesHolder apples) : IDisposable
+public sealed class FirstEntryReward(IConfigHolder configs, GlobalDataHolder global, IApplesHolder apples, Settlement settlement) : IDisposable
 {
     public void GrantWhenKnown()
     {
@@ -24,7 +25,8 @@ public sealed class FirstEntryReward(IConfigHolder configs, GlobalDataHolder glo
         if (!config.correctParseMarker || global.Data.firstEntryRewardReceived)
             return;
 
-        global.Data.firstEntryRewardReceived = true;
-        apples.AddGoldenApples(config.firstEnterReward, ResourceItemType.Play, ItemId.StartReward);
+        settlement.Settle(
+            () => global.Data.firstEntryRewardReceived = true,
+            () => apples.AddGoldenApples(config.firstEnterReward, ResourceItemType.Play, ItemId.StartReward));
     }
 }

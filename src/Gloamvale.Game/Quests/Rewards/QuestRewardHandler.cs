@@ -1,6 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Data;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
@@ -11,8 +12,8 @@ using Gloamvale.Game.Ui.Popups.GenericCoins;
 namespace Gloamvale.Game.Quests.Rewards;
 
 /// <summary>
-/// Shows the rewards of completed quests one after another, and pays each when its window has been closed. What a level leaves
-/// unpaid, the next one offers again.
+/// Pays the reward of a quest in the frame that completes it, and shows it when the player has a moment, one after another. What a level
+/// doesn't get to show, the next one does.
 /// </summary>
 public sealed class QuestRewardHandler(
     QuestRewardStatusHolder rewardStatus,
@@ -20,18 +21,20 @@ public sealed class QuestRewardHandler(
     IConfigHolder configs,
     IWindowHandler windows,
     IPayoutProvider payouts,
+    Settlement settlement,
     IInventoryProvider inventory,
     PlayerStateHolder player,
     QuestInitializeStatus story,
     Departure departure,
     PlayerControllerNew body,
-    Clock clock) : IQuestDataObserver<QuestStatus>, IInitializable, ITickable, IDisposable
+    Clock clock) : IQuestDataObserver<QuestStatus>, ITickable, IDisposable
 {
     private const float StandingSpeed = 0.3f;
     private const float StandingSeconds = 0.3f;
 
-    private readonly List<QuestRewardData> _pendingRewards = [];
+    private readonly Queue<QuestRewardData> _unseen = [];
     private double _movedUntil;
+    private bool _isWatching;
     private bool _isShowing;
     private bool _inventoryFull;
 
@@ -40,14 +43,16 @@ public sealed class QuestRewardHandler(
     private bool IsPlayerFree => clock.Time >= _movedUntil && !windows.IsCovered
         && !player.HasAnyState(PlayerState.IsControlDisabled | PlayerState.IsCaught);
 
-    public void Initialize() => statuses.Attach(this);
-
     public void Update(int questId, QuestStatus data)
     {
-        if (data == QuestStatus.Completed && !rewardStatus.Collected.Contains(questId) && !_pendingRewards.Exists(IsOfQuest))
-            _pendingRewards.AddRange((configs.QuestsConfigs.questRewards ?? []).Where(IsOfQuest).Take(1));
+        if (data != QuestStatus.Completed || rewardStatus.Collected.Contains(questId))
+            return;
 
-        bool IsOfQuest(QuestRewardData reward) => reward.questId == questId;
+        foreach (var reward in RewardsOf(questId))
+        {
+            Pay(reward);
+            _unseen.Enqueue(reward);
+        }
     }
 
     public void Tick()
@@ -59,18 +64,21 @@ public sealed class QuestRewardHandler(
         if (!story.IsInit)
             return;
 
+        if (!_isWatching)
+            Watch();
+
         // The window doesn't stop the game.
         if (_isShowing)
             body.LookRound();
-        if (_isShowing || (_pendingRewards.Count == 0 && !_inventoryFull) || !IsPlayerFree || departure.HasBegun)
+        if (_isShowing || (_unseen.Count == 0 && !_inventoryFull) || !IsPlayerFree || departure.HasBegun)
             return;
 
-        if (_pendingRewards.Count > 0)
+        if (_unseen.TryDequeue(out var reward))
         {
             _isShowing = true;
-            var reward = _pendingRewards[0];
+            rewardStatus.Unseen.Remove(reward.questId);
             windows.OpenWindow(
-                WindowType.QuestRewardWindow, new QuestRewardPopupData(reward.payouts ?? [], GiveRewards, reward.questId));
+                WindowType.QuestRewardWindow, new QuestRewardPopupData(reward.payouts ?? [], () => _isShowing = false, reward.questId));
             return;
         }
 
@@ -82,23 +90,30 @@ public sealed class QuestRewardHandler(
 
     public void Dispose() => statuses.Detach(this);
 
-    private void GiveRewards()
+    private void Watch()
     {
-        if (departure.HasBegun || !_isShowing)
-            return;
+        _isWatching = true;
+        foreach (var reward in rewardStatus.Unseen.SelectMany(RewardsOf))
+            _unseen.Enqueue(reward);
 
-        (var reward, _isShowing) = (_pendingRewards[0], false);
-        _pendingRewards.RemoveAt(0);
-        rewardStatus.Collect(reward.questId);
+        // That also pays what older saves still owe: there a reward waited for its window to close.
+        statuses.Attach(this);
+    }
+
+    private IEnumerable<QuestRewardData> RewardsOf(int questId) =>
+        (configs.QuestsConfigs.questRewards ?? []).Where(reward => reward.questId == questId).Take(1);
+
+    private void Pay(QuestRewardData reward)
+    {
         inventory.PayoutInventoryFullEvent += OnInventoryFull;
-        try
-        {
-            payouts.GivePayout("QuestSource", reward.payouts ?? []);
-        }
-        finally
-        {
-            inventory.PayoutInventoryFullEvent -= OnInventoryFull;
-        }
+        settlement.Settle(() => Note(reward.questId), () => payouts.GivePayout("QuestSource", reward.payouts ?? []));
+        inventory.PayoutInventoryFullEvent -= OnInventoryFull;
+    }
+
+    private void Note(int questId)
+    {
+        rewardStatus.Collect(questId);
+        rewardStatus.Unseen.Add(questId);
     }
 
     private void OnInventoryFull() => _inventoryFull = true;

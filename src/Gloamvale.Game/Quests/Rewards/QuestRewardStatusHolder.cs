@@ -6,6 +6,7 @@ namespace Gloamvale.Game.Quests.Rewards;
 public struct QuestRewardStatus
 {
     public List<int>? collectedQuests;
+    public List<int>? unseenQuests; // Paid, and the window hasn't opened yet.
 }
 
 /// <summary>The quests whose reward has been paid. A new game doesn't forget them.</summary>
@@ -13,6 +14,8 @@ public sealed class QuestRewardStatusHolder(ILocalDataProvider files, IHoldersRe
     : DataHolder<QuestRewardStatus>(files, registry)
 {
     public List<int> Collected => Data.collectedQuests ??= [];
+
+    public List<int> Unseen => Data.unseenQuests ??= [];
 
     public void Collect(int questId)
     {

@@ -2,16 +2,18 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Data;
 using Gloamvale.Game.Inventory;
 
 namespace Gloamvale.Game.Rewards.DailyBonus;
 
 /// <summary>
 /// One gift a day, in the order of the record; the next opens at midnight, however long the player was away. When all have been had, the
-/// next midnight begins a new cycle. A gift is paid and noted in the same frame, and so in one save. Days count from 0.
+/// next midnight begins a new cycle. Days count from 0.
 /// </summary>
 public sealed class DailyBonusProvider(
-    DailyBonusDataHolder saves, CustomTimeRetriever clock, IPayoutProvider payouts, IInventoryProvider inventory, AnalyticProvider analytics)
+    DailyBonusDataHolder saves, CustomTimeRetriever clock, IPayoutProvider payouts, Settlement settlement, IInventoryProvider inventory,
+    AnalyticProvider analytics)
     : IDailyBonus, IPublisher<IClaimedDailyReward>
 {
     private const int SecondsInDay = 24 * 3600;
@@ -58,20 +60,9 @@ public sealed class DailyBonusProvider(
         if (!IsAvailableNextReward)
             return false;
 
-        var (day, now) = (GetEarnedRewardsAmount(), clock.GetTime());
+        var day = GetEarnedRewardsAmount();
         var gift = GetPayouts(day);
-        var main = gift.FirstOrDefault();
-        saves.Rewards.Add(new EarnedReward
-        {
-            _rewardStatus = EarnedReward.Claimed,
-            _claimedAt = now,
-            availableAt = now,
-            dailyRewardName = main.name ?? main.id.ToString(),
-            rewardCount = main.count,
-        });
-        _nextOpening = null;
-
-        payouts.GivePayout("DailyBonusSource", gift);
+        settlement.Settle(() => Note(gift.FirstOrDefault()), () => payouts.GivePayout("DailyBonusSource", gift));
         this.Event1();
         analytics.GetEvent<IDailyBonusClaimRewardDesignAe>().Publish(day);
         return true;
@@ -81,6 +72,20 @@ public sealed class DailyBonusProvider(
     public void ResetDailyBonus()
     {
         saves.Rewards.Clear();
+        _nextOpening = null;
+    }
+
+    private void Note(ProductPayout gift)
+    {
+        var now = clock.GetTime();
+        saves.Rewards.Add(new EarnedReward
+        {
+            _rewardStatus = EarnedReward.Claimed,
+            _claimedAt = now,
+            availableAt = now,
+            dailyRewardName = gift.name ?? gift.id.ToString(),
+            rewardCount = gift.count,
+        });
         _nextOpening = null;
     }
 

@@ -3,6 +3,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data;
 using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Rewards.SeasonPass;
@@ -12,7 +13,7 @@ namespace Gloamvale.Game.Rewards.SeasonPass;
 /// Its time is the computer's, in UTC.
 /// </summary>
 public sealed class VexelPassManager(
-    IConfigHolder records, IStoreProvider store, TimeHelper time, VexelPassSavesHolder saves, IPayoutProvider payouts,
+    IConfigHolder records, IStoreProvider store, TimeHelper time, VexelPassSavesHolder saves, IPayoutProvider payouts, Settlement settlement,
     IAdvertisementHandler ads, NoAdsProvider noAds, IVexelPassFlow flow, VexelPassRun run, Scene scene)
     : IInitializable, ITickable, IPurchaseEvent
 {
@@ -178,9 +179,9 @@ public sealed class VexelPassManager(
         if (!CanGiveDailyGoldenAppleBonus())
             return;
 
-        payouts.GivePayout(null, [new() { id = PayoutId.GoldenApple, count = DailyGoldenAppleBonus }]);
-        saves.Data.lastDailyBonusDay = CalculateCurrentDay();
-        saves.Save();
+        settlement.Settle(
+            () => saves.Data.lastDailyBonusDay = CalculateCurrentDay(),
+            () => payouts.GivePayout(null, [new() { id = PayoutId.GoldenApple, count = DailyGoldenAppleBonus }]));
     }
 
     /// <summary>The oldest season that is over and hasn't been paid out.</summary>
@@ -195,12 +196,11 @@ public sealed class VexelPassManager(
         if (!TryGetEndedPass(out var ended))
             return;
 
-        if (ended.freeRewards is [_, ..])
-            payouts.GivePayout(FreePassRewardPayoutSource, ended.freeRewards);
-        if (ended.goldenRewards is [_, ..])
-            payouts.GivePayout(ended.goldenPassProductId, ended.goldenRewards);
-        VexelPassSeasons.NotePaid(ref saves.Data);
-        saves.Save();
+        settlement.Settle(() => VexelPassSeasons.NotePaid(ref saves.Data), () =>
+        {
+            payouts.GivePayout(FreePassRewardPayoutSource, ended.freeRewards ?? []);
+            payouts.GivePayout(ended.goldenPassProductId, ended.goldenRewards ?? []);
+        });
     }
 
     public Task ShowPassOverInterstitial() => ads.ShowInterstitialAsync(AdPlacement.claim_completed_vexel_pass_rewards);
@@ -328,13 +328,15 @@ public sealed class VexelPassManager(
         var flags = saves.Data.anchors!;
         if (golden)
         {
-            flags[anchor.Index] = flags[anchor.Index] with { goldenClaimed = true };
-            payouts.GivePayout(GoldenPassProductId, anchor.GoldenPassRewards ?? []);
+            settlement.Settle(
+                () => flags[anchor.Index] = flags[anchor.Index] with { goldenClaimed = true },
+                () => payouts.GivePayout(GoldenPassProductId, anchor.GoldenPassRewards ?? []));
         }
         else
         {
-            flags[anchor.Index] = flags[anchor.Index] with { freeClaimed = true };
-            payouts.GivePayout(FreePassRewardPayoutSource, anchor.FreePassRewards ?? []);
+            settlement.Settle(
+                () => flags[anchor.Index] = flags[anchor.Index] with { freeClaimed = true },
+                () => payouts.GivePayout(FreePassRewardPayoutSource, anchor.FreePassRewards ?? []));
         }
     }
 

@@ -4,12 +4,14 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Data;
 
 namespace Gloamvale.Game.Rewards.Television;
 
 /// <summary>Shows the player a clip and pays the rung that it reaches, whether or not a window is there to see it.</summary>
 public sealed class VexelTvHandler(
-    VexelTvDataHolder ladder, PlayRewards rewards, IAdvertisementHandler ads, AnalyticProvider analytics, Runtime runtime)
+    VexelTvDataHolder ladder, PlayRewards rewards, Settlement settlement, IAdvertisementHandler ads, AnalyticProvider analytics,
+    Runtime runtime)
 {
     public bool CanWatch => !ladder.IsMaxAmountRewards && ladder.TimeToEnable == 0;
 
@@ -25,8 +27,7 @@ public sealed class VexelTvHandler(
         var isLast = ladder.AmountWatchedVideos == ladder.Items.Count - 1;
         var trap = item.id == Const.RndTrap ? runtime.Random.Pick(Const.LIST_TRAPS) : null;
         var paid = item with { id = isLast ? nameof(ItemType.SkinBox) : trap ?? item.id };
-        ladder.WatchedVideos(trap);
-        GiveReward(paid);
+        settlement.Settle(() => ladder.WatchedVideos(trap), () => GiveReward(paid));
         return paid;
     }
 

@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data;
 
 namespace Gloamvale.Game.Rewards.Wheel;
 
@@ -12,8 +13,8 @@ namespace Gloamvale.Game.Rewards.Wheel;
 /// leaves the record in the frame in which it is paid, so whatever cuts a spin short can neither lose nor double it.
 /// </summary>
 public sealed class WheelOfFortuneModel(
-    FortuneDataHolder saves, PlayRewards rewards, IApplesHolder apples, IAdvertisementHandler ads, IConfigHolder configs, TimeHelper time,
-    AnalyticProvider analytics, Runtime runtime) : IInitializable, ITickable, IPublisher<ISpinWheelOfFortuneEvent>
+    FortuneDataHolder saves, PlayRewards rewards, Settlement settlement, IApplesHolder apples, IAdvertisementHandler ads,
+    IConfigHolder configs, TimeHelper time, AnalyticProvider analytics, Runtime runtime) : IInitializable, ITickable, IPublisher<ISpinWheelOfFortuneEvent>
 {
     public const int CountFortuneSector = 8;
     public const int TimerTimeSeconds = 24 * 3600;
@@ -118,23 +119,7 @@ public sealed class WheelOfFortuneModel(
             return null;
 
         var bundle = _sectors[sector].BundleData;
-        Wins.RemoveAt(0);
-        if (bundle.IsSpins)
-        {
-            saves.Data.areSpinsPaid = true;
-            HideSpentSpins();
-        }
-        else if (bundle.IsApples)
-        {
-            rewards.GiveApples(bundle.Count, ItemId.Wheel);
-            Report(nameof(SubEventId.Apples), bundle.Count);
-        }
-        else
-        {
-            rewards.GiveItems(bundle.Reward, bundle.Count, ItemId.Wheel);
-            if (bundle.Reward != ItemType.SkinBox)
-                Report(bundle.Reward.ToString(), bundle.Count);
-        }
+        settlement.Settle(() => Wins.RemoveAt(0), () => Give(bundle));
         return bundle;
     }
 
@@ -174,6 +159,26 @@ public sealed class WheelOfFortuneModel(
         RestUntil(_restEnd - SpeedUpSeconds * 1000L);
         Tick();
         runtime.Log.Raise(OnSpeedUpRewardEnd);
+    }
+
+    private void Give(BundleData bundle)
+    {
+        if (bundle.IsSpins)
+        {
+            saves.Data.areSpinsPaid = true;
+            HideSpentSpins();
+        }
+        else if (bundle.IsApples)
+        {
+            rewards.GiveApples(bundle.Count, ItemId.Wheel);
+            Report(nameof(SubEventId.Apples), bundle.Count);
+        }
+        else
+        {
+            rewards.GiveItems(bundle.Reward, bundle.Count, ItemId.Wheel);
+            if (bundle.Reward != ItemType.SkinBox)
+                Report(bundle.Reward.ToString(), bundle.Count);
+        }
     }
 
     private void CalculateWinSectors()

@@ -13,7 +13,8 @@ public sealed class SkinBoxLoader(
     private static readonly WindowType[] InTheWay =
     [
         WindowType.Preloader, WindowType.LoadingWindow, WindowType.OpeningSkinBoxPanel, WindowType.SkinOhNoPanel,
-        WindowType.EquippedSkinView, WindowType.RewardPanel, WindowType.SimpleRewardPanel, WindowType.VexelTV, WindowType.DailyBonusPopup,
+        WindowType.EquippedSkinView, WindowType.QuestRewardWindow, WindowType.RewardPanel, WindowType.SimpleRewardPanel, WindowType.VexelTV,
+        WindowType.DailyBonusPopup,
     ];
 
     private bool _isShowing;

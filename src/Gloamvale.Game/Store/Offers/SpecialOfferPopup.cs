@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Store.Offers;
@@ -10,7 +11,7 @@ namespace Gloamvale.Game.Store.Offers;
 /// <summary>Sells the special offer, or gives a part of it away once.</summary>
 public sealed class SpecialOfferPopup(
     SpecialOfferPopupView view, IWindowHandler windows, TimeManager time, SpecialOfferModel model, IStoreProvider store,
-    IPayoutProvider payouts, AnalyticProvider analytics)
+    IPayoutProvider payouts, Settlement settlement, AnalyticProvider analytics)
     : BaseOfferWindowController<SpecialOfferPopupView>(view, windows, time), SpecialOfferPopupView.IBtnClick
 {
     private readonly TimeManager _time = time;
@@ -50,11 +51,11 @@ public sealed class SpecialOfferPopup(
 
     private void TakeFree()
     {
-        if (model.TakeFree(store.GetProduct(model.ProductId ?? "")) is not [_, ..] gifts)
-            return;
-
-        Report(ButtonId.Claim);
-        payouts.GivePayout(model.ProductId, gifts);
+        IReadOnlyList<ProductPayout> gifts = [];
+        settlement.Settle(
+            () => gifts = model.TakeFree(store.GetProduct(model.ProductId ?? "")), () => payouts.GivePayout(model.ProductId, gifts));
+        if (gifts.Count > 0)
+            Report(ButtonId.Claim);
     }
 
     private async Task Buy(CancellationToken token)

@@ -35,9 +35,8 @@ public sealed class TheThingDownstairsTests(ITestOutputHelper output)
         cistern.Game.Play("expect not item ElectronicCard\ngive ElectronicCard");
         cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task18));
         cistern.Game.Play($"until scene {Scenes.Level3} 20\nexpect quest 8 Completed\nexpect not item ElectronicCard");
-        Assert.DoesNotContain(TheThingDownstairs.Number, cistern.Game.Get<QuestRewardStatusHolder>().Collected);
-        cistern.Play(cistern.Solver.Settle(() =>
-            cistern.Game.Get<QuestRewardStatusHolder>().Collected.Contains(TheThingDownstairs.Number)));
+        Assert.Equal([TheThingDownstairs.Number], cistern.Game.Get<QuestRewardStatusHolder>().Unseen);
+        cistern.Play(cistern.Solver.Settle(() => cistern.Game.Get<QuestRewardStatusHolder>().Unseen is []));
     }
 
     [Fact]

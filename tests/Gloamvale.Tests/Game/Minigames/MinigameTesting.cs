@@ -48,8 +48,6 @@ internal static class MinigameTesting
         return game;
     }
 
-    public static int Apples(this TestGame game) => game.Get<IApplesHolder>().GetGoldenApplesCount();
-
     public static void AssertTheLevelIsBack(this TestGame game)
     {
         Assert.Same(game.Get<PlayerControllerNew>().MainCamera, game.Runtime.Drawing.MainCamera);

@@ -10,39 +10,45 @@ namespace Gloamvale.Tests.Game.Quests;
 public sealed class RewardTests
 {
     [Fact]
-    public void RewardsWaitForAFreeScreenAndEachIsPaidOnce()
+    public void ARewardIsPaidAtOnceAndItsWindowWaitsForAFreeScreen()
     {
         using var stage = new Stage((_, _) => { });
-        var (statuses, apples) = (stage.Game.Get<QuestStatusHolder>(), stage.Game.Get<IApplesHolder>());
+        var statuses = stage.Game.Get<QuestStatusHolder>();
         stage.Game.Get<IInventoryProvider>().Payout(ItemType.Shovel, 60);
         stage.Game.Windows().OpenWindow(WindowType.SettingsPopup);
+        stage.Test.Step(3);
         Array.ForEach([2, 13, 2], id => statuses.SetData(id, QuestStatus.Completed));
+        Assert.Equal(55, stage.Game.Apples());
         stage.Test.Step(3);
         Assert.Equal("SettingsPopup", stage.Game.ShownWindows());
 
         stage.Test.Press(Key.Escape);
         stage.Test.Run(1);
         statuses.SetData(2, QuestStatus.Completed);
-        Assert.Equal((0, true), (apples.GetGoldenApplesCount(), stage.Test.Texts().Contains("+30")));
+        Assert.Contains("+30", stage.Test.Texts());
         stage.Test.Click("Collect");
         stage.Test.Click("Collect");
         stage.Test.Click("Got it");
         stage.Restart();
 
-        Assert.Equal(("", 55), (stage.Game.ShownWindows(), stage.Game.Get<IApplesHolder>().GetGoldenApplesCount()));
+        Assert.Equal(("", 55), (stage.Game.ShownWindows(), stage.Game.Apples()));
         Assert.Equal(2, stage.Game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.SoundTrap));
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ARewardThatIsOnShowWhenTheLevelEndsIsOfferedAgain(bool quits)
+    [InlineData("before he has seen it", "quits", "QuestRewardWindow")]
+    [InlineData("before he has seen it", "goes to the menu", "QuestRewardWindow")]
+    [InlineData("while he sees it", "quits", "")]
+    [InlineData("while he sees it", "goes to the menu", "")]
+    public void ARewardIsPaidAndShownOnceWhereverTheLevelIsBrokenOff(string moment, string player, string shownInTheNext)
     {
         using var stage = new Stage((_, _) => { });
+        stage.Test.Step(3);
         stage.Game.Get<QuestStatusHolder>().SetData(13, QuestStatus.Completed);
-        stage.Test.Run(1);
+        if (moment == "while he sees it")
+            stage.Test.Until(() => stage.Game.ShownWindows() == "QuestRewardWindow");
 
-        if (quits)
+        if (player == "quits")
         {
             stage.Restart();
         }
@@ -53,9 +59,18 @@ public sealed class RewardTests
             stage.Reload();
         }
 
-        Assert.Equal(0, stage.Game.Get<IApplesHolder>().GetGoldenApplesCount());
-        stage.Test.Click("Collect");
         stage.Test.Run(1);
-        Assert.Equal(("", 25), (stage.Game.ShownWindows(), stage.Game.Get<IApplesHolder>().GetGoldenApplesCount()));
+        Assert.Equal((shownInTheNext, 25), (stage.Game.ShownWindows(), stage.Game.Apples()));
+    }
+
+    [Fact]
+    public void AnOlderSaveThatStillOwesARewardPaysItInTheNextLevel()
+    {
+        using var stage = new Stage((_, _) => { }, before: game => game.Get<QuestStatusHolder>().SetData(13, QuestStatus.Completed));
+        stage.Test.Run(1);
+        Assert.Equal(("QuestRewardWindow", 25), (stage.Game.ShownWindows(), stage.Game.Apples()));
+        stage.Restart();
+        stage.Test.Run(1);
+        Assert.Equal(("", 25), (stage.Game.ShownWindows(), stage.Game.Apples()));
     }
 }

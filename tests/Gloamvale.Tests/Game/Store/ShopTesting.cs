@@ -50,8 +50,6 @@ public static class ShopTesting
         return copy;
     }
 
-    public static int Apples(this TestGame game) => game.Get<IApplesHolder>().GetGoldenApplesCount();
-
     public static void Give(this TestGame game, PayoutId id, int count = 0, string? name = null) =>
         game.Get<IPayoutProvider>().GivePayout("Test", [new ProductPayout { id = id, count = count, name = name }]);
 
