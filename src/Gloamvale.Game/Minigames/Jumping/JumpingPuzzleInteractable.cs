@@ -45,12 +45,22 @@ public sealed class JumpingPuzzleInteractable(Npc interactable) : Component
     protected override void OnStart()
     {
         interactable.OnInteracted += OnInteract;
+        ForgiveTheClock();
         if (TimeLeft > 0)
             SpawnTimer().Forget(Log);
     }
 
+    // A wait of more than the whole cool-down comes from a clock that was set back since.
+    private void ForgiveTheClock()
+    {
+        _configs.Get(out JumpingPuzzleConfig config);
+        ref var end = ref _playerData.Data.nextJumpingPuzzleTime;
+        end = Math.Min(end, _time.NowSeconds + (long)config.delayBetweenGames);
+    }
+
     private void OnInteract()
     {
+        ForgiveTheClock();
         if (_global.Data.isTutorialActive)
             Say(Runtime.Texts.Get("JUMPING_PRETUTOR"));
         else if (TimeLeft > 0)

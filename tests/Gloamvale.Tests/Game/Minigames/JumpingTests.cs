@@ -6,6 +6,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames.Jumping;
 using Gloamvale.Game.People;
 using Gloamvale.Game.Player;
@@ -82,6 +83,16 @@ public sealed class JumpingTests : IDisposable
 
         Game.Play("load Level1\nuntil ready\nplace 27 0 -2.6 90 0\nwait 0.5");
         Assert.Single(Game.Runtime.Scenes.Active.GetAll<WorldText>(), label => label.IsLive && label.Text.StartsWith("09:"));
+    }
+
+    [Fact]
+    public void AClockThatWasSetBackCostsNoMoreThanOneCoolDown()
+    {
+        Game.Get<PlayerDataHolder>().Data.nextJumpingPuzzleTime = Game.Get<TimeHelper>().NowSeconds + 30 * 24 * 3600;
+        var courier = Game.Runtime.Scenes.Active.GetAll<JumpingPuzzleInteractable>().Single();
+        courier.Object.Require<Npc>().Interact();
+
+        Assert.InRange(courier.TimeLeft, 590, 600);
     }
 
     [Fact]
