@@ -11,7 +11,9 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Level.Pockets;
 using Gloamvale.Game.World;
+using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Inventory;
 
@@ -43,6 +45,21 @@ public sealed class HandsTests
         Assert.Equal(9, first.Rigidbody.Velocity.Z, 0.7f);
         game.Test.Run(1.5f);
         Assert.Equal((game.At("b0").UId[0], false), (he.Held!.Uid, he.Player.IsInteractionBusy));
+    }
+
+    [Fact]
+    public void FromABackpackThatIsOpenedWithBusyHandsThingsCanBeDragged()
+    {
+        using var game = new TestGame();
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        Walker.OnAFloor(game);
+        game.Fill("b0 Apple, p0 Battery");
+        game.Play("wait 0.5\npress 1\npress Tab\nuntil window BackpackView 2\nwait 0.5");
+
+        var battery = game.Runtime.Scenes.Active.GetAll<InventoryViewCell>().Find(cell => cell.CurrentItem?.Type == ItemType.Battery)!;
+        game.Test.Drag(battery.Button.ScreenRect.Center, game.Runtime.Drawing.ScreenSize * new Vector2(0.01f, 0.5f));
+        game.Test.Run(0.5f);
+        Assert.Equal("b0 Apple", game.Contents());
     }
 
     [Fact]

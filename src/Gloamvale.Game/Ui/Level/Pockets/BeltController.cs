@@ -53,7 +53,9 @@ public sealed class BeltController(
     {
         if (button == InventoryButtonType.OpenBackPack)
         {
-            WindowHandler.OpenWindow(WindowType.BackpackView);
+            // It stops the time, and with it hands that are busy: they would refuse whatever is dragged out.
+            if (!Services.Player.TryPutOff(OpenBackpack, PlayerControllerNew.Busy))
+                OpenBackpack();
             return;
         }
 
@@ -69,6 +71,8 @@ public sealed class BeltController(
         if (belt.Count > 0)
             ItemClicked(belt[Math.Min(held + 1, belt.Count - 1)]);
     }
+
+    private void OpenBackpack() => WindowHandler.OpenWindow(WindowType.BackpackView);
 
     protected override void Connect(InventoryViewCell cell)
     {
