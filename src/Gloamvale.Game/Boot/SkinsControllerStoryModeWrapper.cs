@@ -10,8 +10,10 @@ public sealed class SkinsControllerStoryModeWrapper(
     SkinsCollectionsHolder collections, SkinboxOpenController drops, IApplesHolder apples, AnalyticProvider analytics, Log log)
     : SkinsController(characters, saves, collections, drops, apples, analytics, log)
 {
+    public override bool IsChoiceWorn => !scenes.IsCardboardLoaded;
+
     public override Skin GetSelectedSkin(NpcType type) =>
-        scenes.IsCardboardLoaded ? FirstOf(type, SkinWorld.Pixel) : base.GetSelectedSkin(type);
+        IsChoiceWorn ? base.GetSelectedSkin(type) : FirstOf(type, SkinWorld.Pixel);
 
     private Skin FirstOf(NpcType type, SkinWorld world) =>
         GetSkinsControllerDataByNpcType(type).Skins.FirstOrDefault(skin => skin.SkinWorld == world) ?? base.GetSelectedSkin(type);

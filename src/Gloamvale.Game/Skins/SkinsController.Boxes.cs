@@ -14,7 +14,7 @@ public partial class SkinsController
     /// <summary>There is something to open or to try on. The running scene's <c>SkinBoxLoader</c> puts on the show.</summary>
     public event Action? BoxesWaiting;
 
-    public bool HasPresents => _presents.Count > 0;
+    public bool HasPresents => IsChoiceWorn && _presents.Count > 0;
 
     public void AddSkinBoxCount(NpcType type, int amount) => _saves.AddBoxes(type, Math.Max(0, amount));
 
@@ -72,8 +72,9 @@ public partial class SkinsController
     /// <summary>The last that each man has got, until he wears it.</summary>
     public Skin? NextPresent()
     {
-        foreach (var (man, skin) in _presents)
+        while (HasPresents)
         {
+            var (man, skin) = _presents.First();
             _presents.Remove(man);
             if (!skin.IsSelected)
                 return skin;

@@ -33,6 +33,9 @@ public partial class SkinsController : IDisposable
     public event Action<Skin>? OnSkinUnlocked;
     public event Action? OnEquippedSkinUpdate;
 
+    /// <summary>The men wear what the player chooses. Where they don't, none is offered to him to put on.</summary>
+    public virtual bool IsChoiceWorn => true;
+
     private IEnumerable<Skin> AllSkins => _characters.SelectMany(character => character.Skins);
 
     public SkinsControllerData GetSkinsControllerDataByNpcType(NpcType type) => _characters.First(each => each.NpcType == type);
@@ -75,7 +78,9 @@ public partial class SkinsController : IDisposable
         _log.Raise(OnSkinUnlocked, skin);
     }
 
-    /// <summary>With a skin that is locked or somebody else's, the character goes back to his default.</summary>
+    /// <summary>
+    /// With a skin that is locked or somebody else's, the character goes back to his default. Where the choice isn't worn, it is for later.
+    /// </summary>
     public void EquipSkin(NpcType type, Skin skin)
     {
         var worn = skin.IsUnlocked && SkinsOf(type).Contains(skin) ? skin : GetDefaultSkin(type);
@@ -84,7 +89,7 @@ public partial class SkinsController : IDisposable
         worn.State = SkinState.SELECTED;
         Store();
 
-        _log.Raise(_subscribers.GetValueOrDefault(type), worn);
+        _log.Raise(_subscribers.GetValueOrDefault(type), GetSelectedSkin(type));
         var collection = _collections.GetCollectionByNpcType(type).GetSkinCollection(worn);
         _analytics.GetEvent<ISkinSelectDesignAe>().Publish(collection, worn.Tier, worn.Id);
         _log.Raise(OnEquippedSkinUpdate);

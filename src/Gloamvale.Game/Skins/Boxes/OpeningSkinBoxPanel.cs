@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
@@ -79,7 +80,7 @@ public sealed class OpeningSkinBoxPanel(
         if (skins.CheckIsNewSkinFromBox(_skin))
         {
             _stage?.BringToLife();
-            ConcreteView.ShowButtons();
+            ConcreteView.ShowButtons(skins.IsChoiceWorn);
             return;
         }
 
@@ -99,7 +100,7 @@ public sealed class OpeningSkinBoxPanel(
         token.ThrowIfCancellationRequested();
         audio.PlaySound("event:/Popup/OpenSkinBoxWindow");
         ConcreteView.ShowName(_skin);
-        ConcreteView.ShowButtons();
+        ConcreteView.ShowButtons(skins.IsChoiceWorn);
     }
 
     private async Task<OpeningSkinBoxPoolable> PopStage()
@@ -140,6 +141,7 @@ public sealed class OpeningSkinboxPanelView : ViewUi<OpeningSkinBoxPanel, IOpeni
     private Label _name = null!;
     private Label _description = null!;
     private Element _buttons = null!;
+    private Button _equip = null!;
 
     public Picture Picture { get; } = Picture.ForCamera(1200, 1080);
 
@@ -156,8 +158,9 @@ public sealed class OpeningSkinboxPanelView : ViewUi<OpeningSkinBoxPanel, IOpeni
         _blink.FadeTo(0, FadeDuration).Unscaled();
     }
 
-    public void ShowButtons()
+    public void ShowButtons(bool offersToEquip)
     {
+        _equip.Shown = offersToEquip;
         (_buttons.Shown, _buttons.Opacity) = (true, 0);
         _buttons.FadeTo(1, FadeDuration).Unscaled();
     }
@@ -179,7 +182,7 @@ public sealed class OpeningSkinboxPanelView : ViewUi<OpeningSkinBoxPanel, IOpeni
 
         _buttons = root.AddRow(36).At(Anchor.Bottom, 0, -40);
         OnClick(_buttons.AddButton("Keep", "SKINBOX_KEEP", ButtonKind.Secondary), () => this.Event1(false));
-        OnClick(_buttons.AddButton("Equip", "SKINBOX_EQUIP"), () => this.Event1(true));
+        OnClick(_equip = _buttons.AddButton("Equip", "SKINBOX_EQUIP"), () => this.Event1(true));
         _blink = root.AddImage("Blink", color: SkinColors.Cream).Filling();
     }
 }

@@ -67,6 +67,24 @@ public sealed class SkinTests : IDisposable
         Assert.Equal((apples, 2), (next.Apples(), next.Get<SkinsDataHolder>().GetBoxCount(NpcType.Policeman)));
     }
 
+    [Fact]
+    public void InTheCardboardTownANewCostumeIsForLater()
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.LoadShopScene(Scenes.Level1Minecraft);
+        var (skins, worn) = (game.Get<SkinsController>(), new List<SkinWorld>());
+        skins.SubscribeOnSkinSelect(NpcType.Policeman, skin => worn.Add(skin.SkinWorld));
+        game.Get<SkinboxOpenController>().OpenSkinbox(skins.GetSkin(Hedge)!);
+        game.Test.Until(() => game.Test.Texts().Contains("Keep for later"));
+        Assert.DoesNotContain("Put it on him", game.Test.Texts());
+        game.Test.Click("Keep");
+
+        skins.EquipSkin(NpcType.Policeman, skins.GetSkin(Hedge)!);
+        Assert.Equal([SkinWorld.Pixel], worn);
+        game.LoadShopScene();
+        Assert.Equal(Hedge, skins.GetSelectedSkin(NpcType.Policeman).Id);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(60)]
