@@ -2,10 +2,11 @@ using System.Security.Claims;
 
 namespace Gloamvale.Server;
 
-/// <summary>The player whose token came with the request.</summary>
-public readonly record struct Caller(string PlayerId)
+/// <summary>The player whose token came with the request, and from where it came.</summary>
+/// <param name="Home">His <see cref="Household"/>.</param>
+public readonly record struct Caller(string PlayerId, string? Home)
 {
-    public static ValueTask<Caller> BindAsync(HttpContext context) => new(new Caller(IdOf(context.User)!));
+    public static ValueTask<Caller> BindAsync(HttpContext context) => new(new Caller(IdOf(context.User)!, Household.Of(context)));
 
     public static string? IdOf(ClaimsPrincipal user) => user.FindFirstValue(ClaimTypes.NameIdentifier);
 }

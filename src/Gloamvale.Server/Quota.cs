@@ -1,47 +1,33 @@
-using System.Net;
-using System.Net.Sockets;
+using System.Data.Common;
+using Dapper;
 
 namespace Gloamvale.Server;
 
-/// <summary>How often each may do something in a stretch of time. All begin anew together, so the table never grows for long.</summary>
-public sealed class Quota(int limit, TimeSpan window, TimeProvider time)
+/// <summary>
+/// How often each may do something in a stretch of time, which begins with his first try. All nodes count together, in a table: a count
+/// belongs to the transaction that it decides about.
+/// </summary>
+public sealed class Quota(string name, int limit, TimeSpan window, TimeProvider time)
 {
-    private readonly Dictionary<string, int> _taken = [];
-    private DateTimeOffset _ends;
+    private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public bool TryTake(string who)
-    {
-        lock (_taken)
-        {
-            if (time.GetUtcNow() >= _ends)
-            {
-                _taken.Clear();
-                _ends = time.GetUtcNow() + window;
-            }
-            var taken = _taken.GetValueOrDefault(who);
-            if (taken >= limit)
-                return false;
-            _taken[who] = taken + 1;
-            return true;
-        }
-    }
+    /// <param name="db">In a change.</param>
+    /// <param name="who">Null is nobody in particular, and never counted.</param>
+    /// <param name="at">Where it is done, if that counts for itself.</param>
+    public async Task<bool> TryTakeAsync(DbConnection db, string? who, string at = "") => who is null || limit >= await db.ExecuteScalarAsync<int>(
+        """
+        INSERT INTO Quotas (Name, Who, Taken, Ends) VALUES (@name, @who, 1, @ends)
+        ON CONFLICT (Name, Who) DO UPDATE SET
+            Taken = CASE WHEN Quotas.Ends > @Now THEN Quotas.Taken + 1 ELSE 1 END,
+            Ends = CASE WHEN Quotas.Ends > @Now THEN Quotas.Ends ELSE @ends END
+        RETURNING Taken
+        """,
+        new { name, who = who + at, Now, ends = Now + (long)window.TotalMilliseconds });
 
-    public void GiveBack(string who)
-    {
-        lock (_taken)
-        {
-            if (_taken.TryGetValue(who, out var taken) && taken > 0)
-                _taken[who] = taken - 1;
-        }
-    }
+    public Task GiveBackAsync(DbConnection db, string? who) =>
+        db.ExecuteAsync("UPDATE Quotas SET Taken = Taken - 1 WHERE Name = @name AND Who = @who AND Taken > 0", new { name, who });
 
-    /// <summary>Whom an address counts as: nobody on this computer, and a household as one, which has a whole range of the newer addresses.</summary>
-    public static string? Household(IPAddress? address)
-    {
-        if (address is null || IPAddress.IsLoopback(address))
-            return null;
-        if (address.IsIPv4MappedToIPv6)
-            address = address.MapToIPv4();
-        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, 8) : address.ToString();
-    }
+    /// <summary>Whether the next try would be one too many.</summary>
+    public async Task<bool> IsUsedUpAsync(DbConnection db, string? who, string at = "") => who is not null && await db.ExecuteScalarAsync<bool>(
+        "SELECT COUNT(*) FROM Quotas WHERE Name = @name AND Who = @who AND Taken >= @limit AND Ends > @Now", new { name, who = who + at, limit, Now });
 }

@@ -9,16 +9,13 @@ namespace Gloamvale.Server;
 /// <summary>The calls that are described at <see cref="OnlineApi"/>.</summary>
 internal static class Routes
 {
-    /// <summary>Only so many saves are held in memory at a time; the others wait.</summary>
-    public const string Uploads = "uploads";
-
     public static void Map(IEndpointRouteBuilder app)
     {
         var open = app.MapGroup(OnlineApi.Root).AddEndpointFilter(CheckPath);
         var signedIn = app.MapGroup(OnlineApi.Root).AddEndpointFilter(CheckPath).RequireAuthorization();
 
         open.MapPost("sessions", (DeviceSecret device, HttpContext http, PlayerAccounts accounts) =>
-            accounts.SignInAsync(device, http.Connection.RemoteIpAddress));
+            accounts.SignInAsync(device, Household.Of(http)));
         open.MapPost("transfers", (NewTransfer transfer, Transfers transfers) => transfers.StartAsync(transfer));
         open.MapPost("transfers/claim", (TransferClaim claim, Transfers transfers) => transfers.ClaimAsync(claim));
 
@@ -40,9 +37,9 @@ internal static class Routes
         signedIn.MapPost("relays/{joinCode}/lines", (Caller caller, string joinCode, HttpRequest request, RelayService relays) =>
             relays.JoinAsync(caller, joinCode, request));
 
-        signedIn.MapGet("saves/{key}", (Caller caller, string key, Saves saves) => saves.GetAsync(caller, key));
-        signedIn.MapPut("saves/{key}", (Caller caller, string key, HttpContext http, Saves saves) =>
-            saves.PutAsync(caller, key, http.Request, http.Response)).WithMetadata(new RequestSizeLimitAttribute(Saves.MaxLength)).RequireRateLimiting(Uploads);
+        signedIn.MapGet("saves/{key}", (Caller caller, string key, HttpContext http, Saves saves) => saves.GetAsync(caller, key, http));
+        signedIn.MapPut("saves/{key}", (Caller caller, string key, HttpContext http, Saves saves) => saves.PutAsync(caller, key, http))
+            .WithMetadata(new RequestSizeLimitAttribute(Saves.MaxLength));
         signedIn.MapDelete("saves/{key}", (Caller caller, string key, HttpRequest request, Saves saves) => saves.DeleteAsync(caller, key, request));
     }
 

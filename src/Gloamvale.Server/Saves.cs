@@ -1,8 +1,9 @@
+using System.Data.Common;
 using System.Security.Cryptography;
 using Dapper;
 using Gloamvale.Server.Accounts;
 using Gloamvale.Server.Data;
-using Microsoft.Net.Http.Headers;
+using Microsoft.AspNetCore.WebUtilities;
 
 namespace Gloamvale.Server;
 
@@ -10,46 +11,62 @@ namespace Gloamvale.Server;
 /// What players keep here, as bytes that only their game reads. The tag is made from the content: of two devices that write at once one
 /// is told so, and one that repeats a request whose answer was lost isn't.
 /// </summary>
-public sealed class Saves(Databases databases)
+public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom room, ServerSettings settings) : IDisposable
 {
     public const int MaxLength = 16 * 1024 * 1024;
 
     private const int Most = 8;
 
+    /// <summary>More than that of a save is in memory only while the database takes it in, which is a matter of the server's disk.</summary>
+    private const int SliceLength = 256 * 1024;
+
     private readonly Database _database = databases.Accounts;
+    private readonly SemaphoreSlim _whole = new(4);
 
-    public async Task<IResult> GetAsync(Caller caller, string key)
+    public Task<IResult> GetAsync(Caller caller, string key, HttpContext http) => traffic.PassAsync(caller, http.RequestAborted, async end =>
     {
-        var save = await _database.ReadAsync(db => db.QuerySingleOrDefaultAsync<Save>(
-            "SELECT Tag, Content FROM Saves WHERE PlayerId = @PlayerId AND Name = @key", new { caller.PlayerId, key }));
-        return save is null ? Results.NotFound() : Results.Bytes(save.Content, entityTag: new EntityTagHeaderValue(save.Tag));
-    }
-
-    public async Task<IResult> PutAsync(Caller caller, string key, HttpRequest request, HttpResponse response)
-    {
-        if (!Input.IsText(key))
-            return Results.BadRequest();
-        using var body = new MemoryStream();
-        await request.Body.CopyToAsync(body, request.HttpContext.RequestAborted);
-        var content = body.ToArray();
-        var tag = $"\"{Convert.ToHexString(SHA256.HashData(content))}\"";
-
-        return await ChangeAsync(caller, key, request, tag, async db =>
+        if (await ReadAsync(caller, key) is not { } save)
+            return Results.NotFound();
+        (http.Response.Headers.ETag, http.Response.ContentLength) = (save.Tag, save.Length);
+        try
         {
-            var others = await db.ExecuteScalarAsync<int>(
-                "SELECT COUNT(*) FROM Saves WHERE PlayerId = @PlayerId AND Name <> @key", new { caller.PlayerId, key });
-            if (others >= Most)
-                return Results.BadRequest();
-            await db.ExecuteAsync(
-                """
-                INSERT INTO Saves (PlayerId, Name, Tag, Content) VALUES (@PlayerId, @key, @tag, @content)
-                ON CONFLICT (PlayerId, Name) DO UPDATE SET Tag = @tag, Content = @content
-                """,
-                new { caller.PlayerId, key, tag, content });
-            response.Headers.ETag = tag;
-            return Results.NoContent();
+            for (var sent = 0; save is not null; save = await ReadAsync(caller, key, sent, save.Tag))
+            {
+                await http.Response.Body.WriteAsync(save.Content, end);
+                sent += save.Content.Length;
+                if (sent == save.Length)
+                    return Results.Empty;
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            // Too slow, or gone.
+        }
+
+        // Or another device has written meanwhile. Half a save must not look like a whole one.
+        http.Abort();
+        return Results.Empty;
+    });
+
+    public Task<IResult> PutAsync(Caller caller, string key, HttpContext http) => !Input.IsText(key)
+        ? Task.FromResult(Results.BadRequest())
+        : traffic.PassAsync(caller, http.RequestAborted, async end =>
+        {
+            await using var body = new FileBufferingReadStream(http.Request.Body, SliceLength, MaxLength, settings.Data);
+            await body.DrainAsync(end);
+            await _whole.WaitAsync(end);
+            try
+            {
+                var content = new byte[body.Length];
+                body.Position = 0;
+                await body.ReadExactlyAsync(content, end);
+                return await WriteAsync(caller, key, content, http);
+            }
+            finally
+            {
+                _whole.Release();
+            }
         });
-    }
 
     public Task<IResult> DeleteAsync(Caller caller, string key, HttpRequest request) =>
         ChangeAsync(caller, key, request, tag: null, async db =>
@@ -58,8 +75,55 @@ public sealed class Saves(Databases databases)
             return Results.NoContent();
         });
 
+    public void Dispose() => _whole.Dispose();
+
+    /// <param name="tag">Of the save whose beginning was read.</param>
+    private async Task<Save?> ReadAsync(Caller caller, string key, int from = 0, string? tag = null)
+    {
+        await _whole.WaitAsync();
+        try
+        {
+            return await _database.ReadAsync(db => db.QuerySingleOrDefaultAsync<Save>(
+                """
+                SELECT Tag, LENGTH(Content) AS Length, SUBSTR(Content, @first, @SliceLength) AS Content FROM Saves
+                WHERE PlayerId = @PlayerId AND Name = @key AND Tag = COALESCE(@tag, Tag)
+                """,
+                new { caller.PlayerId, key, tag, first = from + 1, SliceLength }));
+        }
+        finally
+        {
+            _whole.Release();
+        }
+    }
+
+    private Task<IResult> WriteAsync(Caller caller, string key, byte[] content, HttpContext http)
+    {
+        var tag = $"\"{Convert.ToHexString(SHA256.HashData(content))}\"";
+        return ChangeAsync(caller, key, http.Request, tag, async db =>
+        {
+            var lengths = (await db.QueryAsync<(string Name, long Length)>(
+                "SELECT Name, LENGTH(Content) FROM Saves WHERE PlayerId = @PlayerId", caller)).ToDictionary(save => save.Name, save => save.Length);
+            var grows = !lengths.Remove(key, out var before) || content.Length > before;
+            if (lengths.Count >= Most)
+                return Results.BadRequest();
+            if (grows && !await room.HasAsync(db, caller.Home, content.Length, before))
+                return Results.StatusCode(StatusCodes.Status507InsufficientStorage);
+
+            // It counts for the household in which it became so large.
+            await db.ExecuteAsync(
+                """
+                INSERT INTO Saves (PlayerId, Name, Tag, Content, Household) VALUES (@PlayerId, @key, @tag, @content, @Home)
+                ON CONFLICT (PlayerId, Name) DO UPDATE SET
+                    Tag = @tag, Content = @content, Household = CASE WHEN @grows THEN @Home ELSE Saves.Household END
+                """,
+                new { caller.PlayerId, key, tag, content, caller.Home, grows });
+            http.Response.Headers.ETag = tag;
+            return Results.NoContent();
+        });
+    }
+
     /// <param name="tag">Of what shall be there afterwards.</param>
-    private Task<IResult> ChangeAsync(Caller caller, string key, HttpRequest request, string? tag, Func<System.Data.Common.DbConnection, Task<IResult>> change) =>
+    private Task<IResult> ChangeAsync(Caller caller, string key, HttpRequest request, string? tag, Func<DbConnection, Task<IResult>> change) =>
         _database.KeepAsync(async db =>
         {
             if (!await PlayerAccounts.LockAsync(_database, db, caller))
@@ -75,6 +139,7 @@ public sealed class Saves(Databases databases)
     private sealed class Save
     {
         public string Tag { get; init; } = "";
+        public long Length { get; init; }
         public byte[] Content { get; init; } = [];
     }
 }

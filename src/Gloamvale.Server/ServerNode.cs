@@ -24,6 +24,7 @@ public sealed class ServerNode : IAsyncDisposable
         time ??= TimeProvider.System;
         var ports = Ports.Take(settings);
         MakeFolder(settings.Data);
+        NativeHeap.ReturnLargePieces();
 
         // Nobody reads the output of a server that a game has started.
         if (settings.Local)

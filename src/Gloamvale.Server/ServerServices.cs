@@ -20,8 +20,8 @@ internal static class ServerServices
     {
         services.AddSingleton<DatabaseLog>().AddSingleton(all => Databases.Open(settings, all.GetRequiredService<DatabaseLog>()));
         services.AddSingleton(all => SharedKeys.ReadAsync(all.GetRequiredService<Databases>().Accounts).GetAwaiter().GetResult());
-        services.AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>().AddSingleton<WrongCodes>();
-        services.AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>().AddSingleton<Saves>();
+        services.AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>();
+        services.AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>().AddSingleton<SaveTraffic>().AddSingleton<SaveRoom>().AddSingleton<Saves>();
         AddRounds<RelayNode>(services);
         AddRounds<HostWatch>(services);
         AddRounds<Heartbeats>(services);
@@ -38,7 +38,6 @@ internal static class ServerServices
         {
             limits.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
             limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
-            limits.AddConcurrencyLimiter(Routes.Uploads, uploads => (uploads.PermitLimit, uploads.QueueLimit) = (16, 1000));
         });
         var proxies = settings.ProxyNetworks();
         services.Configure<ForwardedHeadersOptions>(options =>
@@ -75,7 +74,7 @@ internal static class ServerServices
 
     /// <summary>Ten requests a second for each player; who hasn't signed in counts by his address, and on this computer not at all.</summary>
     private static RateLimitPartition<string> LimitOf(HttpContext http) =>
-        (Caller.IdOf(http.User) ?? Quota.Household(http.Connection.RemoteIpAddress)) is not { } who
+        (Caller.IdOf(http.User) ?? Household.Of(http)) is not { } who
             ? RateLimitPartition.GetNoLimiter("")
             : RateLimitPartition.GetTokenBucketLimiter(who, _ => new TokenBucketRateLimiterOptions
             {

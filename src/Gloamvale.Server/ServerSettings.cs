@@ -51,6 +51,15 @@ public sealed record ServerSettings
     [Description("How many new players one address may bring in an hour."), Range(1, int.MaxValue)]
     public int NewPlayers { get; init; } = 20;
 
+    [Description("How many players at one address may wait for battles at the same time."), Range(1, int.MaxValue)]
+    public int WaitingPlayers { get; init; } = 32;
+
+    [Description("How many megabytes of saves one address may keep here."), Range(0, int.MaxValue)]
+    public int SavesOfAddress { get; init; } = 256;
+
+    [Description("How many megabytes of saves all players together may keep here."), Range(0, int.MaxValue)]
+    public int SavesOfAll { get; init; } = 100_000;
+
     [Description("Minutes that a node waits for its matches when it is told to stop. It takes no new ones meanwhile."), Range(0, 24 * 60)]
     public int StopWithin { get; init; }
 

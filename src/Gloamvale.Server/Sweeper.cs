@@ -16,6 +16,8 @@ public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Swee
         var longAgo = now - (long)Patience.TotalMilliseconds;
         await databases.Matches.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Lobbies WHERE Ends < @longAgo", new { longAgo }));
         await databases.Matches.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Relays WHERE Ends < @now", new { now }));
+        foreach (var database in databases.All)
+            await database.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Quotas WHERE Ends < @now", new { now }));
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Transfers WHERE Ends < @now", new { now }));
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
             "DELETE FROM Nodes WHERE Seen < @since", new { since = now - (long)RelayNode.Life.TotalMilliseconds }));

@@ -64,6 +64,47 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
     }
 
     [Theory, EachDatabase]
+    public async Task WhoeverGoesIntoABattleLeavesHisOthers(string database)
+    {
+        var hosts = await servers.PlayersOn(database, 3);
+        var lobbies = await Task.WhenAll(hosts.Select(host => host.HostAsync()));
+        using var guest = await servers.PlayerOn(database);
+
+        foreach (var lobby in lobbies)
+            Assert.Equal(HttpStatusCode.OK, await guest.JoinAsync(lobby));
+        Assert.Equal("1 1 2", await CountsAsync());
+
+        await guest.HostAsync();
+        Assert.Equal("1 1 1", await CountsAsync());
+
+        // Also a host who goes to another's battle.
+        await hosts[0].JoinAsync(lobbies[1]);
+        Assert.Equal(HttpStatusCode.NotFound, await guest.TryAsync(HttpMethod.Get, $"lobbies/{lobbies[0].Id}"));
+
+        async Task<string> CountsAsync() => string.Join(' ', await Task.WhenAll(lobbies.Select(async lobby =>
+            (await guest.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount)));
+    }
+
+    [Theory, EachDatabase]
+    public async Task OneHouseholdDoesntFillTheList_AndALanPartyPlays(string database)
+    {
+        var version = $"households on {database}";
+        var crowd = await servers.PlayersOn(database, 40);
+        var answers = await Task.WhenAll(crowd.Select(player =>
+            player.From("2001:db8:1:1::" + player.Id[..4]).TryAsync(HttpMethod.Post, "lobbies", Player.Battle(version: version))));
+        Assert.Equal(32, answers.Count(answer => answer == HttpStatusCode.OK));
+        Assert.Equal(8, answers.Count(answer => answer == HttpStatusCode.TooManyRequests));
+
+        var party = (await servers.PlayersOn(database, 12)).Select(player => player.From("2001:db8:1:2::1")).ToList();
+        foreach (var team in party.Chunk(4))
+        {
+            var lobby = await team[0].HostAsync(Player.Battle(version: version));
+            foreach (var friend in team[1..])
+                Assert.Equal(HttpStatusCode.OK, await friend.JoinAsync(lobby));
+        }
+    }
+
+    [Theory, EachDatabase]
     public async Task RepeatedRequestsChangeNothingMore(string database)
     {
         using var host = await servers.PlayerOn(database);
@@ -110,6 +151,29 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
     }
 
     [Theory, EachDatabase]
+    public async Task GuessersDontKeepAFriendOut_AndMayTryAgainLater(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var friend = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync(Player.Battle(maxPlayers: 4, password: "123456abcd"));
+        var guessers = (await servers.PlayersOn(database, 20)).Select(player => player.From("203.0.113.7")).ToList();
+
+        var guesses = await Task.WhenAll(guessers.Select(async guesser =>
+        {
+            var wrong = 0;
+            for (var i = 0; i < 5; i++)
+                wrong += await guesser.JoinAsync(lobby, $"{i}abcd") == HttpStatusCode.Forbidden ? 1 : 0;
+            return wrong;
+        }));
+
+        Assert.Equal(25, guesses.Sum());
+        Assert.Equal(HttpStatusCode.OK, await friend.From("203.0.113.8").JoinAsync(lobby, "123456abcd"));
+        servers.Time.Now += TimeSpan.FromMinutes(5);
+        await BeatAsync(host, lobby);
+        Assert.Equal(HttpStatusCode.OK, await guessers[0].JoinAsync(lobby, "123456abcd"));
+    }
+
+    [Theory, EachDatabase]
     public async Task ABattleIsGoneFortySecondsAfterItsLastHeartbeat_UntilItsHostIsBack(string database)
     {
         using var host = await servers.PlayerOn(database);
@@ -146,6 +210,11 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         Assert.Equal(3, await CountAfterAsync(30, null));
         Assert.Equal(2, await CountAfterAsync(30, [present.Id]));
         Assert.Equal(2, await CountAfterAsync(90, [present.Id]));
+
+        // Others get the time to take it.
+        Assert.Equal(HttpStatusCode.Gone, await missing.JoinAsync(lobby));
+        Assert.Equal(2, await CountAfterAsync(90, [present.Id]));
+        Assert.Equal(HttpStatusCode.OK, await missing.JoinAsync(lobby));
 
         async Task<int> CountAfterAsync(int seconds, string[]? roster)
         {

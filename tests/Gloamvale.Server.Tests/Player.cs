@@ -35,6 +35,13 @@ public sealed class Player : IDisposable
     /// <summary>The same session at another node.</summary>
     public Player At(int port) => new(new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{port}{OnlineApi.Root}") }, Secret, Session);
 
+    /// <summary>From now on he asks from this address.</summary>
+    public Player From(string household)
+    {
+        _http.DefaultRequestHeaders.Add("X-Forwarded-For", household);
+        return this;
+    }
+
     public static NewLobby Battle(int maxPlayers = 4, string? password = null, string version = "1", string region = "local") => new(
         Guid.NewGuid().ToString("N"), maxPlayers, password,
         new() { ["appVersion"] = version, ["region"] = region }, new() { ["matchId"] = "secret match" });

@@ -149,6 +149,32 @@ public sealed class RelaySwitchTests
         Assert.Equal(3, _relay.LineCount);
     }
 
+    [Fact]
+    public void APlayersNewestLineTakesThePlaceOfHisOlderOnes()
+    {
+        Enter(At(1), Pass(line: 0));
+        Enter(At(2), Pass(line: 1, player: 7));
+        for (ushort line = 2; line < 25; line++)
+            Assert.NotEmpty(Enter(At(line + 10), Pass(line, player: 7)));
+
+        Assert.Equal(2, _relay.LineCount);
+        Assert.Null(TargetOf(At(1), Sealed(line: 1)));
+        Assert.Equal(At(34), TargetOf(At(1), Sealed(line: 24)));
+        Assert.Empty(Enter(At(2), Pass(line: 1, player: 7)));
+        Assert.NotEmpty(Enter(At(3), Pass(line: 25, player: 8)));
+    }
+
+    [Fact]
+    public void AHostHasOneMatch_TheNewest()
+    {
+        for (var match = 1; match <= 60; match++)
+            Assert.NotEmpty(Enter(At(match), Pass(line: 0, (ulong)match, TimeSpan.FromHours(match), player: 7)));
+
+        Assert.Equal(1, _relay.LineCount);
+        Assert.Empty(Enter(At(59), Pass(line: 0, match: 59, TimeSpan.FromHours(59), player: 7)));
+        Assert.NotEmpty(Enter(At(61), Pass(line: 0, match: 61, player: 8)));
+    }
+
     [Theory]
     [InlineData(1, 10, 200)]
     [InlineData(1, 1200, 64 * 1024 / 1200)]
@@ -250,8 +276,8 @@ public sealed class RelaySwitchTests
 
     private static byte[] PassDatagram(byte[] pass, byte[]? cookie = null) => [(byte)DatagramKind.Pass, .. pass, .. cookie ?? new byte[CookieLength]];
 
-    private byte[] Pass(ushort line, ulong match = 1, TimeSpan? life = null) =>
-        new RelayPass(match, line, (_time.Now + (life ?? TimeSpan.FromHours(1))).ToUnixTimeSeconds(), Places: 2).Sign(_key);
+    private byte[] Pass(ushort line, ulong match = 1, TimeSpan? life = null, uint player = 0) =>
+        new RelayPass(match, line, (_time.Now + (life ?? TimeSpan.FromHours(1))).ToUnixTimeSeconds(), Places: 2, player).Sign(_key);
 
     private byte[] Ask(SocketAddress from, byte[] datagram)
     {

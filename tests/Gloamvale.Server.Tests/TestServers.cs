@@ -23,6 +23,8 @@ public sealed class TestServers : IAsyncLifetime
 
     public async Task<Player> PlayerOn(string database) => await Player.SignInAsync((await On(database)).Port);
 
+    public async Task<Player[]> PlayersOn(string database, int count) => await Task.WhenAll(Enumerable.Range(0, count).Select(_ => PlayerOn(database)));
+
     public Task InitializeAsync() => Task.CompletedTask;
 
     public async Task DisposeAsync()
@@ -54,7 +56,14 @@ public sealed class TestServers : IAsyncLifetime
     private async Task<ServerNode> StartAsync(string database)
     {
         _addresses[database] = database == "PostgreSQL" ? await MakePostgresAsync() : null;
-        var settings = new ServerSettings { Port = 0, Data = _folder[database], HeartbeatPause = TimeSpan.Zero, Database = _addresses[database] };
+        var settings = new ServerSettings
+        {
+            Port = 0,
+            Data = _folder[database],
+            HeartbeatPause = TimeSpan.Zero,
+            Proxies = "127.0.0.1",
+            Database = _addresses[database],
+        };
         var node = await ServerNode.StartAsync(settings, Time, Log);
 
         // Until then it gives no lines.

@@ -19,8 +19,7 @@ internal sealed class Player : IDisposable
     {
         var player = new Player(new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{port}{OnlineApi.Root}") });
         player.Http.DefaultRequestHeaders.Add("X-Forwarded-For", $"198.18.{household / 250}.{household % 250 + 1}");
-        using var answer = await player.AskAsync(HttpMethod.Post, "sessions", new DeviceSecret(RandomNumberGenerator.GetBytes(32)));
-        var session = (await answer.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<PlayerSession>(OnlineApi.Json))!;
+        var session = await player.SendAsync<PlayerSession>("sessions", new DeviceSecret(RandomNumberGenerator.GetBytes(32)));
         player.Http.DefaultRequestHeaders.Authorization = new AuthenticationHeaderValue("Bearer", session.Token);
         player.Id = session.PlayerId;
         return player;
@@ -35,6 +34,18 @@ internal sealed class Player : IDisposable
     {
         using var answer = await AskAsync(method, path, body);
         return answer.StatusCode;
+    }
+
+    /// <summary>Patiently, where he is told that he asks too often.</summary>
+    public async Task<T> SendAsync<T>(string path, object? body = null)
+    {
+        while (true)
+        {
+            using var answer = await AskAsync(HttpMethod.Post, path, body);
+            if (answer.StatusCode != HttpStatusCode.TooManyRequests)
+                return (await answer.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<T>(OnlineApi.Json))!;
+            await Task.Delay(100);
+        }
     }
 
     public async Task<T> GetAsync<T>(string path) => (await Http.GetFromJsonAsync<T>(path, OnlineApi.Json))!;

@@ -92,6 +92,12 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
 
     public override double RoundTripOf(ulong id) => GuestOf(id)?.Connection.RoundTrip ?? -1;
 
+    public void LetGo(ulong id, string reason)
+    {
+        if (GuestOf(id) is { IsLeaving: false } guest)
+            Refuse(guest, reason);
+    }
+
     public override void Dispose()
     {
         foreach (var guest in _guests)

@@ -148,6 +148,9 @@ public sealed partial class NetworkWorld
         return IsListening;
     }
 
+    /// <summary>On the host: a client's part in the match ends at once, and he hears why.</summary>
+    public void LetGo(ulong client, string reason) => (_session as HostSession)?.LetGo(client, reason);
+
     /// <summary>Says goodbye and sends what the others haven't got yet, for a second at most; then <see cref="Stopped"/> comes.</summary>
     public void ShutDown()
     {

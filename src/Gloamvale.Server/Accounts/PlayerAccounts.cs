@@ -1,4 +1,3 @@
-using System.Net;
 using System.Security.Cryptography;
 using Dapper;
 using Gloamvale.Server.Data;
@@ -11,21 +10,18 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
 {
     private const int SecretLength = 32;
 
-    private readonly Quota _newPlayers = new(settings.NewPlayers, TimeSpan.FromHours(1), time);
+    private readonly Quota _newPlayers = new("player", settings.NewPlayers, TimeSpan.FromHours(1), time);
 
-    public async Task<IResult> SignInAsync(DeviceSecret device, IPAddress? address)
+    public async Task<IResult> SignInAsync(DeviceSecret device, string? household)
     {
         if (device.Secret.Length != SecretLength)
             return Results.BadRequest();
         var hash = SHA256.HashData(device.Secret);
-        var playerId = await databases.Accounts.ReadAsync(db => FindAsync(db, hash));
-        if (playerId is null)
-        {
-            if (Quota.Household(address) is { } household && !_newPlayers.TryTake(household))
-                return Results.StatusCode(StatusCodes.Status429TooManyRequests);
-            playerId = await MakePlayerAsync(hash);
-        }
-        return Results.Ok(tokens.Open(playerId));
+        var (playerId, isWelcome) = await databases.Accounts.ReadAsync(async db =>
+            await FindAsync(db, hash) is { } known ? (known, true) : (null, !await _newPlayers.IsUsedUpAsync(db, household)));
+        if (playerId is null && isWelcome)
+            playerId = await MakePlayerAsync(hash, household);
+        return playerId is null ? Results.StatusCode(StatusCodes.Status429TooManyRequests) : Results.Ok(tokens.Open(playerId));
     }
 
     /// <summary>Moves a device here, also from another account.</summary>
@@ -54,8 +50,11 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
     private static Task<string?> FindAsync(System.Data.Common.DbConnection db, byte[] hash) =>
         db.QuerySingleOrDefaultAsync<string>("SELECT PlayerId FROM Devices WHERE SecretHash = @hash", new { hash });
 
-    private Task<string> MakePlayerAsync(byte[] hash) => databases.Accounts.KeepAsync(async db =>
+    /// <returns>Null when his household has had enough of them.</returns>
+    private Task<string?> MakePlayerAsync(byte[] hash, string? household) => databases.Accounts.KeepAsync(async db =>
     {
+        if (!await _newPlayers.TryTakeAsync(db, household))
+            return null;
         var id = RandomNumberGenerator.GetHexString(32, lowercase: true);
         await db.ExecuteAsync("INSERT INTO Players (Id, Created) VALUES (@id, @now)", new { id, now = time.GetUtcNow().ToUnixTimeMilliseconds() });
         if (await db.ExecuteAsync("INSERT INTO Devices (SecretHash, PlayerId) VALUES (@hash, @id) ON CONFLICT DO NOTHING", new { hash, id }) == 1)
@@ -63,6 +62,7 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
 
         // The same device has asked twice at once, and the other request was first.
         await db.ExecuteAsync("DELETE FROM Players WHERE Id = @id", new { id });
-        return (await FindAsync(db, hash))!;
+        await _newPlayers.GiveBackAsync(db, household);
+        return await FindAsync(db, hash);
     });
 }

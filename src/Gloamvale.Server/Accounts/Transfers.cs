@@ -6,13 +6,15 @@ using Gloamvale.Wire.Api;
 namespace Gloamvale.Server.Accounts;
 
 /// <summary>Lets a new device into an account: it shows a code, which is typed on a device that is signed in.</summary>
-public sealed class Transfers(Databases databases, SessionTokens tokens, WrongCodes wrongCodes, TimeProvider time, ILogger<Transfers> log)
+public sealed class Transfers(Databases databases, SessionTokens tokens, TimeProvider time, ILogger<Transfers> log)
 {
     // Without those that look alike.
     private const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 8;
 
     private static readonly TimeSpan Life = TimeSpan.FromMinutes(10);
+
+    private readonly Quota _wrongCodes = new("transfer", 5, TimeSpan.FromMinutes(1), time);
 
     public async Task<IResult> StartAsync(NewTransfer transfer)
     {
@@ -28,18 +30,25 @@ public sealed class Transfers(Databases databases, SessionTokens tokens, WrongCo
 
     public async Task<IResult> ConfirmAsync(Caller caller, string code)
     {
-        if (!wrongCodes.TryTake(caller.PlayerId))
+        var (mayTry, device) = await databases.Accounts.KeepAsync(async db =>
+        {
+            if (!await _wrongCodes.TryTakeAsync(db, caller.PlayerId))
+                return (false, null);
+            var found = await db.QuerySingleOrDefaultAsync<string>(
+                """
+                UPDATE Transfers SET PlayerId = @PlayerId
+                WHERE Code = @code AND Ends > @now AND (PlayerId IS NULL OR PlayerId = @PlayerId) AND EXISTS (SELECT 1 FROM Players WHERE Id = @PlayerId)
+                RETURNING Device
+                """,
+                new { caller.PlayerId, code = code.ToUpperInvariant(), now = time.GetUtcNow().ToUnixTimeMilliseconds() });
+            if (found is not null)
+                await _wrongCodes.GiveBackAsync(db, caller.PlayerId);
+            return (true, found);
+        });
+        if (!mayTry)
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
-        var device = await databases.Accounts.KeepAsync(db => db.QuerySingleOrDefaultAsync<string>(
-            """
-            UPDATE Transfers SET PlayerId = @PlayerId
-            WHERE Code = @code AND Ends > @now AND (PlayerId IS NULL OR PlayerId = @PlayerId) AND EXISTS (SELECT 1 FROM Players WHERE Id = @PlayerId)
-            RETURNING Device
-            """,
-            new { caller.PlayerId, code = code.ToUpperInvariant(), now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
         if (device is null)
             return Results.NotFound();
-        wrongCodes.GiveBack(caller.PlayerId);
         log.LogInformation("Player {Player} has let {Device} into his account.", caller.PlayerId, device);
         return Results.NoContent();
     }
@@ -62,14 +71,4 @@ public sealed class Transfers(Databases databases, SessionTokens tokens, WrongCo
     {
         public string? PlayerId { get; init; }
     }
-}
-
-/// <summary>Five guesses a minute for each player, at whatever code.</summary>
-public sealed class WrongCodes(TimeProvider time)
-{
-    private readonly Quota _tries = new(5, TimeSpan.FromMinutes(1), time);
-
-    public bool TryTake(string playerId) => _tries.TryTake(playerId);
-
-    public void GiveBack(string playerId) => _tries.GiveBack(playerId);
 }

@@ -16,6 +16,9 @@ public sealed class Database : IAsyncDisposable
     // in five seconds won't be waited for by his game either.
     private const string PostgresDefaults = "Maximum Pool Size=24;Timeout=5";
 
+    /// <summary>Not for saves: lobbies, relays and whoever wants to delete something need it.</summary>
+    private const long KeptFree = 200 << 20;
+
     private readonly DbDataSource _source;
     private readonly DatabaseLog _log;
     private readonly bool _isSqlite;
@@ -39,6 +42,21 @@ public sealed class Database : IAsyncDisposable
 
     /// <summary>Says in SQL that a value is one of a parameter's, which Dapper hands over to PostgreSQL as an array.</summary>
     public string OneOf(string parameter) => _isSqlite ? $"IN {parameter}" : $"= ANY({parameter})";
+
+    /// <summary>Until the end of the change no other one goes past here with the same name: for what is decided by counting rows.</summary>
+    public Task LockAsync(DbConnection db, string name) =>
+        _isSqlite ? Task.CompletedTask : db.ExecuteAsync("SELECT pg_advisory_xact_lock(hashtextextended(@name, 0))", new { name });
+
+    /// <summary>Whether the disk can take in so much, and still has room for everything else. PostgreSQL looks after its own.</summary>
+    public async Task<bool> HasRoomAsync(DbConnection db, long bytes)
+    {
+        if (!_isSqlite)
+            return true;
+        var ownFree = await db.ExecuteScalarAsync<long>("SELECT freelist_count * page_size FROM pragma_freelist_count, pragma_page_size");
+
+        // It is written twice: first into the log.
+        return new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(db.DataSource))!).AvailableFreeSpace >= KeptFree + bytes + Math.Max(0, bytes - ownFree);
+    }
 
     public static Database OpenFile(string path, DatabaseLog log) =>
         new(SqliteFactory.Instance.CreateDataSource(Schema.ApplyToFile(path)), isSqlite: true, log);
@@ -120,6 +138,8 @@ public sealed class Database : IAsyncDisposable
 /// <summary>Who the players are and what they keep, and what they play: one database until a region's matches need their own.</summary>
 public sealed record Databases(Database Accounts, Database Matches) : IAsyncDisposable
 {
+    public IEnumerable<Database> All => Matches == Accounts ? [Accounts] : [Accounts, Matches];
+
     public static Databases Open(ServerSettings settings, DatabaseLog log)
     {
         var accounts = settings.Database is { } address
@@ -132,7 +152,7 @@ public sealed record Databases(Database Accounts, Database Matches) : IAsyncDisp
     {
         try
         {
-            foreach (var database in (Database[])[Accounts, Matches])
+            foreach (var database in All)
                 await database.ReadAsync(db => db.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM Nodes"));
             return true;
         }
@@ -144,7 +164,7 @@ public sealed record Databases(Database Accounts, Database Matches) : IAsyncDisp
 
     public async ValueTask DisposeAsync()
     {
-        await Accounts.DisposeAsync();
-        await Matches.DisposeAsync();
+        foreach (var database in All)
+            await database.DisposeAsync();
     }
 }

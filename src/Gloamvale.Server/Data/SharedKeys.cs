@@ -13,6 +13,7 @@ public sealed class SharedKeys(byte[] root)
     public byte[] Passwords { get; } = Derive(root, "passwords");
 
     private readonly byte[] _allocations = Derive(root, "allocations");
+    private readonly byte[] _names = Derive(root, "names");
 
     public static async Task<SharedKeys> ReadAsync(Database database)
     {
@@ -27,6 +28,9 @@ public sealed class SharedKeys(byte[] root)
 
     /// <summary>Made anew whenever it is needed, so that no table holds the secrets of matches.</summary>
     public byte[] SecretOf(Guid allocation) => HMACSHA256.HashData(_allocations, allocation.ToByteArray());
+
+    /// <summary>For what has to be told apart, and is nobody's business.</summary>
+    public string NameOf(ReadOnlySpan<byte> bytes) => Convert.ToHexString(HMACSHA256.HashData(_names, bytes), 0, 16);
 
     private static byte[] Derive(byte[] root, string use) =>
         HKDF.DeriveKey(HashAlgorithmName.SHA256, root, 32, info: System.Text.Encoding.UTF8.GetBytes(use));

@@ -7,17 +7,29 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Server.Lobbies;
 
-/// <summary>Battles that wait for players. Whoever changes one holds the lock of its row meanwhile, so nobody gets a place twice.</summary>
-public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvider time)
+/// <summary>
+/// Battles that wait for players. Whoever changes one holds the lock of its row meanwhile, so nobody gets a place twice. A player is in one
+/// at a time, and of a household only so many wait: otherwise a few could take everybody's places, or fill the list.
+/// </summary>
+public sealed class LobbyService(Databases databases, SharedKeys keys, ServerSettings settings, TimeProvider time)
 {
     private const int MostPlayers = 16;
-    private const int TriesOfPlayer = 5;
-    private const int TriesOfAll = 100;
 
     public static readonly TimeSpan Life = TimeSpan.FromSeconds(40);
     private static readonly TimeSpan ResultLife = TimeSpan.FromSeconds(60);
 
+    private static readonly TimeSpan CodeWindow = TimeSpan.FromMinutes(5);
+
     private readonly Database _database = databases.Matches;
+
+    // A code has a million forms. All together have so many tries that a few households can't keep its friends out.
+    private readonly Quota _triesOfPlayer = new("code", 5, CodeWindow, time);
+    private readonly Quota _triesOfHousehold = new("code, household", 25, CodeWindow, time);
+    private readonly Quota _triesOfAll = new("code, all", 1000, CodeWindow, time);
+
+    // Whoever has kept a place without playing gives others the time to take it.
+    private readonly Quota _absences = new("absence", 1, TimeSpan.FromMinutes(3), time);
+    private readonly Quota _absencesOfHousehold = new("absence, household", 8, TimeSpan.FromHours(1), time);
 
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -27,12 +39,14 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
             || !Input.AreEntries(lobby.Data) || !Input.AreEntries(lobby.MemberData))
             return Results.BadRequest();
 
-        return await _database.ChangeAsync(async db =>
+        var (created, refusal) = await _database.ChangeAsync<(LobbyInfo?, int)>(async db =>
         {
             var older = await db.QuerySingleOrDefaultAsync<LobbyRow>(
                 $"SELECT * FROM Lobbies WHERE HostId = @PlayerId AND NOT Closed{_database.ForUpdate}", caller);
             if (older?.Id == lobby.Id && older.Ends > Now)
-                return Results.Ok(older.ToInfo(forMember: true));
+                return (older.ToInfo(forMember: true), 0);
+            if (await IsHouseholdWaitingAsync(db, caller))
+                return (null, StatusCodes.Status429TooManyRequests);
             if (older is not null)
                 await CloseAsync(db, older);
 
@@ -56,10 +70,14 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
                     Ends = Now + (long)Life.TotalMilliseconds,
                 });
             if (isNew == 0)
-                return Results.Conflict();
-            await db.ExecuteAsync("INSERT INTO Members (LobbyId, PlayerId) VALUES (@Id, @PlayerId)", new { lobby.Id, caller.PlayerId });
-            return Results.Ok((await LockAsync(db, lobby.Id))!.ToInfo(forMember: true));
+                return (null, StatusCodes.Status409Conflict);
+            await AddAsync(db, lobby.Id, caller);
+            return ((await LockAsync(db, lobby.Id))!.ToInfo(forMember: true), 0);
         });
+        if (created is null)
+            return Results.StatusCode(refusal);
+        await LeaveOthersAsync(caller, lobby.Id);
+        return Results.Ok(created);
     }
 
     public async Task<IResult> GetAsync(Caller caller, string id)
@@ -112,16 +130,28 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
                 return (lobby.ToInfo(forMember: true), null);
             if (lobby.Locked || lobby.PlayerCount >= lobby.MaxPlayers)
                 return (null, lobby.Locked ? "locked" : "full");
+            if (await _absences.IsUsedUpAsync(db, caller.PlayerId, at: id) || await _absencesOfHousehold.IsUsedUpAsync(db, caller.Home, at: id))
+                return (null, "absent");
+            if (await IsHouseholdWaitingAsync(db, caller))
+                return (null, TooMany);
             if (await RefusePasswordAsync(db, caller, lobby, entry.Password) is { } reason)
                 return (null, reason);
-            await db.ExecuteAsync("INSERT INTO Members (LobbyId, PlayerId) VALUES (@id, @PlayerId)", new { id, caller.PlayerId });
+            await AddAsync(db, id, caller);
             await db.ExecuteAsync("UPDATE Lobbies SET PlayerCount = PlayerCount + 1 WHERE Id = @id", new { id });
             return (lobby.ToInfo(forMember: true, lobby.PlayerCount + 1), null);
         });
         if (refusal is null)
+        {
+            await LeaveOthersAsync(caller, id);
             return Results.Ok(joined);
+        }
         Measurements.RefusedJoins.Add(1, new KeyValuePair<string, object?>("reason", refusal));
-        return Results.StatusCode(refusal == WrongPassword ? StatusCodes.Status403Forbidden : StatusCodes.Status410Gone);
+        return Results.StatusCode(refusal switch
+        {
+            WrongPassword => StatusCodes.Status403Forbidden,
+            TooMany => StatusCodes.Status429TooManyRequests,
+            _ => StatusCodes.Status410Gone,
+        });
     }
 
     public Task<IResult> LeaveAsync(Caller caller, string id) => _database.ChangeAsync(async db =>
@@ -140,9 +170,14 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
     {
         if (await LockAsync(db, id) is not { Locked: false, Closed: false })
             return false;
-        var isMissing = await db.ExecuteScalarAsync<bool>(
-            "SELECT COUNT(*) FROM Members WHERE LobbyId = @id AND PlayerId = @playerId AND Missing <= @missingSince", new { id, playerId, missingSince });
-        return isMissing && await RemoveAsync(db, id, playerId);
+        var homes = (await db.QueryAsync<string?>(
+            "SELECT Household FROM Members WHERE LobbyId = @id AND PlayerId = @playerId AND Missing <= @missingSince",
+            new { id, playerId, missingSince })).AsList();
+        if (homes is not [var home])
+            return false;
+        await _absences.TryTakeAsync(db, playerId, at: id);
+        await _absencesOfHousehold.TryTakeAsync(db, home, at: id);
+        return await RemoveAsync(db, id, playerId);
     });
 
     /// <summary>Whether a relay's code is for the members of its host's lobby alone, and this player isn't one.</summary>
@@ -169,11 +204,38 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
     });
 
     private const string WrongPassword = "password";
+    private const string TooMany = "household";
 
     private static bool IsPassword(string? text) => text is null || Input.IsText(text);
 
     private static Task<bool> IsMemberAsync(DbConnection db, string id, string playerId) =>
         db.ExecuteScalarAsync<bool>("SELECT COUNT(*) FROM Members WHERE LobbyId = @id AND PlayerId = @playerId", new { id, playerId });
+
+    private static Task AddAsync(DbConnection db, string id, Caller caller) => db.ExecuteAsync(
+        "INSERT INTO Members (LobbyId, PlayerId, Household) VALUES (@id, @PlayerId, @Home)", new { id, caller.PlayerId, caller.Home });
+
+    /// <summary>Whether so many of the others in his household wait for battles that he has to wait for them.</summary>
+    private async Task<bool> IsHouseholdWaitingAsync(DbConnection db, Caller caller)
+    {
+        if (caller.Home is not { } home)
+            return false;
+        await _database.LockAsync(db, home);
+        return settings.WaitingPlayers <= await db.ExecuteScalarAsync<int>(
+            """
+            SELECT COUNT(DISTINCT PlayerId) FROM Members JOIN Lobbies ON Id = LobbyId
+            WHERE Household = @home AND PlayerId <> @PlayerId AND NOT Closed AND NOT Locked AND Ends > @Now
+            """, new { home, caller.PlayerId, Now });
+    }
+
+    /// <summary>One after the other, so that two players who change places don't wait for each other's lock.</summary>
+    private async Task LeaveOthersAsync(Caller caller, string id)
+    {
+        var others = await _database.ReadAsync(db => db.QueryAsync<string>(
+            "SELECT LobbyId FROM Members JOIN Lobbies ON Id = LobbyId WHERE PlayerId = @PlayerId AND LobbyId <> @id AND NOT Closed",
+            new { caller.PlayerId, id }));
+        foreach (var other in others)
+            await LeaveAsync(caller, other);
+    }
 
     private static async Task<bool> RemoveAsync(DbConnection db, string id, string playerId)
     {
@@ -196,26 +258,21 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, TimeProvi
             : "DELETE FROM Lobbies WHERE Id = @Id",
         new { lobby.Id, ends = Now + (long)ResultLife.TotalMilliseconds });
 
-    /// <summary>After five wrong tries the lobby is closed to this player, and after a hundred to everybody new: a code has a million forms.</summary>
     private async Task<string?> RefusePasswordAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password)
     {
         if (lobby.Password is null)
             return null;
         if (password is null)
             return WrongPassword;
-        var player = new { lobby.Id, caller.PlayerId };
-        var tries = await db.ExecuteScalarAsync<int>("SELECT COALESCE(MAX(Tries), 0) FROM WrongPasswords WHERE LobbyId = @Id AND PlayerId = @PlayerId", player);
-        if (tries >= TriesOfPlayer || lobby.WrongTries >= TriesOfAll)
+        if (!await _triesOfPlayer.TryTakeAsync(db, caller.PlayerId) || !await _triesOfHousehold.TryTakeAsync(db, caller.Home)
+            || !await _triesOfAll.TryTakeAsync(db, lobby.Id))
             return "tries";
-        if (CryptographicOperations.FixedTimeEquals(lobby.Password, Hash(lobby.Id, password)))
-            return null;
-        await db.ExecuteAsync("UPDATE Lobbies SET WrongTries = WrongTries + 1 WHERE Id = @Id", player);
-        await db.ExecuteAsync(
-            """
-            INSERT INTO WrongPasswords (LobbyId, PlayerId, Tries) VALUES (@Id, @PlayerId, 1)
-            ON CONFLICT (LobbyId, PlayerId) DO UPDATE SET Tries = WrongPasswords.Tries + 1
-            """, player);
-        return WrongPassword;
+        if (!CryptographicOperations.FixedTimeEquals(lobby.Password, Hash(lobby.Id, password)))
+            return WrongPassword;
+        await _triesOfPlayer.GiveBackAsync(db, caller.PlayerId);
+        await _triesOfHousehold.GiveBackAsync(db, caller.Home);
+        await _triesOfAll.GiveBackAsync(db, lobby.Id);
+        return null;
     }
 
     private byte[] Hash(string lobbyId, string password) => HMACSHA256.HashData(keys.Passwords, Encoding.UTF8.GetBytes(lobbyId + password));

@@ -1,12 +1,15 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Gloamvale.Server.Relays;
 
 /// <summary>By this a relay knows a player without asking anybody; its bytes are described at <see cref="Wire.DatagramKind"/>.</summary>
 /// <param name="Line">0 is the host's.</param>
+/// <param name="ValidUntil">In Unix seconds.</param>
 /// <param name="Places">How many lines the match may have at once, besides the host's.</param>
-public readonly record struct RelayPass(ulong Allocation, ushort Line, long ValidUntil, byte Places)
+/// <param name="Player">Who it is for, by <see cref="PlayerOf"/>; 0 where an older server has made it.</param>
+public readonly record struct RelayPass(ulong Allocation, ushort Line, long ValidUntil, byte Places, uint Player = 0)
 {
     public const int Length = SignedLength + SignatureLength;
 
@@ -15,12 +18,17 @@ public readonly record struct RelayPass(ulong Allocation, ushort Line, long Vali
 
     public static ulong AllocationOf(Guid id) => BinaryPrimitives.ReadUInt64LittleEndian(id.ToByteArray());
 
+    /// <summary>A relay needs to know who is the same, and not who he is. An older one reads this as a part of the time, which mustn't be negative.</summary>
+    public static uint PlayerOf(string id, ReadOnlySpan<byte> key) =>
+        BinaryPrimitives.ReadUInt32LittleEndian(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(id))) >> 1;
+
     public byte[] Sign(ReadOnlySpan<byte> key)
     {
         var pass = new byte[Length];
         BinaryPrimitives.WriteUInt64LittleEndian(pass, Allocation);
         BinaryPrimitives.WriteUInt16LittleEndian(pass.AsSpan(8), Line);
-        BinaryPrimitives.WriteInt64LittleEndian(pass.AsSpan(10), ValidUntil);
+        BinaryPrimitives.WriteUInt32LittleEndian(pass.AsSpan(10), (uint)ValidUntil);
+        BinaryPrimitives.WriteUInt32LittleEndian(pass.AsSpan(14), Player);
         pass[18] = Places;
         Sign(key, pass.AsSpan(0, SignedLength), pass.AsSpan(SignedLength));
         return pass;
@@ -32,7 +40,7 @@ public readonly record struct RelayPass(ulong Allocation, ushort Line, long Vali
         Sign(key, bytes[..SignedLength], signature);
         pass = new RelayPass(
             BinaryPrimitives.ReadUInt64LittleEndian(bytes), BinaryPrimitives.ReadUInt16LittleEndian(bytes[8..]),
-            BinaryPrimitives.ReadInt64LittleEndian(bytes[10..]), bytes[18]);
+            BinaryPrimitives.ReadUInt32LittleEndian(bytes[10..]), bytes[18], BinaryPrimitives.ReadUInt32LittleEndian(bytes[14..]));
         return CryptographicOperations.FixedTimeEquals(signature, bytes.Slice(SignedLength, SignatureLength));
     }
 

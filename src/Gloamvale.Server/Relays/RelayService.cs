@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using Dapper;
-using Gloamvale.Server.Accounts;
 using Gloamvale.Server.Data;
 using Gloamvale.Server.Lobbies;
 using Gloamvale.Wire;
@@ -10,7 +9,7 @@ namespace Gloamvale.Server.Relays;
 
 /// <summary>Gives matches a relay, and its players their lines.</summary>
 public sealed class RelayService(
-    Databases databases, SharedKeys keys, LobbyService lobbies, WrongCodes wrongCodes, RelayNode node, ServerSettings settings, TimeProvider time,
+    Databases databases, SharedKeys keys, LobbyService lobbies, RelayNode node, ServerSettings settings, TimeProvider time,
     ILogger<RelayService> log)
 {
     private const int MostConnections = 15;
@@ -19,7 +18,8 @@ public sealed class RelayService(
 
     private static readonly TimeSpan Life = TimeSpan.FromHours(6);
 
-    private readonly Quota _lines = new(30, TimeSpan.FromMinutes(1), time);
+    private readonly Quota _wrongCodes = new("relay", 5, TimeSpan.FromMinutes(1), time);
+    private readonly Quota _lines = new("line", 30, TimeSpan.FromMinutes(1), time);
 
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -74,22 +74,25 @@ public sealed class RelayService(
         });
         log.LogInformation("Relay {Id} in {Region} at {Endpoint}, code {Code}...", id, place.Region, place.Endpoint, code[..2]);
         return Results.Ok(new RelayAllocation(
-            id, place.Region, [EndpointFor(request, place.Endpoint)], code, PassFor(id, 0, wanted.MaxConnections, ends), keys.SecretOf(id)));
+            id, place.Region, [EndpointFor(request, place.Endpoint)], code, PassFor(caller, id, 0, wanted.MaxConnections, ends), keys.SecretOf(id)));
     }
 
     public async Task<IResult> JoinAsync(Caller caller, string joinCode, HttpRequest request)
     {
-        if (!wrongCodes.TryTake(caller.PlayerId))
-            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         var code = new { code = joinCode.ToUpperInvariant(), Now };
-        var found = await databases.Matches.ReadAsync(db =>
-            db.QuerySingleOrDefaultAsync<Relay>("SELECT * FROM Relays WHERE Code = @code AND Ends > @Now", code));
+        var (mayTry, found) = await databases.Matches.ReadAsync(async db => (
+            !await _wrongCodes.IsUsedUpAsync(db, caller.PlayerId),
+            await db.QuerySingleOrDefaultAsync<Relay>("SELECT * FROM Relays WHERE Code = @code AND Ends > @Now", code)));
+        if (!mayTry)
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         if (found is null)
+        {
+            await databases.Matches.ChangeAsync(db => _wrongCodes.TryTakeAsync(db, caller.PlayerId));
             return Results.NotFound();
-        wrongCodes.GiveBack(caller.PlayerId);
+        }
         if (await lobbies.ForbidsRelayAsync(found.HostId, code.code, caller.PlayerId))
             return Results.StatusCode(StatusCodes.Status403Forbidden);
-        if (!_lines.TryTake(caller.PlayerId))
+        if (!await databases.Matches.ChangeAsync(db => _lines.TryTakeAsync(db, caller.PlayerId)))
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
 
         var numbers = LineNumbers.At(Life - TimeSpan.FromMilliseconds(found.Ends - Now));
@@ -103,7 +106,7 @@ public sealed class RelayService(
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         var (id, line, secret) = (Guid.Parse(relay.Id), (ushort)relay.LastLine, keys.SecretOf(Guid.Parse(relay.Id)));
         return Results.Ok(new RelayLine(
-            id, relay.Region, [EndpointFor(request, relay.Endpoint)], line, PassFor(id, line, relay.Places, relay.Ends),
+            id, relay.Region, [EndpointFor(request, relay.Endpoint)], line, PassFor(caller, id, line, relay.Places, relay.Ends),
             LineKeys.KeyOf(secret, line), LineKeys.ProofOf(secret, line, caller.PlayerId)));
     }
 
@@ -116,8 +119,9 @@ public sealed class RelayService(
         return new RelayEndpoint(RelayEndpoint.Dtls, host, int.Parse(endpoint[(colon + 1)..]));
     }
 
-    private byte[] PassFor(Guid id, ushort line, int places, long ends) =>
-        new RelayPass(RelayPass.AllocationOf(id), line, ends / 1000, (byte)places).Sign(keys.Passes);
+    private byte[] PassFor(Caller caller, Guid id, ushort line, int places, long ends) =>
+        new RelayPass(RelayPass.AllocationOf(id), line, ends / 1000, (byte)places, RelayPass.PlayerOf(caller.PlayerId, keys.Passes))
+            .Sign(keys.Passes);
 
     private sealed class Place
     {

@@ -27,6 +27,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     private readonly byte[] _cookieKey = RandomNumberGenerator.GetBytes(32);
     private readonly Dictionary<SocketAddress, Line> _lines = [];
     private readonly Dictionary<ulong, Match> _matches = [];
+    private readonly Dictionary<uint, Line> _hosts = [];
 
     public int LineCount => _lines.Count;
 
@@ -129,6 +130,14 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
             Remove(here);
         }
 
+        // A player has one line in a match and hosts one at a time: his newest, which takes the place of an older one at once.
+        if (OtherOf(pass) is { } other)
+        {
+            if (other.IsNewerThan(pass))
+                return null;
+            Remove(other);
+        }
+
         if (!_matches.TryGetValue(pass.Allocation, out var match))
             match = new Match(pass.Allocation, now);
 
@@ -141,16 +150,28 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
         var address = new SocketAddress(from.Family, from.Size);
         from.Buffer.Span[..from.Size].CopyTo(address.Buffer.Span);
-        var line = new Line(match, pass.Line, address);
+        var line = new Line(match, pass, address);
         _matches[match.Id] = match;
         match.Lines.Add(line);
         _lines.Add(address, line);
+        if (pass is { Line: 0, Player: not 0 })
+            _hosts[pass.Player] = line;
         Measurements.Lines.Add(1);
         return line;
     }
 
+    private Line? OtherOf(in RelayPass pass)
+    {
+        if (pass.Player == 0)
+            return null;
+        var other = pass.Line == 0 ? _hosts.GetValueOrDefault(pass.Player) : _matches.GetValueOrDefault(pass.Allocation)?.LineOf(pass.Player);
+        return other is not null && (other.Match.Id, other.Number) != (pass.Allocation, pass.Line) ? other : null;
+    }
+
     private void Remove(Line line)
     {
+        if (_hosts.GetValueOrDefault(line.Player) == line)
+            _hosts.Remove(line.Player);
         _lines.Remove(line.Address);
         line.Match.Leave(line);
         if (line.Match.Lines.Count == 0)
@@ -197,21 +218,36 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
                 _hostLeft = line.Heard;
         }
 
+        public Line? LineOf(uint player)
+        {
+            foreach (var line in Lines)
+            {
+                if (line.Number != 0 && line.Player == player)
+                    return line;
+            }
+            return null;
+        }
+
         public bool IsFull(int places) => Lines.Count(line => line.Number != 0) >= places;
 
         public Line? MostSilent() => Lines.Where(line => line.Number != 0).MinBy(line => line.Heard);
     }
 
-    private sealed class Line(Match match, ushort number, SocketAddress address)
+    private sealed class Line(Match match, in RelayPass pass, SocketAddress address)
     {
-        private readonly (int Datagrams, int Bytes) _limit = number == 0 ? (1500, 512 * 1024) : (200, 64 * 1024);
+        private readonly (long, ulong) _age = (pass.ValidUntil, pass.Allocation);
+        private readonly (int Datagrams, int Bytes) _limit = pass.Line == 0 ? (1500, 512 * 1024) : (200, 64 * 1024);
         private (int Datagrams, int Bytes) _sent;
         private DateTimeOffset _second;
 
         public Match Match => match;
-        public ushort Number => number;
+        public ushort Number { get; } = pass.Line;
+        public uint Player { get; } = pass.Player;
         public SocketAddress Address => address;
         public DateTimeOffset Heard { get; set; }
+
+        /// <summary>Of two matches the one that ends later has begun later.</summary>
+        public bool IsNewerThan(in RelayPass pass) => pass.Line == 0 ? _age.CompareTo((pass.ValidUntil, pass.Allocation)) > 0 : Number > pass.Line;
 
         public bool MaySend(int length, DateTimeOffset now)
         {

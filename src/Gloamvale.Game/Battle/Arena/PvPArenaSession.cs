@@ -34,6 +34,9 @@ public sealed class PvPArenaSession(
     /// <summary>Whoever leads the session tries to bring the player back. Otherwise a lost line is the match's end.</summary>
     public bool ReturnsByItself { get; set; }
 
+    /// <summary>Its players come from a lobby, so each of them has an id.</summary>
+    public bool IsFromLobby { get; set; }
+
     /// <summary>The most that were in the battle at one time.</summary>
     public int PlayersInBattle { get; private set; }
 
@@ -85,13 +88,19 @@ public sealed class PvPArenaSession(
 
     protected override string? Approve(JoinRequest request)
     {
+        // Anybody can write another's id into his payload, and would take his seat with it.
+        var isProven = PvPConnectionPayload.TryParse(request.Data, out var claimed) && claimed.PlayerId is not "" && request.Proves(claimed.PlayerId!);
+
+        // His newest line takes the place of an older one, whose end may not have been noticed yet.
+        if (isProven && spawner.Roster.ClientOf(claimed.PlayerId!) is { } older)
+            Network.LetGo(older, "replaced");
+
         var connected = Network.Clients.Count;
         var hasStarted = Match is { State: not MatchState.WaitingForPlayers };
         var verdict = PvPApprovalRules.Evaluate(
             request.Data, PvPVersion.Current, connected, Settings.MaxPlayers, hasStarted, spawner.Roster.MayReturn, out var payload);
 
-        // Anybody can write another's id into his payload, and would take his seat with it.
-        if (verdict is ApprovalReject.None && payload.PlayerId is { Length: > 0 } id && !request.Proves(id))
+        if (verdict is ApprovalReject.None && !isProven && (IsFromLobby || payload.PlayerId is not ""))
             verdict = ApprovalReject.BadPayload;
         if (verdict is ApprovalReject.None)
             spawner.RememberPayload(request.Client, payload);

@@ -70,7 +70,7 @@ public sealed class PvPModeController(
         }
 
         configs.ReadRemote();
-        session.ReturnsByItself = true;
+        session.ReturnsByItself = session.IsFromLobby = true;
         localResult.Clear();
         lobby.Open(Ticket);
         analytics.Begin(Ticket);

@@ -15,6 +15,17 @@ public sealed class TeamRoster(int teamSize)
     /// <summary>The ids of those who are here.</summary>
     public IEnumerable<string> Players => _connected.Values.Select(seat => seat.PlayerId).OfType<string>();
 
+    /// <summary>Null when no player with this id is here.</summary>
+    public ulong? ClientOf(string playerId)
+    {
+        foreach (var (client, seat) in _connected)
+        {
+            if (seat.PlayerId == playerId)
+                return client;
+        }
+        return null;
+    }
+
     public int Count(PvPBase team)
     {
         var count = 0;

@@ -132,6 +132,29 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void APlayerHasOneSeat_WhateverLinesHeOpens()
+    {
+        using var battle = new TestBattle(players: 3, PvPBattleSettings.Default with { TeamSize = 2 }, joins: false);
+        battle.Session(0).IsFromLobby = true;
+        battle.Join(0);
+        battle.Join(1);
+
+        // The host hasn't noticed yet that his line is dead.
+        battle.Net.Relay.Cut.Add(1);
+        battle.Network(1).ShutDown();
+        battle.Net.Run(1.5f);
+        Assert.Equal(2, battle.Network(0).Clients.Count);
+        Assert.True(battle.Net.Test(1).Await(battle.Session(1).JoinAsync("abc123")));
+        battle.Net.Until(() => battle.Network(1).Of<NetPlayerState>(11) is not null);
+        Assert.Equal([0UL, 11UL], battle.Network(0).Clients);
+
+        battle.Session(2).PlayerId = "";
+        Assert.True(battle.Net.Test(2).Await(battle.Session(2).JoinAsync("abc123")));
+        battle.Net.Until(() => battle.Session(2).LastError is not null);
+        Assert.Equal("bad_payload", battle.Session(2).LastError);
+    }
+
+    [Fact]
     public void ATeamThatNobodyComesBackToGivesUp()
     {
         using var battle = new TestBattle();

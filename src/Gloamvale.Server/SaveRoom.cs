@@ -1,0 +1,49 @@
+using System.Data.Common;
+using Dapper;
+using Gloamvale.Server.Data;
+
+namespace Gloamvale.Server;
+
+/// <summary>Whether there is room for a save: for its household, for all, and on the disk, where the database needs some itself.</summary>
+public sealed class SaveRoom(Databases databases, ServerSettings settings, TimeProvider time, ILogger<SaveRoom> log)
+{
+    private const long Megabyte = 1 << 20;
+
+    /// <summary>Adding up everybody's saves takes a moment.</summary>
+    private static readonly TimeSpan Age = TimeSpan.FromMinutes(1);
+
+    private readonly Database _database = databases.Accounts;
+    private long _ofAll;
+    private DateTimeOffset _countedAt;
+    private bool _hasWarned;
+
+    /// <param name="db">In a change.</param>
+    /// <param name="home">Whose save it will be.</param>
+    /// <param name="length">Of the new save.</param>
+    /// <param name="before">Of the one that it replaces.</param>
+    public async Task<bool> HasAsync(DbConnection db, string? home, long length, long before)
+    {
+        if (home is not null)
+        {
+            await _database.LockAsync(db, home);
+            var kept = await db.ExecuteScalarAsync<long>("SELECT COALESCE(SUM(LENGTH(Content)), 0) FROM Saves WHERE Household = @home", new { home });
+            if (kept + length - before > settings.SavesOfAddress * Megabyte)
+                return false;
+        }
+
+        if (time.GetUtcNow() - _countedAt > Age)
+        {
+            (_countedAt, _hasWarned) = (time.GetUtcNow(), false);
+            _ofAll = await db.ExecuteScalarAsync<long>("SELECT COALESCE(SUM(LENGTH(Content)), 0) FROM Saves");
+        }
+        if (_ofAll + length - before <= settings.SavesOfAll * Megabyte && await _database.HasRoomAsync(db, length))
+        {
+            Interlocked.Add(ref _ofAll, length - before);
+            return true;
+        }
+        if (!_hasWarned)
+            log.LogWarning("There is no room for more saves: all together take {Megabytes} MB.", _ofAll / Megabyte);
+        _hasWarned = true;
+        return false;
+    }
+}

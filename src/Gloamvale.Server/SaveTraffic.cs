@@ -1,0 +1,43 @@
+using System.Threading.RateLimiting;
+
+namespace Gloamvale.Server;
+
+/// <summary>
+/// How many saves travel at the same time; the others wait for their turn. Each has a time for its way that games on slow lines don't need,
+/// so nobody keeps a place by being slow.
+/// </summary>
+public sealed class SaveTraffic : IDisposable
+{
+    /// <summary>Games give up sooner.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
+
+    private readonly PartitionedRateLimiter<Caller> _places = PartitionedRateLimiter.CreateChained(
+        AtOnce(caller => caller.PlayerId, places: 1, queue: 4), AtOnce(caller => caller.Home, places: 4, queue: 100), AtOnce(_ => "", places: 100, queue: 1000));
+
+    /// <param name="caller">Whose save it is.</param>
+    /// <param name="aborted">His request's.</param>
+    /// <param name="transfer">Gets a token that ends when its time is over.</param>
+    public async Task<IResult> PassAsync(Caller caller, CancellationToken aborted, Func<CancellationToken, Task<IResult>> transfer)
+    {
+        using var place = await _places.AcquireAsync(caller, cancellationToken: aborted);
+        if (!place.IsAcquired)
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(aborted);
+        end.CancelAfter(Patience);
+        try
+        {
+            return await transfer(end.Token);
+        }
+        catch (OperationCanceledException) when (end.IsCancellationRequested)
+        {
+            return Results.StatusCode(StatusCodes.Status408RequestTimeout);
+        }
+    }
+
+    public void Dispose() => _places.Dispose();
+
+    private static PartitionedRateLimiter<Caller> AtOnce(Func<Caller, string?> who, int places, int queue) =>
+        PartitionedRateLimiter.Create<Caller, string>(caller => who(caller) is { } key
+            ? RateLimitPartition.GetConcurrencyLimiter(key, _ => new ConcurrencyLimiterOptions { PermitLimit = places, QueueLimit = queue })
+            : RateLimitPartition.GetNoLimiter(""));
+}
