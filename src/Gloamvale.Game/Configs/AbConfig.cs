@@ -13,7 +13,7 @@ public struct AbConfig
 /// <summary>Opening one window opens another instead.</summary>
 public struct WindowTypeOverride
 {
-    public string? tag;
+    public string? tag; // Not read.
     public WindowType original;
     public WindowType @override;
 }

@@ -11,7 +11,7 @@ public struct AdsConfig
     public string[]? blackListPlacements;
     public int adsWatchCountDownSec;
     public bool debugLogsEnabled;
-    public bool mediationDebugMode;
+    public bool mediationDebugMode; // Not read.
     public bool showAppOpenAd;
     public bool showAppReturnAd;
     public int appOpenShowEntranceNumber;
@@ -26,7 +26,7 @@ public struct AdsConfig
     public bool analyticsEnabled;
     public bool enableSelectAdMode;
     public string? selectAdModeProductId;
-    public string? loadingMode;
+    public string? loadingMode; // Not read.
     public bool appReturnAdsEnabled;
     public AdsBehaviour adsBehaviour;
     public int adFreeSessions;

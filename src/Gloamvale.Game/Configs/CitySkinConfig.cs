@@ -5,7 +5,7 @@ namespace Gloamvale.Game.Configs;
 /// <summary>The looks that each part of the town can wear.</summary>
 public struct CitySkinConfig
 {
-    public bool correctParseMarker;
+    public bool correctParseMarker; // Not read.
     public QuarterConfig[]? quarters;
 }
 

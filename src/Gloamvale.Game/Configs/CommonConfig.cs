@@ -7,8 +7,8 @@ public struct CommonConfig
 {
     public bool correctParseMarker;
     public int firstEnterReward; // Golden apples.
-    public float delayBoomBoxPlay;
-    public float nextInstrumentChoosingStateTime;
+    public float delayBoomBoxPlay; // Not read.
+    public float nextInstrumentChoosingStateTime; // Not read.
     public string[]? bloggerDeviceIds;
     public TutorialCinematicSetting startCinematic;
     public TutorialCinematicSetting midCinematic;

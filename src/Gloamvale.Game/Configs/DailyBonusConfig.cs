@@ -5,7 +5,7 @@ public struct DailyBonusConfig
 {
     public bool correctParseMarker;
     public DailyBonusItemConfig[]? itemConfigs;
-    public DailyBonusItemConfig[]? premiumItemConfigs;
+    public DailyBonusItemConfig[]? premiumItemConfigs; // Not read.
 }
 
 public struct DailyBonusItemConfig

@@ -6,7 +6,7 @@ namespace Gloamvale.Game.Configs;
 public struct DifficultySettings
 {
     public bool correctParseMarker;
-    public DifficultyMode Mode;
+    public DifficultyMode Mode; // Not read.
     public bool isNeighborIgnorsPlayer;
     public bool isPolicemanIgnorsPlayer;
     public int stunnedDuration;
@@ -19,8 +19,8 @@ public struct DifficultySettings
     public int mechanismShockedDuration;
     public int mechanismFreezeDuration;
     public float speedMultiplicator;
-    public int numberOfStarsForMissionCompleted;
-    public int hintsNumber;
+    public int numberOfStarsForMissionCompleted; // Not read.
+    public int hintsNumber; // Not read.
     public float questDifficultyCoefficient; // This and the next three fill the bars of the difficulty window.
     public float hintsCoefficient;
     public float enemyAgressivenessCoefficient;
@@ -28,9 +28,9 @@ public struct DifficultySettings
     public float viewAngle;
     public float distanceToDetect;
     public bool aggroPolicemanProtectCao;
-    public bool aggroPolicemanCityOut;
-    public bool aggroPolicemanPoliceStation;
-    public int aggroPolicemanCityOutRadius;
+    public bool aggroPolicemanCityOut; // Not read.
+    public bool aggroPolicemanPoliceStation; // Not read.
+    public int aggroPolicemanCityOutRadius; // Not read.
     public GroundDroneDefenderSettings groundDroneDefenderSettings;
     public ShipChargingStationSettings shipChargingStationSettings;
     public FlyDroneSettings flyDroneSettings;
@@ -49,7 +49,7 @@ public struct DifficultySettings
 public struct GroundDroneDefenderSettings
 {
     public float viewAngle;
-    public float distToCatch;
+    public float distToCatch; // Not read.
     public float distToDetect;
     public float walkSpeed;
     public float runSpeed;
@@ -69,7 +69,7 @@ public struct FlyDroneSettings
 {
     public bool isIgnorePlayer;
     public float timeBeforeAlarm;
-    public float viewAngle;
+    public float viewAngle; // Not read.
     public float distanceToDetect;
     public float flySpeed;
     public float stunnedTime;

@@ -2,7 +2,7 @@ namespace Gloamvale.Game.Configs;
 
 public struct GunsConfig
 {
-    public bool correctParseMarker;
+    public bool correctParseMarker; // Not read.
     public BubbleGunSettings BubbleGun;
 }
 

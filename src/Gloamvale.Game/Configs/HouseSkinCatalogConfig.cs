@@ -14,5 +14,5 @@ public struct HouseSkinCatalogConfigItem
     public HouseSkinCatalogPages type;
     public bool isNew;
     public bool isSale;
-    public string? offerEnd;
+    public string? offerEnd; // Not read.
 }

@@ -3,7 +3,7 @@ namespace Gloamvale.Game.Configs;
 /// <summary>The timed runs over the roofs. Times are seconds.</summary>
 public struct JumpingPuzzleConfig
 {
-    public bool correctParseMarker;
+    public bool correctParseMarker; // Not read.
     public float delayBetweenGames;
     public float attentionDuration;
     public float rebornAdditionalTime;

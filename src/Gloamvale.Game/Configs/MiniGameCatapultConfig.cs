@@ -3,7 +3,7 @@ namespace Gloamvale.Game.Configs;
 /// <summary>Tuning of the slingshot duel. Times are seconds.</summary>
 public struct MiniGameCatapultConfig
 {
-    public bool correctParseMarker;
+    public bool correctParseMarker; // Not read.
     public MiniGameCatapultPlayerConfig playerConfig;
     public MiniGameCatapultEnemyConfig[]? enemies;
     public List<ProductPayout[]>? rewards; // A win draws one set.

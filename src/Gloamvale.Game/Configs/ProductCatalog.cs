@@ -15,31 +15,31 @@ public struct ProductCatalogItem
     public string? id;
     public ProductType type;
     public double price; // Only shown: the local store charges nothing.
-    public List<StoreID>? storeIDs; // For a store that knows the product under another id.
+    public List<StoreID>? storeIDs; // Not read. For a store that knows the product under another id.
     public ProductDescription defaultDescription;
-    public List<ProductDescription>? descriptions;
-    public List<ProductCatalogPayout>? payouts;
+    public List<ProductDescription>? descriptions; // Not read.
+    public List<ProductCatalogPayout>? payouts; // Not read.
 }
 
 public struct StoreID
 {
-    public string? store;
-    public string? id;
+    public string? store; // Not read.
+    public string? id; // Not read.
 }
 
 public struct ProductDescription
 {
-    public string? locale;
+    public string? locale; // Not read.
     public string? title;
-    public string? description;
+    public string? description; // Not read.
 }
 
 public struct ProductCatalogPayout
 {
-    public string? type;
-    public string? subtype;
-    public double quantity;
-    public string? data;
+    public string? type; // Not read.
+    public string? subtype; // Not read.
+    public double quantity; // Not read.
+    public string? data; // Not read.
 }
 
 public enum ProductType

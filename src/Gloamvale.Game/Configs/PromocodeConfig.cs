@@ -5,7 +5,7 @@ namespace Gloamvale.Game.Configs;
 /// <summary>The one code that the game knows, and what it is worth.</summary>
 public struct PromocodeConfig
 {
-    public bool correctParseMarker;
+    public bool correctParseMarker; // Not read.
     public string? promocode; // As it is noted in the save, in every language.
     public string? promocodeKey; // The term that the player has to type.
     public PromocodeRewardItem[]? promocodesRewards;

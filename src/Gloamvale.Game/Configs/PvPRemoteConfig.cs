@@ -6,8 +6,8 @@ public struct PvPRemoteConfig
     public bool correctParseMarker;
 
     // The menu's gate and what a match can be set to. Texts are comma lists.
-    public bool pvp_enabled;
-    public string? pvp_countries;
+    public bool pvp_enabled; // Not read.
+    public string? pvp_countries; // Not read.
     public string? pvp_team_sizes;
     public string? pvp_modes;
     public string? pvp_maps;

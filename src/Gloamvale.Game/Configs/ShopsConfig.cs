@@ -28,18 +28,18 @@ public struct ShopPageData
 
 public struct ShopPageContentContainer
 {
-    public ShopPageContentType type;
+    public ShopPageContentType type; // Not read.
     public ShopPageContent data;
 }
 
 public struct ShopPageContent
 {
     public string? view;
-    public bool setPos;
+    public bool setPos; // Not read.
     public float offsetX;
     public float offsetY;
     public float scale;
-    public string? data;
+    public string? data; // Not read.
 }
 
 public enum ShopPageContentType

@@ -9,7 +9,7 @@ public struct SlotsConfig
 
     public bool correctParseMarker;
     public InventorySlotConf[]? inventorySlotConfigs;
-    public int additionalBackpackSlots;
+    public int additionalBackpackSlots; // Not read.
 
     /// <summary>No cells for an area that has no entry.</summary>
     public readonly InventorySlotConf GetConfByType(InventoryType area)

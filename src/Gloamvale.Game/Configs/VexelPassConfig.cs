@@ -3,7 +3,7 @@ namespace Gloamvale.Game.Configs;
 /// <summary>The season pass: its first season, and those that follow. Dates are UTC.</summary>
 public struct VexelPassConfig
 {
-    public bool correctParseMarker;
+    public bool correctParseMarker; // Not read.
     public string? startDate;
     public string? endDate;
     public string? goldenPassProductId;

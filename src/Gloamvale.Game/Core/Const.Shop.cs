@@ -10,7 +10,7 @@ public static partial class Const
     public const string SHOP_PAGE = "ShopPage";
     public const string SHOP_PAGE_DOT = "ShopPageDot";
     public const string SHOP_PAGE_BUTTON = "ShopPageButton";
-    public const string SHOP_PAGE_BUTTON_SEPARATOR = "ShopPageButtonSeparator";
+    public const string SHOP_PAGE_BUTTON_SEPARATOR = "ShopPageButtonSeparator"; // Not read.
     public const string SHOP_RESTORE_BUTTON = "RestoreButton";
     public const string SHOP_SEE_MORE_BUTTON = "SeeMoreButton";
     public const string PAYOUT_ITEM = "PayoutItem";

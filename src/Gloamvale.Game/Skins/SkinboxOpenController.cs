@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Skins;
 
 public struct SkinboxesData
 {
-    public bool wereBoughtPreviously;
+    public bool wereBoughtPreviously; // Not read.
     public int skinboxesOpened;
     public int skinboxesFromDuplicate; // New skins since the last duplicate; -1 before the first.
     public int skinboxDropNotEvent; // Counts the drops from event collections.

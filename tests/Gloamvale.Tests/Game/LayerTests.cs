@@ -7,7 +7,7 @@ public sealed partial class LayerTests
 {
     private static readonly string[] LayersFromBelow = ["Ground", "Features", "Top"];
 
-    private static readonly DirectoryInfo Root = FindRoot();
+    internal static readonly DirectoryInfo Root = FindRoot();
 
     private static readonly string Picture =
         Regex.Match(File.ReadAllText(Path.Combine(Root.FullName, "docs", "architecture.md")), "```mermaid\n(.*?)```", RegexOptions.Singleline).Value;

@@ -6,8 +6,8 @@ public struct CloudSnapshotMeta
     public int schemaVersion;
     public string? snapshotHash;
     public string? appVersion;
-    public string? platform;
-    public string? savedAtUtc;
+    public string? platform; // Not read.
+    public string? savedAtUtc; // Not read.
     public ProgressSummary summary;
 
     /// <summary>By device, the hash of its last upload that this snapshot grew from or was chosen over.</summary>

@@ -4,7 +4,7 @@ namespace Gloamvale.Game.Data.Cloud;
 public struct CloudSyncState
 {
     public string? lastSyncedHash;
-    public ProgressSummary lastSyncedSummary;
+    public ProgressSummary lastSyncedSummary; // Not read.
     public string? lastSyncedAtUtc;
 
     /// <summary>The <see cref="ProgressFingerprint"/> of what was agreed.</summary>

@@ -7,8 +7,8 @@ namespace Gloamvale.Game.Data.Records;
 /// <summary>Counters that a new game clears.</summary>
 public struct CommonData
 {
-    public int amountEntranceInLevel4OnMode;
-    public int amountEntranceInSpaceShooterArcade;
+    public int amountEntranceInLevel4OnMode; // Not read.
+    public int amountEntranceInSpaceShooterArcade; // Not read.
 }
 
 public sealed class CommonDataHolder(ILocalDataProvider localDataProvider, IHoldersRegistry registry)

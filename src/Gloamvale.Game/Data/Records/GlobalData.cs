@@ -10,7 +10,7 @@ public struct GlobalData : IHasBookkeeping
     public int savesVersion; // The version under which the story progress was begun.
     public int gameLaunchCount;
     public string? lastPlayedDifficulty;
-    public string? lastApplicationVersion;
+    public string? lastApplicationVersion; // Not read.
     public bool isTutorialActive;
     public bool isTutorialPutOff; // It was left unfinished for a Ghost game, and goes with the next story.
     public bool firstEntryRewardReceived;
@@ -35,5 +35,5 @@ public struct GlobalData : IHasBookkeeping
 public struct AssetPackNameToDownloadPathCache
 {
     public string? bundleName;
-    public string? bundlePath;
+    public string? bundlePath; // Not read.
 }

@@ -18,19 +18,19 @@ public struct AlienKeyAdditionalData
 
 public struct EnergyCellAdditionalData
 {
-    public int cellIndex;
-    public bool isCollected;
+    public int cellIndex; // Not read.
+    public bool isCollected; // Not read.
 }
 
 public struct SkinBoxAdditionalData
 {
-    public string[]? skins;
+    public string[]? skins; // Not read.
 }
 
 public struct AlienParcelItemAdditionalData
 {
-    public AlienParcelReceiver sender;
-    public AlienParcelReceiver receiver;
+    public AlienParcelReceiver sender; // Not read.
+    public AlienParcelReceiver receiver; // Not read.
 }
 
 public enum AlienParcelReceiver

@@ -16,11 +16,11 @@ public struct EarnedReward
 {
     public const int Claimed = 2;
 
-    public int _rewardStatus;
+    public int _rewardStatus; // Not read.
     public long _claimedAt;
-    public long availableAt;
-    public string? dailyRewardName;
-    public int rewardCount;
+    public long availableAt; // Not read.
+    public string? dailyRewardName; // Not read.
+    public int rewardCount; // Not read.
 }
 
 /// <summary>The gifts of every day, and which of them the player has had.</summary>

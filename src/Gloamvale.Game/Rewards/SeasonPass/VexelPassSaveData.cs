@@ -9,7 +9,7 @@ namespace Gloamvale.Game.Rewards.SeasonPass;
 public struct VexelPassSaveData : IHasBookkeeping
 {
     public string? startDate;
-    public string? endDate;
+    public string? endDate; // Not read.
     public int points;
     public bool completed;
     public int lastDailyBonusDay; // Days of a season count from 1.

@@ -19,7 +19,7 @@ public struct EnergyCellContainerDto
 public struct EnergyCellStatusDto
 {
     public string uid;
-    public bool IsCollected;
+    public bool IsCollected; // Not read.
 }
 
 /// <summary>Its record is that of whichever mode is played at the moment of the call.</summary>

@@ -24,7 +24,7 @@ public sealed class BehaviourTreeTests
         var graph = new BehaviourTree("Test", _ => tree switch
         {
             "sequence" => new SequenceTask(Good("a", 2), Good("b"), Bad("c"), Good("d")),
-            "selector" => new SelectorTask(Bad("a", 2), new ConditionTask(false), Good("b"), Good("c")),
+            "selector" => new SelectorTask(Bad("a", 2), new WhileTask(false, Good("x")), Good("b"), Good("c")),
             "parallel" => new ParallelTask(Good("a"), Good("b", 3), Good("c", 2)),
             "parallel with a failure" => new ParallelTask(Good("a", 9), Bad("b", 2)),
             "race" => new ParallelTask(Bad("a", 9), Good("b", 2)) { EndsWithFirst = true },

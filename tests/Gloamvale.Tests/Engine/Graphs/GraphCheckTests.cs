@@ -62,7 +62,7 @@ public sealed class GraphCheckTests
         Assert.Contains(new GraphCheck(test.Runtime).Mistakes, line => line.Contains(": Shared: node 2 (CanAfford) in \"Tree\" needs Purse"));
 
         static void AddPayingTree(SceneObject root) => root.Add(new GraphOwner(
-            new BehaviourTree("Tree", _ => new ConditionTask(Light.Function<int, bool>(new CanAfford().Invoke, 1)))));
+            new BehaviourTree("Tree", _ => new WhileTask(Light.Function<int, bool>(new CanAfford().Invoke, 1), new WaitTask(1)))));
     }
 
     private static void AddScene(TestRuntime test, string name, Action<Scene> build) =>
