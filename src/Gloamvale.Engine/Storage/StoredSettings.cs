@@ -28,6 +28,8 @@ public sealed class StoredSettings
     /// <summary>The file is left as it is, for whoever wrote the mistake to mend, and this run's changes stay in memory.</summary>
     public bool IsUnreadable { get; private set; }
 
+    public IEnumerable<string> Keys => _values.Keys;
+
     public bool Has(string key) => _values.ContainsKey(key);
 
     public string GetString(string key, string fallback = "") => _values.GetValueOrDefault(key) ?? fallback;

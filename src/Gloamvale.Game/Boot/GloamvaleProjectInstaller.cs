@@ -41,6 +41,7 @@ using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
+using Gloamvale.Game.Ui.Popups;
 using Gloamvale.Game.Ui.Popups.Error;
 using Gloamvale.Game.World;
 
@@ -95,9 +96,10 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new BootProjectInstaller(runtime));
 
         container.Install(new OnlineInstaller());
-        container.Install(runtime.Settings.GetString(ServiceAddresses.OnlineKey) == "" ? new FolderCloudInstaller() : new OnlineCloudInstaller());
+        container.Install(ServerSaves.TakeTheFoldersPlace(runtime.Settings) ? new OnlineCloudInstaller() : new FolderCloudInstaller());
         container.Install(new CloudSaveInstaller(isJustRestored));
         container.BindInterfaces<CloudSaveRestartPresenter>();
+        container.Bind<FreeMenu>();
         container.BindInterfaces<CloudSaveRestNotice>();
         container.BindInterfaces<CloudSaveFarewell>();
         container.BindInterfaces<SaveFailureNotice>();

@@ -29,6 +29,7 @@ public sealed partial class CloudSyncController(
 {
     private CloudSnapshotMeta _conflictingCloud;
     private DateTime? _lastUploadUtc;
+    private bool _isCloudOfNoUse;
 
     public event Action<ProgressSummary, CloudSnapshotMeta>? ConflictDetected;
 
@@ -71,10 +72,13 @@ public sealed partial class CloudSyncController(
         return SyncAsync(mayRestart: !client.IsJustRestored, token);
     }
 
-    /// <summary>Opts back in. The player may be in a level, so other progress in the cloud is a question, never a restart.</summary>
+    /// <summary>
+    /// Opts back in, or signs in when that was refused at the start. The player may be in a level, so other progress in the cloud is a
+    /// question, never a restart.
+    /// </summary>
     public Task<CloudSyncAction> EnableAsync(CancellationToken token = default)
     {
-        if (Status != CloudSyncStatus.OptedOut)
+        if (Status is not (CloudSyncStatus.OptedOut or CloudSyncStatus.SignedOut))
             return Task.FromResult(CloudSyncAction.None);
 
         stateStore.IsOptedOut = false;
@@ -224,7 +228,7 @@ public sealed partial class CloudSyncController(
         var local = ExportLocal();
         RecogniseOwnUpload(cloud, local.Mark);
         var action = CloudSyncDecision.Decide(
-            local.Mark, summaryProvider.IsFreshInstall, cloud, State, client.AppVersion, holders.Troubles.HasLostRecord);
+            local.Mark, summaryProvider.IsFreshInstall, cloud, State, client.AppVersion, holders.Troubles.HasLostRecord, device.GetId());
         if (action == CloudSyncAction.RestoreFromCloud && !mayRestart)
             action = CloudSyncAction.Conflict;
         log.Info($"CloudSync: start decision {action} (local {local.Summary}, cloud {cloud?.ToString() ?? "none"})");
@@ -247,6 +251,8 @@ public sealed partial class CloudSyncController(
             default:
                 if (cloud?.snapshotHash == local.Hash)
                     RememberSynced(local.Mark);
+                else if (State is var state && CloudSyncDecision.IsAsAgreed(cloud!.Value, state))
+                    RememberSynced(local.Mark with { Hash = state.lastSyncedHash });
                 Status = CloudSyncStatus.Idle;
                 break;
         }
@@ -257,7 +263,7 @@ public sealed partial class CloudSyncController(
     private async Task UploadChangesAsync()
     {
         var local = ExportLocal();
-        if (local.Hash == State.lastSyncedHash)
+        if (local.Progress == State.lastSyncedProgress && !_isCloudOfNoUse)
             Status = CloudSyncStatus.Idle;
         else
             await UploadOverAsync(local, rejected: null);
@@ -268,19 +274,23 @@ public sealed partial class CloudSyncController(
     {
         var meta = await backend.LoadMetaAsync();
         RecogniseOwnUpload(meta, local.Mark);
-        var knownHash = rejected is { } shown ? shown.snapshotHash : State.lastSyncedHash;
         if (meta is { } later && CloudSyncDecision.IsFromLaterGame(later, client.AppVersion))
             StandBackFrom(later);
-        else if (meta is { } cloud && cloud.snapshotHash != knownHash && cloud.snapshotHash != local.Hash)
+        else if (meta is { } cloud && !IsKnown(cloud) && cloud.snapshotHash != local.Hash)
             RaiseConflict(local.Summary, cloud);
         else
             await UploadAsync(local, meta);
+
+        bool IsKnown(CloudSnapshotMeta cloud) =>
+            rejected is { } shown ? cloud.snapshotHash == shown.snapshotHash : CloudSyncDecision.IsAsAgreed(cloud, State);
     }
 
     /// <summary>The device's id would not do for this: a copy or a backup of the data folder has the same.</summary>
     private void RecogniseOwnUpload(CloudSnapshotMeta? cloud, SnapshotMark local)
     {
-        if (State.sending is not { } sent || cloud?.lineage?.ContainsValue(sent.Hash) != true)
+        if (State.sending is not { } sent || cloud is not { } meta)
+            return;
+        if (meta.snapshotHash != sent.Hash && (meta.isUnproven || meta.lineage?.ContainsValue(sent.Hash) != true))
             return;
 
         var isLostSince = holders.Troubles.HasLostRecord && local.Progress != sent.Progress;
@@ -301,6 +311,7 @@ public sealed partial class CloudSyncController(
                 platform = client.Platform,
                 savedAtUtc = Stamp(UtcNow),
                 summary = local.Summary,
+                progress = local.Progress,
                 lineage = new(replaced?.lineage ?? []) { [device.GetId()] = local.Hash },
             });
         }
@@ -350,6 +361,7 @@ public sealed partial class CloudSyncController(
             Finish(CloudSyncStatus.Idle, CloudSyncEvent.Restore, "unreadable");
         }
 
+        _isCloudOfNoUse = true;
         return null;
     }
 
@@ -388,7 +400,7 @@ public sealed partial class CloudSyncController(
             lastSyncedAtUtc = Stamp(UtcNow),
             lastSyncedProgress = agreed.Progress,
         });
-        holders.Troubles.HasLostRecord = false;
+        holders.Troubles.HasLostRecord = _isCloudOfNoUse = false;
     }
 
     private void Finish(CloudSyncStatus status, CloudSyncEvent syncEvent, string result)

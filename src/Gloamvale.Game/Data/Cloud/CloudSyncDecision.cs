@@ -3,29 +3,35 @@ namespace Gloamvale.Game.Data.Cloud;
 /// <summary>What to do at the start, given this device, the cloud, and what the two last agreed.</summary>
 public static class CloudSyncDecision
 {
+    /// <param name="device">As it stands in the lineage.</param>
     public static CloudSyncAction Decide(
-        SnapshotMark local, bool isFreshInstall, CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion, bool hasLostRecord)
+        SnapshotMark local, bool isFreshInstall, CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion, bool hasLostRecord, string device)
     {
         if (cloud is not { } meta)
             return CloudSyncAction.Upload;
         if (!CanRestore(meta, appVersion) || meta.snapshotHash == local.Hash)
             return CloudSyncAction.None;
         if (!state.HasSynced)
-            return isFreshInstall ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
+            return isFreshInstall && !meta.isUnproven ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
 
-        if (MayHoldWhatWasLost(local, state, hasLostRecord))
+        // The cloud may hold the only copy of what was lost here. What is as it was last synced has lost nothing that the cloud knows.
+        var isAsSynced = local.Progress == state.lastSyncedProgress;
+        if (hasLostRecord && !isAsSynced)
             return CloudSyncAction.Conflict;
-        if (meta.snapshotHash == state.lastSyncedHash)
-            return CloudSyncAction.Upload;
+
+        // Whoever plays on elsewhere has to find in the lineage what this device holds.
+        if (IsAsAgreed(meta, state))
+            return isAsSynced && meta.lineage?.GetValueOrDefault(device) == state.lastSyncedHash ? CloudSyncAction.None : CloudSyncAction.Upload;
 
         // An upload into a drive that was offline succeeds, and may still never reach the device that wrote next.
-        var knowsOurs = meta.lineage?.ContainsValue(state.lastSyncedHash) ?? true;
-        return knowsOurs && local.Progress == state.lastSyncedProgress ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
+        var knowsOurs = !meta.isUnproven && (meta.lineage?.ContainsValue(state.lastSyncedHash) ?? true);
+        return knowsOurs && isAsSynced ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
     }
 
-    /// <summary>Whether the cloud may have the only copy of it. What is as it was last synced has lost nothing that the cloud knows.</summary>
-    public static bool MayHoldWhatWasLost(SnapshotMark local, CloudSyncState state, bool hasLostRecord) =>
-        hasLostRecord && local.Progress != state.lastSyncedProgress;
+    /// <summary>Whether the cloud holds the progress on which this device agreed with it, whatever else has changed by starting a game.</summary>
+    public static bool IsAsAgreed(CloudSnapshotMeta meta, CloudSyncState state) =>
+        meta.snapshotHash == state.lastSyncedHash
+        || (!meta.isUnproven && meta.progress is not null && meta.progress == state.lastSyncedProgress);
 
     /// <summary>This version would drop whatever a later one has added to the records.</summary>
     public static bool CanRestore(CloudSnapshotMeta meta, string appVersion) =>

@@ -22,11 +22,17 @@ public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings) : IC
     private const string StateKey = "CloudSave.SyncState.";
     private const string OptedOutKey = "CloudSave.OptedOut";
 
+    /// <summary>The accounts with which this device has agreed on something.</summary>
+    public static IEnumerable<string> AccountsIn(StoredSettings settings) =>
+        settings.Keys.Where(key => key.StartsWith(StateKey, StringComparison.Ordinal)).Select(key => key[StateKey.Length..]);
+
+    public static bool IsOptedOutIn(StoredSettings settings) => settings.GetInt(OptedOutKey) == 1;
+
     public bool IsReadable => !settings.IsUnreadable;
 
     public bool IsOptedOut
     {
-        get => settings.GetInt(OptedOutKey) == 1;
+        get => IsOptedOutIn(settings);
         set
         {
             settings.SetInt(OptedOutKey, value ? 1 : 0);

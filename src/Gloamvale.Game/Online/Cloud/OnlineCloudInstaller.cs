@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Online.Account;
 using Gloamvale.Game.Online.Connection;
@@ -11,7 +12,8 @@ public sealed class OnlineCloudInstaller : IInstaller
     {
         container.Bind<ICloudPlace, OnlineCloudPlace>();
         container.Bind<ICloudSession, OnlineCloudSession>();
-        container.Bind<ICloudSaveBackend, OnlineCloudSaveBackend>();
+        container.Bind<SaveKeyTransfer>();
+        container.BindFunction<ICloudSaveBackend>(services => services.Resolve<OnlineCloudSaveBackend>());
     }
 }
 
@@ -23,5 +25,5 @@ public sealed class OnlineCloudPlace(ServerAddress address) : ICloudPlace
 
     public string HintTerm => "CLOUD_SERVER_HINT";
 
-    public IReadOnlyList<object> HintValues => [OnlineKey.FileName];
+    public IReadOnlyList<object> HintValues => [OnlineKey.FileName, ServerSaves.Setting, StoredSettings.FileName];
 }

@@ -5,8 +5,8 @@ using Gloamvale.Game.Online.Connection;
 
 namespace Gloamvale.Game.Online.Cloud;
 
-/// <summary>One file on the server, so that no device ever meets the halves of two uploads.</summary>
-public sealed class OnlineCloudSaveBackend(OnlineAccount account) : ICloudSaveBackend
+/// <summary>One sealed file on the server, so that no device ever meets the halves of two uploads, and nobody there reads it.</summary>
+public sealed class OnlineCloudSaveBackend(OnlineAccount account, OnlineKey key) : ICloudSaveBackend
 {
     public const string SnapshotFileKey = "progress_v1";
     public const int UploadTimeoutSeconds = 60;
@@ -16,18 +16,23 @@ public sealed class OnlineCloudSaveBackend(OnlineAccount account) : ICloudSaveBa
     /// <summary>The tag of what this device has last seen there.</summary>
     private string _seen = OnlineRequest.Nothing;
 
+    private byte[] Key => key.SaveKeyOf(account.PlayerId ?? "");
+
     public async Task<CloudSnapshotMeta?> LoadMetaAsync()
     {
         var file = await Load();
         _seen = file?.Tag ?? OnlineRequest.Nothing;
-        return file is null ? null : SavePackage.ReadMeta(file.Body);
+        return file is null ? null
+            : SealedPackage.Open(Key, file.Body) is { } package ? SavePackage.ReadMeta(package)
+            : await SealAsync(file.Body);
     }
 
-    public async Task<byte[]?> LoadSnapshotAsync() => await Load() is { } file ? SavePackage.ReadSnapshot(file.Body) : null;
+    public async Task<byte[]?> LoadSnapshotAsync() =>
+        await Load() is { } file ? SavePackage.ReadSnapshot(SealedPackage.Open(Key, file.Body) ?? file.Body) : null;
 
     public async Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta)
     {
-        var answer = await account.Send(new(HttpMethod.Put, Path, SavePackage.Pack(meta, snapshot))
+        var answer = await account.Send(new(HttpMethod.Put, Path, SealedPackage.Pack(Key, meta, snapshot))
         {
             Replaces = _seen,
             Patience = TimeSpan.FromSeconds(UploadTimeoutSeconds),
@@ -38,6 +43,17 @@ public sealed class OnlineCloudSaveBackend(OnlineAccount account) : ICloudSaveBa
     }
 
     public async Task DeleteAllAsync() => (await account.Send(new(HttpMethod.Delete, Path))).Accepted();
+
+    /// <summary>An older game has written it, or the server has made it up. It is kept, but nobody can read it any more.</summary>
+    private async Task<CloudSnapshotMeta?> SealAsync(byte[] package)
+    {
+        var meta = SavePackage.ReadMeta(package) with { isUnproven = true };
+        if (meta.schemaVersion != SaveSnapshotStorage.SchemaVersion)
+            return meta;
+
+        await SaveAsync(SavePackage.ReadSnapshot(package), meta);
+        return meta;
+    }
 
     private async Task<OnlineAnswer?> Load()
     {

@@ -7,11 +7,13 @@ namespace Gloamvale.Game.Online.Cloud;
 
 /// <summary>The saves belong to the account that also plays battles, so it isn't left while one is going on.</summary>
 public sealed class OnlineCloudSession(
-    PvPServicesBootstrap services, OnlineAccount account, Scheduler scheduler, Log log) : ICloudSession
+    PvPServicesBootstrap services, OnlineAccount account, SaveKeyTransfer saveKeys, ServerSaves saves, Scheduler scheduler, Log log)
+    : ICloudSession
 {
     private const float PollSeconds = 1;
 
     private Transfer? _transfer;
+    private TransferCode? _code;
 
     public bool IsSignedIn => account.IsSignedIn;
 
@@ -19,6 +21,9 @@ public sealed class OnlineCloudSession(
 
     public async Task<bool> SignInAsync()
     {
+        if (!saves.AreWanted)
+            return false;
+
         await services.EnsureSignedInAsync();
         log.Info($"CloudSave: signed in as {PlayerId}");
         return true;
@@ -41,7 +46,8 @@ public sealed class OnlineCloudSession(
     {
         _transfer = await account.AskForTransferAsync(deviceName);
         log.Info($"CloudSave: a transfer code was issued, valid until {_transfer.ExpiresUtc:HH:mm} UTC");
-        return _transfer.Code;
+        _code = TransferCode.For(_transfer.Code);
+        return _code.ToString();
     }
 
     /// <summary>A player who gives up waiting is no failure.</summary>
@@ -59,11 +65,27 @@ public sealed class OnlineCloudSession(
             return false;
         }
 
+        try
+        {
+            await saveKeys.TakeAsync(_code!);
+        }
+        catch
+        {
+            // Without the key this device could neither read the account's saves nor write any that the others can read.
+            account.SignOut();
+            throw;
+        }
+
         log.Info($"CloudSave: signed in with a transfer code as {PlayerId}");
         return true;
     }
 
-    public Task ConfirmTransferCodeAsync(string code) => account.ConfirmTransferAsync(code);
+    public async Task ConfirmTransferCodeAsync(string code)
+    {
+        var typed = TransferCode.Parse(code) ?? throw new InvalidOperationException("That is no transfer code.");
+        await saveKeys.SendAsync(typed);
+        await account.ConfirmTransferAsync(typed.Code);
+    }
 
     public async Task<bool> LinkPlatformAccountAsync()
     {

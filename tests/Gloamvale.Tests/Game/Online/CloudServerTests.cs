@@ -1,10 +1,13 @@
 using System.Net.Http.Headers;
 using System.Net.Http.Json;
+using System.Text;
+using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Online.Account;
 using Gloamvale.Game.Online.Cloud;
+using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Data.Cloud;
 using Gloamvale.Wire.Api;
 
@@ -15,31 +18,40 @@ public sealed class ServerCloud(ServerProcess server) : TestCloud
 {
     private readonly TempFolder _key = new();
     private readonly HttpClient _http = new();
+    private string _account = "";
 
-    public override (CloudSnapshotMeta Meta, byte[] Snapshot)? Content
+    /// <summary>Whoever runs the server sees this.</summary>
+    public byte[]? Open
     {
         get
         {
             using var answer = Send(HttpMethod.Get);
-            if (!answer.IsSuccessStatusCode)
-                return null;
-
-            var package = answer.Content.ReadAsByteArrayAsync().Result;
-            return (SavePackage.ReadMeta(package), SavePackage.ReadSnapshot(package));
+            return answer.IsSuccessStatusCode ? answer.Content.ReadAsByteArrayAsync().Result : null;
         }
         set
         {
-            var package = value is var (meta, snapshot) ? new ByteArrayContent(SavePackage.Pack(meta, snapshot)) : null;
-            using var answer = Send(package is null ? HttpMethod.Delete : HttpMethod.Put, package);
+            using var answer = Send(value is null ? HttpMethod.Delete : HttpMethod.Put, value is null ? null : new ByteArrayContent(value));
             answer.EnsureSuccessStatusCode();
         }
     }
 
+    public override (CloudSnapshotMeta Meta, byte[] Snapshot)? Content
+    {
+        get => Open is { } bytes && SealedPackage.Open(Key.SaveKeyOf(_account), bytes) is { } package
+            ? (SavePackage.ReadMeta(package), SavePackage.ReadSnapshot(package))
+            : null;
+        set => Open = value is var (meta, snapshot) ? SealedPackage.Pack(Key.SaveKeyOf(Account), meta, snapshot) : null;
+    }
+
+    public string Account => _account == "" ? SignIn().PlayerId : _account;
+
+    private OnlineKey Key => new(new StorageRoots(_key.Path, ""), new StoredSettings(_key.Path, new Log()));
+
     public override void Connect(Runtime device)
     {
         device.Settings.SetString(ServiceAddresses.OnlineKey, server.Address);
-        var key = new OnlineKey(new StorageRoots(_key.Path, ""));
-        key.SecretFor("");
+        device.Settings.SetInt(ServerSaves.Setting, 1);
+        Key.SecretFor("");
         if (!File.Exists(Path.Combine(device.DataFolder, OnlineKey.FileName)))
             File.Copy(_key[OnlineKey.FileName], Path.Combine(device.DataFolder, OnlineKey.FileName));
     }
@@ -50,11 +62,18 @@ public sealed class ServerCloud(ServerProcess server) : TestCloud
         _key.Dispose();
     }
 
+    private PlayerSession SignIn()
+    {
+        var secret = Key.SecretFor(new Uri(server.Address).Authority);
+        using var signIn = _http.PostAsJsonAsync($"{server.Address}/v1/sessions", new DeviceSecret(secret), OnlineApi.Json).Result;
+        var session = signIn.Content.ReadFromJsonAsync<PlayerSession>(OnlineApi.Json).Result!;
+        _account = session.PlayerId;
+        return session;
+    }
+
     private HttpResponseMessage Send(HttpMethod method, HttpContent? content = null)
     {
-        var secret = new OnlineKey(new StorageRoots(_key.Path, "")).SecretFor(new Uri(server.Address).Authority);
-        using var signIn = _http.PostAsJsonAsync($"{server.Address}/v1/sessions", new DeviceSecret(secret), OnlineApi.Json).Result;
-        var token = signIn.Content.ReadFromJsonAsync<PlayerSession>(OnlineApi.Json).Result!.Token;
+        var token = SignIn().Token;
         using var request = new HttpRequestMessage(method, $"{server.Address}/v1/saves/{OnlineCloudSaveBackend.SnapshotFileKey}") { Content = content };
         request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
         return _http.Send(request);
@@ -64,6 +83,77 @@ public sealed class ServerCloud(ServerProcess server) : TestCloud
 [MayLog("could not be loaded", "is denied", "CloudSync: ", "svc: failed")]
 public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new ServerCloud(server)), IClassFixture<ServerProcess>
 {
+    private ServerCloud Cloud => (ServerCloud)_desk.Cloud;
+
+    [Fact]
+    public void WhoOnlyPlaysBattlesThereShowsTheServerNoSaves()
+    {
+        using var game = new TestGame(prepare: runtime => runtime.Settings.SetString(ServiceAddresses.OnlineKey, server.Address));
+        game.Test.Await(game.Get<CloudSyncController>().SyncAtStartAsync());
+        game.Test.Await(game.Get<PvPServicesBootstrap>().EnsureSignedInAsync());
+
+        Assert.Null(game.Test.Await(game.Get<OnlineCloudSaveBackend>().LoadMetaAsync()));
+        Assert.IsType<CloudFolder>(game.Get<ICloudPlace>());
+    }
+
+    [Fact]
+    public void TheServerCannotReadTheSavesAndAnOlderGameLeavesThemAlone()
+    {
+        _desk.Start();
+        var seen = Cloud.Open!;
+
+        var meta = SavePackage.ReadMeta(seen);
+        Assert.True(Records.Equal(new CloudSnapshotMeta { schemaVersion = meta.schemaVersion }, meta));
+        Assert.DoesNotContain("PlayerData", Encoding.Latin1.GetString(SavePackage.ReadSnapshot(seen)));
+        Assert.Throws<InvalidDataException>(() => SealedPackage.Open(new byte[SaveSeal.KeyLength], seen));
+        Assert.True(CloudSyncDecision.IsFromLaterGame(meta, "99.0"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOlderSaveThatTheServerMakesUpIsSealedAndNeverTakenUnasked(bool isFreshDevice)
+    {
+        _desk.Start();
+        var (older, snapshot) = Cloud.Content!.Value;
+        _desk.Apples = 20;
+        _desk.Quit();
+        Cloud.Open = SavePackage.Pack(older with { lineage = Meta.lineage }, snapshot);
+
+        var device = isFreshDevice ? _laptop : _desk;
+        Assert.Equal(CloudSyncAction.Conflict, device.Start());
+        Assert.Equal((older.snapshotHash, true), (Meta.snapshotHash, Meta.isUnproven));
+
+        device.Await(device.Sync.ResolveConflictAsync(keepCloud: false));
+        Assert.Equal((device.Apples, false), (Meta.summary.apples, Meta.isUnproven));
+    }
+
+    [Theory]
+    [InlineData("Yes")]
+    [InlineData("No")]
+    public void WhoeverHasHadHisSavesThereIsAskedOnceAndNothingLiesOpenAfterwards(string answer)
+    {
+        _desk.Start();
+        _desk.Apples = 20;
+        _desk.Quit();
+        var (meta, snapshot) = Cloud.Content!.Value;
+        var open = Cloud.Open = SavePackage.Pack(meta, snapshot);
+
+        using (var road = new Road(_desk.Folder, runtime => runtime.Settings.Delete(ServerSaves.Setting)))
+        {
+            road.Click("Accept").Await("A copy on the server?");
+            Assert.Equal(open, Cloud.Open);
+            road.Click(answer);
+            road.Test.UntilOutside(() => answer == "Yes" ? Cloud.Content is not null : Cloud.Open is null);
+        }
+
+        using var next = new Road(_desk.Folder);
+        next.Await("Play");
+        next.Test.Run(1);
+        Assert.DoesNotContain("A copy on the server?", next.Test.Texts());
+        Assert.Equal(answer == "Yes", next.Get<ICloudPlace>() is OnlineCloudPlace);
+    }
+
     [Fact]
     public void OfTwoDevicesThatFillAnEmptyCloudAtOnceOneWinsAndTheOtherAsks()
     {

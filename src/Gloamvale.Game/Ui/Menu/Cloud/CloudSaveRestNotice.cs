@@ -1,22 +1,19 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups;
 
 namespace Gloamvale.Game.Ui.Menu.Cloud;
 
 /// <summary>Says once in a run, when the main menu is free, that cloud save rests until the player does something about it.</summary>
-public sealed class CloudSaveRestNotice(CloudSyncController cloud, IWindowHandler windows, Runtime runtime) : ITickable
+public sealed class CloudSaveRestNotice(CloudSyncController cloud, FreeMenu menu, IWindowHandler windows, Runtime runtime) : ITickable
 {
     private bool _isTold;
-
-    private bool IsMenuFree => runtime.Scenes.Active.Name == Scenes.MenuScene && !runtime.Scenes.IsLoading
-        && windows.IsOpen(WindowType.MainMenuCenterBar) && !windows.IsSceneCovered();
 
     public void Tick()
     {
         var isOutdated = cloud.Status == CloudSyncStatus.GameOutdated;
-        if (_isTold || !(isOutdated || runtime.Settings.IsUnreadable) || !IsMenuFree)
+        if (_isTold || !(isOutdated || runtime.Settings.IsUnreadable) || !menu.IsThere)
             return;
 
         _isTold = true;

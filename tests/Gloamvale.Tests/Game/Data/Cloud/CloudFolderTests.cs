@@ -21,7 +21,9 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
 
         // The desk still sees the folder as it was, and its uploads are the ones that the drive keeps.
         Cloud.Content = delivered;
-        Assert.Equal([RestoreFromCloud, Upload], [_desk.Start(), _desk.Start()]);
+        Assert.Equal(None, _desk.Start());
+        _desk.Apples = 11;
+        _desk.Quit();
 
         Assert.Equal((Conflict, 99), (_laptop.Start(), _laptop.Apples));
     }

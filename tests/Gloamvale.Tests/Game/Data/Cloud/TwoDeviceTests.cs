@@ -66,7 +66,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         var forged = Enumerable.Range(0, copies)
             .Select(copy => new SaveSnapshotFile { path = copy == 0 ? $"{name}.data" : $"{name}_{copy}.data", json = json });
         var bytes = SnapshotCodec.Encode(new SaveSnapshot { schemaVersion = 1, files = [.. kept, .. forged] });
-        cloud.Content = (meta with { snapshotHash = SnapshotCodec.Hash(bytes) }, bytes);
+        cloud.Content = (meta with { snapshotHash = SnapshotCodec.Hash(bytes), progress = null }, bytes);
     }
 
     [Fact]
@@ -84,6 +84,22 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         Assert.True(Directory.Exists(_desk.Folder[SaveSnapshotStorage.ReplacedFolderName]));
     }
 
+    [Fact]
+    public void MerelyOpeningTheGameElsewhereIsNoReasonToRestartOrToUpload()
+    {
+        ShareTenApples();
+        Assert.Equal(None, _desk.Start());
+        _desk.Quit();
+        var hash = Meta.snapshotHash;
+        Assert.Equal([None, None], [_laptop.Start(), _desk.Start()]);
+        Assert.Equal(hash, Meta.snapshotHash);
+
+        _desk.Apples = 11;
+        _desk.Quit();
+        Assert.Equal([RestoreFromCloud, Upload], [_laptop.Start(), _laptop.Start()]);
+        Assert.Equal((None, 11), (_desk.Start(), _laptop.Apples));
+    }
+
     [Theory]
     [InlineData(true, 20)]
     [InlineData(false, 31)]
@@ -98,8 +114,8 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud));
 
         Assert.Equal((keepCloud, expected), (_laptop.Game.Runtime.WantsRestart, Meta.summary.apples));
-        Assert.Equal(Upload, _laptop.Start());
-        Assert.Equal(expected, _laptop.Apples);
+        _laptop.Start();
+        Assert.Equal((CloudSyncStatus.Idle, expected), (_laptop.Sync.Status, _laptop.Apples));
     }
 
     [Fact]
@@ -132,7 +148,8 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         Assert.Equal([Conflict, Conflict], [_laptop.Start(), _laptop.Start()]);
         _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud: true));
 
-        Assert.Equal((Upload, 12), (_laptop.Start(), _laptop.Apples));
+        _laptop.Start();
+        Assert.Equal((CloudSyncStatus.Idle, 12), (_laptop.Sync.Status, _laptop.Apples));
     }
 
     [Fact]
@@ -190,13 +207,14 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         game.Test.Step();
         _desk.Kill();
         Assert.Equal([RestoreFromCloud, Upload], [_laptop.Start(), _laptop.Start()]);
+        _laptop.Apples = 7;
         _laptop.Quit();
 
         Assert.Equal(expected, _desk.Start());
     }
 
     [Theory]
-    [InlineData(false, Upload)]
+    [InlineData(false, None)]
     [InlineData(true, RestoreFromCloud)]
     public void AnUploadThatArrivedUnheardIsStillOnesOwn(bool isCarriedOn, CloudSyncAction expected)
     {
@@ -209,7 +227,11 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         _desk.Kill();
         File.WriteAllText(settings, asItWas);
         if (isCarriedOn)
+        {
             Assert.Equal([RestoreFromCloud, Upload], [_laptop.Start(), _laptop.Start()]);
+            _laptop.Apples = 6;
+            _laptop.Quit();
+        }
 
         Assert.Equal(expected, _desk.Start());
     }
@@ -271,6 +293,8 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         _desk.Start();
         _desk.Quit();
         Assert.Equal([RestoreFromCloud, Upload], [_laptop.Start(), _laptop.Start()]);
+        _laptop.Apples = 5;
+        _laptop.Quit();
         Directory.CreateDirectory(_desk.Folder[StoredSettings.FileName + SafeFile.DraftExtension]);
 
         Assert.Equal([RestoreFromCloud, Conflict], [_desk.Start(), _desk.Start()]);
@@ -312,12 +336,15 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         var time = new SettableTime();
         _desk.Start();
         _desk.Start();
+        _desk.Apples = 1;
+        _desk.Await(_desk.Sync.SyncNowAsync());
+        _desk.Apples = 2;
         var sync = _desk.Game.Runtime.Project.Create<CloudSyncController>(time, new CloudClient("0.1.0", "Test"));
         _desk.Game.Runtime.Project.Create<CloudSyncLifecycle>(sync).Initialize();
         _desk.Await(sync.SyncAtStartAsync());
         _desk.Apples = 5;
 
-        foreach (var (seconds, expected) in ((int, int)[])[(59, 0), (2, 5)])
+        foreach (var (seconds, expected) in ((int, int)[])[(59, 2), (2, 5)])
         {
             time.Now += TimeSpan.FromSeconds(seconds);
             _desk.Game.Runtime.SetFocus(true);
