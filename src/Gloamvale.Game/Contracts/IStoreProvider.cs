@@ -16,7 +16,8 @@ public interface IStoreProvider
     void RestorePurchases(Action<bool>? callback = null);
 
     /// <summary>Calls back exactly once, perhaps within the call: true when the goods have been granted, false on any failure.</summary>
-    void BuyProduct(string productId, Action<bool>? callback = null);
+    /// <param name="granted">What it changes is saved together with the goods.</param>
+    void BuyProduct(string productId, Action<bool>? callback = null, Action? granted = null);
 
     bool NeedRestoreButton();
 

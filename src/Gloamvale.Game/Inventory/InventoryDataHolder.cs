@@ -78,18 +78,22 @@ public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, IDisposabl
     }
 
     /// <summary>There is no way back into a Ghost game, and what was paid for in one must not end with it.</summary>
-    internal void KeepWhatWasBoughtAsAGhost()
+    internal void KeepWhatWasPaidForAsAGhost()
     {
         var (ghost, normal) = (Load(DifficultyMode.Ghost), Load(DifficultyMode.Normal));
-        var items = (ghost.items ?? []).ToLookup(item => item.attributes.HasFlag(ItemAttribute.Bought));
+        var items = (ghost.items ?? []).ToLookup(item => (item.attributes & (ItemAttribute.Bought | ItemAttribute.Rent)) != 0);
         if (!items[true].Any())
             return;
 
-        Save(normal with { items = [.. normal.items ?? [], .. items[true]] }, DifficultyMode.Normal);
+        var kept = normal.items ?? [];
+        var rented = kept.Where(IsRented).Select(item => item.type).ToHashSet();
+        Save(normal with { items = [.. kept, .. items[true].Where(item => !IsRented(item) || rented.Add(item.type))] }, DifficultyMode.Normal);
         Save(ghost with { items = [.. items[false]] }, DifficultyMode.Ghost);
     }
 
     protected override InventoryDto CreateDefault() => new() { items = [] };
+
+    private static bool IsRented(ItemContainer item) => item.attributes.HasFlag(ItemAttribute.Rent);
 
     private static ItemContainer Saved(Item item)
     {

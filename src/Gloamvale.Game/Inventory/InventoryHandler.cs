@@ -104,7 +104,7 @@ public sealed class InventoryHandler
         var store = WantedStore;
         _saved.RecordInto(null);
         if (store != DifficultyMode.Ghost)
-            _saved.KeepWhatWasBoughtAsAGhost();
+            _saved.KeepWhatWasPaidForAsAGhost();
         _items.GetItems(item => item.IsKept()).ForEach(item => item.RemoveAllUnits());
         var entries = _saved.Load(store).items ?? [];
 

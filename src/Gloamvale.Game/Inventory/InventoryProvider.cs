@@ -49,10 +49,12 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
     public void Rent(ItemType itemType, out ItemAddStatus addStatus)
     {
         addStatus = ItemAddStatus.AlreadyExists;
-        if (items.GetItem(itemType, ItemAttribute.Rent) is not null)
+        var item = items.GetItem(itemType, ItemAttribute.Rent);
+        if (item?.IsInInventory() == true)
             return;
 
-        var item = CreateItem(itemType);
+        // One that lies about in the level comes back.
+        item ??= CreateItem(itemType);
         item.AddAttribute(ItemAttribute.Rent);
         addStatus = PlaceOrStore(item) ? ItemAddStatus.AddedToInventory : ItemAddStatus.AddedToChest;
     }

@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Quests;
 public readonly record struct HintState(TaskId taskId, int boughtCount);
 
 /// <param name="hintId">The hint's place among those of its task, from 0.</param>
-public readonly record struct HintParameters(TaskId taskId, int hintId, object[]? parameters);
+public readonly record struct HintParameters(TaskId taskId, int hintId, string[]? parameters);
 
 public struct QuestHints
 {
@@ -21,11 +21,9 @@ public struct QuestHints
         Array.Find(hintParameters ?? [], entry => entry.taskId == taskId && entry.hintId == hintId);
 }
 
-/// <summary>Bought hints, and what is filled into their texts. Both last for this run only.</summary>
+/// <summary>Bought hints, and what is filled into their texts. A new game forgets both.</summary>
 public sealed class QuestHintHolder(ILocalDataProvider files, IHoldersRegistry registry) : QuestsDataHolder<QuestHints>(files, registry)
 {
-    protected override bool BlockSave => true;
-
     public int BoughtCount(int questId, TaskId taskId) => GetOrDefault(questId).GetStates(taskId).boughtCount;
 
     /// <summary>What is filled into the text of a task's hint, which stands at that place among its hints.</summary>

@@ -6,7 +6,7 @@ using Gloamvale.Game.Data.Holders;
 
 namespace Gloamvale.Game.Store;
 
-/// <summary>Where every purchase ends: its goods are granted, its price is taken, both are saved, and then it is announced.</summary>
+/// <summary>Where every purchase ends: its goods are granted, its price is taken, whoever counts purchases notes it, and all that is one save.</summary>
 /// <param name="payouts">Some of them ask the store, which asks for this.</param>
 public sealed class PurchaseHandler(
     Lazy<PayoutProvider> payouts, SoftCoinHolder coins, AnalyticProvider analytics, IHoldersRegistry saves, Scheduler scheduler, Log log)
@@ -30,9 +30,9 @@ public sealed class PurchaseHandler(
         if (!isRepeat)
             coins.TakePrice(product);
         granted?.Invoke();
-        saves.Flush();
         if (!isRepeat)
             log.Guard(product, Announce);
+        saves.Flush();
         return true;
     }
 

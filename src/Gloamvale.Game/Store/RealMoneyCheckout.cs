@@ -10,7 +10,7 @@ public sealed class RealMoneyCheckout
     private readonly ProductIndex _catalog;
     private readonly PurchaseHandler _purchases;
     private readonly Log _log;
-    private (string ProductId, TaskCompletionSource<bool> Answer)? _buyer;
+    private (string ProductId, TaskCompletionSource<bool> Answer, Action? Granted)? _buyer;
 
     public RealMoneyCheckout(StoreProvider platform, StoreListener listener, ProductIndex catalog, PurchaseHandler purchases, Log log)
     {
@@ -21,10 +21,11 @@ public sealed class RealMoneyCheckout
     }
 
     /// <summary>True once the goods are granted.</summary>
-    public Task<bool> Buy(ProductConcrete product)
+    /// <param name="granted">What it changes is saved together with the goods.</param>
+    public Task<bool> Buy(ProductConcrete product, Action? granted = null)
     {
         var answer = new TaskCompletionSource<bool>();
-        _buyer = (product.id, answer);
+        _buyer = (product.id, answer, granted);
         if (!_platform.BuyProduct(product.id))
             Answer(product.id, false);
         return answer.Task;
@@ -41,7 +42,8 @@ public sealed class RealMoneyCheckout
         }
 
         product.LastPurchaseReceipt = delivery.Receipt;
-        var isGranted = await _purchases.Publish(product, delivery.IsRepeat, delivery.Settle);
+        var granted = delivery.IsRepeat || _buyer?.ProductId != product.id ? null : _buyer?.Granted;
+        var isGranted = await _purchases.Publish(product, delivery.IsRepeat, delivery.Settle + granted);
         if (!delivery.IsRepeat)
             Answer(product.id, isGranted);
     }

@@ -47,9 +47,10 @@ public sealed class StoreProviderConcrete(
         && product.Payouts.All(payout => rules.All(rule => rule.PayoutId != payout.id || rule.IsBuyAllowed(payout)))
         && !this.IsAllDependencyProductBought(product);
 
-    public void BuyProduct(string productId, Action<bool>? callback = null) => Buy(productId, callback).Forget(log);
+    public void BuyProduct(string productId, Action<bool>? callback = null, Action? granted = null) =>
+        Buy(productId, callback, granted).Forget(log);
 
-    private async Task Buy(string productId, Action<bool>? callback)
+    private async Task Buy(string productId, Action<bool>? callback, Action? granted)
     {
         var isGranted = false;
         if (catalog.Find(productId) is not { } product || !product.IsValid(locale))
@@ -59,16 +60,16 @@ public sealed class StoreProviderConcrete(
         else if (_underWay is null)
         {
             _underWay = product;
-            await log.GuardAsync(async () => isGranted = await PayAndGrant(product));
+            await log.GuardAsync(async () => isGranted = await PayAndGrant(product, granted));
             _underWay = null;
         }
         log.Raise(callback, isGranted);
     }
 
-    private async Task<bool> PayAndGrant(ProductConcrete product)
+    private async Task<bool> PayAndGrant(ProductConcrete product, Action? granted)
     {
         if (product.IsForRealMoney)
-            return await money.Buy(product);
+            return await money.Buy(product, granted);
 
         var isPaid = product.saleType switch
         {
@@ -76,7 +77,7 @@ public sealed class StoreProviderConcrete(
             SaleType.Vote => true,
             _ => CanAfford(product),
         };
-        return isPaid && await purchases.Publish(product);
+        return isPaid && await purchases.Publish(product, granted: granted);
     }
 
     private bool CanAfford(ProductConcrete product)
@@ -91,10 +92,11 @@ public sealed class StoreProviderConcrete(
 public static class StoreProviderExtensions
 {
     /// <summary>True when the goods have been granted.</summary>
-    public static Task<bool> BuyAsync(this IStoreProvider store, string productId)
+    /// <param name="granted">What it changes is saved together with the goods.</param>
+    public static Task<bool> BuyAsync(this IStoreProvider store, string productId, Action? granted = null)
     {
         var answer = new TaskCompletionSource<bool>();
-        store.BuyProduct(productId, answer.SetResult);
+        store.BuyProduct(productId, answer.SetResult, granted);
         return answer.Task;
     }
 

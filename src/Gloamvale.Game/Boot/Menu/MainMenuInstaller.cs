@@ -22,6 +22,7 @@ using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Menu.Starting;
 using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Rewards;
+using Gloamvale.Game.Ui.Rewards.Panels;
 using Gloamvale.Game.Ui.Rewards.Wheel;
 using Gloamvale.Game.Ui.Town;
 
@@ -59,6 +60,7 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Install(new BattleMenuInstaller());
         container.Install(new ShopInstaller());
         container.Install(new PastimesMenuInstaller());
+        container.Bind<PrizeShow>().AndInterfaces();
         container.Bind<WheelPrizes>().AndInterfaces();
         container.BindInterfaces<ChestNotice>();
         container.Install(new VexelPassInstaller(isLevel: false));

@@ -12,8 +12,8 @@ namespace Gloamvale.Game.Inventory.Rent;
 
 /// <summary>Lends items for a while, and takes the votes for them. <see cref="RentExpiry"/> takes the items back.</summary>
 public sealed class InventoryItemRentManager(
-    InventoryRentDataHolder saved, ActualTime clock, TimeHelper time, IItemFactory factory, IInventoryProvider inventory, IWindowHandler windows,
-    AnalyticProvider analytics, IRemoteHolder records, IAdvertisementHandler ads, Runtime runtime)
+    InventoryRentDataHolder saved, ActualTime clock, TimeHelper time, IItemFactory factory, IInventoryProvider inventory, ItemsHolder items,
+    IWindowHandler windows, AnalyticProvider analytics, IRemoteHolder records, IAdvertisementHandler ads, Runtime runtime)
 {
     private const int ToastMilliseconds = 3000;
 
@@ -38,6 +38,7 @@ public sealed class InventoryItemRentManager(
     /// <summary>A rent that is still running is made longer, also when its item has been lost meanwhile.</summary>
     public void Rent(ItemType type, long duration)
     {
+        FollowClock();
         inventory.Rent(type, out var status);
         if (saved.TryGetRent(type, out var rent) && IsRentValid(rent))
         {
@@ -57,10 +58,13 @@ public sealed class InventoryItemRentManager(
             });
         }
 
-        if (status == ItemAddStatus.AddedToChest)
-            Toast("PLACED_IN_THE_CHEST");
-        else if (status == ItemAddStatus.AddedToInventory)
-            windows.OpenWindow(WindowType.SimplePopupText, runtime.Texts.Format("RENTED_FOR_MINUTES", duration / 60));
+        var news = runtime.Texts.Format("RENTED_FOR_MINUTES", (GetRentTimeLeft(type) + 59) / 60);
+        if (items.GetItem(type, ItemAttribute.Rent)?.ContainsInInventory(InventoryType.Chest) == true)
+            Toast(runtime.Texts.Get("PLACED_IN_THE_CHEST"));
+        else if (status == ItemAddStatus.AlreadyExists)
+            Toast(news);
+        else
+            windows.OpenWindow(WindowType.SimplePopupText, news);
         ItemRented?.Invoke(type, duration);
     }
 
@@ -102,6 +106,8 @@ public sealed class InventoryItemRentManager(
         return isCounted;
     }
 
-    internal void Toast(string term) =>
-        windows.OpenWindow(WindowType.PopupText, new PopupTextData(runtime.Texts.Get(term), Duration: ToastMilliseconds));
+    internal void FollowClock() => saved.FollowClock(clock.UtcNow);
+
+    internal void Toast(string text) =>
+        windows.OpenWindow(WindowType.PopupText, new PopupTextData(text, Duration: ToastMilliseconds));
 }

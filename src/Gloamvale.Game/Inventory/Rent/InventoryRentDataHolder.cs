@@ -14,19 +14,30 @@ public struct InventoryItemRentData
     public long duration; // With all extensions.
     public bool isUtc; // Older saves count by the player's wall clock, which jumps when he travels.
 
-    public readonly bool IsValidAt(long time) => creationTime <= time && time < expirationTime;
+    private const int ForgivenSeconds = 5 * 60;
+
+    /// <summary>A clock may have been put right since the rent began.</summary>
+    public readonly bool IsValidAt(long time) => creationTime - ForgivenSeconds <= time && time < expirationTime;
 }
 
-public struct InventoryRentData
+public struct InventoryRentData : IHasBookkeeping
 {
     public List<InventoryItemRentData>? rentItems;
     public List<ItemType>? votedItems;
+    public long lastSeen; // When the rents were last looked at, to the minute.
+
+    public readonly object? GetProgress() =>
+        new Dictionary<string, object?> { [nameof(rentItems)] = rentItems, [nameof(votedItems)] = votedItems };
 }
 
 public readonly record struct InventoryItemRentInfo(ItemType itemType, long expirationTime, long duration, long timeLeft);
 
 public sealed class InventoryRentDataHolder : DataHolder<InventoryRentData>
 {
+    private const int SecondsBetweenNotes = 60;
+
+    private long _lastSeen;
+
     public InventoryRentDataHolder(ILocalDataProvider files, IHoldersRegistry registry, ActualTime clock, TimeHelper wallClock)
         : base(files, registry)
     {
@@ -62,6 +73,21 @@ public sealed class InventoryRentDataHolder : DataHolder<InventoryRentData>
     {
         RemoveRent(rent.itemType);
         (Data.rentItems ??= []).Add(rent);
+    }
+
+    /// <summary>To be called every second. When the clock is set back, the rents go back with it: the time that is left never grows.</summary>
+    public void FollowClock(long now)
+    {
+        var back = Math.Max(_lastSeen, Data.lastSeen) - now;
+        if (back > 0)
+        {
+            foreach (var rent in Rents.Where(rent => rent.IsValidAt(now)).ToList())
+                SetRent(rent with { creationTime = rent.creationTime - back, expirationTime = rent.expirationTime - back });
+        }
+
+        _lastSeen = now;
+        if (back > 0 || (Rents.Count > 0 && now - Data.lastSeen >= SecondsBetweenNotes))
+            Data.lastSeen = now;
     }
 
     public bool RemoveRent(ItemType type) => Data.rentItems?.RemoveAll(rent => rent.itemType == type) > 0;

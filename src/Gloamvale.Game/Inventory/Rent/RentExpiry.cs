@@ -6,14 +6,21 @@ using Gloamvale.Game.Ui.Framework.Queue;
 
 namespace Gloamvale.Game.Inventory.Rent;
 
-/// <summary>Takes rented items back when their time is over: in a level with a word to the player, in the menu silently.</summary>
+/// <summary>
+/// Takes rented items back when their time is over: in a level with a word to the player, in the menu silently. One that is rented again while
+/// it lies about is put away, since the player has it in his pockets.
+/// </summary>
 public sealed class RentExpiry(
     InventoryItemRentManager rents, InventoryRentDataHolder saved, IInventoryProvider inventory, ItemsHolder items,
     AnalyticProvider analytics, ProcessController start, PromptMessageWindowValidator prompts, Runtime runtime,
-    ItemsReferencesMediator? level = null) : ITickable
+    ItemsReferencesMediator? level = null) : IInitializable, ITickable, IDisposable
 {
     private long? _lastSecond;
     private bool _hasNews;
+
+    public void Initialize() => rents.ItemRented += PutAway;
+
+    public void Dispose() => rents.ItemRented -= PutAway;
 
     public void Tick()
     {
@@ -23,6 +30,7 @@ public sealed class RentExpiry(
         if (_lastSecond is null)
             TidyUp();
         _lastSecond = rents.TimeHelper.NowSeconds;
+        rents.FollowClock();
 
         for (var i = saved.Rents.Count - 1; i >= 0; i--)
         {
@@ -36,7 +44,13 @@ public sealed class RentExpiry(
         if (!_hasNews || prompts.IsLocked)
             return;
         _hasNews = false;
-        rents.Toast("TIME_OUT_RENT");
+        rents.Toast(runtime.Texts.Get("TIME_OUT_RENT"));
+    }
+
+    private void PutAway(ItemType type, long duration)
+    {
+        if (items.GetItem(type, ItemAttribute.Rent) is { } item && level?.FindReferenceOnScene(item) is { IsInHands: false } view)
+            view.Push();
     }
 
     private void TidyUp()

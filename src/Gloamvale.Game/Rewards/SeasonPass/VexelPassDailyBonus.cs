@@ -6,7 +6,7 @@ namespace Gloamvale.Game.Rewards.SeasonPass;
 
 /// <summary>Hands out the golden pass's apples of the day, and what seasons that are over still owe.</summary>
 public sealed class VexelPassDailyBonus(
-    VexelPassManager pass, IWindowHandler windows, QuietMoment quiet, Scene scene) : IInitializable, IDisposable
+    VexelPassManager pass, IWindowHandler windows, QuietMoment quiet, Scene scene, IPrizeShow? show = null) : IInitializable, IDisposable
 {
     private bool _isBusy;
 
@@ -28,7 +28,7 @@ public sealed class VexelPassDailyBonus(
         return true;
     }
 
-    /// <summary>Tells of each season that has ended, while its prizes are paid. False when there was none.</summary>
+    /// <summary>Pays the prizes of each season that has ended, tells of it and shows them. False when there was none.</summary>
     public async Task<bool> TryCompletePass()
     {
         await scene.Runtime.Scheduler.Until(() => pass.IsInitizlized, scene.Token);
@@ -39,6 +39,8 @@ public sealed class VexelPassDailyBonus(
             var telling = Tell("PASS_EVENT_OVER_TITLE", ended.eventOverTextKey!, "PASS_EVENT_OVER_BUTTON");
             pass.GiveEndedPassRewards();
             await telling;
+            if (show is not null)
+                await show.Show([.. ended.freeRewards ?? [], .. ended.goldenRewards ?? []]);
             await pass.ShowPassOverInterstitial();
         }
 

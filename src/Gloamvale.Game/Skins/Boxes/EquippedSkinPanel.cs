@@ -1,5 +1,7 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
@@ -9,16 +11,21 @@ public interface IEquippedSkinClose : IEvent<IEquippedSkinClose>;
 
 /// <summary>Confirms that the skin which it is opened with is being worn.</summary>
 public sealed class EquippedSkinPanel(
-    EquippedSkinPanelView view, IWindowHandler windows, StoreSpriteHolder sprites, AnalyticProvider analytics)
+    EquippedSkinPanelView view, IWindowHandler windows, StoreSpriteHolder sprites, TimeManager time, ISceneController scenes,
+    AnalyticProvider analytics)
     : Controller<EquippedSkinPanelView>(view, windows), IEquippedSkinClose
 {
     public override void Open(object? openData)
     {
+        if (!scenes.IsMainMenu())
+            time.PauseGame(this);
         ConcreteView.Portrait.Shown = openData is Skin;
         if (openData is Skin skin)
             sprites.Show(ConcreteView.Portrait, skin.Id, Token);
         analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
     }
+
+    public override void OnClose() => time.ResumeGame(this);
 
     public void OnEvent()
     {

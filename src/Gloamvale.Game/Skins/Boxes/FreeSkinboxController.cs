@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Data;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 
@@ -12,12 +13,14 @@ public sealed class FreeSkinboxController : Component, IUpdate
     private const float DegreesPerSecond = 60;
 
     [Inject] private readonly SkinboxOpenController _drops = null!;
+    [Inject] private readonly Settlement _settlement = null!;
     [Inject] private readonly ViewPool _pool = null!;
 
     private SceneObject _glow = null!;
     private SkinBox? _box;
     private float _time;
 
+    /// <summary>In the step that gives the costume.</summary>
     public event Action? OnSkinBoxOpened;
 
     public void SpawnFreeSkinBox() => Spawn().Forget(Log);
@@ -55,7 +58,6 @@ public sealed class FreeSkinboxController : Component, IUpdate
         (var box, _box, _glow.IsActive) = (_box!, null, false);
         box.WorldItem.OnInteracted -= Open;
         box.Push();
-        _drops.OpenSkinbox(NpcType.Neighbor);
-        OnSkinBoxOpened?.Invoke();
+        _settlement.Settle(() => OnSkinBoxOpened?.Invoke(), () => _drops.OpenSkinbox(NpcType.Neighbor));
     }
 }

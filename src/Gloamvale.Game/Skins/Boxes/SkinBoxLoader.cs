@@ -14,7 +14,7 @@ public sealed class SkinBoxLoader(
     [
         WindowType.Preloader, WindowType.LoadingWindow, WindowType.OpeningSkinBoxPanel, WindowType.SkinOhNoPanel,
         WindowType.EquippedSkinView, WindowType.QuestRewardWindow, WindowType.RewardPanel, WindowType.SimpleRewardPanel, WindowType.VexelTV,
-        WindowType.DailyBonusPopup,
+        WindowType.DailyBonusPopup, WindowType.AlertPopup,
     ];
 
     private bool _isShowing;
@@ -40,7 +40,7 @@ public sealed class SkinBoxLoader(
         _hasEnded = true;
     }
 
-    private bool IsStageFree() => !_hasEnded && start.IsProcessed && !Array.Exists(InTheWay, windows.IsOpen);
+    private bool IsStageFree() => !_hasEnded && start.IsProcessed && !Array.Exists(InTheWay, type => windows.IsOpen(type) || windows.IsAskedFor(type));
 
     private async Task LoadSkinBoxes()
     {

@@ -15,13 +15,25 @@ public struct ProductStatus : IHasBookkeeping
 }
 
 /// <summary>Knows which elements and bundles are sold, and which of them the player has.</summary>
-public sealed class CitySkinProductHolder(
-    IStoreProvider store, HouseSkinSavesHolder houses, ILocalDataProvider files, IHoldersRegistry registry)
-    : DataHolder<ProductStatus>(files, registry)
+public sealed class CitySkinProductHolder : DataHolder<ProductStatus>
 {
-    public bool IsBought(string productName) => store.HasProduct(productName) && IsBought(store.GetProduct(productName));
+    private readonly IStoreProvider _store;
+    private readonly HouseSkinSavesHolder _houses;
 
-    public void OnBought(string productName) => Data.boughProducts = [.. (Data.boughProducts ?? []).Union([productName])];
+    public CitySkinProductHolder(IStoreProvider store, HouseSkinSavesHolder houses, ILocalDataProvider files, IHoldersRegistry registry)
+        : base(files, registry)
+    {
+        (_store, _houses) = (store, houses);
+        houses.UnlockCompleted(Data.boughProducts ?? []);
+    }
+
+    public bool IsBought(string productName) => _store.HasProduct(productName) && IsBought(_store.GetProduct(productName));
+
+    public void OnBought(string productName)
+    {
+        Data.boughProducts = [.. (Data.boughProducts ?? []).Union([productName])];
+        _houses.UnlockCompleted(Data.boughProducts);
+    }
 
     /// <summary>Whoever buys a whole bundle has all of its elements.</summary>
     public void OnBundleBought(BundleId bundle)
@@ -31,17 +43,17 @@ public sealed class CitySkinProductHolder(
         {
             foreach (var category in Enum.GetValues<CategoryId>())
             {
-                if (store.HasProduct(IdParser.ProductName(quarter, category, bundle)))
+                if (_store.HasProduct(IdParser.ProductName(quarter, category, bundle)))
                     OnBought(IdParser.ProductName(quarter, category, bundle));
             }
         }
     }
 
     /// <summary>Null for what isn't sold in this country.</summary>
-    public ProductConcrete? Find(string productName) => store.GetProducts(product => product.id == productName).FirstOrDefault();
+    public ProductConcrete? Find(string productName) => _store.GetProducts(product => product.id == productName).FirstOrDefault();
 
     protected override ProductStatus CreateDefault() => new() { boughProducts = [] };
 
     private bool IsBought(ProductConcrete product) =>
-        (product.Product is null && (Data.boughProducts ?? []).Contains(product.id)) || product.IsBought || houses.HasElement(product.id);
+        (product.Product is null && (Data.boughProducts ?? []).Contains(product.id)) || product.IsBought || _houses.HasElement(product.id);
 }

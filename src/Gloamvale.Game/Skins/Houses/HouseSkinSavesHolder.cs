@@ -33,15 +33,21 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
 
     private List<string> BoughtIds => Data.boughSkinId ??= [];
 
+    private IEnumerable<(QuarterId Quarter, CategoryId Category)> Pieces => _town.Data.Slots.Where(slot => slot.Quarter == QuarterId.Neighbor);
+
+    /// <summary>False also when a piece of it has been changed since.</summary>
+    public bool IsWorn(string id) => EquippedSkin == id && (!HouseSkinLoader.HouseSkinIds.TryGetValue(id, out var bundle)
+        || Pieces.All(piece => _town.Data.BundleOf(piece.Quarter, piece.Category) is var worn && (worn == BundleId.None || worn == bundle)));
+
     public void SetEquippedSkin(string id)
     {
-        if (Data.equippedSkinId == id)
+        if (IsWorn(id))
             return;
 
         // The real house follows the new choice as a whole when the level is entered. Under cardboard it keeps what it wears.
         if (id != Const.SKIN_DEFAULT_minecraft)
         {
-            foreach (var (quarter, category) in _town.Data.Slots.Where(slot => slot.Quarter == QuarterId.Neighbor).ToList())
+            foreach (var (quarter, category) in Pieces.ToList())
                 _town.Data.Set(quarter, category, BundleId.None);
         }
 
@@ -62,8 +68,18 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
     public bool IsSkinBought(string? id) => id is not null && BoughtIds.Contains(id);
 
     /// <summary>Whoever owns a look of the house owns the elements of which it is made, and can put them on one by one.</summary>
-    public bool HasElement(string productId) => OwnedSkins.Any(id => HouseSkinLoader.HouseSkinIds.TryGetValue(id, out var bundle)
-        && Enum.GetValues<CategoryId>().Any(category => IdParser.ProductName(QuarterId.Neighbor, category, bundle) == productId));
+    public bool HasElement(string productId) => OwnedSkins.Any(id =>
+        HouseSkinLoader.HouseSkinIds.TryGetValue(id, out var bundle) && ElementsOf(bundle).Contains(productId));
+
+    /// <summary>And whoever has all of its elements owns the look.</summary>
+    public void UnlockCompleted(IReadOnlyCollection<string> elements)
+    {
+        foreach (var (id, bundle) in HouseSkinLoader.HouseSkinIds)
+        {
+            if (!IsSkinBought(id) && ElementsOf(bundle).All(elements.Contains))
+                UnlockSkin(id, SkinsController.HasAlreadySource);
+        }
+    }
 
     public bool GetSeenState(string id) => Data.seenSkinIds?.Contains(id) ?? false;
 
@@ -81,6 +97,11 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
         boughSkinId = [SkinDefault],
         sourceOfReceiptSkins = [new() { id = SkinDefault, sourceOfReceipt = [SkinsController.HasAlreadySource] }],
     };
+
+    private static IEnumerable<string> ElementsOf(BundleId bundle) =>
+        from category in Enum.GetValues<CategoryId>()
+        where category != CategoryId.None
+        select IdParser.ProductName(QuarterId.Neighbor, category, bundle);
 
     private static List<string> Joined(List<string>? ids, IEnumerable<string> more) => [.. (ids ?? []).Union(more)];
 

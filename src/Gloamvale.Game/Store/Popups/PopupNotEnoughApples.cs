@@ -14,7 +14,8 @@ public interface INotEnoughApplesClose : IEvent<INotEnoughApplesClose>;
 
 /// <summary>Offers a few ways to apples, and closes once one has been tried.</summary>
 public sealed class PopupNotEnoughApples(
-    PopupNotEnoughApplesView view, IWindowHandler windows, ShopItemFactory factory, ShopsConfigHolder shops, TimeManager time)
+    PopupNotEnoughApplesView view, IWindowHandler windows, ShopItemFactory factory, ShopsConfigHolder shops, IStoreProvider store,
+    TimeManager time)
     : Controller<PopupNotEnoughApplesView>(view, windows), INotEnoughApplesClose
 {
     private readonly List<ShopItem> _items = [];
@@ -36,7 +37,7 @@ public sealed class PopupNotEnoughApples(
     private async Task BuildProducts(CancellationToken token)
     {
         ClearProducts();
-        foreach (var config in shops.GetShopItems(ProductAttribute.NotEnoughtApples))
+        foreach (var config in shops.GetShopItems(ProductAttribute.NotEnoughtApples).Where(config => config.IsBuyAllowed(store)))
         {
             if (await factory.Create(config, ConcreteView.ProductsRoot, token) is not { } item)
                 continue;
@@ -63,7 +64,7 @@ public sealed class PopupNotEnoughApplesView : ViewUi<PopupNotEnoughApples, INot
 
     protected override void Build(Element root)
     {
-        var dialog = root.AddDialog("NOT_ENOUGH_APPLES_TITLE", width: 1120);
+        var dialog = root.AddDialog("NOT_ENOUGH_APPLES_TITLE", width: 1400);
         dialog.Body.AddText("NOT_ENOUGH_APPLES_TEXT");
         ProductsRoot = dialog.Body.AddRow(ShopItemsLayoutView.Spacing);
         dialog.Buttons.Shown = false;

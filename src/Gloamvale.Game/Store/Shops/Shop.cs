@@ -132,7 +132,7 @@ public sealed class Shop(
     {
         await shelves.Build(Pages, this, () => ConcreteView.OnButtonClick(ShopBtn.SeeMore), token);
         Pages.CalculatePagesWidth();
-        ConcreteView.ShowGems(shelves.Sells(SaleType.Gems) || gems.GemsCount > 0);
+        ConcreteView.ShowGems(shelves.Sells(SaleType.Gems));
     }
 
     private void ShowTutorial()

@@ -14,7 +14,7 @@ public sealed class SolarSystem(SecretQuest secretQuest, SceneObject sun, IReadO
 
     [Inject] private readonly GlobalDataHolder _global = null!;
 
-    /// <summary>Called once in an installation's life, at the first press at which it is set.</summary>
+    /// <summary>Called at each press until the box has been opened.</summary>
     public Action? SpawnFreeSkinBox { get; set; }
 
     public override void Interact()
@@ -27,12 +27,11 @@ public sealed class SolarSystem(SecretQuest secretQuest, SceneObject sun, IReadO
     {
         Say("GLOBUS_TEXT");
         Object.RotateBy(new Vector3(0, 360, 0), 1.5f);
-        if (SpawnFreeSkinBox is null || _global.Data.solarSystemSkinboxReceived)
-            return;
-
-        _global.Data.solarSystemSkinboxReceived = true;
-        SpawnFreeSkinBox();
+        if (!_global.Data.solarSystemSkinboxReceived)
+            SpawnFreeSkinBox?.Invoke();
     }
+
+    public void NoteSkinBoxOpened() => _global.Data.solarSystemSkinboxReceived = true;
 
     public void Update()
     {

@@ -94,6 +94,7 @@ public sealed class SavedInventoryTests
         game.Fill("b2 Cheese");
         game.Inventory.Payout(ItemType.Gun, 1);
         game.Inventory.Payout(ItemType.IceTrap, 2);
+        game.Inventory.Rent(ItemType.Katana, out _);
 
         if (!quitsInIt)
             PocketsAfter(game, game.Get<SceneController>().LoadMainMenu);
@@ -101,9 +102,9 @@ public sealed class SavedInventoryTests
 
         using var next = new TestGame(folder.Path);
         next.Load(Scenes.LoadingScene);
-        Assert.Equal("b0 Pan, b1 IceTrap2, c0 Gun", next.Contents());
+        Assert.Equal("b0 Pan, b1 IceTrap2, b3 Katana, c0 Gun", next.Contents());
         Assert.Equal("", PocketsAfter(next, next.Get<GameProgressCtrl>().StartGhostMode));
-        Assert.Equal("b0 Pan, b1 IceTrap2, c0 Gun", PocketsAfter(next, next.Get<SceneController>().LoadMainMenu));
+        Assert.Equal("b0 Pan, b1 IceTrap2, b3 Katana, c0 Gun", PocketsAfter(next, next.Get<SceneController>().LoadMainMenu));
     }
 
     [Theory]

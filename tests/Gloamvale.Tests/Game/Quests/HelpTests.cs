@@ -54,8 +54,9 @@ public sealed class HelpTests
         stage.Test.Press(Key.J);
         Assert.Equal((5, "Key", ""), (apples.GetGoldenApplesCount(), arrow.Target?.Name, stage.Game.ShownWindows()));
 
-        // What was paid for outlasts the writes of a load.
+        // What was paid for outlasts the writes of a load, and the run.
         stage.Reload();
+        stage.Restart();
         arrow = stage.Game.Get<HelpArrowMediator>().Arrow;
         arrow.Target!.Destroy();
         stage.Test.Step(2);

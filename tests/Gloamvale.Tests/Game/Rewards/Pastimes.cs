@@ -8,6 +8,7 @@ using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Cheats;
 using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Rewards;
+using Gloamvale.Game.Ui.Rewards.Panels;
 using Gloamvale.Game.Ui.Rewards.Wheel;
 using Gloamvale.Tests.Game.Store;
 
@@ -36,6 +37,7 @@ public static class Pastimes
             scene.Container.Bind<SpritesHolder>();
             scene.Container.Install(new ShopInstaller());
             scene.Container.Install(new PastimesMenuInstaller());
+            scene.Container.Bind<PrizeShow>().AndInterfaces();
             scene.Container.Bind<WheelPrizes>().AndInterfaces();
             scene.Container.BindInterfaces<ChestNotice>();
         });

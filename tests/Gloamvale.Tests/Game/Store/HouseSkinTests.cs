@@ -130,6 +130,26 @@ public sealed class HouseSkinTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasAllPiecesOfAHouseHasTheHouse()
+    {
+        string[] pieces = ["city_skin_neighbor_building_winter", "city_skin_neighbor_territory_winter", "city_skin_neighbor_decor_winter"];
+        using (var game = new TestGame(_folder.Path))
+        {
+            var (products, houses) = (game.Get<CitySkinProductHolder>(), game.Get<HouseSkinSavesHolder>());
+            Array.ForEach(pieces[..2], products.OnBought);
+            Assert.False(houses.IsSkinBought(Winter));
+            products.OnBought(pieces[2]);
+            Assert.True(houses.IsSkinBought(Winter));
+
+            // As an older version has left it.
+            products.Data.boughProducts = [.. pieces.Select(piece => piece.Replace("winter", "summer"))];
+        }
+
+        using var next = new TestGame(_folder.Path);
+        Assert.True(next.Get<HouseSkinSavesHolder>().IsSkinBought("skin_house_summer"));
+    }
+
+    [Fact]
     public void TheRealHouseFollowsTheChoiceButForWhatWasChosenPieceByPiece()
     {
         using var game = ShopTesting.Start(_folder);
@@ -143,6 +163,13 @@ public sealed class HouseSkinTests : IDisposable
         town.Data.Set(QuarterId.Neighbor, CategoryId.Building, BundleId.Circus);
         Assert.Equal([BundleId.Circus, BundleId.Winter, BundleId.Winter], EnterLevel());
 
+        // Chosen once more, it comes back as a whole.
+        Assert.False(game.Get<SelectSkinDataProvider>().GetHouseEntry(Winter).IsEquipped);
+        houses.SetEquippedSkin(Winter);
+        Assert.Equal([BundleId.Winter, BundleId.Winter, BundleId.Winter], EnterLevel());
+        Assert.True(game.Get<SelectSkinDataProvider>().GetHouseEntry(Winter).IsEquipped);
+
+        town.Data.Set(QuarterId.Neighbor, CategoryId.Building, BundleId.Circus);
         houses.SetEquippedSkin(Const.SKIN_DEFAULT_minecraft);
         Assert.Equal([BundleId.Circus, BundleId.Winter, BundleId.Winter], EnterLevel());
         houses.SetEquippedSkin("a house that was taken back");

@@ -42,6 +42,25 @@ public sealed class InLevelTests
     }
 
     [Fact]
+    public void ARentedWeaponThatLiesAboutComesBackWhenItIsRentedAgain()
+    {
+        using var game = new TestGame();
+        Walker.OnAFloor(game);
+        var (rents, references) = (game.Get<InventoryItemRentManager>(), game.Get<ItemsReferencesMediator>());
+        rents.Rent(ItemType.Katana, 60);
+        game.Test.Run(0.5f);
+        game.Test.Await(references.DropItem(game.Get<ItemsHolder>().GetItem(ItemType.Katana)!, forceThrow: true));
+        game.Test.Run(1);
+        Assert.NotNull(references.FindReferenceInScene(ItemType.Katana));
+
+        rents.Rent(ItemType.Katana, 60);
+        game.Test.Run(0.5f);
+        Assert.Null(references.FindReferenceInScene(ItemType.Katana));
+        Assert.Equal(1, game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Katana));
+        Assert.Contains("Yours for 2 minutes. It's in your pockets.", game.Test.Texts());
+    }
+
+    [Fact]
     public void AMachineOpensItsOwnShop()
     {
         using var game = new TestGame();

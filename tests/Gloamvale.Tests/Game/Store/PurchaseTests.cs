@@ -14,6 +14,7 @@ using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Store.Local;
 using Gloamvale.Game.Store.Platform;
+using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -212,6 +213,26 @@ public sealed class PurchaseTests
         Assert.Equal(expected, new ProductConcrete { price = price, discount = discount, Product = sold }.GetOriginalPriceString());
     }
 
+    [Theory]
+    [InlineData("apples_free", "1000 apples, 0 ads; 1005 apples, 1 ads")]
+    [InlineData("costumes_police", "475 apples, 0 ads")] // With what is paid for the one that he had already.
+    public void WhatAPurchaseBringsAlongIsSavedWithIt(string item, string expected)
+    {
+        using var folder = new TempFolder();
+        using var game = ShopTesting.Start(folder);
+        game.Get<SkinsController>().UnlockSkin("SKIN_POLICEMAN_1_HEDGE", null);
+        game.Give(PayoutId.GoldenApple, 1000);
+        game.OpenShop();
+        HashSet<string> saved = [];
+        game.Get<IHoldersRegistry>().Flushing += () =>
+            saved.Add($"{game.Apples()} apples, {game.Get<DataHolder<ShopViewedAds>>().Data.Items?.Count ?? 0} ads");
+
+        game.Card(item).Card.Click();
+        game.Test.Run(6);
+
+        Assert.Equal(expected, string.Join("; ", saved));
+    }
+
     private static bool Pay(TestGame game, string productId)
     {
         var answer = game.Get<IStoreProvider>().BuyAsync(productId);
@@ -226,6 +247,8 @@ public sealed class PurchaseTests
         var purse = sale is SaleType.Apples or SaleType.Gems && ending == Ending.Refusal ? 5 : Purse;
         game.Give(PayoutId.GoldenApple, purse);
         game.Get<GemsHolder>().AddGems(purse);
+        var sword = game.Get<IStoreProvider>().GetProduct("glow_sword");
+        (sword.saleType, sword.price) = (SaleType.Gems, 20);
         game.OpenShop(Const.VendingMachineShopName);
         var card = game.Cards().First(each => each.ShopItemConfig.id is "battery" or "glow_sword" or "apples_small" or "apples_free"
             or "pan_rent" or "vote_egg_gun" && each.ShopItemConfig.ProductConcrete!.saleType == sale);

@@ -59,7 +59,8 @@ public sealed class ShopTests : IDisposable
             Assert.False(game.Get<TimeManager>().IsPaused);
         }
 
-        Assert.Equal(Enum.GetValues<SaleType>().Skip(1), sold.Order());
+        // Gems can't be earned.
+        Assert.Equal(Enum.GetValues<SaleType>().Except([SaleType.None, SaleType.Gems]), sold.Order());
         Assert.Empty(game.Test.Logged(LogKind.Warning));
     }
 
@@ -226,6 +227,28 @@ public sealed class ShopTests : IDisposable
         here.Hours = -7;
 
         Assert.Equal((500, true), (rents.GetRentTimeLeft(ItemType.Pan), rents.IsRent(ItemType.Pan)));
+    }
+
+    [Theory]
+    [InlineData(20, false, true)]
+    [InlineData(20, true, true)]
+    [InlineData(3600, false, false)]
+    public void AClockThatIsPutRightNeitherEndsARentNorMakesItLonger(int secondsBack, bool restarts, bool isValid)
+    {
+        using var game = new TestGame(_folder.Path);
+        var rents = game.Get<InventoryRentDataHolder>();
+        rents.SetRent(new() { itemType = ItemType.Pan, creationTime = 10_000, expirationTime = 10_900, duration = 900, isUtc = true });
+        rents.FollowClock(10_010);
+        game.Test.Step();
+        if (restarts)
+            rents = game.Runtime.Project.Create<InventoryRentDataHolder>();
+
+        var now = 10_010 - secondsBack;
+        rents.FollowClock(now);
+        Assert.True(rents.TryGetRent(ItemType.Pan, out var rent));
+        Assert.Equal(isValid, rent.IsValidAt(now));
+        if (isValid)
+            Assert.Equal(890, rent.expirationTime - now);
     }
 
     private sealed class Traveller : TimeProvider

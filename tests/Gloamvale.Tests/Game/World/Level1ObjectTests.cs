@@ -191,6 +191,13 @@ public sealed class Level1ObjectTests
         level.Use(level.Level["Vis_Globe"].Object);
 
         Assert.False(level.Game.Items.IsInInventory(ItemType.SecretRocket));
+
+        // Who leaves the box standing gets another one the next time.
+        level.Use(level.Level["Vis_Globe"].Object);
+        level.Game.Test.Run(0.5f);
+        var box = Assert.Single(level.Game.Runtime.Scenes.Active.GetAll<SkinBox>());
+        Assert.False(level.Game.Get<GlobalDataHolder>().Data.solarSystemSkinboxReceived);
+        box.WorldItem.Interact();
         Assert.True(level.Game.Get<GlobalDataHolder>().Data.solarSystemSkinboxReceived);
     }
 

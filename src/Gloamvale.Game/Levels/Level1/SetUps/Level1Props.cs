@@ -114,6 +114,8 @@ internal sealed class Level1Props : ILevelSetUp
         }
 
         var box = level.Node("Pt_FreeBox").Add<FreeSkinboxController>();
-        level.Node("Vis_Globe").Boxed().Add(new SolarSystem(secret, sun, [.. moons, arms]) { SpawnFreeSkinBox = box.SpawnFreeSkinBox });
+        var globe = level.Node("Vis_Globe").Boxed()
+            .Add(new SolarSystem(secret, sun, [.. moons, arms]) { SpawnFreeSkinBox = box.SpawnFreeSkinBox });
+        box.OnSkinBoxOpened += globe.NoteSkinBoxOpened;
     }
 }

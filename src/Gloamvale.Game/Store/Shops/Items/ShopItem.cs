@@ -144,9 +144,12 @@ public class ShopItem(bool isBig) : ElementView
     }
 
     /// <summary>Runs to its end whatever becomes of the item; the token says whether it may still be written into.</summary>
-    protected virtual async Task<bool> Purchase(ProductConcrete product, CancellationToken token)
+    protected virtual Task<bool> Purchase(ProductConcrete product, CancellationToken token) => Pay(product);
+
+    /// <param name="granted">What it changes is saved together with the goods.</param>
+    protected async Task<bool> Pay(ProductConcrete product, Action? granted = null)
     {
-        var answer = Store.BuyAsync(product.id);
+        var answer = Store.BuyAsync(product.id, granted);
         if (!answer.IsCompleted)
             Windows.OpenWindow(WindowType.ShopScreenBlocker, answer);
         return await answer;

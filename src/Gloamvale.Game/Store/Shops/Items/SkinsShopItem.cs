@@ -29,12 +29,13 @@ public abstract class SkinsShopItemBase(bool isBig, PayoutId kind) : ShopItem(is
     protected override async Task<bool> Purchase(ProductConcrete product, CancellationToken token)
     {
         var similar = _similarSkinIds = [.. product.PayoutNames(kind).Where(IsOwned)];
-        var isBought = await base.Purchase(product, token);
-        if (!isBought || similar is [])
-            return isBought;
+        if (similar is [])
+            return await Pay(product);
 
         var reward = similar.Sum(SellPriceOf);
-        _apples.AddGoldenApples(reward, product: null);
+        if (!await Pay(product, granted: () => _apples.AddGoldenApples(reward, product: null)))
+            return false;
+
         token.ThrowIfCancellationRequested();
         Windows.OpenWindow(WindowType.SellSimilarSkins, new SellSimilarSkinsPopupData(similar, reward));
         await Runtime.Scheduler.While(() => Windows.IsOpen(WindowType.SellSimilarSkins), token);

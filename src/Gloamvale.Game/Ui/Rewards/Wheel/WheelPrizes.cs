@@ -10,8 +10,8 @@ namespace Gloamvale.Game.Ui.Rewards.Wheel;
 
 /// <summary>Has the wheel's wins paid, and shows them. What a spin of the last run still owes is paid as the menu starts.</summary>
 public sealed class WheelPrizes(
-    WheelOfFortuneModel model, IWindowHandler windows, StoreSpriteHolder sprites, IInventoryProvider inventory, ProcessController start,
-    Scene scene) : IInitializable
+    WheelOfFortuneModel model, IWindowHandler windows, PrizeShow show, StoreSpriteHolder sprites, IInventoryProvider inventory,
+    ProcessController start, Scene scene) : IInitializable
 {
     public void Initialize() => PayWhatIsOwed().Forget(scene.Runtime.Log);
 
@@ -41,8 +41,7 @@ public sealed class WheelPrizes(
         var rewards = new List<SimpleRewardItem>();
         foreach (var bundle in won)
             rewards.Add(new SimpleRewardItem(await SpriteOf(bundle), bundle.Count));
-        await scene.Runtime.Scheduler.While(windows.IsSceneCovered, scene.Token);
-        windows.OpenWindow(WindowType.SimpleRewardPanel, new SimpleRewardPanelData([.. rewards], null, 8000));
+        await show.Show(rewards);
     }
 
     private async Task<Artwork> SpriteOf(BundleData bundle) =>

@@ -1,0 +1,33 @@
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Rewards;
+using Gloamvale.Game.Skins;
+using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Rewards.Panels;
+
+public sealed class PrizeShow(IWindowHandler windows, StoreSpriteHolder sprites, Scene scene) : IPrizeShow
+{
+    private const int MostAtOnce = 10;
+    private const int AutoCloseMilliseconds = 8000;
+
+    public async Task Show(IEnumerable<ProductPayout> prizes)
+    {
+        var rewards = new List<SimpleRewardItem>();
+        foreach (var same in prizes.GroupBy(prize => (prize.id, prize.name)))
+            rewards.Add(new SimpleRewardItem(await sprites.GetSprite(same.First()) ?? Icons.Gift, same.Sum(prize => prize.count)));
+        await Show(rewards);
+    }
+
+    public async Task Show(IEnumerable<SimpleRewardItem> rewards)
+    {
+        foreach (var page in rewards.Chunk(MostAtOnce))
+        {
+            await scene.Runtime.Scheduler.While(
+                () => windows.IsSceneCovered() || windows.IsAskedFor(WindowType.OpeningSkinBoxPanel), scene.Token);
+            windows.OpenWindow(WindowType.SimpleRewardPanel, new SimpleRewardPanelData(page, null, AutoCloseMilliseconds));
+            await scene.Runtime.Scheduler.While(
+                () => windows.IsOpen(WindowType.SimpleRewardPanel) || windows.IsAskedFor(WindowType.SimpleRewardPanel), scene.Token);
+        }
+    }
+}
