@@ -40,16 +40,25 @@ SCRIPTS = {
 }
 
 
+# In the list of languages each is written in its own script, whatever language is current.
+NAMES = {
+    "names_ar": ("العربية فارسی", "truetype/noto/NotoSansArabic-Bold.ttf", 0),
+    "names_cjk": ("中文 日本語 한국어", "opentype/noto/NotoSansCJK-Bold.ttc", 0),
+    "names_ka": ("ქართული", "truetype/noto/NotoSansGeorgian-Bold.ttf", 0),
+    "names_th": ("ไทย", "truetype/noto/NotoSansThai-Bold.ttf", 0),
+}
+
+
 def letters_of(language):
     texts = (json.loads(table.read_text("utf-8")).values() for table in (TEXTS / language).glob("*.json"))
     return "".join(text for table in texts for text in table)
 
 
-def cut(name, language, source, face, everyday):
+def cut(name, letters, source, face):
     options = subset.Options(font_number=face, layout_features=["*"], hinting=False, desubroutinize=False, notdef_outline=True)
     font = subset.load_font(NOTO / source, options)
     cutter = subset.Subsetter(options)
-    cutter.populate(text=COMMON + everyday + letters_of(language))
+    cutter.populate(text=letters)
     cutter.subset(font)
     target = FONTS / (name + (".otf" if "CFF " in font else ".ttf"))
     subset.save_font(font, target, options)
@@ -57,5 +66,7 @@ def cut(name, language, source, face, everyday):
 
 
 FONTS.mkdir(exist_ok=True)
-for name, script in SCRIPTS.items():
-    cut(name, *script)
+for name, (language, source, face, everyday) in SCRIPTS.items():
+    cut(name, COMMON + everyday + letters_of(language), source, face)
+for name, (letters, source, face) in NAMES.items():
+    cut(name, letters, source, face)

@@ -15,6 +15,7 @@ public sealed class Label : Element
     private (float Size, Vector2 Extent) _fitted;
     private string _text = "";
     private string? _term;
+    private object?[] _arguments = [];
     private bool _termIsStale;
 
     /// <summary>Writing it makes the label forget its term.</summary>
@@ -23,7 +24,7 @@ public sealed class Label : Element
         get
         {
             if (!string.IsNullOrEmpty(_term) && (_termIsStale || !IsLive))
-                (_text, _termIsStale) = (Runtime.Texts.Get(_term), !IsLive);
+                (_text, _termIsStale) = (Runtime.Texts.Format(_term, _arguments), !IsLive);
             return _text;
         }
         set => (_text, _term) = (value, null);
@@ -33,7 +34,7 @@ public sealed class Label : Element
     public string? Term
     {
         get => _term;
-        set => (_term, _text, _termIsStale) = (value, "", true);
+        set => (_term, _arguments, _text, _termIsStale) = (value, [], "", true);
     }
 
     public TextStyle Style { get; set; } = TextStyle.Plain;
@@ -58,6 +59,9 @@ public sealed class Label : Element
 
     /// <summary>The size at which the text is shown in the label as last laid out.</summary>
     public float FittedFontSize => Fit(Box(Size)).Size;
+
+    /// <summary>As <see cref="Term"/>, for a text with gaps.</summary>
+    public void SetTerm(string term, params object?[] arguments) => (Term, _arguments) = (term, arguments);
 
     internal override int Look =>
         HashCode.Combine(Text, Style, Color, FittedFontSize, Alignment, Wraps, Padding, Runtime.Interface.Fonts.Version);

@@ -85,7 +85,8 @@ public sealed partial class TextTables
         return _parameters.Count == 0 || !text.Contains('{') ? text : Placeholders.Fill(text, ParameterValue);
     }
 
-    public string Format(string term, params object?[] arguments) => Placeholders.FillFor(Language, Get(term), arguments);
+    public string Format(string term, params object?[] arguments) =>
+        arguments.Length == 0 ? Get(term) : Placeholders.FillFor(Language, Get(term), arguments);
 
     /// <summary>Until it is removed, the source fills named placeholders in every text that is looked up.</summary>
     public void AddParameters(ITextParameters source) => _parameters.Add(source);

@@ -49,4 +49,7 @@ public static partial class Const
         ["ka"] = "Fonts/ka_main",
         ["th"] = "Fonts/th_main",
     };
+
+    /// <summary>What the list above needs for names in other scripts.</summary>
+    public static readonly IReadOnlyList<string> LanguageNameFonts = ["Fonts/names_ar", "Fonts/names_cjk", "Fonts/names_ka", "Fonts/names_th"];
 }

@@ -13,8 +13,26 @@ public sealed class WorldText()
     private static readonly Vector2 PlateMargin = new(0.7f, 0.2f);
 
     private (string, TextStyle, int)? _painted;
+    private string? _term;
 
-    public string Text { get; set; } = "";
+    /// <summary>Writing it makes it forget its term.</summary>
+    public string Text
+    {
+        get;
+        set => (field, _term) = (value, null);
+    } = "";
+
+    /// <summary>The term whose text is shown, in whatever language is current.</summary>
+    public string? Term
+    {
+        get => _term;
+        set
+        {
+            (Text, _term) = ("", value);
+            if (IsLive)
+                Translate();
+        }
+    }
 
     public TextStyle Style { get; set; } = new() { Weight = FontWeight.Bold, OutlineWidth = 0.08f, OutlineColor = Color.Black };
 
@@ -24,11 +42,22 @@ public sealed class WorldText()
     /// <summary>In metres, before the object's scale.</summary>
     public float FontSize { get; set; } = 0.25f;
 
+    /// <summary>A longer text is written smaller.</summary>
+    public float MostWidth { get; init; } = float.PositiveInfinity;
+
     /// <summary>Lies behind the text, and takes the tint like it.</summary>
     public Artwork? Plate { get; init; }
 
     /// <summary>Draws the text in place of the fonts, an em being 64 pixels high.</summary>
     public Func<string, Picture>? Lettering { get; init; }
+
+    protected override void OnEnable()
+    {
+        Translate();
+        Runtime.Texts.LanguageChanged += Translate;
+    }
+
+    protected override void OnDisable() => Runtime.Texts.LanguageChanged -= Translate;
 
     private protected override bool HasChangedShape()
     {
@@ -39,8 +68,15 @@ public sealed class WorldText()
             Material.Picture?.Release();
             Material.Picture = Lettering?.Invoke(Text) ?? Paint(fonts);
         }
-        Size = new Vector2(Material.Picture!.Width, Material.Picture.Height) * (FontSize / PixelsPerEm);
+        Size = new Vector2(Material.Picture!.Width, Material.Picture.Height)
+            * Math.Min(FontSize / PixelsPerEm, MostWidth / Material.Picture.Width);
         return base.HasChangedShape();
+    }
+
+    private void Translate()
+    {
+        if (_term is { } term)
+            (Text, _term) = (Runtime.Texts.Get(term), term);
     }
 
     private Picture Paint(FontSet fonts)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Gloamvale.Engine.Interface.Typography;
 
-/// <summary>Finds a face for each character: the packaged font first, then the fallback, then the system's fonts.</summary>
+/// <summary>Finds a face for each character: the packaged font first, then the content's, then the system's.</summary>
 public sealed class FontSet : IDisposable
 {
     private readonly Dictionary<FontWeight, FontFace> _packaged = [];
@@ -34,6 +34,17 @@ public sealed class FontSet : IDisposable
         }
     }
 
+    /// <summary>Small fonts for the few words that are always in another script, such as the languages' own names.</summary>
+    public IReadOnlyList<FallbackFont> Foreign
+    {
+        get;
+        set
+        {
+            field = value;
+            Version++;
+        }
+    } = [];
+
     /// <summary>Goes up whenever shaped text is out of date.</summary>
     internal int Version { get; private set; }
 
@@ -49,6 +60,12 @@ public sealed class FontSet : IDisposable
 
         if (family is null && Fallback?.Face.Has(codePoint) == true)
             return Fallback.Face;
+
+        for (var i = 0; family is null && i < Foreign.Count; i++)
+        {
+            if (Foreign[i].Face.Has(codePoint))
+                return Foreign[i].Face;
+        }
 
         if (!_matches.TryGetValue((family, weight, codePoint), out var match))
             _matches[(family, weight, codePoint)] = match = MatchInSystem(codePoint, weight, family);

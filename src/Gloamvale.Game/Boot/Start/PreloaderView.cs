@@ -37,7 +37,7 @@ public sealed class PreloaderView : ViewUi<Preloader>
     public void SetDownloadContentProgress(float progress, float downloadSize)
     {
         _downloadProgress.Shown = downloadSize > 0;
-        _downloadProgress.Text = Runtime.Texts.Format("LOADING_SPACE_SIZE", Megabytes(downloadSize * progress), Megabytes(downloadSize));
+        _downloadProgress.SetTerm("LOADING_SPACE_SIZE", Megabytes(downloadSize * progress), Megabytes(downloadSize));
     }
 
     protected override void Build(Element root)

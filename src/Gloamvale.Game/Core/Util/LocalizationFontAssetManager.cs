@@ -12,6 +12,8 @@ public sealed class LocalizationFontAssetManager(IReadOnlyDictionary<string, str
 
     public void Initialize()
     {
+        runtime.Interface.Fonts.Foreign =
+            [.. Const.LanguageNameFonts.Where(runtime.Content.Has<FallbackFont>).Select(runtime.Content.Get<FallbackFont>)];
         runtime.Texts.LanguageLoading += Follow;
         Follow(runtime.Texts.Language);
     }

@@ -35,7 +35,7 @@ public sealed class Hint : View, IUpdate
         settings.OutlineTogglerBacklight?.OutlineOn();
         _infoText.Object.IsActive = settings.HintType != HintType.AttentionIcon;
         Object.Rotation = player.Object.Rotation;
-        Translate();
+        _infoText.Term = settings.InfoTextLocalizationKey is [_, ..] term ? term : null;
         Update();
     }
 
@@ -83,15 +83,9 @@ public sealed class Hint : View, IUpdate
             .Add(new WorldText { Style = SkinText.Outlined, Tint = SkinColors.Cream, FontSize = 0.2f });
     }
 
-    protected override void OnEnable() => Runtime.Texts.LanguageChanged += Translate;
-
-    protected override void OnDisable() => Runtime.Texts.LanguageChanged -= Translate;
-
     private void StayInSight(SceneObject eye)
     {
         Object.Position = Overhead.Lowered(Object.Position, eye, TopSlope);
         Object.LocalScale = new Vector3(Overhead.ScaleAt(Vector3.Distance(Object.Position, eye.Position)));
     }
-
-    private void Translate() => _infoText.Text = _settings?.InfoTextLocalizationKey is [_, ..] term ? Runtime.Texts.Get(term) : "";
 }

@@ -48,7 +48,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _sliders[SldType.ControlsOpacity].SetSilently(options.controlsUIOpacity);
         _sliders[SldType.MapOpacity].SetSilently(options.mapUIOpacity);
         _sliders[SldType.PointerOpacity].SetSilently(options.pointerUIOpacity);
-        _deviceId.Text = Runtime.Texts.Format("SETTINGS_DEVICE_ID", deviceId);
+        _deviceId.SetTerm("SETTINGS_DEVICE_ID", deviceId);
     }
 
     public void ShowReminders(bool hasService, bool isOn)

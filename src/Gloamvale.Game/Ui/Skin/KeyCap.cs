@@ -27,6 +27,10 @@ public sealed class KeyCap : Image, ILateUpdate
         _mouse.Shown = key is Key.MouseLeft or Key.MouseRight;
         _mouse.Artwork = key == Key.MouseLeft ? LeftButton : RightButton;
         (_name.Shown, _name.Text) = (!_mouse.Shown, key == Key.None ? "" : NameOf(key));
+
+        // As the texts call it, and as it stands on the player's keyboard.
+        if (key == Key.Space)
+            _name.Term = "KEY_SPACE";
     }
 
     protected override void OnAttach()

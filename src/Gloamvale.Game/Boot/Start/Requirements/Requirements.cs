@@ -16,7 +16,8 @@ public sealed class Requirements(
     : Controller<RequirementsView>(view, windows), ICloseBtnClick, IGotItBtnClick
 {
     public override void Open(object? openData) => ConcreteView.Show(
-        $"{Runtime.Texts.Get("POP_TEXT_OOPS")}\nLimits : {configs.DeviceRequirementsConfig.RequiredRam}\nHas : {device.HasRAM}");
+        $"{Runtime.Texts.Get("POP_TEXT_OOPS")}\n"
+        + Runtime.Texts.Format("REQUIREMENTS_MEMORY", configs.DeviceRequirementsConfig.RequiredRam, device.HasRAM));
 
     public void Close(ButtonId button)
     {

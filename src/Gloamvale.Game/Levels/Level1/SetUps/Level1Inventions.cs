@@ -105,7 +105,7 @@ internal sealed class Level1Inventions : ILevelSetUp
             screens.Add(new(point.Add(new MeshRenderer(glass, glow) { Reach = 15, CastsShadow = false }), Color.Hex(color), needs));
             var caption = point.AddChild("Caption", Vector3.UnitZ * 0.01f);
             caption.LocalAngles = new Vector3(0, 180, 0);
-            caption.Add(new WorldText { Text = point.Runtime.Texts.Get(term), FontSize = 0.13f, Reach = 15, FacesViewer = false });
+            caption.Add(new WorldText { Term = term, FontSize = 0.13f, Reach = 15, FacesViewer = false });
         }
 
         computer.Add(new AgathaRobocatComputer(computer.Add(new InteractableFlow()), generator, screens, lid));

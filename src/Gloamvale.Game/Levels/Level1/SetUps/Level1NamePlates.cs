@@ -20,22 +20,21 @@ internal sealed class Level1NamePlates : ILevelSetUp
             var plate = foot.AddFitting("NamePlate").Boxed();
             plate.Add(new SolidObstacle(plate.Require<BoxCollider>()));
             plate.Add(new CitySkinNamePlate(quarter, plate.Add(new InteractableFlow())));
-            WriteName(plate, plate.Runtime.Texts.Get(IdParser.QuarterEquipTerm(quarter)));
+            WriteName(plate, IdParser.QuarterEquipTerm(quarter));
         }
     }
 
-    /// <summary>A longer name is written smaller.</summary>
-    private static void WriteName(SceneObject plate, string name)
+    private static void WriteName(SceneObject plate, string term)
     {
-        const float Width = 0.8f, Largest = 0.17f, WidthOfALetter = 0.58f;
         var words = plate.AddChild("Name", new Vector3(0, 1.12f, 0.116f));
         words.LocalAngles = new Vector3(0, 180, 0);
         words.Add(new WorldText
         {
-            Text = name,
+            Term = term,
             Tint = Color.Hex(0x33264A),
             Style = new() { Weight = Engine.Interface.Typography.FontWeight.Bold },
-            FontSize = Math.Min(Largest, Width / WidthOfALetter / name.Length),
+            FontSize = 0.17f,
+            MostWidth = 0.86f,
             Reach = 10,
             FacesViewer = false,
         });

@@ -81,7 +81,7 @@ public class LabelTimer : ElementView
     public override void OnPop()
     {
         base.OnPop();
-        TimerController = new UiTimerController(Time, @"d\d\ hh\h\ mm\m");
+        TimerController = new UiTimerController(Time, "TIMER_OFFER");
     }
 
     public override void OnPush()

@@ -19,20 +19,15 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
 
     private WorldText _text = null!;
     private SceneObject? _target;
-    private string? _term;
 
     public SphereCollider ActivationZone { get; private set; } = null!;
 
     /// <summary>The part of the zone's radius within which the label has its full size.</summary>
     public float FullyShowed { get; set; } = 0.9f;
 
-    public void SetText(string text) => (_term, _text.Text) = (null, text);
+    public void SetText(string text) => _text.Text = text;
 
-    public void SetTerm(string term)
-    {
-        _term = term;
-        Translate();
-    }
+    public void SetTerm(string term) => _text.Term = term;
 
     public void SetTarget(SceneObject target) => _target = target;
 
@@ -66,19 +61,5 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
         var label = Object.AddChild("Label");
         (label.Layer, label.IsActive) = (Layers.BillboardText, false);
         _text = label.Add(new WorldText { Style = SkinText.Outlined, Tint = SkinColors.Cream });
-    }
-
-    protected override void OnEnable()
-    {
-        Translate();
-        Runtime.Texts.LanguageChanged += Translate;
-    }
-
-    protected override void OnDisable() => Runtime.Texts.LanguageChanged -= Translate;
-
-    private void Translate()
-    {
-        if (_term is not null)
-            _text.Text = Runtime.Texts.Get(_term);
     }
 }

@@ -4,9 +4,10 @@ using Gloamvale.Game.Core.Time;
 namespace Gloamvale.Game.Ui.Framework.Widgets;
 
 /// <summary>Counts down to an end time in a label, once a second, also while the label is hidden. It ends with the label.</summary>
+/// <param name="format">A term with gaps for days, hours and minutes, or a format for time spans.</param>
 public sealed class UiTimerController(Label timer, string format = UiTimerController.DefaultFormat)
 {
-    public const string DefaultFormat = @"dd\D\ hh\H\ mm\M";
+    public const string DefaultFormat = "TIMER_EVENT";
 
     private static readonly TimeSpan TimerStep = TimeSpan.FromSeconds(1);
 
@@ -61,7 +62,9 @@ public sealed class UiTimerController(Label timer, string format = UiTimerContro
         {
             var now = _now();
             var left = now > end ? TimeSpan.Zero : end - now;
-            timer.Text = left.ToString(format, CultureInfo.InvariantCulture);
+            timer.Text = timer.Runtime.Texts.Has(format)
+                ? timer.Runtime.Texts.Format(format, left.Days, left.Hours, left.Minutes)
+                : left.ToString(format, CultureInfo.InvariantCulture);
             if (now > end)
                 IsTimeOut = true;
             if (IsCurrent())

@@ -30,7 +30,7 @@ public sealed class PopupFinishGame(
 
     public override void Open(object? openData)
     {
-        ConcreteView.Banner.Text = Runtime.Texts.Format("FINAL_BANNER_TEXT", Children);
+        ConcreteView.Banner.SetTerm("FINAL_BANNER_TEXT", Children);
         foreach (var (kind, button) in ConcreteView.LinkButtons)
             button.Shown = links.Has(PageOf(kind));
     }

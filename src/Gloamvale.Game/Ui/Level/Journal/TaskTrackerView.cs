@@ -111,6 +111,7 @@ public sealed class TaskTrackerView : Image, IUpdate
             return;
 
         (_shownCount, _count.Shown, _count.Text) = (count, counter is not null, $"{counter?.Count}/{counter?.Max}");
-        (_pending.Shown, _pending.Text) = (count.Item2 > 0, Runtime.Texts.Format("TASK_CARRIED", count.Item2));
+        _pending.Shown = count.Item2 > 0;
+        _pending.SetTerm("TASK_CARRIED", count.Item2);
     }
 }

@@ -125,7 +125,8 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
     /// <summary>Says what the first apples are. It stays until he leaves the menu.</summary>
     public void ShowGift(int count)
     {
-        (_giftTitle.Text, _gift.Shown, _gift.Opacity) = (Runtime.Texts.Format("MENU_GIFT_TITLE", count), true, 0);
+        _giftTitle.SetTerm("MENU_GIFT_TITLE", count);
+        (_gift.Shown, _gift.Opacity) = (true, 0);
         Runtime.Tweens.Sequence(_gift).Pause(FlightSeconds).Then(_gift.FadeTo(1, 0.3f)).Unscaled();
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Widgets;
@@ -63,11 +64,12 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     }
 
     /// <summary>The clock runs a second early, so that nobody is told of time that is over once he has read it.</summary>
-    public static string FormatTimeLeft(long seconds)
+    public static string FormatTimeLeft(TextTables texts, long seconds)
     {
         var left = TimeSpan.FromSeconds(Math.Max(0, seconds - 1));
-        return left.Days > 0 ? $"{left.Days}D {left.Hours}h {left.Minutes}m"
-            : left.ToString(left.Hours > 0 ? @"hh\h\ mm\m" : @"mm\:ss", CultureInfo.InvariantCulture);
+        return left.Days > 0 ? texts.Format("PASS_DAYS_LEFT", left.Days, left.Hours, left.Minutes)
+            : left.Hours > 0 ? texts.Format("PASS_HOURS_LEFT", left.Hours, left.Minutes)
+            : left.ToString(@"mm\:ss", CultureInfo.InvariantCulture);
     }
 
     public void SetSeason(string goldenPassProductId)
@@ -77,9 +79,9 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         _sprites.Show(_photo, goldenPassProductId, Token);
     }
 
-    public void SetTimeLeft(long seconds) => _timerText.Text = FormatTimeLeft(seconds);
+    public void SetTimeLeft(long seconds) => _timerText.Text = FormatTimeLeft(Runtime.Texts, seconds);
 
-    public void SetNextAnchorIndex(int index) => _currentAnchorText.Text = Runtime.Texts.Format("PASS_NEXT_PRIZE", index);
+    public void SetNextAnchorIndex(int index) => _currentAnchorText.SetTerm("PASS_NEXT_PRIZE", index);
 
     public void SetPointsToNextAnchor(int earned, int max) =>
         (_progressText.Text, _progressSlider.Value) = ($"{earned}/{max}", (float)earned / Math.Max(1, max));

@@ -64,8 +64,8 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
     public void ShowTimes(int wait, TimeSpan untilReset)
     {
         (Watch.Interactable, _wait.Opacity) = (wait == 0, wait == 0 ? 0 : 1);
-        _wait.Text = Runtime.Texts.Format("VEXEL_TV_WAIT", TimeSpan.FromSeconds(wait).ToString(@"mm\:ss"));
-        _reset.Text = Runtime.Texts.Format("VEXEL_TV_RESET", untilReset.ToString(@"hh\:mm\:ss"));
+        _wait.SetTerm("VEXEL_TV_WAIT", TimeSpan.FromSeconds(wait).ToString(@"mm\:ss"));
+        _reset.SetTerm("VEXEL_TV_RESET", untilReset.ToString(@"hh\:mm\:ss"));
     }
 
     protected override void Build(Element root)

@@ -46,7 +46,7 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
 
     public override Task OnPop()
     {
-        SpeedUp.Caption!.Text = Runtime.Texts.Format("WHEEL_SPIN_TIMER", WheelOfFortuneModel.SpeedUpSeconds / 3600);
+        SpeedUp.Caption!.SetTerm("WHEEL_SPIN_TIMER", WheelOfFortuneModel.SpeedUpSeconds / 3600);
         return Task.CompletedTask;
     }
 
@@ -60,9 +60,9 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
     /// <param name="speedUpWait">Seconds until the next clip may be watched.</param>
     public void SetTimerVisual(int secondsLeft, int speedUpWait)
     {
-        _timeLeft.Text = Runtime.Texts.Format("WHEEL_SPIN", $"{secondsLeft / 3600:00}:{secondsLeft / 60 % 60:00}:{secondsLeft % 60:00}");
+        _timeLeft.SetTerm("WHEEL_SPIN", $"{secondsLeft / 3600:00}:{secondsLeft / 60 % 60:00}:{secondsLeft % 60:00}");
         (SpeedUp.Interactable, _speedUpWait.Opacity) = (speedUpWait == 0, speedUpWait == 0 ? 0 : 1);
-        _speedUpWait.Text = Runtime.Texts.Format("WHEEL_SPEEDUP_WAIT", TimeSpan.FromSeconds(speedUpWait).ToString(@"mm\:ss"));
+        _speedUpWait.SetTerm("WHEEL_SPEEDUP_WAIT", TimeSpan.FromSeconds(speedUpWait).ToString(@"mm\:ss"));
     }
 
     protected override void Build(Element root)
