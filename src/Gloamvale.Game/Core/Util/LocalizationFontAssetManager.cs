@@ -13,7 +13,7 @@ public sealed class LocalizationFontAssetManager(IReadOnlyDictionary<string, str
     public void Initialize()
     {
         runtime.Interface.Fonts.Foreign =
-            [.. Const.LanguageNameFonts.Where(runtime.Content.Has<FallbackFont>).Select(runtime.Content.Get<FallbackFont>)];
+            [.. Const.LanguageNameFonts.Where(runtime.Content.Has<FallbackFont>).Select(key => runtime.Content.Require<FallbackFont>(key))];
         runtime.Texts.LanguageLoading += Follow;
         Follow(runtime.Texts.Language);
     }

@@ -1,4 +1,6 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
+using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
@@ -62,6 +64,27 @@ public sealed class MenuTests
         for (var number = QuestStatusHolder.TownQuest; number <= quest; number++)
             road.Get<QuestStatusHolder>().SetData(number, number < quest ? QuestStatus.Completed : status);
         Assert.Equal(next, road.Get<StoryStart>().NextLevel);
+    }
+
+    [Fact]
+    public void NothingInTheMenuStaysInTheOldLanguage()
+    {
+        using var road = new Road();
+        road.ToMenu();
+        road.Await("Welcome gift");
+        road.Click("Settings", "Language", "Español");
+        road.Test.Step(2);
+        var texts = road.Runtime.Texts;
+
+        var spanish = texts.TermsOf(texts.Language);
+        var old = Shapes(texts.TermsOf(Language.English).Where(term => spanish.GetValueOrDefault(term.Key) != term.Value));
+        var current = Shapes(spanish);
+        Assert.DoesNotContain(road.Test.Texts(), text => old.Exists(shape => shape.IsMatch(text)) && !current.Exists(shape => shape.IsMatch(text)));
+
+        // What is filled in may be anything, so a text needs a word of its own.
+        static List<Regex> Shapes(IEnumerable<KeyValuePair<string, string>> terms) =>
+            [.. terms.Select(term => Regex.Replace(term.Value, "<[^>]*>", "")).Where(text => Regex.IsMatch(Regex.Replace(text, "{[^}]*}", ""), @"\p{L}{3}"))
+                .Select(text => new Regex($"^{Regex.Replace(Regex.Escape(text), @"\\{[^}]*}", ".*")}$"))];
     }
 
     [Fact]
