@@ -56,8 +56,10 @@ public sealed class MainMenuLoader : IProcess, ILoader
             await OpenBars();
             await _scene.ReadyToDraw();
             _conflicts?.TryShowPendingConflict();
-            _cloud?.UploadIfChangedAsync().Forget(Runtime.Log);
             _reward.GrantWhenKnown();
+            if (_cloud is not null)
+                Runtime.Log.Guard(_cloud, static cloud => cloud.NoteNewGame());
+            _cloud?.UploadIfChangedAsync().Forget(Runtime.Log);
             _levelsRepair.Run();
         }
         finally

@@ -65,11 +65,38 @@ public sealed partial class CloudSyncController(
 
     private DateTime UtcNow => time.GetUtcNow().UtcDateTime;
 
+    /// <summary>Signs in ahead of the start's sync. It ends when the cloud has answered, or has turned out not to be there.</summary>
+    public async Task GreetAsync()
+    {
+        if (!settings.Enabled || !stateStore.IsReadable || stateStore.IsOptedOut)
+            return;
+
+        try
+        {
+            await session.SignInAsync();
+        }
+        catch (Exception)
+        {
+            // The sync asks again, and says what is wrong.
+        }
+    }
+
     /// <summary>Answers <c>RestoreFromCloud</c> with the status <c>RestartPending</c> when the program is about to restart.</summary>
-    public Task<CloudSyncAction> SyncAtStartAsync(CancellationToken token = default)
+    /// <param name="isWaitedFor">Otherwise the game goes on meanwhile, and other progress in the cloud is a question.</param>
+    public Task<CloudSyncAction> SyncAtStartAsync(CancellationToken token = default, bool isWaitedFor = true)
     {
         log.Guard(this, static sync => sync.GiveUpFailedRestore());
-        return SyncAsync(mayRestart: !client.IsJustRestored, token);
+        return SyncAsync(mayRestart: isWaitedFor && !client.IsJustRestored, token);
+    }
+
+    /// <summary>
+    /// To be called in the first menu, when the player has what everybody is given and has done nothing. While that is all he has, a cloud
+    /// takes its place unasked.
+    /// </summary>
+    public void NoteNewGame()
+    {
+        if (summaryProvider.IsFreshInstall && stateStore.NewGame is null)
+            stateStore.NewGame = ExportLocal().Progress;
     }
 
     /// <summary>
@@ -227,8 +254,9 @@ public sealed partial class CloudSyncController(
 
         var local = ExportLocal();
         RecogniseOwnUpload(cloud, local.Mark);
+        var isNew = summaryProvider.IsFreshInstall || local.Progress == stateStore.NewGame;
         var action = CloudSyncDecision.Decide(
-            local.Mark, summaryProvider.IsFreshInstall, cloud, State, client.AppVersion, holders.Troubles.HasLostRecord, device.GetId());
+            local.Mark, isNew, cloud, State, client.AppVersion, holders.Troubles.HasLostRecord, device.GetId());
         if (action == CloudSyncAction.RestoreFromCloud && !mayRestart)
             action = CloudSyncAction.Conflict;
         log.Info($"CloudSync: start decision {action} (local {local.Summary}, cloud {cloud?.ToString() ?? "none"})");

@@ -3,16 +3,17 @@ namespace Gloamvale.Game.Data.Cloud;
 /// <summary>What to do at the start, given this device, the cloud, and what the two last agreed.</summary>
 public static class CloudSyncDecision
 {
+    /// <param name="isNew">Nothing has been done on this device that would be missed.</param>
     /// <param name="device">As it stands in the lineage.</param>
     public static CloudSyncAction Decide(
-        SnapshotMark local, bool isFreshInstall, CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion, bool hasLostRecord, string device)
+        SnapshotMark local, bool isNew, CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion, bool hasLostRecord, string device)
     {
         if (cloud is not { } meta)
             return CloudSyncAction.Upload;
         if (!CanRestore(meta, appVersion) || meta.snapshotHash == local.Hash)
             return CloudSyncAction.None;
         if (!state.HasSynced)
-            return isFreshInstall && !meta.isUnproven ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
+            return isNew && !meta.isUnproven ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
 
         // The cloud may hold the only copy of what was lost here. What is as it was last synced has lost nothing that the cloud knows.
         var isAsSynced = local.Progress == state.lastSyncedProgress;
@@ -24,8 +25,8 @@ public static class CloudSyncDecision
             return isAsSynced && meta.lineage?.GetValueOrDefault(device) == state.lastSyncedHash ? CloudSyncAction.None : CloudSyncAction.Upload;
 
         // An upload into a drive that was offline succeeds, and may still never reach the device that wrote next.
-        var knowsOurs = !meta.isUnproven && (meta.lineage?.ContainsValue(state.lastSyncedHash) ?? true);
-        return knowsOurs && isAsSynced ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
+        var knowsOurs = meta.lineage?.ContainsValue(state.lastSyncedHash) ?? true;
+        return knowsOurs && isAsSynced && !meta.isUnproven ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
     }
 
     /// <summary>Whether the cloud holds the progress on which this device agreed with it, whatever else has changed by starting a game.</summary>

@@ -9,6 +9,9 @@ public interface ICloudSyncStateStore
 
     bool IsOptedOut { get; set; }
 
+    /// <summary>The <see cref="ProgressFingerprint"/> of a game in which nothing has been done.</summary>
+    string? NewGame { get; set; }
+
     CloudSyncState Load(string? playerId);
 
     void Save(string? playerId, CloudSyncState state);
@@ -21,6 +24,7 @@ public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings) : IC
 {
     private const string StateKey = "CloudSave.SyncState.";
     private const string OptedOutKey = "CloudSave.OptedOut";
+    private const string NewGameKey = "CloudSave.NewGame";
 
     /// <summary>The accounts with which this device has agreed on something.</summary>
     public static IEnumerable<string> AccountsIn(StoredSettings settings) =>
@@ -38,6 +42,12 @@ public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings) : IC
             settings.SetInt(OptedOutKey, value ? 1 : 0);
             settings.Flush();
         }
+    }
+
+    public string? NewGame
+    {
+        get => settings.Has(NewGameKey) ? settings.GetString(NewGameKey) : null;
+        set => settings.SetString(NewGameKey, value ?? "");
     }
 
     public CloudSyncState Load(string? playerId)

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Contracts;
@@ -6,6 +8,7 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Online.Cloud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
 
@@ -105,16 +108,25 @@ public sealed class StartTests
         Assert.Single(road.Test.TakeExceptions());
     }
 
-    [Fact]
-    public void ANewComputerRestartsWithTheCloudsProgressBeforeTheMenuCanChangeAnything()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANewComputerRestartsWithTheCloudsProgressAlsoWhenTheGameWasOpenedThereBefore(bool wasOpened)
     {
         using TempFolder cloud = new(), newComputer = new();
         void UseCloud(Runtime runtime) => runtime.Settings.SetString(CloudFolder.Setting, cloud.Path);
         using (var old = new Road(prepare: UseCloud).ToMenu())
-            old.Test.Await(old.Get<CloudSyncController>().UploadIfChangedAsync());
-
-        using (var fresh = new Road(newComputer, UseCloud).Click("Accept"))
         {
+            old.Get<IApplesHolder>().AddGoldenApples(7, product: null);
+            old.Test.Await(old.Get<CloudSyncController>().SyncNowAsync());
+        }
+
+        if (wasOpened)
+            new Road(newComputer).ToMenu().Dispose();
+        using (var fresh = new Road(newComputer, UseCloud))
+        {
+            if (!wasOpened)
+                fresh.Click("Accept");
             fresh.Test.Until(() => fresh.Runtime.WantsRestart);
             fresh.Test.Run(1);
             Assert.Equal(Scenes.StartScene, fresh.SceneName);
@@ -122,7 +134,27 @@ public sealed class StartTests
 
         using var restarted = new Road(newComputer);
         restarted.Await("Play");
-        Assert.Contains("50", restarted.Test.Texts());
+        Assert.Contains("57", restarted.Test.Texts());
+    }
+
+    [Fact]
+    [MayLog("svc: failed", "CloudSync: ")]
+    public void AServerThatTakesTheCallAndSaysNothingDoesNotHoldTheStart()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        using var road = new Road(prepare: runtime =>
+        {
+            runtime.Settings.SetString(ServiceAddresses.OnlineKey, $"http://{server.LocalEndpoint}");
+            runtime.Settings.SetInt(ServerSaves.Setting, 1);
+        });
+
+        road.Click("Accept");
+        var began = road.Runtime.Clock.RealTime;
+        road.Await("Play");
+
+        Assert.InRange(road.Runtime.Clock.RealTime - began, 0, 4);
+        Assert.Equal(CloudSyncStatus.Busy, road.Get<CloudSyncController>().Status);
     }
 
     [Fact]
