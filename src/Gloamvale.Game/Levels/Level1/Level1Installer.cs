@@ -20,7 +20,7 @@ public sealed class Level1Installer(PlayerControllerNew player, PlayerSpawnPoint
         container.Install(new Level1AnalyticInstaller());
         container.Install(new VexelPassInstaller(isLevel: true));
         container.Install(new BaseLevelOfferPlacesInstaller());
-        container.Install(new CitySkinInstaller(isLevel: true));
+        container.Install(new CitySkinInstaller(isLevel: true, player.Object));
         container.Install(new CitySkinUiInstaller());
         container.Bind<HouseSkinLoader>().Eager();
         container.Bind<Level1Loader>().AndInterfaces().Eager();

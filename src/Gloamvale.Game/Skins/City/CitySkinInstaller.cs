@@ -13,7 +13,8 @@ public sealed class CitySkinProjectInstaller : IInstaller
 }
 
 /// <summary>The town's looks in a scene. Only the level wears them; the menu shows the plain town.</summary>
-public sealed class CitySkinInstaller(bool isLevel) : IInstaller
+/// <param name="player">Whoever hears what is in the air. In a gallery there is nobody, and only the decorations sound.</param>
+public sealed class CitySkinInstaller(bool isLevel, SceneObject? player = null) : IInstaller
 {
     public void Install(Container container)
     {
@@ -21,8 +22,18 @@ public sealed class CitySkinInstaller(bool isLevel) : IInstaller
         if (!isLevel)
             return;
 
-        container.BindInstance(DecorationVoices.Sounds);
-        container.Bind<ProximitySoundController>().Eager();
+        var sounds = DecorationVoices.SoundsOf(container.Resolve<CitySkinDataHolder>());
+        if (player is not null)
+        {
+            container.Install(new SeasonalEventInstaller(sounds, player));
+            container.Bind<GingerbreadWitch>().AndInterfaces();
+        }
+        else
+        {
+            container.BindInstance(sounds);
+            container.Bind<ProximitySoundController>();
+        }
+
         container.Bind<CitySkinSpawner>().As<IDisposable>();
         container.Bind<TownDress>().As<IDisposable>();
         container.Bind<CitySkinSpawnHandler>().AndInterfaces().Eager();

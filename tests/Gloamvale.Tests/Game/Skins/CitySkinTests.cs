@@ -109,6 +109,24 @@ public sealed class CitySkinTests : IDisposable
         game.Test.Until(() => game.Runtime.Sounds.IsPlaying(Ice));
     }
 
+    [Fact]
+    public void ASleighPassesAsLongAsItIsWinterSomewhere()
+    {
+        const string Sleigh = "event:/Looks/Sleigh";
+        using var game = new TestGame(_folder.Path);
+        var town = game.Get<CitySkinDataHolder>();
+        town.Data.Set(QuarterId.Cafe, CategoryId.Decor, BundleId.Winter);
+        game.Load("Town", scene => scene.Container.Install(new CitySkinInstaller(isLevel: true, scene.Add("Player"))));
+        game.Test.Until(() => game.Runtime.Sounds.IsPlaying(Sleigh), 95);
+
+        town.Data.Set(QuarterId.Cafe, CategoryId.Decor, BundleId.Summer);
+        game.Test.Until(() => !game.Runtime.Sounds.IsPlaying(Sleigh));
+        var isHeard = false;
+        game.Runtime.FrameEnded += () => isHeard |= game.Runtime.Sounds.IsPlaying(Sleigh);
+        game.Test.Run(100);
+        Assert.False(isHeard);
+    }
+
     [Theory]
     [InlineData("city_skin_all_winter", BundleId.Winter)]
     [InlineData("city_skin_all_Colors1", BundleId.Colors1)]

@@ -21,6 +21,9 @@ public sealed class EnvironmentSoundController(EnvironmentSoundsData soundsData,
         while (true)
         {
             await Runtime.Scheduler.Delay(Runtime.Random.Next(sound.minDelay, sound.maxDelay), token);
+            if (sound.isHeard?.Invoke() == false)
+                continue;
+
             var clip = Runtime.Random.Pick(sound.clips);
             if (sound.type == EnvironmentSoundType.Binaural)
                 audioSystem.PlaySound(clip);

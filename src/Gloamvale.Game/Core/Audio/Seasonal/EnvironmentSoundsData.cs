@@ -16,6 +16,9 @@ public struct EnvironmentSound()
     public int minDelay;
     public int maxDelay;
 
+    /// <summary>Asked before each play. Null for what is always heard.</summary>
+    public Func<bool>? isHeard;
+
     /// <summary>A flight begins and ends on a circle of this radius around the player.</summary>
     public float pathPointsDistance;
     public float pathHeight;

@@ -7,6 +7,7 @@ public sealed class SeasonalRandomSoundPlayer(ProximitySoundType soundType, floa
 {
     private const float Speed = 10;
     private const float TurnDistance = 0.1f;
+    private const float TurnsPerSecond = 2;
 
     private ILoader _loader = null!;
     private ProximitySoundController _voice = null!;
@@ -30,6 +31,8 @@ public sealed class SeasonalRandomSoundPlayer(ProximitySoundType soundType, floa
         _startLocalPosition ??= Object.LocalPosition;
         var target = _startLocalPosition.Value + _offset;
         Object.LocalPosition = Maths.MoveTowards(Object.LocalPosition, target, Speed * Clock.Delta);
+        Object.LocalRotation = Quaternion.Slerp(
+            Object.LocalRotation, Rotations.Looking(_offset), Maths.Clamp01(TurnsPerSecond * Clock.Delta));
         if (Vector3.Distance(Object.LocalPosition, target) < TurnDistance)
             _offset = -_offset;
     }
