@@ -24,7 +24,7 @@ namespace Gloamvale.Game.Minigames.Jumping;
 
 public interface IJumpingPuzzleStartedEvent : IEvent<IJumpingPuzzleStartedEvent, ConcreteJumpingPuzzleConfig>;
 
-/// <summary>After the reward has been paid.</summary>
+/// <summary>In the frame that pays the reward.</summary>
 public interface IJumpingPuzzleCompletedEvent : IEvent<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>;
 
 public interface IJumpingPuzzleFailedEvent : IEvent<IJumpingPuzzleFailedEvent, ConcreteJumpingPuzzleConfig>;
@@ -178,8 +178,9 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
             return;
 
         _gameLoop!.Stop();
-        var prize = _prizes.Pay(RewardedState.JumpingPuzzleWin, _course.rewards!);
-        _events.Publish<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>(_course);
+        var prize = _prizes.Pay(
+            RewardedState.JumpingPuzzleWin, _course.rewards!,
+            mark: () => _events.Publish<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>(_course));
         _audio.PlaySound("event:/MiniGames/Jumping/Win");
         _windows.OpenWindow(
             WindowType.CommonWinPopup, new CommonWinPopupData(() => End(ResultFadeSeconds), RewardedState.JumpingPuzzleWin, prize));

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Data;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -8,18 +9,16 @@ namespace Gloamvale.Game.Minigames.PoliceCameras;
 
 /// <summary>Counts won glyphs, and keeps the costume box that they fill until it is given. The next run books it.</summary>
 public sealed class CamerasMinigameRewardHandler(
-    CamerasMiniGameDataHolder run, CamerasMinigamePersistentDataHolder progress, SkinboxOpenController boxes) : RunListener(run), IInitializable
+    CamerasMiniGameDataHolder run, CamerasMinigamePersistentDataHolder progress, Settlement settlement, SkinboxOpenController boxes)
+    : RunListener(run), IInitializable
 {
     // One that was won in a visit which ended before its window did.
     public void Initialize() => GiveBox();
 
     public void GiveBox()
     {
-        if (!progress.Data.isSkinboxPending)
-            return;
-
-        progress.Data.isSkinboxPending = false;
-        boxes.OpenSkinbox(NpcType.Neighbor);
+        if (progress.Data.isSkinboxPending)
+            settlement.Settle(() => progress.Data.isSkinboxPending = false, () => boxes.OpenSkinbox(NpcType.Neighbor));
     }
 
     protected override void OnInProgress()
