@@ -53,11 +53,16 @@ public sealed class WorldText()
 
     protected override void OnEnable()
     {
+        base.OnEnable();
         Translate();
         Runtime.Texts.LanguageChanged += Translate;
     }
 
-    protected override void OnDisable() => Runtime.Texts.LanguageChanged -= Translate;
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Runtime.Texts.LanguageChanged -= Translate;
+    }
 
     private protected override bool HasChangedShape()
     {
