@@ -77,6 +77,10 @@ public sealed partial class TextTables
     /// <summary>What a language's own tables hold, read anew.</summary>
     public IReadOnlyDictionary<string, string> TermsOf(Language language) => ReadAll([language]);
 
+    /// <summary>The same by table, which is named after its topic.</summary>
+    public IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> TablesOf(Language language) =>
+        FilesOf(language).ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => (IReadOnlyDictionary<string, string>)ReadTable(path));
+
     /// <summary>The term's text: in English where the language lacks it, and the term itself where English does too.</summary>
     /// <remarks>A missing term is logged as an error; where it may be missing, ask <see cref="Has"/> first.</remarks>
     public string Get(string term)
@@ -157,13 +161,15 @@ public sealed partial class TextTables
     private Dictionary<string, string> ReadAll(IEnumerable<Language> languages)
     {
         var terms = new Dictionary<string, string>();
-        var files = languages
-            .Select(language => Path.Combine(_folder, language.Code))
-            .Where(Directory.Exists)
-            .SelectMany(folder => Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal));
-        foreach (var (term, text) in files.SelectMany(ReadTable))
+        foreach (var (term, text) in languages.SelectMany(FilesOf).SelectMany(ReadTable))
             terms[term] = text;
         return terms;
+    }
+
+    private IEnumerable<string> FilesOf(Language language)
+    {
+        var folder = Path.Combine(_folder, language.Code);
+        return Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal) : [];
     }
 
     private Dictionary<string, string> ReadTable(string path)

@@ -24,4 +24,38 @@ public sealed class TranslationCheckTests
     [InlineData("GONE", "Weg", false)]
     public void ATranslationKeepsWhatTheGameAndTheHandsNeed(string term, string text, bool isRight) =>
         Assert.Equal(isRight, !TranslationCheck.Faults(English, new Dictionary<string, string> { [term] = text }).Any());
+
+    [Theory]
+    [InlineData("fr", "Quoi\u00a0?", true)]
+    [InlineData("fr", "Quoi ?", false)]
+    [InlineData("de", "Was ?", true)]
+    [InlineData("ar", "{0} {0:مرة|مرة|مرات|مرة}", true)]
+    [InlineData("ar", "{0} {0:مرة|مرتين|مرات|مرة}", false)]
+    [InlineData("ar", "{0:مرة|مرتين|مرات|مرة}", true)]
+    public void SignsAndNumbersStandAsTheLanguageHasThem(string code, string text, bool isRight) =>
+        Assert.Equal(isRight, !WordingCheck.Faults(code, text).Any());
+
+    [Fact]
+    public void OneWordForTwoButtonsAndTwoWordsForOneAreNoted()
+    {
+        Dictionary<string, IReadOnlyDictionary<string, string>> english = new()
+        {
+            ["Hud"] = new Dictionary<string, string> { ["SHOCK"] = "Shock", ["SHAKE"] = "Shake", ["DROP"] = "Drop", ["PUT"] = "Drop" },
+            ["Shop"] = new Dictionary<string, string> { ["RATTLE"] = "Rattle" },
+        };
+        Dictionary<string, string> own = new()
+        {
+            ["SHOCK"] = "Rüttle",
+            ["SHAKE"] = "Rüttle",
+            ["RATTLE"] = "Rüttle",
+            ["DROP"] = "Leg's hin",
+            ["PUT"] = "Wirf’s weg",
+        };
+        Assert.Equal(
+            [
+                "says \"Rüttle\" for \"Shock\", \"Shake\"", "says \"Leg's hin\", \"Wirf’s weg\" for \"Drop\"",
+                "mixes straight and curly marks: \"PUT\"",
+            ],
+            WordingCheck.NotesOn(english, own));
+    }
 }
