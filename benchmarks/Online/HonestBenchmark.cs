@@ -6,7 +6,8 @@ namespace Gloamvale.Benchmarks.Online;
 
 /// <summary>
 /// <c>honest [MINUTES [FIRST SEED]]</c>: test players play whole matches in every arena over 300 ms there and back with 10 % loss. Now and
-/// then a cable is loose for a moment, the host puts somebody back, or stuns him. Nobody may be taken for a cheat in so many minutes.
+/// then a cable is loose for a moment, the host puts somebody back, or stuns him. Nobody may be taken for a cheat in so many minutes. It also
+/// counts the poses that the host doubted for a moment, which keep a player where he was.
 /// </summary>
 public sealed class HonestBenchmark : IBenchmark
 {
@@ -31,8 +32,8 @@ public sealed class HonestBenchmark : IBenchmark
             round.Stepped += trouble.Step;
             var found = round.Play().Watch.Faults.Where(fault => fault.Contains("speed:") || fault.Contains("bad_")).ToList();
             (minutes, faults) = (minutes + trouble.Seconds / 60, faults + found.Count);
-            Console.WriteLine($"Seed {seed}, {battles[seed % battles.Length]}: {minutes:0} minutes so far, {found.Count} suspicions");
-            foreach (var fault in found.Take(10))
+            Console.WriteLine($"Seed {seed}, {battles[seed % battles.Length]}: {minutes:0} minutes so far, {found.Count} suspicions, {trouble.Doubts.Count} of {trouble.Poses} poses doubted");
+            foreach (var fault in found.Take(10).Concat(trouble.Doubts.Take(5)))
                 Console.WriteLine($"    {fault}");
         }
 
@@ -42,15 +43,26 @@ public sealed class HonestBenchmark : IBenchmark
     private sealed class Trouble(MatchRound round, Random random)
     {
         private readonly Dictionary<ushort, float> _loose = [];
+        private readonly HashSet<ClientNetworkTransform> _watched = [];
         private float _next = TroubleEvery;
 
         /// <summary>Played by guests so far, all together.</summary>
         public double Seconds { get; private set; }
 
+        public int Poses { get; private set; }
+
+        public List<string> Doubts { get; } = [];
+
         public void Step()
         {
             var guests = round.Games[0].Network.Clients.Count - 1;
             Seconds += guests * Clock.FixedStep;
+            foreach (var player in round.Games[0].Network.All<ClientNetworkTransform>())
+            {
+                if (_watched.Add(player))
+                    Watch(player);
+            }
+
             foreach (var (line, left) in _loose.ToList())
             {
                 if ((_loose[line] = left - Clock.FixedStep) <= 0 && _loose.Remove(line))
@@ -63,7 +75,7 @@ public sealed class HonestBenchmark : IBenchmark
 
             _next = TroubleEvery;
             var guest = (ushort)random.Next(1, guests + 1);
-            if (round.Games[0].Network.Of<NetPlayerState>(guest) is not { State: PlayerNetState.Normal } player)
+            if (round.Games[0].Network.Of<NetPlayerState>(guest) is not { State: PlayerNetState.Normal } victim)
                 return;
 
             switch (random.Next(3))
@@ -73,12 +85,27 @@ public sealed class HonestBenchmark : IBenchmark
                     _loose[guest] = random.NextSingle() * 1.5f;
                     break;
                 case 1:
-                    player.Object.Require<NetPlayerController>().TeleportOnHost(player.Object);
+                    victim.Object.Require<NetPlayerController>().TeleportOnHost(victim.Object);
                     break;
                 default:
-                    player.TryStunByThrowOnHost(NetworkWorld.HostId, PvPItemId.Apple);
+                    victim.TryStunByThrowOnHost(NetworkWorld.HostId, PvPItemId.Apple);
                     break;
             }
+        }
+
+        private void Watch(ClientNetworkTransform player)
+        {
+            if (player.Believes is not { } believes)
+                return;
+
+            player.Believes = feet =>
+            {
+                Poses++;
+                var isBelieved = believes(feet);
+                if (!isBelieved)
+                    Doubts.Add($"{player.Owner} at {round.Games[0].Clock.Time:F2}: seen at {player.Object.Position}, says {feet}{(round.Relay.Cut.Count > 0 ? ", with a loose cable" : "")}");
+                return isBelieved;
+            };
         }
     }
 }

@@ -49,6 +49,28 @@ public sealed class RelayedMatchTests : IDisposable
         host.Dispose();
     }
 
+    [Fact]
+    public void AHostWhoHungIsBackInTheSameMatch()
+    {
+        using var relay = Open(0);
+        var (host, client) = (AddGame(), AddGame());
+        Assert.True(host.Network.Start(AccessOf(0, relay.Port)));
+        Assert.True(client.Network.Start(AccessOf(1, relay.Port)));
+        Until(() => client.Network.IsConnected);
+        var counter = host.Content.Require<Template>("Counter").Instantiate(host.Scenes.Active.Container).Require<Counter>();
+        host.Network.Spawn(counter.Object);
+
+        _games.Remove(host);
+        Run(seconds: 7);
+        Assert.InRange(client.Network.HostSilence, 6, 8);
+        host.Step(7);
+        _games.Add(host);
+        counter.Count.Value = 2;
+        Until(() => client.Network.Only<Counter>()?.Count.Value == 2);
+        Run(seconds: 1);
+        Assert.Equal((2, true, true), (host.Network.Clients.Count, client.Network.IsConnected, client.Network.HostSilence < 1));
+    }
+
     public void Dispose()
     {
         foreach (var game in _games)

@@ -60,8 +60,8 @@ public sealed class TestNetwork : IDisposable
 
     public void Run(float seconds) => Step((int)MathF.Round(seconds / TestRuntime.FrameTime));
 
-    /// <summary>One game hangs, and then goes on with a frame as long as that.</summary>
-    public void Hang(int player, float seconds)
+    /// <summary>One game hangs, and then goes on with a frame as long as that, unless its clock has missed it.</summary>
+    public void Hang(int player, float seconds, float? noticed = null)
     {
         for (var left = seconds; left > 0; left -= TestRuntime.FrameTime)
         {
@@ -69,7 +69,7 @@ public sealed class TestNetwork : IDisposable
             foreach (var test in _tests.Where(test => test != _tests[player]))
                 test.Step();
         }
-        this[player].Step(seconds);
+        this[player].Step(noticed ?? seconds);
     }
 
     public void Until(Func<bool> condition, float seconds = 10, [CallerArgumentExpression(nameof(condition))] string what = "")

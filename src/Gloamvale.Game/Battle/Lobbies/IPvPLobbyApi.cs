@@ -29,7 +29,8 @@ public interface IPvPLobbyApi
     Task<IReadOnlyList<PvPLobbyInfo>> QueryOpenAsync(string appVersion);
 
     /// <param name="present">Who is in the match, by player id. The places of others become free after a while; null frees none.</param>
-    Task HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present = null);
+    /// <returns>False when the lobby is closed.</returns>
+    Task<bool> HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present = null);
 
     /// <summary>Writes an entry that only members see.</summary>
     Task SetDataAsync(string lobbyId, string key, string value);

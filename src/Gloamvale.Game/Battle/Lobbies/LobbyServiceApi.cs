@@ -70,8 +70,15 @@ public sealed class LobbyServiceApi(
         return [.. (await account.Send(new(HttpMethod.Get, query))).Read<LobbyInfo[]>().Select(PvPLobbyInfo.Of)];
     }
 
-    public async Task HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present = null) =>
-        (await account.Send(new(HttpMethod.Post, $"{PathOf(lobbyId)}/heartbeat", new LobbyHeartbeat(present?.ToArray())))).Accepted();
+    public async Task<bool> HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present = null)
+    {
+        var answer = await account.Send(new(HttpMethod.Post, $"{PathOf(lobbyId)}/heartbeat", new LobbyHeartbeat(present?.ToArray())));
+        if (IsGone(answer))
+            return false;
+
+        answer.Accepted();
+        return true;
+    }
 
     public Task SetDataAsync(string lobbyId, string key, string value) => Change(lobbyId, new LobbyChange(new() { [key] = value }));
 

@@ -24,6 +24,9 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
         }
     }
 
+    /// <summary>The server has closed the host's lobby, as it does when it misses him for long.</summary>
+    public bool IsLobbyClosed { get; private set; }
+
     /// <summary>Who is in the match, by player id; set by the match of a host. Whoever isn't there for long loses his place.</summary>
     public Func<IReadOnlyCollection<string>>? Present { get; set; }
 
@@ -34,7 +37,7 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
             log.Warn($"ticket: a new battle replaces {Current}");
 
         StopHeartbeat();
-        (Current, _api) = (ticket, api);
+        (Current, _api, IsLobbyClosed) = (ticket, api, false);
         log.Info($"ticket: {ticket}");
         if (ticket is not { Role: PvPRole.Host, Lobby: { } lobby })
             return;
@@ -91,7 +94,7 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
     {
         try
         {
-            await api.HeartbeatAsync(lobbyId, Present?.Invoke());
+            IsLobbyClosed |= !await api.HeartbeatAsync(lobbyId, Present?.Invoke()) && Current?.Lobby?.Id == lobbyId;
         }
         catch (Exception error)
         {

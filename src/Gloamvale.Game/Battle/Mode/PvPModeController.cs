@@ -163,8 +163,8 @@ public sealed class PvPModeController(
             entrance.CountBattle();
         }
 
-        if (IsHost && _isInProgress && !_isAsking && runtime.Network.HostSilence > SecondsBeforeAsking)
-            AskWhetherItIsOver(match!).Forget(runtime.Log);
+        if (IsHost && _isInProgress && !_isAsking && match is not null && (runtime.Network.HostSilence > SecondsBeforeAsking || tickets.IsLobbyClosed))
+            AskWhetherItIsOver(match).Forget(runtime.Log);
 
         // Once the line is lost there is no match that could tell.
         if (session.IsConnected)

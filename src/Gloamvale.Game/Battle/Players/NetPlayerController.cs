@@ -29,6 +29,9 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private const float CrouchSeconds = 0.15f;
     private const float StandingFriction = 0.6f;
 
+    /// <summary>Calls arrive in order, and so may be overtaken by poses on a bad line.</summary>
+    private const double LateSeconds = 2;
+
     private readonly Replicated<bool> _crouched = new() { ByOwner = true };
     private readonly float _standHeight = movement.Collider.Height;
     private readonly Vector3 _standHead = head.LocalPosition;
@@ -39,6 +42,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private NetPlayerState _state = null!;
     private ClientNetworkTransform _transform = null!;
     private Whereabouts? _whereabouts;
+    private double _movedAt = double.NegativeInfinity;
     private Footing _footing = null!;
     private Stride _stride = null!;
     private NetPlayerEye? _eye;
@@ -89,8 +93,8 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         return (way.LengthSquared() > 1 ? way.Normalized() : way) * speed;
     }
 
-    /// <summary>The host has put him elsewhere, of which his computer doesn't know yet.</summary>
-    public bool IsAwaitedOnHost => _transform.IsAwaited;
+    /// <summary>The host has put him elsewhere, and what he did before may still be on its way.</summary>
+    public bool WasJustMovedOnHost => _transform.IsAwaited || Clock.Time < _movedAt + LateSeconds;
 
     /// <summary>Whether his eye can be there, as the host sees it.</summary>
     public bool CanAimFromOnHost(Vector3 eye) =>
@@ -301,6 +305,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         if (_whereabouts is null)
             return;
 
+        _movedAt = Clock.Time;
         _whereabouts.Begin(feet, Clock.Time);
         _transform.Await(feet, rotation);
     }

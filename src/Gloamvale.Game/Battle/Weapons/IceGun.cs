@@ -160,16 +160,8 @@ public sealed class IceGun : NetComponent, IUpdate
     [HostCall]
     private void ThrowServerRpc(Vector3 origin, Vector3 direction, float power)
     {
-        if (_controller.IsAwaitedOnHost)
-        {
-            _log.Info($"throw: rejected thrower={Owner} reason=moved");
+        if (!IsHisAim("throw: rejected thrower", origin, direction))
             return;
-        }
-        if (!CanBeHis(origin, direction) || !float.IsFinite(power))
-        {
-            _log.Warn($"throw: rejected thrower={Owner} reason=bad_aim");
-            return;
-        }
         if (Match is { CanShoot: false } match)
         {
             _log.Info($"throw: rejected thrower={Owner} reason=match_{match.State}");
@@ -192,16 +184,8 @@ public sealed class IceGun : NetComponent, IUpdate
     private void FireServerRpc(Vector3 origin, Vector3 direction)
     {
         var config = Config;
-        if (_controller.IsAwaitedOnHost)
-        {
-            _log.Info($"fire: rejected shooter={Owner} reason=moved");
+        if (!IsHisAim("fire: rejected shooter", origin, direction))
             return;
-        }
-        if (!CanBeHis(origin, direction))
-        {
-            _log.Warn($"fire: rejected shooter={Owner} reason=bad_aim origin={origin} dir={direction} head={HeadPosition}");
-            return;
-        }
         if (Match is { CanShoot: false } match)
         {
             _log.Info($"fire: rejected shooter={Owner} reason=match_{match.State}");
@@ -253,8 +237,18 @@ public sealed class IceGun : NetComponent, IUpdate
         Rejected?.Invoke(reject);
     }
 
-    private bool CanBeHis(Vector3 origin, Vector3 direction) =>
-        IsValidShot(origin, direction, HeadPosition, MaxOriginDistance(Config.MoveSpeed)) && _controller.CanAimFromOnHost(origin);
+    /// <summary>Who has just been put elsewhere may still shoot from where he was. That is refused too, but no cheating.</summary>
+    private bool IsHisAim(string refusal, Vector3 origin, Vector3 direction)
+    {
+        if (IsValidShot(origin, direction, HeadPosition, MaxOriginDistance(Config.MoveSpeed)) && _controller.CanAimFromOnHost(origin))
+            return true;
+
+        if (_controller.WasJustMovedOnHost)
+            _log.Info($"{refusal}={Owner} reason=moved");
+        else
+            _log.Warn($"{refusal}={Owner} reason=bad_aim origin={origin} dir={direction} head={HeadPosition}");
+        return false;
+    }
 
     private void Throw(PvPItemId item, Vector3 origin, Vector3 direction, float speed)
     {

@@ -14,6 +14,7 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
 {
     private const float FontSize = 40;
     private const float Top = 330;
+    private const double SecondsToBeTold = 3.5;
 
     private readonly List<(string Name, PvPBase Team, int MatesLeft, double Until)> _gone = [];
     [Inject] private readonly EventAggregator _events = null!;
@@ -35,9 +36,9 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
                 _gone.RemoveAt(i);
         }
 
-        var (name, seconds) = isOn && match!.IsHostMissed ? (HostName(), match.Config.ReconnectGraceSeconds - Runtime.Network.HostSilence)
-            : _gone is [.., var last] ? (last.Name, last.Until - Clock.RealTime)
-            : (null, 0);
+        var (name, seconds) = _gone is [.., var last] ? (last.Name, last.Until - Clock.RealTime) : (null, 0);
+        if (match is { State: not MatchState.Finished, IsHostMissed: true })
+            (name, seconds) = (Silent(), match.Config.ReconnectGraceSeconds - Runtime.Network.HostSilence);
         Show(name, Math.Max(0, (int)Math.Ceiling(seconds)));
     }
 
@@ -50,11 +51,14 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
         (_text.Wraps, _text.ReadsTags) = (false, false);
     }
 
-    /// <summary>Empty on his own computer.</summary>
-    private string HostName() => Runtime.Network.IsHost
-        ? ""
-        : NetPlayerNameTag.NameFor(
-            Runtime.Texts, Runtime.Network.Of<NetPlayerState>(NetworkWorld.HostId)?.Nickname ?? "", NetworkWorld.HostId);
+    /// <summary>The host, or "" when it is this player's own line. The relay needs a moment to tell which.</summary>
+    private string? Silent()
+    {
+        var network = Runtime.Network;
+        if (!network.IsHost && network.IsHostMissed)
+            return NetPlayerNameTag.NameFor(Runtime.Texts, network.Of<NetPlayerState>(NetworkWorld.HostId)?.Nickname ?? "", NetworkWorld.HostId);
+        return network.IsHost || network.HostSilence > SecondsToBeTold ? "" : null;
+    }
 
     private void Show(string? name, int seconds)
     {

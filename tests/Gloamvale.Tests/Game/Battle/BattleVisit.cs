@@ -149,7 +149,7 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
 
         public Task LeaveAsync(PvPLobbyInfo info) => Ask(() => lobby.IsClosed |= player == 0);
 
-        public Task HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present) => Ask(() => true);
+        public Task<bool> HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present) => Ask(() => lobby.Result != LobbyResults.HostGone);
 
         public Task<PvPLobbyInfo> CreateAsync(PvPNewBattle battle) => throw new NotSupportedException();
 

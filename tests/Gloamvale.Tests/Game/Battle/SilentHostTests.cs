@@ -70,6 +70,17 @@ public sealed class SilentHostTests
             player == 0 ? his : theirs, $"{visit.Mode(player).Summary!.Outcome} {visit.Mode(player).Summary!.Reason}"));
     }
 
+    /// <summary>His own clock may have stood still with him.</summary>
+    [Fact]
+    public void AHostWhoNoticedNothingOfHisSilenceLearnsTheResultFromTheServer()
+    {
+        using var visit = Begin(1, MatchState.Playing);
+        visit.Net.Hang(0, 20, noticed: 0.02f);
+        visit.Net.Until(() => visit.Mode(0).Phase == PvPModePhase.Results, seconds: 16);
+        Assert.Equal(
+            (PvPLocalOutcome.Loss, PvPLocalOutcome.Win), (visit.Mode(0).Summary!.Outcome, visit.Mode(1).Summary!.Outcome));
+    }
+
     private static int[] Players(BattleVisit visit) => [.. Enumerable.Range(0, visit.Lobby.Info().Settings!.Value.MaxPlayers)];
 
     private static int PlayersSeenBy(BattleVisit visit, int player) =>

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Battle.Rules;
 using System.Diagnostics;
 using System.Text.RegularExpressions;
 using Gloamvale.Game.Battle.Lobbies;
@@ -36,7 +37,7 @@ public sealed class ServerProcess : IDisposable
         for (var number = 100; number < 100 + count; number++)
         {
             using var player = new TestGame(prepare: runtime => runtime.Settings.SetInt(ServerAddress.PortKey, Port), startServices: false);
-            var battle = new PvPNewBattle("local", BuildInfo.Get().version, "a match", $"{number}", "012345", WithPassword: number % 2 == 1);
+            var battle = new PvPNewBattle("local", PvPVersion.Current, "a match", $"{number}", "012345", WithPassword: number % 2 == 1);
             player.Test.Await(player.Get<IPvPLobbyApi>().CreateAsync(battle));
         }
     }

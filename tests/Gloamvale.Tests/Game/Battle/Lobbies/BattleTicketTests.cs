@@ -70,10 +70,10 @@ public sealed class BattleTicketTests
 
         public TaskCompletionSource Leaving { get; } = new();
 
-        public Task HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present)
+        public Task<bool> HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present)
         {
             Heartbeats.Add($"{clock.RealTime:0} {lobbyId} {string.Join(',', present ?? [])}");
-            return Failure is null ? Task.CompletedTask : Task.FromException(Failure);
+            return Failure is null ? Task.FromResult(true) : Task.FromException<bool>(Failure);
         }
 
         public Task LeaveAsync(PvPLobbyInfo lobby) => Leaving.Task;

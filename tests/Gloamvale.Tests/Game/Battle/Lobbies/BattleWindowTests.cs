@@ -1,3 +1,4 @@
+using Gloamvale.Game.Battle.Rules;
 using System.Runtime.CompilerServices;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Storage;
@@ -20,7 +21,7 @@ namespace Gloamvale.Tests.Game.Battle.Lobbies;
 /// <summary>The menu's window against the real server. A rival is another player there.</summary>
 public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<ServerProcess>
 {
-    private static readonly string Version = BuildInfo.Get().version;
+    private static readonly string Version = PvPVersion.Current;
 
     [Fact]
     public void APrivateBattleIsEnteredWithItsCodeAndOneLineSaysWhyNot()
@@ -302,7 +303,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
 
         public Task<IReadOnlyList<PvPLobbyInfo>> QueryOpenAsync(string appVersion) => lobbies.QueryOpenAsync(appVersion);
 
-        public Task HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present) => lobbies.HeartbeatAsync(lobbyId, present);
+        public Task<bool> HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present) => lobbies.HeartbeatAsync(lobbyId, present);
 
         public Task SetDataAsync(string lobbyId, string key, string value) => lobbies.SetDataAsync(lobbyId, key, value);
 
