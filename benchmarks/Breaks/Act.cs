@@ -30,7 +30,7 @@ internal abstract record Act(string Name)
 /// <summary>A task of the story or of an errand, with all that follows it.</summary>
 internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
 {
-    private const int MostRewards = 6;
+    private const float LongestEnd = 120;
 
     /// <summary>In an order in which no task has to wait for one of another quest.</summary>
     public static List<Act> Story(QuestViewDataBase catalogue)
@@ -54,19 +54,19 @@ internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
     {
         var (runtime, solver) = (player.Runtime, player.Solver);
         var road = new Walkthrough(solver) { Errand = IsErrand ? Task : Default };
-        foreach (var frame in road.ToTheEnd().Cast<object?>().TakeWhile(_ => runtime.StatusOf(Task) != TaskStatus.Complete))
+        foreach (var frame in road.ToTheEnd().Cast<object?>().TakeWhile(_ => runtime.StatusOf(Task) != TaskStatus.Complete || !Life.IsInLevel(runtime)))
             yield return frame;
 
-        var (statuses, paid) = (runtime.Need<QuestStatusHolder>(), runtime.Need<QuestRewardStatusHolder>());
-        for (var reward = 0; reward < MostRewards; reward++)
+        // Its last words, its film and its reward.
+        var end = runtime.Clock.RealTime + LongestEnd;
+        do
         {
-            foreach (var frame in solver.Wait(1).Then(() => solver.Settle()).Cast<object?>().TakeWhile(_ => !IsOver()))
+            foreach (var frame in solver.Wait(3).Then(() => solver.Settle()).Cast<object?>().TakeWhile(_ => !HasSeenTheEnd()))
                 yield return frame;
-            if (IsOver() || (statuses.Data.containers ?? []).All(quest => quest.data != QuestStatus.Completed || paid.Collected.Contains(quest.id)))
-                yield break;
         }
+        while (!HasSeenTheEnd() && !IsPaid(runtime) && runtime.Clock.RealTime < end);
 
-        bool IsOver() => runtime.Need<IWindowHandler>().IsOpen(WindowType.PopupFinishGame);
+        bool HasSeenTheEnd() => runtime.Need<IWindowHandler>().IsOpen(WindowType.PopupFinishGame);
     }
 
     public override IEnumerable<string> GoOn(Life life)
@@ -74,6 +74,15 @@ internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
         List<string> faults = [.. life.Continue(IsErrand)];
         life.Player.Play(Play(life.Player));
         return faults;
+    }
+
+    /// <summary>The next task has begun, or the quest has brought what it brings.</summary>
+    private bool IsPaid(Runtime runtime)
+    {
+        var (statuses, paid) = (runtime.Need<QuestStatusHolder>(), runtime.Need<QuestRewardStatusHolder>().Collected);
+        var quest = runtime.Need<QuestViewDataBase>().QuestOf(Task)!.id;
+        return (paid.Contains(quest) || runtime.Need<QuestTaskStatusHolder>().GetOrDefault(quest).ActiveTask != Default)
+            && (statuses.Data.containers ?? []).All(each => each.data != QuestStatus.Completed || paid.Contains(each.id));
     }
 
     private static List<TaskAct> TasksOf(QuestViewDataBase catalogue, int quest) =>

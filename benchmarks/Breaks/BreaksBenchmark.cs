@@ -57,8 +57,15 @@ public sealed class BreaksBenchmark : IBenchmark
             EveningVictim.Begin(life.Player);
         }
 
-        trials.Add([.. EveningVictim.Deeds.Select(lines => new DeedAct(lines.Split('\n')[0], lines))], start);
-        foreach (var game in Games)
-            trials.Add([new DeedAct(game, $"load Level1\nuntil ready\nbegin {game}\nwin\nwait 8")], start);
+        List<Act> deeds = [.. EveningVictim.Deeds.Select(lines => new DeedAct(lines.Split('\n')[0], lines))];
+
+        // By then nothing opens by itself in the menu any more.
+        trials.Add(deeds, start, then: (act, saves) =>
+        {
+            if (act != deeds[^1])
+                return;
+            foreach (var game in Games)
+                trials.Add([new DeedAct(game, $"load Level1\nuntil ready\nbegin {game}\nwin\nwait 8")], saves);
+        });
     }
 }

@@ -39,7 +39,9 @@ internal sealed class Life : IDisposable
 
     private bool IsCaught => Runtime.Find<IPlayerStateReader>()?.HasState(PlayerState.IsCaught) == true;
 
-    private bool IsInLevel => Runtime.Find<QuestInitializeStatus>() is { IsInit: true } && ReadyCondition.Hindrance(Runtime) is null;
+    /// <summary>Its story has begun, and he may move.</summary>
+    public static bool IsInLevel(Runtime runtime) =>
+        runtime.Find<QuestInitializeStatus>() is { IsInit: true } && ReadyCondition.Hindrance(runtime) is null;
 
     /// <summary>He is caught, if anybody may catch him now, and takes no second chance.</summary>
     public bool TryLoseACatch()
@@ -59,7 +61,7 @@ internal sealed class Life : IDisposable
     /// <returns>What he misses there: a word on how the story goes on.</returns>
     public IEnumerable<string> Continue(bool isAtAnErrand)
     {
-        Player.Play(new Walkthrough(Player.Solver).ToTheEnd().Cast<object?>().TakeWhile(_ => !IsInLevel));
+        Player.Play(new Walkthrough(Player.Solver).ToTheEnd().Cast<object?>().TakeWhile(_ => !IsInLevel(Runtime)));
         Player.Play(Player.Solver.Wait(1).Then(() => Player.Solver.Settle()));
         if (Runtime.Need<QuestStatusHolder>().IsStoryOver)
             yield break;

@@ -24,7 +24,7 @@ internal sealed class PlaceWatch(Runtime runtime, bool alsoInMenu)
     private const int FramesBetweenLooksForRibbons = 10;
 
     private readonly Dictionary<string, long> _shown = [];
-    private bool _hasRibbon;
+    private bool? _hasRibbon;
 
     public List<Place> Places { get; } = [];
 
@@ -57,13 +57,13 @@ internal sealed class PlaceWatch(Runtime runtime, bool alsoInMenu)
             yield return "fade";
         if (windows.IsOpen(WindowType.FadeEffectView) && runtime.Scenes.Active.GetAll<BaseCinematic>() is [var film, ..])
             yield return Path.GetFileName(film.Object.Name);
-        if (runtime.Clock.Frame % FramesBetweenLooksForRibbons == 0)
+        if (_hasRibbon is null || runtime.Clock.Frame % FramesBetweenLooksForRibbons == 0)
         {
             _hasRibbon = runtime.Interface.Canvases
                 .Any(canvas => canvas.Object.GetAllInChildren<ResultBanner>().Exists(ribbon => ribbon.Shown));
         }
 
-        if (_hasRibbon)
+        if (_hasRibbon == true)
             yield return Ribbon;
     }
 }
