@@ -1,3 +1,4 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
@@ -9,12 +10,25 @@ using Gloamvale.Game.Store.Platform;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Scripting;
 using Gloamvale.Scripting.Solving;
+using BackendServicesFacade = Gloamvale.Game.Core.Config.BackendServicesFacade;
 
 namespace Gloamvale.Benchmarks.Breaks;
 
 /// <summary>What the save says of purse, pockets, wardrobe and rewards, a line for each.</summary>
 internal static class Belongings
 {
+    /// <summary>As the next start would find it. No scene is loaded for that.</summary>
+    public static List<string> In(string folder)
+    {
+        using var runtime = new Runtime(new RuntimeOptions { DataFolder = folder, ContentFolder = ContentFolder.Find(), IsRepeatable = true });
+        using var scope = runtime.Enter();
+        GameSetup.Start(runtime);
+        runtime.Need<BackendServicesFacade>().Init();
+        while (!runtime.Need<IConfigHolder>().IsInit || !runtime.Need<IInventoryProvider>().IsInit)
+            runtime.Step(Clock.FixedStep);
+        return Of(runtime);
+    }
+
     public static List<string> Of(Runtime runtime)
     {
         var (inventory, skins) = (runtime.Need<IInventoryProvider>(), runtime.Need<SkinsController>());

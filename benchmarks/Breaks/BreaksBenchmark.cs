@@ -39,33 +39,23 @@ public sealed class BreaksBenchmark : IBenchmark
     {
         var start = folders.New();
         using var life = new Life(start, folders.Records);
-        var catalogue = life.Runtime.Need<QuestViewDataBase>();
-        var (story, errands) = (TaskAct.Story(catalogue), TaskAct.Errands(catalogue));
-        trials.Add(story, start, then: (act, saves) =>
-        {
-            if (act is TaskAct { Task: TaskId.Neighbor_Quest1_Task1 })
-                trials.Add(errands, saves);
-        });
+        var story = TaskAct.Story(life.Runtime.Need<QuestViewDataBase>());
+        var errands = new Chain(TaskAct.Errands(life.Runtime.Need<QuestViewDataBase>()));
+        trials.Add(new Chain(story) { Fork = story.Find(act => act is TaskAct { Task: TaskId.Neighbor_Quest1_Task1 }), Branches = [errands] }, start);
     }
 
     private static void AddEvening(Trials trials, Folders folders)
     {
         var start = folders.New();
         using (var life = new Life(start, folders.Records))
-        {
-            life.Player.Play("nostory");
             EveningVictim.Begin(life.Player);
-        }
 
-        List<Act> deeds = [.. EveningVictim.Deeds.Select(lines => new DeedAct(lines.Split('\n')[0], lines))];
-
-        // By then nothing opens by itself in the menu any more.
-        trials.Add(deeds, start, then: (act, saves) =>
+        // By its end nothing opens by itself in the menu any more.
+        List<Act> deeds = [.. EveningVictim.Deeds.Select((lines, index) => new DeedAct($"Deed {index + 1} ({lines.Split('\n')[0]})", lines))];
+        trials.Add(new Chain(deeds)
         {
-            if (act != deeds[^1])
-                return;
-            foreach (var game in Games)
-                trials.Add([new DeedAct(game, $"load Level1\nuntil ready\nbegin {game}\nwin\nwait 8")], saves);
-        });
+            Fork = deeds[^1],
+            Branches = [.. Games.Select(game => new Chain([new DeedAct(game, $"load Level1\nuntil ready\n{FirstFrames.Win(game)}")]))],
+        }, start);
     }
 }

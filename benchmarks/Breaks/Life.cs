@@ -20,6 +20,7 @@ namespace Gloamvale.Benchmarks.Breaks;
 /// <summary>One run of the game, from its start to its end or to where it is broken off.</summary>
 internal sealed class Life : IDisposable
 {
+    private const float LongestWayOut = 10;
     private const string LoseTheCatch = "until window PopupReborn 15\nclick \"GiveUp\"\nwait 4";
 
     private readonly List<string> _errors = [];
@@ -55,7 +56,12 @@ internal sealed class Life : IDisposable
         return IsCaught && Player.Play(LoseTheCatch);
     }
 
-    public void GoToMenu() => Runtime.Need<SceneController>().LoadMainMenu();
+    public void GoToMenu()
+    {
+        var level = Runtime.Scenes.Active;
+        Runtime.Need<SceneController>().LoadMainMenu();
+        Player.Play(Player.Solver.Wait(LongestWayOut).Cast<object?>().TakeWhile(_ => Runtime.Scenes.Active == level));
+    }
 
     /// <summary>Through the menu, as one who only presses "Continue".</summary>
     /// <returns>What he misses there: a word on how the story goes on.</returns>

@@ -28,7 +28,7 @@ internal sealed class PlaceWatch(Runtime runtime, bool alsoInMenu)
 
     public List<Place> Places { get; } = [];
 
-    public bool IsShowing => _shown.Count > 0;
+    public IEnumerable<string> Shown => _shown.Keys;
 
     public void Look()
     {
@@ -57,7 +57,7 @@ internal sealed class PlaceWatch(Runtime runtime, bool alsoInMenu)
             yield return "fade";
         if (windows.IsOpen(WindowType.FadeEffectView) && runtime.Scenes.Active.GetAll<BaseCinematic>() is [var film, ..])
             yield return Path.GetFileName(film.Object.Name);
-        if (_hasRibbon is null || runtime.Clock.Frame % FramesBetweenLooksForRibbons == 0)
+        if (_hasRibbon != false || runtime.Clock.Frame % FramesBetweenLooksForRibbons == 0)
         {
             _hasRibbon = runtime.Interface.Canvases
                 .Any(canvas => canvas.Object.GetAllInChildren<ResultBanner>().Exists(ribbon => ribbon.Shown));

@@ -23,7 +23,7 @@ internal sealed record Reference(
         life.Player.Play(act.Play(life.Player).Cast<object?>().Select(frame =>
         {
             watch.Look();
-            if (watch.IsShowing && Directory.GetLastWriteTimeUtc(saves) is var save && save != lastSave)
+            if (watch.Shown.Any() && Directory.GetLastWriteTimeUtc(saves) is var save && save != lastSave)
             {
                 lastSave = save;
                 copies.Add((life.Runtime.Clock.Frame, folders.CopyOf(after)));

@@ -25,25 +25,27 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
 
     public int Faults => _faults;
 
-    /// <param name="acts">Each begins with the saves that the one before it has left.</param>
-    /// <param name="from">The saves of the first.</param>
-    /// <param name="then">Gets the saves that each act has left.</param>
-    public void Add(IReadOnlyList<Act> acts, string from, Action<Act, string>? then = null)
+    /// <summary>Plays it as far as a wanted act.</summary>
+    /// <param name="from">The saves with which it begins.</param>
+    public void Add(Chain chain, string from)
     {
-        if (acts is not [var act, ..])
+        if (!chain.Has(IsWanted))
             return;
 
+        var act = chain.Acts[0];
         crew.Add(canWait: false, job: () => Attempt($"{act.Name}, without a break", () =>
         {
             var reference = Reference.Play(act, from, folders);
-            Console.WriteLine($"{act.Name}: {string.Join(", ", reference.Places.Select(place => place.Name))}");
-            then?.Invoke(act, reference.After);
-            Add([.. acts.Skip(1)], reference.After, then);
-            if (act.Name.Contains(part, StringComparison.OrdinalIgnoreCase))
+            Console.WriteLine($"{act.Name} shows {string.Join(", ", reference.Places.Select(place => place.Name).DefaultIfEmpty("nothing"))}");
+            foreach (var next in chain.AfterFirst())
+                Add(next, reference.After);
+            if (IsWanted(act))
                 AddBreaks(reference);
             return reference.Errors;
         }));
     }
+
+    private bool IsWanted(Act act) => act.Name.Contains(part, StringComparison.OrdinalIgnoreCase);
 
     private void AddBreaks(Reference reference)
     {
@@ -91,7 +93,7 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
             var (runtime, watch) = (life.Runtime, new PlaceWatch(life.Runtime, reference.Act is DeedAct));
             life.Player.Play(reference.Act.Play(life.Player).Cast<object?>().TakeWhile(_ => runtime.Clock.Frame < moment));
             watch.Look();
-            if (!watch.IsShowing)
+            if (!watch.Shown.Contains(place.Name))
                 return ["It doesn't come again in the same way"];
 
             if (way == Way.Quit)

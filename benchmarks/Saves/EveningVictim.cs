@@ -28,10 +28,36 @@ public sealed class EveningVictim : IBenchmark
     private const int PocketMoney = 5000;
     private const int SeasonPoints = 400;
 
-    private const string Clip = """
+    internal const string Wheel = """
+        open WheelOfFortune 1
+        click "Spin"
+        wait 1
+        click "SkipSpin"
+        until window RewardPanel 8
+        """;
+
+    internal const string Code = """
+        open PromocodeEnter
+        click "Code"
+        type "TUESDAY"
+        click "Submit"
+        until window PromocodeReward 5
+        click "Ok"
+        wait 1
+        """;
+
+    internal const string Clip = """
         open VexelTV
         click "Watch"
         until window RewardPanel 20
+        """;
+
+    internal const string Town = """
+        load Level1
+        until ready
+        open CitySkinBundleBill
+        click "Buy"
+        wait 1
         """;
 
     private const string Parcel = """
@@ -42,7 +68,7 @@ public sealed class EveningVictim : IBenchmark
         wait 2
         """;
 
-    private const string Prize = """
+    internal const string Prize = """
         open VexelPassWindow
         wait 7
         click "PASS_CLAIM_PRIZE"
@@ -62,23 +88,9 @@ public sealed class EveningVictim : IBenchmark
         open DailyBonusPopup
         click "Shutters"
         """,
-        """
-        open WheelOfFortune 1
-        click "Spin"
-        wait 1
-        click "SkipSpin"
-        until window RewardPanel 8
-        """,
+        Wheel,
         Clip, Clip, Clip, Clip, Clip, Clip,
-        """
-        open PromocodeEnter
-        click "Code"
-        type "TUESDAY"
-        click "Submit"
-        until window PromocodeReward 5
-        click "Ok"
-        wait 1
-        """,
+        Code,
         """
         open GoldenPassPopup
         click "Buy"
@@ -113,13 +125,7 @@ public sealed class EveningVictim : IBenchmark
         click "Change"
         wait 1
         """,
-        """
-        load Level1
-        until ready
-        open CitySkinBundleBill
-        click "Buy"
-        wait 1
-        """,
+        Town,
         """
         open CitySkinBundleBill
         click "Choose"
@@ -143,13 +149,13 @@ public sealed class EveningVictim : IBenchmark
             ("SkinboxConfig", "dublicateReroll", new JsonObject { ["tier1"] = 1000, ["tier2"] = 1000, ["tier3"] = 1000 }));
         using var player = new PatientPlayer(arguments[0], records);
         var runtime = player.Runtime;
-        player.Play("nostory");
         if (arguments is [_, Beginning])
         {
             Begin(player);
             return true;
         }
 
+        player.Play("nostory");
         foreach (var deed in Deeds)
         {
             player.CloseWindows();
@@ -165,6 +171,7 @@ public sealed class EveningVictim : IBenchmark
 
     internal static void Begin(PatientPlayer player)
     {
+        player.Play("nostory");
         player.Runtime.Need<ProtectedDataHolder>().AddApples(PocketMoney);
         player.Play("load MainMenu\nwait 5");
         player.Runtime.Need<VexelPassManager>().AddPoints(SeasonPoints);
