@@ -70,7 +70,20 @@ public sealed class RelayNode(
     protected override Task RoundAsync(CancellationToken stop)
     {
         Sweep();
+        foreach (var socket in sockets)
+            Measure(socket);
         return TellAsync();
+    }
+
+    private void Measure(RelaySocket socket)
+    {
+        Measurements.RelayLoad.Record(socket.TakeLoad(), new KeyValuePair<string, object?>("port", socket.Port));
+        if (socket.TakeLost() is not (> 0 and var lost))
+            return;
+        Measurements.Drops.Add(lost, new KeyValuePair<string, object?>("reason", "full"));
+        log.LogWarning(
+            "The relay at port {Port} was too busy for {Lost} datagrams. It may need more --relayThreads, or a net.core.rmem_max of {Buffer}.",
+            socket.Port, lost, RelaySocket.BufferSize);
     }
 
     private void Sweep()

@@ -1,15 +1,23 @@
+using System.Buffers.Text;
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
 
 namespace Gloamvale.Server.Relays;
 
 /// <summary>A port and the thread that serves it: a blocking call costs less for each datagram than waking a task.</summary>
 public sealed class RelaySocket : IDisposable
 {
-    private const int BufferSize = 4 * 1024 * 1024;
+    /// <summary>What waits while the thread is busy elsewhere. Linux gives no more than its "net.core.rmem_max".</summary>
+    public const int BufferSize = 4 * 1024 * 1024;
 
     private readonly Socket _socket;
     private Thread? _thread;
+    private SafeFileHandle? _schedule;
+    private (long Time, long Worked) _measured;
+    private uint _lost;
     private volatile bool _isClosed;
 
     /// <exception cref="SocketException">Somebody else has the port.</exception>
@@ -40,27 +48,60 @@ public sealed class RelaySocket : IDisposable
         _thread.Start();
     }
 
+    /// <summary>How many datagrams the system has thrown away since the last call, because the thread came too late for them. Only Linux tells.</summary>
+    public uint TakeLost()
+    {
+        const int SocketLevel = 1;
+        const int MemoryInfo = 55;
+        const int Drops = 8;
+        if (!OperatingSystem.IsLinux())
+            return 0;
+        Span<uint> info = stackalloc uint[Drops + 1];
+        _socket.GetRawSocketOption(SocketLevel, MemoryInfo, MemoryMarshal.AsBytes(info));
+        var lost = info[Drops] - _lost;
+        _lost = info[Drops];
+        return lost;
+    }
+
+    /// <summary>How much of a core the thread has filled since the last call, from 0 to 1. Only Linux tells.</summary>
+    public double TakeLoad()
+    {
+        Span<byte> text = stackalloc byte[64];
+        if (_schedule is null || !Utf8Parser.TryParse(text[..RandomAccess.Read(_schedule, text, 0)], out long worked, out _))
+            return 0;
+        var (before, now) = (_measured, Stopwatch.GetTimestamp());
+        _measured = (now, worked);
+        return (worked - before.Worked) / Stopwatch.GetElapsedTime(before.Time, now).TotalNanoseconds;
+    }
+
     public void Dispose()
     {
         _isClosed = true;
         _socket.Dispose();
         _thread?.Join();
+        _schedule?.Dispose();
     }
 
     private void Serve(RelaySwitch relay)
     {
-        var buffer = new byte[2 * RelaySwitch.MaxLength];
-        var from = new SocketAddress(_socket.AddressFamily);
+        const string OwnSchedule = "/proc/thread-self/schedstat";
+        if (File.Exists(OwnSchedule))
+            _schedule = File.OpenHandle(OwnSchedule);
+        var batch = DatagramBatch.For(_socket);
         while (!_isClosed)
         {
             try
             {
-                var length = _socket.ReceiveFrom(buffer, SocketFlags.None, from);
-                SocketAddress to;
+                var count = batch.Receive();
                 lock (relay)
-                    length = relay.Handle(buffer, length, from, out to);
-                if (length > 0)
-                    _socket.SendTo(buffer.AsSpan(0, length), SocketFlags.None, to);
+                {
+                    for (var i = 0; i < count; i++)
+                    {
+                        var datagram = batch.Read(i, out var length, out var from);
+                        batch.Answer(i, relay.Handle(datagram, length, from, out var to), to);
+                    }
+                }
+                batch.Send();
             }
             catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
             {
