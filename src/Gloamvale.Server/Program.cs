@@ -3,6 +3,7 @@ using System.Data.Common;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using Gloamvale.Server;
+using Gloamvale.Wire.Api;
 
 const int CannotRun = 1;
 const int WrongCall = 2;
@@ -29,8 +30,11 @@ try
 {
     await using var server = await ServerNode.StartAsync(settings);
     Console.WriteLine($"Gloamvale's server answers on this computer at port {server.Port}.");
+    Console.WriteLine(server.Port == OnlineApi.DefaultPort
+        ? "Games on this computer find it by themselves: their settings.json needs no \"Address.Online\"."
+        : $"Games on this computer put this into their settings.json: \"Address.Online\": \"http://127.0.0.1:{server.Port}\"");
     foreach (var address in server.Addresses)
-        Console.WriteLine($"Other computers put this into their settings.json: \"Address.Online\": \"{address}\"");
+        Console.WriteLine($"Other computers put this into theirs: \"Address.Online\": \"{address}\"");
     await server.WaitForEndAsync();
     return 0;
 }

@@ -8,10 +8,14 @@ namespace Gloamvale.Server;
 /// <summary>Where requests are taken: plainly from this computer, and by HTTPS from others if they are served.</summary>
 internal sealed class WebAddresses(ServerSettings settings, Ports ports, TimeProvider time)
 {
+    /// <summary>There the port answers plainly.</summary>
+    private const string ThisComputerAlone = "127.0.0.1";
+
     private readonly IPAddress[] _others = settings.Listen switch
     {
         null => [],
         ServerSettings.EveryAddress => OfThisComputer(),
+        ThisComputerAlone => [],
         var one => [IPAddress.Parse(one)],
     };
 

@@ -89,7 +89,11 @@ public sealed class StoredSettings
             var options = new JsonDocumentOptions { AllowTrailingCommas = true };
             using var document = JsonDocument.Parse(File.ReadAllText(FilePath), options);
             foreach (var setting in document.RootElement.EnumerateObject())
-                _values[setting.Name] = setting.Value.ToString();
+            {
+                // Whoever writes a new one puts it in front.
+                if (!_values.TryAdd(setting.Name, setting.Value.ToString()))
+                    _log.Warning($"\"{setting.Name}\" stands more than once in {FilePath}: the first one counts.");
+            }
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException || SafeFile.IsDiskError(error))
         {

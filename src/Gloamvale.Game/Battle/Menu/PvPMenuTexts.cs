@@ -51,6 +51,9 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
     public string Invitation() =>
         server.IsChosen ? texts.Format("PvP/INVITE_SERVER", server.Name) : texts.Get("PvP/INVITE_AFAR");
 
+    /// <summary>Some name the server that is asked.</summary>
+    public string Status(string term) => texts.Format(term, server.Name);
+
     public string RedTeam(int players, int teamSize) => texts.Format("PvP/RED_TEAM_PLAYERS", TeamCount(players, teamSize));
 
     public string GreenTeam(int players, int teamSize) => texts.Format("PvP/GREEN_TEAM_PLAYERS", TeamCount(players, teamSize));

@@ -33,6 +33,15 @@ public sealed class StoredSettingsTests : IDisposable
     }
 
     [Fact]
+    public void OfTwoWithOneNameTheFirstCounts()
+    {
+        _folder.Write(StoredSettings.FileName, """{"Address": "new", "Address": "old", "Port": 5}""");
+
+        Assert.Equal("new", Open().GetString("Address"));
+        Assert.Contains("\"Address\"", Assert.Single(_errors));
+    }
+
+    [Fact]
     public void AFailedWriteLeavesTheOldFileAndGoesOutWithTheNextChange()
     {
         _folder.Write(StoredSettings.FileName, """{ "a": 1 }""");

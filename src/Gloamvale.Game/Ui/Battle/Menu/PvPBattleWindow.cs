@@ -270,7 +270,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         ConcreteView.List.Invite(_listStatus == "PvP/NO_BATTLES" ? _texts.Invitation() : null);
         ConcreteView.IsBusy = _isBusy;
         ConcreteView.Status = _arenas.Progress is { } progress ? _texts.Downloading(progress)
-            : (_waiting ?? _refusal ?? _listStatus) is { } term ? Runtime.Texts.Get(term)
+            : (_waiting ?? _refusal ?? _listStatus) is { } term ? _texts.Status(term)
             : "";
     }
 }
