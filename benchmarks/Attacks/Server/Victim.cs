@@ -29,6 +29,21 @@ internal sealed partial class Victim : IDisposable
         }
     }
 
+    /// <summary>How long its threads have worked.</summary>
+    public double WorkedSeconds
+    {
+        get
+        {
+            _program.Refresh();
+            return _program.TotalProcessorTime.TotalSeconds;
+        }
+    }
+
+    /// <summary>How long its relays' threads have worked. Only Linux tells.</summary>
+    public double RelaySeconds => Directory.GetDirectories($"/proc/{_program.Id}/task")
+        .Where(thread => File.ReadAllText($"{thread}/comm").StartsWith("Relay", StringComparison.Ordinal))
+        .Sum(thread => long.Parse(File.ReadAllText($"{thread}/schedstat").Split(' ')[0]) / 1e9);
+
     public static async Task<Victim> StartAsync(params string[] settings)
     {
         var victim = new Victim(settings);

@@ -1,0 +1,111 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using Gloamvale.Benchmarks.Attacks.Server;
+using Gloamvale.Wire.Api;
+using Npgsql;
+
+namespace Gloamvale.Benchmarks.Server;
+
+/// <summary>
+/// <c>POSTGRES_OPTIONS="-c fsync=on -c max_connections=100" tests/with-postgres dotnet run -c Release --project benchmarks server</c>:
+/// what one node carries and what three do, with everything on this machine.
+/// </summary>
+public sealed class ServerBenchmark : IBenchmark
+{
+    private const int Players = 1200;
+    private const int Askers = 120;
+    private const int Lobbies = 100;
+    private const int Matches = 150;
+    private const int SaveBytes = 50_000;
+
+    private static readonly TimeSpan Time = TimeSpan.FromSeconds(12);
+
+    private bool _hasFailed;
+
+    public string Name => "server";
+
+    public bool IsRoutine => false;
+
+    public bool Run(string[] arguments)
+    {
+        if (Environment.GetEnvironmentVariable("TEST_POSTGRES") is not { } database)
+        {
+            Console.WriteLine("It needs tests/with-postgres.");
+            return false;
+        }
+
+        var (one, three) = (MeasureAsync(database, nodes: 1).GetAwaiter().GetResult(), MeasureAsync(database, nodes: 3).GetAwaiter().GetResult());
+        Console.WriteLine("| | one node | three nodes |\n|---|---|---|");
+        foreach (var (at, of) in one.Zip(three))
+            Console.WriteLine($"| {at.What} | {at.Result} | {of.Result} |");
+        return !_hasFailed;
+    }
+
+    private async Task<List<(string What, string Result)>> MeasureAsync(string postgres, int nodes)
+    {
+        var settings = new[] { "--newPlayers", "1000000", "--database", await MakeDatabaseAsync(postgres) };
+        var servers = await Task.WhenAll(Enumerable.Range(0, nodes).Select(_ => Victim.StartAsync(settings)));
+        var players = new ConcurrentBag<Player>();
+        await Parallel.ForAsync(0, Players, async (i, _) => players.Add(await servers[i % nodes].SignInAsync(household: i)));
+        Player[] all = [.. players];
+
+        List<(string, string)> results =
+        [
+            ("sign-ins", await RateAsync(servers, all, player => player.TryAsync(HttpMethod.Post, "sessions", new DeviceSecret(SHA256.HashData(Encoding.UTF8.GetBytes(player.Id)))))),
+            ("new players", await RateAsync(servers, all, player => player.TryAsync(HttpMethod.Post, "sessions", new DeviceSecret(RandomNumberGenerator.GetBytes(32))))),
+        ];
+        var lobbies = await Task.WhenAll(all.Take(Lobbies).Select(host => host.HostAsync(maxPlayers: 16)));
+        results.Add(($"lists of {Lobbies} battles", await RateAsync(servers, all, player => player.TryAsync(HttpMethod.Get, "lobbies?version=1&region=local"))));
+        var next = 0;
+        results.Add(("joins", await RateAsync(servers, all[Lobbies..], player => player.JoinAsync(lobbies[Interlocked.Increment(ref next) % Lobbies]))));
+        results.Add(($"saves of {SaveBytes / 1000} KB", await RateAsync(servers, all, player =>
+            player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(RandomNumberGenerator.GetBytes(SaveBytes))))));
+
+        using (var load = await RelayLoad.StartAsync(all[..(Matches * RelayLoad.MatchSize)]))
+        {
+            var relayed = load.Run(Time, servers);
+            _hasFailed |= relayed.Lost > 0.001;
+            results.Add(("relayed datagrams", $"{relayed.Rate:N0} a second for {Matches * RelayLoad.MatchSize:N0} players, {relayed.Lost:P1} lost; "
+                + $"a relay's thread is full at {relayed.MostPlayers:N0}"));
+        }
+
+        Array.ForEach(all, player => player.Dispose());
+        Array.ForEach(servers, server => server.Dispose());
+        return results;
+    }
+
+    /// <summary>Everybody asks again as soon as he has his answer. Nobody asks so often that he is refused for it.</summary>
+    private async Task<string> RateAsync(Victim[] servers, Player[] players, Func<Player, Task<HttpStatusCode>> ask)
+    {
+        var times = new ConcurrentBag<double>();
+        var (watch, worked) = (Stopwatch.StartNew(), servers.Sum(server => server.WorkedSeconds));
+        await Task.WhenAll(players.Chunk(players.Length / Askers).Select(async mine =>
+        {
+            for (var i = 0; watch.Elapsed < Time; i++)
+            {
+                var began = Stopwatch.GetTimestamp();
+                var answer = await ask(mine[i % mine.Length]);
+                if ((int)answer < 300)
+                    times.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+                _hasFailed |= (int)answer >= 500;
+            }
+        }));
+        worked = servers.Sum(server => server.WorkedSeconds) - worked;
+        var sorted = times.Order().ToArray();
+        return $"{sorted.Length / watch.Elapsed.TotalSeconds:N0} a second, 95 % within {sorted[sorted.Length * 95 / 100]:0} ms; "
+            + $"{worked * 1000 / sorted.Length:F2} ms of a core each";
+    }
+
+    private static async Task<string> MakeDatabaseAsync(string postgres)
+    {
+        var name = $"benchmark{Guid.NewGuid():N}";
+        await using var connection = new NpgsqlConnection(postgres);
+        await connection.OpenAsync();
+        await using var command = new NpgsqlCommand($"CREATE DATABASE {name}", connection);
+        await command.ExecuteNonQueryAsync();
+        return new NpgsqlConnectionStringBuilder(postgres) { Database = name }.ConnectionString;
+    }
+}
