@@ -57,8 +57,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
             await _scene.ReadyToDraw();
             _conflicts?.TryShowPendingConflict();
             _reward.GrantWhenKnown();
-            if (_cloud is not null)
-                Runtime.Log.Guard(_cloud, static cloud => cloud.NoteNewGame());
+            _cloud?.NoteNewGame();
             _cloud?.UploadIfChangedAsync().Forget(Runtime.Log);
             _levelsRepair.Run();
         }

@@ -14,14 +14,13 @@ public sealed class StartRoad(
 {
     private const float CloudSyncAtStartTimeout = 10;
 
-    /// <summary>From the beginning of the road, most of which is spent on loading anyway.</summary>
-    private const float CloudGreetingTimeout = 1.5f;
+    /// <summary>For the sign-in, which has begun with the start's services.</summary>
+    private const float CloudGreetingTimeout = 0.5f;
 
     /// <summary>False when the run ends here: packs are missing, or it restarts with the cloud's progress.</summary>
     public async Task<bool> Travel(PreloaderView view)
     {
         var goesOn = true;
-        var cloudIsThere = cloud is null ? Task.FromResult(false) : runtime.Scheduler.Within(CloudGreetingTimeout, cloud.GreetAsync());
         await update.TryImmediateUpdate();
         if (build.isAppBundle)
             await runtime.Log.GuardAsync(async () => goesOn = await DownloadPacks(view));
@@ -31,7 +30,7 @@ public sealed class StartRoad(
         await PreloadResources(view);
         await runtime.Log.GuardAsync(OfferAdMode);
         await runtime.Log.GuardAsync(SignIn);
-        await runtime.Log.GuardAsync(async () => goesOn = !await RestoresFromCloud(await cloudIsThere));
+        await runtime.Log.GuardAsync(async () => goesOn = !await RestoresFromCloud());
         return goesOn;
     }
 
@@ -77,11 +76,11 @@ public sealed class StartRoad(
     }
 
     // The status alone also stands after a restore that could not be applied, and then the game has to go on.
-    private async Task<bool> RestoresFromCloud(bool isThere)
+    private async Task<bool> RestoresFromCloud()
     {
         if (cloud is null)
             return false;
-        if (!isThere)
+        if (!await runtime.Scheduler.Within(CloudGreetingTimeout, cloud.GreetAsync()))
         {
             runtime.Log.Info("CloudSync: the cloud hasn't answered yet, loading the game with local progress");
             cloud.SyncAtStartAsync(isWaitedFor: false).Forget(runtime.Log);

@@ -65,7 +65,7 @@ public sealed partial class CloudSyncController(
 
     private DateTime UtcNow => time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Signs in ahead of the start's sync. It ends when the cloud has answered, or has turned out not to be there.</summary>
+    /// <summary>Signs in, ahead of the start's sync. It ends when the cloud has answered, or has turned out not to be there.</summary>
     public async Task GreetAsync()
     {
         if (!settings.Enabled || !stateStore.IsReadable || stateStore.IsOptedOut)
@@ -95,8 +95,17 @@ public sealed partial class CloudSyncController(
     /// </summary>
     public void NoteNewGame()
     {
-        if (summaryProvider.IsFreshInstall && stateStore.NewGame is null)
+        if (!summaryProvider.IsFreshInstall || stateStore.NewGame is not null)
+            return;
+
+        try
+        {
             stateStore.NewGame = ExportLocal().Progress;
+        }
+        catch (IOException error)
+        {
+            log.Warning($"CloudSync: nothing can be said about this new game: {error.Message}");
+        }
     }
 
     /// <summary>
@@ -112,26 +121,15 @@ public sealed partial class CloudSyncController(
         return SyncAsync(mayRestart: false, token);
     }
 
-    /// <summary>Uploads unless the last upload was only a moment ago.</summary>
-    public Task UploadIfChangedAsync() =>
-        (UtcNow - _lastUploadUtc)?.TotalSeconds < settings.UploadMinIntervalSeconds ? Task.CompletedTask : SyncNowAsync();
+    /// <summary>Uploads what has been played, unless the last upload was only a moment ago.</summary>
+    /// <param name="isLast">There is no later chance, so the interval doesn't count.</param>
+    public Task UploadIfChangedAsync(bool isLast = false) =>
+        !isLast && (UtcNow - _lastUploadUtc)?.TotalSeconds < settings.UploadMinIntervalSeconds
+            ? Task.CompletedTask
+            : UploadWhenReadyAsync(onlyProgress: true);
 
-    public async Task SyncNowAsync()
-    {
-        if (!IsReady)
-            return;
-
-        Status = CloudSyncStatus.Busy;
-        try
-        {
-            await UploadChangesAsync();
-        }
-        catch (Exception error)
-        {
-            log.Warning($"CloudSync: upload failed: {error.Message}");
-            Finish(CloudSyncStatus.Idle, CloudSyncEvent.Upload, "failed");
-        }
-    }
+    /// <summary>As the player wishes, so he sees that something happens also when he has only moved a slider.</summary>
+    public Task SyncNowAsync() => UploadWhenReadyAsync(onlyProgress: false);
 
     /// <param name="local">As it is now: the player may have played on since the conflict was found.</param>
     public bool TryGetConflict(out ProgressSummary local, out CloudSnapshotMeta cloud)
@@ -288,10 +286,28 @@ public sealed partial class CloudSyncController(
         return action;
     }
 
-    private async Task UploadChangesAsync()
+    private async Task UploadWhenReadyAsync(bool onlyProgress)
+    {
+        if (!IsReady)
+            return;
+
+        Status = CloudSyncStatus.Busy;
+        try
+        {
+            await UploadChangesAsync(onlyProgress);
+        }
+        catch (Exception error)
+        {
+            log.Warning($"CloudSync: upload failed: {error.Message}");
+            Finish(CloudSyncStatus.Idle, CloudSyncEvent.Upload, "failed");
+        }
+    }
+
+    private async Task UploadChangesAsync(bool onlyProgress = true)
     {
         var local = ExportLocal();
-        if (local.Progress == State.lastSyncedProgress && !_isCloudOfNoUse)
+        var isThere = onlyProgress ? local.Progress == State.lastSyncedProgress && !_isCloudOfNoUse : local.Hash == State.lastSyncedHash;
+        if (isThere)
             Status = CloudSyncStatus.Idle;
         else
             await UploadOverAsync(local, rejected: null);

@@ -20,9 +20,12 @@ public static class CloudSyncDecision
         if (hasLostRecord && !isAsSynced)
             return CloudSyncAction.Conflict;
 
-        // Whoever plays on elsewhere has to find in the lineage what this device holds.
         if (IsAsAgreed(meta, state))
-            return isAsSynced && meta.lineage?.GetValueOrDefault(device) == state.lastSyncedHash ? CloudSyncAction.None : CloudSyncAction.Upload;
+        {
+            // Whoever plays on elsewhere has to find in the lineage what this device holds.
+            var isKnownToHoldIt = !meta.isUnproven && meta.lineage?.GetValueOrDefault(device) == state.lastSyncedHash;
+            return isAsSynced && isKnownToHoldIt ? CloudSyncAction.None : CloudSyncAction.Upload;
+        }
 
         // An upload into a drive that was offline succeeds, and may still never reach the device that wrote next.
         var knowsOurs = meta.lineage?.ContainsValue(state.lastSyncedHash) ?? true;

@@ -7,7 +7,7 @@ public sealed class CloudSyncLifecycle(CloudSyncController controller, Runtime r
 
     public void Initialize() => runtime.FocusChanged += OnFocusChanged;
 
-    /// <summary>The scene has ended by now and saved its last. There is no later chance, so the interval doesn't count.</summary>
+    /// <summary>The scene has ended by now and saved its last.</summary>
     public void Dispose()
     {
         runtime.FocusChanged -= OnFocusChanged;
@@ -21,7 +21,7 @@ public sealed class CloudSyncLifecycle(CloudSyncController controller, Runtime r
         // One may be under way that began before the last save.
         while (controller.Status == CloudSyncStatus.Busy)
             await Task.Yield();
-        await controller.SyncNowAsync();
+        await controller.UploadIfChangedAsync(isLast: true);
     }
 
     private void OnFocusChanged(bool hasFocus)

@@ -128,6 +128,23 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
         Assert.Equal((device.Apples, false), (Meta.summary.apples, Meta.isUnproven));
     }
 
+    [Fact]
+    public void AKillRightAfterTheFirstSealingLeavesNoQuestionAboutOnesOwnSaves()
+    {
+        _desk.Start();
+        _desk.Apples = 20;
+        _desk.Quit();
+        var (meta, snapshot) = Cloud.Content!.Value;
+        Cloud.Open = SavePackage.Pack(meta, snapshot);
+        _desk.Start(new CancellationToken(canceled: true));
+        _desk.Await(_desk.Game.Get<ICloudSaveBackend>().LoadMetaAsync());
+        Assert.True(Meta.isUnproven);
+        _desk.Kill();
+
+        Assert.Equal(CloudSyncAction.Upload, _desk.Start());
+        Assert.Equal((20, false), (Meta.summary.apples, Meta.isUnproven));
+    }
+
     [Theory]
     [InlineData("Yes")]
     [InlineData("No")]
