@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Net;
 using Gloamvale.Server.Data;
 using Gloamvale.Server.Relays;
 
@@ -25,6 +26,8 @@ public sealed class ServerNode : IAsyncDisposable
         var ports = Ports.Take(settings);
         MakeFolder(settings.Data);
         NativeHeap.ReturnLargePieces();
+        if (settings is { Local: false, Database: null })
+            DiskReserve.Prepare(settings.Data);
 
         // Nobody reads the output of a server that a game has started.
         if (settings.Local)
@@ -72,6 +75,9 @@ public sealed class ServerNode : IAsyncDisposable
     private static void Configure(WebApplication app)
     {
         app.Use(AnswerWithoutDatabaseAsync);
+        if (app.Services.GetRequiredService<ServerSettings>() is { Listen: null, Proxies: "" })
+            app.Use((http, next) => RefuseAsync(http, next, StatusCodes.Status403Forbidden, IsFromWebPage(http.Request)));
+        app.Use((http, next) => RefuseAsync(http, next, StatusCodes.Status415UnsupportedMediaType, !Input.IsUtf8(http.Request)));
         app.UseForwardedHeaders();
         app.UseRouting();
         app.UseAuthentication();
@@ -84,9 +90,25 @@ public sealed class ServerNode : IAsyncDisposable
         });
         app.MapGet("/health/live", () => Results.Ok()).DisableRateLimiting();
         app.MapGet("/health/ready", async (Databases databases, RelayNode relays) =>
-            !relays.IsLeaving && await databases.AnswerAsync() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable)).DisableRateLimiting();
+            relays.IsOpen && await databases.AnswerAsync() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable)).DisableRateLimiting();
         Routes.Map(app);
     }
+
+    private static Task RefuseAsync(HttpContext http, RequestDelegate next, int status, bool refuses)
+    {
+        if (!refuses)
+            return next(http);
+        http.Response.StatusCode = status;
+        return Task.CompletedTask;
+    }
+
+    /// <summary>
+    /// A page that the player visits can make his browser ask this computer's server, also by a name of its own that leads here. Games name this
+    /// computer, and no origin.
+    /// </summary>
+    private static bool IsFromWebPage(HttpRequest request) =>
+        request.Headers.Origin.Count > 0 && request.Headers.Origin != $"http://{request.Host}"
+        || request.Host.Host != "localhost" && !(IPAddress.TryParse(request.Host.Host, out var address) && IPAddress.IsLoopback(address));
 
     /// <summary>The log has its line already.</summary>
     private static async Task AnswerWithoutDatabaseAsync(HttpContext http, RequestDelegate next)

@@ -63,6 +63,49 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
         }
     }
 
+    [Theory]
+    [InlineData("application/json; charset=bogus", 415)]
+    [InlineData("application/json; charset=utf-7", 415)]
+    [InlineData("application/json; charset=UTF-8", 200)]
+    [InlineData("application/json", 200)]
+    [InlineData("text/plain", 415)]
+    [InlineData("nonsense", 415)]
+    public async Task OnlyJsonInItsOwnLettersIsRead(string type, int status)
+    {
+        using var http = new HttpClient();
+        using var content = new StringContent(Calls[0].Body);
+        content.Headers.Remove("Content-Type");
+        content.Headers.TryAddWithoutValidation("Content-Type", type);
+
+        using var answer = await http.PostAsync($"http://127.0.0.1:{(await servers.On("SQLite")).Port}{OnlineApi.Root}sessions", content);
+
+        Assert.Equal(status, (int)answer.StatusCode);
+        Assert.DoesNotContain(servers.Log.Lines, line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1", null, true)]
+    [InlineData("localhost", null, true)]
+    [InlineData("[::1]", null, true)]
+    [InlineData("127.0.0.1", "http://127.0.0.1", true)]
+    [InlineData("127.0.0.1", "https://example.com", false)]
+    [InlineData("127.0.0.1", "null", false)]
+    [InlineData("example.com", null, false)]
+    [InlineData("example.com", "http://example.com", false)]
+    public async Task ThisComputersServerAnswersNoWebPage(string host, string? origin, bool answers)
+    {
+        using var folder = new TempFolder();
+        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path });
+        using var http = new HttpClient();
+        http.DefaultRequestHeaders.Host = host;
+        if (origin is not null)
+            http.DefaultRequestHeaders.Add("Origin", origin);
+
+        using var answer = await http.GetAsync($"http://127.0.0.1:{server.Port}/health/live");
+
+        Assert.Equal(answers, answer.IsSuccessStatusCode);
+    }
+
     [Theory, EachDatabase]
     public async Task NoSecretIsLogged(string database)
     {

@@ -178,6 +178,22 @@ public sealed class NodeTests
     }
 
     [Fact]
+    public async Task OnlyItsOwnerReadsTheDatabase_WhateverTheFolderWas()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        using var folder = new TempFolder();
+        File.WriteAllBytes(folder["server.db"], []);
+        const UnixFileMode Open = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.GroupRead | UnixFileMode.OtherRead;
+        File.SetUnixFileMode(folder["server.db"], Open);
+
+        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path });
+
+        Assert.All(Directory.GetFiles(folder.Path, "server.db*"), file =>
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
+    }
+
+    [Fact]
     public async Task OtherComputersKnowTheServerByItsFingerprint()
     {
         using var folder = new TempFolder();

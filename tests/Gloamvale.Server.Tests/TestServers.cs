@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Data.Common;
+using System.Net;
 using Dapper;
 using Gloamvale.Server.Relays;
 using Microsoft.Data.Sqlite;
@@ -21,7 +22,15 @@ public sealed class TestServers : IAsyncLifetime
 
     public Task<ServerNode> On(string database) => _nodes.GetOrAdd(database, _ => new(() => StartAsync(database))).Value;
 
-    public async Task<Player> PlayerOn(string database) => await Player.SignInAsync((await On(database)).Port);
+    public async Task<Player> PlayerOn(string database)
+    {
+        var player = await Player.SignInAsync((await On(database)).Port);
+
+        // After a leap of the clock the node is missed until it next says that it is there.
+        while (await player.TryAsync(HttpMethod.Get, "/health/ready") != HttpStatusCode.OK)
+            await Task.Delay(50);
+        return player;
+    }
 
     public async Task<Player[]> PlayersOn(string database, int count) => await Task.WhenAll(Enumerable.Range(0, count).Select(_ => PlayerOn(database)));
 

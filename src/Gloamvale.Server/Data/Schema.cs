@@ -15,11 +15,32 @@ internal static class Schema
     /// <returns>The connection string.</returns>
     public static string ApplyToFile(string path)
     {
+        MakePrivate(path);
         var address = new SqliteConnectionStringBuilder { DataSource = path, ForeignKeys = true }.ConnectionString;
         using (var connection = new SqliteConnection(address))
             connection.Execute("PRAGMA journal_mode = WAL");
         Apply(DeployChanges.To.SqliteDatabase(address));
         return address;
+    }
+
+    /// <summary>Its folder may have been there before, and open to everybody. New files beside it get its rights.</summary>
+    private static void MakePrivate(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        File.Open(path, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = OwnerOnly }).Dispose();
+        foreach (var file in new[] { path, path + "-wal", path + "-shm" }.Where(File.Exists))
+        {
+            try
+            {
+                File.SetUnixFileMode(file, OwnerOnly);
+            }
+            catch (UnauthorizedAccessException)
+            {
+                // Some disks know no rights.
+            }
+        }
     }
 
     public static void ApplyToPostgres(string address)

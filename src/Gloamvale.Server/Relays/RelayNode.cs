@@ -20,6 +20,7 @@ public sealed class RelayNode(
     private static readonly TimeSpan Notice = TimeSpan.FromSeconds(10);
 
     private readonly DateTimeOffset _began = time.GetUtcNow();
+    private DateTimeOffset _told;
 
     public TimeSpan Age => time.GetUtcNow() - _began;
 
@@ -27,6 +28,9 @@ public sealed class RelayNode(
 
     /// <summary>It serves whoever is here, and takes nobody new.</summary>
     public bool IsLeaving { get; private set; }
+
+    /// <summary>It isn't while it can't tell the others, say because the disk is full.</summary>
+    public bool IsOpen => !IsLeaving && time.GetUtcNow() - _told < Life;
 
     public override async Task StartAsync(CancellationToken cancellation)
     {
@@ -102,18 +106,22 @@ public sealed class RelayNode(
     private string EndpointOf(RelaySocket socket) =>
         $"{settings.RelayAddress ?? (settings.Listen is null ? $"{IPAddress.Loopback}" : "")}:{socket.Port}";
 
-    private Task TellAsync() => databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
-        """
-        INSERT INTO Nodes (Endpoint, Region, Load, Seen) VALUES (@Endpoint, @Region, @Load, @Seen)
-        ON CONFLICT (Endpoint) DO UPDATE SET Region = @Region, Load = @Load, Seen = @Seen
-        """,
-        sockets.Select(socket => new
-        {
-            Endpoint = EndpointOf(socket),
-            settings.Region,
-            Load = socket.Switch!.LineCount,
-            Seen = time.GetUtcNow().ToUnixTimeMilliseconds(),
-        })));
+    private async Task TellAsync()
+    {
+        await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
+            """
+            INSERT INTO Nodes (Endpoint, Region, Load, Seen) VALUES (@Endpoint, @Region, @Load, @Seen)
+            ON CONFLICT (Endpoint) DO UPDATE SET Region = @Region, Load = @Load, Seen = @Seen
+            """,
+            sockets.Select(socket => new
+            {
+                Endpoint = EndpointOf(socket),
+                settings.Region,
+                Load = socket.Switch!.LineCount,
+                Seen = time.GetUtcNow().ToUnixTimeMilliseconds(),
+            })));
+        _told = time.GetUtcNow();
+    }
 
     private async Task LeaveAsync()
     {

@@ -39,6 +39,9 @@ public sealed record PvPLobbyInfo
 
     public IReadOnlyDictionary<string, string> Data { get; init; } = new Dictionary<string, string>();
 
+    /// <summary>Its host has written it. Whatever is no number of a battle isn't shown.</summary>
+    public string Number => Get(LobbyKeys.Number) is { Length: <= 3 } number && number.All(char.IsAsciiDigit) ? number : "";
+
     public bool IsFull => PlayerCount >= MaxPlayers;
 
     /// <summary>Null when this version doesn't know such a battle.</summary>

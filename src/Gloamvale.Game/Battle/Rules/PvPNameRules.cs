@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Globalization;
 using System.Text;
 
 namespace Gloamvale.Game.Battle.Rules;
@@ -9,7 +10,10 @@ public static class PvPNameRules
     private const int EnoughCharacters = 20;
     private const int MostBytes = 61;
 
-    /// <summary>Without control characters and broken pairs, with single spaces between words, and cut to length.</summary>
+    /// <summary>Letters by their category, of which nothing is seen.</summary>
+    private static readonly SearchValues<char> Blanks = SearchValues.Create("\u034F\u115F\u1160\u2800\u3164\uFFA0");
+
+    /// <summary>Without control characters, changes of direction, invisible letters and broken pairs, with single spaces between words, and cut to length.</summary>
     public static string Clean(string? name)
     {
         var clean = new StringBuilder();
@@ -23,7 +27,7 @@ public static class PvPNameRules
                 space = characters > 0 ? " " : "";
                 continue;
             }
-            if (!isWhole || Rune.IsControl(rune))
+            if (!isWhole || Rune.IsControl(rune) || IsInvisible(rune))
                 continue;
 
             bytes += space.Length + rune.Utf8SequenceLength;
@@ -36,4 +40,7 @@ public static class PvPNameRules
         }
         return clean.ToString();
     }
+
+    private static bool IsInvisible(Rune rune) =>
+        Rune.GetUnicodeCategory(rune) == UnicodeCategory.Format || (rune.IsBmp && Blanks.Contains((char)rune.Value));
 }

@@ -52,6 +52,7 @@ public sealed class ConnectionPayloadTests
     [InlineData("abcdefghijklmnopqrs tuv", "abcdefghijklmnopqrs t")]
     [InlineData("🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎", "🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎🍎")]
     [InlineData("漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢", "漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢漢")]
+    [InlineData("\u202Eevil\u202C \u200Bm\u00ADe\u3164", "evil me")]
     [InlineData(null, "")]
     public void ANicknameIsMadeFitToBeShown(string? name, string clean) => Assert.Equal(clean, PvPNameRules.Clean(name));
 

@@ -45,7 +45,7 @@ public sealed class PvPBattleRow
         var (red, green) = PvPBattleRules.Teams(lobby);
         (LobbyId, Button.Shown, _chosenMark.Shown) = (lobby.Id, true, isChosen);
         _lock.Opacity = lobby.HasPassword ? 1 : 0;
-        _number.Text = lobby.Get(LobbyKeys.Number) ?? "";
+        _number.Text = lobby.Number;
         (_map.Text, _mode.Text) = (texts.MapNameOf(settings.Map), texts.ModeName(settings.Mode));
         (_red.Text, _green.Text) = (texts.RedTeam(red, settings.TeamSize), texts.GreenTeam(green, settings.TeamSize));
     }
