@@ -55,6 +55,14 @@ public sealed class LobbyRulesTests
     public void AJoinCodeIsSixLettersAndDigits(string typed, string? expected) =>
         Assert.Equal((expected is not null, expected), (PvPJoinCode.TryNormalize(typed, out var code), code));
 
+    [Theory]
+    [InlineData("512", "512")]
+    [InlineData("<color=red>BUY</color>", "")]
+    [InlineData("51234", "")]
+    [InlineData(null, "")]
+    public void OnlyANumberIsShownAsABattlesNumber(string? written, string shown) =>
+        Assert.Equal(shown, new PvPLobbyInfo { Data = written is null ? new Dictionary<string, string>() : new Dictionary<string, string> { [LobbyKeys.Number] = written } }.Number);
+
     [Fact]
     public void ALobbyThatThisVersionDoesNotKnowSaysSoInTheLog()
     {
