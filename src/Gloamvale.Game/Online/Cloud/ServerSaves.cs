@@ -32,16 +32,20 @@ public sealed class ServerSaves(
         settings.Flush();
     }
 
-    /// <summary>Deletes what this device has put there last. Anything else may be another device's only copy, and is only sealed.</summary>
+    /// <summary>
+    /// Deletes what this device has put there last. Anything else may be another device's only copy, and is only sealed. When the server
+    /// can't be reached, the next start makes up for it.
+    /// </summary>
     public async Task LeaveAsync()
     {
-        await services.EnsureSignedInAsync();
-        var there = await server.LoadMetaAsync();
-        var isOurs = there?.snapshotHash == states.Load(account.PlayerId).lastSyncedHash && !holders.Troubles.HasLostRecord;
-        if (there is not null && isOurs)
-            await server.DeleteAllAsync();
-        log.Info($"CloudSave: the server keeps no saves of this device any more (deleted: {isOurs})");
-        Array.ForEach(AccountsIn(settings), states.Delete);
+        try
+        {
+            await CleanUpAsync();
+        }
+        catch (Exception error)
+        {
+            log.Warning($"CloudSave: the server may still have saves of this device: {error.Message}");
+        }
     }
 
     private static bool HasServer(StoredSettings settings) => settings.GetString(ServiceAddresses.OnlineKey) != "";
@@ -58,4 +62,15 @@ public sealed class ServerSaves(
         "1" or "true" => true,
         _ => false,
     };
+
+    private async Task CleanUpAsync()
+    {
+        await services.EnsureSignedInAsync();
+        var there = await server.LoadMetaAsync();
+        var isOurs = there?.snapshotHash == states.Load(account.PlayerId).lastSyncedHash && !holders.Troubles.HasLostRecord;
+        if (there is not null && isOurs)
+            await server.DeleteAllAsync();
+        log.Info($"CloudSave: the server keeps no saves of this device any more (deleted: {isOurs})");
+        Array.ForEach(AccountsIn(settings), states.Delete);
+    }
 }

@@ -172,6 +172,25 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     }
 
     [Fact]
+    public void WhatAServerThatIsDownStillHoldsIsDeletedWhenItIsBack()
+    {
+        _desk.Start();
+        _desk.Quit();
+        using (var road = new Road(_desk.Folder, runtime => runtime.Settings.Delete(ServerSaves.Setting)))
+        {
+            road.Click("Accept").Await("A copy on the server?");
+            server.Kill();
+            road.Click("No");
+            road.Test.UntilOutside(() => road.Test.Logged(LogKind.Warning).Any(line => line.Contains("may still have saves")));
+        }
+
+        server.StartAgain();
+        using var next = new Road(_desk.Folder);
+        next.Await("Play");
+        next.Test.UntilOutside(() => Cloud.Open is null);
+    }
+
+    [Fact]
     public void OfTwoDevicesThatFillAnEmptyCloudAtOnceOneWinsAndTheOtherAsks()
     {
         _laptop.Start(new CancellationToken(canceled: true));
