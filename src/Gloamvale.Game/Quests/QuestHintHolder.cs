@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
@@ -19,6 +20,13 @@ public struct QuestHints
 
     public readonly HintParameters GetParameters(TaskId taskId, int hintId) =>
         Array.Find(hintParameters ?? [], entry => entry.taskId == taskId && entry.hintId == hintId);
+}
+
+public static class HintTexts
+{
+    /// <summary>A hint's text, with the terms that belong into its gaps.</summary>
+    public static string FormatHint(this TextTables texts, string term, object[]? parameters) =>
+        texts.Format(term, [.. (parameters ?? []).Select(value => value is string name && texts.Has(name) ? texts.Get(name) : value)]);
 }
 
 /// <summary>Bought hints, and what is filled into their texts. A new game forgets both.</summary>

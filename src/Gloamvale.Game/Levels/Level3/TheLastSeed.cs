@@ -18,7 +18,7 @@ namespace Gloamvale.Game.Levels.Level3;
 public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, NpcType.Neighbor, level: 3)
 {
     private static Step HintAtMissingCells => new SetHintParametersNode(
-        [new TranslateNode { Term = Service<EnergyCellModel>().Ask(static cells => cells.HintAtMissing) }.Text])
+        [Service<EnergyCellModel>().Ask(static cells => cells.HintAtMissing)])
     { HintId = 0 };
 
     private static Step SheIsFound => new OpenQuestCompletedPopupNode

@@ -181,7 +181,8 @@ public sealed class RemoveHelpArrowTargetNode : ActionNode
     protected override void Run(ref Flow flow) => _arrows.RemoveQuestArrowHint(flow.GetQuestId(), TaskId.Read());
 }
 
-public sealed class SetHintParametersNode(IReadOnlyList<Value<string>> parameters) : FlowNode, IFlowTarget
+/// <param name="parameters">Terms: the hint is read in whatever language is current then.</param>
+public sealed class SetHintParametersNode(IReadOnlyList<Value<string>> parameters) : FlowNode, IFlowTarget, ICheckedNode
 {
     [Inject] private readonly QuestHintHolder _hints = null!;
 
@@ -190,6 +191,8 @@ public sealed class SetHintParametersNode(IReadOnlyList<Value<string>> parameter
 
     public FlowInput In => FlowIn(flow => _hints.SetParameters(
         flow.GetQuestId(), new HintParameters(flow.GetTaskId(), HintId.Read(), [.. parameters.Select(parameter => parameter.Read())])));
+
+    public IEnumerable<string> MistakesIn(Scene scene) => parameters.SelectMany(parameter => scene.MissingTerms(parameter.TypedIn()));
 
     protected override void RegisterPorts()
     {

@@ -81,7 +81,7 @@ public sealed class TaskBuilder(TaskId id)
 
     /// <summary>Fills <c>{0}</c> of <c>_HINT1</c>, <c>_HINT2</c> … with the text of a term.</summary>
     public TaskBuilder FillHint(int number, Value<string> term) =>
-        Meanwhile(new SetHintParametersNode([new TranslateNode { Term = term }.Text]) { HintId = number - 1 });
+        Meanwhile(new SetHintParametersNode([term]) { HintId = number - 1 });
 
     /// <summary>Before the task, and again at every load until the quest is completed.</summary>
     public TaskBuilder Spawns(params Value<SpawnType>[] groups) => Prepares([.. groups.Select(QuestScript.Spawn)]);

@@ -88,7 +88,7 @@ public sealed class DetectiveQuestPanel(
     private void ReloadHints()
     {
         var texts = Hints.Take(Bought).Select((hint, index) =>
-            view.Runtime.Texts.Format(hint.body, hints.ParametersOf(quest, _currentTaskId, hint, index) ?? []));
+            view.Runtime.Texts.FormatHint(hint.body, hints.ParametersOf(quest, _currentTaskId, hint, index)));
         var next = Hints.Skip(Bought).Where(hint => hint.AppliesTo(difficulty.GetCurrentDifficultyMode)).Take(1).ToList();
         var takesApples = configs.QuestsConfigs.hintForApplesEnabled && next.Exists(hint => hint.Has(HintAttribute.Apples));
         view.Hints!.Show(texts, hasNext: next.Count > 0, takesApples ? Price : null);

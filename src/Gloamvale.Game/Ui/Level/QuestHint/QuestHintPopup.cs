@@ -89,7 +89,7 @@ public sealed class QuestHintPopup(
         var cells = news.Current.id == TaskId.Neighbor_Quest3_Task4 ? energyCells : null;
         cells?.ShowHighlightEnergyCells();
         if (cells is null && reminder.PurchaseNextHint() is { } term)
-            ConcreteView.ShowHint(Runtime.Texts.Format(term, reminder.GetHintParameters() ?? []));
+            ConcreteView.ShowHint(Runtime.Texts.FormatHint(term, reminder.GetHintParameters()));
         else
             Close();
     }
