@@ -38,9 +38,9 @@ public sealed class VexelPassDailyBonus(
             hasEnded = true;
             var telling = Tell("PASS_EVENT_OVER_TITLE", ended.eventOverTextKey!, "PASS_EVENT_OVER_BUTTON");
             pass.GiveEndedPassRewards();
+            var showing = show?.Show([.. ended.freeRewards ?? [], .. ended.goldenRewards ?? []]) ?? Task.CompletedTask;
             await telling;
-            if (show is not null)
-                await show.Show([.. ended.freeRewards ?? [], .. ended.goldenRewards ?? []]);
+            await showing;
             await pass.ShowPassOverInterstitial();
         }
 

@@ -60,6 +60,17 @@ public sealed class SkinBoxLoader(
         await Scheduler.Until(IsStageFree, scene.Token);
     }
 
+    /// <summary>What belongs to the window before goes first.</summary>
+    private async Task UntilNothingElseFollows()
+    {
+        do
+        {
+            await Scheduler.Until(IsStageFree, scene.Token);
+            await Scheduler.NextFrame(scene.Token);
+        }
+        while (!IsStageFree());
+    }
+
     private bool IsPlayerFree() =>
         !windows.IsCovered || windows.GetTopWindow()!.Type is WindowType.Shop || windows.IsOpen(WindowType.SkinsCatalog);
 
@@ -79,7 +90,7 @@ public sealed class SkinBoxLoader(
             while (_hasMore)
             {
                 _hasMore = false;
-                await Scheduler.Until(IsStageFree, scene.Token);
+                await UntilNothingElseFollows();
                 while (skins.NextSkinFromBox() is { } skin)
                     await Show(skin, skins.IsSpare(skin) ? WindowType.SkinOhNoPanel : WindowType.OpeningSkinBoxPanel);
 

@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Rewards.Panels;
 using Gloamvale.Tests.Game.Store;
 using static Gloamvale.Game.Rewards.SeasonPass.VexelPassRewardStatus;
 
@@ -181,6 +182,30 @@ public sealed class VexelPassManagerTests
         season.Game.Test.Click("OK");
         season.Game.Test.Step(2);
         Assert.Equal((100, false), (season.Game.Apples(), season.Pass.CanGiveDailyGoldenAppleBonus()));
+    }
+
+    [Fact]
+    public void WhatAnEndedSeasonOwesIsPaidWithTheNewsAndShownAfterIt()
+    {
+        using var season = new SeasonGame();
+        season.Visit(Day, scene => scene.Container.Bind<PrizeShow>().AndInterfaces());
+        season.Save.endedPasses =
+        [
+            new()
+            {
+                passStartDate = "01.09.2026",
+                eventOverTextKey = "WINTER_2027_PASS_EVENT_OVER_TEXT",
+                freeRewards = [new() { id = PayoutId.GoldenApple, count = 30 }, new() { id = PayoutId.GoldenApple, count = 20 }],
+            },
+        ];
+
+        season.Game.Get<VexelPassDailyBonus>().TryCompletePass();
+        season.Game.Test.Run(0.5f);
+        Assert.Equal((50, "AlertPopup"), (season.Game.Apples(), season.Game.ShownWindows()));
+        season.Game.Windows().CloseWindow(WindowType.AlertPopup);
+        season.Game.Test.Run(2);
+        Assert.Equal((50, "SimpleRewardPanel"), (season.Game.Apples(), season.Game.ShownWindows()));
+        Assert.Contains("×50", season.Game.Test.Texts());
     }
 
     private static string ThreeSteps() => SeasonGame.Text(new()

@@ -11,6 +11,8 @@ public sealed class PrizeShow(IWindowHandler windows, StoreSpriteHolder sprites,
     private const int MostAtOnce = 10;
     private const int AutoCloseMilliseconds = 8000;
 
+    private static readonly WindowType[] GoFirst = [WindowType.AlertPopup, WindowType.OpeningSkinBoxPanel];
+
     public async Task Show(IEnumerable<ProductPayout> prizes)
     {
         var rewards = new List<SimpleRewardItem>();
@@ -23,8 +25,7 @@ public sealed class PrizeShow(IWindowHandler windows, StoreSpriteHolder sprites,
     {
         foreach (var page in rewards.Chunk(MostAtOnce))
         {
-            await scene.Runtime.Scheduler.While(
-                () => windows.IsSceneCovered() || windows.IsAskedFor(WindowType.OpeningSkinBoxPanel), scene.Token);
+            await scene.Runtime.Scheduler.While(() => windows.IsSceneCovered() || Array.Exists(GoFirst, windows.IsAskedFor), scene.Token);
             windows.OpenWindow(WindowType.SimpleRewardPanel, new SimpleRewardPanelData(page, null, AutoCloseMilliseconds));
             await scene.Runtime.Scheduler.While(
                 () => windows.IsOpen(WindowType.SimpleRewardPanel) || windows.IsAskedFor(WindowType.SimpleRewardPanel), scene.Token);
