@@ -34,8 +34,8 @@ public interface IShopCounter
 
 /// <summary>Shows one of the record's shops, and holds the game meanwhile. The items do the buying themselves.</summary>
 public sealed class Shop(
-    ShopView view, IWindowHandler windows, IStoreProvider store, ShopsConfigHolder shops, ShopShelves shelves, IApplesHolder apples,
-    GemsHolder gems, UiCoinsUpdater coins, InternetCheckerController internet, AnalyticProvider analytics, TimeManager time,
+    ShopView view, IWindowHandler windows, IStoreProvider store, ShopsConfigHolder shops, ShopShelves shelves, GemsHolder gems,
+    UiCoinsUpdater coins, InternetCheckerController internet, AnalyticProvider analytics, TimeManager time,
     GlobalDataHolder global) : Controller<ShopView>(view, windows), IShopBtnClick, IShopPageBtnClick, IShopCounter
 {
     private ShopConfig _shop = new();
@@ -83,24 +83,19 @@ public sealed class Shop(
 
     public void Rebuild() => BuildProducts(Token).Forget(Runtime.Log);
 
-    public void FlyApples(int gained, Element from)
-    {
-        var (balance, start) = (apples.GetGoldenApplesCount(), from.ScreenRect.Center);
-        coins.Start(balance - gained, balance, ConcreteView.SetAppleCount, ConcreteView.AppleCoin, start, ConcreteView.Transform);
-    }
+    public void FlyApples(int gained, Element from) =>
+        ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform, from.ScreenRect.Center, gained);
 
     private void Follow(bool isFollowing)
     {
         if (isFollowing)
         {
-            apples.OnApplesReduce += ShowBalance;
             gems.GemsReduceEvent += ShowBalance;
             internet.OnNoInternetTimeOutEvent += Close;
             store.NotEnoughApples += OnNotEnoughApples;
             return;
         }
 
-        apples.OnApplesReduce -= ShowBalance;
         gems.GemsReduceEvent -= ShowBalance;
         internet.OnNoInternetTimeOutEvent -= Close;
         store.NotEnoughApples -= OnNotEnoughApples;
@@ -149,7 +144,7 @@ public sealed class Shop(
 
     private void ShowBalance(int change = 0)
     {
-        ConcreteView.SetAppleCount(apples.GetGoldenApplesCount());
+        ConcreteView.Purse.Count();
         ConcreteView.SetGemCount(gems.GemsCount);
     }
 

@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 using SkiaSharp;
 
@@ -22,14 +23,13 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
 
     private Label _name = null!;
     private Element _purse = null!;
-    private Label _apples = null!;
     private Element _gemPurse = null!;
     private Label _gems = null!;
     private Element _restoreRoot = null!;
 
     public ShopPages Pages { get; private set; } = null!;
 
-    public Element AppleCoin { get; private set; } = null!;
+    public Purse Purse { get; private set; } = null!;
 
     public override async Task Initialize()
     {
@@ -41,8 +41,6 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
 
     public void SetShopName(string shopName) =>
         _name.Term = Runtime.Texts.Has("SHOP_NAME_" + shopName) ? "SHOP_NAME_" + shopName : "SHOP_PAGE_MAIN";
-
-    public void SetAppleCount(int count) => _apples.Text = $"{count}";
 
     public void SetGemCount(int count) => _gems.Text = $"{count}";
 
@@ -76,7 +74,7 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
         var purse = bar.AddPlateButton("Purse");
         OnClick(purse, () => this.Event1(ShopBtn.ApplesBalance));
         _purse = purse;
-        (AppleCoin, _apples) = purse.AddAppleCount();
+        Purse = purse.AddPurse(awaitsGains: true);
 
         var area = root.AddScrollArea("Shelves", horizontal: true).Filling(new Insets(0, BarHeight + 22, 0, 46));
         area.Padding = new Insets(Margin, 14, Margin, 34);

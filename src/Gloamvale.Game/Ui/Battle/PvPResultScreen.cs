@@ -93,17 +93,14 @@ public sealed class PvPResultScreen : Component, IUpdate
         if (grant.Amount < 1)
             return;
 
-        var (icon, count) = _canvas.AddHudPlate("Purse").At(Anchor.TopRight, -36, 36).AddAppleCount();
-        var balance = _apples.GetGoldenApplesCount();
-        Show(balance - grant.Amount);
+        var purse = _canvas.AddHudPlate("Purse").At(Anchor.TopRight, -36, 36).AddPurse(awaitsGains: true);
+        purse.Show(_apples.GetGoldenApplesCount() - grant.Amount);
         FlyIn().Forget(Log);
-
-        void Show(int apples) => count.Text = apples.ToString(CultureInfo.InvariantCulture);
 
         async Task FlyIn()
         {
             await Runtime.Scheduler.Delay(SecondsBeforeApples, TimeKind.Unscaled, Token);
-            _coins.Start(balance - grant.Amount, balance, Show, icon, line.ScreenRect.Center, root: _canvas);
+            purse.FlyIn(_coins, _canvas, line.ScreenRect.Center, grant.Amount);
         }
     }
 }

@@ -31,10 +31,6 @@ public static class SkinPanels
     public static Button AddPlateButton(this Element parent, string name) =>
         parent.AddControl<Button>(name, SkinArt.HudPlate, growth: 0.04f).LaidOut(new Row(14)).Padded(new Insets(26, 14));
 
-    /// <summary>What a plate with the player's apples has on it. Those that he gets fly to the first.</summary>
-    public static (Element Apple, Label Count) AddAppleCount(this Element plate) =>
-        (plate.AddIcon(Icons.Apple, 60), plate.AddHudText().With(label => (label.FontSize, label.Wraps, label.MinSize) = (46, false, new(80, 0))));
-
     public static Image AddIcon(this Element parent, Artwork icon, float size = 48, Color? color = null) =>
         parent.AddImage("Icon", icon, color).Sized(size, size).With(image => image.KeepsAspect = true);
 

@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Town;
@@ -112,7 +113,7 @@ public sealed class CitySkinBundleBillView : ViewUi<CitySkinBundleBillController
     protected override void Build(Element root)
     {
         root.AddTint();
-        root.Add<Purse>("Purse");
+        root.AddHudPlate("Purse").At(Anchor.TopRight, -44, 48).AddPurse();
         var paper = root.AddImage("Bill", TownArt.TillPaper).At(Anchor.Center).Sized(860).LaidOut(new Column(20)).Padded(new Insets(60, 56));
         _name = paper.AddInkHeading(size: 52).Aligned(Anchor.Center);
         _count = paper.AddInk(size: 30).Aligned(Anchor.Center);

@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Town;
@@ -102,7 +103,7 @@ public sealed class CitySkinSelectElementView : ViewUi<CitySkinSelectElementCont
     protected override void Build(Element root)
     {
         Panel = root.Add<SidePanel>("Panel");
-        root.Add<Purse>("Purse");
+        root.AddHudPlate("Purse").At(Anchor.TopRight, -44, 48).AddPurse();
         _looks = Panel.Body.AddScrollArea("Looks").Sized(SidePanel.CardWidth).Growing();
         ProductRoot = _looks.Content!;
         OnClick(Panel.CloseButton, this.Event1);

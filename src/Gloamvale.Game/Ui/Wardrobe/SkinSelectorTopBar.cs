@@ -5,6 +5,7 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 using SkiaSharp;
 
@@ -12,15 +13,13 @@ namespace Gloamvale.Game.Ui.Wardrobe;
 
 /// <summary>The open wardrobe: a rail with a tab for each man, and the selector of whichever hangs in front.</summary>
 public sealed class SkinSelectorTopBar(
-    SkinSelectorTopBarView view, IWindowHandler windows, IWindowControllerFactory sceneWindows, IApplesHolder apples, AnalyticProvider analytics)
+    SkinSelectorTopBarView view, IWindowHandler windows, IWindowControllerFactory sceneWindows, AnalyticProvider analytics)
     : Controller<SkinSelectorTopBarView>(view, windows), SkinSelectorTopBarView.IBtnClick
 {
     private SkinSelectorTopBarPopupData _data;
 
     public override void Open(object? openData)
     {
-        apples.OnApplesChange += ShowBalance;
-        ShowBalance();
         ConcreteView.ShowHouses(sceneWindows.Contains(WindowType.HouseSkin));
         _data = openData is SkinSelectorTopBarPopupData data ? data : new(SelectSkinTab.NeighbourSkin, NpcType.Neighbor);
         SetActiveTab(_data.StartTab, _data.NpcType);
@@ -28,7 +27,6 @@ public sealed class SkinSelectorTopBar(
 
     public override void OnClose()
     {
-        apples.OnApplesChange -= ShowBalance;
         CloseSelectors();
         Runtime.Drawing.WantsCleaning = true;
         Runtime.Log.Raise(_data.OnClose);
@@ -57,8 +55,6 @@ public sealed class SkinSelectorTopBar(
                 break;
         }
     }
-
-    private void ShowBalance() => ConcreteView.SetBalance(apples.GetGoldenApplesCount());
 
     private void Choose(SelectSkinTab tab, NpcType man)
     {
@@ -97,7 +93,6 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
     private static readonly Artwork ChosenTag = TagIn(SkinColors.Amber);
 
     private readonly Dictionary<SelectSkinTab, (Button Button, Label Title)> _tabs = [];
-    private Label _balance = null!;
     private Camera? _covered;
 
     public enum BtnType
@@ -112,8 +107,6 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
     public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
     public SelectSkinTab SelectedTab { get; private set; }
-
-    public void SetBalance(int apples) => _balance.Text = $"{apples}";
 
     public void ShowHouses(bool isShown) => _tabs[SelectSkinTab.HouseSkin].Button.Shown = isShown;
 
@@ -158,7 +151,7 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
         AddTab(SelectSkinTab.PolicemanSkin, BtnType.PolicemanSkin, WardrobeIcons.Helmet);
 
         var purse = root.AddPlateButton("Purse").At(Anchor.TopRight, -Margin, 48);
-        _balance = purse.AddAppleCount().Count;
+        purse.AddPurse();
         OnClick(purse, () => this.Event1(BtnType.Balance));
 
         void AddTab(SelectSkinTab tab, BtnType type, Artwork icon)

@@ -7,13 +7,14 @@ using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Wardrobe;
 
 /// <summary>The costumes of both men on a drum, beside an endless list of their names.</summary>
 public sealed class SkinsCatalog(
-    SkinsCatalogView view, IWindowHandler windows, SelectSkinDataProvider provider, SkinsController skins, SkinsPool pool, IApplesHolder apples)
+    SkinsCatalogView view, IWindowHandler windows, SelectSkinDataProvider provider, SkinsController skins, SkinsPool pool)
     : WardrobePage<SkinsCatalogView>(view, windows), SkinsCatalogView.IBtnClick
 {
     private static readonly NpcType[] Men = [NpcType.Neighbor, NpcType.Policeman];
@@ -23,9 +24,7 @@ public sealed class SkinsCatalog(
     public override void Open(object? openData)
     {
         _entries = ReadEntries();
-        apples.OnApplesChange += ShowBalance;
         skins.OnSkinUnlocked += OnSkinUnlocked;
-        ShowBalance();
         ConcreteView.ShowOwnBar(!WindowHandler.IsOpen(WindowType.SkinSelectorTopBar));
         var man = openData is NpcType.Policeman ? NpcType.Policeman : NpcType.Neighbor;
         ConcreteView.Build(_entries, Math.Max(0, _entries.FindIndex(entry => entry.Id == skins.GetSelectedSkin(man).Id))).Forget(Runtime.Log);
@@ -33,7 +32,6 @@ public sealed class SkinsCatalog(
 
     public override void OnClose()
     {
-        apples.OnApplesChange -= ShowBalance;
         skins.OnSkinUnlocked -= OnSkinUnlocked;
         pool.LetGoOfIdle();
     }
@@ -76,8 +74,6 @@ public sealed class SkinsCatalog(
             Refresh();
     });
 
-    private void ShowBalance() => ConcreteView.SetAppleCount(apples.GetGoldenApplesCount());
-
     private void OnSkinUnlocked(Skins.Skin skin) => Refresh();
 
     /// <summary>The list keeps its order, whatever has become of its entries.</summary>
@@ -105,7 +101,6 @@ public sealed class SkinsCatalogView : ViewUi<SkinsCatalog, SkinsCatalogView.IBt
     private SkinsCatalogVisualizer? _drum;
     private Image _stage = null!;
     private Label _description = null!;
-    private Label _apples = null!;
     private Element _ownBar = null!;
 
     /// <summary>The first six begin with the left slot.</summary>
@@ -133,8 +128,6 @@ public sealed class SkinsCatalogView : ViewUi<SkinsCatalog, SkinsCatalogView.IBt
 
     /// <summary>Below the wardrobe's rail it needs none.</summary>
     public void ShowOwnBar(bool isShown) => _ownBar.Shown = isShown;
-
-    public void SetAppleCount(int count) => _apples.Text = $"{count}";
 
     public async Task Build(IReadOnlyList<SelectSkinData> entries, int current)
     {
@@ -205,7 +198,7 @@ public sealed class SkinsCatalogView : ViewUi<SkinsCatalog, SkinsCatalogView.IBt
         _ownBar.AddImage("Backdrop", color: SkinColors.Ink).Filling();
         OnClick(_ownBar.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88).At(Anchor.Left, 44), () => this.Event1(BtnType.Close));
         var purse = _ownBar.AddPlateButton("Apples").At(Anchor.Right, -44);
-        _apples = purse.AddAppleCount().Count;
+        purse.AddPurse();
         OnClick(purse, () => this.Event1(BtnType.Apple));
 
         void AddShift(BtnType type, Artwork icon, Vector2 corner, float y)

@@ -31,10 +31,9 @@ public sealed class MainMenuTopBar(
 
     public override void Open(object? openData)
     {
-        ShowBalance();
+        ConcreteView.Purse.Count();
         _isGiftDue = !global.Data.firstEntryRewardReceived;
         apples.OnApplesAdd += OnApplesAdd;
-        apples.OnApplesReduce += ShowBalance;
         ConcreteView.RateUs.Shown = links.Has(SocialNetworks.Store);
         _rateBlocker = ConcreteView.RateUs.Shown ? disablers.Create(ConcreteView.RateUs, ConcreteView.RateUs, scale: 1.5f) : null;
     }
@@ -42,7 +41,6 @@ public sealed class MainMenuTopBar(
     public override void OnClose()
     {
         apples.OnApplesAdd -= OnApplesAdd;
-        apples.OnApplesReduce -= ShowBalance;
         _rateBlocker?.Dispose();
     }
 
@@ -65,8 +63,6 @@ public sealed class MainMenuTopBar(
         }
     }
 
-    private void ShowBalance(int change = 0) => ConcreteView.SetApples(apples.GetGoldenApplesCount());
-
     private void OnApplesAdd(int amount) => FlyIn(amount, Token).Forget(Runtime.Log);
 
     private async Task FlyIn(int amount, CancellationToken token)
@@ -82,14 +78,13 @@ public sealed class MainMenuTopBar(
         }
         while (!IsInSight);
 
-        var balance = apples.GetGoldenApplesCount();
-        if (coins.HasShownElsewhere(balance, ConcreteView.AppleIcon))
+        if (coins.HasShownElsewhere(apples.GetGoldenApplesCount(), ConcreteView.Purse.Apple))
         {
-            ShowBalance();
+            ConcreteView.Purse.Count();
             return;
         }
 
-        coins.Start(Math.Max(0, balance - amount), balance, ConcreteView.SetApples, ConcreteView.AppleIcon, root: ConcreteView.Transform);
+        ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform, gained: amount);
         if (isGift)
             ConcreteView.ShowGift(amount);
     }
@@ -101,7 +96,6 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
     // The apples cross the place of the gift's words.
     private const float FlightSeconds = 1.8f;
 
-    private Label _apples = null!;
     private Element _gift = null!;
     private Label _giftTitle = null!;
 
@@ -116,11 +110,9 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
 
     public override WindowCanvasConfig CanvasConfig => MenuLayout.SideBar;
 
-    public Element AppleIcon { get; private set; } = null!;
+    public Purse Purse { get; private set; } = null!;
 
     public Button RateUs { get; private set; } = null!;
-
-    public void SetApples(int count) => _apples.Text = $"{count}";
 
     /// <summary>Says what the first apples are. It stays until he leaves the menu.</summary>
     public void ShowGift(int count)
@@ -137,7 +129,7 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
         OnClick(RateUs, () => this.Event1(BtnType.RateUs));
 
         var purse = row.AddPlateButton("Apples");
-        (AppleIcon, _apples) = purse.AddAppleCount();
+        Purse = purse.AddPurse(awaitsGains: true);
         OnClick(purse, () => this.Event1(BtnType.Shop));
         OnClick(row.AddButton("Settings", "MENU_SETTINGS", ButtonKind.Secondary, Icons.Gear), () => this.Event1(BtnType.Settings));
 

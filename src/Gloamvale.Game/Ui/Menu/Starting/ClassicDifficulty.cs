@@ -8,6 +8,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Menu.Starting;
@@ -24,7 +25,6 @@ public sealed class Difficulty(
     StoryStart story,
     AnalyticProvider analytics,
     DifficultyDataHolder tuning,
-    IApplesHolder apples,
     GlobalDataHolder global) : DifficultyBase<DifficultyView>(view, windows, story, analytics), ITutorialToggleClick
 {
     public override void Open(object? openData)
@@ -34,16 +34,10 @@ public sealed class Difficulty(
 
         // Here the player says himself whether he wants the first night.
         global.Data.isFirstLaunch = false;
-        UpdateApplesCount();
-        apples.OnApplesChange += UpdateApplesCount;
         WindowHandler.OpenWindow(WindowType.SkinSwipe);
     }
 
-    public override void OnClose()
-    {
-        apples.OnApplesChange -= UpdateApplesCount;
-        WindowHandler.CloseWindow(WindowType.SkinSwipe);
-    }
+    public override void OnClose() => WindowHandler.CloseWindow(WindowType.SkinSwipe);
 
     public override void OnEvent(DifficultyBtn btnType)
     {
@@ -90,8 +84,6 @@ public sealed class Difficulty(
         var next = Story.NextLevel;
         Story.Continue(!global.Data.isTutorialActive && Runtime.Scenes.Has(next) ? next : Scenes.Level1);
     }
-
-    private void UpdateApplesCount() => ConcreteView.SetAppleCount(apples.GetGoldenApplesCount());
 }
 
 public sealed class DifficultyView : ViewUi<Difficulty, IDifficultyBtnClick, ITutorialToggleClick>
@@ -103,11 +95,8 @@ public sealed class DifficultyView : ViewUi<Difficulty, IDifficultyBtnClick, ITu
     private Button _playBtn = null!;
     private Button _playNewGameBtn = null!;
     private Button _playForAdsBtn = null!;
-    private Button _applesBtn = null!;
 
     public Toggle TutorialToggle { get; private set; } = null!;
-
-    public void SetAppleCount(int count) => _applesBtn.Caption!.Text = $"{count}";
 
     public void ChangeMode(DifficultyMode mode, DifficultyMode? saved, DifficultySettings tuning)
     {
@@ -144,7 +133,8 @@ public sealed class DifficultyView : ViewUi<Difficulty, IDifficultyBtnClick, ITu
         TutorialToggle = dialog.Body.AddCaptionedRow("DIFFICULTY_TUTORIAL").AddToggle("Tutorial");
         TutorialToggle.Changed += isOn => this.Event2(isOn);
 
-        _applesBtn = Add(dialog.Buttons, DifficultyBtn.Apple, null, ButtonKind.Secondary).With(button => button.AddIcon(Icons.Apple));
+        var apples = Add(dialog.Buttons, DifficultyBtn.Apple, null, ButtonKind.Secondary);
+        apples.Caption!.Object.Add(new Purse(apples.AddIcon(Icons.Apple)));
         _playForAdsBtn = Add(dialog.Buttons, DifficultyBtn.PlayForAds, "DIFFICULTY_NEW_GAME", ButtonKind.Primary);
         _playNewGameBtn = Add(dialog.Buttons, DifficultyBtn.PlayNew, "DIFFICULTY_NEW_GAME", ButtonKind.Secondary);
         _playBtn = Add(dialog.Buttons, DifficultyBtn.Play, "DIFFICULTY_CONTINUE", ButtonKind.Primary);

@@ -21,7 +21,7 @@ public interface ICloseButtonClick : IEvent<ICloseButtonClick>;
 /// <summary>The front of his house: a shutter for each day of the week, with that day's gift behind it. Today's can be flung open.</summary>
 public sealed class DailyBonusPopupController(
     DailyBonusPopupView view, IWindowHandler windows, DailyBonusProvider dailyBonus, StoreSpriteHolder sprites, SkinsController skins,
-    AddedEffectManager effects, UiCoinsUpdater coins, IApplesHolder apples, ViewPool pool, IAudioSystem audio, AnalyticProvider analytics,
+    AddedEffectManager effects, UiCoinsUpdater coins, ViewPool pool, IAudioSystem audio, AnalyticProvider analytics,
     DailyBonusShower shower, EventAggregator events)
     : Controller<DailyBonusPopupView>(view, windows), IDailyItemClick, ICloseButtonClick, IAvailableDailyReward, IResetDailyBonus
 {
@@ -35,7 +35,7 @@ public sealed class DailyBonusPopupController(
         shower.OnShown();
         events.Subscribe<IAvailableDailyReward>(this);
         events.Subscribe<IResetDailyBonus>(this);
-        ConcreteView.SetApples(apples.GetGoldenApplesCount());
+        ConcreteView.Purse.Count();
         ShowWeek();
         ConcreteView.ComeIn();
     }
@@ -50,7 +50,6 @@ public sealed class DailyBonusPopupController(
 
     void IEvent<IDailyItemClick>.OnEvent()
     {
-        var before = apples.GetGoldenApplesCount();
         if (!dailyBonus.TryClaimReward())
         {
             Runtime.Log.Error("Something went wrong!");
@@ -60,8 +59,7 @@ public sealed class DailyBonusPopupController(
         var day = dailyBonus.GetEarnedRewardsAmount() - 1;
         UpdateStates(opened: day);
         audio.PlaySound(dailyBonus.GetDayConfig(day).customTakeSoundClip is [_, ..] own ? own : "event:/DailyBonus/DailyBonusClaim");
-        if (apples.GetGoldenApplesCount() is var now && now > before)
-            coins.Start(before, now, ConcreteView.SetApples, ConcreteView.AppleIcon, ViewOf(day).Button.ScreenRect.Center, ConcreteView.Transform);
+        ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform, ViewOf(day).Button.ScreenRect.Center);
         ShowAddedEffect(day, Token).Forget(Runtime.Log);
     }
 

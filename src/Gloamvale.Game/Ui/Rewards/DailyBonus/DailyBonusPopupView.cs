@@ -1,5 +1,6 @@
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.DailyBonus;
@@ -18,7 +19,6 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
     private ProgressBar _month = null!;
     private Label _opened = null!;
     private Image _shadow = null!;
-    private Label _apples = null!;
 
     public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
 
@@ -27,9 +27,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
 
     public DailyRewardSkinItemView Door { get; private set; } = null!;
 
-    public Element AppleIcon { get; private set; } = null!;
-
-    public void SetApples(int count) => _apples.Text = $"{count}";
+    public Purse Purse { get; private set; } = null!;
 
     public void ComeIn()
     {
@@ -85,6 +83,6 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
         for (var i = 0; i < MostLamps; i++)
             _lamps.Add(fence.AddImage("Lamp", HouseFront.Lamp).At(Anchor.TopLeft, 0, -26).Sized(54, 74));
 
-        (AppleIcon, _apples) = root.AddHudPlate("Apples").At(Anchor.TopRight, -48, 28).AddAppleCount();
+        Purse = root.AddHudPlate("Apples").At(Anchor.TopRight, -48, 28).AddPurse(awaitsGains: true);
     }
 }

@@ -25,7 +25,6 @@ public sealed class WheelOfFortune(
     private IClipHolder? _rattle;
     private bool _isCovered;
     private bool _isRunning;
-    private int _shownApples;
     private double _redrawnAt = double.NegativeInfinity;
 
     private FortuneWheel Wheel => ConcreteView.Wheel;
@@ -34,7 +33,7 @@ public sealed class WheelOfFortune(
     {
         (_isCovered, _isRunning) = (false, false);
         ShowSectors();
-        ConcreteView.SetAppleCount(_shownApples = apples.GetGoldenApplesCount());
+        ConcreteView.Purse.Count();
         ShowState();
         audio.PlayMusic(Theme);
 
@@ -182,15 +181,7 @@ public sealed class WheelOfFortune(
             ShowApples();
     }
 
-    private void ShowApples()
-    {
-        var (before, now) = (_shownApples, apples.GetGoldenApplesCount());
-        _shownApples = now;
-        if (now > before)
-            coins.Start(before, now, ConcreteView.SetAppleCount, ConcreteView.AppleIcon, root: ConcreteView.Transform);
-        else
-            ConcreteView.SetAppleCount(now);
-    }
+    private void ShowApples() => ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform);
 
     private void OnTimerValueChanged(int secondsLeft) => ConcreteView.SetTimerVisual(secondsLeft, model.TimeToSpeedUpEnable);
 

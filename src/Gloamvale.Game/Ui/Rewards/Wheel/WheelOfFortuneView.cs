@@ -3,6 +3,7 @@ using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.Wheel;
@@ -27,7 +28,6 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
     private PipeJoint _joint = null!;
     private Button _close = null!;
     private Button _purse = null!;
-    private Label _apples = null!;
     private Element _ready = null!;
     private Element _running = null!;
     private Element _resting = null!;
@@ -36,13 +36,11 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
 
     public FortuneWheel Wheel { get; private set; } = null!;
 
-    public Element AppleIcon { get; private set; } = null!;
+    public Purse Purse { get; private set; } = null!;
 
     public Element SpeedUpRoot { get; private set; } = null!;
 
     public Button SpeedUp { get; private set; } = null!;
-
-    public void SetAppleCount(int count) => _apples.Text = $"{count}";
 
     public override Task OnPop()
     {
@@ -79,7 +77,7 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
         bar.AddTitle("WHEEL_TITLE").Turned(-2).With(title => (title.FontSize, title.Wraps, title.MaxSize) = (56, false, new(500, 88)));
 
         _purse = root.AddPlateButton("Purse").At(Anchor.TopRight, -Margin, 32);
-        (AppleIcon, _apples) = _purse.AddAppleCount();
+        Purse = _purse.AddPurse(awaitsGains: true);
         Publish(_purse, WheelOfFortuneBtn.Apple);
 
         _ready = AddSign(root, "Ready", "WHEEL_READY", "WHEEL_READY_TEXT");

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
@@ -11,29 +10,24 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;
 
 public sealed class HudTopBar(
-    HudTopBarView view, IWindowHandler windows, HudHandler hud, IApplesHolder apples, SettingsHolder settings, DifficultyDataHolder mode)
+    HudTopBarView view, IWindowHandler windows, HudHandler hud, SettingsHolder settings, DifficultyDataHolder mode)
     : HudBar<HudTopBarView>(view, windows, hud), HudTopBarView.IBtnClick
 {
     public override void Open(object? openData)
     {
         base.Open(openData);
         OnOpacityChanged(settings.ControlsUIOpacity);
-        OnBalanceChange();
         ConcreteView.SetInteractableBalanceButton(mode.GetCurrentDifficultyMode != DifficultyMode.Ghost);
-        apples.OnApplesChange += OnBalanceChange;
         settings.OnControlsOpacityChanged += OnOpacityChanged;
     }
 
     public override void OnClose()
     {
         base.OnClose();
-        apples.OnApplesChange -= OnBalanceChange;
         settings.OnControlsOpacityChanged -= OnOpacityChanged;
     }
 
     public void OnEvent(HudTopBarView.BtnType button) => WindowHandler.OpenWindow(WindowType.Shop);
-
-    private void OnBalanceChange() => ConcreteView.SetBalance(apples.GetGoldenApplesCount());
 
     private void OnOpacityChanged(float value) => ConcreteView.Transform.Opacity = Math.Clamp(value, SettingsHolder.MINOpacity, 1);
 }
@@ -43,7 +37,6 @@ public sealed class HudTopBar(
 public sealed class HudTopBarView : ViewUi<HudTopBar, HudTopBarView.IBtnClick>
 {
     private Button _balanceBtn = null!;
-    private Label _balanceText = null!;
 
     public enum BtnType
     {
@@ -54,16 +47,14 @@ public sealed class HudTopBarView : ViewUi<HudTopBar, HudTopBarView.IBtnClick>
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
-    public void SetBalance(int count) => _balanceText.Text = count.ToString(CultureInfo.InvariantCulture);
-
     public void SetInteractableBalanceButton(bool interactable) =>
         (_balanceBtn.Interactable, _balanceBtn.Opacity) = (interactable, interactable ? 1 : ControlColors.Default.Disabled.A);
 
     protected override void Build(Element root)
     {
         _balanceBtn = root.AddHudButton("Balance", Key.B, Key.PadRight).At(Anchor.TopRight, -HudLayout.Margin - 172, HudLayout.Margin);
-        _balanceBtn.AddIcon(Icons.Apple, 40);
-        _balanceText = _balanceBtn.AddStyled("Count", null, SkinText.Strong, 32, SkinColors.Cream);
+        var apple = _balanceBtn.AddIcon(Icons.Apple, 40);
+        _balanceBtn.AddStyled("Count", null, SkinText.Strong, 32, SkinColors.Cream).Object.Add(new Purse(apple));
         _balanceBtn.Add("Change").At(Anchor.Left, -80, -20).Object.Add<AnimatedApplesCounter>();
         OnClick(_balanceBtn, () => this.Event1(BtnType.Balance));
     }
