@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
@@ -90,5 +91,11 @@ public sealed class InLevelTests
 
         Assert.Equal((1, false), (game.Get<SkinboxesDataHolder>().Data.skinboxesOpened, box.Object.IsActive));
         Assert.True(game.Windows().IsOpen(WindowType.OpeningSkinBoxPanel));
+
+        // Nobody is caught while he reads that it fits.
+        game.Play("until text \"SKINBOX_EQUIP\" 10\nwait 0.5\nclick Equip\nuntil window EquippedSkinView 3");
+        Assert.True(game.Get<TimeManager>().IsPaused);
+        game.Play("click Ok\nwait 0.2");
+        Assert.False(game.Get<TimeManager>().IsPaused);
     }
 }
