@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Gloamvale.Benchmarks.Online;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
@@ -10,7 +9,7 @@ namespace Gloamvale.Benchmarks.Attacks.Match;
 
 internal sealed class ObjectFlood : IAttack
 {
-    private const double LongestFrame = 0.25;
+    private const double LongestFrame = 100;
 
     public string Attempt => "A host shows his guest as many objects at once as he can";
 
@@ -18,6 +17,9 @@ internal sealed class ObjectFlood : IAttack
     {
         using var round = new MatchRound(seed: 1, new PvPBattleSettings(1, PvPModeId.CaptureConsole, PvPMapId.City));
         var (host, guest) = (round.Games[0], round.Games[1]);
+
+        // The code and the models of what lies about are there by then.
+        round.Run(3);
         var objects = host.Need<PvPObjects>();
         var count = 0;
         try
@@ -35,19 +37,18 @@ internal sealed class ObjectFlood : IAttack
             // That was the most.
         }
 
-        var longest = TimeSpan.Zero;
+        var longest = 0.0;
         for (var frame = 0; frame < 500; frame++)
         {
             round.Relay.Advance(Clock.FixedStep);
             host.Step(Clock.FixedStep);
-            var began = Stopwatch.GetTimestamp();
+            var began = ThreadClock.Milliseconds;
             guest.Step(Clock.FixedStep);
-            if (Stopwatch.GetElapsedTime(began) is var took && took > longest)
-                longest = took;
+            longest = Math.Max(longest, ThreadClock.Milliseconds - began);
         }
 
         var seen = guest.Network.All<PvPItemPickup>().Count;
         return Task.FromResult(new Outcome(
-            longest.TotalSeconds < LongestFrame && seen >= count, $"he sees {seen} of them, and his longest frame takes {longest.TotalMilliseconds:0} ms"));
+            longest < LongestFrame && seen >= count, $"he sees {seen}, and his longest frame takes {longest:0} ms"));
     }
 }

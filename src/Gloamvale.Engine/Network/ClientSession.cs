@@ -9,6 +9,9 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
     /// <summary>The host may still be building its scene, as long as it is there.</summary>
     private const double MostJoining = 10;
 
+    /// <summary>When the relay misses him too, there is less to wait for.</summary>
+    private const double MostJoiningNobody = 4;
+
     /// <summary>Whoever gives a host up finds the server's word on him, which takes it as long.</summary>
     private const double SecondsToBeTold = 3;
 
@@ -17,7 +20,7 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
     /// </summary>
     private const int MostWorkAFrame = 600;
 
-    private const int WorkOfSpawn = 20;
+    private const int WorkOfSpawn = 60;
 
     private readonly Connection _host = new(access.Key, access.Line, isHost: false, network.Clock.RealTime);
     private readonly HostClock _clock = new();
@@ -33,9 +36,14 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
 
     protected override bool IsWaiting => _host.Waiting > 0;
 
-    /// <summary>When the relay misses the host too, he has as long to come back as a guest.</summary>
-    private double Patience =>
-        Wire.IsHostSilent ? Network.SecondsToReturn + SecondsToBeTold : _isApproved ? Connection.DeadAfter : MostJoining;
+    /// <summary>Once the match is common, a host whom the relay misses too has as long to come back as a guest.</summary>
+    private double Patience => (_isApproved, Wire.IsHostSilent) switch
+    {
+        (true, true) => Network.SecondsToReturn + SecondsToBeTold,
+        (true, false) => Connection.DeadAfter,
+        (false, true) => MostJoiningNobody,
+        (false, false) => MostJoining,
+    };
 
     private double OneWay => Math.Max(_host.RoundTrip, 0) / 2;
 

@@ -18,16 +18,18 @@ public sealed class SilentHostTests
     public void AMatchGoesOnAfterItsHostHungForAMoment(int teamSize, MatchState state, params int[] silences)
     {
         using var visit = Begin(teamSize, state);
+        var (left, players) = (visit.Match(0)!.SecondsLeft, Players(visit));
         foreach (var seconds in silences)
         {
-            var (left, players) = (visit.Match(0)!.SecondsLeft, Players(visit));
             visit.Net.Hang(0, seconds);
             visit.Net.Run(1);
             Assert.All(players, player => Assert.Equal(
                 (PvPModePhase.InMatch, state, players.Length), (visit.Mode(player).Phase, visit.Match(player)!.State, PlayersSeenBy(visit, player))));
-            if (silences[0] == seconds)
-                Assert.InRange(visit.Match(0)!.SecondsLeft, left - 2, left);
         }
+
+        // One grace is given to him, and the rest of his silence is taken from the match.
+        var lost = silences.Sum() - Math.Min(silences.Sum(), 15) + silences.Length;
+        Assert.InRange(left - visit.Match(0)!.SecondsLeft, lost - 1, lost + 2);
 
         visit.Net.Until(() => visit.Match(0)!.IsRunning);
         visit.Match(0)!.CaptureOnHost(PvPBase.B);
