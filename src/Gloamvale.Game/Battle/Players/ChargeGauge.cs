@@ -6,8 +6,7 @@ namespace Gloamvale.Game.Battle.Players;
 public sealed class ChargeGauge(NetPlayerState state) : Component, IUpdate
 {
     private readonly bool _isTube = state.Held is PvPItemId.CryoBlaster or PvPItemId.BubbleGun;
-    private int _shots = state.Ammo;
-    private double _loadedAt = double.NegativeInfinity;
+    private readonly GunLoading _loading = state.Object.Require<GunLoading>();
 
     /// <summary>If the thing has such a glass.</summary>
     public static void AddTo(SceneObject item, NetPlayerState state)
@@ -22,13 +21,7 @@ public sealed class ChargeGauge(NetPlayerState state) : Component, IUpdate
 
     public void Update()
     {
-        if (state.Ammo > _shots)
-            _loadedAt = Clock.Time;
-        _shots = state.Ammo;
-
-        var stats = state.Config.Weapon(state.Weapon);
-        var loading = Clock.Time - _loadedAt;
-        var share = loading < stats.ReloadSeconds ? (float)loading / stats.ReloadSeconds : (float)_shots / Math.Max(1, stats.ShotsPerBattery);
+        var share = _loading.Share ?? (float)state.Ammo / Math.Max(1, state.Config.Weapon(state.Weapon).ShotsPerBattery);
         share = Math.Clamp(share, 0.001f, 1);
         Object.LocalScale = _isTube ? new Vector3(1, share, 1) : new Vector3(share);
     }

@@ -31,6 +31,7 @@ public static class NetPlayerTemplate
         var movement = new PlayerMovementSettings(body, collider, player.AddChild("GroundChecker"));
         var controller = player.Add(new NetPlayerController(movement, head));
         player.Add(new NetPlayerGait(controller, state, movement));
+        player.Add(new GunLoading(state));
         player.Add(new NetPlayerCries(state));
         player.Add(new NetPlayerVisual(player.AddChild("Figure")));
         player.Add<IceGun>();

@@ -11,6 +11,7 @@ namespace Gloamvale.Game.Battle.Players;
 public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetPlayerController controller, IceGun gun, PvPControls controls)
     : Component, IUpdate
 {
+    private readonly GunLoading _loading = state.Object.Require<GunLoading>();
     private SceneObject? _item;
     private PvPItemId _shown;
     private bool _isWindingUp;
@@ -38,16 +39,20 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
     {
         Hands.IK.Init(Carrying);
         gun.Shown += Gesture;
+        _loading.Began += Reload;
     }
 
     protected override void OnDestroy()
     {
         gun.Shown -= Gesture;
+        _loading.Began -= Reload;
         rig.Root.Destroy();
         rig.Camera.Object.Destroy();
     }
 
     private void Gesture(PvPWeaponId weapon) => Hands.OnAttack(PvPWeapons.IsMelee(weapon) ? UseGesture.Sweep : UseGesture.Recoil);
+
+    private void Reload() => Hands.OnAttack(UseGesture.Reload);
 
     private void Take(PvPItemId held)
     {

@@ -50,7 +50,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         var player = Runtime.Network.IsListening ? Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) : null;
         _buttons.Shown = _aim.Shown = player is { State: not PlayerNetState.Out };
         _ridden = player?.Object.Require<NetPlayerController>().Mount;
-        ShowReload(_ridden is null ? 0 : (int)MathF.Ceiling(_ridden.ReloadLeft));
+        ShowReload((int)MathF.Ceiling(_ridden?.ReloadLeft ?? player?.Object.Require<GunLoading>().SecondsLeft ?? 0));
         if (player is null)
             return;
 
@@ -60,7 +60,10 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _shield.Shown = _ridden is not null;
         _throw.Shown = _sitJump.Shown = _ridden is null;
         Say(_catapultWord, _ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE");
-        Say(_fireWord, _ridden is null && player.Held == PvPItemId.Lightsaber ? "HUD_SWING" : "HUD_FIRE");
+        Say(_fireWord, _ridden is not null ? "HUD_FIRE"
+            : player.Held == PvPItemId.Lightsaber ? "HUD_SWING"
+            : player.Config.Weapon(player.Weapon).ReloadSeconds > 0 && PvPInventoryRules.CanReload(player.Inventory, player.Weapon) ? "HUD_RELOAD"
+            : "HUD_FIRE");
         _sitJump.ShowSitting(player.Object.Require<NetPlayerController>().IsCrouched);
         var canAct = !PlayerStates.IsDisabled(player.State) && Runtime.Network.Only<PvPMatch>() is not { CanShoot: false };
         var canFire = player.State == PlayerNetState.Normal && PvPInventoryRules.IsWeapon(player.Held)
@@ -127,7 +130,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         return button;
     }
 
-    /// <param name="seconds">Until the catapult throws again.</param>
+    /// <param name="seconds">Until the catapult throws again, or the gun is loaded.</param>
     private void ShowReload(int seconds)
     {
         if (seconds == _reloadShown)

@@ -76,10 +76,10 @@ public sealed class PvPResultScreen : Component, IUpdate
     private void AddTeam(Element board, PvPBase team, PvPMatchSummary summary)
     {
         var (term, color, score) = team == PvPBase.B
-            ? ("PvP/GREEN_TEAM", PvPHudTexts.BlueTeam, PvPHudTexts.Points(summary.Green, summary.SiegeGoal ?? 0))
-            : ("PvP/RED_TEAM", PvPHudTexts.RedTeam, PvPHudTexts.Points(summary.Red, 0));
+            ? ("PvP/GREEN_TEAM", PvPHudTexts.BlueTeam, summary.Green)
+            : ("PvP/RED_TEAM", PvPHudTexts.RedTeam, summary.Red);
         var column = board.AddColumn(0).With(each => each.MinSize = new Vector2(300, 0));
-        column.AddStyled("Score", null, SkinText.Title, 110, color).Text = score;
+        column.AddStyled("Score", null, SkinText.Title, 110, color).Text = $"{score}";
         column.AddStyled("Team", term, SkinText.Strong, 32, team == summary.Team ? SkinColors.Cream : SkinColors.Lilac);
     }
 

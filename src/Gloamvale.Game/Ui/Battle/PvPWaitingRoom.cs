@@ -52,6 +52,8 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         (_redMark, _red) = AddTeam(teams, PvPHudTexts.RedTeam);
         (_greenMark, _green) = AddTeam(teams, PvPHudTexts.BlueTeam);
         _root.AddHudText("PvP/WAITING_FOR_PLAYERS").Wraps = false;
+        if (_mode.Ticket?.Lobby is { Number: { Length: > 0 } number })
+            _root.AddStyled("Number", null, SkinText.Outlined, 30, SkinColors.Amber).With(label => label.Wraps = false).SetTerm("PvP/BATTLE_NUMBER", number);
         _note = _root.AddStyled("Note", null, SkinText.Outlined, 30, SkinColors.Lilac).With(note => note.Wraps = false);
 
         _code = _root.AddHudPlate("Code").Hidden();

@@ -136,7 +136,7 @@ public sealed class BattleVisitTests
         visit.Net.Run(0.2f);
 
         Assert.Contains("You lose", visit.Net.Test(1).Texts());
-        Assert.Contains("1/4", visit.Net.Test(1).Texts());
+        Assert.DoesNotContain("1/4", visit.Net.Test(1).Texts());
         Assert.Contains("Time is up. Apples stolen: 1 of 4.", visit.Net.Test(1).Texts());
     }
 

@@ -192,6 +192,26 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void AClickThatLoadsTheGunIsHeardAndCountedDownOnItsButton()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        var controls = battle.Get<PvPControls>(1);
+        controls.Choose(PvPItemId.CryoBlaster);
+        battle.Net.Run(0.8f);
+        Assert.Contains("Reload", battle.Net.Test(1).Texts());
+        List<string> heard = [];
+        battle.Net[1].Sounds.Started += sound => heard.Add(sound.Path);
+
+        controls.Fire();
+        battle.Net.Run(0.5f);
+        Assert.Equal(["event:/InventoryItems/Blaster/BlasterCharge"], heard);
+        Assert.Contains("2", battle.Net.Test(1).Texts());
+        battle.Net.Run(2);
+        Assert.Equal("event:/InventoryItems/Load", heard[^1]);
+        Assert.Contains("Fire", battle.Net.Test(1).Texts());
+    }
+
+    [Fact]
     public void OnlyTheStepsOfOthersComeFromSomewhere()
     {
         using var battle = Begin(PvPModeId.CaptureConsole);
