@@ -23,6 +23,11 @@ public sealed class SaveRoom(Databases databases, ServerSettings settings, TimeP
     /// <param name="before">Of the one that it replaces.</param>
     public async Task<bool> HasAsync(DbConnection db, string? home, long length, long before)
     {
+        if (length <= before)
+        {
+            Interlocked.Add(ref _ofAll, length - before);
+            return true;
+        }
         if (home is not null)
         {
             await _database.LockAsync(db, home);

@@ -106,7 +106,7 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom roo
             var grows = !lengths.Remove(key, out var before) || content.Length > before;
             if (lengths.Count >= Most)
                 return Results.BadRequest();
-            if (grows && !await room.HasAsync(db, caller.Home, content.Length, before))
+            if (!await room.HasAsync(db, caller.Home, content.Length, before))
                 return Results.StatusCode(StatusCodes.Status507InsufficientStorage);
 
             // It counts for the household in which it became so large.

@@ -85,6 +85,70 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         Assert.Equal((7, 3), (answers.Count(answer => answer == HttpStatusCode.NoContent), answers.Count(answer => answer == HttpStatusCode.BadRequest)));
     }
 
+    [Theory, EachDatabase]
+    public async Task OneHouseholdsSlowUploadsKeepNobodyElseWaiting_AndALanPartysSavesAllArrive(string database)
+    {
+        var port = (await servers.On(database)).Port;
+        var cables = new List<TcpClient>();
+        foreach (var attacker in await servers.PlayersOn(database, 20))
+        {
+            cables.Add(new TcpClient("127.0.0.1", port));
+            await cables[^1].GetStream().WriteAsync(Encoding.ASCII.GetBytes(
+                $"PUT /v1/saves/progress HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: 203.0.113.1\r\nAuthorization: Bearer {attacker.Session.Token}\r\n"
+                + "Content-Length: 1000\r\n\r\nhalf"));
+        }
+
+        var party = (await servers.PlayersOn(database, 12)).Select(player => player.From("203.0.113.2"));
+        var answers = await Task.WhenAll(party.Select(player =>
+            player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[100_000])))).WaitAsync(TimeSpan.FromSeconds(20));
+
+        Assert.All(answers, answer => Assert.Equal(HttpStatusCode.NoContent, answer));
+        cables.ForEach(cable => cable.Dispose());
+    }
+
+    [Theory, EachDatabase]
+    public async Task SavesHaveRoomUntilTheirHouseholdOrTheServerIsFull(string database)
+    {
+        using var folder = new TempFolder();
+        await using var server = await ServerNode.StartAsync(new ServerSettings
+        {
+            Port = 0,
+            Data = folder.Path,
+            Proxies = "127.0.0.1",
+            Database = database == "PostgreSQL" ? await TestServers.MakePostgresAsync() : null,
+            SavesOfAddress = 2,
+            SavesOfAll = 3,
+        });
+        using var first = (await Player.SignInAsync(server.Port)).From("203.0.113.1");
+        using var second = (await Player.SignInAsync(server.Port)).From("203.0.113.1");
+        using var other = (await Player.SignInAsync(server.Port)).From("203.0.113.2");
+
+        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(first, 1500));
+        Assert.Equal(HttpStatusCode.InsufficientStorage, await KeepAsync(second, 1000));
+        Assert.Equal(HttpStatusCode.InsufficientStorage, await KeepAsync(other, 1900));
+        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(other, 1000));
+
+        // Whoever needs less than before makes room.
+        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(first, 500));
+        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(second, 1000));
+
+        static Task<HttpStatusCode> KeepAsync(Player player, int kilobytes) =>
+            player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[kilobytes << 10]));
+    }
+
+    [Theory, EachDatabase]
+    public async Task ALargeSaveComesBackWhole(string database)
+    {
+        using var player = await servers.PlayerOn(database);
+        var save = new byte[3_000_001];
+        new Random(1).NextBytes(save);
+        await PutAsync(player, save);
+
+        using var answer = await player.AskAsync(HttpMethod.Get, "saves/progress");
+
+        Assert.Equal(save, await answer.Content.ReadAsByteArrayAsync());
+    }
+
     private static async Task<EntityTagHeaderValue?> PutAsync(Player player, byte[] content, Action<HttpRequestHeaders>? headers = null)
     {
         using var answer = await player.AskAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(content), headers);

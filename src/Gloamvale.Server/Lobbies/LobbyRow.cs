@@ -12,7 +12,6 @@ internal sealed class LobbyRow
     public int PlayerCount { get; init; }
     public int MaxPlayers { get; init; }
     public byte[]? Password { get; init; }
-    public int WrongTries { get; init; }
     public bool Locked { get; init; }
     public bool Closed { get; init; }
     public string Data { get; init; } = "";
