@@ -6,8 +6,9 @@ namespace Gloamvale.Benchmarks.Attacks.Server;
 
 internal sealed class ManyLines : IAttack
 {
-    private const int Lines = 25;
+    private const int Lines = 12;
     private const int Matches = 60;
+    private const int Seconds = 3;
 
     public string Attempt => $"A player joins one match by {Lines} lines, and hosts {Matches} others by old passes";
 
@@ -17,41 +18,44 @@ internal sealed class ManyLines : IAttack
         using var host = await server.SignInAsync(household: 1);
         using var attacker = await server.SignInAsync(household: 2);
         var match = await host.SendAsync<RelayAllocation>("relays", new NewRelay(15));
-        var guests = new List<byte[]>();
-        for (var i = 0; i < Lines; i++)
-            guests.Add((await attacker.SendAsync<RelayLine>($"relays/{match.JoinCode}/lines")).Pass);
-        var hosts = new List<byte[]>();
-        for (var i = 0; i < Matches; i++)
+
+        // A node that has just begun gives no lines, and later only a few a second.
+        await Task.Delay(TimeSpan.FromSeconds(3.5));
+        List<byte[]> guests = [], hosts = [];
+        while (guests.Count < Lines)
+            guests.Add((await attacker.SendAsync<RelayLine>($"relays/{match.JoinCode}/lines", pause: 1000)).Pass);
+        while (hosts.Count < Matches)
             hosts.Add((await attacker.SendAsync<RelayAllocation>("relays", new NewRelay(15))).Pass);
 
-        var sockets = guests.Concat(hosts).Select(_ => new UdpClient("127.0.0.1", match.Endpoints[0].Port)).ToList();
-        var cookies = new byte[sockets.Count][];
-        int[] open = [0, 0];
-        for (var round = 0; round < 3; round++)
+        var open = new List<int>();
+        foreach (var passes in (List<byte[]>[])[guests, hosts])
         {
-            open = [0, 0];
-            foreach (var (i, pass) in guests.Concat(hosts).Index())
-            {
-                cookies[i] ??= (await TellAsync(sockets[i], pass, new byte[8]))?[1..] ?? new byte[8];
-                open[i < Lines ? 0 : 1] += await TellAsync(sockets[i], pass, cookies[i]) is [(byte)DatagramKind.Status, ..] ? 1 : 0;
-            }
+            var answers = await Task.WhenAll(passes.Select(pass => HoldAsync(match.Endpoints[0].Port, pass)));
+            open.Add(answers.Count(isOpen => isOpen));
         }
-
-        sockets.ForEach(socket => socket.Dispose());
-        return new Outcome(open is [<= 1, <= 1], $"{open[0]} of the lines and {open[1]} of the others stay open");
+        return new Outcome(open is [1, 1], $"{open[0]} of the lines and {open[1]} of the others stay open");
     }
 
-    private static async Task<byte[]?> TellAsync(UdpClient socket, byte[] pass, byte[] cookie)
+    /// <returns>Whether the relay still takes the pass at the end.</returns>
+    private static async Task<bool> HoldAsync(int port, byte[] pass)
     {
-        using var patience = new CancellationTokenSource(100);
-        try
+        using var socket = new UdpClient("127.0.0.1", port);
+        byte[] cookie = new byte[8], answer = [];
+        for (var i = 0; i < 5 * Seconds; i++, await Task.Delay(200))
         {
-            await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. pass, .. cookie], patience.Token);
-            return (await socket.ReceiveAsync(patience.Token)).Buffer;
+            await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. pass, .. cookie]);
+            using var patience = new CancellationTokenSource(200);
+            try
+            {
+                answer = (await socket.ReceiveAsync(patience.Token)).Buffer;
+            }
+            catch (OperationCanceledException)
+            {
+                answer = [];
+            }
+            if (answer is [(byte)DatagramKind.Cookie, .. var given])
+                cookie = given;
         }
-        catch (OperationCanceledException)
-        {
-            return null;
-        }
+        return answer is [(byte)DatagramKind.Status, ..];
     }
 }

@@ -37,14 +37,14 @@ internal sealed class Player : IDisposable
     }
 
     /// <summary>Patiently, where he is told that he asks too often.</summary>
-    public async Task<T> SendAsync<T>(string path, object? body = null)
+    public async Task<T> SendAsync<T>(string path, object? body = null, int pause = 100)
     {
         while (true)
         {
             using var answer = await AskAsync(HttpMethod.Post, path, body);
             if (answer.StatusCode != HttpStatusCode.TooManyRequests)
                 return (await answer.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<T>(OnlineApi.Json))!;
-            await Task.Delay(100);
+            await Task.Delay(pause);
         }
     }
 
