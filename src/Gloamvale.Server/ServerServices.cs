@@ -21,7 +21,8 @@ internal static class ServerServices
         services.AddSingleton<DatabaseLog>().AddSingleton(all => Databases.Open(settings, all.GetRequiredService<DatabaseLog>()));
         services.AddSingleton(all => SharedKeys.ReadAsync(all.GetRequiredService<Databases>().Accounts).GetAwaiter().GetResult());
         services.AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>();
-        services.AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>().AddSingleton<SaveTraffic>().AddSingleton<SaveRoom>().AddSingleton<Saves>();
+        services.AddSingleton<LobbyDoor>().AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>();
+        services.AddSingleton<SaveTraffic>().AddSingleton<SaveRoom>().AddSingleton<Saves>();
         AddRounds<RelayNode>(services);
         AddRounds<HostWatch>(services);
         AddRounds<Heartbeats>(services);

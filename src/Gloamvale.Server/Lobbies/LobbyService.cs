@@ -1,6 +1,4 @@
 using System.Data.Common;
-using System.Security.Cryptography;
-using System.Text;
 using Dapper;
 using Gloamvale.Server.Data;
 using Gloamvale.Wire.Api;
@@ -9,27 +7,16 @@ namespace Gloamvale.Server.Lobbies;
 
 /// <summary>
 /// Battles that wait for players. Whoever changes one holds the lock of its row meanwhile, so nobody gets a place twice. A player is in one
-/// at a time, and of a household only so many wait: otherwise a few could take everybody's places, or fill the list.
+/// at a time.
 /// </summary>
-public sealed class LobbyService(Databases databases, SharedKeys keys, ServerSettings settings, TimeProvider time)
+public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvider time)
 {
     private const int MostPlayers = 16;
 
     public static readonly TimeSpan Life = TimeSpan.FromSeconds(40);
     private static readonly TimeSpan ResultLife = TimeSpan.FromSeconds(60);
 
-    private static readonly TimeSpan CodeWindow = TimeSpan.FromMinutes(5);
-
     private readonly Database _database = databases.Matches;
-
-    // A code has a million forms. All together have so many tries that a few households can't keep its friends out.
-    private readonly Quota _triesOfPlayer = new("code", 5, CodeWindow, time);
-    private readonly Quota _triesOfHousehold = new("code, household", 25, CodeWindow, time);
-    private readonly Quota _triesOfAll = new("code, all", 1000, CodeWindow, time);
-
-    // Whoever has kept a place without playing gives others the time to take it.
-    private readonly Quota _absences = new("absence", 1, TimeSpan.FromMinutes(3), time);
-    private readonly Quota _absencesOfHousehold = new("absence, household", 8, TimeSpan.FromHours(1), time);
 
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -45,7 +32,7 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, ServerSet
                 $"SELECT * FROM Lobbies WHERE HostId = @PlayerId AND NOT Closed{_database.ForUpdate}", caller);
             if (older?.Id == lobby.Id && older.Ends > Now)
                 return (older.ToInfo(forMember: true), 0);
-            if (await IsHouseholdWaitingAsync(db, caller))
+            if (await door.IsHouseholdWaitingAsync(db, caller))
                 return (null, StatusCodes.Status429TooManyRequests);
             if (older is not null)
                 await CloseAsync(db, older);
@@ -63,7 +50,7 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, ServerSet
                     Version = lobby.Data.GetValueOrDefault("appVersion", ""),
                     Region = lobby.Data.GetValueOrDefault("region", ""),
                     lobby.MaxPlayers,
-                    Password = lobby.Password is { } password ? Hash(lobby.Id, password) : null,
+                    Password = lobby.Password is { } password ? door.Hash(lobby.Id, password) : null,
                     Data = LobbyRow.ToText(lobby.Data),
                     MemberData = LobbyRow.ToText(lobby.MemberData),
                     Created = Now,
@@ -130,11 +117,7 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, ServerSet
                 return (lobby.ToInfo(forMember: true), null);
             if (lobby.Locked || lobby.PlayerCount >= lobby.MaxPlayers)
                 return (null, lobby.Locked ? "locked" : "full");
-            if (await _absences.IsUsedUpAsync(db, caller.PlayerId, at: id) || await _absencesOfHousehold.IsUsedUpAsync(db, caller.Home, at: id))
-                return (null, "absent");
-            if (await IsHouseholdWaitingAsync(db, caller))
-                return (null, TooMany);
-            if (await RefusePasswordAsync(db, caller, lobby, entry.Password) is { } reason)
+            if (await door.RefuseAsync(db, caller, lobby, entry.Password) is { } reason)
                 return (null, reason);
             await AddAsync(db, id, caller);
             await db.ExecuteAsync("UPDATE Lobbies SET PlayerCount = PlayerCount + 1 WHERE Id = @id", new { id });
@@ -148,8 +131,8 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, ServerSet
         Measurements.RefusedJoins.Add(1, new KeyValuePair<string, object?>("reason", refusal));
         return Results.StatusCode(refusal switch
         {
-            WrongPassword => StatusCodes.Status403Forbidden,
-            TooMany => StatusCodes.Status429TooManyRequests,
+            LobbyDoor.WrongPassword => StatusCodes.Status403Forbidden,
+            LobbyDoor.TooMany => StatusCodes.Status429TooManyRequests,
             _ => StatusCodes.Status410Gone,
         });
     }
@@ -175,8 +158,7 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, ServerSet
             new { id, playerId, missingSince })).AsList();
         if (homes is not [var home])
             return false;
-        await _absences.TryTakeAsync(db, playerId, at: id);
-        await _absencesOfHousehold.TryTakeAsync(db, home, at: id);
+        await door.NoteAbsenceAsync(db, new Caller(playerId, home), id);
         return await RemoveAsync(db, id, playerId);
     });
 
@@ -203,9 +185,6 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, ServerSet
         return isEnd;
     });
 
-    private const string WrongPassword = "password";
-    private const string TooMany = "household";
-
     private static bool IsPassword(string? text) => text is null || Input.IsText(text);
 
     private static Task<bool> IsMemberAsync(DbConnection db, string id, string playerId) =>
@@ -213,19 +192,6 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, ServerSet
 
     private static Task AddAsync(DbConnection db, string id, Caller caller) => db.ExecuteAsync(
         "INSERT INTO Members (LobbyId, PlayerId, Household) VALUES (@id, @PlayerId, @Home)", new { id, caller.PlayerId, caller.Home });
-
-    /// <summary>Whether so many of the others in his household wait for battles that he has to wait for them.</summary>
-    private async Task<bool> IsHouseholdWaitingAsync(DbConnection db, Caller caller)
-    {
-        if (caller.Home is not { } home)
-            return false;
-        await _database.LockAsync(db, home);
-        return settings.WaitingPlayers <= await db.ExecuteScalarAsync<int>(
-            """
-            SELECT COUNT(DISTINCT PlayerId) FROM Members JOIN Lobbies ON Id = LobbyId
-            WHERE Household = @home AND PlayerId <> @PlayerId AND NOT Closed AND NOT Locked AND Ends > @Now
-            """, new { home, caller.PlayerId, Now });
-    }
 
     /// <summary>One after the other, so that two players who change places don't wait for each other's lock.</summary>
     private async Task LeaveOthersAsync(Caller caller, string id)
@@ -257,23 +223,4 @@ public sealed class LobbyService(Databases databases, SharedKeys keys, ServerSet
             ? "UPDATE Lobbies SET Closed = TRUE, Ends = @ends WHERE Id = @Id"
             : "DELETE FROM Lobbies WHERE Id = @Id",
         new { lobby.Id, ends = Now + (long)ResultLife.TotalMilliseconds });
-
-    private async Task<string?> RefusePasswordAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password)
-    {
-        if (lobby.Password is null)
-            return null;
-        if (password is null)
-            return WrongPassword;
-        if (!await _triesOfPlayer.TryTakeAsync(db, caller.PlayerId) || !await _triesOfHousehold.TryTakeAsync(db, caller.Home)
-            || !await _triesOfAll.TryTakeAsync(db, lobby.Id))
-            return "tries";
-        if (!CryptographicOperations.FixedTimeEquals(lobby.Password, Hash(lobby.Id, password)))
-            return WrongPassword;
-        await _triesOfPlayer.GiveBackAsync(db, caller.PlayerId);
-        await _triesOfHousehold.GiveBackAsync(db, caller.Home);
-        await _triesOfAll.GiveBackAsync(db, lobby.Id);
-        return null;
-    }
-
-    private byte[] Hash(string lobbyId, string password) => HMACSHA256.HashData(keys.Passwords, Encoding.UTF8.GetBytes(lobbyId + password));
 }

@@ -1,0 +1,72 @@
+using System.Data.Common;
+using System.Security.Cryptography;
+using System.Text;
+using Dapper;
+using Gloamvale.Server.Data;
+
+namespace Gloamvale.Server.Lobbies;
+
+/// <summary>Who may come into a battle that has a free place, so that a few can't take everybody's, fill the list, or guess codes.</summary>
+public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettings settings, TimeProvider time)
+{
+    public const string WrongPassword = "password";
+    public const string TooMany = "household";
+
+    private static readonly TimeSpan CodeWindow = TimeSpan.FromMinutes(5);
+
+    // A code has a million forms. All together have so many tries that a few households can't keep its friends out.
+    private readonly Quota _triesOfPlayer = new("code", 5, CodeWindow, time);
+    private readonly Quota _triesOfHousehold = new("code, household", 25, CodeWindow, time);
+    private readonly Quota _triesOfAll = new("code, all", 1000, CodeWindow, time);
+
+    // Whoever has kept a place without playing gives others the time to take it.
+    private readonly Quota _absences = new("absence", 1, TimeSpan.FromMinutes(3), time);
+    private readonly Quota _absencesOfHousehold = new("absence, household", 8, TimeSpan.FromHours(1), time);
+
+    private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+
+    /// <returns>Why not, or null.</returns>
+    internal async Task<string?> RefuseAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password) =>
+        await _absences.IsUsedUpAsync(db, caller.PlayerId, at: lobby.Id) || await _absencesOfHousehold.IsUsedUpAsync(db, caller.Home, at: lobby.Id) ? "absent"
+        : await IsHouseholdWaitingAsync(db, caller) ? TooMany
+        : await TryPasswordAsync(db, caller, lobby, password);
+
+    /// <summary>He has lost his place because his host missed him.</summary>
+    public async Task NoteAbsenceAsync(DbConnection db, Caller player, string id)
+    {
+        await _absences.TryTakeAsync(db, player.PlayerId, at: id);
+        await _absencesOfHousehold.TryTakeAsync(db, player.Home, at: id);
+    }
+
+    /// <summary>Whether so many of the others in his household wait for battles that he has to wait for them.</summary>
+    public async Task<bool> IsHouseholdWaitingAsync(DbConnection db, Caller caller)
+    {
+        if (caller.Home is not { } home)
+            return false;
+        await databases.Matches.LockAsync(db, home);
+        return settings.WaitingPlayers <= await db.ExecuteScalarAsync<int>(
+            """
+            SELECT COUNT(DISTINCT PlayerId) FROM Members JOIN Lobbies ON Id = LobbyId
+            WHERE Household = @home AND PlayerId <> @PlayerId AND NOT Closed AND NOT Locked AND Ends > @Now
+            """, new { home, caller.PlayerId, Now });
+    }
+
+    public byte[] Hash(string lobbyId, string password) => HMACSHA256.HashData(keys.Passwords, Encoding.UTF8.GetBytes(lobbyId + password));
+
+    private async Task<string?> TryPasswordAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password)
+    {
+        if (lobby.Password is null)
+            return null;
+        if (password is null)
+            return WrongPassword;
+        if (!await _triesOfPlayer.TryTakeAsync(db, caller.PlayerId) || !await _triesOfHousehold.TryTakeAsync(db, caller.Home)
+            || !await _triesOfAll.TryTakeAsync(db, lobby.Id))
+            return "tries";
+        if (!CryptographicOperations.FixedTimeEquals(lobby.Password, Hash(lobby.Id, password)))
+            return WrongPassword;
+        await _triesOfPlayer.GiveBackAsync(db, caller.PlayerId);
+        await _triesOfHousehold.GiveBackAsync(db, caller.Home);
+        await _triesOfAll.GiveBackAsync(db, lobby.Id);
+        return null;
+    }
+}
