@@ -48,6 +48,28 @@ public sealed class NodeTests
             await node.DisposeAsync();
     }
 
+    [PostgresFact]
+    public async Task AHouseholdsLimitsHoldOverAllNodes()
+    {
+        using var folder = new TempFolder();
+        var settings = new ServerSettings
+        {
+            Port = 0,
+            Data = folder.Path,
+            Database = await TestServers.MakePostgresAsync(),
+            Proxies = "127.0.0.1",
+            WaitingPlayers = 5,
+        };
+        await using var first = await ServerNode.StartAsync(settings);
+        await using var second = await ServerNode.StartAsync(settings);
+        var players = await Task.WhenAll(Enumerable.Range(0, 12).Select(async i =>
+            (await Player.SignInAsync(i % 2 == 0 ? first.Port : second.Port)).From("203.0.113.1")));
+
+        var answers = await Task.WhenAll(players.Select(player => player.TryAsync(HttpMethod.Post, "lobbies", Player.Battle())));
+
+        Assert.Equal(5, answers.Count(answer => answer == HttpStatusCode.OK));
+    }
+
     [Theory, EachDatabase]
     public async Task AKilledNodeLosesNothing(string database)
     {

@@ -108,6 +108,7 @@ public sealed class RelayNode(
 
     private async Task TellAsync()
     {
+        var now = time.GetUtcNow();
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
             """
             INSERT INTO Nodes (Endpoint, Region, Load, Seen) VALUES (@Endpoint, @Region, @Load, @Seen)
@@ -118,9 +119,9 @@ public sealed class RelayNode(
                 Endpoint = EndpointOf(socket),
                 settings.Region,
                 Load = socket.Switch!.LineCount,
-                Seen = time.GetUtcNow().ToUnixTimeMilliseconds(),
+                Seen = now.ToUnixTimeMilliseconds(),
             })));
-        _told = time.GetUtcNow();
+        _told = now;
     }
 
     private async Task LeaveAsync()
