@@ -184,6 +184,10 @@ public sealed partial class CloudSyncController(
         return true;
     }
 
+    /// <summary>Then there is nothing to choose between, however the two came there.</summary>
+    private static bool HasSameProgress(CloudSnapshotMeta cloud, LocalSnapshot local) =>
+        cloud.snapshotHash == local.Hash || cloud.progress == local.Progress;
+
     private static string Stamp(DateTime utc) => utc.ToString("o", CultureInfo.InvariantCulture);
 
     private static string ResultName(CloudSyncAction action) => action switch
@@ -257,6 +261,8 @@ public sealed partial class CloudSyncController(
             local.Mark, isNew, cloud, State, client.AppVersion, holders.Troubles.HasLostRecord, device.GetId());
         if (action == CloudSyncAction.RestoreFromCloud && !mayRestart)
             action = CloudSyncAction.Conflict;
+        if (action == CloudSyncAction.Conflict && HasSameProgress(cloud!.Value, local))
+            action = CloudSyncAction.Upload;
         log.Info($"CloudSync: start decision {action} (local {local.Summary}, cloud {cloud?.ToString() ?? "none"})");
         Report(CloudSyncEvent.Start, ResultName(action));
 
@@ -320,7 +326,7 @@ public sealed partial class CloudSyncController(
         RecogniseOwnUpload(meta, local.Mark);
         if (meta is { } later && CloudSyncDecision.IsFromLaterGame(later, client.AppVersion))
             StandBackFrom(later);
-        else if (meta is { } cloud && !IsKnown(cloud) && cloud.snapshotHash != local.Hash)
+        else if (meta is { } cloud && !IsKnown(cloud) && !HasSameProgress(cloud, local))
             RaiseConflict(local.Summary, cloud);
         else
             await UploadAsync(local, meta);

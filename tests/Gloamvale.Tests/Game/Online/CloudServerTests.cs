@@ -115,6 +115,8 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     public void AnOlderSaveThatTheServerMakesUpIsSealedAndNeverTakenUnasked(bool isFreshDevice)
     {
         _desk.Start();
+        _desk.Apples = 10;
+        _desk.Await(_desk.Sync.SyncNowAsync());
         var (older, snapshot) = Cloud.Content!.Value;
         _desk.Apples = 20;
         _desk.Quit();
@@ -194,6 +196,7 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     public void OfTwoDevicesThatFillAnEmptyCloudAtOnceOneWinsAndTheOtherAsks()
     {
         _laptop.Start(new CancellationToken(canceled: true));
+        _laptop.Apples = 3;
         var race = new WatchedBackend(_laptop.Game.Get<ICloudSaveBackend>())
         {
             Saving = () =>

@@ -75,7 +75,11 @@ public sealed class CloudWindowTests : IDisposable
     public void KeepingACloudThatHasNotFullyArrivedSaysSo()
     {
         using (var other = new Device(_cloud))
+        {
             other.Start();
+            other.Apples = 222;
+        }
+
         _cloud.Folder.Write(FileCloudSaveBackend.SnapshotFileName, "the one before");
         _device.Start();
         EnterMenu();
@@ -90,7 +94,11 @@ public sealed class CloudWindowTests : IDisposable
     public void AServerThatTakesItsTimeKeepsThePlayerFromPlayingOn()
     {
         using (var other = new Device(_cloud))
+        {
             other.Start();
+            other.Apples = 222;
+        }
+
         _device.Start(new CancellationToken(canceled: true));
         EnterMenu();
         var project = _device.Game.Runtime.Project;

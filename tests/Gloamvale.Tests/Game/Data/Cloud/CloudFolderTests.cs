@@ -47,6 +47,8 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
         _laptop.Start();
         Cloud.OtherPath = null;
         _desk.Start();
+        _desk.Apples = 5;
+        _desk.Quit();
 
         Assert.Equal(Conflict, _laptop.Start());
     }
@@ -57,6 +59,7 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
     public void AHalfSynchronisedFolderChangesNothingOnEitherSide(string file, string lastEvent, CloudSyncStatus status)
     {
         _desk.Start();
+        _desk.Apples = 5;
         _desk.Quit();
         Folder.Write(file, "{\"schemaVer");
 

@@ -85,6 +85,16 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     }
 
     [Fact]
+    public void TwoThatHaveTheSameProgressAreNoQuestion()
+    {
+        _desk.Start();
+        _laptop.Start(new CancellationToken(canceled: true));
+
+        Assert.Equal(Upload, _laptop.Start());
+        Assert.Equal(None, _desk.Start());
+    }
+
+    [Fact]
     public void MerelyOpeningTheGameElsewhereIsNoReasonToRestartOrToUpload()
     {
         ShareTenApples();
@@ -297,7 +307,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         _laptop.Quit();
         Directory.CreateDirectory(_desk.Folder[StoredSettings.FileName + SafeFile.DraftExtension]);
 
-        Assert.Equal([RestoreFromCloud, Conflict], [_desk.Start(), _desk.Start()]);
+        Assert.Equal([RestoreFromCloud, Upload], [_desk.Start(), _desk.Start()]);
     }
 
     [Fact]
@@ -386,6 +396,8 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         Assert.Null(cloud.Content);
 
         _desk.Start();
+        _desk.Apples = 5;
+        _desk.Await(_desk.Sync.SyncNowAsync());
         Assert.Equal(Conflict, _laptop.Await(_laptop.Sync.EnableAsync()));
         Assert.False(_laptop.Game.Runtime.WantsRestart);
 
@@ -407,7 +419,8 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         using var scope = _laptop.Game.Runtime.Enter();
         var receiving = _laptop.Sync.ReceiveProgressAsync("laptop", default);
 
-        Assert.False(_desk.Await(_desk.Sync.SendProgressAsync("WRONG")));
+        Assert.False(_desk.Await(_desk.Sync.SendProgressAsync("WRONG-WRONG-WRONG-WRONG")));
+        _laptop.Game.Test.UntilOutside(() => code is not null);
         _laptop.Game.Test.Run(2);
         Assert.False(receiving.IsCompleted);
         Assert.True(_desk.Await(_desk.Sync.SendProgressAsync($" {code} ")));
