@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Gloamvale.Tests.Play;
 
-[Collection(ProgramRun.Collection)]
+[Collection(ProgramRun.Screen)]
 public sealed class DrawingPlayTests
 {
     [ScreenFact]

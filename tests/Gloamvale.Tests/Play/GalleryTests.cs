@@ -1,6 +1,5 @@
 namespace Gloamvale.Tests.Play;
 
-[Collection(ProgramRun.Collection)]
 public sealed class GalleryTests
 {
     public static TheoryData<string> Corners => [.. Names()];
@@ -19,23 +18,28 @@ public sealed class GalleryTests
         Assert.Empty(game.Test.Logged(LogKind.Error));
     }
 
+    internal static List<string> Names()
+    {
+        using var game = new TestGame(startServices: false);
+        return [.. game.Runtime.Scenes.Names.Where(name => name.StartsWith("Gallery/"))];
+    }
+}
+
+[Collection(ProgramRun.Screen)]
+public sealed class GalleryPictureTests
+{
     [ScreenFact]
     public void EveryCornerDrawsAPicture()
     {
         using var folder = new TempFolder();
+        var names = GalleryTests.Names();
         ProgramRun.Play(
-            folder, string.Concat(Names().Select(name => $"load {name}\nwait 0.5\nshot {name}.png\n")), "--scene", "Gallery/Interface");
+            folder, string.Concat(names.Select(name => $"load {name}\nwait 0.5\nshot {name}.png\n")), "--scene", "Gallery/Interface");
 
-        foreach (var name in Names())
+        foreach (var name in names)
         {
             using var picture = SkiaSharp.SKBitmap.Decode(folder[$"{name}.png"]);
             Assert.True(picture.Pixels.Distinct().Count() > 100, $"{name} is blank.");
         }
-    }
-
-    private static List<string> Names()
-    {
-        using var game = new TestGame(startServices: false);
-        return [.. game.Runtime.Scenes.Names.Where(name => name.StartsWith("Gallery/"))];
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Gloamvale.Tests.Play;
 
-[Collection(ProgramRun.Collection)]
+[Collection(ProgramRun.Screen)]
 public sealed class InterfacePlayTests
 {
     [ScreenFact]

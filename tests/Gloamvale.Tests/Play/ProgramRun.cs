@@ -6,8 +6,11 @@ namespace Gloamvale.Tests.Play;
 /// <summary>The real program, played by a script in a folder of its own. Its data is in "data" below that folder.</summary>
 public sealed record ProgramRun(int ExitCode, string Output)
 {
-    /// <summary>Tests that draw take turns: software drawing uses every core.</summary>
-    public const string Collection = "Screen";
+    /// <summary>Tests that draw take turns on two screens: software drawing uses every core, but a program's start only one.</summary>
+    public const string Screen = "Screen";
+
+    /// <inheritdoc cref="Screen"/>
+    public const string SecondScreen = "Second screen";
 
     public static ProgramRun Start(TempFolder folder, string script, params string[] options) => Start(folder, script, [], options);
 

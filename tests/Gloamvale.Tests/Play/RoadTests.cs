@@ -1,6 +1,6 @@
 namespace Gloamvale.Tests.Play;
 
-[Collection(ProgramRun.Collection)]
+[Collection(ProgramRun.Screen)]
 public sealed class RoadTests
 {
     private const string Policy = """

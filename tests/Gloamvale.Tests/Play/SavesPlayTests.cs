@@ -4,7 +4,7 @@ using Gloamvale.Tests.Game.Data;
 
 namespace Gloamvale.Tests.Play;
 
-[Collection(ProgramRun.Collection)]
+[Collection(ProgramRun.SecondScreen)]
 public sealed class SavesPlayTests
 {
     private const string Accept = "until window PrivacyPolicy\nclick \"Accept\"\n";

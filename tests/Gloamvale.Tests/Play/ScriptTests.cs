@@ -2,7 +2,6 @@ using Gloamvale.Engine.Play;
 
 namespace Gloamvale.Tests.Play;
 
-[Collection(ProgramRun.Collection)]
 public sealed class ScriptTests
 {
     [Theory]
@@ -34,18 +33,6 @@ public sealed class ScriptTests
         Assert.Equal(failure is null ? 0 : 1, test.TakeErrors().Count);
     }
 
-    [ScreenFact]
-    public void AFailedRunLeavesAPictureAndItsLog()
-    {
-        using var folder = new TempFolder();
-
-        var run = ProgramRun.Start(folder, "press 1\npress \"Left Ctrl\"\nexpect text \"Nowhere\"", "--scene", "Gallery/Animation");
-
-        Assert.Equal(1, run.ExitCode);
-        Assert.True(File.Exists(folder["data/failed.png"]));
-        Assert.Contains("line 3", File.ReadAllText(folder["data/log.txt"]));
-    }
-
     [Fact]
     public void WithoutGraphicsTheProgramSaysSoPlainly()
     {
@@ -56,5 +43,21 @@ public sealed class ScriptTests
         Assert.Equal(3, run.ExitCode);
         Assert.Contains("needs OpenGL 3.3", run.Output);
         Assert.DoesNotContain("   at ", run.Output);
+    }
+}
+
+[Collection(ProgramRun.Screen)]
+public sealed class FailedScriptTests
+{
+    [ScreenFact]
+    public void AFailedRunLeavesAPictureAndItsLog()
+    {
+        using var folder = new TempFolder();
+
+        var run = ProgramRun.Start(folder, "press 1\npress \"Left Ctrl\"\nexpect text \"Nowhere\"", "--scene", "Gallery/Animation");
+
+        Assert.Equal(1, run.ExitCode);
+        Assert.True(File.Exists(folder["data/failed.png"]));
+        Assert.Contains("line 3", File.ReadAllText(folder["data/log.txt"]));
     }
 }

@@ -3,23 +3,8 @@ using SkiaSharp;
 
 namespace Gloamvale.Tests.Play;
 
-[Collection(ProgramRun.Collection)]
 public sealed class YardTests
 {
-    private const string Visit = """
-        until scene Yard
-        wait 0.5
-        shot start.png
-        press W 2
-        press E
-        until window YardWindow
-        click "Ring the bell"
-        click "Go to the cart"
-        press Escape
-        until not window YardWindow
-        shot cart.png
-        """;
-
     [Fact]
     public void OneHearsTheBellFromTheLeftPushesACrateAndMeetsSomebodyWalking()
     {
@@ -37,6 +22,24 @@ public sealed class YardTests
         Assert.InRange(Vector3.Distance(crateAtFirst, crate.Position), 0.8, 6);
         Assert.InRange(Vector3.Distance(neighborAtFirst, neighbor.Position), 1, 6);
     }
+}
+
+[Collection(ProgramRun.SecondScreen)]
+public sealed class YardVisitTests
+{
+    private const string Visit = """
+        until scene Yard
+        wait 0.5
+        shot start.png
+        press W 2
+        press E
+        until window YardWindow
+        click "Ring the bell"
+        click "Go to the cart"
+        press Escape
+        until not window YardWindow
+        shot cart.png
+        """;
 
     [ScreenFact]
     public void AVisitOpensTheWindowGoesElsewhereAndClosesIt()

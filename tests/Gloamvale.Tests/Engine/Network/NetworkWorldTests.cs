@@ -164,7 +164,7 @@ public sealed class NetworkWorldTests
         Assert.True(net[1].Network is { IsListening: true, IsConnected: false });
 
         // Nobody hosts any more.
-        net.Run(6);
+        net.Until(() => order.Count > 4, seconds: 60);
         Assert.Equal(["disconnected 2", "again True"], order[3..]);
     }
 

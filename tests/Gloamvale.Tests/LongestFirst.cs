@@ -1,0 +1,25 @@
+using Gloamvale.Tests.Game.Levels;
+using Gloamvale.Tests.Game.Mars;
+using Gloamvale.Tests.Game.Minigames;
+using Gloamvale.Tests.Game.Quests;
+using Gloamvale.Tests.Game.Ui;
+using Gloamvale.Tests.Game.World;
+using Gloamvale.Tests.Play;
+using Xunit.Abstractions;
+
+[assembly: TestCollectionOrderer("Gloamvale.Tests.LongestFirst", "Gloamvale.Tests")]
+
+namespace Gloamvale.Tests;
+
+/// <summary>A class runs on one core. One that takes a minute and begins last would leave all the others idle.</summary>
+public sealed class LongestFirst : ITestCollectionOrderer
+{
+    private static readonly string[] Long =
+    [
+        ProgramRun.Screen, ProgramRun.SecondScreen, nameof(TwoGamesTests), nameof(StoryTests), nameof(MainRoadTests), nameof(Level1WalkTests), nameof(TheLastSeedTests),
+        nameof(ErrandTests), nameof(WindowTourTests), nameof(EveryWayOutOfACardTests), nameof(Level1LockTests),
+    ];
+
+    public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> collections) =>
+        collections.OrderBy(collection => Array.FindIndex(Long, collection.DisplayName.Contains) is >= 0 and var place ? place : Long.Length);
+}
