@@ -49,9 +49,12 @@ public sealed class SavesPlayTests
         laptop.Write("script.play.next", InMenu + "until text \"750\" 10");
         Assert.Contains("applied staged cloud snapshot", Play(laptop, Accept + AwaitRestart));
 
+        // Only where both have gone on there is a question.
+        AddApples(laptop, 5);
+        Play(laptop, InMenu + "until text \"755\" 10");
         AddApples(desk, 27);
         desk.Write("script.play.next", InMenu + """
-            until text "750" 10
+            until text "755" 10
             click "Settings"
             click "More"
             click "Delete cloud data"
