@@ -1,8 +1,7 @@
 using System.Collections;
-using Gloamvale.Engine.Play;
 using Gloamvale.Benchmarks.Saves;
+using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1.MainRoad;
 using Gloamvale.Game.Quests;
@@ -19,6 +18,9 @@ namespace Gloamvale.Benchmarks.Breaks;
 /// <summary>A piece of the game between two saves. Played again, it leaves out what is done already.</summary>
 internal abstract record Act(string Name)
 {
+    /// <summary>What he uses up meanwhile, as chance will have it.</summary>
+    public virtual IEnumerable<ItemType> Spent => [];
+
     /// <summary>From wherever he is, also from the menu.</summary>
     public abstract IEnumerable Play(PatientPlayer player);
 
@@ -31,6 +33,8 @@ internal abstract record Act(string Name)
 internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
 {
     private const float LongestEnd = 120;
+
+    public override IEnumerable<ItemType> Spent => Tidying.Ammunition;
 
     /// <summary>In an order in which no task has to wait for one of another quest.</summary>
     public static List<Act> Story(QuestViewDataBase catalogue)
@@ -92,20 +96,16 @@ internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
 /// <summary>A win, a present or a purchase, by the lines of a script.</summary>
 internal sealed record DeedAct(string Name, string Lines) : Act(Name)
 {
-    private const string IntoTheMenu = """
-        until text "Click to continue" 20
-        click "Click to continue"
-        wait 3
-        """;
+    private const float SecondsOfNews = 4;
 
     public override IEnumerable Play(PatientPlayer player) =>
         player.ClosingWindows().Then(() => player.MovesOf($"nostory\n{Lines}")).Then(player.ClosingWindows).Then(() => player.Solver.Wait(1));
 
     public override IEnumerable<string> GoOn(Life life)
     {
-        if (life.Runtime.Scenes.Active.Name != Scenes.MenuScene)
-            life.Player.Play(IntoTheMenu);
+        // What was still to be shown or to be opened comes by itself.
         life.Player.CloseWindows();
+        life.Player.Play(life.Player.Solver.Wait(SecondsOfNews).Then(life.Player.ClosingWindows));
         return [];
     }
 }

@@ -9,7 +9,6 @@ using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Store.Platform;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Scripting;
-using Gloamvale.Scripting.Solving;
 using BackendServicesFacade = Gloamvale.Game.Core.Config.BackendServicesFacade;
 
 namespace Gloamvale.Benchmarks.Breaks;
@@ -29,13 +28,12 @@ internal static class Belongings
         return Of(runtime);
     }
 
-    public static List<string> Of(Runtime runtime)
+    /// <param name="leftOut">How many of them he has is chance.</param>
+    public static List<string> Of(Runtime runtime, params IEnumerable<ItemType> leftOut)
     {
         var (inventory, skins) = (runtime.Need<IInventoryProvider>(), runtime.Need<SkinsController>());
         List<string> lines = [$"{runtime.Need<IApplesHolder>().GetGoldenApplesCount()} golden apples"];
-
-        // How often he had to defend himself is chance.
-        lines.AddRange(Enum.GetValues<ItemType>().Except(Tidying.Ammunition)
+        lines.AddRange(Enum.GetValues<ItemType>().Except(leftOut)
             .Select(kind => (Kind: kind, Count: inventory.GetInventoryItemsCount(kind))).Where(item => item.Count > 0)
             .Select(item => $"{item.Count} {item.Kind}"));
         foreach (var man in (NpcType[])[NpcType.Neighbor, NpcType.Policeman])

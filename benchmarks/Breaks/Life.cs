@@ -1,5 +1,5 @@
-using Gloamvale.Engine.Play;
 using Gloamvale.Benchmarks.Saves;
+using Gloamvale.Engine.Play;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -21,6 +21,7 @@ namespace Gloamvale.Benchmarks.Breaks;
 internal sealed class Life : IDisposable
 {
     private const float LongestWayOut = 10;
+    private const float LongestPrelude = 10;
     private const string LoseTheCatch = "until window PopupReborn 15\nclick \"GiveUp\"\nwait 4";
 
     private readonly List<string> _errors = [];
@@ -68,17 +69,24 @@ internal sealed class Life : IDisposable
     public IEnumerable<string> Continue(bool isAtAnErrand)
     {
         Player.Play(new Walkthrough(Player.Solver).ToTheEnd().Cast<object?>().TakeWhile(_ => !IsInLevel(Runtime)));
-        Player.Play(Player.Solver.Wait(1).Then(() => Player.Solver.Settle()));
+        Player.Play(Player.Solver.Settle());
         if (Runtime.Need<QuestStatusHolder>().IsStoryOver)
             yield break;
 
         var story = Runtime.Need<QuestViewDataBase>().GetAll()
             .Where(quest => quest.npcType == NpcType.Neighbor || quest.id == MarysTrail.Number)
             .SelectMany(quest => quest.taskViewInfo).Select(task => task.id).ToHashSet();
-        if (!Runtime.ActiveTasks().Exists(story.Contains))
+
+        // A reward that he has not seen yet comes first, and a film.
+        for (var end = Runtime.Clock.RealTime + LongestPrelude; Runtime.Clock.RealTime < end && !(IsInJournal() && IsOnHud());)
+            Player.Play(Player.Solver.Wait(1).Then(() => Player.Solver.Settle()));
+        if (!IsInJournal())
             yield return $"In {Runtime.Scenes.Active.Name} the journal doesn't say how the story goes on";
-        if (!isAtAnErrand && Runtime.Need<TaskNews>().Current.id is var shown && !story.Contains(shown))
-            yield return $"In {Runtime.Scenes.Active.Name} the HUD names {shown}";
+        if (!IsOnHud())
+            yield return $"In {Runtime.Scenes.Active.Name} the HUD names {Runtime.Need<TaskNews>().Current.id}";
+
+        bool IsInJournal() => Runtime.ActiveTasks().Exists(story.Contains);
+        bool IsOnHud() => isAtAnErrand || story.Contains(Runtime.Need<TaskNews>().Current.id);
     }
 
     public void Dispose() => Player.Dispose();

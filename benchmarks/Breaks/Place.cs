@@ -23,10 +23,13 @@ internal sealed class PlaceWatch(Runtime runtime, bool alsoInMenu)
 
     private const int FramesBetweenLooksForRibbons = 10;
 
+    private readonly List<Place> _gone = [];
     private readonly Dictionary<string, long> _shown = [];
     private bool? _hasRibbon;
 
-    public List<Place> Places { get; } = [];
+    /// <summary>Those that have gone, and at last those that never did.</summary>
+    public IEnumerable<Place> Places => _gone.Concat(_shown.Select(place => new Place(place.Key, place.Value, runtime.Clock.Frame)))
+        .OrderBy(place => place.Begin);
 
     public IEnumerable<string> Shown => _shown.Keys;
 
@@ -35,7 +38,7 @@ internal sealed class PlaceWatch(Runtime runtime, bool alsoInMenu)
         var (frame, names) = (runtime.Clock.Frame, NamesOfAll().ToHashSet());
         foreach (var (name, begin) in _shown.Where(each => !names.Contains(each.Key)).ToList())
         {
-            Places.Add(new Place(name, begin, frame - 1));
+            _gone.Add(new Place(name, begin, frame - 1));
             _shown.Remove(name);
         }
 

@@ -10,14 +10,14 @@ namespace Gloamvale.Benchmarks.Breaks;
 /// The folder as a kill would leave it, for each change to it while something was shown. Nothing else that a kill can meet is new.
 /// </param>
 internal sealed record Reference(
-    Act Act, string From, string After, List<Place> Places, List<(Place Place, string Folder)> Kills, List<string> Before, List<string> Belongings,
+    Act Act, string From, string After, List<Place> Places, List<(Place Place, long Frame, string Folder)> Kills, List<string> Before, List<string> Belongings,
     IReadOnlyList<string> Errors)
 {
     public static Reference Play(Act act, string from, Folders folders)
     {
         var after = folders.CopyOf(from);
         using var life = new Life(after, folders.Records);
-        var (watch, before) = (new PlaceWatch(life.Runtime, act is DeedAct), Breaks.Belongings.Of(life.Runtime));
+        var (watch, before) = (new PlaceWatch(life.Runtime, act is DeedAct), Breaks.Belongings.Of(life.Runtime, act.Spent));
         List<(long Frame, string Folder)> copies = [];
         var (saves, lastSave) = (Path.Combine(after, LocalDataProvider.PathFolder), default(DateTime));
         life.Player.Play(act.Play(life.Player).Cast<object?>().Select(frame =>
@@ -32,9 +32,10 @@ internal sealed record Reference(
             return frame;
         }));
 
-        List<Place> places = [.. watch.Places.OrderBy(place => place.Begin)];
-        var kills = copies.Select(copy => (places.Find(place => place.Begin <= copy.Frame && copy.Frame <= place.End)!, copy.Folder));
+        List<Place> places = [.. watch.Places];
+        var kills = copies.SelectMany(copy =>
+            places.Where(place => place.Begin <= copy.Frame && copy.Frame <= place.End).Take(1).Select(place => (place, copy.Frame, copy.Folder)));
         return new(
-            act, from, after, places, [.. kills.Where(kill => kill.Item1 is not null)], before, Breaks.Belongings.Of(life.Runtime), life.Errors);
+            act, from, after, places, [.. kills], before, Breaks.Belongings.Of(life.Runtime, act.Spent), life.Errors);
     }
 }

@@ -49,8 +49,8 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
 
     private void AddBreaks(Reference reference)
     {
-        foreach (var (place, folder) in reference.Kills)
-            Try(place, Way.Killed, place.Begin, () => GoOn(reference, place, folder));
+        foreach (var (place, frame, folder) in reference.Kills)
+            Try(place, Way.Killed, frame, () => GoOn(reference, place, folder));
         foreach (var place in reference.Places)
         {
             foreach (var moment in place.Moments)
@@ -102,7 +102,7 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
                 life.GoToMenu();
             else if (!life.TryLoseACatch())
                 return [];
-            if (way != Way.Quit)
+            if (way != Way.Quit && reference.Act is TaskAct)
                 return GoOn(reference, place, life);
         }
 
@@ -118,14 +118,14 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
     private List<string> GoOn(Reference reference, Place place, Life life)
     {
         List<string> faults = [.. reference.Act.GoOn(life)];
-        var found = Belongings.Of(life.Runtime);
+        var found = Belongings.Of(life.Runtime, reference.Act.Spent);
 
         // What he can take again must not be half taken. A win can't be: what it brings is his from the first frame of the ribbon.
         var isDecided = reference.Places.Exists(each => each.Name == PlaceWatch.Ribbon && each.Begin <= place.Begin);
         if (!isDecided && found.SequenceEqual(reference.Before))
         {
             life.Player.Play(reference.Act.Play(life.Player));
-            found = Belongings.Of(life.Runtime);
+            found = Belongings.Of(life.Runtime, reference.Act.Spent);
         }
 
         faults.AddRange(found.Except(reference.Belongings).Concat(reference.Belongings.Except(found).Select(line => $"in place of {line}")));
