@@ -36,8 +36,10 @@ internal static class Belongings
         lines.AddRange(Enum.GetValues<ItemType>().Except(leftOut)
             .Select(kind => (Kind: kind, Count: inventory.GetInventoryItemsCount(kind))).Where(item => item.Count > 0)
             .Select(item => $"{item.Count} {item.Kind}"));
+
+        // A box that waits is opened at the next start.
         foreach (var man in (NpcType[])[NpcType.Neighbor, NpcType.Policeman])
-            lines.Add($"{skins.GetUnlockedSkins(man).Count} costumes and {runtime.Need<SkinsDataHolder>().GetBoxCount(man)} boxes for the {man}");
+            lines.Add($"{skins.GetUnlockedSkins(man).Count + runtime.Need<SkinsDataHolder>().GetBoxCount(man)} costumes for the {man}, also in boxes");
         lines.Add($"the houses {string.Join(", ", runtime.Need<HouseSkinSavesHolder>().OwnedSkins)}");
         lines.Add($"{runtime.Need<DataHolder<ProductStatus>>().Data.boughProducts?.Length ?? 0} products");
         lines.Add($"the rewards {string.Join(", ", runtime.Need<QuestRewardStatusHolder>().Collected.Order())}");

@@ -55,7 +55,7 @@ public sealed class BreaksBenchmark : IBenchmark
         trials.Add(new Chain(deeds)
         {
             Fork = deeds[^1],
-            Branches = [.. Games.Select(game => new Chain([new DeedAct(game, $"load Level1\nuntil ready\n{FirstFrames.Win(game)}")]))],
+            Branches = [.. Games.Select(game => new Chain([new DeedAct($"Game {game}", $"load Level1\nuntil ready\n{FirstFrames.Win(game)}")]))],
         }, start);
     }
 }

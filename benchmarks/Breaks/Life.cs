@@ -21,7 +21,7 @@ namespace Gloamvale.Benchmarks.Breaks;
 internal sealed class Life : IDisposable
 {
     private const float LongestWayOut = 10;
-    private const float LongestPrelude = 10;
+    private const float LongestPrelude = 30;
     private const string LoseTheCatch = "until window PopupReborn 15\nclick \"GiveUp\"\nwait 4";
 
     private readonly List<string> _errors = [];

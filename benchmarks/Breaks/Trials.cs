@@ -51,11 +51,14 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
     {
         foreach (var (place, frame, folder) in reference.Kills)
             Try(place, Way.Killed, frame, () => GoOn(reference, place, folder));
+
+        // Nobody comes for him in the menu, nor during a mini-game.
+        Way[] ways = reference.Act is TaskAct ? [Way.Quit, Way.Menu, Way.Caught] : [Way.Quit, Way.Menu];
         foreach (var place in reference.Places)
         {
             foreach (var moment in place.Moments)
             {
-                foreach (var way in (Way[])[Way.Quit, Way.Menu, Way.Caught])
+                foreach (var way in ways)
                     Try(place, way, moment, () => BreakOff(reference, place, way, moment));
             }
         }
