@@ -1,4 +1,5 @@
 using System.Data.Common;
+using Npgsql;
 
 namespace Gloamvale.Server.Data;
 
@@ -14,8 +15,9 @@ public sealed class DatabaseLog(ILogger<DatabaseLog> log, TimeProvider time)
     public void Failed(DbException failure)
     {
         // What doesn't pass by itself may be our own mistake, which its trace helps to find.
+        var reason = failure is PostgresException { MessageText: var text } ? text : failure.Message;
         if (MaySpeak())
-            log.LogError(failure.IsTransient ? null : failure, "The database has failed: {Reason}", failure.Message.ReplaceLineEndings(" "));
+            log.LogError(failure.IsTransient ? null : failure, "The database has failed: {Reason}", reason);
     }
 
     public void Waited(TimeSpan wait)

@@ -45,6 +45,9 @@ public sealed class RelayNode(
     /// <summary>Requests are answered and datagrams passed on until this ends.</summary>
     public async Task StoppingAsync(CancellationToken cancellation)
     {
+        // A program that ends by itself stops its host once more.
+        if (IsLeaving)
+            return;
         IsLeaving = true;
         await StopAsync(cancellation);
         await LeaveAsync();
