@@ -71,8 +71,13 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(new() { ["relayJoinCode"] = relay.JoinCode }, Locked: true));
         var line = await guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
         using var hostSocket = await ConnectAsync(relay.Endpoints, relay.Pass);
-        servers.Time.Now += TimeSpan.FromSeconds(LobbyResults.SecondsWithoutHost + 1);
-        using var guestSocket = await ConnectAsync(line.Endpoints, line.Pass);
+
+        // The relay forgets a match that nobody is heard of for ten seconds.
+        for (var waited = 0; waited <= LobbyResults.SecondsWithoutHost; waited += 5)
+        {
+            servers.Time.Now += TimeSpan.FromSeconds(5);
+            (await ConnectAsync(line.Endpoints, line.Pass)).Dispose();
+        }
 
         var result = "";
         for (var tries = 0; tries < 100 && result == ""; tries++)
