@@ -11,14 +11,22 @@ internal static class DiskReserve
     public static void Prepare(string folder)
     {
         var file = Path.Combine(folder, "reserve");
-        var free = new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace;
-        if (free < Length)
-            File.Delete(file);
-        else if (free > 2 * Length && !File.Exists(file))
-            File.WriteAllBytes(file, new byte[Length]);
+        try
+        {
+            // Saves on their way when the server was killed.
+            foreach (var rest in Directory.GetFiles(folder, "ASPNETCORE_*.tmp"))
+                File.Delete(rest);
 
-        // Saves on their way when the server was killed.
-        foreach (var rest in Directory.GetFiles(folder, "ASPNETCORE_*.tmp"))
-            File.Delete(rest);
+            var free = new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace;
+            if (free < Length)
+                File.Delete(file);
+            else if (free > 2 * Length && !File.Exists(file))
+                File.WriteAllBytes(file, new byte[Length]);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // The user may have less room than the disk. Without a reserve the server still serves.
+            File.Delete(file);
+        }
     }
 }
