@@ -28,7 +28,10 @@ public sealed class ArenaWays(Runtime runtime)
     /// <summary>Nobody is as near to a wall, and a ray that begins in one would not see it.</summary>
     private const float Skin = 0.05f;
 
+    /// <summary>So far somebody may have run from where he was stood on, or pushed.</summary>
     private const float HeadReach = 3;
+
+    private const float DeepestSqueeze = 1;
 
     /// <summary>As far as a jump goes.</summary>
     private const float Leap = 8;
@@ -47,13 +50,14 @@ public sealed class ArenaWays(Runtime runtime)
     /// <summary>Catapults turn, and stand elsewhere on another computer: they are in nobody's way.</summary>
     public bool IsWallBetween(Vector3 from, Vector3 to)
     {
+        // However short: a wall is no thicker than some steps.
         var (way, length) = (to - from, Vector3.Distance(from, to) + Skin);
-        if (length < 2 * Skin || !Physics.Raycast(new Ray(from, way.Normalized()), length, Solid, out var hit))
+        if (way == Vector3.Zero || !Physics.Raycast(new Ray(from, Vector3.Normalize(way)), length, Solid, out var hit))
             return false;
         if (!IsOfMatch(hit.Collider))
             return true;
 
-        Physics.RaycastAll(new Ray(from, way.Normalized()), length, Solid, _hits);
+        Physics.RaycastAll(new Ray(from, Vector3.Normalize(way)), length, Solid, _hits);
         foreach (var each in _hits)
         {
             if (!IsOfMatch(each.Collider))
@@ -78,6 +82,21 @@ public sealed class ArenaWays(Runtime runtime)
         }
 
         return highest;
+    }
+
+    /// <summary>Whether somebody else can have pushed him into the wall at which he stood. Through it he doesn't get that way.</summary>
+    public bool IsSqueezed(Vector3 from, Vector3 to, ClientNetworkTransform player)
+    {
+        if (Vector3.Distance(from, to) > DeepestSqueeze || !Physics.Overlaps(Volume.Sphere(to, Skin), Solid))
+            return false;
+
+        foreach (var other in runtime.Network.All<ClientNetworkTransform>())
+        {
+            if (other != player && Vector3.Distance(other.Object.Position, player.Object.Position) < HeadReach)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>Whether one can get there on foot, in jumps and in falls, within so many metres.</summary>

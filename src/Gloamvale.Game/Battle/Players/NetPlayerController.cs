@@ -96,9 +96,9 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     /// <summary>The host has put him elsewhere, and what he did before may still be on its way.</summary>
     public bool WasJustMovedOnHost => _transform.IsAwaited || Clock.Time < _movedAt + LateSeconds;
 
-    /// <summary>Whether his eye can be there, as the host sees it.</summary>
-    public bool CanAimFromOnHost(Vector3 eye) =>
-        _whereabouts?.CanAimFrom(eye, head.Position.Y - Object.Position.Y, Clock.Time, Config) ?? true;
+    /// <inheritdoc cref="Whereabouts.CanAimFrom"/>
+    public bool CanAimFromOnHost(ref Vector3 eye) =>
+        _whereabouts?.CanAimFrom(ref eye, head.Position.Y - Object.Position.Y, Clock.Time, Config) ?? true;
 
     /// <summary>Puts the player there for everybody, upright and at rest.</summary>
     public void TeleportOnHost(SceneObject point)

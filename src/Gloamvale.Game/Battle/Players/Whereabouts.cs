@@ -25,8 +25,10 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     private int _latest;
     private Vector3 _stood;
     private double _doubtedSince = double.PositiveInfinity;
+    private double _heardAt;
     private double _nextSearch;
 
+    /// <summary>Where he was last seen outside all walls.</summary>
     public Vector3 Believed => _past[_latest].Feet;
 
     /// <summary>Where he said he was when he was believed no longer.</summary>
@@ -37,23 +39,30 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     {
         _speed.Pause(now, feet);
         _stood = feet;
-        _doubtedSince = double.PositiveInfinity;
+        (_doubtedSince, _heardAt) = (double.PositiveInfinity, now);
         Array.Fill(_past, (feet, now));
     }
 
     /// <summary>Whether he can be there now.</summary>
     public bool Believes(Vector3 feet, double now, PvPMatchConfig config)
     {
-        if (!_speed.IsPossible(feet, now, config.MaxSpeed) || !HasWay(feet, now, config))
+        var isSqueezed = false;
+        if (!_speed.IsPossible(feet, now, config.MaxSpeed)
+            || !(IsNextStep(feet, config) || (isSqueezed = ways.IsSqueezed(Believed + Hips, feet + Hips, player)) || HasDetour(feet, now, config)))
         {
             (_doubtedSince, Doubted) = (Math.Min(_doubtedSince, now), feet);
             return false;
         }
 
         _speed.Sample(feet, now, config.MaxSpeed, out _, out _);
-        _doubtedSince = double.PositiveInfinity;
+        (_doubtedSince, _heardAt) = (double.PositiveInfinity, now);
+        if (isSqueezed)
+            return true;
+
         _latest = (_latest + 1) % _past.Length;
         _past[_latest] = (feet, now);
+        if (ways.GroundBelow(feet, player) is { } ground)
+            _stood = feet with { Y = ground };
         return true;
     }
 
@@ -61,7 +70,11 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     public bool IsLost(double now) => now - _doubtedSince > Patience;
 
     /// <summary>Whether he can have had his head there a moment ago, or have it there before the host hears of it.</summary>
-    public bool CanAimFrom(Vector3 eye, float headHeight, double now, PvPMatchConfig config)
+    /// <param name="eye">Of somebody who is squeezed into a wall it moves out of that.</param>
+    /// <param name="headHeight">Above his feet.</param>
+    /// <param name="now">The host's time.</param>
+    /// <param name="config">Of the match.</param>
+    public bool CanAimFrom(ref Vector3 eye, float headHeight, double now, PvPMatchConfig config)
     {
         foreach (var (feet, time) in _past)
         {
@@ -70,28 +83,33 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
         }
 
         var hips = eye - Vector3.UnitY * (headHeight - ArenaWays.Hips);
+        if (ways.IsSqueezed(Believed + Hips, hips, player))
+        {
+            eye = Believed + Vector3.UnitY * headHeight;
+            return true;
+        }
+
         return ways.HasWay(Believed + Hips, hips, (float)(config.MaxSpeed * Memory), _stood);
     }
 
-    private bool HasWay(Vector3 feet, double now, PvPMatchConfig config)
+    /// <summary>On from where he was, through no wall, and not too high above the ground.</summary>
+    private bool IsNextStep(Vector3 feet, PvPMatchConfig config)
     {
-        var ground = ways.GroundBelow(feet, player);
-        var isInReach = ground is { } level
-            ? level <= _stood.Y + ArenaWays.JumpRoom
+        var isInReach = ways.GroundBelow(feet, player) is { } ground
+            ? ground <= _stood.Y + ArenaWays.JumpRoom
             : feet.Y <= _stood.Y + JumpRules.HighestAfter((feet - _stood).Flat().Length(), config);
-        if (!isInReach || ways.IsWallBetween(Believed + Hips, feet + Hips))
-        {
-            if (now < _nextSearch)
-                return false;
+        return isInReach && !ways.IsWallBetween(Believed + Hips, feet + Hips);
+    }
 
-            _nextSearch = now + SearchEvery;
-            var length = _speed.AllowedBy(now, config.MaxSpeed) + MathF.Abs(feet.Y - Believed.Y) + Detour;
-            if (!ways.HasWay(Believed + Hips, feet + Hips, length, _stood))
-                return false;
-        }
+    /// <summary>He wasn't heard for a moment, and has gone round a corner or up some stairs.</summary>
+    private bool HasDetour(Vector3 feet, double now, PvPMatchConfig config)
+    {
+        if (now < _nextSearch)
+            return false;
 
-        if (ground is { } stood)
-            _stood = feet with { Y = stood };
-        return true;
+        _nextSearch = now + SearchEvery;
+        var length = PvPSpeedCheck.Allowed(config.MaxSpeed, Math.Min(now - _heardAt, PvPSpeedCheck.MaxCatchUpSeconds))
+            + MathF.Abs(feet.Y - Believed.Y) + Detour;
+        return ways.HasWay(Believed + Hips, feet + Hips, length, _stood);
     }
 }

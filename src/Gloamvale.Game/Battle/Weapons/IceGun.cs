@@ -160,7 +160,7 @@ public sealed class IceGun : NetComponent, IUpdate
     [HostCall]
     private void ThrowServerRpc(Vector3 origin, Vector3 direction, float power)
     {
-        if (!IsHisAim("throw: rejected thrower", origin, direction))
+        if (!IsHisAim("throw: rejected thrower", ref origin, direction))
             return;
         if (Match is { CanShoot: false } match)
         {
@@ -184,7 +184,7 @@ public sealed class IceGun : NetComponent, IUpdate
     private void FireServerRpc(Vector3 origin, Vector3 direction)
     {
         var config = Config;
-        if (!IsHisAim("fire: rejected shooter", origin, direction))
+        if (!IsHisAim("fire: rejected shooter", ref origin, direction))
             return;
         if (Match is { CanShoot: false } match)
         {
@@ -238,9 +238,9 @@ public sealed class IceGun : NetComponent, IUpdate
     }
 
     /// <summary>Who has just been put elsewhere may still shoot from where he was. That is refused too, but no cheating.</summary>
-    private bool IsHisAim(string refusal, Vector3 origin, Vector3 direction)
+    private bool IsHisAim(string refusal, ref Vector3 origin, Vector3 direction)
     {
-        if (IsValidShot(origin, direction, HeadPosition, MaxOriginDistance(Config.MoveSpeed)) && _controller.CanAimFromOnHost(origin))
+        if (IsValidShot(origin, direction, HeadPosition, MaxOriginDistance(Config.MoveSpeed)) && _controller.CanAimFromOnHost(ref origin))
             return true;
 
         if (_controller.WasJustMovedOnHost)

@@ -86,6 +86,43 @@ public sealed class CheaterTests
     }
 
     [Fact]
+    public void NobodySeepsThroughAWallByTheCentimetre()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        var (cheat, seen) = (battle.Player(1, seenBy: 1).Object, battle.Player(1, seenBy: 0).Object);
+        seen.Require<NetPlayerController>().TeleportOnHost(battle.Net[0].CreateObject("Point", new Vector3(14.6f, 0, -5.5f)));
+        battle.Net.Run(1);
+        cheat.Require<Body>().IsKinematic = true;
+        for (var frame = 0; frame < 150; frame++)
+        {
+            cheat.Position -= Vector3.UnitX * 0.01f;
+            battle.Net.Step();
+            Assert.InRange(seen.Position.X, 14.19f, 14.61f);
+        }
+    }
+
+    /// <summary>Each game moves the others without asking its own physics.</summary>
+    [Fact]
+    public void WhoIsPushedIntoAWallIsNoCheat_AndComesOutOnHisSide()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        var (pushed, seen) = (battle.Player(1, seenBy: 1).Object, battle.Player(1, seenBy: 0).Object);
+        seen.Require<NetPlayerController>().TeleportOnHost(battle.Net[0].CreateObject("Point", new Vector3(14.5f, 0, -5.5f)));
+        battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(
+            battle.Net[0].CreateObject("Point", new Vector3(15, 0, -5.5f)));
+        battle.Net.Run(1);
+        pushed.Require<Body>().IsKinematic = true;
+        foreach (var (x, believed) in new[] { (14.05f, 14.05f), (14.5f, 14.5f), (14.05f, 14.05f), (13.5f, 14.05f) })
+        {
+            pushed.Position = pushed.Position with { X = x };
+            battle.Net.Run(0.3f);
+            Assert.InRange(seen.Position.X, believed - 0.02f, believed + 0.02f);
+        }
+    }
+
+    [Fact]
     public void WhoeverVanishesIsSeenAndHitWhereTheHostBelievesHim()
     {
         using var battle = new TestBattle(players: 3, new(2, PvPModeId.CaptureConsole, PvPMapId.City), delay: 0.05f);
