@@ -15,14 +15,14 @@ public sealed class SaveTraffic : IDisposable
         AtOnce(caller => caller.PlayerId, places: 1, queue: 4), AtOnce(caller => caller.Home, places: 4, queue: 100), AtOnce(_ => "", places: 100, queue: 1000));
 
     /// <param name="caller">Whose save it is.</param>
-    /// <param name="aborted">His request's.</param>
-    /// <param name="transfer">Gets a token that ends when its time is over.</param>
-    public async Task<IResult> PassAsync(Caller caller, CancellationToken aborted, Func<CancellationToken, Task<IResult>> transfer)
+    /// <param name="http">Its connection is broken off when the time is over.</param>
+    /// <param name="transfer">Gets a token that ends then.</param>
+    public async Task<IResult> PassAsync(Caller caller, HttpContext http, Func<CancellationToken, Task<IResult>> transfer)
     {
-        using var place = await _places.AcquireAsync(caller, cancellationToken: aborted);
+        using var place = await _places.AcquireAsync(caller, cancellationToken: http.RequestAborted);
         if (!place.IsAcquired)
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(aborted);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(http.RequestAborted);
         end.CancelAfter(Patience);
         try
         {
@@ -30,7 +30,8 @@ public sealed class SaveTraffic : IDisposable
         }
         catch (OperationCanceledException) when (end.IsCancellationRequested)
         {
-            return Results.StatusCode(StatusCodes.Status408RequestTimeout);
+            http.Abort();
+            return Results.Empty;
         }
     }
 

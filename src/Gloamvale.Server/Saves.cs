@@ -23,34 +23,27 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom roo
     private readonly Database _database = databases.Accounts;
     private readonly SemaphoreSlim _whole = new(4);
 
-    public Task<IResult> GetAsync(Caller caller, string key, HttpContext http) => traffic.PassAsync(caller, http.RequestAborted, async end =>
+    public Task<IResult> GetAsync(Caller caller, string key, HttpContext http) => traffic.PassAsync(caller, http, async end =>
     {
         if (await ReadAsync(caller, key) is not { } save)
             return Results.NotFound();
         (http.Response.Headers.ETag, http.Response.ContentLength) = (save.Tag, save.Length);
-        try
+        for (var sent = 0; save is not null; save = await ReadAsync(caller, key, sent, save.Tag))
         {
-            for (var sent = 0; save is not null; save = await ReadAsync(caller, key, sent, save.Tag))
-            {
-                await http.Response.Body.WriteAsync(save.Content, end);
-                sent += save.Content.Length;
-                if (sent == save.Length)
-                    return Results.Empty;
-            }
-        }
-        catch (OperationCanceledException)
-        {
-            // Too slow, or gone.
+            await http.Response.Body.WriteAsync(save.Content, end);
+            sent += save.Content.Length;
+            if (sent == save.Length)
+                return Results.Empty;
         }
 
-        // Or another device has written meanwhile. Half a save must not look like a whole one.
+        // Another device has written meanwhile. Half a save must not look like a whole one.
         http.Abort();
         return Results.Empty;
     });
 
     public Task<IResult> PutAsync(Caller caller, string key, HttpContext http) => !Input.IsText(key)
         ? Task.FromResult(Results.BadRequest())
-        : traffic.PassAsync(caller, http.RequestAborted, async end =>
+        : traffic.PassAsync(caller, http, async end =>
         {
             await using var body = new FileBufferingReadStream(http.Request.Body, SliceLength, MaxLength, settings.Data);
             await body.DrainAsync(end);

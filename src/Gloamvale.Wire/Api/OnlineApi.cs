@@ -26,7 +26,7 @@ namespace Gloamvale.Wire.Api;
 ///           PUT    saves/{key}                 the bytes      -> 204 with the new ETag; 412: "If-Match" or "If-None-Match: *" doesn't hold, 507: no room
 ///           DELETE saves/{key}                                -> 204, also when there was none; 412 as above
 /// </code>
-/// Everywhere: 400 is a wrong request, 401 asks for a new session, 408 was too slow, 413 is too long, and 429 came too often.
+/// Everywhere: 400 is a wrong request, 401 asks for a new session, 413 is too long, and 429 came too often.
 /// Every call may be repeated when its answer was lost.
 /// </summary>
 public static class OnlineApi
