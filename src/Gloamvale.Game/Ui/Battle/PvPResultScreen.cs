@@ -26,6 +26,7 @@ public sealed class PvPResultScreen : Component, IUpdate
     [Inject] private readonly IApplesHolder _apples = null!;
     [Inject] private readonly UiCoinsUpdater _coins = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly Container _container = null!;
     private PvPHudTexts _texts = null!;
     private Canvas _canvas = null!;
 
@@ -93,7 +94,7 @@ public sealed class PvPResultScreen : Component, IUpdate
         if (grant.Amount < 1)
             return;
 
-        var purse = _canvas.AddHudPlate("Purse").At(Anchor.TopRight, -36, 36).AddPurse(awaitsGains: true);
+        var purse = _container.Inject(_canvas.AddHudPlate("Purse").At(Anchor.TopRight, -36, 36).AddPurse(awaitsGains: true));
         purse.Show(_apples.GetGoldenApplesCount() - grant.Amount);
         FlyIn().Forget(Log);
 
