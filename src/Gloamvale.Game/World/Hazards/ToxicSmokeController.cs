@@ -41,7 +41,7 @@ public sealed class ToxicSmokeController : PlayerZone
     protected override void OnLeft()
     {
         Overlay.IsPoisoned = false;
-        if (_suffocation is { IsRunning: true })
+        if (!_state.HasState(PlayerState.IsControlDisabled))
             Tell("GAS_FRESH_AIR");
         LeaveSmoke();
     }
