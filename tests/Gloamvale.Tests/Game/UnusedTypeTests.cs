@@ -15,7 +15,6 @@ public sealed partial class UnusedTypeTests
         AngryState NeighborAngryState NeighborThrownState PolicemanAngryState PolicemanThrownState ThrownState
         VignetteController
         CutScene
-        EnvironmentSoundController SeasonalEventInstaller SeasonalRandomSoundPlayer
         CrossSceneObjectsGroup CrossSceneObjectsInstaller SceneObjectsGroup
         CameraLayerCullingDistance LayerDistance LightmapModifier MeshCombiner ScreenShotMaker StaticBatchingApplier
         TemplateLightmapData
