@@ -80,10 +80,7 @@ public sealed class InventoryRentDataHolder : DataHolder<InventoryRentData>
     {
         var back = Math.Max(_lastSeen, Data.lastSeen) - now;
         if (back > 0)
-        {
-            foreach (var rent in Rents.Where(rent => rent.IsValidAt(now)).ToList())
-                SetRent(rent with { creationTime = rent.creationTime - back, expirationTime = rent.expirationTime - back });
-        }
+            SetBack(now, back);
 
         _lastSeen = now;
         if (back > 0 || (Rents.Count > 0 && now - Data.lastSeen >= SecondsBetweenNotes))
@@ -100,5 +97,11 @@ public sealed class InventoryRentDataHolder : DataHolder<InventoryRentData>
             return false;
         (Data.votedItems ??= []).Add(type);
         return true;
+    }
+
+    private void SetBack(long now, long seconds)
+    {
+        foreach (var rent in Rents.Where(rent => rent.IsValidAt(now)).ToList())
+            SetRent(rent with { creationTime = rent.creationTime - seconds, expirationTime = rent.expirationTime - seconds });
     }
 }
