@@ -51,8 +51,8 @@ internal sealed class RelayLoad : IDisposable
         threads.ForEach(thread => thread.Start());
         threads.ForEach(thread => thread.Join());
         worked = servers.Sum(server => server.RelaySeconds) - worked;
-        return new Relayed(
-            _come / watch.Elapsed.TotalSeconds, 1 - _come / (double)_sent, _matches.Count * MatchSize * watch.Elapsed.TotalSeconds / worked);
+        var (seconds, share) = (watch.Elapsed.TotalSeconds, _come / (double)_sent);
+        return new Relayed(_come / seconds, 1 - share, share * _matches.Count * MatchSize * seconds / worked);
     }
 
     public void Dispose()
