@@ -123,15 +123,6 @@ public sealed class GetCommonConfigNode : CallableFunctionNode<CommonConfig>
     protected override CommonConfig Invoke() => _configs.CommonConfig;
 }
 
-public sealed class TranslateNode : Node, ICheckedNode
-{
-    public required Value<string> Term { get; init; }
-
-    public Value<string> Text => ValueOut(() => Runtime.Texts.Get(Term.Read()));
-
-    public IEnumerable<string> MistakesIn(Scene scene) => scene.MissingTerms(Term.TypedIn());
-}
-
 /// <summary>One of the level's services, for the functions that a quest brings along.</summary>
 public sealed class GetServiceNode<T> : CallableFunctionNode<T>
     where T : class
