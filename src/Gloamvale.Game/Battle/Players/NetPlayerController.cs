@@ -260,10 +260,21 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         _jumpRequested = false;
         var isOnFoot = isGrounded && !_isJumping;
         var speed = stick == Vector2.Zero ? 0 : Config.MoveSpeed * (IsCrouched ? Config.CrouchSpeedMultiplier : 1) * _state.SpeedMultiplier;
-        _stride.Walk(MoveVelocity(Object.Forward, Object.Right, stick, speed), isOnFoot);
+        var walk = MoveVelocity(Object.Forward, Object.Right, stick, speed);
+        _stride.Walk(IsFrozen ? walk : OutOfOthers(walk), isOnFoot);
 
         // Friction keeps him from sliding down ramps; on the move it would only glue him to walls.
         movement.Collider.Friction = stick == Vector2.Zero && isOnFoot ? StandingFriction : 0;
+    }
+
+    private Vector3 OutOfOthers(Vector3 walk)
+    {
+        foreach (var other in Network.All<NetPlayerState>())
+        {
+            if (other != _state)
+                walk = ElbowRoom.Keep(walk, Object.Position, other.Object.Position, other.Owner < Owner ? Vector3.UnitX : -Vector3.UnitX);
+        }
+        return walk;
     }
 
     private void Jump()

@@ -15,6 +15,9 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
     private const float JumpRiseSpeed = 1.5f;
     private const float CrouchModelScale = 0.6238303184509277f;
 
+    /// <summary>Nearer to the eye, a coat would be the whole picture.</summary>
+    private const float NearestToEye = 0.55f;
+
     [Inject] private readonly SkinsPool _pool = null!;
     [Inject] private readonly SkinsController _skins = null!;
     [Inject] private readonly PvPLog _log = null!;
@@ -43,6 +46,8 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
         // Also while he can't move: who is taken out is put elsewhere, and would seem to run from there.
         var way = Object.Position - _lastPosition;
         _lastPosition = Object.Position;
+        if (figure.IsActive == IsInEye())
+            figure.IsActive = !figure.IsActive;
         if (_skin is null || PlayerStates.IsDisabled(_state.State))
             return;
 
@@ -72,6 +77,10 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
         _load++;
         Undress();
     }
+
+    private bool IsInEye() =>
+        !IsOwner && Runtime.Drawing.MainCamera?.Object.Position - Object.Position is { } eye
+        && eye.Y > 0 && eye.Y < SkinTop && eye.Flat().Length() < NearestToEye;
 
     private async Task Dress()
     {
