@@ -9,6 +9,9 @@ public sealed record CatapultParts(
     private const string ModelKey = "Models/Minigames/Catapult";
     private const float Ahead = 1.9f;
 
+    /// <summary>So much larger than in the duel, its fork, stone and shield stand in the picture of a rider who sees from high above.</summary>
+    private const float Size = 1.25f;
+
     private static readonly Vector3 Pouch = new(0, -0.28f, 0.52f);
 
     private SceneObject Band { get; init; } = null!;
@@ -18,17 +21,21 @@ public sealed record CatapultParts(
     public static CatapultParts Build(SceneObject root)
     {
         var turret = root.AddChild("Turret");
-        var fork = AddPart(turret, "Slingshot", new Vector3(0, -0.3f, Ahead));
+        var frame = turret.AddChild("Frame");
+        frame.LocalScale = new Vector3(Size);
+        var fork = AddPart(frame, "Slingshot", new Vector3(0, -0.3f, Ahead));
         fork.Add(new BoxCollider { Size = new Vector3(1.9f, 2.8f, 0.4f), Center = Vector3.UnitY * 1.4f });
 
-        // It looks at the rider, whose camera hangs on it.
-        var sling = turret.AddChild("Sling", new Vector3(0, 1.9f, Ahead));
+        // It looks at the rider, whose camera stands on it.
+        var sling = turret.AddChild("Sling");
         sling.LocalAngles = new Vector3(0, 180, 0);
-        var band = AddPart(sling, "Sling", default);
+        var cradle = frame.AddChild("Cradle", new Vector3(0, 1.9f, Ahead));
+        cradle.LocalAngles = sling.LocalAngles;
+        var band = AddPart(cradle, "Sling", default);
         band.LocalAngles = new Vector3(0, 180, 0);
-        var stone = AddPart(sling, "CatStone", Pouch);
+        var stone = AddPart(cradle, "CatStone", Pouch);
 
-        var shield = AddPart(turret, "Shield", new Vector3(0, 0.06f, 1.1f));
+        var shield = AddPart(frame, "Shield", new Vector3(0, 0.06f, 1.1f));
         var shieldCollider = shield.Add(new BoxCollider { Size = new Vector3(3, 0.15f, 1.9f), Center = Vector3.UnitZ * -0.95f, Enabled = false });
         var aim = root.AddChild("Aim").Add(new LineRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha })
         {
@@ -38,7 +45,7 @@ public sealed record CatapultParts(
             StartColor = Color.Hex(0xFFF3DC, 0.1f),
             EndColor = Color.Hex(0xFFF3DC, 0.7f),
         });
-        return new CatapultParts(turret, sling, turret.AddChild("Muzzle", new Vector3(0, 1.6f, Ahead + 0.3f)), shield, shieldCollider, aim)
+        return new CatapultParts(turret, sling, frame.AddChild("Muzzle", new Vector3(0, 1.6f, Ahead + 0.3f)), shield, shieldCollider, aim)
         {
             Band = band,
             Stone = stone,

@@ -15,6 +15,9 @@ public sealed class SiegeTests
         Mount(battle, 1, green);
         Assert.Same(battle.Network(1).All<CatapultNet>()[1], rider.Mount);
 
+        Assert.All(["CatStone", "Slingshot"], part =>
+            Assert.True(battle.Net[1].Drawing.MainCamera!.Sees(rider.Mount!.Object.Find(part)!.Require<MeshRenderer>().Bounds), part));
+
         // He looks around, and the catapult turns with him.
         var aim = rider.AimRay;
         var point = rider.Mount!.AimPoint(aim, out _);
@@ -31,7 +34,7 @@ public sealed class SiegeTests
         Assert.InRange(battle.Network(1).Only<CatapultShot>() is null ? green.ReloadLeft : 0, 3, 5);
 
         // Loading takes its time, and he sees how long.
-        Assert.Contains("4", battle.Net.Test(1).Texts());
+        Assert.Contains($"{MathF.Ceiling(rider.Mount.ReloadLeft)}", battle.Net.Test(1).Texts());
         battle.Get<PvPControls>(1).Fire();
         battle.Net.Run(0.5f);
         Assert.Empty(battle.Network(0).All<CatapultShot>());
