@@ -27,6 +27,10 @@ public sealed class Quota(string name, int limit, TimeSpan window, TimeProvider 
     public Task GiveBackAsync(DbConnection db, string? who) =>
         db.ExecuteAsync("UPDATE Quotas SET Taken = Taken - 1 WHERE Name = @name AND Who = @who AND Taken > 0", new { name, who });
 
+    /// <summary>How long it is until his tries count anew.</summary>
+    public async Task<TimeSpan> LeftAsync(DbConnection db, string? who, string at = "") => TimeSpan.FromMilliseconds(
+        Math.Max(0, await db.ExecuteScalarAsync<long>("SELECT Ends FROM Quotas WHERE Name = @name AND Who = @who", new { name, who = who + at }) - Now));
+
     /// <summary>Whether the next try would be one too many.</summary>
     public async Task<bool> IsUsedUpAsync(DbConnection db, string? who, string at = "") => who is not null && await db.ExecuteScalarAsync<bool>(
         "SELECT COUNT(*) FROM Quotas WHERE Name = @name AND Who = @who AND Taken >= @limit AND Ends > @Now", new { name, who = who + at, limit, Now });

@@ -146,7 +146,7 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         var guesses = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => guesser.JoinAsync(lobby, $"{i}abcd")));
 
         Assert.Equal(5, guesses.Count(answer => answer == HttpStatusCode.Forbidden));
-        Assert.Equal(HttpStatusCode.Gone, await guesser.JoinAsync(lobby, "123456abcd"));
+        Assert.Equal(HttpStatusCode.TooManyRequests, await guesser.JoinAsync(lobby, "123456abcd"));
         Assert.Equal(HttpStatusCode.OK, await friend.JoinAsync(lobby, "123456abcd"));
     }
 

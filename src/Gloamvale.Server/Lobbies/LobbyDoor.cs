@@ -6,11 +6,16 @@ using Gloamvale.Server.Data;
 
 namespace Gloamvale.Server.Lobbies;
 
+/// <param name="Reason">For the measurements.</param>
+/// <param name="Wait">After that he may try again, if it is known.</param>
+internal sealed record LobbyRefusal(string Reason, TimeSpan? Wait = null);
+
 /// <summary>Who may come into a battle that has a free place, so that a few can't take everybody's, fill the list, or guess codes.</summary>
 public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettings settings, TimeProvider time)
 {
     public const string WrongPassword = "password";
     public const string TooMany = "household";
+    public const string TooOften = "tries";
 
     private static readonly TimeSpan CodeWindow = TimeSpan.FromMinutes(5);
 
@@ -26,9 +31,9 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <returns>Why not, or null.</returns>
-    internal async Task<string?> RefuseAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password) =>
-        await _absences.IsUsedUpAsync(db, caller.PlayerId, at: lobby.Id) || await _absencesOfHousehold.IsUsedUpAsync(db, caller.Home, at: lobby.Id) ? "absent"
-        : await IsHouseholdWaitingAsync(db, caller) ? TooMany
+    internal async Task<LobbyRefusal?> RefuseAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password) =>
+        await _absences.IsUsedUpAsync(db, caller.PlayerId, at: lobby.Id) || await _absencesOfHousehold.IsUsedUpAsync(db, caller.Home, at: lobby.Id) ? new("absent")
+        : await IsHouseholdWaitingAsync(db, caller) ? new(TooMany)
         : await TryPasswordAsync(db, caller, lobby, password);
 
     /// <summary>He has lost his place because his host missed him.</summary>
@@ -53,17 +58,19 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
 
     public byte[] Hash(string lobbyId, string password) => HMACSHA256.HashData(keys.Passwords, Encoding.UTF8.GetBytes(lobbyId + password));
 
-    private async Task<string?> TryPasswordAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password)
+    private async Task<LobbyRefusal?> TryPasswordAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password)
     {
         if (lobby.Password is null)
             return null;
         if (password is null)
-            return WrongPassword;
-        if (!await _triesOfPlayer.TryTakeAsync(db, caller.PlayerId) || !await _triesOfHousehold.TryTakeAsync(db, caller.Home)
-            || !await _triesOfAll.TryTakeAsync(db, lobby.Id))
-            return "tries";
+            return new(WrongPassword);
+        foreach (var (tries, who) in new[] { (_triesOfPlayer, caller.PlayerId), (_triesOfHousehold, caller.Home), (_triesOfAll, lobby.Id) })
+        {
+            if (!await tries.TryTakeAsync(db, who))
+                return new(TooOften, await tries.LeftAsync(db, who));
+        }
         if (!CryptographicOperations.FixedTimeEquals(lobby.Password, Hash(lobby.Id, password)))
-            return WrongPassword;
+            return new(WrongPassword);
         await _triesOfPlayer.GiveBackAsync(db, caller.PlayerId);
         await _triesOfHousehold.GiveBackAsync(db, caller.Home);
         await _triesOfAll.GiveBackAsync(db, lobby.Id);

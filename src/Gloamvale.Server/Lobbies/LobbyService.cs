@@ -109,14 +109,14 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
     {
         if (!IsPassword(entry.Password))
             return Results.BadRequest();
-        var (joined, refusal) = await _database.ChangeAsync<(LobbyInfo?, string?)>(async db =>
+        var (joined, refusal) = await _database.ChangeAsync<(LobbyInfo?, LobbyRefusal?)>(async db =>
         {
             if (await LockAsync(db, id) is not { Closed: false } lobby)
-                return (null, "gone");
+                return (null, new("gone"));
             if (await IsMemberAsync(db, id, caller.PlayerId))
                 return (lobby.ToInfo(forMember: true), null);
             if (lobby.Locked || lobby.PlayerCount >= lobby.MaxPlayers)
-                return (null, lobby.Locked ? "locked" : "full");
+                return (null, new(lobby.Locked ? "locked" : "full"));
             if (await door.RefuseAsync(db, caller, lobby, entry.Password) is { } reason)
                 return (null, reason);
             await AddAsync(db, id, caller);
@@ -128,8 +128,10 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
             await LeaveOthersAsync(caller, id);
             return Results.Ok(joined);
         }
-        Measurements.RefusedJoins.Add(1, new KeyValuePair<string, object?>("reason", refusal));
-        return Results.StatusCode(refusal switch
+        Measurements.RefusedJoins.Add(1, new KeyValuePair<string, object?>("reason", refusal.Reason));
+        if (refusal.Wait is { } wait)
+            return new RetryLater(wait);
+        return Results.StatusCode(refusal.Reason switch
         {
             LobbyDoor.WrongPassword => StatusCodes.Status403Forbidden,
             LobbyDoor.TooMany => StatusCodes.Status429TooManyRequests,

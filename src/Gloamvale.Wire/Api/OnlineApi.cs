@@ -17,7 +17,7 @@ namespace Gloamvale.Wire.Api;
 ///           GET    lobbies/{id}                               -> LobbyInfo; 404: gone
 ///           PATCH  lobbies/{id}                LobbyChange    -> LobbyInfo; the host only
 ///           DELETE lobbies/{id}                               -> 204; the host only
-///           POST   lobbies/{id}/members        LobbyEntry     -> LobbyInfo; so here. 403: wrong password, 410: gone, full or locked
+///           POST   lobbies/{id}/members        LobbyEntry     -> LobbyInfo; so here. 403: wrong password, 410: gone, full or locked, 429: too many wrong ones
 ///           DELETE lobbies/{id}/members/me                    -> 204
 ///           POST   lobbies/{id}/heartbeat      LobbyHeartbeat -> 204; 404: gone
 /// relays    POST   relays                      NewRelay       -> RelayAllocation
@@ -26,7 +26,8 @@ namespace Gloamvale.Wire.Api;
 ///           PUT    saves/{key}                 the bytes      -> 204 with the new ETag; 412: "If-Match" or "If-None-Match: *" doesn't hold, 507: no room
 ///           DELETE saves/{key}                                -> 204, also when there was none; 412 as above
 /// </code>
-/// Everywhere: 400 is a wrong request, 401 asks for a new session, 413 is too long, and 429 came too often.
+/// Everywhere: 400 is a wrong request, 401 asks for a new session, 413 is too long, and 429 came too often. It names the time to
+/// wait in "Retry-After" when that is long.
 /// Every call may be repeated when its answer was lost.
 /// </summary>
 public static class OnlineApi

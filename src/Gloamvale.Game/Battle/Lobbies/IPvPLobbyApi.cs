@@ -7,10 +7,14 @@ public enum PvPJoinError
     /// <summary>Also when it is full or has begun.</summary>
     Gone = 1,
     WrongPassword = 2,
+
+    /// <summary>There were so many wrong passwords that none is looked at for a while.</summary>
+    TooManyTries = 3,
 }
 
 /// <summary>The lobby is there only when there is no error.</summary>
-public readonly record struct PvPJoinResult(PvPLobbyInfo? Lobby, PvPJoinError Error);
+/// <param name="Wait">After too many tries.</param>
+public readonly record struct PvPJoinResult(PvPLobbyInfo? Lobby, PvPJoinError Error, TimeSpan Wait = default);
 
 /// <summary>The battles that are announced. Whatever goes wrong and isn't in an answer is thrown.</summary>
 public interface IPvPLobbyApi

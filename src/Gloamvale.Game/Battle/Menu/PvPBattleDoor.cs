@@ -6,9 +6,12 @@ using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.Menu;
 
+/// <param name="Term">What to tell the player.</param>
+/// <param name="Until">When it holds no longer, by the real clock.</param>
+public sealed record PvPRefusal(string Term, double Until = double.PositiveInfinity);
+
 /// <summary>
-/// Leads the player into a battle of the list, or into one of his own. A refusal is the term of what to tell him. Whoever turns away
-/// meanwhile leaves no lobby behind.
+/// Leads the player into a battle of the list, or into one of his own. Whoever turns away meanwhile leaves no lobby behind.
 /// </summary>
 public sealed class PvPBattleDoor(
     IPvPLobbyApi lobbies, PvPBattleList list, PvPArenas arenas, PvPArenaRoad road, Clock clock, Random random, PvPLog log)
@@ -17,14 +20,18 @@ public sealed class PvPBattleDoor(
 
     private const string Offline = "PvP/OFFLINE";
     private const string WrongPassword = "PvP/WRONG_PASSWORD";
+    private const string TooManyCodes = "PvP/TOO_MANY_CODES";
     private const string CreateFailed = "PvP/CREATE_FAILED";
     private const int MatchIdLength = 32;
 
+    /// <summary>Then it would seem to be said of the next battle in the list.</summary>
+    private const double GoneSeconds = 4;
+
     /// <returns>Null when he is on his way.</returns>
-    public async Task<string?> Join(PvPLobbyInfo lobby, string? typedCode, CancellationToken token)
+    public async Task<PvPRefusal?> Join(PvPLobbyInfo lobby, string? typedCode, CancellationToken token)
     {
         if (!await arenas.Ready)
-            return Offline;
+            return new(Offline);
 
         token.ThrowIfCancellationRequested();
         try
@@ -32,7 +39,14 @@ public sealed class PvPBattleDoor(
             var code = PvPBattleRules.JoinPassword(lobby, typedCode);
             var answer = await lobbies.JoinAsync(lobby.Id, code);
             if (answer.Lobby is not { } joined)
-                return answer.Error == PvPJoinError.WrongPassword ? WrongPassword : Gone;
+            {
+                return answer.Error switch
+                {
+                    PvPJoinError.WrongPassword => new(WrongPassword),
+                    PvPJoinError.TooManyTries => new(TooManyCodes, clock.RealTime + answer.Wait.TotalSeconds),
+                    _ => new(Gone, clock.RealTime + GoneSeconds),
+                };
+            }
 
             var region = joined.Get(LobbyKeys.Region) is { Length: > 0 } chosen ? chosen : list.Region;
             await Enter(new(PvPRole.Client, joined, region, code, PvPBattleRules.ViaForJoin(lobby), clock.RealTime), token);
@@ -41,18 +55,18 @@ public sealed class PvPBattleDoor(
         catch (Exception error) when (!token.IsCancellationRequested)
         {
             log.Warn($"battle screen: join failed {error.GetType().Name}: {error.Message}");
-            return Offline;
+            return new(Offline);
         }
     }
 
     /// <inheritdoc cref="Join"/>
-    public async Task<string?> Create(PvPBattleSettings settings, bool withPassword, CancellationToken token)
+    public async Task<PvPRefusal?> Create(PvPBattleSettings settings, bool withPassword, CancellationToken token)
     {
         // He may be quicker than the server, which has perhaps only just been started.
         if (!list.KnowsRegion && !await list.Refresh(token))
-            return Offline;
+            return new(Offline);
         if (!await arenas.Ready)
-            return Offline;
+            return new(Offline);
 
         token.ThrowIfCancellationRequested();
         try
@@ -68,7 +82,7 @@ public sealed class PvPBattleDoor(
         catch (Exception error) when (!token.IsCancellationRequested)
         {
             log.Error($"battle screen: create failed {error.GetType().Name}: {error.Message}");
-            return CreateFailed;
+            return new(CreateFailed);
         }
     }
 

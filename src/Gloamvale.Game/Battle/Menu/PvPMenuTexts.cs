@@ -54,6 +54,12 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
     /// <summary>Some name the server that is asked.</summary>
     public string Status(string term) => texts.Format(term, server.Name);
 
+    /// <param name="refusal">Some say how many minutes it will last.</param>
+    /// <param name="now">By the real clock.</param>
+    public string Refusal(PvPRefusal refusal, double now) => double.IsFinite(refusal.Until)
+        ? texts.Format(refusal.Term, Math.Ceiling((refusal.Until - now) / 60))
+        : Status(refusal.Term);
+
     public string RedTeam(int players, int teamSize) => texts.Format("PvP/RED_TEAM_PLAYERS", TeamCount(players, teamSize));
 
     public string GreenTeam(int players, int teamSize) => texts.Format("PvP/GREEN_TEAM_PLAYERS", TeamCount(players, teamSize));

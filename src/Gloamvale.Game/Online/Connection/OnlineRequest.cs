@@ -39,6 +39,9 @@ public sealed record OnlineRequest(HttpMethod Method, string Path, object? Body 
 /// <summary>What the server said, be it a refusal.</summary>
 public sealed record OnlineAnswer(HttpStatusCode Status, byte[] Body, string? Tag = null)
 {
+    /// <summary>How long to wait before the next try, if the server says so.</summary>
+    public TimeSpan? RetryAfter { get; init; }
+
     private bool IsSuccess => (int)Status is >= 200 and < 300;
 
     /// <exception cref="OnlineException">The server refused.</exception>

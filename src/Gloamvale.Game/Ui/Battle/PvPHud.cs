@@ -231,7 +231,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         {
             _startUntil = Clock.UnscaledTime + StartSeconds;
             if (match.Settings.Mode == PvPModeId.Siege)
-                _toasts.Add(new(_texts.SiegeTask(player.Base), Color.White));
+                _toasts.AddRange([new(_texts.SiegeTask(player.Base), Color.White), new(Runtime.Texts.Get("PvP/SIEGE_CATAPULTS"), Color.White)]);
         }
         _lastState = match.State;
         _board.Shown = match.State != MatchState.WaitingForPlayers;

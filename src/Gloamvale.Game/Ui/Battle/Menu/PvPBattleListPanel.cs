@@ -27,6 +27,7 @@ public sealed class PvPBattleListPanel
 
         _invitation = well.Add("Invitation").Filling().LaidOut(new Column(18)).Padded(new Insets(90, 30)).Hidden();
         _invitation.AddHeading("PvP/INVITE_TITLE");
+        _invitation.AddText("PvP/INVITE_NOW").FontSize = 32;
         _friends = _invitation.AddText().With(text => text.FontSize = 32);
 
         Status = _page.AddText().With(status => (status.FontSize, status.Color) = (32, SkinColors.Amber)).Sized(null, 44);
@@ -73,7 +74,7 @@ public sealed class PvPBattleListPanel
             row.Free();
     }
 
-    /// <summary>How friends come in; null while there is somebody to play with.</summary>
+    /// <summary>How friends come in, under what to do meanwhile; null while there is somebody to play with.</summary>
     public void Invite(string? how)
     {
         _invitation.Shown = how is not null;

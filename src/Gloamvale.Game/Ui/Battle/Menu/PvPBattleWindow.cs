@@ -25,9 +25,9 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     private readonly PvPLog _log;
     private PvPNewBattleFlow _flow = new([], [], []);
 
-    // The terms of the status line. What the player waits for goes first, then why his last attempt failed, then the list's own.
+    // What the status line says, as terms. What the player waits for goes first, then why his last attempt failed, then the list's own.
     private string? _waiting;
-    private string? _refusal;
+    private PvPRefusal? _refusal;
     private string? _listStatus;
 
     private bool _isBusy;
@@ -132,7 +132,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
             Enter("PvP/JOINING", opening => _door.Join(lobby, ConcreteView.List.Code.Text, opening)).Forget(Runtime.Log);
     }
 
-    private async Task Enter(string waiting, Func<CancellationToken, Task<string?>> pass)
+    private async Task Enter(string waiting, Func<CancellationToken, Task<PvPRefusal?>> pass)
     {
         if (_isBusy)
             return;
@@ -147,7 +147,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         _refusal = refusal;
         SetBusy(false);
         ConcreteView.List.Code.AwaitTyping();
-        if (refusal != PvPBattleDoor.Gone)
+        if (refusal.Term != PvPBattleDoor.Gone)
             return;
 
         Choose("");
@@ -269,8 +269,11 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         ConcreteView.List.Suggest(_battles.Selected is not null, CanJoin);
         ConcreteView.List.Invite(_listStatus == "PvP/NO_BATTLES" ? _texts.Invitation() : null);
         ConcreteView.IsBusy = _isBusy;
+        if (_refusal?.Until <= Runtime.Clock.RealTime)
+            _refusal = null;
         ConcreteView.Status = _arenas.Progress is { } progress ? _texts.Downloading(progress)
-            : (_waiting ?? _refusal ?? _listStatus) is { } term ? _texts.Status(term)
+            : _waiting is null && _refusal is not null ? _texts.Refusal(_refusal, Runtime.Clock.RealTime)
+            : (_waiting ?? _listStatus) is { } term ? _texts.Status(term)
             : "";
     }
 }

@@ -50,6 +50,31 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Assert.Equal(Scenes.Level1PvP, game.Get<SceneController>().ActiveLevelName);
     }
 
+    [Fact]
+    public void WhoHasGuessedTooOftenReadsWhenHeMayTryAgain_AndThatOneBattleIsOverNotUnderTheNext()
+    {
+        using TestGame rival = NewPlayer(), other = NewPlayer(), game = NewPlayer();
+        var shut = On(rival, () => Lobbies(rival).CreateAsync(new("local", Version, "a match", "461", "012345", WithPassword: true)));
+        var open = On(other, () => Lobbies(other).CreateAsync(new("local", Version, "a match", "462", null, WithPassword: false)));
+        using var scope = game.Runtime.Enter();
+        Open(game);
+        Until(game, () => game.Test.Texts().Contains("462"));
+
+        Click(game, "462");
+        On(other, () => LeaveAsync(Lobbies(other), open));
+        Click(game, "Join");
+        Until(game, () => game.Runtime.Interface.Shows("That battle is over"));
+        Until(game, () => !game.Runtime.Interface.Shows("That battle is over"));
+        Assert.Contains("461", game.Test.Texts());
+
+        Click(game, "461");
+        for (var guess = 0; guess < 5; guess++)
+            On(game, () => Lobbies(game).JoinAsync(shut.Id, $"99999{guess}"));
+        Type(game, "012345");
+        game.Test.Press(Key.Return);
+        Until(game, () => game.Runtime.Interface.Shows("Try again in 5 min"));
+    }
+
     /// <summary>The answer comes when the player has long turned to something else.</summary>
     [Theory]
     [InlineData("Join")]
