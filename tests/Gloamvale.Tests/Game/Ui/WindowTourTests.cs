@@ -148,7 +148,7 @@ public sealed class WindowTourTests
 
         test.Press(Key.PadGuide);
         Assert.Equal(["Jump with A"], test.Texts());
-        var keyNames = new Regex(@"\bmouse\b|\b([Pp]ress|with) (Space|Tab|Enter|[C-W]|1)\b|<b>(Space|Esc)|\b[Dd]rag (the|things)\b");
+        var keyNames = new Regex(@"\bmouse\b|\b[Cc]lick (to|on)\b|\b([Pp]ress|with) (Space|Tab|Enter|[C-W]|1)\b|<b>(Space|Esc)|\b[Dd]rag (the|things)\b");
         Assert.Empty(texts.AllTerms.Where(term => !term.EndsWith("_PAD") && keyNames.IsMatch(texts.Get(term))).ToList());
 
         test.Press(Key.F9);
