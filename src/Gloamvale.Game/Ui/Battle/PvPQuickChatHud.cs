@@ -34,6 +34,11 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
     ];
 
     private static readonly Key[] OpenKeys = [Key.T, Key.PadBack];
+    private static readonly Key[] CloseKeys = [.. OpenKeys, .. AndroidBackButtonHandler.BackKeys, Key.PadEast];
+
+    /// <summary>The sticks stay free for walking and aiming.</summary>
+    private static readonly Key[] PadKeys =
+        [Key.PadUp, Key.PadRight, Key.PadDown, Key.PadLeft, Key.PadNorth, Key.PadWest, Key.PadSouth, Key.PadRightShoulder];
 
     private readonly List<(string Text, Color Color, double Until)> _feed = [];
     private readonly List<Label> _lines = [];
@@ -114,14 +119,14 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         _wheel = column.Add("Wheel").LaidOut(new Column(8)).Hidden();
         foreach (var (phrase, term, icon) in Phrases)
         {
-            var button = _wheel.AddHudButton($"Say{phrase}", Key.Digit1 + (int)phrase).With(added => added.MinSize = new Vector2(330, 0));
+            var button = _wheel.AddHudButton($"Say{phrase}", Key.Digit1 + (int)phrase, PadKeys[(int)phrase]).With(added => added.MinSize = new Vector2(330, 0));
             button.AddIcon(icon, 34);
             button.AddStyled("Word", term, SkinText.Strong, 28, SkinColors.Cream).Wraps = false;
             button.Pressed += () => Choose(phrase);
             _phrases.Add(button);
         }
 
-        var mute = _wheel.AddHudButton("Mute", Key.Digit9);
+        var mute = _wheel.AddHudButton("Mute", Key.Digit9, Key.PadLeftShoulder);
         _muting = mute.AddStyled("Word", null, SkinText.Strong, 28, SkinColors.Amber).With(word => word.Wraps = false);
         mute.Pressed += () =>
         {
@@ -150,7 +155,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
     {
         isShown &= Match is not null && Clock.UnscaledTime >= _nextAt;
         (_wheel.Shown, _controls.IsTalking, _wheelUntil) = (isShown, isShown, Clock.UnscaledTime + WheelSeconds);
-        _open.Keys = isShown ? [.. OpenKeys, .. AndroidBackButtonHandler.BackKeys] : OpenKeys;
+        _open.Keys = isShown ? CloseKeys : OpenKeys;
         if (!isShown)
             return;
 

@@ -70,13 +70,13 @@ public sealed class BattleHudTests
 
         battle.Get<StoredSettings>(0).SetInt(PvPQuickChatHud.MutedKey, 1);
         battle.Net.Run(2);
-        Say(Key.Digit8);
+        Say(Key.PadRightShoulder, opens: Key.PadBack);
         Assert.DoesNotContain(battle.Net.Test(0).Texts(), text => text.EndsWith(": Oops!"));
         Assert.Contains(battle.Net.Test(1).Texts(), text => text.EndsWith(": Oops!"));
 
-        void Say(Key phrase)
+        void Say(Key phrase, Key opens = Key.T)
         {
-            Press(battle, Key.T);
+            Press(battle, opens);
             battle.Net.Run(0.5f);
             Press(battle, phrase);
             battle.Net.Run(0.3f);
