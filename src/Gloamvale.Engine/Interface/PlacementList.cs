@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Gloamvale.Engine.Interface.Controls;
 
 namespace Gloamvale.Engine.Interface;
 
@@ -97,6 +98,9 @@ internal sealed class PlacementList
         return above.Order == item.Order
             && (above.Element.Object.IsWithin(item.Element.Object) || (isScrolledAway && above.Clip == item.Clip));
     }
+
+    /// <summary>The control at an index, if the focus can go there.</summary>
+    public Control? FocusableAt(int index) => Items[index].Element is Control { Focusable: true } control && CanUse(index) ? control : null;
 
     private void Add(Element element, in Matrix3x2 matrix, Placement placement, bool pointable)
     {

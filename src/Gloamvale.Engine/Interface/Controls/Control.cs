@@ -27,6 +27,9 @@ public abstract class Control : Image, IPointerTarget, IUpdate
     /// <summary>Gets the focus when its window opens.</summary>
     public bool IsDefault { get; set; }
 
+    /// <summary>The tab in front, or the card that is picked: gets the focus when it comes to its group from elsewhere.</summary>
+    public bool IsChosen { get; set; }
+
     /// <summary>Gets the focus when its window opens only if nothing else can.</summary>
     public bool IsRisky { get; set; }
 

@@ -83,10 +83,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
 
     private void Move(Control from, Vector2 direction)
     {
-        if (Nearest(from, direction) is { } next)
+        if (FocusNeighbours.Find(Placed, from, direction) is { } next)
             Set(next);
-        else if (direction.Y != 0)
-            ScrollAreaInUse()?.Wheel(-direction.Y);
+        else if (ScrollAreaInUse() is { } area && area.IsHorizontal == (direction.X != 0))
+            area.Wheel(-direction.X - direction.Y);
     }
 
     /// <summary>The one with the focus, else the topmost: long texts have no controls to move to.</summary>
@@ -146,20 +146,17 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         return _stickDirection = stronger.Length() > StickPushed ? Vector2.Normalize(stronger) : default;
     }
 
-    private Control? Candidate(int index) =>
-        Placed.Items[index].Element is Control { Focusable: true } control && Placed.CanUse(index) ? control : null;
-
-    /// <summary>In the topmost window: the control that had the focus last, else the default, else the first safe one.</summary>
+    /// <summary>The control that had the focus last, as the one that opened a window. In a new window it is the default, else the first safe one.</summary>
     private Control? First()
     {
         Control? best = null;
-        var bestRank = (Order: int.MinValue, Frame: 0L, IsDefault: false, IsSafe: false);
+        var bestRank = (Frame: 0L, Order: int.MinValue, IsDefault: false, IsSafe: false);
         for (var i = 0; i < Placed.Items.Length; i++)
         {
-            if (Candidate(i) is not { } control)
+            if (Placed.FocusableAt(i) is not { } control)
                 continue;
 
-            var rank = (Placed.Items[i].Order, control.LastFocusFrame, control.IsDefault, !control.IsRisky);
+            var rank = (control.LastFocusFrame, Placed.Items[i].Order, control.IsDefault, !control.IsRisky);
             if (best is null || rank.CompareTo(bestRank) > 0)
                 (best, bestRank) = (control, rank);
         }
@@ -172,43 +169,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         var (start, count) = (Placed.IndexOf(from), Placed.Items.Length);
         for (var i = 1; i < count; i++)
         {
-            if (Candidate((start + i * step + count) % count) is { } control)
+            if (Placed.FocusableAt((start + i * step + count) % count) is { } control)
                 return control;
         }
 
         return from;
-    }
-
-    private Control? Nearest(Control from, Vector2 direction)
-    {
-        var start = Placed.Items[Placed.IndexOf(from)];
-        var (origin, across) = (start.Bounds, new Vector2(Math.Abs(direction.Y), Math.Abs(direction.X)));
-        Control? best = null;
-        var bestCost = float.MaxValue;
-        for (var i = 0; i < Placed.Items.Length; i++)
-        {
-            var item = Placed.Items[i];
-            var (offset, reach) = (item.Bounds.Center - origin.Center, (item.Bounds.Size + origin.Size) / 2);
-            var gap = Vector2.Dot(offset, direction) - Vector2.Dot(reach, Vector2.Abs(direction));
-            var aside = Math.Abs(Vector2.Dot(offset, across));
-            var outOfLine = aside - Vector2.Dot(reach, across);
-
-            // Reaching under the other brings nobody nearer who stands a row lower.
-            var cost = aside / 20 + (outOfLine < 0 ? gap : Math.Max(gap, 0) + Vector2.Dot(offset, direction) + outOfLine);
-
-            // A list is walked to its end before the focus leaves it, and is entered where it can be seen.
-            var isAhead = gap > -Vector2.Dot(Vector2.Min(item.Bounds.Size, origin.Size), Vector2.Abs(direction)) / 2;
-            var isSameList = item.Clip == start.Clip;
-
-            // A button on a card lies in no direction from it, so it counts for the side that it is nearest to.
-            if (item.Element.Object.IsWithin(from.Object) || from.Object.IsWithin(item.Element.Object))
-                (isAhead, cost) = (Vector2.Dot(offset, direction) > aside, 0);
-            if (!isSameList && Placed.IsMasked(start))
-                cost += start.Clip.Size.Length() / 2;
-            if (isAhead && cost < bestCost && (isSameList || item.Clip.Contains(item.Bounds.Center)) && Candidate(i) is { } control)
-                (best, bestCost) = (control, cost);
-        }
-
-        return best;
     }
 }

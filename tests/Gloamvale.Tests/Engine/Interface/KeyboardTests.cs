@@ -68,6 +68,57 @@ public sealed class KeyboardTests
         Assert.Same(back, test.Runtime.Interface.Focused);
     }
 
+    /// <summary>As in the shop, where an offer that pulsed to draw the eye took the focus from the one above it.</summary>
+    [Fact]
+    public void OfTwoThatAreAsNearTheFirstGetsTheFocusHoweverTheOtherPulses()
+    {
+        using var test = new TestRuntime();
+        var row = test.AddCanvas().AddRow(10);
+        var large = row.Add<Button>("Large").Sized(300, 410);
+        var column = row.Add("Small").LaidOut(new Column(10));
+        var first = column.Add<Button>("First").Sized(200, 200);
+        column.Add<Button>("Second").Sized(200, 200).Object.LocalScale = new Vector3(1.06f);
+
+        Assert.Same(first, Move(test, large, Key.PadRight));
+    }
+
+    [Fact]
+    public void WhoeverComesIntoAGroupComesToItsChosenOneAndWalksOnFromThere()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        var column = canvas.AddColumn(10);
+        var cards = column.AddRow(10);
+        var buttons = "abcd".Select(name => cards.Add<Button>($"{name}").Sized(100, 100)).ToList();
+        buttons[1].IsChosen = true;
+        var below = column.AddRow().Add<Button>("Play").Sized(100, 100);
+        var beside = canvas.Add<Button>("Beside").At(Anchor.Right).Sized(100, 400);
+
+        Assert.Same(buttons[1], Move(test, below, Key.PadUp));
+        Assert.Same(buttons[1], Move(test, beside, Key.PadLeft));
+        Assert.Same(buttons[2], Move(test, buttons[1], Key.PadRight));
+        Assert.Same(buttons[2], Move(test, buttons[3], Key.PadLeft));
+    }
+
+    [Fact]
+    public void WhenAWindowClosesTheFocusIsOnTheButtonThatOpenedItThoughOthersStandAboveIt()
+    {
+        using var test = new TestRuntime();
+        test.AddCanvas().Add<Button>("Play").At(Anchor.Left).Sized(100, 100).IsDefault = true;
+        var dialog = test.AddCanvas(1).Hidden();
+        dialog.AddImage("Tint").Filling().CatchesPointer = true;
+        dialog.Add<Button>("Ok").Sized(100, 100).Clicked += () => dialog.Shown = false;
+        var opener = test.AddCanvas(-1).Add<Button>("Wheel").At(Anchor.Right).Sized(100, 100);
+        opener.Clicked += () => dialog.Shown = true;
+
+        Move(test, opener, Key.PadSouth);
+        Assert.Equal("Ok", test.Runtime.Interface.Focused?.Object.Name);
+        test.Press(Key.PadSouth);
+        test.Step();
+
+        Assert.Same(opener, test.Runtime.Interface.Focused);
+    }
+
     [Fact]
     public void TheStickStepsOnceAlongItsStrongerAxisHoweverItTremblesAndRepeatsWhenHeld()
     {
@@ -179,6 +230,16 @@ public sealed class KeyboardTests
         Array.ForEach([Key.V, Key.Return], test.Press);
 
         Assert.Equal(("198763", false), (submitted, input.WantsText));
+    }
+
+    private static Control? Move(TestRuntime test, Control from, Key key)
+    {
+        test.Press(Key.PadGuide);
+        test.Step();
+        test.Runtime.Interface.Focused = from;
+        test.Press(key);
+        test.Step();
+        return test.Runtime.Interface.Focused;
     }
 
     private static void AddGrid(Canvas canvas)

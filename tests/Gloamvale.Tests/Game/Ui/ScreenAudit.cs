@@ -9,8 +9,12 @@ internal sealed class ScreenAudit(TestRuntime test)
     /// <summary>In units. A line's box is a little higher than its letters, and a turned one a little wider.</summary>
     private const float Slack = 6;
 
+    /// <summary>What hangs in a list that was scrolled is at rest after so long.</summary>
+    private const float SwaySeconds = 2;
+
     private static readonly Key[] Cross = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
     private static readonly Key[] Arrows = [Key.Up, Key.Down, Key.Left, Key.Right];
+    private static readonly Vector2[] Ways = [-Vector2.UnitY, Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
 
     /// <summary>These do what a button beside them does: a click outside closes, and the shoulder buttons go along the belt.</summary>
     private static readonly string[] SecondWays = ["Background", "Outside", "Shield", "Commercial", "Belt1", "Belt2", "Belt3", "Belt4"];
@@ -56,7 +60,10 @@ internal sealed class ScreenAudit(TestRuntime test)
         var usable = Usable();
         var lists = Ui.Keyed.Items.ToArray().Select(item => item.Element).OfType<ScrollArea>()
             .ToDictionary(list => list, list => list.Offset);
-        var reached = test.Runtime.Input.IsPointerCaught ? [] : Walk(byPad ? Cross : Arrows);
+        List<string> jumps = [];
+        var reached = test.Runtime.Input.IsPointerCaught ? [] : Walk(byPad ? Cross : Arrows, jumps);
+        foreach (var jump in jumps)
+            yield return jump;
         foreach (var control in usable.Where(control => control.Object.Name != CheatButton && !SecondWays.Contains(control.Object.Name)))
         {
             var hasKey = control is Button button && button.Keys.Any(key => key >= Key.PadSouth == byPad);
@@ -71,13 +78,20 @@ internal sealed class ScreenAudit(TestRuntime test)
         {
             control.Object.GetInParents<ScrollArea>()?.Reveal(control);
             test.Step();
-            var item = Ui.Keyed.Items[Ui.Keyed.IndexOf(control)];
-            if (!Holds(item.Clip, item.Bounds, Slack * item.Density))
+            if (!IsInView(control))
+                test.Run(SwaySeconds);
+            if (!IsInView(control))
                 yield return $"{control.Object.Name} can't be brought into view";
         }
 
         foreach (var (list, offset) in lists)
             list.Offset = offset;
+    }
+
+    private bool IsInView(Control control)
+    {
+        var item = Ui.Keyed.Items[Ui.Keyed.IndexOf(control)];
+        return Holds(item.Clip, item.Bounds, Slack * item.Density);
     }
 
     private static bool Holds(Rect outer, Rect inner, float slack) =>
@@ -113,20 +127,39 @@ internal sealed class ScreenAudit(TestRuntime test)
     private List<Control> Usable() =>
         [.. Ui.Keyed.Items.ToArray().Where((_, index) => Ui.Keyed.CanUse(index)).Select(item => item.Element).OfType<Control>()];
 
-    /// <summary>Presses every direction on every control that the focus comes to.</summary>
-    private List<Control> Walk(Key[] directions)
+    private static Control? PassedOver(Control from, Control to, Vector2 way, List<(Control Control, Rect Place)> seen)
     {
-        // A key that does nothing, so that the focus shows.
+        var (start, end) = (seen.Find(each => each.Control == from).Place, seen.Find(each => each.Control == to).Place);
+        return start.IsEmpty || end.IsEmpty ? null : seen.Find(each =>
+            !each.Control.Object.IsWithin(from.Object) && !each.Control.Object.IsWithin(to.Object) && !to.Object.IsWithin(each.Control.Object)
+            && Gap(start, each.Place, way) > -Slack && Gap(each.Place, end, way) > -Slack
+            && Math.Max(Gap(start, each.Place, new(way.Y, way.X)), Gap(start, each.Place, -new Vector2(way.Y, way.X))) < -Slack).Control;
+    }
+
+    /// <summary>From the far edge of one to the near edge of the other.</summary>
+    private static float Gap(Rect from, Rect to, Vector2 way) =>
+        Vector2.Dot(to.Center - from.Center, way) - Vector2.Dot((to.Size + from.Size) / 2, Vector2.Abs(way));
+
+    /// <summary>Presses every direction on every control that the focus comes to.</summary>
+    private List<Control> Walk(Key[] directions, List<string> jumps)
+    {
+        // A key that does nothing, so that the focus shows. In a window that came unasked it shows only after an arrow.
         test.Press(directions == Cross ? Key.PadGuide : Key.F9);
         var first = Ui.Focused;
+        test.Press(directions[0]);
         List<Control> reached = first is null ? [] : [first];
         for (var i = 0; i < reached.Count; i++)
         {
-            foreach (var direction in directions)
+            Ui.Focused = reached[i];
+            test.Step();
+            var seen = Usable().Where(control => control.Focusable && IsInView(control)).Select(control => (control, control.ScreenRect)).ToList();
+            foreach (var (direction, way) in directions.Zip(Ways))
             {
                 Ui.Focused = reached[i];
                 test.Step();
                 test.Press(direction);
+                if (Ui.Focused is { IsChosen: false } to && PassedOver(reached[i], to, way, seen) is { } passed)
+                    jumps.Add($"{direction} from {reached[i].Object.Name} to {to.Object.Name} passes over {passed.Object.Name}");
                 if (Ui.Focused is { } next && !reached.Contains(next))
                     reached.Add(next);
             }

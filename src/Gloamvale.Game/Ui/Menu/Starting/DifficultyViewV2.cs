@@ -26,7 +26,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
     [Inject] private readonly HouseSkinSettingsAsset _houseSettings = null!;
     [Inject] private readonly NoInternetDisablerFactory _disablers = null!;
 
-    private readonly List<(DifficultyMode Mode, Element ChosenMark, Element SavedMark)> _cards = [];
+    private readonly List<(DifficultyMode Mode, Button Card, Element ChosenMark, Element SavedMark)> _cards = [];
     private readonly List<(NpcType Man, Image Image, Label Name, Element NewMark)> _previews = [];
     private Button _playBtn = null!;
     private Button _playNewGameBtn = null!;
@@ -44,8 +44,8 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
     /// <param name="ghostPrice">Null when Ghost mode is not for sale, or owned.</param>
     public void ChangeMode(DifficultyMode chosen, DifficultyMode? saved, string? ghostPrice)
     {
-        foreach (var (mode, chosenMark, savedMark) in _cards)
-            (chosenMark.Shown, savedMark.Shown) = (mode == chosen, mode == saved);
+        foreach (var (mode, card, chosenMark, savedMark) in _cards)
+            (card.IsChosen, chosenMark.Shown, savedMark.Shown) = (mode == chosen, mode == chosen, mode == saved);
 
         var isGhost = chosen == DifficultyMode.Ghost;
         _playBtn.Shown = _startOverBtn.Shown = chosen == saved;
@@ -143,7 +143,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
         var savedMark = card.AddImage("Saved", SkinArt.GreenButton).At(Anchor.Bottom, 0, 26);
         savedMark.LaidOut(new Row()).Padded(new Insets(24, 6, 24, 14));
         savedMark.AddStyled("Caption", "DIFFICULTY_SAVED", SkinText.Strong, 28, Cream);
-        _cards.Add((mode, chosenMark, savedMark));
+        _cards.Add((mode, card, chosenMark, savedMark));
         OnClick(card, () => this.Event1((DifficultyBtn)mode));
     }
 

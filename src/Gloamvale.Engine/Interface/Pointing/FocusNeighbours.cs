@@ -1,0 +1,117 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
+
+namespace Gloamvale.Engine.Interface.Pointing;
+
+/// <summary>Where an arrow leads from a control.</summary>
+internal static class FocusNeighbours
+{
+    /// <summary>
+    /// The nearest one in the smallest group that has any straight ahead, else the nearest of all. Whoever comes into a group from outside comes
+    /// to its chosen one.
+    /// </summary>
+    public static Control? Find(PlacementList placed, Control from, Vector2 direction)
+    {
+        for (var group = GroupAround(from); ; group = GroupAround(group))
+        {
+            var (nearest, isStraightAhead) = Nearest(placed, from, direction, group);
+            if (isStraightAhead || group is null)
+                return nearest is null ? null : ChosenBeside(placed, nearest, from) ?? nearest;
+        }
+    }
+
+    /// <summary>What is laid out or scrolls together.</summary>
+    private static Element? GroupAround(Element element)
+    {
+        var group = element.Parent;
+        while (group is { Layout: null, Masks: false })
+            group = group.Parent;
+        return group;
+    }
+
+    /// <summary>The smallest group in which it isn't alone.</summary>
+    private static Element? CompanyOf(Control control)
+    {
+        var group = GroupAround(control);
+        while (group is not null && !HasOthers(group, control))
+            group = GroupAround(group);
+        return group;
+    }
+
+    private static Control? ChosenBeside(PlacementList placed, Control control, Control from)
+    {
+        if (CompanyOf(control) is not { } company || from.Object.IsWithin(company.Object))
+            return null;
+
+        for (var i = 0; i < placed.Items.Length; i++)
+        {
+            if (placed.Items[i].Element is Control { IsChosen: true } chosen && CompanyOf(chosen) == company && placed.FocusableAt(i) is not null)
+                return chosen;
+        }
+
+        return null;
+    }
+
+    private static bool HasOthers(Element group, Control control)
+    {
+        foreach (var child in group.Children)
+        {
+            if (child != control && (child is Control { Focusable: true, IsInteractable: true } || HasOthers(child, control)))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>For whoever comes from above or below, one that is alone in its row has all of it, as a switch has its caption.</summary>
+    private static Rect RoomOf(in Placement item, bool isVertical)
+    {
+        var element = item.Element;
+        while (isVertical && element.Parent is { Layout: Row } row and not Control && !HasOthers(row, (Control)item.Element))
+            element = row;
+
+        // Where it is at rest: growing under the focus, pulsing or swaying brings nobody nearer.
+        var corner = Vector2.Zero;
+        for (var part = element; part is not (null or Canvas); part = part.Parent)
+            corner += part.Frame.Position + part.Position;
+        return new Rect(corner * item.Density, element.Size * item.Density);
+    }
+
+    private static (Control? Control, bool IsStraightAhead) Nearest(PlacementList placed, Control from, Vector2 direction, Element? group)
+    {
+        var start = placed.Items[placed.IndexOf(from)];
+        var isVertical = direction.Y != 0;
+        var (origin, across) = (RoomOf(start, isVertical), new Vector2(Math.Abs(direction.Y), Math.Abs(direction.X)));
+        (Control?, bool) best = default;
+        var bestCost = float.MaxValue;
+        for (var i = 0; i < placed.Items.Length; i++)
+        {
+            var item = placed.Items[i];
+            if (item.Element is not Control { Focusable: true } || item.Element == from || (group is not null && !item.Element.Object.IsWithin(group.Object)))
+                continue;
+
+            var room = RoomOf(item, isVertical);
+            var (offset, reach) = (room.Center - origin.Center, (room.Size + origin.Size) / 2);
+            var ahead = Vector2.Dot(offset, direction);
+            var gap = ahead - Vector2.Dot(reach, Vector2.Abs(direction));
+            var aside = Math.Abs(Vector2.Dot(offset, across));
+            var outOfLine = aside - Vector2.Dot(reach, across);
+
+            // Reaching under the other brings nobody nearer who stands a row lower, and what lies more aside than ahead lies in another direction.
+            var isInLine = outOfLine < 0;
+            var isAhead = isInLine ? gap > -Vector2.Dot(Vector2.Min(room.Size, origin.Size), Vector2.Abs(direction)) / 2 : gap >= 0 && ahead >= outOfLine;
+            var cost = aside / 20 + (isInLine ? gap : gap + ahead + outOfLine);
+
+            // A button on a card lies in no direction from it, so it counts for the side that it is nearest to.
+            if (item.Element.Object.IsWithin(from.Object) || from.Object.IsWithin(item.Element.Object))
+                (isInLine, isAhead, cost) = (true, ahead > aside, 0);
+
+            // A list is entered where it can be seen. Of two that are as near, the first is read first.
+            var canBeSeen = item.Clip == start.Clip || item.Clip.Contains(item.Bounds.Center);
+            if (isAhead && canBeSeen && cost < bestCost - 1 && placed.FocusableAt(i) is { } control)
+                (best, bestCost) = ((control, isInLine), cost);
+        }
+
+        return best;
+    }
+}
