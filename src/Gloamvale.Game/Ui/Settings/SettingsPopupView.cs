@@ -159,6 +159,8 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
             page.Shown = selector.Shown = page == shown;
             tab.Artwork = page == shown ? SkinArt.BlueButton : SkinArt.Card;
         }
+
+        _pages.Select(each => each.Tab).BringToFront(_pages.Find(each => each.Page == shown).Tab);
     }
 
     private Element AddToggle(Element page, TglType type, string term, Artwork icon)

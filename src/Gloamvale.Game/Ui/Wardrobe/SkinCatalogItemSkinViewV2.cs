@@ -42,7 +42,7 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
     {
         (Entry, _card.Object.Name, _card.Artwork) = (entry, entry.Id, entry.Rarity.ToCard());
         (_lock.Shown, _focus.Shown, _worn.Shown, _new.Shown) = (entry.IsLocked, entry.IsFocused, entry.IsEquipped, entry.IsNew);
-        _card.IsDefault = entry.IsFocused;
+        _card.IsDefault = _card.IsChosen = entry.IsFocused;
         ShowPicture(entry.Icon).Forget(Log);
         _shaking.End(Log);
         _shaking.Begin();

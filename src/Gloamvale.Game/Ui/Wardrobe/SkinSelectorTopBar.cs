@@ -122,6 +122,7 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
         }
 
         var chosen = _tabs[tab].Button;
+        _tabs.Values.Select(each => each.Button).BringToFront(chosen);
         Runtime.Tweens.StopFor(chosen.Object);
         _ = Runtime.Tweens.Number(chosen.Object, 0, 1, 1.2f, share => chosen.Turned(5 * float.SinPi(share * 5) * (1 - share))).Unscaled();
     }

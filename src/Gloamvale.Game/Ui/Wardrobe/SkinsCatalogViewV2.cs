@@ -14,13 +14,14 @@ namespace Gloamvale.Game.Ui.Wardrobe;
 
 /// <summary>The man himself slides in, dressed in the chosen costume, and can be turned.</summary>
 [WindowTemplate(WindowType.NeighbourSKinV2, WindowAttribute.Modal)]
-public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatalogViewV2.IBtnClick>
+public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatalogViewV2.IBtnClick>, IUpdate
 {
     private const float SlideSeconds = 0.2f;
 
     // He stands clear of the words, and his picture has more air than he needs.
     private const float Aside = 44;
     private const float DegreesOfAButton = 45;
+    private const float StickDegreesPerSecond = 200;
     private const float Shrunk = 0.89f;
 
     // As high as the window, with air above him for hats that jump.
@@ -70,6 +71,14 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         base.OnPush();
         _preview = null;
         _picture.Release();
+    }
+
+    /// <summary>Up and down, the stick scrolls the cards.</summary>
+    void IUpdate.Update()
+    {
+        var stick = Runtime.Input.RightStick;
+        if (Math.Abs(stick.X) > Math.Abs(stick.Y))
+            Turn(_turn + stick.X * StickDegreesPerSecond * Clock.UnscaledDelta);
     }
 
     protected override void Build(Element root)

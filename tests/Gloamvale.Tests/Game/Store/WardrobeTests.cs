@@ -48,6 +48,22 @@ public sealed class WardrobeTests : IDisposable
     }
 
     [Fact]
+    public void TheRightStickTurnsTheManOnlyWhenItIsPushedSideways()
+    {
+        using var game = ShopTesting.Start(_folder);
+        Open(game);
+        var man = game.Runtime.Scenes.Active.GetAll<Npc3DPreview>().Single();
+
+        game.Runtime.Input.FeedSticks(default, -Vector2.UnitY);
+        game.Test.Run(0.3f);
+        Assert.Equal(0, man.Root.LocalAngles.Y, 0.1);
+
+        game.Runtime.Input.FeedSticks(default, Vector2.UnitX);
+        game.Test.Run(0.3f);
+        Assert.InRange(man.Root.LocalAngles.Y, 30, 90);
+    }
+
+    [Fact]
     public void WhateverAManWearsHeDoesAllThatHeDoesInHisOwnClothes()
     {
         using var game = ShopTesting.Start(_folder);

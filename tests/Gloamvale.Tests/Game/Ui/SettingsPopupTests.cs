@@ -57,9 +57,27 @@ public sealed class SettingsPopupTests
     }
 
     [Fact]
-    public void TheArrowsWalkTheRowsInTurn()
+    public void TheShoulderButtonsTurnThePages()
     {
         using var game = Open(Scenes.MenuScene);
+        game.Test.Run(0.5f);
+
+        game.Test.Press(Key.PadRightShoulder);
+        game.Test.Step();
+        Assert.NotNull(game.Runtime.Interface.ClickPoint("MapOpacity"));
+
+        game.Test.Press(Key.PadRightShoulder);
+        game.Test.Press(Key.PadLeftShoulder);
+        game.Test.Step();
+        Assert.NotNull(game.Runtime.Interface.ClickPoint("Music"));
+    }
+
+    [Theory]
+    [InlineData(Scenes.MenuScene)]
+    [InlineData("SomeLevel")]
+    public void TheArrowsWalkTheRowsInTurn(string scene)
+    {
+        using var game = Open(scene);
         game.Test.Click("Main");
         Key[] keys = [Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Up, Key.Up];
 

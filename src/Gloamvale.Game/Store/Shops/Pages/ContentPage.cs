@@ -1,3 +1,5 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Store.Shops.Pages;
@@ -12,6 +14,10 @@ public abstract class ContentPage : ElementView
 {
     public ShopPageDot? PageDot { get; set; }
     public IHighlightableButton? PageButton { get; set; }
+
+    /// <summary>Null where the page has none, or hides it.</summary>
+    public Button? TabButton => PageButton is ButtonView { Root.Shown: true } view ? view.Button : null;
+
     public float Width { get; private set; }
     public float ScrollOffsetMin { get; private set; }
 

@@ -11,6 +11,7 @@ public sealed class PageStrip<TPage> where TPage : ContentPage
     private readonly Element _panel;
     private readonly float _spacing;
     private float _width;
+    private TPage? _lit;
 
     /// <param name="area">May show something else for a time.</param>
     /// <param name="panel">The row in which the pages stand.</param>
@@ -57,7 +58,8 @@ public sealed class PageStrip<TPage> where TPage : ContentPage
             return;
 
         var place = Maths.Clamp01(_area.Fraction) * _width;
-        Light(_pages.FindLast(page => page.ScrollOffsetMin <= place));
+        if (_pages.FindLast(page => page.ScrollOffsetMin <= place) is var page && page != _lit)
+            Light(page);
     }
 
     private void Light(TPage? chosen)
@@ -69,5 +71,8 @@ public sealed class PageStrip<TPage> where TPage : ContentPage
             else
                 page.UnHighlight(SkinColors.Cream);
         }
+
+        _lit = chosen;
+        _pages.Select(page => page.TabButton).OfType<Button>().BringToFront(chosen?.TabButton);
     }
 }

@@ -49,6 +49,7 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
     {
         CurrentNpcType = type;
         _npcList.ForEach(tab => tab.SetSelected(tab.NpcType == type));
+        _npcList.Select(tab => tab.Button).BringToFront(_npcList.Find(tab => tab.NpcType == type)?.Button);
     }
 
     public void SetQuestInfo(string headerKey) => (_header.Term, _questContent.Shown, _characterContent.Shown) = (headerKey, true, false);

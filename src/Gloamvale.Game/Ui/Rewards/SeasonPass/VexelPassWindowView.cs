@@ -93,6 +93,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     {
         foreach (var (index, tab) in _tabs.Index())
             tab.SetSelected(index == (int)type);
+        _tabs.Select(tab => tab.Button).BringToFront(_tabs[(int)type].Button);
     }
 
     public void SetNotificationDots(bool vexelPass, bool dailyTasks, bool eventTasks)
@@ -288,6 +289,8 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
 
     private sealed class Tab(Button button, Element sign, RedNotifyDotController dot)
     {
+        public Button Button => button;
+
         /// <summary>What can be seen of the button.</summary>
         public Element Sign => sign;
 
