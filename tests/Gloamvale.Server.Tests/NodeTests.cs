@@ -211,8 +211,8 @@ public sealed class NodeTests
 
         await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path });
 
-        Assert.All(Directory.GetFiles(folder.Path, "server.db*"), file =>
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
+        foreach (var file in Directory.GetFiles(folder.Path, "server.db*"))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
 
     [Fact]
