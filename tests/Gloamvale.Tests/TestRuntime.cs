@@ -151,7 +151,8 @@ public sealed class TestRuntime : IDisposable
 
     private void Linger(Func<bool> condition, Func<bool> isComing, string what)
     {
-        var deadline = Environment.TickCount64 + 20_000;
+        // Only for what hangs: a busy machine may take a minute for a level.
+        var deadline = Environment.TickCount64 + 180_000;
         for (var idleFrames = 0; !condition(); Runtime.Step(0))
         {
             idleFrames = isComing() ? 0 : idleFrames + 1;
