@@ -281,8 +281,8 @@ public sealed class LoadingTests
         using var road = new Road();
         Press("Accept", confirm);
         Press("Play", confirm, back, confirm);
-        Press("New game", up, left, left, confirm, down, right, confirm);
-        Press("Click to continue", confirm);
+        Press("New game", up, left, confirm, down, right, confirm);
+        Press(road.Runtime.Texts.Get("LOADING_CONTINUE"), confirm);
         Assert.Equal("Ghost", road.Get<PlayerDataHolder>().Data.currentDifficulty);
         road.AssertIsPlaying();
 
