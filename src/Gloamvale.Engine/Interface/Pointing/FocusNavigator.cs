@@ -161,7 +161,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
                 (best, bestRank) = (control, rank);
         }
 
-        return best;
+        // The tab in front, when the page with the focus was turned.
+        return best is null ? null : FocusNeighbours.ChosenBeside(Placed, best) ?? best;
     }
 
     private Control Next(Control from, int step)

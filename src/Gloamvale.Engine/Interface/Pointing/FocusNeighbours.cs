@@ -20,6 +20,21 @@ internal static class FocusNeighbours
         }
     }
 
+    /// <param name="from">Where the focus is; it stays free to walk within its own group.</param>
+    public static Control? ChosenBeside(PlacementList placed, Control control, Control? from = null)
+    {
+        if (CompanyOf(control) is not { } company || from?.Object.IsWithin(company.Object) == true)
+            return null;
+
+        for (var i = 0; i < placed.Items.Length; i++)
+        {
+            if (placed.Items[i].Element is Control { IsChosen: true } chosen && CompanyOf(chosen) == company && placed.FocusableAt(i) is not null)
+                return chosen;
+        }
+
+        return null;
+    }
+
     /// <summary>What is laid out or scrolls together.</summary>
     private static Element? GroupAround(Element element)
     {
@@ -36,20 +51,6 @@ internal static class FocusNeighbours
         while (group is not null && !HasOthers(group, control))
             group = GroupAround(group);
         return group;
-    }
-
-    private static Control? ChosenBeside(PlacementList placed, Control control, Control from)
-    {
-        if (CompanyOf(control) is not { } company || from.Object.IsWithin(company.Object))
-            return null;
-
-        for (var i = 0; i < placed.Items.Length; i++)
-        {
-            if (placed.Items[i].Element is Control { IsChosen: true } chosen && CompanyOf(chosen) == company && placed.FocusableAt(i) is not null)
-                return chosen;
-        }
-
-        return null;
     }
 
     private static bool HasOthers(Element group, Control control)

@@ -61,10 +61,14 @@ public sealed class SettingsPopupTests
     {
         using var game = Open(Scenes.MenuScene);
         game.Test.Run(0.5f);
+        game.Test.Click("Main");
+        Array.ForEach([Key.PadDown, Key.PadDown], game.Test.Press);
+        Assert.Equal("Music", game.Runtime.Interface.Focused?.Object.Name);
 
         game.Test.Press(Key.PadRightShoulder);
         game.Test.Step();
         Assert.NotNull(game.Runtime.Interface.ClickPoint("MapOpacity"));
+        Assert.Equal("Opacity", game.Runtime.Interface.Focused?.Object.Name);
 
         game.Test.Press(Key.PadRightShoulder);
         game.Test.Press(Key.PadLeftShoulder);
