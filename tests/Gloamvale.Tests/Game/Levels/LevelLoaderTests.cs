@@ -41,7 +41,7 @@ public sealed class LevelLoaderTests
         Assert.True(game.Runtime.Sounds.Bus(AudioEventSystem.SoundsBus).Muted);
         Assert.True(game.Get<SettingsHolder>().Sounds, "A run that ended now would leave the next one silent.");
 
-        game.Test.Click("Click to continue");
+        game.Test.Click("LOADING_CONTINUE");
         game.Test.Until(() => session.Data.isGameplayLoaded);
         walker.Walk(1, Key.W);
 
