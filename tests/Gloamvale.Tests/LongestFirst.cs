@@ -1,6 +1,8 @@
+using Gloamvale.Tests.Game.Basement;
 using Gloamvale.Tests.Game.Levels;
 using Gloamvale.Tests.Game.Mars;
 using Gloamvale.Tests.Game.Minigames;
+using Gloamvale.Tests.Game.Online;
 using Gloamvale.Tests.Game.Quests;
 using Gloamvale.Tests.Game.Ui;
 using Gloamvale.Tests.Game.World;
@@ -16,8 +18,10 @@ public sealed class LongestFirst : ITestCollectionOrderer
 {
     private static readonly string[] Long =
     [
-        ProgramRun.Screen, ProgramRun.SecondScreen, nameof(TwoGamesTests), nameof(StoryTests), nameof(MainRoadTests), nameof(Level1WalkTests), nameof(TheLastSeedTests),
-        nameof(ErrandTests), nameof(WindowTourTests), nameof(EveryWayOutOfACardTests), nameof(Level1LockTests),
+        ProgramRun.Screen, ProgramRun.SecondScreen, nameof(MainRoadTests), nameof(ErrandTests), nameof(TwoGamesTests), nameof(StoryTests),
+        nameof(TheThingDownstairsTests), nameof(WindowTourTests), nameof(Level1WalkTests), nameof(Level2WalkTests), nameof(TheLastSeedTests),
+        nameof(EveryWayOutOfTheStoryTests), nameof(ContentCheckTests), nameof(EveryWayOutOfACardTests), nameof(CloudServerTests),
+        nameof(Level1LockTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> collections) =>

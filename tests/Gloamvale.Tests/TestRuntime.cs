@@ -83,11 +83,27 @@ public sealed class TestRuntime : IDisposable
 
     public void Run(float seconds) => Step((int)MathF.Round(seconds / FrameTime));
 
-    /// <summary>Steps until the condition holds. Past the given game seconds it goes on only while something is loading.</summary>
+    /// <summary>
+    /// Steps until the condition holds. How many frames pass while something is loading depends on the machine, so they take nothing
+    /// from the given game seconds; after as many again, time stands still until it is loaded.
+    /// </summary>
     public void Until(Func<bool> condition, float seconds = 10, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        for (var frame = 0; frame < seconds / FrameTime && !condition(); frame++)
+        var most = seconds / FrameTime;
+        var (idle, loading) = (0, 0);
+        while (idle < most && !condition())
+        {
+            if (!Runtime.Scheduler.IsBusy)
+                idle++;
+            else if (++loading > most)
+            {
+                Linger(() => condition() || !Runtime.Scheduler.IsBusy, () => true, what);
+                continue;
+            }
+
             Step();
+        }
+
         Linger(condition, () => Runtime.Scheduler.IsBusy, what);
     }
 

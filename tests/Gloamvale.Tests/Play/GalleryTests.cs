@@ -34,7 +34,8 @@ public sealed class GalleryPictureTests
         using var folder = new TempFolder();
         var names = GalleryTests.Names();
         ProgramRun.Play(
-            folder, string.Concat(names.Select(name => $"load {name}\nwait 0.5\nshot {name}.png\n")), "--scene", "Gallery/Interface");
+            folder, string.Concat(names.Select(name => $"load {name}\nwait 0.5\nshot {name}.png\n")),
+            ["--scene", "Gallery/Interface", .. ProgramRun.SmallWindow]);
 
         foreach (var name in names)
         {

@@ -12,6 +12,13 @@ public sealed record ProgramRun(int ExitCode, string Output)
     /// <inheritdoc cref="Screen"/>
     public const string SecondScreen = "Second screen";
 
+    /// <summary>Small enough that software drawing takes little time.</summary>
+    public static readonly string[] SmallWindow = ["--size", "640x360"];
+
+    /// <summary>As it is built for players: its libraries are machine code already, unlike those beside the tests.</summary>
+    public static readonly string Program = Path.GetFullPath(
+        Path.Combine(AppContext.BaseDirectory, "../../Gloamvale", new DirectoryInfo(AppContext.BaseDirectory).Name, "Gloamvale.dll"));
+
     public static ProgramRun Start(TempFolder folder, string script, params string[] options) => Start(folder, script, [], options);
 
     public static ProgramRun Start(TempFolder folder, string script, Dictionary<string, string> environment, params string[] options)
@@ -39,7 +46,7 @@ public sealed record ProgramRun(int ExitCode, string Output)
     private static (int ExitCode, string Output, string Errors) Run(
         TempFolder folder, string input, Dictionary<string, string> environment, string[] options)
     {
-        string[] arguments = [typeof(GameSetup).Assembly.Location, "--mute", "--data", "data", .. options];
+        string[] arguments = [Program, "--mute", "--data", "data", .. options];
         var start = new ProcessStartInfo("dotnet", arguments)
         {
             WorkingDirectory = folder.Path,

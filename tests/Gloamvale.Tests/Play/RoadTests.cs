@@ -37,7 +37,7 @@ public sealed class RoadTests
     public void TheRoadLeadsFromTheStartToAWalkAndBackWithANewFolderAndWithTheSameAgain()
     {
         using var folder = new TempFolder();
-        ProgramRun.Play(folder, Policy + Road);
-        ProgramRun.Play(folder, Road.Replace("\"New game\"", "\"Continue\"\nclick \"Play\""));
+        ProgramRun.Play(folder, Policy + Road, ProgramRun.SmallWindow);
+        ProgramRun.Play(folder, Road.Replace("\"New game\"", "\"Continue\"\nclick \"Play\""), ProgramRun.SmallWindow);
     }
 }

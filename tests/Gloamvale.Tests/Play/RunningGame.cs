@@ -19,7 +19,7 @@ public sealed class RunningGame : IDisposable
     {
         _folder.Write("data/settings.json", settings);
         string[] arguments =
-            [typeof(GameSetup).Assembly.Location, "--no-window", "--real-time", "--play", "-", "--data", "data", .. options];
+            [ProgramRun.Program, "--no-window", "--real-time", "--play", "-", "--data", "data", .. options];
         _process = Process.Start(new ProcessStartInfo("dotnet", arguments)
         {
             WorkingDirectory = _folder.Path,
