@@ -15,8 +15,13 @@ internal static class FocusNeighbours
         for (var group = GroupAround(from); ; group = GroupAround(group))
         {
             var (nearest, isStraightAhead) = Nearest(placed, from, direction, group);
-            if (isStraightAhead || group is null)
-                return nearest is null ? null : ChosenBeside(placed, nearest, from) ?? nearest;
+            if (!isStraightAhead && group is not null)
+                continue;
+
+            // From the top row up, and from the last one down, also to what stands far aside, such as a window's closing cross.
+            if (nearest is null && direction.Y != 0)
+                nearest = Nearest(placed, from, direction, null, atAnyAngle: true).Control;
+            return nearest is null ? null : ChosenBeside(placed, nearest, from) ?? nearest;
         }
     }
 
@@ -78,7 +83,8 @@ internal static class FocusNeighbours
         return new Rect(corner * item.Density, element.Size * item.Density);
     }
 
-    private static (Control? Control, bool IsStraightAhead) Nearest(PlacementList placed, Control from, Vector2 direction, Element? group)
+    private static (Control? Control, bool IsStraightAhead) Nearest(
+        PlacementList placed, Control from, Vector2 direction, Element? group, bool atAnyAngle = false)
     {
         var start = placed.Items[placed.IndexOf(from)];
         var isVertical = direction.Y != 0;
@@ -100,7 +106,7 @@ internal static class FocusNeighbours
 
             // Reaching under the other brings nobody nearer who stands a row lower, and what lies more aside than ahead lies in another direction.
             var isInLine = outOfLine < 0;
-            var isAhead = isInLine ? gap > -Vector2.Dot(Vector2.Min(room.Size, origin.Size), Vector2.Abs(direction)) / 2 : gap >= 0 && ahead >= outOfLine;
+            var isAhead = isInLine ? gap > -Vector2.Dot(Vector2.Min(room.Size, origin.Size), Vector2.Abs(direction)) / 2 : gap >= 0 && (atAnyAngle || ahead >= outOfLine);
             var cost = aside / 20 + (isInLine ? gap : gap + ahead + outOfLine);
 
             // A button on a card lies in no direction from it, so it counts for the side that it is nearest to.
