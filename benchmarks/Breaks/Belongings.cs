@@ -5,9 +5,9 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Store.Platform;
-using Gloamvale.Game.Skins.City;
 using Gloamvale.Scripting;
 using BackendServicesFacade = Gloamvale.Game.Core.Config.BackendServicesFacade;
 

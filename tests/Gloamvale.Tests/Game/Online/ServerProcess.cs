@@ -1,7 +1,7 @@
-using Gloamvale.Game.Battle.Rules;
 using System.Diagnostics;
 using System.Text.RegularExpressions;
 using Gloamvale.Game.Battle.Lobbies;
+using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Online.Connection;
 

@@ -1,8 +1,8 @@
-using Gloamvale.Game.Battle.Rules;
 using System.Runtime.CompilerServices;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Battle.Lobbies;
+using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
