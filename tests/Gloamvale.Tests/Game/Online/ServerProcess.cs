@@ -11,6 +11,7 @@ namespace Gloamvale.Tests.Game.Online;
 public sealed class ServerProcess : IDisposable
 {
     private readonly TempFolder _data = new();
+    private readonly Stopwatch _life = new();
     private Process _process = null!;
 
     public ServerProcess() => Start(port: 0);
@@ -27,6 +28,9 @@ public sealed class ServerProcess : IDisposable
     }
 
     public void StartAgain() => Start(Port);
+
+    /// <summary>In its first seconds a server gives a match no lines. Games ask again, but a test's seconds are shorter.</summary>
+    public void AwaitLines() => SpinWait.SpinUntil(() => _life.Elapsed > TimeSpan.FromSeconds(3));
 
     /// <summary>It takes connections, and answers nothing until it may go on.</summary>
     public void Freeze(bool isFrozen) => Process.Start("kill", [isFrozen ? "-STOP" : "-CONT", $"{_process.Id}"]).WaitForExit();
@@ -55,6 +59,7 @@ public sealed class ServerProcess : IDisposable
         var program = Path.Combine(AppContext.BaseDirectory, "Server", "Gloamvale.Server.dll");
         _process = Process.Start("dotnet", [program, "--local", "--port", $"{port}", "--data", _data.Path]);
         Assert.True(SpinWait.SpinUntil(HasGreeted, TimeSpan.FromSeconds(60)), "The server didn't start.");
+        _life.Restart();
     }
 
     private string[] Logs() => Directory.GetFiles(_data.Path, "server-*.log");

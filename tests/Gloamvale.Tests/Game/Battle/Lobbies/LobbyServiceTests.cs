@@ -63,6 +63,7 @@ public sealed class LobbyServiceTests(ServerProcess server) : IClassFixture<Serv
         var (hosting, joining) = (host.Get<RelaySessionService>(), guest.Get<RelaySessionService>());
 
         var code = On(host, () => hosting.HostAsync(maxPlayers: 2, "local"));
+        server.AwaitLines();
         On(guest, () => joining.JoinAsync($" {code.ToLowerInvariant()} "));
 
         Assert.Equal((true, false, code), (hosting.Access!.IsHost, joining.Access!.IsHost, joining.JoinCode));
