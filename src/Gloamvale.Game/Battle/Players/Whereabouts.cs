@@ -46,9 +46,9 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     /// <summary>Whether he can be there now.</summary>
     public bool Believes(Vector3 feet, double now, PvPMatchConfig config)
     {
-        var isSqueezed = false;
+        var (ground, isSqueezed) = (ways.GroundBelow(feet, player), false);
         if (!_speed.IsPossible(feet, now, config.MaxSpeed)
-            || !(IsNextStep(feet, config) || (isSqueezed = ways.IsSqueezed(Believed + Hips, feet + Hips, player)) || HasDetour(feet, now, config)))
+            || !(IsNextStep(feet, ground, config) || (isSqueezed = ways.IsSqueezed(Believed + Hips, feet + Hips, player)) || HasDetour(feet, now, config)))
         {
             (_doubtedSince, Doubted) = (Math.Min(_doubtedSince, now), feet);
             return false;
@@ -61,8 +61,8 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
 
         _latest = (_latest + 1) % _past.Length;
         _past[_latest] = (feet, now);
-        if (ways.GroundBelow(feet, player) is { } ground)
-            _stood = feet with { Y = ground };
+        if (ground is { } height)
+            _stood = feet with { Y = height };
         return true;
     }
 
@@ -93,10 +93,10 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     }
 
     /// <summary>On from where he was, through no wall, and not too high above the ground.</summary>
-    private bool IsNextStep(Vector3 feet, PvPMatchConfig config)
+    private bool IsNextStep(Vector3 feet, float? ground, PvPMatchConfig config)
     {
-        var isInReach = ways.GroundBelow(feet, player) is { } ground
-            ? ground <= _stood.Y + ArenaWays.JumpRoom
+        var isInReach = ground is { } height
+            ? height <= _stood.Y + ArenaWays.JumpRoom
             : feet.Y <= _stood.Y + JumpRules.HighestAfter((feet - _stood).Flat().Length(), config);
         return isInReach && !ways.IsWallBetween(Believed + Hips, feet + Hips);
     }
