@@ -3,7 +3,6 @@ using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Connection;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Relay;
 

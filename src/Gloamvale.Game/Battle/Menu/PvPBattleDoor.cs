@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Rules;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.Menu;

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Rules;
-using Gloamvale.Game.Core;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Relay;
 

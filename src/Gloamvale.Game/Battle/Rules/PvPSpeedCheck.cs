@@ -34,12 +34,9 @@ public sealed class PvPSpeedCheck
         (LastAccepted, _anchorTime) = (to ?? default, now);
     }
 
-    /// <summary>How far from <see cref="LastAccepted"/> he can be by now.</summary>
-    public float AllowedBy(double now, float maxSpeed) => Allowed(maxSpeed, Math.Min(now - _anchorTime, MaxCatchUpSeconds) + _savedSeconds);
-
     /// <summary>Whether he can be there by now. Until the next sample he would otherwise have what he jumped to.</summary>
     public bool IsPossible(Vector3 position, double now, float maxSpeed) =>
-        !_started || Horizontal(LastAccepted, position) <= AllowedBy(now, maxSpeed);
+        !_started || Horizontal(LastAccepted, position) <= Allowed(maxSpeed, Math.Min(now - _anchorTime, MaxCatchUpSeconds) + _savedSeconds);
 
     /// <summary>False when the player is further from his last place than he can have come.</summary>
     public bool Sample(Vector3 position, double now, float maxSpeed, out float moved, out float allowed)

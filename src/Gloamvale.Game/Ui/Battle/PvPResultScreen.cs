@@ -1,4 +1,3 @@
-using System.Globalization;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Progress;
