@@ -21,7 +21,9 @@ public abstract class Errand(int id, NpcType giver, int order) : QuestScript(id,
         var quest = base.Plan();
         var first = quest.Tasks[0];
         foreach (var task in quest.Tasks.Where(task => !task.IsTalk && !task.HasAnswer))
-            task.Meanwhile(EachUse(Home), OnlyIf(Named<Npc>(Home).Ask(giver => giver is { IsSpeaking: false, IsAnswering: false })), Say($"{first.Id}_SAY", Home));
+            task.Meanwhile(
+                EachUse(Home), OnlyIf(Named<Npc>(Home).Ask(giver => giver is { IsSpeaking: false, IsAnswering: false })),
+                Say($"{first.Id}_SAY", Home));
         return quest;
     }
 
@@ -39,7 +41,9 @@ public abstract class Errand(int id, NpcType giver, int order) : QuestScript(id,
     {
         var name = $"{thing}";
         var isAtHand = Named<Stray>(name).Ask(stray => stray.IsAtHand);
-        var isShown = After(EachUse(owner), OnlyIf(!Named<Npc>(owner).Ask(static person => person.IsAnswering)), OnlyIf(isAtHand, Do<Stray>(name, stray => stray.GoBack()), Say($"{task.Id}_LOST", owner)));
+        var isShown = After(
+            EachUse(owner), OnlyIf(!Named<Npc>(owner).Ask(static person => person.IsAnswering)),
+            OnlyIf(isAtHand, Do<Stray>(name, stray => stray.GoBack()), Say($"{task.Id}_LOST", owner)));
         return task.EndsWhen(Bring(thing, zone) | isShown).Answers().Target(name)
             .Meanwhile(Until(Holds(thing)), Marker(zone), Teach(ScreenHintType.Throw, "ERRAND_PUT_DOWN"))
             .Then(Do<Stray>(name, stray => stray.HandOver()), Wait(1))
