@@ -47,6 +47,15 @@ public sealed class StoredSettings
 
     public void Delete(string key) => _hasChanges |= _values.Remove(key);
 
+    /// <summary>For what <see cref="Has"/> alone tells.</summary>
+    public void Mark(string key, bool isSet)
+    {
+        if (isSet)
+            SetInt(key, 1);
+        else
+            Delete(key);
+    }
+
     /// <summary>Writes now whatever the file lacks.</summary>
     public void Flush()
     {

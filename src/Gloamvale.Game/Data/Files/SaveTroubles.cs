@@ -22,10 +22,7 @@ public sealed class SaveTroubles(Clock clock, StoredSettings settings, SaveJourn
         get => settings.Has(LostRecordSetting);
         set
         {
-            if (value)
-                settings.SetInt(LostRecordSetting, 1);
-            else
-                settings.Delete(LostRecordSetting);
+            settings.Mark(LostRecordSetting, value);
             settings.Flush();
         }
     }

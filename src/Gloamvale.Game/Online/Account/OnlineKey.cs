@@ -25,13 +25,7 @@ public sealed class OnlineKey(StorageRoots roots, StoredSettings settings)
     public bool IsLossUntold
     {
         get => settings.Has(LostSetting);
-        set
-        {
-            if (value)
-                settings.SetInt(LostSetting, 1);
-            else
-                settings.Delete(LostSetting);
-        }
+        set => settings.Mark(LostSetting, value);
     }
 
     /// <summary>Each server gets another secret, so none can play the player on the next.</summary>
