@@ -80,7 +80,7 @@ public abstract class WindowWaitNode : AwaitedNode
 
     // A change of scene takes the windows away, which is not the closing that was waited for.
     protected async Task UntilClosed(WindowType type) => await Runtime.Scheduler.While(
-        () => Windows.IsOpen(type) || Windows.IsAskedFor(type) || _prompts.IsHolding(type) || _scenes.IsChangingScene, Graph.Token);
+        () => Windows.IsOpenOrAskedFor(type) || _prompts.IsHolding(type) || _scenes.IsChangingScene, Graph.Token);
 }
 
 public sealed class WaitForWindowToCloseNode : WindowWaitNode

@@ -61,8 +61,7 @@ public sealed class VexelPassDailyBonus(
     {
         var isAccepted = false;
         windows.OpenWindow(WindowType.AlertPopup, new AlertPopupData(title, text, button, () => isAccepted = true));
-        await scene.Runtime.Scheduler.While(
-            () => !isAccepted && (windows.IsOpen(WindowType.AlertPopup) || windows.IsAskedFor(WindowType.AlertPopup)), scene.Token);
+        await scene.Runtime.Scheduler.While(() => !isAccepted && windows.IsOpenOrAskedFor(WindowType.AlertPopup), scene.Token);
         return isAccepted;
     }
 }

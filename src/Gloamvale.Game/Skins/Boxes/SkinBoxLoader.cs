@@ -40,7 +40,7 @@ public sealed class SkinBoxLoader(
         _hasEnded = true;
     }
 
-    private bool IsStageFree() => !_hasEnded && start.IsProcessed && !Array.Exists(InTheWay, type => windows.IsOpen(type) || windows.IsAskedFor(type));
+    private bool IsStageFree() => !_hasEnded && start.IsProcessed && !Array.Exists(InTheWay, windows.IsOpenOrAskedFor);
 
     private async Task LoadSkinBoxes()
     {

@@ -55,5 +55,5 @@ public sealed class OfferShower(OffersDataHolder offers, IWindowHandler windows,
     }
 
     // Looked at instead of heard of, since a window that is refused never closes.
-    private bool IsPending() => windows.IsOpen(_currentShowingOffer) || windows.IsAskedFor(_currentShowingOffer);
+    private bool IsPending() => windows.IsOpenOrAskedFor(_currentShowingOffer);
 }

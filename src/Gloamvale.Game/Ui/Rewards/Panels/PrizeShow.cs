@@ -27,8 +27,7 @@ public sealed class PrizeShow(IWindowHandler windows, StoreSpriteHolder sprites,
         {
             await scene.Runtime.Scheduler.While(() => windows.IsSceneCovered() || Array.Exists(GoFirst, windows.IsAskedFor), scene.Token);
             windows.OpenWindow(WindowType.SimpleRewardPanel, new SimpleRewardPanelData(page, null, AutoCloseMilliseconds));
-            await scene.Runtime.Scheduler.While(
-                () => windows.IsOpen(WindowType.SimpleRewardPanel) || windows.IsAskedFor(WindowType.SimpleRewardPanel), scene.Token);
+            await scene.Runtime.Scheduler.While(() => windows.IsOpenOrAskedFor(WindowType.SimpleRewardPanel), scene.Token);
         }
     }
 }
