@@ -107,8 +107,11 @@ public sealed class CitySkinBundleBillView : ViewUi<CitySkinBundleBillController
 
     public Element BuyBtnRoot { get; private set; } = null!;
 
-    public void SetWords(string name, int count) =>
-        (_name.Term, _count.Text) = (name, Runtime.Texts.Format("CITY_SKIN_BILL_TEXT", count));
+    public void SetWords(string name, int count)
+    {
+        _name.Term = name;
+        _count.SetTerm("CITY_SKIN_BILL_TEXT", count);
+    }
 
     protected override void Build(Element root)
     {

@@ -24,7 +24,7 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
     public void ShowPlace(ICloudPlace place)
     {
         (_text.Term, _place.Text) = (place.TextTerm, place.Location);
-        _sharingHint.Text = Runtime.Texts.Format(place.HintTerm, [.. place.HintValues]);
+        _sharingHint.SetTerm(place.HintTerm, [.. place.HintValues]);
     }
 
     public void ResetTransfer(bool isShown)

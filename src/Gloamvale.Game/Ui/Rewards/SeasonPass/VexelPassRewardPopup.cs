@@ -88,7 +88,8 @@ public sealed class VexelPassRewardPopupView : ViewUi<VexelPassRewardPopupContro
     public void SetRemainingPoints(int current, int remaining)
     {
         SetReceived(false);
-        (_label1.Text, _label2.Text) = (Runtime.Texts.Format("PASS_CURRENT", current), Runtime.Texts.Format("PASS_REMAINING", remaining));
+        _label1.SetTerm("PASS_CURRENT", current);
+        _label2.SetTerm("PASS_REMAINING", remaining);
     }
 
     public void SetNextRewardPoints() => SetReceived(true);
