@@ -13,7 +13,7 @@ public sealed class CitySkinProjectInstaller : IInstaller
 }
 
 /// <summary>The town's looks in a scene. Only the level wears them; the menu shows the plain town.</summary>
-/// <param name="player">Whoever hears what is in the air. In a gallery there is nobody, and only the decorations sound.</param>
+/// <param name="player">Null in a gallery.</param>
 public sealed class CitySkinInstaller(bool isLevel, SceneObject? player = null) : IInstaller
 {
     public void Install(Container container)
@@ -22,18 +22,9 @@ public sealed class CitySkinInstaller(bool isLevel, SceneObject? player = null) 
         if (!isLevel)
             return;
 
-        var sounds = DecorationVoices.SoundsOf(container.Resolve<CitySkinDataHolder>());
+        container.Install(new SeasonalEventInstaller(DecorationVoices.SoundsOf(container.Resolve<CitySkinDataHolder>()), player));
         if (player is not null)
-        {
-            container.Install(new SeasonalEventInstaller(sounds, player));
             container.Bind<GingerbreadWitch>().AndInterfaces();
-        }
-        else
-        {
-            container.BindInstance(sounds);
-            container.Bind<ProximitySoundController>();
-        }
-
         container.Bind<CitySkinSpawner>().As<IDisposable>();
         container.Bind<TownDress>().As<IDisposable>();
         container.Bind<CitySkinSpawnHandler>().AndInterfaces().Eager();
