@@ -8,8 +8,13 @@ namespace Gloamvale.Game.Player.Hands;
 /// <summary>Finds what the player looks at, and announces changes. The hands say what counts as a target.</summary>
 public sealed class PlayerRaycaster
 {
-    private const float NearMiss = 0.2f;
     private const float FarLength = 4.5f;
+
+    // People have turned to him by then, and wait for a word.
+    private const float EarshotLength = 3.5f;
+
+    // From corner to corner. A lever's handle and a switch are as easily missed as a key.
+    private const float LargestToMiss = 1.5f;
     private static readonly LayerMask AimedAtOnly = LayerMask.Of(Layers.RaycastOnly);
 
     private readonly LayerMask _layerMask;
@@ -74,6 +79,9 @@ public sealed class PlayerRaycaster
 
     private Log Log => _host.Runtime.Log;
 
+    /// <summary>How far beside a small thing a look may pass. A thumb aims less finely than a hand.</summary>
+    private float NearMiss => _host.Runtime.Input.LastDevice == InputDevice.Pad ? 0.4f : 0.25f;
+
     /// <summary>Zones are seen through. Only on their own layer do triggers count, as something to aim at.</summary>
     public static Hit? Cast(PhysicsWorld physics, Ray ray, float length, LayerMask mask)
     {
@@ -112,7 +120,7 @@ public sealed class PlayerRaycaster
 
         var look = new Ray(camera.Object.Position, camera.Object.Forward);
         var sight = Cast(_host.Runtime.Physics, look, FarLength, _layerMask);
-        Hit? hit = sight?.Distance <= Const.PlayerRaycastLength ? sight : null;
+        Hit? hit = sight is { } met && met.Distance <= LengthTo(met.Collider.Object) ? met : null;
         var seen = hit?.Collider.Object;
         if (seen is not null && IsTargetValid(seen))
             Accept(seen);
@@ -128,21 +136,21 @@ public sealed class PlayerRaycaster
     /// <summary>A key is a few pixels wide, so a look that passes close by it will do.</summary>
     private SceneObject? ThingBeside(Ray look, float length)
     {
-        var (physics, eye) = (_host.Runtime.Physics, look.Origin);
+        var (physics, eye, nearMiss) = (_host.Runtime.Physics, look.Origin, NearMiss);
         (SceneObject? best, var least) = (null, float.MaxValue);
-        physics.Overlap(Volume.Capsule(eye, look.At(Math.Max(length, NearMiss)), NearMiss), _layerMask, _near);
+        physics.Overlap(Volume.Capsule(eye, look.At(Math.Max(length, nearMiss)), nearMiss), _layerMask, _near, triggers: true);
         foreach (var collider in _near)
         {
-            if (collider.Object.Get<WorldItem>() is null || !IsTargetValid(collider.Object))
+            if (!IsEasilyMissed(collider) || !IsTargetValid(collider.Object))
                 continue;
 
             // A dart begins its flight in the eye, where it lies in no direction.
             var way = collider.Bounds.Center - eye;
             var miss = Rotations.Between(way, look.Direction);
-            if (way.Length() < NearMiss || miss >= least)
+            if (way.Length() < nearMiss || miss >= least)
                 continue;
 
-            if (Cast(physics, new Ray(eye, way.Normalized()), Const.PlayerRaycastLength + NearMiss, _layerMask)?.Collider.Object
+            if (Cast(physics, new Ray(eye, way.Normalized()), Const.PlayerRaycastLength + nearMiss, _layerMask)?.Collider.Object
                 == collider.Object)
             {
                 (best, least) = (collider.Object, miss);
@@ -151,6 +159,12 @@ public sealed class PlayerRaycaster
 
         return best;
     }
+
+    private static float LengthTo(SceneObject seen) => seen.Layer == Layers.Npc ? EarshotLength : Const.PlayerRaycastLength;
+
+    private static bool IsEasilyMissed(Collider collider) => collider.IsTrigger
+        ? collider.Object.Layer == Layers.RaycastOnly && collider.Bounds.Size.Length() <= LargestToMiss
+        : collider.Bounds.Size.Length() <= LargestToMiss || collider.Object.Get<WorldItem>() is not null;
 
     private void LoseSight()
     {

@@ -365,14 +365,17 @@ public sealed class HandsTests
     }
 
     [Theory]
-    [InlineData(0.12f, false, true)]
-    [InlineData(0.12f, true, false)]
-    [InlineData(0.5f, false, false)]
-    public void ALookAtTheFloorBesideASmallThingFindsItAtOnceButNotThroughAWall(float beside, bool isWalledIn, bool isFound)
+    [InlineData(0.12f, Key.LeftShift, false, true)]
+    [InlineData(0.12f, Key.LeftShift, true, false)]
+    [InlineData(0.4f, Key.LeftShift, false, false)]
+    [InlineData(0.4f, Key.PadGuide, false, true)]
+    [InlineData(0.7f, Key.PadGuide, false, false)]
+    public void ALookAtTheFloorBesideASmallThingFindsItAtOnceButNotThroughAWall(float beside, Key lastPressed, bool isWalledIn, bool isFound)
     {
         using var game = new TestGame();
         var he = new Handler(game);
         var key = he.LayOut(ItemType.GoldKey);
+        game.Test.Press(lastPressed);
         game.Test.Run(1.5f);
         var middle = key.Object.Require<Collider>().Bounds.Center;
         key.SetKinematic(true);
@@ -385,6 +388,23 @@ public sealed class HandsTests
         game.Test.Step(2);
 
         Assert.Equal(isFound, he.Hands.PlayerRaycaster.FoundTarget == key.Object);
+    }
+
+    [Theory]
+    [InlineData(Layers.Npc, 3.3f, true)]
+    [InlineData(Layers.Npc, 3.8f, false)]
+    [InlineData(Layers.Default, 3.3f, false)]
+    public void APersonIsSpokenToFromFurtherAwayThanAThingIsReached(int layer, float away, bool isFound)
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        var somebody = game.Runtime.CreateObject("Somebody");
+        (somebody.Position, somebody.Layer) = (he.Player.MainCamera.Object.Position + Vector3.UnitZ * (away + 0.5f), layer);
+        somebody.Add(new BoxCollider { Size = new Vector3(1, 4, 1) });
+        somebody.Add(new InteractionBridge(he.LayOut(ItemType.Cheese, z: 9).Object));
+        game.Test.Run(0.3f);
+
+        Assert.Equal(isFound, he.Hands.PlayerRaycaster.FoundTarget is not null);
     }
 
     [Fact]
