@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Quests.Rewards;
 
 namespace Gloamvale.Game.Quests;
 
@@ -13,6 +14,7 @@ public sealed class QuestProgressReset(
     QuestStatusHolder statuses,
     ConditionHubHolder hubs,
     QuestPropertyDataHolder properties,
+    QuestRewardStatusHolder rewards,
     JournalNews news) : IResetGameProgressEvent
 {
     public void OnEvent() => Reset();
@@ -25,6 +27,9 @@ public sealed class QuestProgressReset(
         progress.Clear();
         statuses.Clear();
         hubs.Clear();
+
+        // The thanks for a story that is over would come up in the first minutes of the next one.
+        rewards.Unseen.Clear();
         foreach (var name in (properties.Data.properties ?? []).ConvertAll(property => property.name).Except(Const.GlobalQuestProperties))
             properties.RemoveProperty(name);
     }

@@ -3,6 +3,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Tests.Game.Quests;
@@ -38,6 +39,7 @@ public sealed class RewardTests
     [Theory]
     [InlineData("before he has seen it", "quits", "QuestRewardWindow")]
     [InlineData("before he has seen it", "goes to the menu", "QuestRewardWindow")]
+    [InlineData("before he has seen it", "begins a new game", "")]
     [InlineData("while he sees it", "quits", "")]
     [InlineData("while he sees it", "goes to the menu", "")]
     public void ARewardIsPaidAndShownOnceWhereverTheLevelIsBrokenOff(string moment, string player, string shownInTheNext)
@@ -56,6 +58,8 @@ public sealed class RewardTests
         {
             stage.Game.Get<SceneController>().LoadMainMenu();
             stage.Test.Until(() => stage.Game.Runtime.Scenes.Active.Name == Scenes.MenuScene, seconds: 30);
+            if (player == "begins a new game")
+                stage.Game.Get<QuestProgressReset>().Reset();
             stage.Reload();
         }
 
