@@ -8,23 +8,19 @@ namespace Gloamvale.Game.Rewards.SeasonPass;
 public sealed class VexelPassDailyBonus(
     VexelPassManager pass, IWindowHandler windows, QuietMoment quiet, Scene scene, IPrizeShow? show = null) : IInitializable, IDisposable
 {
-    private bool _isBusy;
-
     public void Initialize() => pass.DayChanged += OnDayChanged;
 
     public void Dispose() => pass.DayChanged -= OnDayChanged;
 
-    /// <summary>False when there was nothing to tell.</summary>
+    /// <summary>Pays them and tells of it. False when today's have been had.</summary>
     public async Task<bool> TryGiveDailyBonus()
     {
-        if (_isBusy || !pass.CanGiveDailyGoldenAppleBonus())
+        if (!pass.CanGiveDailyGoldenAppleBonus())
             return false;
 
-        _isBusy = true;
+        pass.GiveDailyGoldenAppleBonus();
         var text = scene.Runtime.Texts.Format("EVENT_POP_UP_CURRENCY_TXT", VexelPassManager.DailyGoldenAppleBonus);
-        if (await Tell("EVENT_POP_UP_CURRENCY_TITLE", text, "BUTTON_OK"))
-            pass.GiveDailyGoldenAppleBonus();
-        _isBusy = false;
+        await Tell("EVENT_POP_UP_CURRENCY_TITLE", text, "BUTTON_OK");
         return true;
     }
 
@@ -56,12 +52,10 @@ public sealed class VexelPassDailyBonus(
 
     private void OnDayChanged() => GiveWhenCalm().Forget(scene.Runtime.Log);
 
-    /// <summary>False when the alert went away without an answer.</summary>
-    private async Task<bool> Tell(string title, string text, string button)
+    private async Task Tell(string title, string text, string button)
     {
         var isAccepted = false;
         windows.OpenWindow(WindowType.AlertPopup, new AlertPopupData(title, text, button, () => isAccepted = true));
         await scene.Runtime.Scheduler.While(() => !isAccepted && windows.IsOpenOrAskedFor(WindowType.AlertPopup), scene.Token);
-        return isAccepted;
     }
 }

@@ -166,13 +166,8 @@ public sealed class VexelPassManagerTests
     {
         using var season = new SeasonGame(ownsGoldenPass: true).Visit(Day);
         var bonus = season.Game.Get<VexelPassDailyBonus>();
-        var swept = bonus.TryGiveDailyBonus();
-        season.Game.Windows().CloseWindow(WindowType.AlertPopup);
-        Assert.True(season.Game.Test.Await(swept));
-        Assert.Equal(0, season.Game.Apples());
-
         var (first, second) = (bonus.TryGiveDailyBonus(), bonus.TryGiveDailyBonus());
-        season.Game.Test.Click("OK");
+        season.Game.Windows().CloseWindow(WindowType.AlertPopup);
         Assert.Equal((true, false), (season.Game.Test.Await(first), season.Game.Test.Await(second)));
         Assert.Equal(50, season.Game.Apples());
 
