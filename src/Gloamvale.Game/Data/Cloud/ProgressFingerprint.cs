@@ -13,6 +13,11 @@ public static class ProgressFingerprint
 {
     private const string RegistryPath = nameof(Registries) + LocalDataProvider.Extension;
 
+    // What updates have added, as it reads while nothing is in it. It doesn't count then: else an update alone would pass for progress, and
+    // make the next change of computer a question.
+    private static readonly string[] AddedFields = ["\"isTutorialPutOff\":false,", ",\"leftSeasons\":null", ",\"leftSeasons\":[]"];
+    private static readonly string[] AddedRecords = ["DataContainer[QuestHints]{\"containers\":[]}"];
+
     private static readonly FrozenDictionary<string, Type> WithBookkeeping = typeof(IHasBookkeeping).Assembly.GetTypes()
         .Where(type => type.IsValueType && type.IsAssignableTo(typeof(IHasBookkeeping)))
         .ToFrozenDictionary(type => type.FormattedName());
@@ -46,8 +51,10 @@ public static class ProgressFingerprint
     private static string? ProgressIn(SaveSnapshotFile file)
     {
         if (!WithBookkeeping.TryGetValue(file.TypeName, out var type) || file.TryRead(type) is not IHasBookkeeping record)
-            return file.json;
+            return AddedRecords.Contains(file.Record + file.json) ? null : file.json;
 
-        return record.GetProgress() is { } progress ? Json.Write(progress) : null;
+        return record.GetProgress() is { } progress
+            ? AddedFields.Aggregate(Json.Write(progress), static (json, field) => json.Replace(field, "", StringComparison.Ordinal))
+            : null;
     }
 }
