@@ -11,6 +11,16 @@ namespace Gloamvale.Tests.Game.Store;
 
 public sealed class LevelOfferTests
 {
+    /// <summary>The built-in record leaves players alone after a catch.</summary>
+    private const string Records = """
+        { "OffersConfig": {
+            "correctParseMarker": true,
+            "places": { "AfterReborn": {
+                "enable": true, "availableProducts": [{ "Key": "get_well", "Value": 1 }], "frequencyShow": 3, "amountShow": 1, "setPause": true } },
+            "levels": [{ "productIds": ["get_well"] }],
+            "offers": [{ "productId": "get_well", "popupPrefabName": "SuppliesOffer" }] } }
+        """;
+
     [Theory]
     [InlineData(2, false, true)]
     [InlineData(1, false, false)]
@@ -21,7 +31,7 @@ public sealed class LevelOfferTests
         {
             scene.Container.BindInstance<ILoader>(new Unloaded());
             scene.Container.Install(new BaseLevelOfferPlacesInstaller());
-        });
+        }, prepare: runtime => runtime.SetRemoteRecords(Records));
         var (game, test) = (arena.Game, arena.Test);
         for (var before = 0; before < catchesBefore; before++)
             game.Get<EventAggregator>().Publish<IRebornPlayerEvent>();
