@@ -30,9 +30,11 @@ public sealed class CollectItemsTask(EventAggregator events, Scene scene, Collec
         return _hint?.Hint;
     }
 
+    public bool Counts(VexelPassCollectableItem item) => _names.Length == 0 || _names.Contains(item.Name);
+
     public void OnEvent(VexelPassCollectableItem item)
     {
-        if (_names.Length == 0 || _names.Contains(item.Name))
+        if (Counts(item))
             UpdateProgress();
     }
 
