@@ -6,6 +6,7 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
@@ -24,6 +25,7 @@ public sealed class SettingsPopup(
     TimeManager pause,
     CloudSyncController cloud,
     DeviceId device,
+    NextStart next,
     TimeProvider time,
     IReminderSwitch reminders,
     IHudHandler? hud = null)
@@ -39,6 +41,8 @@ public sealed class SettingsPopup(
         var isMenu = scenes.IsMainMenu();
         var isGhost = !isMenu && difficulty.GetCurrentDifficultyMode == DifficultyMode.Ghost;
         ConcreteView.ShowPlace(isMenu, hasShop: sceneWindows.Contains(WindowType.Shop), mayShop: !isGhost);
+        // Without its HUD a level is played for a mini-game.
+        ConcreteView.ShowNextStart(hud is { IsHudActive: true } ? next.Term : null);
         ConcreteView.ShowOptions(settings.Data, device.GetId());
         ConcreteView.ShowReminders(reminders.HasService, reminders.HasPermission);
 

@@ -1,8 +1,10 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Ui;
 
@@ -54,6 +56,23 @@ public sealed class SettingsPopupTests
         Assert.Null(game.Runtime.Interface.ClickPoint(hidden));
         game.Test.Click(new Vector2(5, 5));
         Assert.Equal(("", 1), (game.ShownWindows(), game.Runtime.Clock.TimeScale));
+    }
+
+    [Theory]
+    [InlineData(DifficultyMode.Normal, PlayerSpawnPointType.Default, "Next time you begin at home.")]
+    [InlineData(DifficultyMode.Normal, PlayerSpawnPointType.BasementDoor, "Next time you begin at your task.")]
+    [InlineData(DifficultyMode.Ghost, PlayerSpawnPointType.Default, null)]
+    public void WhoLeavesALevelIsToldWhereItGoesOn(DifficultyMode mode, PlayerSpawnPointType remembered, string? expected)
+    {
+        using var game = new TestGame();
+        game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
+        Walker.OnAFloor(game);
+        game.Get<PlayerDataHolder>().Data.rememberedSpawnPoint = remembered;
+
+        game.Windows().OpenWindow(WindowType.SettingsPopup);
+        game.Test.Step();
+
+        Assert.Equal(expected, game.Test.Texts().SingleOrDefault(text => text.StartsWith("Next time")));
     }
 
     [Fact]
