@@ -71,7 +71,7 @@ public sealed class CitySkinShopMainView
         (QuarterId.Mary, new(0.12f, 0.17f)), (QuarterId.Agata, new(0.49f, 0.12f)), (QuarterId.PoliceStation, new(0.89f, 0.12f)),
         (QuarterId.Bank, new(0.78f, 0.31f)), (QuarterId.Neighbor, new(0.49f, 0.5f)), (QuarterId.PetShop, new(0.89f, 0.5f)),
         (QuarterId.Shop, new(0.78f, 0.69f)), (QuarterId.Piter, new(0.12f, 0.81f)), (QuarterId.BoyHome, new(0.37f, 0.87f)),
-        (QuarterId.Cafe, new(0.6f, 0.87f)), (QuarterId.ServiceStation, new(0.89f, 0.88f)),
+        (QuarterId.Cafe, new(0.6f, 0.87f)), (QuarterId.ServiceStation, new(0.87f, 0.88f)),
     ];
 
     private readonly Dictionary<QuarterId, TownPhoto> _photos = [];

@@ -73,6 +73,6 @@ public sealed class MainMenuVexelPassBarView : ViewUi<MainMenuVexelPassBar, Main
         Sign = root.AddPlankSign(PlankPlace.Badge, "VexelPass", "MENU_SEASON", SeasonArt.Badge);
         Sign.Button.Keys = [Key.K, Key.PadBack];
         OnClick(Sign.Button, this.Event1);
-        Tutorial = root.Add<VexelPassBarTutorial>("Tutorial").At(Anchor.BottomRight, -340, -MenuLayout.AbovePlank + 10).PointingDown();
+        Tutorial = root.Add<VexelPassBarTutorial>("Tutorial").At(Anchor.BottomRight, -109, -MenuLayout.AbovePlank + 10).PointingDown();
     }
 }

@@ -40,20 +40,29 @@ public sealed class VexelPassBarTutorial : Element
         (IsActive, Shown) = (false, false);
     }
 
-    public VexelPassBarTutorial PointingDown() => Pointing(new Column(6, Stretches: false), Icons.Down, Vector3.UnitY);
+    /// <summary>The words stand beside the arrow, clear of the toasts in the middle.</summary>
+    public VexelPassBarTutorial PointingDown()
+    {
+        AddArrow(Icons.Down, Vector3.UnitY);
+        AddWords();
+        return this.LaidOut(new Row(40) { Alignment = Anchor.Bottom }).Hidden();
+    }
 
     public VexelPassBarTutorial PointingRight()
     {
         _isBrief = true;
-        return Pointing(new Row(6), Icons.Right, Vector3.UnitX);
+        AddWords();
+        AddArrow(Icons.Right, Vector3.UnitX);
+        return this.LaidOut(new Row(6)).Hidden();
     }
 
-    private VexelPassBarTutorial Pointing(Layout layout, Artwork arrow, Vector3 way)
+    protected override void OnAttach() => IgnoresPointer = true;
+
+    private void AddWords() => _text = this.AddHudPlate("Words").Sized(420).AddHudText().Growing().With(label => label.FontSize = 30);
+
+    private void AddArrow(Artwork arrow, Vector3 way)
     {
-        (this.LaidOut(layout).IgnoresPointer, _nod) = (true, way * 12);
-        _text = this.AddHudPlate("Words").Sized(420).AddHudText().Growing().With(label => label.FontSize = 30);
-        _arrow = this.Add("Arrow").Sized(56, 56);
+        (_arrow, _nod) = (this.Add("Arrow").Sized(56, 56), way * 12);
         _arrow.AddIcon(arrow, 56, SkinColors.Amber).Filling();
-        return this.Hidden();
     }
 }

@@ -84,7 +84,9 @@ public sealed class VexelPassWindowTutorial : Element
             for (var i = 0; i < _fade.Length; i++)
                 _fade[i] = _root.AddImage("Fade", color: SkinColors.Tint).At(Anchor.TopLeft);
             _text = _root.AddHudPlate("Words").Sized(Width).At(Anchor.TopLeft).Hidden();
-            _text.AddHudText(term).Growing();
+            var lines = _text.AddColumn(2).Growing();
+            lines.AddHudText(term);
+            lines.AddNote("LOADING_CONTINUE").Colored(SkinColors.Amber);
         }
 
         /// <summary>The fade's four parts leave the target free.</summary>
