@@ -24,6 +24,7 @@ public sealed class InventoryInstaller : IInstaller
         container.Bind<InventoryRestorer>();
         container.Bind<InventoryHandler>().Eager();
         container.Bind<InventoryDependencyHolder>();
+        container.Bind<ItemPlaces>();
         container.Bind<ItemDataSaverHolder>().As<ILevelStore>().Eager();
     }
 }

@@ -13,7 +13,7 @@ namespace Gloamvale.Game.Inventory.Rent;
 /// <summary>Lends items for a while, and takes the votes for them. <see cref="RentExpiry"/> takes the items back.</summary>
 public sealed class InventoryItemRentManager(
     InventoryRentDataHolder saved, ActualTime clock, TimeHelper time, IItemFactory factory, IInventoryProvider inventory, ItemsHolder items,
-    IWindowHandler windows, AnalyticProvider analytics, IRemoteHolder records, IAdvertisementHandler ads, Runtime runtime)
+    IWindowHandler windows, AnalyticProvider analytics, IRemoteHolder records, IAdvertisementHandler ads, ItemPlaces places, Runtime runtime)
 {
     private const int ToastMilliseconds = 3000;
 
@@ -58,9 +58,10 @@ public sealed class InventoryItemRentManager(
             });
         }
 
-        var news = runtime.Texts.Format("RENTED_FOR_MINUTES", (GetRentTimeLeft(type) + 59) / 60);
-        if (items.GetItem(type, ItemAttribute.Rent)?.ContainsInInventory(InventoryType.Chest) == true)
-            Toast(runtime.Texts.Get("PLACED_IN_THE_CHEST"));
+        var item = items.GetItem(type, ItemAttribute.Rent)!;
+        var news = $"{places.Tell(item)}\n{runtime.Texts.Format("RENTED_FOR_MINUTES", (GetRentTimeLeft(type) + 59) / 60)}";
+        if (item.ContainsInInventory(InventoryType.Chest))
+            Toast(places.Tell(item));
         else if (status == ItemAddStatus.AlreadyExists)
             Toast(news);
         else

@@ -26,7 +26,8 @@ public sealed class ChestNotice(IInventoryProvider inventory, IWindowHandler win
     {
         await scene.Runtime.Scheduler.NextFrame(scene.Token);
         await scene.Runtime.Scheduler.While(
-            () => windows.IsOpen(WindowType.RewardPanel) || windows.IsOpen(WindowType.SimpleRewardPanel), scene.Token);
+            () => windows.IsOpen(WindowType.RewardPanel) || windows.IsOpen(WindowType.SimpleRewardPanel) || windows.IsOpen(WindowType.PopupText),
+            scene.Token);
         _isDue = false;
         windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("POP_TEXT_SENT_TO_CHEST"));
     }

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
@@ -58,7 +59,30 @@ public sealed class InLevelTests
         game.Test.Run(0.5f);
         Assert.Null(references.FindReferenceInScene(ItemType.Katana));
         Assert.Equal(1, game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Katana));
-        Assert.Contains("Yours for 2 minutes. It's in your pockets.", game.Test.Texts());
+        Assert.Contains("Katana: onto the belt\nYours for 2 minutes.", game.Test.Texts());
+    }
+
+    [Fact]
+    public void WhatIsBoughtSaysAtOnceWhereItLies()
+    {
+        using var game = new TestGame();
+        Walker.OnAFloor(game);
+        game.Give(PayoutId.GoldenApple, 500);
+        foreach (var (product, area, news) in new[]
+        {
+            ("sound_trap", InventoryType.Belt, "Noise trap: onto the belt"),
+            ("ice_trap", InventoryType.Backpack, "Ice trap: into the backpack"),
+            ("electro_trap", InventoryType.Chest, "Electric trap\nNo room: it is waiting in your chest."),
+        })
+        {
+            while (InventoryProvider.BaseInventoryTypes.TakeWhile(each => each != area).Any(game.Get<IInventoryProvider>().HasSpace))
+                game.Give(PayoutId.BackPackItem, 1, nameof(ItemType.Pan));
+            game.Test.Step();
+
+            game.Get<IStoreProvider>().BuyProduct(product);
+            game.Test.Run(0.1f);
+            Assert.Contains(news, game.Test.Texts());
+        }
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
@@ -15,7 +14,7 @@ namespace Gloamvale.Game.Ui.Level.Pockets;
 /// <summary>The bar of what is at hand: a cell's key takes its item out, or puts it away again.</summary>
 public sealed class BeltController(
     BeltView view, InventoryServices services, SettingsHolder settings, HudHandler hud, PlayerInteractSystem hands, ItemsHolder items,
-    ItemsReferencesMediator references, IConfigHolder configs)
+    ItemsReferencesMediator references, ItemPlaces places)
     : InventoryUiController<BeltView>(view, services), IBeltBtnClick, IBeltStepEvent
 {
     protected override string CellTemplate => InventoryViewCell.BeltKey;
@@ -104,7 +103,7 @@ public sealed class BeltController(
 
     private void ShowFound(BackpackItem found)
     {
-        ConcreteView.ShowName(NameOf(found.ItemType));
+        ConcreteView.ShowName(places.NameOf(found.ItemType));
         TellOfBackpack(references.GetItem(found)!);
     }
 
@@ -112,10 +111,8 @@ public sealed class BeltController(
     private void TellOfBackpack(Item item)
     {
         if (item.ContainsInInventory(InventoryType.Backpack))
-            ConcreteView.ShowName(Runtime.Texts.Format("INVENTORY_BELT_FULL", NameOf(item.Type)));
+            ConcreteView.ShowName(places.Tell(item));
     }
-
-    private string NameOf(ItemType type) => configs.ItemsConfig.GetConfByItemType(type).name is { } name ? Runtime.Texts.Get(name) : "";
 
     private void SetUiControlActive(bool value) => ConcreteView.Transform.Shown = value;
 
