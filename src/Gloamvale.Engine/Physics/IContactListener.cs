@@ -5,7 +5,5 @@ public interface IContactListener
 {
     void OnContactBegan(Contact contact) { }
 
-    void OnContactStayed(Contact contact) { }
-
     void OnContactEnded(Contact contact) { }
 }

@@ -5,7 +5,5 @@ public interface ITriggerListener
 {
     void OnTriggerEntered(Collider other) { }
 
-    void OnTriggerStayed(Collider other) { }
-
     void OnTriggerLeft(Collider other) { }
 }

@@ -74,12 +74,15 @@ public sealed class PhysicsGallery : SceneDefinition
     private sealed class ZoneLight(Material glow) : Component, IUpdate, ITriggerListener
     {
         private float _brightness;
+        private int _visitors;
 
-        public void OnTriggerStayed(Collider other) => _brightness = 1;
+        public void OnTriggerEntered(Collider other) => _visitors++;
+
+        public void OnTriggerLeft(Collider other) => _visitors--;
 
         public void Update()
         {
-            _brightness = Maths.MoveTowards(_brightness, 0, 2 * Clock.Delta);
+            _brightness = Maths.MoveTowards(_brightness, _visitors > 0 ? 1 : 0, 2 * Clock.Delta);
             glow.Color = Color.Hex(0xFFE070) with { A = 0.15f + 0.5f * _brightness };
         }
     }

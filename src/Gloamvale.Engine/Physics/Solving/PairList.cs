@@ -1,6 +1,6 @@
 namespace Gloamvale.Engine.Physics.Solving;
 
-/// <summary>The pairs of colliders that touch or overlap. After each step it tells their listeners what began, stayed and ended.</summary>
+/// <summary>The pairs of colliders that touch or overlap. After each step it tells their listeners what began and ended.</summary>
 internal sealed class PairList(Log log)
 {
     private const int UsualPairs = 64;
@@ -8,15 +8,9 @@ internal sealed class PairList(Log log)
     private readonly Dictionary<(int, int), Pair> _byColliders = new(UsualPairs);
     private readonly List<Pair> _pairs = new(UsualPairs);
     private readonly Stack<Pair> _spare = new(Enumerable.Range(0, UsualPairs).Select(_ => new Pair()));
-    private readonly List<(Pair Pair, Phase Phase, Touch Touch)> _news = new(UsualPairs);
+    private readonly List<Touch> _ended = new(UsualPairs);
+    private readonly List<(Pair Pair, Touch Touch)> _begun = new(UsualPairs);
     private readonly List<Component> _listeners = new(8);
-
-    private enum Phase
-    {
-        Began,
-        Stayed,
-        Ended,
-    }
 
     public bool Has(Collider a, Collider b) => _byColliders.ContainsKey(KeyOf(a, b));
 
@@ -47,14 +41,14 @@ internal sealed class PairList(Log log)
             var epochs = a.Epoch + b.Epoch;
             var isUnbroken = pair.Epochs == epochs;
             var lasts = pair.IsSeen || (isUnbroken && !a.HasMoved && !b.HasMoved);
-            if (pair.Told is { } told && !(lasts && isUnbroken))
+            if (pair.Told is not null && !(lasts && isUnbroken))
             {
-                _news.Add((pair, Phase.Ended, told));
+                _ended.Add(pair.Told.Value);
                 pair.Told = null;
             }
 
-            if (lasts)
-                _news.Add((pair, pair.Told is null ? Phase.Began : Phase.Stayed, new Touch(pair.Contact)));
+            if (lasts && pair.Told is null)
+                _begun.Add((pair, new Touch(pair.Contact)));
 
             (pair.IsSeen, pair.Epochs) = (false, epochs);
             if (lasts)
@@ -69,26 +63,24 @@ internal sealed class PairList(Log log)
     /// <summary>Ends come first: who steps from one zone into the next of its kind is inside afterwards.</summary>
     public void Report()
     {
-        foreach (var (_, phase, touch) in _news)
-        {
-            if (phase == Phase.Ended)
-                Report(touch, phase);
-        }
+        foreach (var touch in _ended)
+            Report(touch, isEnd: true);
 
-        foreach (var (pair, phase, touch) in _news)
+        foreach (var (pair, touch) in _begun)
         {
             // An earlier listener may have switched one of them off.
-            if (phase == Phase.Ended || !touch.Contact.Own.IsInWorld || !touch.Contact.Other.IsInWorld)
+            if (!touch.Contact.Own.IsInWorld || !touch.Contact.Other.IsInWorld)
                 continue;
 
             pair.Told = touch;
-            Report(touch, phase);
+            Report(touch, isEnd: false);
         }
 
-        _news.Clear();
+        _ended.Clear();
+        _begun.Clear();
     }
 
-    private void Report(in Touch touch, Phase phase)
+    private void Report(in Touch touch, bool isEnd)
     {
         // Both sides are gathered first, since the first may switch its object off.
         Gather(touch.Contact.Own, touch.OwnBody);
@@ -98,7 +90,7 @@ internal sealed class PairList(Log log)
         {
             try
             {
-                Tell(_listeners[index], index < ownCount ? touch.Contact : touch.Contact.Mirrored, phase, touch.IsTrigger);
+                Tell(_listeners[index], index < ownCount ? touch.Contact : touch.Contact.Mirrored, isEnd, touch.IsTrigger);
             }
             catch (Exception exception)
             {
@@ -125,26 +117,24 @@ internal sealed class PairList(Log log)
         }
     }
 
-    private static void Tell(Component component, in Contact contact, Phase phase, bool isTrigger)
+    private static void Tell(Component component, in Contact contact, bool isEnd, bool isTrigger)
     {
         if (component.IsDestroyed)
             return;
 
-        var trigger = isTrigger ? component as ITriggerListener : null;
-        var solid = isTrigger ? null : component as IContactListener;
-        switch (phase)
+        switch (component, isTrigger, isEnd)
         {
-            case Phase.Began:
-                trigger?.OnTriggerEntered(contact.Other);
-                solid?.OnContactBegan(contact);
+            case (ITriggerListener listener, true, false):
+                listener.OnTriggerEntered(contact.Other);
                 break;
-            case Phase.Stayed:
-                trigger?.OnTriggerStayed(contact.Other);
-                solid?.OnContactStayed(contact);
+            case (ITriggerListener listener, true, true):
+                listener.OnTriggerLeft(contact.Other);
                 break;
-            default:
-                trigger?.OnTriggerLeft(contact.Other);
-                solid?.OnContactEnded(contact);
+            case (IContactListener listener, false, false):
+                listener.OnContactBegan(contact);
+                break;
+            case (IContactListener listener, false, true):
+                listener.OnContactEnded(contact);
                 break;
         }
     }

@@ -27,8 +27,8 @@ public sealed class ContactTests
         b.Object.Position = Far;
         test.Step(2);
 
-        var expected = isTold ? ("+b -b", "+a -a", 199, 199) : ("", "", 0, 0);
-        Assert.Equal(expected, (seenByA.Take(), seenByB.Take(), seenByA.Stays, seenByB.Stays));
+        var expected = isTold ? ("+b -b", "+a -a") : ("", "");
+        Assert.Equal(expected, (seenByA.Take(), seenByB.Take()));
     }
 
     [Fact]

@@ -38,8 +38,6 @@ internal sealed class Witness : Component, ITriggerListener, IContactListener
 {
     private readonly List<string> _told = [];
 
-    public int Stays { get; private set; }
-
     public Action<Contact>? Began { get; set; }
 
     /// <summary>Everything since it was last asked.</summary>
@@ -52,8 +50,6 @@ internal sealed class Witness : Component, ITriggerListener, IContactListener
 
     public void OnTriggerEntered(Collider other) => _told.Add($"+{other.Object.Name}");
 
-    public void OnTriggerStayed(Collider other) => Stays++;
-
     public void OnTriggerLeft(Collider other) => _told.Add($"-{other.Object.Name}");
 
     public void OnContactBegan(Contact contact)
@@ -61,8 +57,6 @@ internal sealed class Witness : Component, ITriggerListener, IContactListener
         OnTriggerEntered(contact.Other);
         Began?.Invoke(contact);
     }
-
-    public void OnContactStayed(Contact contact) => Stays++;
 
     public void OnContactEnded(Contact contact) => OnTriggerLeft(contact.Other);
 }
