@@ -125,6 +125,9 @@ public class Element : Component
     /// <summary>A hash of everything that decides what it paints, so that no property has to announce its changes.</summary>
     internal virtual int Look => 0;
 
+    /// <summary>What the layout that is placing it has measured, between its look at all children and its placing of each.</summary>
+    internal Vector2 Wanted { get; set; }
+
     /// <summary>The size it wants when it may be at most so wide.</summary>
     public Vector2 Measure(float widthLimit = float.PositiveInfinity)
     {

@@ -18,7 +18,6 @@ internal struct Placement
     public Color Tint;
     public int Look;
     public int Order;
-    public int Sequence;
     public bool CatchesPointer;
 
     public readonly Rect Bounds => new Rect(default, Size).Transform(Matrix);

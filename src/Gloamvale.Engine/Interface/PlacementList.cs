@@ -6,7 +6,9 @@ namespace Gloamvale.Engine.Interface;
 /// <summary>The elements of some canvases as they stood at the end of a frame, in drawing order.</summary>
 internal sealed class PlacementList
 {
-    private readonly List<Placement> _items = [];
+    private readonly List<long> _turns = [];
+    private List<Placement> _items = [];
+    private List<Placement> _spare = [];
     private Rect _whole;
     private bool _isSorted;
 
@@ -35,9 +37,19 @@ internal sealed class PlacementList
 
     public void Sort()
     {
-        if (!_isSorted)
-            CollectionsMarshal.AsSpan(_items)
-                .Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Sequence - b.Sequence);
+        if (_isSorted)
+            return;
+
+        // Placements are large, so only their orders are sorted, each with its index as the lower half.
+        _turns.Clear();
+        for (var i = 0; i < _items.Count; i++)
+            _turns.Add(((long)_items[i].Order << 32) + i);
+        _turns.Sort();
+
+        _spare.Clear();
+        foreach (var turn in _turns)
+            _spare.Add(_items[(int)turn]);
+        (_items, _spare, _isSorted) = (_spare, _items, true);
     }
 
     public int IndexOf(Element element)
@@ -112,7 +124,7 @@ internal sealed class PlacementList
 
         pointable &= !element.IgnoresPointer;
         placement.Tint *= element.Shade with { A = element.Shade.A * element.Opacity };
-        (placement.Element, placement.Matrix, placement.Size, placement.Sequence) = (element, matrix, element.Size, _items.Count);
+        (placement.Element, placement.Matrix, placement.Size) = (element, matrix, element.Size);
         placement.CatchesPointer = pointable && element.CatchesPointer && element.Enabled;
 
         var ink = element.Enabled && placement.Tint.A > 0 ? element.Ink(element.Size) : default;

@@ -20,14 +20,15 @@ public sealed record Column(float Spacing = 0, bool Stretches = true) : Layout
         var (spare, shares) = (room.Height + Spacing, 0f);
         foreach (var child in children)
         {
-            spare -= Spacing + (child.Grow > 0 ? 0 : child.Measure(room.Width).Y);
+            child.Wanted = child.Measure(room.Width);
+            spare -= Spacing + (child.Grow > 0 ? 0 : child.Wanted.Y);
             shares += child.Grow;
         }
 
         var y = room.Y + (shares > 0 ? 0 : spare * Alignment.Y);
         foreach (var child in children)
         {
-            var size = child.Measure(room.Width);
+            var size = child.Wanted;
             var width = Stretches ? child.Width ?? room.Width : size.X;
             var height = child.Grow > 0 ? Math.Max(child.MinSize.Y, spare * child.Grow / shares) : size.Y;
             child.Arrange(new Rect(room.X + (room.Width - width) * Alignment.X, y, width, height));

@@ -9,7 +9,7 @@ public sealed record Row(float Spacing = 0, bool Stretches = false) : Layout
         var total = new Vector2(-Spacing, 0);
         foreach (var child in children)
         {
-            var size = child.Measure(child.Grow > 0 ? Share(child, spare, shares) : widthLimit);
+            var size = child.Grow > 0 ? child.Measure(Share(child, spare, shares)) : child.Wanted;
             total = new Vector2(total.X + Spacing + size.X, Math.Max(total.Y, size.Y));
         }
 
@@ -22,7 +22,7 @@ public sealed record Row(float Spacing = 0, bool Stretches = false) : Layout
         var x = room.X + (shares > 0 ? 0 : spare * Alignment.X);
         foreach (var child in children)
         {
-            var width = child.Grow > 0 ? Share(child, spare, shares) : child.Measure(room.Width).X;
+            var width = child.Grow > 0 ? Share(child, spare, shares) : child.Wanted.X;
             var height = Stretches ? child.Height ?? room.Height : child.Measure(width).Y;
             child.Arrange(new Rect(x, room.Y + (room.Height - height) * Alignment.Y, width, height));
             x += width + Spacing;
@@ -36,7 +36,9 @@ public sealed record Row(float Spacing = 0, bool Stretches = false) : Layout
         var (spare, shares) = (width + Spacing, 0f);
         foreach (var child in children)
         {
-            spare -= Spacing + (child.Grow > 0 ? 0 : child.Measure(width).X);
+            if (child.Grow <= 0)
+                child.Wanted = child.Measure(width);
+            spare -= Spacing + (child.Grow > 0 ? 0 : child.Wanted.X);
             shares += child.Grow;
         }
 
