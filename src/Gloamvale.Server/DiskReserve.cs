@@ -13,10 +13,6 @@ internal static class DiskReserve
         var file = Path.Combine(folder, "reserve");
         try
         {
-            // Saves on their way when the server was killed.
-            foreach (var rest in Directory.GetFiles(folder, "ASPNETCORE_*.tmp"))
-                File.Delete(rest);
-
             var free = new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace;
             if (free < Length)
                 File.Delete(file);

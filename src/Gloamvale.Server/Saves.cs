@@ -4,6 +4,7 @@ using Dapper;
 using Gloamvale.Server.Accounts;
 using Gloamvale.Server.Data;
 using Microsoft.AspNetCore.WebUtilities;
+using Microsoft.Data.Sqlite;
 
 namespace Gloamvale.Server;
 
@@ -22,6 +23,20 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom roo
 
     private readonly Database _database = databases.Accounts;
     private readonly SemaphoreSlim _whole = new(4);
+
+    /// <summary>Saves that were on their way when a server was killed.</summary>
+    public static void DeleteUnfinished(string folder)
+    {
+        try
+        {
+            foreach (var rest in Directory.GetFiles(folder, "ASPNETCORE_*.tmp"))
+                File.Delete(rest);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // They only take up room.
+        }
+    }
 
     public Task<IResult> GetAsync(Caller caller, string key, HttpContext http) => traffic.PassAsync(caller, http, async end =>
     {
@@ -71,22 +86,28 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom roo
     public void Dispose() => _whole.Dispose();
 
     /// <param name="tag">Of the save whose beginning was read.</param>
-    private async Task<Save?> ReadAsync(Caller caller, string key, int from = 0, string? tag = null)
+    private Task<Save?> ReadAsync(Caller caller, string key, int from = 0, string? tag = null)
     {
-        await _whole.WaitAsync();
-        try
+        const string Source = "FROM Saves WHERE PlayerId = @PlayerId AND Name = @key AND Tag = COALESCE(@tag, Tag)";
+        var values = new { caller.PlayerId, key, tag, first = from + 1, SliceLength };
+        return _database.ReadAsync(async db =>
         {
-            return await _database.ReadAsync(db => db.QuerySingleOrDefaultAsync<Save>(
-                """
-                SELECT Tag, LENGTH(Content) AS Length, SUBSTR(Content, @first, @SliceLength) AS Content FROM Saves
-                WHERE PlayerId = @PlayerId AND Name = @key AND Tag = COALESCE(@tag, Tag)
-                """,
-                new { caller.PlayerId, key, tag, first = from + 1, SliceLength }));
-        }
-        finally
-        {
-            _whole.Release();
-        }
+            if (db is not SqliteConnection file)
+            {
+                return await db.QuerySingleOrDefaultAsync<Save>(
+                    $"SELECT Tag, LENGTH(Content) AS Length, SUBSTR(Content, @first, @SliceLength) AS Content {Source}", values);
+            }
+
+            // For its SUBSTR SQLite would read the whole save, and again for each slice.
+            await using var moment = file.BeginTransaction(deferred: true);
+            if (await file.QuerySingleOrDefaultAsync<Save>($"SELECT Tag, LENGTH(Content) AS Length, rowid AS Row {Source}", values) is not { } save)
+                return null;
+            await using var content = new SqliteBlob(file, "Saves", "Content", save.Row, readOnly: true);
+            content.Position = from;
+            save.Content = new byte[Math.Min(SliceLength, save.Length - from)];
+            content.ReadExactly(save.Content);
+            return save;
+        });
     }
 
     private Task<IResult> WriteAsync(Caller caller, string key, byte[] content, HttpContext http)
@@ -133,6 +154,7 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom roo
     {
         public string Tag { get; init; } = "";
         public long Length { get; init; }
-        public byte[] Content { get; init; } = [];
+        public long Row { get; init; }
+        public byte[] Content { get; set; } = [];
     }
 }

@@ -25,6 +25,7 @@ public sealed class ServerNode : IAsyncDisposable
         time ??= TimeProvider.System;
         var ports = Ports.Take(settings);
         MakeFolder(settings.Data);
+        Saves.DeleteUnfinished(settings.Data);
         NativeHeap.ReturnLargePieces();
         if (settings is { Local: false, Database: null })
             DiskReserve.Prepare(settings.Data);
@@ -75,7 +76,7 @@ public sealed class ServerNode : IAsyncDisposable
     private static void Configure(WebApplication app)
     {
         app.Use(AnswerWithoutDatabaseAsync);
-        if (app.Services.GetRequiredService<ServerSettings>() is { Listen: null, Proxies: "" })
+        if (app.Services.GetRequiredService<ServerSettings>() is { IsForThisComputer: true })
             app.Use((http, next) => RefuseAsync(http, next, StatusCodes.Status403Forbidden, IsFromWebPage(http.Request)));
         app.Use((http, next) => RefuseAsync(http, next, StatusCodes.Status415UnsupportedMediaType, !Input.IsUtf8(http.Request)));
         app.UseForwardedHeaders();

@@ -92,10 +92,12 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
     [InlineData("127.0.0.1", "null", false)]
     [InlineData("example.com", null, false)]
     [InlineData("example.com", "http://example.com", false)]
-    public async Task ThisComputersServerAnswersNoWebPage(string host, string? origin, bool answers)
+    [InlineData("127.0.0.1", null, true, "127.0.0.1")]
+    [InlineData("example.com", null, false, "127.0.0.1")]
+    public async Task ThisComputersServerAnswersNoWebPage(string host, string? origin, bool answers, string? listen = null)
     {
         using var folder = new TempFolder();
-        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path });
+        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, Listen = listen });
         using var http = new HttpClient();
         http.DefaultRequestHeaders.Host = host;
         if (origin is not null)
