@@ -27,10 +27,14 @@ public sealed class HostWatch(IReadOnlyList<RelaySocket> sockets, Databases data
 
     private async Task EndAsync(ulong allocation)
     {
-        // The relay knows only the first half of the id.
+        // The relay knows only the first half of the id, and misses him for as long as his guests stay, also when the battle is over.
         var id = new Guid([.. BitConverter.GetBytes(allocation), .. new byte[8]]).ToString()[..18] + "%";
-        var (hostId, code) = await databases.Matches.ReadAsync(db =>
-            db.QuerySingleOrDefaultAsync<(string, string)>("SELECT HostId, Code FROM Relays WHERE Id LIKE @id", new { id }));
+        var (hostId, code) = await databases.Matches.ReadAsync(db => db.QuerySingleOrDefaultAsync<(string, string)>(
+            """
+            SELECT Relays.HostId, Code FROM Relays JOIN Lobbies ON Lobbies.HostId = Relays.HostId
+            WHERE Relays.Id LIKE @id AND Locked AND NOT Closed
+            """,
+            new { id }));
         if (hostId is not null && await lobbies.EndWithoutHostAsync(hostId, code))
             log.LogInformation("The host of relay {Id} is gone, and his battle over.", id[..18]);
     }

@@ -47,6 +47,7 @@ CREATE TABLE Lobbies (
     PlayerCount INTEGER NOT NULL,
     MaxPlayers INTEGER NOT NULL,
     Password BYTEA,
+    -- Always 0. Nodes of an older version, which may stand beside newer ones, name it.
     WrongTries INTEGER NOT NULL,
     Locked BOOLEAN NOT NULL,
     Closed BOOLEAN NOT NULL,
@@ -68,6 +69,7 @@ CREATE TABLE Members (
     PRIMARY KEY (LobbyId, PlayerId)
 );
 
+-- Tries are counted in Quotas now.
 CREATE TABLE WrongPasswords (
     LobbyId TEXT NOT NULL REFERENCES Lobbies ON DELETE CASCADE,
     PlayerId TEXT NOT NULL,
