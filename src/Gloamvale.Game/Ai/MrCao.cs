@@ -57,9 +57,6 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
 
     SceneObject INpcName.Transform => Object;
 
-    /// <summary>Ghosts buy nothing.</summary>
-    private bool IsOpen => _difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost;
-
     [Template(nameof(MrCao))]
     public static void Build(SceneObject root)
     {
@@ -84,13 +81,13 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
             return;
 
         Log.Raise(OnInteracted);
-        if (IsOpen)
+        if (_difficulty.MayShop)
             _windows.OpenWindow(WindowType.Shop);
     }
 
     public void UpdateHud()
     {
-        if (!IsFrozen && IsOpen)
+        if (!IsFrozen && _difficulty.MayShop)
             _input.SpecialButtonState = SpecialButtonStates.Shop;
     }
 

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Ai.States;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Player.State;
 
@@ -16,7 +15,7 @@ public sealed class VanWatch(Policeman him) : PoliceVan.IZoneEnterEvent, PoliceV
     /// <summary>Whoever hides in the van is gone, as far as he knows.</summary>
     public bool IsPlayerInside { get; private set; }
 
-    private bool IsMinded => him.DifficultyDataHolder.GetCurrentDifficultyMode != DifficultyMode.Ghost;
+    private bool IsMinded => !him.DifficultyDataHolder.IsGhost;
 
     void IEvent<PoliceVan.IZoneEnterEvent, PoliceVan.ZoneType>.OnEvent(PoliceVan.ZoneType zone)
     {

@@ -12,6 +12,11 @@ public sealed class DifficultyDataHolder(IConfigHolder configs, PlayerDataHolder
 
     public DifficultySettings GetCurrentDifficultySettings => GetDiffSettingsByMode(GetCurrentDifficultyMode);
 
+    public bool IsGhost => GetCurrentDifficultyMode == DifficultyMode.Ghost;
+
+    /// <summary>Ghosts buy nothing.</summary>
+    public bool MayShop => !IsGhost;
+
     private DifficultyMode? PlayedMode => Enum.TryParse(global.Data.lastPlayedDifficulty, out DifficultyMode mode) ? mode : null;
 
     public DifficultySettings GetDiffSettingsByMode(DifficultyMode mode) => mode switch

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Ai;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 
@@ -26,7 +25,7 @@ public sealed class CamerasMiniGameWorldHandler(
         men.Neighbor?.Object.IsActive = true;
         men.Neighbor?.SetActiveAi(true);
         helper.EnableNpcs();
-        if (difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost && men.Policeman is { IsLive: true } policeman)
+        if (!difficulty.IsGhost && men.Policeman is { IsLive: true } policeman)
         {
             var place = random.Pick(data.PolicemanAmbushPoints);
             policeman.SetPositionAndRotation(place.Position, place.Rotation);

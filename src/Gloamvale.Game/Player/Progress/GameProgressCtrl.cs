@@ -42,8 +42,6 @@ public sealed class GameProgressCtrl : IPublisher<IResetGameProgressEvent>, IDis
 
     public bool IsPvPTransition => Scenes.IsPvPScene(_scenes.ActiveLevelName);
 
-    private bool IsGhost => _difficulty.GetCurrentDifficultyMode == DifficultyMode.Ghost;
-
     private bool IsEnteringStory =>
         Scenes.AllGameScenes.Contains(_scenes.ActiveLevelName) && _session.Data.miniGameType == MiniGameType.None;
 
@@ -113,9 +111,9 @@ public sealed class GameProgressCtrl : IPublisher<IResetGameProgressEvent>, IDis
         else
             _difficulty.RestorePlayedDifficulty();
 
-        if (!IsGhost)
+        if (!_difficulty.IsGhost)
             TidyInventory();
-        if (_newGame && IsGhost)
+        if (_newGame && _difficulty.IsGhost)
             _stores.DeleteInventory(DifficultyMode.Ghost);
         else if (_newGame)
             _inventory.RemoveInventoryItems(ItemAttribute.Story, removeBought: false);
@@ -123,7 +121,7 @@ public sealed class GameProgressCtrl : IPublisher<IResetGameProgressEvent>, IDis
 
     private void OnGameExiting()
     {
-        if (!IsPvPTransition && !IsGhost)
+        if (!IsPvPTransition && !_difficulty.IsGhost)
             TidyInventory();
     }
 
@@ -143,7 +141,7 @@ public sealed class GameProgressCtrl : IPublisher<IResetGameProgressEvent>, IDis
     {
         var formerMode = _player.Data.previousDifficulty;
         this.Event1();
-        if (IsGhost)
+        if (_difficulty.IsGhost)
             _player.Data.previousDifficulty = formerMode;
     }
 

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
@@ -6,23 +5,21 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Story.Mars;
 
-/// <summary>The vending flower. Ghosts buy nothing.</summary>
+/// <summary>The vending flower.</summary>
 public sealed class TerminalShopController : UsableObject
 {
     [Inject] private readonly InputSystem _input = null!;
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
 
-    private bool IsOpen => _difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost;
-
     public override void UpdateHud()
     {
-        if (IsOpen)
+        if (_difficulty.MayShop)
             Offer(SpecialButtonStates.Shop);
     }
 
     public override void Interact()
     {
-        if (!IsOpen || WindowHandler.IsOpen(WindowType.Shop))
+        if (!_difficulty.MayShop || WindowHandler.IsOpen(WindowType.Shop))
             return;
 
         WindowHandler.OpenWindow(WindowType.Shop);

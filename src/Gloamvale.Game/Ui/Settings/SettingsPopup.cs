@@ -39,8 +39,7 @@ public sealed class SettingsPopup(
         pause.PauseGame(this);
 
         var isMenu = scenes.IsMainMenu();
-        var isGhost = !isMenu && difficulty.GetCurrentDifficultyMode == DifficultyMode.Ghost;
-        ConcreteView.ShowPlace(isMenu, hasShop: sceneWindows.Contains(WindowType.Shop), mayShop: !isGhost);
+        ConcreteView.ShowPlace(isMenu, hasShop: sceneWindows.Contains(WindowType.Shop), mayShop: isMenu || difficulty.MayShop);
         // Without its HUD a level is played for a mini-game.
         ConcreteView.ShowNextStart(hud is { IsHudActive: true } ? next.Term : null);
         ConcreteView.ShowOptions(settings.Data, device.GetId());

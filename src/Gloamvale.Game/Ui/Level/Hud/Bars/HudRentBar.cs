@@ -55,9 +55,8 @@ public sealed class HudRentBar(
             rents.RentForAd(type).Forget(Runtime.Log);
     }
 
-    // Ghost mode has no shop, and nothing in it is rented. In the tutorial there is enough to look at.
-    protected override void SetActive(bool value) => base.SetActive(
-        value && !global.Data.isTutorialActive && difficulty.GetCurrentDifficultyMode != DifficultyMode.Ghost);
+    // A ghost rents nothing either. In the tutorial there is enough to look at.
+    protected override void SetActive(bool value) => base.SetActive(value && !global.Data.isTutorialActive && difficulty.MayShop);
 
     private void UpdateView()
     {

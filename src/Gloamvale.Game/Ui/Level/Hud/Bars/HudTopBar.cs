@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Hud;
@@ -10,14 +9,14 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;
 
 public sealed class HudTopBar(
-    HudTopBarView view, IWindowHandler windows, HudHandler hud, SettingsHolder settings, DifficultyDataHolder mode)
+    HudTopBarView view, IWindowHandler windows, HudHandler hud, SettingsHolder settings, DifficultyDataHolder difficulty)
     : HudBar<HudTopBarView>(view, windows, hud), HudTopBarView.IBtnClick
 {
     public override void Open(object? openData)
     {
         base.Open(openData);
         OnOpacityChanged(settings.ControlsUIOpacity);
-        ConcreteView.SetInteractableBalanceButton(mode.GetCurrentDifficultyMode != DifficultyMode.Ghost);
+        ConcreteView.SetInteractableBalanceButton(difficulty.MayShop);
         settings.OnControlsOpacityChanged += OnOpacityChanged;
     }
 
