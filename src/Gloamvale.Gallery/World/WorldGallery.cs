@@ -1,9 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Spawners;
 
@@ -65,20 +62,5 @@ internal static class BayParts
     }
 
     public static void Lay(this SceneObject bay, ItemType kind, float x = 0, string? uid = null) =>
-        bay.AddChild("Item", new Vector3(x, 0.3f, 2.5f)).Add(new Spot(kind, uid));
-
-    private sealed class Spot(ItemType kind, string? uid) : Component
-    {
-        [Inject] private readonly ViewPool _pool = null!;
-        [Inject] private readonly BackpackItemUtils _setUp = null!;
-
-        protected override void OnStart() => LayOut().Forget(Log);
-
-        private async Task LayOut()
-        {
-            var data = Json.Write(new BackpackItemAdditionalData { uid = uid });
-            var view = await _pool.PopAsync<BackpackItem>(kind.ToString(), Object.Position, Object.Rotation, additionalData: data);
-            await _setUp.InitializeBackpackItem(view!);
-        }
-    }
+        bay.AddChild("Item", new Vector3(x, 0, 2.5f)).Add(new ItemSpot(kind, uid));
 }

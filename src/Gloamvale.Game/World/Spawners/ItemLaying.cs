@@ -12,11 +12,14 @@ internal static class ItemLaying
     {
         item.AddAttribute(ItemAttribute.Story);
         var view = await references.FindReferenceAsync(item);
-        view.Object.SetPose(point + Vector3.UnitY * (0.03f - view.WorldItem.Shape.Min.Y), Quaternion.Identity);
+        view.WorldItem.StandOn(point);
         view.Object.IsActive = true;
         references.AddToScene(view);
         return view;
     }
+
+    public static void StandOn(this WorldItem thing, Vector3 point) =>
+        thing.Object.SetPose(point + Vector3.UnitY * (0.03f - thing.Shape.Min.Y), Quaternion.Identity);
 
     public static async Task YieldIfLate(this Scene scene)
     {

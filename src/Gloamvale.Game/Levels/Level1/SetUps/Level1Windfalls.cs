@@ -1,7 +1,5 @@
-using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Spawners;
 
@@ -33,7 +31,8 @@ internal sealed class Level1Windfalls : ILevelSetUp
     {
         foreach (var (index, (anchor, x, z, kind)) in Items.Index())
         {
-            var spot = new Spot(kind, $"windfall-{index}");
+            // The tutorial goes without the level's spawn groups.
+            var spot = new ItemSpot(kind, $"windfall-{index}");
             level.With(anchor, at => level.Scene.Add("Windfall", at.Position + new Vector3(x, 0, z)).Add(spot));
         }
 
@@ -41,30 +40,11 @@ internal sealed class Level1Windfalls : ILevelSetUp
         {
             level.With(anchor, at =>
             {
-                var prop = level.Scene.Add(looks.ToString(), at.Position + new Vector3(x, 0, z));
-                StandOnGround(prop.AddTakeable(prop.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(looks))));
+                var prop = level.Scene.Add(looks.ToString());
+                prop.AddTakeable(prop.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(looks))).StandOn(at.Position + new Vector3(x, 0, z));
                 prop.WearTownsOwn($"{looks}");
                 prop.Add(new WorldItemSaver($"windfall-prop-{index}"));
             });
-        }
-    }
-
-    private static void StandOnGround(WorldItem thing) => thing.Object.Position += Vector3.UnitY * (0.03f - thing.Shape.Min.Y);
-
-    // Not one of the level's spawn groups, which the tutorial goes without.
-    private sealed class Spot(ItemType kind, string uid) : Component
-    {
-        [Inject] private readonly ViewPool _pool = null!;
-        [Inject] private readonly BackpackItemUtils _setUp = null!;
-
-        protected override void OnStart() => LayOut().Forget(Log);
-
-        private async Task LayOut()
-        {
-            var data = Json.Write(new BackpackItemAdditionalData { uid = uid });
-            var view = await _pool.PopAsync<BackpackItem>(kind.ToString(), Object.Position, Object.Rotation, additionalData: data);
-            StandOnGround(view!.WorldItem);
-            await _setUp.InitializeBackpackItem(view);
         }
     }
 }
