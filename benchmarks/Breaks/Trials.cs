@@ -78,9 +78,10 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         {
             faults = [.. trial()];
         }
-        catch (ScriptException failure)
+        catch (Exception failure)
         {
-            faults = [failure.Message];
+            // Only a move that failed speaks for itself.
+            faults = [failure is ScriptException ? failure.Message : $"{failure}"];
         }
 
         Interlocked.Add(ref _faults, faults.Count);

@@ -98,7 +98,8 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
     private IEnumerable Load(string scene)
     {
         var load = runtime.Scenes.Load(scene);
-        var isDone = new ScriptCondition(() => load.Error is null ? load.IsDone : throw load.Error, () => "it is still loading");
+        var isDone = new ScriptCondition(
+            () => load.Error is null ? load.IsDone : throw new ScriptException(load.Error.Message), () => "it is still loading");
         return Until(isDone, UntilLimit);
     }
 
