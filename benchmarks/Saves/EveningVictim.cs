@@ -97,6 +97,12 @@ public sealed class EveningVictim : IBenchmark
         click "Pay"
         wait 2
         """,
+
+        // The pass brings apples each day, beginning at once.
+        """
+        load MainMenu
+        wait 5
+        """,
         Parcel,
         """
         open VexelPassWindow
