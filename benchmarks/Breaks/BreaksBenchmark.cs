@@ -18,6 +18,17 @@ public sealed class BreaksBenchmark : IBenchmark
         "JumpingPuzzlePathway2",
     ];
 
+    /// <summary>A thing, a weapon, costumes in boxes, money's worth of apples, and two rents, one of them of what he has.</summary>
+    private static readonly string[] Purchases =
+    [
+        "open Shop\nclick \"SHOP_PAGE_ITEMS\"\nclick \"darts\"\nwait 2",
+        "open Shop\nclick \"SHOP_PAGE_WEAPONS\"\nclick \"pan\"\nwait 2",
+        "open Shop\nclick \"SHOP_PAGE_SKINS\"\nclick \"skinbox\"\nwait 2",
+        "open Shop\nclick \"SHOP_PAGE_APPLES\"\nclick \"apples_small\"\nclick \"Pay\"\nwait 2",
+        "load Level1\nuntil ready\nopen Shop VendingMachine\nclick \"katana_rent\"\nwait 8",
+        "load Level1\nuntil ready\nopen Shop VendingMachine\nclick \"pan_rent\"\nwait 8",
+    ];
+
     public string Name => "breaks";
 
     public bool IsRoutine => false;
@@ -55,7 +66,11 @@ public sealed class BreaksBenchmark : IBenchmark
         trials.Add(new Chain(deeds)
         {
             Fork = deeds[^1],
-            Branches = [.. Games.Select(game => new Chain([new DeedAct($"Game {game}", $"load Level1\nuntil ready\n{FirstFrames.Win(game)}")]))],
+            Branches =
+            [
+                new Chain([.. Purchases.Select((lines, index) => new DeedAct($"Purchase {index + 1}", lines))]),
+                .. Games.Select(game => new Chain([new DeedAct($"Game {game}", $"load Level1\nuntil ready\n{FirstFrames.Win(game)}")])),
+            ],
         }, start);
     }
 }
