@@ -82,10 +82,10 @@ public sealed class ShopTests : IDisposable
     {
         using var game = ShopTesting.Start(_folder);
         game.OpenShop();
+        var count = game.Cards().Count;
         game.Test.Click("starter_pack");
         game.Test.Click("Pay");
         game.Test.Step(3);
-        var count = game.Cards().Count;
         game.Test.Click("Back");
 
         game.Get<ConfigHolderRemote>().Clear();
