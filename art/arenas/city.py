@@ -1,6 +1,6 @@
 """Apple Night: two rows of houses that each grow the best apple in town, with the pump between them."""
 from town.houses import awning, chimney, corner_posts, crooked, patch, shut_door, sign, window
-from town.props import barrel, garland, post
+from town.props import barrel, garland, post, signpost
 
 from . import halves
 from .halves import BORDER_HEIGHT, SEAM, pane, plate
@@ -11,11 +11,14 @@ STALL_HEIGHT, STEP_HEIGHT = 2.5, 1.25
 # (x range, z range, what stands there)
 STALLS = (((-14, -11.5), (-0.5, 1), "booth"), ((-9, -7), (1.5, 3.5), "booth"), ((-5.5, -3), (6, 7.5), "crates"),
           ((-4, -2.5), (9.5, 12), "crates"), ((-10, -8.5), (12.5, 15), "booth"), ((-23, -20.5), (4.5, 6), "booth"),
-          ((-27, -25.5), (8, 10.5), "crates"), ((-26.5, -25), (-9.5, -7), "crates"))
+          ((-27, -25.5), (8, 10.5), "crates"), ((-26.5, -25), (-10.5, -8), "crates"))
 STEPS = ((-5.5, -4), (-1, 1)), ((-17.5, -16), (-2, -0.5))
 # The rows of houses at the border: where each begins, where it faces, and how wide they are.
 LANE_FRONTS = ("North", (-27, HALF_Z), 180, (6, 7, 6, 8)), ("South", (-27, -HALF_Z), 0, (6, 7, 6, 8))
 FRONTS = ("West", (-HALF_X, -HALF_Z), 90, (7, 7, 8, 7, 7)), *LANE_FRONTS
+# Whoever comes in has before him where the houses open: (x, z, yaw), and the arrows on the ground that lead there.
+SPAWNS = (-33.4, 4, 55), (-33.4, -4, 125), (-33.4, 5.1, 68), (-33.4, -5.1, 112)
+ARROWS = (-29.2, 6.6, 72), (-29.2, -6.6, 108), (-25.6, 6.9, 100), (-25.6, -6.6, 75)
 SHOP_X, SHOP_Z, SHOP_CLEAR = (-22, -12), (8, 14), 3
 
 
@@ -47,9 +50,9 @@ def _half(m, side):
             _step(m, x, z)
     _shop(m, side)
     _lights(m, side)
-    # Whoever comes in sees the way around the shed.
+    halves.chalk(m, side, ARROWS)
     halves.anchors(
-        m, side, (-32, 0, 0, 0), [(-32, 0, 4.2, 40), (-32, 0, -4.2, 140), (-33.4, 0, 4.9, 55), (-33.4, 0, -4.9, 125)], (-22, 0, 0),
+        m, side, (-32, 0, 0, 0), [(x, 0, z, yaw) for x, z, yaw in SPAWNS], (-22, 0, 0),
         ((-26, -18), (-4, 4)), [(-17, 0, 12.7), (-2.75, 2.5, -2.75), (-18, 0, -15.5), (-11, 1.25, -8)],
         ((-8.5, 1.25, -10, 70), (-11, 1.25, -10)))
     for name, x, y, z, yaw in (("Lane", -33, 0, 16, 95), ("Yard", -25.5, 0, -5.5, 75), ("Gate", -12.7, 0, 2.2, 95),
@@ -166,7 +169,7 @@ def _yard(m, side):
             for x in (-2.2, 2.2):
                 window(m, x, 1.2, shutters=side.trim)
     with m.detail(26):
-        for x, z in ((-15, 6.8), (-26.2, -5.7), (-25.4, -6.1)):
+        for x, z in ((-15, 6.8), (-26.5, -4), (-26.45, -3.1)):
             barrel(m, (x, 0, z))
 
 
@@ -313,6 +316,9 @@ def _lights(m, side):
     with side.group(m, "Lights", grid=9):
         for z in (-12, -4, 4, 12):
             _lantern(m, (-33.4, 0, z), 90, side.lamp)
+        for z, yaw in ((8.2, 100), (-8.2, 80)):
+            signpost(m, (-26.4, 0, z), side.pick("BLUE ROW", "RED ROW"), yaw, 3.1, 2.7, 0.4, side.pick("navy", "wine"))
+            m.glow((-27.6, 3.6, z * 0.85), "amber", 7, 2.2)
         garland(m, [(-34, 5, -14), (-30, 4.8, -5), (-34, 5.2, 0), (-30, 4.8, 5), (-34, 5, 14)], (side.lamp, "amber", "cream"), sag=0.5)
         garland(m, [(-14, 4.1, -3), (-14, 4.1, 3)], (side.lamp, "amber"), sag=0.35)
         garland(m, [(-14, 5.6, 8), (-6, 4.9, 14)], ("amber", side.lamp, "cream"), sag=0.7)

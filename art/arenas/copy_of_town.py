@@ -4,7 +4,7 @@ from mars.plants import rosette
 from town.houses import disc
 
 from . import halves
-from .city import HALF_X, HALF_Z, HOUSES_HEIGHT, LANE_FRONTS, SHOP_CLEAR, STALL_HEIGHT, STALLS, STEP_HEIGHT, STEPS
+from .city import ARROWS, HALF_X, HALF_Z, HOUSES_HEIGHT, LANE_FRONTS, SHOP_CLEAR, SPAWNS, STALL_HEIGHT, STALLS, STEP_HEIGHT, STEPS
 from .city import SHOP_X, SHOP_Z as SHOP_Z_THERE
 from .halves import BORDER_HEIGHT, pane, plate
 
@@ -47,17 +47,20 @@ def _half(m, side):
             _mushroom(m, side, x, flipped(z), number)
         for x, z in STEPS:
             _step(m, x, flipped(z))
+        for z, yaw in ((8.4, 100), (-8.4, 80)):
+            _signpost(m, side, (-26.2, 0, z), yaw)
     _shop(m, side)
     with side.group(m, "Lamps", grid=9):
-        for number, (x, z, yaw) in enumerate(((-33, -12, 90), (-33, 4, 90), (-33, 13, 90), (-23.5, -17, 0), (-12, -17, 0), (-20, 17, 180), (-10, 17, 180),
+        for number, (x, z, yaw) in enumerate(((-33, -12, 90), (-33.6, 0.5, 90), (-33, 13, 90), (-23.5, -17, 0), (-12, -17, 0), (-20, 17, 180), (-10, 17, 180),
                                               (-15, 6.8, 200))):
             kit.lamp_bud(m, x, z, yaw, lamp=f"{side.name}{number}" if number in (1, 7) else None)
     with side.group(m, "Plants", grid=99, reach=24):
         for index in range(14):
-            place = ((m.random.uniform(-26.5, -24.5), 0, m.random.uniform(-7.5, -5.5)), (-33.5, 0, m.random.uniform(-17, 17)))[index % 2]
+            place = ((m.random.uniform(-26.5, -25.5), 0, m.random.uniform(-4.6, 4.6)), (-33.5, 0, m.random.uniform(-17, 17)))[index % 2]
             plants.plant(m, plants.DRY[index % len(plants.DRY)], place, m.random.uniform(0.5, 0.9))
+    halves.chalk(m, side, [(x, -z, 180 - yaw) for x, z, yaw in ARROWS])
     halves.anchors(
-        m, side, (-32, 0, 0, 180), [(-32, 0, -4.2, 140), (-32, 0, 4.2, 40), (-33.4, 0, -4.9, 125), (-33.4, 0, 4.9, 55)], (-22, 0, 0),
+        m, side, (-32, 0, 0, 180), [(x, 0, -z, 180 - yaw) for x, z, yaw in SPAWNS], (-22, 0, 0),
         ((-26, -18), (-4, 4)), [(-17, 0, -12.7), (-2.75, 2.5, 2.75), (-18, 0, 15.5), (-11, STEP_HEIGHT, 8)],
         ((-8.5, STEP_HEIGHT, 10, 110), (-11, STEP_HEIGHT, 10)))
     for name, x, y, z, yaw in (("Lane", -33, 0, -16, 85), ("Yard", -25.5, 0, 5.5, 105), ("Gate", -12.7, 0, -2.2, 85),
@@ -69,6 +72,15 @@ def _words(m, middle, words, size, paint="ivory", yaw=0):
     """As the photograph had them."""
     with m.at(middle, yaw, scale=(-1, 1, 1)):
         m.text((0, 0, 0), words, size, paint)
+
+
+def _signpost(m, side, foot, yaw):
+    """It has grown out of the stall, towards the others."""
+    with m.at(foot, yaw - 90), m.fineness(9):
+        m.pipe([(-0.4, 2.4, 0), (-0.5, 2.7, 0), (-0.3, 2.95, 0)], [0.16, 0.1, 0.12], "verdigris", 6)
+        m.prism((0, 3.2, 0), [(-1.5, -0.24), (-1.2, -0.34), (0.7, -0.3), (1.3, 0), (0.7, 0.3), (-1.2, 0.34), (-1.5, 0.24)], 0.14, "ivory", side.pick("blue", "coral"))
+        for yaw in (0, 180):
+            _words(m, (-0.2, 3.2, 0.08 if yaw == 0 else -0.08), side.pick("BLUE ROW", "RED ROW"), 0.4, side.pick("blue", "red"), yaw)
 
 
 def _gourd(m, side, x, z, height, number, is_solid=True):

@@ -58,9 +58,14 @@ def _half(m, side):
     with side.group(m, "Lamps", grid=9):
         for number, (x, z, yaw) in enumerate(((-32.8, 9, 120), (-32.8, -9, 60), (-20.5, -11.8, 20), (-15.4, 11.8, 200), (-9, -11.8, 0), (-8, 11.9, 180))):
             kit.lamp_bud(m, x, z, yaw, lamp=f"{side.name}{number}" if number in (0, 2, 4) else None)
-    # Whoever comes in looks past the leaf wall.
+        for z, yaw in ((10.2, 215), (-10.2, 325)):
+            with m.at((-27.8, 0, z), scale=1.6):
+                kit.sign(m, 0, 0, yaw, side.pick("CUCUMBERS", "TOMATOES"), 0.26)
+            m.glow((-15, 3, z * 0.83), "amber", 6, 2)
+    # Whoever comes in has before him where the leaf wall ends, and runs on to a door.
+    halves.chalk(m, side, [(-29.4, 8.4, 75), (-29.4, -8.4, 105), (-24.6, 8.6, 90), (-23.2, -7.3, 82)])
     halves.anchors(
-        m, side, (-32, 0, 0, 0), [(-32.2, 0, 5.9, 32), (-32.2, 0, -5.9, 148), (-33.4, 0, 6.4, 50), (-33.4, 0, -6.4, 130)], (-25, 0, -2),
+        m, side, (-32, 0, 0, 0), [(-33.4, 0, 5.6, 54), (-33.4, 0, -5.6, 126), (-33.4, 0, 6.7, 66), (-33.4, 0, -6.7, 114)], (-25, 0, -2),
         ((-29, -21), (-6, 2)), [(-17.5, 0, 11.5), (-1.6, BRIDGE_Y, 0), (-8, 0, -12), (-8, 0, 4.5)])
     for name, x, y, z, yaw in (("House", -31, 0, 10, 100), ("Corner", -27, 0, -11, 65), ("Bridge", -15.5, BRIDGE_Y, 4.5, 90),
                                ("Door", -12.8, 0, -11.5, 60), ("Tree", 0, BRIDGE_Y, 4.5, 120)):
@@ -72,7 +77,7 @@ def _leaf_wall(m, side):
     m.solid((-30, -29), (0, 3), (-7, 7), "Grass")
     m.block((-30, -29), (0, 2.75), (-7, 7), side.pick("wine", "navy"), skip="-y")
     for index in range(9):
-        z = -6.6 + index * 1.65
+        z = -6 + index * 1.5
         for x, yaw in ((-28.98 + index % 2 * 0.03, 90), (-30.02 - index % 2 * 0.03, 270)):
             leaf(m, (x, 0, z), 3.3, 2.3, side.pick(("wine", "plum", "rust"), ("blue", "navy", "steel"))[index % 3], yaw, rise=89, curl=6, pieces=2, fold=0.08)
 

@@ -53,6 +53,15 @@ def anchors(m, side, base, spawns, apple, zone, pickups, catapult=None):
         m.point(f"CatapultExit{side.letter}", way_out)
 
 
+def chalk(m, side, arrows):
+    """On the ground, from where one comes in to where the houses open: the other side's apple hangs in the sky behind them."""
+    with side.group(m, "Chalk", grid=30, reach=30):
+        for x, z, yaw in arrows:
+            with m.at((x, 0.03, z), yaw):
+                for (x0, z0), (x1, z1) in (((0.03, -0.9), (0, 0.75)), ((-0.55, 0.15), (0.03, 0.85)), ((0.52, 0.22), (-0.03, 0.85))):
+                    m.face([(x0 - 0.09, 0, z0), (x0 + 0.09, 0, z0), (x1 + 0.08, 0, z1), (x1 - 0.08, 0, z1)], "glow:ivory", (0, 1, 0))
+
+
 def pane(m, side, number, x, y, z):
     """A window that breaks, on any layer that shots meet. Its number counts on in the other half."""
     m.zone(f"Window_{number + 2 * side.twin}", x, y, z, layer="Glass")

@@ -125,6 +125,15 @@ def post(m, foot, height, paint="walnut"):
         m.box(foot, (0.18, height, 0.18), paint, crooked=0.02, skip="-y", solid="Wood")
 
 
+def signpost(m, foot, words, yaw, height=2.2, length=1.45, letters=0.5, paint="forest"):
+    """An arrow that points towards `yaw`, with its words on both sides."""
+    post(m, foot, height - 0.2)
+    with m.at(foot, yaw - 90), m.at((0.15, height, 0)):
+        m.prism((0, 0, 0), [(0.85 - length, -0.24), (0.45, -0.24), (0.85, 0), (0.45, 0.24), (0.85 - length, 0.24), (1 - length, 0)], 0.1, paint, "pine")
+        for side in (1, -1):
+            m.text(((1.45 - length) / 2, 0, side * 0.06), words, letters, "gold", yaw=90 - side * 90)
+
+
 def letterbox(m, foot, yaw, paint):
     with m.at(foot, yaw):
         post(m, (0, 0, 0), 1.05)

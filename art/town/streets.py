@@ -4,7 +4,7 @@ from math import cos, sin, tau
 from .gardens import along, meadow
 from .houses import disc, patch, sign
 from .plan import DECOR_REACH, PLOT_X, PLOT_Z, RING_X, RING_Z, SHAFT
-from .props import bench, cart, crate, dustbin, garland, post, street_lamp
+from .props import bench, cart, crate, dustbin, garland, post, signpost, street_lamp
 
 OUTER_KERB, INNER_KERB = ((-24.5, 26.5), (-22.5, 28.8)), ((-20.75, 21.5), (-17.5, 25))
 FLAGS = ("gold", "teal", "cream", "rose", "lilac")
@@ -102,8 +102,8 @@ def _way_up_the_bank(m):
 
 
 def _south_decor(m):
-    _signpost(m, (-9.5, 0, -23.3), "N", 0)
-    _signpost(m, (2.5, 0, -23.3), "E", 90)
+    signpost(m, (-9.5, 0, -23.3), "N", 0)
+    signpost(m, (2.5, 0, -23.3), "E", 90)
     bench(m, (7, 0, -23.4), 0)
     dustbin(m, (8.6, 0, -23.4))
     _notice_board(m, (-20.3, 0, -23.6))
@@ -135,15 +135,6 @@ def _north_decor(m):
     crate(m, (16.5, 0, 29.4), yaw=10)
     dustbin(m, (17.8, 0, 29.4))
     meadow(m, (-19, 20), (29.6, 29.9), 20)
-
-
-def _signpost(m, foot, letter, yaw):
-    """An arrow that points towards `yaw`, with its letter on both sides."""
-    post(m, foot, 2.0)
-    with m.at(foot, yaw - 90), m.at((0.15, 2.2, 0)):
-        m.prism((0, 0, 0), [(-0.6, -0.24), (0.45, -0.24), (0.85, 0), (0.45, 0.24), (-0.6, 0.24), (-0.45, 0)], 0.1, "forest", "pine")
-        for side in (1, -1):
-            m.text((0, 0, side * 0.06), letter, 0.5, "gold", yaw=90 - side * 90)
 
 
 def _notice_board(m, foot):

@@ -23,6 +23,13 @@ public sealed record PvPSceneRefs(
         ? places.SpawnSlots[slot]
         : places.Base;
 
+    /// <summary>
+    /// Where a player begins. One half of an arena is the other turned round, so equal slots lead into different lanes: good for thieves, but
+    /// where there is nothing to steal the teams would miss each other.
+    /// </summary>
+    public SceneObject StartPoint(PvPBase team, int slot, PvPModeRules rules) =>
+        SpawnPoint(team, team == PvPBase.A && !rules.HasConsoles ? slot ^ 1 : slot);
+
     public int SpawnSlotCount(PvPBase team) => Of(team).SpawnSlots.Count;
 
     public PvPGlass? FindGlass(int id)

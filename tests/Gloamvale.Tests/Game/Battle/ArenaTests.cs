@@ -202,7 +202,7 @@ public sealed class ArenaTests
         Assert.Equal((1, 0), (battle.Match(1).ScoreRed, battle.Match(1).ScoreGreen));
         Assert.Equal((PlayerNetState.Out, 5f), (battle.Player(1, seenBy: 1).State, battle.Player(1, seenBy: 1).OutSeconds));
         Assert.Equal("1 by 0", Assert.Single(news.Heard));
-        Assert.InRange(Vector3.Distance(new Vector3(32, 0, -4.2f), battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
+        Assert.InRange(Vector3.Distance(new Vector3(33.4f, 0, -4), battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
 
         // His weapon goes with him.
         Assert.InRange(Vector3.Distance(target.Object.Position, target.Object.Find("Held")!.Position), 0, 2);

@@ -60,8 +60,9 @@ public sealed class CheaterTests
     {
         using var battle = new TestBattle(delay: 0.05f);
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
-        battle.Net.Run(1.5f);
         var (cheat, seen) = (battle.Player(1, seenBy: 1).Object, battle.Player(1, seenBy: 0));
+        seen.Object.Require<NetPlayerController>().TeleportOnHost(battle.Net[0].CreateObject("Point", new Vector3(32, 0, -4.2f)));
+        battle.Net.Run(1.5f);
         var apple = AppleNet.OfBase(battle.Network(0), PvPBase.A)!;
         cheat.Require<Body>().IsKinematic = true;
 

@@ -9,7 +9,7 @@ namespace Gloamvale.Tests.Game.Battle;
 public sealed class FightTests
 {
     // Where player 1 looks as he comes in.
-    private static readonly Vector3 BeforeGreen = new(28.8f, 0, -8);
+    private static readonly Vector3 BeforeGreen = new(29.3f, 0, -6.9f);
 
     [Fact]
     public void AnAppleIsStolenCarriedHomeAndCounts()

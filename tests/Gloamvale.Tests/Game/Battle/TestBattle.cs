@@ -7,13 +7,16 @@ using Gloamvale.Game.Online.Relay;
 
 namespace Gloamvale.Tests.Game.Battle;
 
-/// <summary>Whole games in the arena of the city, on a line within this process. The first one hosts.</summary>
+/// <summary>Whole games in one arena, on a line within this process. The first one hosts.</summary>
 public sealed class TestBattle : IDisposable
 {
+    private static readonly ArenaScene[] Arenas = [new Level1PvPScene(), new Level2PvPScene(), new Level3PvPScene(), new MarsCityPvPScene()];
+
     private readonly List<Scene> _scenes = [];
 
     public TestBattle(int players = 2, PvPBattleSettings? settings = null, float delay = 0, float loss = 0, bool joins = true)
     {
+        var battle = settings ?? PvPBattleSettings.Default;
         Net = new TestNetwork(players, delay, loss, make: () => new TestGame().Test, joins: false);
         for (var i = 0; i < players; i++)
         {
@@ -22,10 +25,10 @@ public sealed class TestBattle : IDisposable
                 scene =>
                 {
                     scene.Container.BindInstance<IRelaySession>(new TestRelay(Net, player));
-                    new Level1PvPScene().Build(scene);
+                    Arenas[(int)battle.Map].Build(scene);
                 },
                 "Arena"));
-            Session(i).Settings = settings ?? PvPBattleSettings.Default;
+            Session(i).Settings = battle;
             (Session(i).PlayerId, Session(i).Nickname) = ($"player{i}", $"Player {i}");
         }
 
