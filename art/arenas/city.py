@@ -17,7 +17,7 @@ STEPS = ((-5.5, -4), (-1, 1)), ((-17.5, -16), (-2, -0.5))
 LANE_FRONTS = ("North", (-27, HALF_Z), 180, (6, 7, 6, 8)), ("South", (-27, -HALF_Z), 0, (6, 7, 6, 8))
 FRONTS = ("West", (-HALF_X, -HALF_Z), 90, (7, 7, 8, 7, 7)), *LANE_FRONTS
 # Whoever comes in has before him where the houses open: (x, z, yaw), and the arrows on the ground that lead there.
-SPAWNS = (-33.4, 4, 55), (-33.4, -4, 125), (-33.4, 5.1, 68), (-33.4, -5.1, 112)
+SPAWNS = (-33.4, 4, 62), (-33.4, -4, 118), (-33.4, 5.1, 73), (-33.4, -5.1, 107)
 ARROWS = (-29.2, 6.6, 72), (-29.2, -6.6, 108), (-25.6, 6.9, 100), (-25.6, -6.6, 75)
 SHOP_X, SHOP_Z, SHOP_CLEAR = (-22, -12), (8, 14), 3
 
