@@ -6,7 +6,7 @@ namespace Gloamvale.Benchmarks.Online;
 
 /// <summary>
 /// <c>honest [MINUTES [FIRST SEED]]</c>: test players play whole matches in every arena over 300 ms there and back with 10 % loss. Now and
-/// then a cable is loose for a moment, the host puts somebody back, or stuns him. Nobody may be taken for a cheat in so many minutes. It also
+/// then a cable is loose for a moment, the host hangs, puts somebody back, or stuns him. Nobody may be taken for a cheat in so many minutes. It also
 /// counts the poses that the host doubted for a moment, which keep a player where he was.
 /// </summary>
 public sealed class HonestBenchmark : IBenchmark
@@ -78,11 +78,14 @@ public sealed class HonestBenchmark : IBenchmark
             if (round.Games[0].Network.Of<NetPlayerState>(guest) is not { State: PlayerNetState.Normal } victim)
                 return;
 
-            switch (random.Next(3))
+            switch (random.Next(4))
             {
                 case 0:
                     round.Relay.Cut.Add(guest);
                     _loose[guest] = random.NextSingle() * 1.5f;
+                    break;
+                case 3:
+                    round.HangHost(random.NextSingle() * 3);
                     break;
                 case 1:
                     victim.Object.Require<NetPlayerController>().TeleportOnHost(victim.Object);

@@ -24,6 +24,8 @@ internal sealed class MatchRound : IDisposable
     private readonly Stack<IDisposable> _opened = [];
     private readonly string _folder = Directory.CreateTempSubdirectory("gloamvale-match-").FullName;
     private readonly MatchWatch _watch = new();
+    private float _hangFor;
+    private float _hung;
 
     /// <param name="seed">Decides on every chance.</param>
     /// <param name="battle">Who plays what, and where.</param>
@@ -113,12 +115,21 @@ internal sealed class MatchRound : IDisposable
             Relay.Advance(Clock.FixedStep);
             foreach (var runtime in _games)
             {
-                runtime.Step(Clock.FixedStep);
+                var isHost = runtime == _games[0];
+                if (isHost && (_hung += Clock.FixedStep) < _hangFor)
+                    continue;
+
+                runtime.Step(isHost ? _hung : Clock.FixedStep);
                 _watch.Look(runtime);
+                if (isHost)
+                    _hung = _hangFor = 0;
             }
             Stepped?.Invoke();
         }
     }
+
+    /// <summary>His game stands still, and then goes on with a frame as long as that.</summary>
+    public void HangHost(float seconds) => _hangFor = seconds;
 
     /// <summary>The host hears of everything first, and must not always be red. Who was green before is so again.</summary>
     private void SeatHostOnTheOtherSide()

@@ -22,8 +22,12 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
 
     private const int WorkOfSpawn = 60;
 
+    /// <summary>By then all stand still, and so may the clock of a host who hangs. If it was only his line, it goes on at once.</summary>
+    private const double MostGuessed = NetworkWorld.UsualSilence + 0.5;
+
     private readonly Connection _host = new(access.Key, access.Line, isHost: false, network.Clock.RealTime);
     private readonly HostClock _clock = new();
+    private double _missedUntil;
     private bool _isApproved;
     private bool _isConnected;
     private bool _isLost;
@@ -44,6 +48,9 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
         (false, true) => MostJoiningNobody,
         (false, false) => MostJoining,
     };
+
+    /// <summary>The relay hears a host who is back a moment before this player does.</summary>
+    private bool IsHostLost => Now - (Wire.IsHostSilent ? _host.HeardAt : Math.Max(_host.HeardAt, _missedUntil)) > Patience;
 
     private double OneWay => Math.Max(_host.RoundTrip, 0) / 2;
 
@@ -79,7 +86,9 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
     protected override void Advance()
     {
         Network.IsHostMissed = Wire.IsHostSilent;
-        if (_isApproved)
+        if (Wire.IsHostSilent)
+            _missedUntil = Now;
+        if (_isApproved && HostSilence < MostGuessed)
             _clock.Advance(Network.Clock.RealDelta, Now);
         for (var work = 0; work < MostWorkAFrame && !IsClosing && !_isLost && _host.In.TryRead(out var message);)
         {
@@ -88,7 +97,7 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
             Network.Log.Guard(this, static self => self.Handle((MessageKind)self.Message.Read<byte>()));
         }
 
-        if (!IsClosing && !_isLost && Now - _host.HeardAt > Patience)
+        if (!IsClosing && !_isLost && IsHostLost)
             Lose("");
     }
 

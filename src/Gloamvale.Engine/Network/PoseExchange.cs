@@ -1,3 +1,5 @@
+using Gloamvale.Engine.Network.Transport;
+
 namespace Gloamvale.Engine.Network;
 
 /// <summary>Collects the poses of a tick, and hands those that come to their objects.</summary>
@@ -79,8 +81,12 @@ internal sealed class PoseExchange(NetworkWorld network)
             return null;
 
         if (network.IsHost)
-            pose = transform.Judge(pose);
+            pose = transform.Judge(SentBy(network.ServerTime, pose));
         transform.Take(pose, network.ServerTime, isRest);
         return network.IsHost ? pose : null;
     }
+
+    /// <summary>After the host's game has hung, the others' clocks wait for his. What they do meanwhile would seem to come from the future.</summary>
+    private static PoseRecord SentBy(double now, in PoseRecord pose) =>
+        HostClock.Near(now, pose.Time) > now + HostClock.MostDrift ? pose with { Time = Connection.Milliseconds(now) } : pose;
 }

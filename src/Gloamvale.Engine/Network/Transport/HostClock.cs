@@ -3,8 +3,10 @@ namespace Gloamvale.Engine.Network.Transport;
 /// <summary>The host's game clock as a client reckons it: steered gently, and never turned back. It waits for a host that stood still.</summary>
 internal sealed class HostClock
 {
+    /// <summary>More isn't steered away, but mended at once.</summary>
+    public const double MostDrift = 0.25;
+
     private const double MostSteering = 0.02;
-    private const double MostDrift = 0.25;
     private const double Smoothing = 0.05;
 
     private double _offset;

@@ -87,6 +87,11 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
 
     private Body Body => movement.Rigidbody;
 
+    /// <summary>For what the host believes: the others run on while his game hangs.</summary>
+    private double Now => Clock.RealTime;
+
+    private float HeadHeight => head.Position.Y - Object.Position.Y;
+
     public static Vector3 MoveVelocity(Vector3 forward, Vector3 right, Vector2 stick, float speed)
     {
         var way = (right * stick.X + forward * stick.Y).Flat();
@@ -94,11 +99,13 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     }
 
     /// <summary>The host has put him elsewhere, and what he did before may still be on its way.</summary>
-    public bool WasJustMovedOnHost => _transform.IsAwaited || Clock.Time < _movedAt + LateSeconds;
+    public bool WasJustMovedOnHost => _transform.IsAwaited || Now < _movedAt + LateSeconds;
+
+    /// <inheritdoc cref="Whereabouts.HeadNear"/>
+    public Vector3 HeadNearOnHost(Vector3 eye) => _whereabouts?.HeadNear(eye, HeadHeight, Now) ?? head.Position;
 
     /// <inheritdoc cref="Whereabouts.CanAimFrom"/>
-    public bool CanAimFromOnHost(ref Vector3 eye) =>
-        _whereabouts?.CanAimFrom(ref eye, head.Position.Y - Object.Position.Y, Clock.Time, Config) ?? true;
+    public bool CanAimFromOnHost(ref Vector3 eye) => _whereabouts?.CanAimFrom(ref eye, HeadHeight, Now, Config) ?? true;
 
     /// <summary>Puts the player there for everybody, upright and at rest.</summary>
     public void TeleportOnHost(SceneObject point)
@@ -307,8 +314,8 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private void BelieveOnHost(Whereabouts whereabouts)
     {
         _whereabouts = whereabouts;
-        whereabouts.Begin(Object.Position, Clock.Time);
-        _transform.Believes = feet => whereabouts.Believes(feet, Clock.Time, Config);
+        whereabouts.Begin(Object.Position, Now);
+        _transform.Believes = feet => whereabouts.Believes(feet, Now, Config);
     }
 
     private void PutOnHost(Vector3 feet, Quaternion rotation)
@@ -316,15 +323,15 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         if (_whereabouts is null)
             return;
 
-        _movedAt = Clock.Time;
-        _whereabouts.Begin(feet, Clock.Time);
+        _movedAt = Now;
+        _whereabouts.Begin(feet, Now);
         _transform.Await(feet, rotation);
     }
 
     /// <summary>Once; whoever ignores it stays there for everybody but himself.</summary>
     private void PutBackOnHost()
     {
-        if (_transform.IsAwaited || _whereabouts is not { } whereabouts || !whereabouts.IsLost(Clock.Time))
+        if (_transform.IsAwaited || _whereabouts is not { } whereabouts || !whereabouts.IsLost(Now))
             return;
 
         var (feet, heard) = (whereabouts.Believed, whereabouts.Doubted);

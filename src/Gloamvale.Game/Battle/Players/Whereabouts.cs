@@ -21,11 +21,15 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     private static readonly Vector3 Hips = Vector3.UnitY * ArenaWays.Hips;
 
     private readonly PvPSpeedCheck _speed = new();
-    private readonly (Vector3 Feet, double Time)[] _past = new (Vector3, double)[24];
+
+    /// <summary>As long as somebody plays on while the host hangs. All of it comes at once then.</summary>
+    private readonly (Vector3 Feet, double Time)[] _past = new (Vector3, double)[(int)(NetworkWorld.UsualSilence * NetworkWorld.TicksPerSecond)];
+
     private int _latest;
     private Vector3 _stood;
     private double _doubtedSince = double.PositiveInfinity;
-    private double _heardAt;
+    private (Vector3 Feet, double Time) _heard;
+    private double _resumedAt;
     private double _nextSearch;
 
     /// <summary>Where he was last seen outside all walls.</summary>
@@ -39,13 +43,20 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     {
         _speed.Pause(now, feet);
         _stood = feet;
-        (_doubtedSince, _heardAt) = (double.PositiveInfinity, now);
+        (_doubtedSince, _heard, _resumedAt) = (double.PositiveInfinity, (feet, now), now);
         Array.Fill(_past, (feet, now));
     }
 
     /// <summary>Whether he can be there now.</summary>
     public bool Believes(Vector3 feet, double now, PvPMatchConfig config)
     {
+        // A line that stalls brings a whole run at once, and for all of it he had the time since he was heard last.
+        if (now - _heard.Time > PvPSpeedCheck.WindowSeconds)
+        {
+            _speed.Sample(_heard.Feet, _heard.Time, config.MaxSpeed, out _, out _);
+            _resumedAt = now;
+        }
+
         var (ground, isSqueezed) = (ways.GroundBelow(feet, player), false);
         if (!_speed.IsPossible(feet, now, config.MaxSpeed)
             || !(IsNextStep(feet, ground, config) || (isSqueezed = ways.IsSqueezed(Believed + Hips, feet + Hips, player)) || HasDetour(feet, now, config)))
@@ -54,8 +65,9 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
             return false;
         }
 
-        _speed.Sample(feet, now, config.MaxSpeed, out _, out _);
-        (_doubtedSince, _heardAt) = (double.PositiveInfinity, now);
+        if (now - _resumedAt > PvPSpeedCheck.WindowSeconds)
+            _speed.Sample(feet, now, config.MaxSpeed, out _, out _);
+        (_doubtedSince, _heard) = (double.PositiveInfinity, (feet, now));
         if (isSqueezed)
             return true;
 
@@ -68,6 +80,18 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
 
     /// <summary>He isn't only late: what he says has made no sense for a while.</summary>
     public bool IsLost(double now) => now - _doubtedSince > Patience;
+
+    /// <summary>Where his head was when it was the nearest to that eye, not long ago.</summary>
+    public Vector3 HeadNear(Vector3 eye, float headHeight, double now)
+    {
+        var nearest = Believed;
+        foreach (var (feet, time) in _past)
+        {
+            if (now - time <= Memory && Vector3.DistanceSquared(feet, eye) < Vector3.DistanceSquared(nearest, eye))
+                nearest = feet;
+        }
+        return nearest + Vector3.UnitY * headHeight;
+    }
 
     /// <summary>Whether he can have had his head there a moment ago, or have it there before the host hears of it.</summary>
     /// <param name="eye">Of somebody who is squeezed into a wall it moves out of that.</param>
@@ -108,7 +132,7 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
             return false;
 
         _nextSearch = now + SearchEvery;
-        var length = PvPSpeedCheck.Allowed(config.MaxSpeed, Math.Min(now - _heardAt, PvPSpeedCheck.MaxCatchUpSeconds))
+        var length = PvPSpeedCheck.Allowed(config.MaxSpeed, Math.Min(now - _heard.Time, PvPSpeedCheck.MaxCatchUpSeconds))
             + MathF.Abs(feet.Y - Believed.Y) + Detour;
         return ways.HasWay(Believed + Hips, feet + Hips, length, _stood);
     }

@@ -240,13 +240,14 @@ public sealed class IceGun : NetComponent, IUpdate
     /// <summary>Who has just been put elsewhere may still shoot from where he was. That is refused too, but no cheating.</summary>
     private bool IsHisAim(string refusal, ref Vector3 origin, Vector3 direction)
     {
-        if (IsValidShot(origin, direction, HeadPosition, MaxOriginDistance(Config.MoveSpeed)) && _controller.CanAimFromOnHost(ref origin))
+        var head = _controller.HeadNearOnHost(origin);
+        if (IsValidShot(origin, direction, head, MaxOriginDistance(Config.MoveSpeed)) && _controller.CanAimFromOnHost(ref origin))
             return true;
 
         if (_controller.WasJustMovedOnHost)
             _log.Info($"{refusal}={Owner} reason=moved");
         else
-            _log.Warn($"{refusal}={Owner} reason=bad_aim origin={origin} dir={direction} head={HeadPosition}");
+            _log.Warn($"{refusal}={Owner} reason=bad_aim origin={origin} dir={direction} head={head}");
         return false;
     }
 

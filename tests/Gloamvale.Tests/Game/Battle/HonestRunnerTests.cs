@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Network;
+using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 
 namespace Gloamvale.Tests.Game.Battle;
@@ -31,5 +32,39 @@ public sealed class HonestRunnerTests
                 check.Sample(seen.Position, net[0].Clock.Time, config.MaxSpeed, out var moved, out var allowed),
                 $"{moved} m, where {allowed} were allowed, at {frame * TestRuntime.FrameTime} s");
         }
+    }
+
+    /// <summary>What he has run meanwhile reaches the host in one frame.</summary>
+    [Theory]
+    [InlineData(1.5f, 0)]
+    [InlineData(2.4f, 0)]
+    [InlineData(14, 0)]
+    [InlineData(0, 1.5f)]
+    public void WhoRunsWhileTheHostHangsOrTheLineStallsIsSoonSeenWhereHeIs(float hang, float stall)
+    {
+        using var battle = new TestBattle(delay: 0.05f);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        var (runner, seen) = (battle.Player(1, seenBy: 1).Object, battle.Player(1, seenBy: 0).Object);
+        seen.Require<NetPlayerController>().TeleportOnHost(battle.Net[0].CreateObject("Long street", new Vector3(-24, 0, -16)));
+        battle.Net.Run(1.5f);
+
+        battle.Net[1].Input.FeedKey(Key.W, isDown: true);
+        battle.Net.Run(0.5f);
+        if (hang > 0)
+            battle.Net.Hang(0, hang);
+        for (var left = stall; left > 0; left -= TestRuntime.FrameTime)
+        {
+            battle.Net.Relay.Delay = MathF.Max(left, 0.05f);
+            battle.Net.Step();
+        }
+        battle.Net.Relay.Delay = 0.05f;
+
+        battle.Net.Run(1);
+        Assert.InRange(Vector3.Distance(runner.Position, seen.Position), 0, 2);
+        battle.Net[1].Input.FeedKey(Key.W, isDown: false);
+        battle.Net.Run(1);
+        Assert.InRange(Vector3.Distance(runner.Position, seen.Position), 0, 0.05f);
+        Assert.InRange(runner.Position.Z, -1, 20);
+        Assert.DoesNotContain(battle.Net.Test(0).Logged(LogKind.Warning), line => line.Contains("speed:"));
     }
 }
