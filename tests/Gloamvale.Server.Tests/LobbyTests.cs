@@ -228,6 +228,26 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
     }
 
     [Theory, EachDatabase]
+    public async Task AFriendWhoseGameCrashedWhileHeWaitedFindsHisPlaceFreeAgain(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var friend = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync(Player.Battle(maxPlayers: 2));
+        await friend.JoinAsync(lobby);
+        for (var time = 0; time < 2; time++)
+        {
+            // He is on his way in, there, and gone.
+            foreach (var (roster, players) in new[] { (Array.Empty<string>(), 2), ([friend.Id], 2), ([], 1) })
+            {
+                Assert.Equal(HttpStatusCode.NoContent, await BeatAsync(host, lobby, roster));
+                servers.Time.Now += TimeSpan.FromSeconds(15);
+                Assert.Equal(players, (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
+            }
+            Assert.Equal(HttpStatusCode.OK, await friend.JoinAsync(lobby));
+        }
+    }
+
+    [Theory, EachDatabase]
     public async Task TheResultOfAMatchCanBeReadAfterTheHostHasLeft(string database)
     {
         using var host = await servers.PlayerOn(database);

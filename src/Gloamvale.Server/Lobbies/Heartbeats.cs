@@ -73,7 +73,7 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies, Server
     {
         var members = await databases.Matches.ReadAsync(db => db.QueryAsync<Member>(
             $"""
-            SELECT LobbyId, PlayerId, Missing FROM Members JOIN Lobbies ON Id = LobbyId
+            SELECT LobbyId, PlayerId, Missing, Came FROM Members JOIN Lobbies ON Id = LobbyId
             WHERE LobbyId {databases.Matches.OneOf("@ids")} AND PlayerId <> HostId AND NOT Locked
             """,
             new { ids = beats.Select(beat => beat.LobbyId).Distinct().ToArray() }));
@@ -81,12 +81,12 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies, Server
         foreach (var member in members)
         {
             var isPresent = rosters[member.LobbyId].Last().Contains(member.PlayerId);
-            if (!isPresent && member.Missing <= now - (long)Patience.TotalMilliseconds)
-                await lobbies.PutOutAsync(member.LobbyId, member.PlayerId, member.Missing.Value);
-            else if (isPresent != (member.Missing is null))
+            if (!isPresent && (member.Came || member.Missing <= now - (long)Patience.TotalMilliseconds))
+                await lobbies.PutOutAsync(member.LobbyId, member.PlayerId, member.Missing);
+            else if ((isPresent, isPresent) != (member.Missing is null, member.Came))
                 await databases.Matches.ChangeAsync(db => db.ExecuteAsync(
-                    "UPDATE Members SET Missing = @missing WHERE LobbyId = @LobbyId AND PlayerId = @PlayerId",
-                    new { member.LobbyId, member.PlayerId, missing = isPresent ? (long?)null : now }));
+                    "UPDATE Members SET Missing = @missing, Came = @isPresent WHERE LobbyId = @LobbyId AND PlayerId = @PlayerId",
+                    new { member.LobbyId, member.PlayerId, missing = isPresent ? (long?)null : now, isPresent }));
         }
     }
 
@@ -100,5 +100,6 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies, Server
         public string LobbyId { get; init; } = "";
         public string PlayerId { get; init; } = "";
         public long? Missing { get; init; }
+        public bool Came { get; init; }
     }
 }

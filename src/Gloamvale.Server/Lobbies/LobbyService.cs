@@ -150,17 +150,21 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
         return Results.NoContent();
     });
 
-    /// <summary>Takes away the place of a player whom the host has missed for long, unless the match has begun or he is back.</summary>
-    internal Task<bool> PutOutAsync(string id, string playerId, long missingSince) => _database.ChangeAsync(async db =>
+    /// <summary>
+    /// Takes away the place of a player whom the host misses, unless the match has begun or he is back. Who was there has lost his line, and may
+    /// come again at once.
+    /// </summary>
+    internal Task<bool> PutOutAsync(string id, string playerId, long? missingSince) => _database.ChangeAsync(async db =>
     {
         if (await LockAsync(db, id) is not { Locked: false, Closed: false })
             return false;
-        var homes = (await db.QueryAsync<string?>(
-            "SELECT Household FROM Members WHERE LobbyId = @id AND PlayerId = @playerId AND Missing <= @missingSince",
+        var found = (await db.QueryAsync<(string? Home, bool Came)>(
+            "SELECT Household, Came FROM Members WHERE LobbyId = @id AND PlayerId = @playerId AND (Came OR Missing <= @missingSince)",
             new { id, playerId, missingSince })).AsList();
-        if (homes is not [var home])
+        if (found is not [var (home, came)])
             return false;
-        await door.NoteAbsenceAsync(db, new Caller(playerId, home), id);
+        if (!came)
+            await door.NoteAbsenceAsync(db, new Caller(playerId, home), id);
         return await RemoveAsync(db, id, playerId);
     });
 

@@ -17,7 +17,9 @@ public sealed record LobbyChange(Dictionary<string, string>? MemberData = null, 
 
 public sealed record LobbyEntry(string? Password = null);
 
-/// <summary>Keeps a lobby alive for 40 seconds. A member who is missing among those present for 75 seconds loses his place.</summary>
+/// <summary>
+/// Keeps a lobby alive for 40 seconds. A member who was among those present and no longer is loses his place, and one who hasn't come in 75 seconds.
+/// </summary>
 public sealed record LobbyHeartbeat(string[]? Present = null);
 
 /// <summary>

@@ -1,0 +1,2 @@
+-- The host has seen him.
+ALTER TABLE Members ADD COLUMN Came BOOLEAN NOT NULL DEFAULT FALSE;
