@@ -29,7 +29,7 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     private Vector3 _stood;
     private double _doubtedSince = double.PositiveInfinity;
     private (Vector3 Feet, double Time) _heard;
-    private double _resumedAt;
+    private (double Began, double Ended) _stall;
     private double _nextSearch;
 
     /// <summary>Where he was last seen outside all walls.</summary>
@@ -43,7 +43,7 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     {
         _speed.Pause(now, feet);
         _stood = feet;
-        (_doubtedSince, _heard, _resumedAt) = (double.PositiveInfinity, (feet, now), now);
+        (_doubtedSince, _heard, _stall) = (double.PositiveInfinity, (feet, now), (now, now));
         Array.Fill(_past, (feet, now));
     }
 
@@ -54,7 +54,7 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
         if (now - _heard.Time > PvPSpeedCheck.WindowSeconds)
         {
             _speed.Sample(_heard.Feet, _heard.Time, config.MaxSpeed, out _, out _);
-            _resumedAt = now;
+            _stall = (_heard.Time, now);
         }
 
         var (ground, isSqueezed) = (ways.GroundBelow(feet, player), false);
@@ -65,7 +65,7 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
             return false;
         }
 
-        if (now - _resumedAt > PvPSpeedCheck.WindowSeconds)
+        if (now - _stall.Ended > PvPSpeedCheck.WindowSeconds)
             _speed.Sample(feet, now, config.MaxSpeed, out _, out _);
         (_doubtedSince, _heard) = (double.PositiveInfinity, (feet, now));
         if (isSqueezed)
@@ -132,7 +132,8 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
             return false;
 
         _nextSearch = now + SearchEvery;
-        var length = PvPSpeedCheck.Allowed(config.MaxSpeed, Math.Min(now - _heard.Time, PvPSpeedCheck.MaxCatchUpSeconds))
+        var since = now - _stall.Ended < Patience ? _stall.Began : _heard.Time;
+        var length = PvPSpeedCheck.Allowed(config.MaxSpeed, Math.Min(now - since, PvPSpeedCheck.MaxCatchUpSeconds))
             + MathF.Abs(feet.Y - Believed.Y) + Detour;
         return ways.HasWay(Believed + Hips, feet + Hips, length, _stood);
     }
