@@ -168,7 +168,10 @@ public sealed class PvPArenaSession(
         var departure = _departures[team] = _departures.GetValueOrDefault(team) + 1;
         var seconds = match.Config.ReconnectGraceSeconds;
         _log.Info(string.Create(CultureInfo.InvariantCulture, $"match: client={client} left, team check in {seconds}s"));
-        await _runtime.Scheduler.Delay(seconds, match.Token);
+
+        // Without the host nobody can come back.
+        for (var left = seconds; left > 0; left -= match.IsHostMissed ? 0 : _runtime.Clock.Delta)
+            await _runtime.Scheduler.NextFrame(match.Token);
 
         // Whoever left the team later has as long to come back.
         var forfeits = departure == _departures[team] && TeamRules.TeamThatForfeits(spawner.Roster.Red, spawner.Roster.Green) == team;

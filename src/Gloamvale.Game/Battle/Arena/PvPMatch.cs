@@ -163,7 +163,7 @@ public sealed class PvPMatch : NetComponent, IUpdate
         if (_rules is null || _silences is null)
             return;
 
-        _silences.Note(Clock.Time, Clock.RealTime, IsHostMissed);
+        _silences.Note(Clock.Time, Clock.RealTime, IsHostMissed && State != MatchState.WaitingForPlayers);
         if (IsHostMissed)
             return;
         if (_silences.IsSilent)

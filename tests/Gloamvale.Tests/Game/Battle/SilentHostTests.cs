@@ -83,6 +83,42 @@ public sealed class SilentHostTests
             (PvPLocalOutcome.Loss, PvPLocalOutcome.Win), (visit.Mode(0).Summary!.Outcome, visit.Mode(1).Summary!.Outcome));
     }
 
+    [Fact]
+    public void WhoCantComeBackWhileTheHostIsSilentHasNotGivenUp()
+    {
+        using var visit = Begin(2, MatchState.Playing);
+        visit.Cut(1);
+        visit.Cut(3);
+        visit.Net.Run(6);
+        visit.Cut(0);
+        visit.Net.Run(1);
+        visit.Mend(1);
+        visit.Mend(3);
+        visit.Net.Run(13);
+        visit.Mend(0);
+        visit.Net.Run(9);
+        Assert.All(Players(visit), player => Assert.Equal(
+            (PvPModePhase.InMatch, MatchState.Playing, 4), (visit.Mode(player).Phase, visit.Match(player)?.State, PlayersSeenBy(visit, player))));
+    }
+
+    [Fact]
+    public void ASilenceBeforeTheMatchTakesNothingFromIt()
+    {
+        using var visit = new BattleVisit(players: 3);
+        visit.Enter(0);
+        visit.Enter(1);
+        visit.Net.Until(() => visit.Match(1) is not null);
+        visit.Net.Hang(0, 14);
+        visit.Net.Run(1);
+        visit.Mode(0).StartBattle();
+        visit.Net.Until(() => visit.Match(1)!.State == MatchState.Playing);
+
+        var left = visit.Match(0)!.SecondsLeft;
+        visit.Net.Hang(0, 14);
+        visit.Net.Run(1);
+        Assert.InRange(visit.Match(0)!.SecondsLeft, left - 3, left);
+    }
+
     private static int[] Players(BattleVisit visit) => [.. Enumerable.Range(0, visit.Lobby.Info().Settings!.Value.MaxPlayers)];
 
     private static int PlayersSeenBy(BattleVisit visit, int player) =>
