@@ -6,6 +6,7 @@ from mathutils import Vector
 
 SIDE_YAWS = {"+z": 0, "+x": 90, "-z": 180, "-x": 270}
 FLARE = 0.0018
+EYE_LEVEL = 2
 
 
 @contextmanager
@@ -131,7 +132,12 @@ def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)
         for side in (-1, 1) if shutters else ():
             with m.at((side * (half + 0.42), 0, 0), roll=-side * m.random.uniform(0, 6)):
                 patch(m, (-0.25, 0.25), (0, height), 0.07, shutters)
+        if y < EYE_LEVEL:
+            # Nobody gets so close that there is nothing but light before his eyes.
+            m.solid((-half - 0.1, half + 0.1), (-0.2, height), (0, 0.42), "Wood", nav=0)
         with m.detail():
+            if light == "amber" and y < EYE_LEVEL:
+                _behind_the_glass(m, width, height)
             patch(m, (-0.04, 0.04), (0, height), 0.155, "bark")
             patch(m, (-half, half), (height * 0.58, height * 0.58 + 0.08), 0.165, "bark")
             m.box((0, -0.16, 0.12), (width + 0.45, 0.14, 0.3), trim, skip="-z")
@@ -139,6 +145,34 @@ def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)
                 _flower_box(m, width)
         if light and y < 3:
             m.glow((0, 0.8, 1.0), light, reach=4, power=0.55)
+
+
+def _behind_the_glass(m, width, height):
+    """Curtains, and what stands on the sill, with the light behind them."""
+    half, kind = width / 2, round(m.origin.x + m.origin.z) % 3
+    curtain, shade = ("clay", "copper") if kind else ("pink", "rose")
+    for side in (-1, 1):
+        folds = [(half, height), (half * 0.3, height), (half * 0.42, height * 0.62), (half * 0.78, height * 0.3), (half * 0.6, 0), (half, 0)]
+        m.prism((0, 0, 0.14), [(side * x, y) for x, y in folds], 0, f"glow:{curtain}")
+        for x in (0.9, 0.66):
+            m.prism((0, 0, 0.143), [(side * half * x, height), (side * half * (x - 0.08), height), (side * half * 0.84, height * 0.3)], 0,
+                    f"glow:{shade}")
+        m.prism((side * half * 0.86, height * 0.3, 0.146), [(-0.09, -0.03), (0.08, -0.03), (0.08, 0.03), (-0.09, 0.03)], 0, "glow:gold")
+    with m.at((-0.22 if kind else 0.2, 0, 0.146)):
+        if kind == 2:
+            _cat(m)
+        else:
+            m.prism((0, 0, 0), [(-0.08, 0), (0.08, 0), (0.11, 0.17), (-0.11, 0.17)], 0, "glow:rust")
+            for lean in (-0.16, -0.06, 0.07, 0.15):
+                m.prism((0, 0.17, 0), [(-0.02, 0), (0.02, 0), (lean + 0.04, 0.16), (lean * 1.3, 0.3), (lean - 0.04, 0.16)], 0, "glow:olive")
+
+
+def _cat(m):
+    """It sits with its back to the street."""
+    body = [(-0.13, 0), (0.13, 0), (0.12, 0.12), (0.07, 0.24), (0.09, 0.32), (0.08, 0.43), (0.04, 0.38), (-0.04, 0.38), (-0.08, 0.43),
+            (-0.09, 0.32), (-0.07, 0.24), (-0.12, 0.12)]
+    m.prism((0, 0, 0), body, 0, "glow:walnut")
+    m.pipe([(-0.1, 0.03, 0), (-0.2, 0.03, 0), (-0.25, 0.09, 0)], 0.018, "glow:walnut", 3)
 
 
 def _flower_box(m, width):

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -10,7 +11,7 @@ namespace Gloamvale.Game.Ui.Town;
 /// <summary>What one quarter of the town wears.</summary>
 public sealed class CitySkinQuarterEquipController(
     CitySkinQuarterEquipView view, IWindowHandler windows, CitySkinDataHolder town, CitySkinSlotViewSpawner spawner, TimeManager time,
-    IHudHandler hud)
+    IHudHandler hud, PlayerControllerNew? player = null)
     : Controller<CitySkinQuarterEquipView>(view, windows), CitySkinQuarterEquipView.ICloseBtnEvent
 {
     private readonly Dictionary<CategoryId, QuarterEquipSlotView> _slotViews = [];
@@ -22,6 +23,9 @@ public sealed class CitySkinQuarterEquipController(
         time.PauseGame(this);
         if (_hidesHud = hud.IsHudActive)
             hud.SetHudActive(false);
+
+        // What he holds would stand before the house that he dresses.
+        player?.ViewCamera.Enabled = false;
         _quarterId = (QuarterId)openData!;
         ConcreteView.Panel.Title.Term = IdParser.QuarterEquipTerm(_quarterId);
         town.Data.SkinChangedEvent += OnSkinChanged;
@@ -36,6 +40,7 @@ public sealed class CitySkinQuarterEquipController(
         _slotViews.Clear();
         if (_hidesHud)
             hud.SetHudActive(true);
+        player.OrNull()?.ViewCamera.Enabled = true;
         time.ResumeGame(this);
     }
 

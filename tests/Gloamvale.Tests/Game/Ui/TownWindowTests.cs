@@ -2,6 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -178,6 +179,7 @@ public sealed class TownWindowTests
         game.Play("load Level1\nuntil ready");
         var plates = game.Runtime.Scenes.Active.GetAll<CitySkinNamePlate>().ToList();
         Assert.Equal(11, plates.Count);
+        var hands = game.Get<PlayerControllerNew>().ViewCamera;
 
         foreach (var plate in plates)
         {
@@ -188,7 +190,9 @@ public sealed class TownWindowTests
             var quarter = Enum.Parse<QuarterId>(plate.Object.Parent!.Name.Split('_')[^1]);
             var window = game.Windows().GetTopWindow()?.View as CitySkinQuarterEquipView;
             Assert.Equal(IdParser.QuarterEquipTerm(quarter), window?.Panel.Title.Term);
+            Assert.False(hands.Enabled);
             game.Play("press Escape\nuntil not window CitySkinQuarterEquip 2");
+            Assert.True(hands.Enabled);
         }
     }
 
