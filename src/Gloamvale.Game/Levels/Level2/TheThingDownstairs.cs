@@ -49,7 +49,8 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         Task(Neighbor_Quest2_Task7, Has(ItemType.WaterValve)).Old(6).OrNext();
         Task(Neighbor_Quest2_Task8, new IsValveOpenConditionNode { Valve = Named<DoorVertical>("Vis_FloatPanel") })
             .Old(7).Target("Vis_FloatPanel").Meanwhile(If(IsFresh("Vis_Float"), Remind(ItemType.WaterValve)))
-            .Meanwhile(EachUse("Vis_FloatPanel"), OnlyIf(!IsFresh("Vis_Float")), Toast("BASEMENT_KEEP_WHEEL"));
+            .Meanwhile(EachUse("Vis_FloatPanel"), OnlyIf(!IsFresh("Vis_Float")), Toast("BASEMENT_KEEP_WHEEL"))
+            .Meanwhile(EachUse("Vis_SluicePanel"), OnlyIf(!IsFresh("Vis_Sluice")), Toast("BASEMENT_SLUICE_UP"));
         Task(Neighbor_Quest2_Task9, Has(ItemType.AlienKey)).Old(8).Or(Neighbor_Quest2_Task15);
         Task(Neighbor_Quest2_Task10, At("Zone_Laundry")).Old(9).Target("Vis_SluicePanel").OrNext().Or(Neighbor_Quest2_Task12)
             .Meanwhile(If(IsFresh("Vis_Sluice"), Remind(ItemType.WaterValve)));

@@ -34,6 +34,7 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
         quest.StartsAccepted();
         quest.Task(Neighbor_Quest3_Task1).Old(0).First(Play<Arrival>(CinematicSource.QuestIntro))
             .EndsWhen(Use("Tablet"))
+            .Meanwhile(If(Service<ChestInventoryController>().Ask(static chest => chest.HasLuggage), Say("MARS_LUGGAGE")))
             .Leaves(Hide("Tablet"))
             .Then(new TakeAlienTabletNode { ChestController = Named("LaunchMechanism") }, Aside(Say("MARS_TABLET_FOUND")));
 

@@ -13,7 +13,7 @@ namespace Gloamvale.Game.Story.Mars;
 
 public sealed record ChestInventoryControllerData(InteractableObject ChestInventoryView, SceneObject Lid);
 
-/// <summary>The customs' chest. A visitor without a card finds all his luggage in it, under a new card.</summary>
+/// <summary>The customs' chest. A visitor without a card finds his luggage in it, under a new card.</summary>
 public sealed class ChestInventoryController(
     ChestInventoryControllerData data, Scene scene, InputSystem input, IWindowHandler windows, ItemsHolder items,
     IInventoryProvider inventory, IMap map, InventoryMapper mapper, IAudioSystem audio) : IChest, IInitializable
@@ -21,6 +21,9 @@ public sealed class ChestInventoryController(
     private readonly Lid _lid = new(data.Lid, -100, 0.5f);
 
     public bool IsLocked { get; set; } = true;
+
+    public bool HasLuggage =>
+        items.GetItems(static item => item.ContainsInInventory(InventoryType.Chest) && item.Type != ItemType.ElectronicCard).Count > 0;
 
     private SceneObject Chest => data.ChestInventoryView.Object;
 
@@ -55,11 +58,17 @@ public sealed class ChestInventoryController(
     private void ReplaceItemsToChest()
     {
         var stored = mapper.GetInventorySlots(InventoryType.Chest).OrderBy(slot => slot.x).Select(items.GetItem).OfType<Item>().ToList();
+
+        // The time that he has paid for would run out in a locked chest.
+        var rented = items.GetItems(static item =>
+            item.HasAttribute(ItemAttribute.Rent) && (item.ContainsInInventory(InventoryType.Belt) || item.ContainsInInventory(InventoryType.Backpack)));
         stored.ForEach(map.TryRemoveFromMap);
+        rented.ForEach(map.TryRemoveFromMap);
         inventory.PlaceInInventory(inventory.CreateItem(ItemType.ElectronicCard), InventoryType.Chest);
         inventory.MoveInventoryItems(InventoryType.Belt, InventoryType.Chest);
         inventory.MoveInventoryItems(InventoryType.Backpack, InventoryType.Chest);
         stored.ForEach(item => inventory.PlaceInInventory(item, InventoryType.Chest));
+        rented.ForEach(item => inventory.PlaceInInventory(item));
     }
 
     private void UpdateHud() => input.SpecialButtonState = IsLocked ? SpecialButtonStates.Locked : SpecialButtonStates.Interact;

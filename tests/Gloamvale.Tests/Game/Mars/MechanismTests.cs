@@ -6,6 +6,7 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Mars;
@@ -18,7 +19,7 @@ namespace Gloamvale.Tests.Game.Mars;
 public sealed class MechanismTests
 {
     [Fact]
-    public void TheCustomsPutACardAndThenAllLuggageIntoTheLockedChest()
+    public void TheCustomsPutACardAndThenAllLuggageButWhatIsRentedIntoTheLockedChest()
     {
         using var garden = new Garden(DifficultyMode.Normal, prepare: game =>
         {
@@ -28,13 +29,16 @@ public sealed class MechanismTests
             inventory.PlaceInInventory(inventory.CreateItem(ItemType.Cheese), InventoryType.Chest);
             inventory.PlaceInInventory(inventory.CreateItem(ItemType.Gear), InventoryType.Backpack);
             inventory.PlaceInInventory(inventory.CreateItem(ItemType.Apple), InventoryType.Belt);
+            game.Get<InventoryItemRentManager>().Rent(ItemType.Blaster, duration: 600);
         });
 
         var stored = garden.Game.Get<ItemsHolder>().GetItems(item => item.ContainsInInventory(InventoryType.Chest));
         Assert.Equal(
             [ItemType.ElectronicCard, ItemType.Apple, ItemType.Gear, ItemType.Cheese],
             stored.OrderBy(item => item.Coord.x).Select(item => item.Type));
+        Assert.True(garden.Game.Get<ItemsHolder>().GetItem(ItemType.Blaster, ItemAttribute.Rent)!.ContainsInInventory(InventoryType.Belt));
 
+        garden.Game.Play("until not window SimplePopupText 10");
         garden.Play(garden.Player.Settle());
         garden.Named<InteractableObject>("Vis_ChestLid").Interact();
         garden.Game.Play("wait 1.5\nexpect not window ChestView");

@@ -18,6 +18,9 @@ public sealed class ErrandProps : ITemplateSet
     public const string ModelKey = "Models/Level1/Errands";
     private const float SeenFrom = 26;
 
+    // Whoever carries one of these looks for where it belongs.
+    private static readonly Vector3 Low = new(0, -0.08f, 0);
+
     private static readonly ParticleStyle Steam = new()
     {
         Rate = 14,
@@ -79,7 +82,8 @@ public sealed class ErrandProps : ITemplateSet
         model.LocalPosition = -middle;
         var shape = new Bounds(-mesh.Bounds.Size / 2, mesh.Bounds.Size / 2);
         var item = root.MakeTakeable(shape, ItemSize.Middle, type == QuestObjectType.AgathaCat ? new AgathaWorldItem() : null);
-        item.Pose = HoldPose.BetweenTheHands([.. mesh.Vertices.Select(vertex => vertex.Position - middle)]);
+        var pose = HoldPose.BetweenTheHands([.. mesh.Vertices.Select(vertex => vertex.Position - middle)]);
+        item.Pose = pose with { ItemPos = pose.ItemPos + Low };
         root.Add(new QuestObject(type));
         root.Add(new WorldItemSaver($"{type}"));
         root.Add<Stray>();

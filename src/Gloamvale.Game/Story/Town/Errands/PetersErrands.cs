@@ -1,6 +1,9 @@
+using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Triggers;
 using static Gloamvale.Game.Quests.TaskId;
@@ -9,16 +12,30 @@ namespace Gloamvale.Game.Story.Town.Errands;
 
 public sealed class ScarecrowAtLarge() : Errand(2, NpcType.Peter, order: 10)
 {
+    private const string Gate = "GateLock";
+
+    private static Value<bool> NeedsGateKey =>
+        Named<LockBase>(Gate).Ask(static padlock => padlock.IsLocked) & !Owns(ItemType.GateKey);
+
+    private static Value<string> WhereTheGateKeyIs =>
+        ByMode("GATE_KEY_DEN", "GATE_KEY_SHOP", "GATE_KEY_SCRAPYARD", "GATE_KEY_GREENHOUSE");
+
     protected override void Write(QuestBuilder quest)
     {
         quest.Task(PeterChain1_Quest1_Task1).Talk(Peter);
         Find(quest.Task(PeterChain1_Quest1_Task2).Spawns(SpawnType.PeterChain1Quest1), ItemType.LegsScarecrow);
         Find(quest.Task(PeterChain1_Quest1_Task3), ItemType.BodyScarecrow);
-        Find(quest.Task(PeterChain1_Quest1_Task4), ItemType.HeadScarecrow);
+        Find(quest.Task(PeterChain1_Quest1_Task4), ItemType.HeadScarecrow)
+            .Target(NeedsGateKey.Ask(static isFirst => $"{(isFirst ? ItemType.GateKey : ItemType.HeadScarecrow)}"))
+            .Meanwhile(
+                If(NeedsGateKey, EndHintsWith(WhereTheGateKeyIs), Until(Has(ItemType.GateKey) | Unlocked(Gate))), EndHintsWith(new Value<string>(static () => "")));
         Fetch(quest.Task(PeterChain1_Quest1_Task5), QuestObjectType.HayBale, "Zone_Delivery_Peter", Peter);
         quest.Task(PeterChain1_Quest1_Task11).Leaves(Show("Scarecrow")).Talk(Peter)
             .Then(Take(ItemType.LegsScarecrow), Take(ItemType.BodyScarecrow), Take(ItemType.HeadScarecrow));
     }
+
+    private static Step EndHintsWith(Value<string> term) => Steps(
+        [.. new[] { 1, 2 }.Select(hint => (Step)new SetHintParametersNode([term]) { HintId = hint })]);
 }
 
 public sealed class PumpkinFever() : Errand(3, NpcType.Peter, order: 11)
