@@ -24,18 +24,8 @@ public sealed class FontSet : IDisposable
         }
     } = "en";
 
-    public FallbackFont? Fallback
-    {
-        get;
-        set
-        {
-            field = value;
-            Version++;
-        }
-    }
-
-    /// <summary>Small fonts for the few words that are always in another script, such as the languages' own names.</summary>
-    public IReadOnlyList<FallbackFont> Foreign
+    /// <summary>For what the packaged font lacks. The first that has a character draws it.</summary>
+    public IReadOnlyList<FallbackFont> Fallbacks
     {
         get;
         set
@@ -58,13 +48,10 @@ public sealed class FontSet : IDisposable
         if (codePoint < ' ' || (family is null && packaged.Has(codePoint)))
             return packaged;
 
-        if (family is null && Fallback?.Face.Has(codePoint) == true)
-            return Fallback.Face;
-
-        for (var i = 0; family is null && i < Foreign.Count; i++)
+        for (var i = 0; family is null && i < Fallbacks.Count; i++)
         {
-            if (Foreign[i].Face.Has(codePoint))
-                return Foreign[i].Face;
+            if (Fallbacks[i].Face.Has(codePoint))
+                return Fallbacks[i].Face;
         }
 
         if (!_matches.TryGetValue((family, weight, codePoint), out var match))

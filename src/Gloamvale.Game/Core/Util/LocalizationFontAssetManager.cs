@@ -8,11 +8,13 @@ namespace Gloamvale.Game.Core.Util;
 public sealed class LocalizationFontAssetManager(IReadOnlyDictionary<string, string> fontKeys, Runtime runtime)
     : IInitializable, IDisposable
 {
+    /// <summary>Small ones, since the languages' own names are always in their scripts.</summary>
+    private FallbackFont[] _nameFonts = [];
     private string? _loadedKey;
 
     public void Initialize()
     {
-        runtime.Interface.Fonts.Foreign =
+        runtime.Interface.Fonts.Fallbacks = _nameFonts =
             [.. Const.LanguageNameFonts.Where(runtime.Content.Has<FallbackFont>).Select(key => runtime.Content.Require<FallbackFont>(key))];
         runtime.Texts.LanguageLoading += Follow;
         Follow(runtime.Texts.Language);
@@ -30,6 +32,8 @@ public sealed class LocalizationFontAssetManager(IReadOnlyDictionary<string, str
         if (_loadedKey is not null)
             content.Unload<FallbackFont>(_loadedKey);
         _loadedKey = key;
-        runtime.Interface.Fonts.Fallback = key is not null && content.Has<FallbackFont>(key) ? content.Get<FallbackFont>(key) : null;
+        runtime.Interface.Fonts.Fallbacks = key is not null && content.Has<FallbackFont>(key)
+            ? [content.Require<FallbackFont>(key), .. _nameFonts]
+            : _nameFonts;
     }
 }

@@ -41,10 +41,10 @@ public sealed class DisplayTests
         new LocalizationFontAssetManager(Const.LocalizationFontAssetMap, runtime).Initialize();
 
         runtime.Texts.SetLanguage("Japanese");
-        Assert.Same(font, runtime.Interface.Fonts.Fallback);
+        Assert.Equal([font], runtime.Interface.Fonts.Fallbacks);
 
         runtime.Texts.SetLanguage("English");
-        Assert.Equal((null, false), (runtime.Interface.Fonts.Fallback, runtime.Content.IsLoaded<FallbackFont>("Fonts/ja_main")));
+        Assert.Equal((0, false), (runtime.Interface.Fonts.Fallbacks.Count, runtime.Content.IsLoaded<FallbackFont>("Fonts/ja_main")));
     }
 
     [Fact]
