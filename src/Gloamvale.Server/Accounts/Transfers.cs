@@ -8,8 +8,6 @@ namespace Gloamvale.Server.Accounts;
 /// <summary>Lets a new device into an account: it shows a code, which is typed on a device that is signed in.</summary>
 public sealed class Transfers(Databases databases, SessionTokens tokens, TimeProvider time, ILogger<Transfers> log)
 {
-    // Without those that look alike.
-    private const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 8;
 
     private static readonly TimeSpan Life = TimeSpan.FromMinutes(10);
@@ -20,7 +18,7 @@ public sealed class Transfers(Databases databases, SessionTokens tokens, TimePro
     {
         if (!Input.IsText(transfer.Device))
             return Results.BadRequest();
-        var (code, claim) = (RandomNumberGenerator.GetString(Letters, CodeLength), RandomNumberGenerator.GetBytes(32));
+        var (code, claim) = (RandomNumberGenerator.GetString(Transfer.Letters, CodeLength), RandomNumberGenerator.GetBytes(32));
         var ends = time.GetUtcNow() + Life;
         await databases.Accounts.KeepAsync(db => db.ExecuteAsync(
             "INSERT INTO Transfers (Code, ClaimHash, Device, Ends) VALUES (@code, @hash, @Device, @ends)",

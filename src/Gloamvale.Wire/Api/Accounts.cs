@@ -10,6 +10,10 @@ public sealed record PlayerSession(string PlayerId, string Token);
 public sealed record NewTransfer(string Device);
 
 /// <summary>The code is typed on the signed-in device; the claim stays on this one, which asks with it until the code is confirmed.</summary>
-public sealed record Transfer(string Code, byte[] Claim, DateTime ExpiresUtc);
+public sealed record Transfer(string Code, byte[] Claim, DateTime ExpiresUtc)
+{
+    /// <summary>Of codes that are typed: without those that look alike.</summary>
+    public const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+}
 
 public sealed record TransferClaim(byte[] Claim);

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Game.Online.Cloud;
 
@@ -9,15 +10,13 @@ namespace Gloamvale.Game.Online.Cloud;
 /// </summary>
 public sealed record TransferCode(string Code, string Secret)
 {
-    // Without those that look alike.
-    private const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int SecretLength = 12;
     private const int GroupLength = 4;
 
     // The server could try all secrets at home, so each try has to cost.
     private const int Rounds = 600_000;
 
-    public static TransferCode For(string code) => new(code, RandomNumberGenerator.GetString(Letters, SecretLength));
+    public static TransferCode For(string code) => new(code, RandomNumberGenerator.GetString(Transfer.Letters, SecretLength));
 
     /// <summary>However it was typed. Null when it is too short.</summary>
     public static TransferCode? Parse(string typed)
