@@ -1,4 +1,3 @@
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
@@ -11,7 +10,7 @@ public sealed class NextStart(SceneController scenes, DifficultyDataHolder diffi
     /// <summary>The term of a line that says it. Null where nothing goes on.</summary>
     public string? Term => scenes.ActiveLevelName switch
     {
-        _ when difficulty.GetCurrentDifficultyMode == DifficultyMode.Ghost => null,
+        _ when difficulty.IsGhost => null,
         Scenes.Level1 or Scenes.Level1Minecraft or Scenes.Level2 or Scenes.Level3 when player.Data.rememberedSpawnPoint != PlayerSpawnPointType.Default =>
             "SETTINGS_NEXT_TASK",
         Scenes.Level1 or Scenes.Level1Minecraft => "SETTINGS_NEXT_HOME",
