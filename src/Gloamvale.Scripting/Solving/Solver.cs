@@ -131,12 +131,17 @@ public sealed class Solver(Runtime runtime)
         end = runtime.Clock.RealTime + LongestMinigame;
         while (game.IsRunning(runtime))
         {
-            foreach (var frame in game.Play(hands).Then(() => Wait(0.1f)).Cast<object?>().TakeWhile(_ => game.IsRunning(runtime)))
+            // Somebody may have asked to leave just before: the game stands still until he says no.
+            var isAsked = IsAsked();
+            var moves = (isAsked ? this.Dismiss() : game.Play(hands)).Then(() => Wait(0.1f)).Cast<object?>();
+            foreach (var frame in moves.TakeWhile(_ => game.IsRunning(runtime) && IsAsked() == isAsked))
                 yield return runtime.Clock.RealTime < end ? frame : throw new ScriptException($"{game.GetType().Name} comes to no end");
         }
 
         hands.LetGo();
         ReleaseKeys();
+
+        bool IsAsked() => runtime.Need<IWindowHandler>().IsOpen(WindowType.ConfirmationPopup);
     }
 
     /// <summary>A move that may fail, without ending the moves after it.</summary>
