@@ -29,7 +29,10 @@ public sealed class Terrain(SceneObject player, LayerMask mask, IReadOnlyList<IW
     {
         var before = _solids;
         _solids = player.Runtime.Scenes.Active.GetAll<Collider>().Where(IsSolid).ToDictionary(solid => solid, solid => solid.Bounds);
-        return [.. _solids.Except(before).Concat(before.Except(_solids)).Select(changed => changed.Value)];
+        return [.. OnlyIn(_solids, before), .. OnlyIn(before, _solids)];
+
+        static IEnumerable<Bounds> OnlyIn(Dictionary<Collider, Bounds> these, Dictionary<Collider, Bounds> those) =>
+            these.Where(solid => !those.TryGetValue(solid.Key, out var place) || place != solid.Value).Select(solid => solid.Value);
     }
 
     public bool Sweep(Volume volume, Vector3 direction, float length, out Hit hit)
