@@ -88,7 +88,7 @@ public sealed partial class PhysicsWorld
         _solver.DynamicTree.FindNear(volume.Bounds, Vector3.Zero, _near);
         foreach (ConvexShape shape in _near)
         {
-            if (Accepts(shape) && Gap.Between(volume, shape).Width <= 0)
+            if (Accepts(shape) && Gap.IsClosed(volume, shape))
                 colliders.Add(shape.Collider);
         }
     }

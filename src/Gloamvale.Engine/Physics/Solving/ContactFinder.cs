@@ -38,6 +38,14 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
             if (!CanMeet(own, other.Collider))
                 continue;
 
+            // Within a zone it doesn't matter how deep.
+            if (placedWay == Vector3.Zero && IsTrigger(own, other.Collider) && pairs.Has(own, other.Collider) && Gap.IsClosed(volume, other))
+            {
+                if (Leads(own, other.Collider))
+                    pairs.Keep(own, other.Collider);
+                continue;
+            }
+
             var way = WayOf(own) - WayOf(other.Collider);
             var gap = Gap.Between(volume, other);
             var isClose = IsClose(shape, gap, way);
@@ -66,7 +74,7 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
     private bool IsClose(ConvexShape shape, in Gap gap, Vector3 way)
     {
         var (own, other) = (shape.Collider, gap.Other.Collider);
-        if (own.IsTrigger || other.IsTrigger)
+        if (IsTrigger(own, other))
             return gap.Width <= 0;
         if (gap.Width <= Touching || (gap.Width <= Margin && pairs.Has(own, other)))
             return true;
@@ -109,7 +117,7 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
         var (own, other) = (shape.Collider, gap.Other.Collider);
         var relativeVelocity = VelocityOf(other) - VelocityOf(own);
         pairs.Note(new Contact(own, other, gap.Point, -gap.Direction, relativeVelocity));
-        if (own.IsTrigger || other.IsTrigger || !(IsDynamic(own) || IsDynamic(other)) || gap.Direction == Vector3.Zero)
+        if (IsTrigger(own, other) || !(IsDynamic(own) || IsDynamic(other)) || gap.Direction == Vector3.Zero)
             return;
 
         if (gap.Width > Touching && !WillClose(gap, WayOf(own) - WayOf(other)))
@@ -153,6 +161,8 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
     private Vector3 VelocityOf(Collider collider) => collider.Owner is { } body ? body.Approach + body.PlacedWay / _step : Vector3.Zero;
 
     private Vector3 WayOf(Collider collider) => (collider.Owner?.Approach ?? Vector3.Zero) * _step;
+
+    private static bool IsTrigger(Collider a, Collider b) => a.IsTrigger || b.IsTrigger;
 
     private static bool IsDynamic(Collider collider) => collider.Owner is { IsKinematic: false };
 }

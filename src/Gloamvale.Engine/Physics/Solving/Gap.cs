@@ -9,6 +9,9 @@ namespace Gloamvale.Engine.Physics.Solving;
 /// <param name="Width">Negative where they overlap.</param>
 internal readonly record struct Gap(ConvexShape Other, Vector3 Point, Vector3 Direction, float Width)
 {
+    /// <summary>Cores as close as this may just as well overlap.</summary>
+    private const float Touching = 0.001f;
+
     /// <summary>Round shapes are measured from their cores, which is exact where sampling their skin gives normals that wobble.</summary>
     public static Gap Between(Volume volume, ConvexShape other)
     {
@@ -17,7 +20,7 @@ internal readonly record struct Gap(ConvexShape Other, Vector3 Point, Vector3 Di
         var own = volume with { Center = Vector3.Zero, Radius = 0 };
         var offset = (Vector3)pose.Position - volume.Center;
         var isApart = NarrowPhase.Distance(own, core, pose.Orientation, offset, out _, out var point, out var direction, out var width);
-        if ((!isApart || width < 0.001f)
+        if ((!isApart || width < Touching)
             && NarrowPhase.MprEpa(own, core, pose.Orientation, offset, out _, out var deepest, out var inward, out var depth))
         {
             (point, direction, width) = (deepest, inward, -depth);
@@ -31,6 +34,18 @@ internal readonly record struct Gap(ConvexShape Other, Vector3 Point, Vector3 Di
         }
 
         return new Gap(other, volume.Center + (Vector3)(point - direction * padding), direction, width - volume.Radius - padding);
+    }
+
+    /// <summary>Whether there is none: far cheaper than to find out how deep they lie in each other.</summary>
+    public static bool IsClosed(Volume volume, ConvexShape other)
+    {
+        var (core, padding) = (other.Local with { Radius = 0 }, other.Local.Radius);
+        ref var pose = ref other.RigidBody.Data;
+        var own = volume with { Center = Vector3.Zero, Radius = 0 };
+        var offset = (Vector3)pose.Position - volume.Center;
+        return !NarrowPhase.Distance(own, core, pose.Orientation, offset, out _, out _, out _, out var width)
+            || width - volume.Radius - padding <= 0
+            || (width < Touching && NarrowPhase.MprEpa(own, core, pose.Orientation, offset, out _, out _, out _, out _));
     }
 
     /// <summary>

@@ -30,6 +30,9 @@ internal sealed class PairList(Log log)
         pair.IsSeen = true;
     }
 
+    /// <summary>The two still touch, wherever.</summary>
+    public void Keep(Collider a, Collider b) => _byColliders[KeyOf(a, b)].IsSeen = true;
+
     /// <summary>Decides the fate of every pair. One in which nothing has moved stays without having been seen.</summary>
     public void Settle()
     {
