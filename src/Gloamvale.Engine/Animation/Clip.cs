@@ -21,8 +21,13 @@ public sealed record Keyframes<T>(float[] Times, T[] Values, bool IsStepped = fa
 {
     internal T At(float time, Func<T, T, float, T> blend)
     {
-        var found = Array.BinarySearch(Times, time);
-        var next = found >= 0 ? found + 1 : ~found;
+        var (next, end) = (0, Times.Length);
+        while (next < end)
+        {
+            var middle = (next + end) / 2;
+            (next, end) = Times[middle] <= time ? (middle + 1, end) : (next, middle);
+        }
+
         if (next == 0 || next == Times.Length || IsStepped)
             return Values[Math.Max(next - 1, 0)];
 

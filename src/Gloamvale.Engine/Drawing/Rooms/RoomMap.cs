@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Gloamvale.Engine.Drawing.Rooms;
 
 /// <summary>The rooms of the scene and the portals between them. What lies in no room's box is <see cref="Outside"/>.</summary>
@@ -53,10 +55,10 @@ public sealed class RoomMap
 
     public Room RoomAt(Vector3 point)
     {
-        foreach (var (bounds, box, room) in _boxes)
+        foreach (ref readonly var part in CollectionsMarshal.AsSpan(_boxes))
         {
-            if (bounds.Contains(point) && box.Contains(point))
-                return room;
+            if (part.Bounds.Contains(point) && part.Box.Contains(point))
+                return part.Room;
         }
         return Outside;
     }
