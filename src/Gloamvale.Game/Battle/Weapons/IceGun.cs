@@ -122,7 +122,7 @@ public sealed class IceGun : NetComponent, IUpdate
     /// <summary>By the host's rules, so that the two nearly always agree.</summary>
     private void ShowOwnShot()
     {
-        if (!PvPInventoryRules.IsWeapon(_state.Held) || Match is { CanShoot: false })
+        if (!PvPInventoryRules.IsWeapon(_state.Held) || Match is { CanShoot: false } || Object.Require<GunLoading>().Share is not null)
             return;
 
         // A gun that loads in no time fires with the same press.

@@ -202,8 +202,11 @@ public sealed class FightTests
         List<string> heard = [];
         battle.Net[1].Sounds.Started += sound => heard.Add(sound.Path);
 
+        // Also by whoever can't wait for it.
         controls.Fire();
-        battle.Net.Run(0.5f);
+        battle.Net.Run(0.3f);
+        controls.Fire();
+        battle.Net.Run(0.2f);
         Assert.Equal(["event:/InventoryItems/Blaster/BlasterCharge"], heard);
         Assert.Contains("2", battle.Net.Test(1).Texts());
         battle.Net.Run(2);
