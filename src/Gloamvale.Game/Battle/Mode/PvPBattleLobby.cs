@@ -11,9 +11,11 @@ namespace Gloamvale.Game.Battle.Mode;
 public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets tickets, PvPSpawner spawner, PvPLog log, Runtime runtime)
 {
     private const float SecondsBeforeRetry = 5;
+    private const int MostTries = 3;
 
     private PvPBattleTicket? _ticket;
     private bool _isLocked;
+    private bool _isEnding;
 
     public string PlayerId => lobbies.PlayerId ?? "";
 
@@ -62,22 +64,24 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
     /// <summary>Leaves it, or closes it if it is the player's own. Whoever has lost his line can read the result for a minute.</summary>
     public async Task End(string reason, PvPVerdict? verdict = null)
     {
-        if (_ticket is not { } ticket || tickets.Current != ticket)
+        if (_isEnding || _ticket is not { } ticket || tickets.Current != ticket)
             return;
 
-        var result = IsHost && verdict is not null
-            ? Tell($"result {verdict}", id => lobbies.SetDataAsync(id, LobbyKeys.Result, verdict.ToString()))
-            : Task.CompletedTask;
-        _ticket = null;
-        await result;
+        // Closed without its result, it would make winners of those who lost their line before they lost the match.
+        _isEnding = true;
+        for (var tries = 1; IsHost && verdict is not null && !await TellResult(verdict) && tries < MostTries && tickets.Current == ticket; tries++)
+            await runtime.Scheduler.Delay(SecondsBeforeRetry, TimeKind.Real);
         if (tickets.Current == ticket)
             await tickets.EndAsync(reason);
     }
 
+    private Task<bool> TellResult(PvPVerdict verdict) =>
+        Tell($"result {verdict}", id => lobbies.SetDataAsync(id, LobbyKeys.Result, verdict.ToString()));
+
     /// <summary>Until the server has heard it, others would still find the battle.</summary>
     private async Task TellStart()
     {
-        while (_ticket is { } ticket && tickets.Current == ticket && !await Tell("the start", lobbies.LockAsync))
+        while (!_isEnding && _ticket is { } ticket && tickets.Current == ticket && !await Tell("the start", lobbies.LockAsync))
             await runtime.Scheduler.Delay(SecondsBeforeRetry, TimeKind.Real);
     }
 

@@ -113,6 +113,9 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
 
     public HashSet<int> Unreached { get; } = [];
 
+    /// <summary>The server is busy, and refuses so many results.</summary>
+    public int RefusedResults { get; set; }
+
     public bool IsLocked { get; private set; }
 
     public bool IsClosed { get; private set; }
@@ -143,7 +146,9 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
         public Task<PvPLobbyInfo?> GetAsync(string lobbyId) =>
             Ask(() => lobby.IsClosed && lobby.Result is null ? null : lobby.Info());
 
-        public Task SetDataAsync(string lobbyId, string key, string value) => Ask(() => key != LobbyKeys.Result || lobby.Result is null ? lobby._data[key] = value : "");
+        public Task SetDataAsync(string lobbyId, string key, string value) => key == LobbyKeys.Result && lobby.RefusedResults-- > 0
+            ? Task.FromException(new IOException("busy"))
+            : Ask(() => key != LobbyKeys.Result || lobby.Result is null ? lobby._data[key] = value : "");
 
         public Task LockAsync(string lobbyId) => Ask(() => lobby.IsLocked = true);
 

@@ -140,10 +140,13 @@ public sealed class BattleVisitTests
         Assert.Contains("Time is up. Apples stolen: 1 of 4.", visit.Net.Test(1).Texts());
     }
 
-    [Fact]
-    public void NobodyWinsByPullingTheCable()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void NobodyWinsByPullingTheCable(int refusedResults)
     {
         using var visit = new BattleVisit();
+        visit.Lobby.RefusedResults = refusedResults;
         visit.EnterAll();
         visit.Net.Until(() => visit.Match(0)!.State == MatchState.Playing);
         var before = Apples(visit.Game(1));
