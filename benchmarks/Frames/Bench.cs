@@ -37,7 +37,7 @@ internal sealed class Bench : IDisposable
         Loop = new MainLoop(Window, Runtime);
     }
 
-    public GameWindow Window { get; } = new("Benchmark", Width, Height) { TakesInput = false };
+    public GameWindow Window { get; } = new GameWindow("Benchmark", Width, Height) { TakesInput = false }.Open();
 
     public Runtime Runtime { get; }
 

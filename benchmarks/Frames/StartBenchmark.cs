@@ -2,47 +2,69 @@ using System.Diagnostics;
 
 namespace Gloamvale.Benchmarks.Frames;
 
-/// <summary>From starting the program with a new data folder until a picture has been written.</summary>
+/// <summary>From starting the program until a picture has been written: once on a new machine, and then as on every other day.</summary>
 public sealed class StartBenchmark : IBenchmark
 {
-    private const int Starts = 3;
+    private const int Starts = 5;
+    private const double MostOnNewMachine = 4;
+    private const double MoreFromBuild = 0.5;
+    private const int Megabyte = 1 << 20;
 
     public string Name => "start";
 
-    public bool Run(string[] arguments) =>
-        Measure("the first picture", 2, "until scene StartScene")
-        & Measure("the yard", 3, "until scene Yard", "--scene", "Yard")
-        & Measure("the menu", 4, "click \"Accept\"\nuntil text \"Play\"");
-
-    private static bool Measure(string goal, double mostSeconds, string script, params string[] options)
+    /// <param name="arguments">The folder of a packed copy. Without one the build is started.</param>
+    public bool Run(string[] arguments)
     {
-        var (cold, warm) = (new List<double>(), new List<double>());
-        for (var i = 0; i < Starts; i++)
+        string[] program = arguments is [var copy] ? [Path.GetFullPath(Path.Combine(copy, "Gloamvale"))] : ["dotnet", typeof(GameSetup).Assembly.Location];
+        var more = arguments.Length == 0 ? MoreFromBuild : 0;
+        var folder = Directory.CreateTempSubdirectory();
+        try
         {
-            var folder = Directory.CreateTempSubdirectory();
-            File.WriteAllText(Path.Combine(folder.FullName, "start.play"), $"{script}\nshot first.png");
-            cold.Add(StartOnce(folder.FullName, ["--data", "first", .. options]));
-            warm.Add(StartOnce(folder.FullName, ["--data", "second", .. options]));
+            // It goes on until the driver has kept all shaders.
+            var first = StartOnce(program, folder.FullName, "click \"Accept\"\nuntil text \"Play\"\nshot first.png\nwait 20");
+            Console.WriteLine($"start to the menu on a new machine: {first.Seconds:F2} s");
+            return first.Seconds <= MostOnNewMachine
+                & Measure("menu", 1.4 + more, int.MaxValue, script => StartOnce(program, folder.FullName, $"until text \"Play\"\nshot first.png\n{script}"))
+                & Measure("level", 1.75 + more, 430, script => StartOnce(program, folder.FullName, $"until scene Level1\nshot first.png\n{script}", "--scene", "Level1"));
+        }
+        finally
+        {
             folder.Delete(recursive: true);
         }
-
-        Console.WriteLine($"start to {goal}: {Bench.Median(warm):F2} s, with an empty shader cache {Bench.Median(cold):F2} s");
-        return Math.Max(Bench.Median(warm), Bench.Median(cold)) <= mostSeconds;
     }
 
-    private static double StartOnce(string folder, string[] options)
+    private static bool Measure(string goal, double mostSeconds, int mostMegabytes, Func<string, (double Seconds, long Peak)> start)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(GameSetup).Assembly.Location, "--mute", "--play", "start.play", .. options])
+        // The first finds what only this scene needs.
+        start("");
+        var starts = Enumerable.Range(0, Starts).Select(_ => start("")).ToList();
+        var course = Path.GetFullPath($"start-{goal}.svg");
+        start($"course \"{course}\"");
+
+        var (seconds, peak) = (Bench.Median([.. starts.Select(each => each.Seconds)]), Bench.Median([.. starts.Select(each => each.Peak)]) / Megabyte);
+        Console.WriteLine($"start to the {goal}: {seconds:F2} s of {mostSeconds:F2}, {peak} MB at most; see {course}");
+        return seconds <= mostSeconds && peak <= mostMegabytes;
+    }
+
+    private static (double Seconds, long Peak) StartOnce(string[] program, string folder, string script, params string[] options)
+    {
+        File.WriteAllText(Path.Combine(folder, "start.play"), script);
+        var start = new ProcessStartInfo(program[0], [.. program[1..], "--mute", "--data", "data", "--play", "start.play", .. options])
         {
             WorkingDirectory = folder,
             RedirectStandardOutput = true,
-            Environment = { ["MESA_SHADER_CACHE_DIR"] = Path.Combine(folder, "shaders") },
+            Environment = { ["MESA_SHADER_CACHE_DIR"] = folder },
         };
         var began = DateTime.UtcNow;
-        using var program = Process.Start(start)!;
-        var output = program.StandardOutput.ReadToEnd();
-        program.WaitForExit();
+        using var game = Process.Start(start)!;
+        var (output, peak) = (game.StandardOutput.ReadToEndAsync(), 0L);
+        while (!game.WaitForExit(TimeSpan.FromMilliseconds(20)))
+        {
+            game.Refresh();
+            peak = Math.Max(peak, game.HasExited ? 0 : game.PeakWorkingSet64);
+        }
+
         var drawn = File.GetLastWriteTimeUtc(Path.Combine(folder, "first.png"));
-        return program.ExitCode == 0 ? (drawn - began).TotalSeconds : throw new InvalidOperationException(output);
+        return game.ExitCode == 0 ? ((drawn - began).TotalSeconds, peak) : throw new InvalidOperationException(output.Result);
     }
 }

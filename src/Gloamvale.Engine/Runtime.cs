@@ -31,6 +31,7 @@ public sealed class Runtime : IDisposable
         Share(this);
         Share(Log);
 
+        Course = options.Course;
         IsDeveloper = options.IsDeveloper;
         Seed = options.Seed ?? Random.Shared.Next();
         Random = Share(new Random(Seed));
@@ -93,6 +94,9 @@ public sealed class Runtime : IDisposable
 
     /// <summary>The services that live for the whole run.</summary>
     public Container Project { get; }
+
+    /// <inheritdoc cref="RuntimeOptions.Course"/>
+    public Course? Course { get; }
 
     /// <summary>A run with the developer's tools: cheats, overlays.</summary>
     public bool IsDeveloper { get; }

@@ -25,6 +25,9 @@ public sealed record RuntimeOptions
     /// <inheritdoc cref="Runtime.IsDeveloper"/>
     public bool IsDeveloper { get; init; }
 
+    /// <summary>Given when somebody wants to see what a start spends its time on.</summary>
+    public Course? Course { get; init; }
+
     /// <summary>Whether to open the sound card.</summary>
     public bool IsAudible { get; init; }
 

@@ -11,10 +11,12 @@ namespace Gloamvale;
 /// <summary>Puts the game and the gallery on a runtime, the same way for the program, the tests and the benchmarks.</summary>
 public static class GameSetup
 {
-    public static void Start(Runtime runtime)
+    /// <param name="firstScene">Its files are read meanwhile.</param>
+    public static void Start(Runtime runtime, string firstScene = "")
     {
         runtime.Scenes.AddAll(Assembly.Load("Gloamvale.Game"));
         runtime.Scenes.AddAll(Assembly.Load("Gloamvale.Gallery"));
+        runtime.Scenes.ReadAhead(firstScene);
         foreach (var (layer, name) in Layers.Names.Index())
             runtime.Layers[name] = layer;
         LayerRules.Apply(runtime.Physics.Layers);

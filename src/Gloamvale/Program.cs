@@ -50,29 +50,23 @@ internal static class Program
 
     private static (int ExitCode, bool WantsRestart) Run(CommandLine line)
     {
+        var course = line.ScriptFile is null ? null : new Course();
         using var folderLock = DataFolderLock.Take(line.DataFolder);
-        if (line.HasWindow)
-            CodeWarmUp.Begin(typeof(Scenes).Assembly);
         var isPlayed = line is { HasWindow: true, ScriptFile: null };
         using var notices = isPlayed ? new DBusNotices(Title) : null;
         using var window = line.HasWindow
             ? new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = isPlayed, Notices = (IDesktopNotices?)notices ?? new NoNotices() }
             : null;
-        window?.SetIcon(Icons.Apple);
+
+        // What takes longest is done side by side: linking code, setting the game up, and opening the window.
+        if (line.HasWindow)
+            CodeWarmUp.Begin(typeof(Scenes).Assembly);
+        using var game = new RuntimeOnItsWay(() => SetUp(line, window, course));
+        using (course?.Begin("Window"))
+            window?.Open().SetIcon(Icons.Apple);
         using var shaders = window is null ? null : new ShaderWarmUp(window, Looks.All);
-        using var runtime = new Runtime(new RuntimeOptions
-        {
-            DataFolder = line.DataFolder,
-            ContentFolder = ContentFolder.Find() ?? throw new DirectoryNotFoundException($"{Title} can't find its folder \"content\"."),
-            Console = line.ScriptFile == CommandLine.StandardInput ? Console.Error : Console.Out,
-            Desktop = (IDesktop?)window ?? new HeadlessDesktop { ScreenSize = new Vector2(line.Size.Width, line.Size.Height) },
-            IsAudible = line.HasWindow && !line.IsMute,
-            IsRepeatable = line is { HasWindow: false, IsRealTime: false },
-            Seed = line.Seed,
-            IsDeveloper = line.IsDeveloper,
-        });
+        using var runtime = game.Arrive();
         using var scope = runtime.Enter();
-        GameSetup.Start(runtime);
         if (!runtime.Scenes.Has(line.Scene))
         {
             Console.Error.WriteLine($"There is no scene \"{line.Scene}\". There are: {string.Join(", ", runtime.Scenes.Names)}");
@@ -91,6 +85,35 @@ internal static class Program
         using var loop = window is null ? null : new MainLoop(window, runtime);
         using var script = Script(line, runtime, loop);
         return (loop?.Run(script) ?? WindowlessLoop.Run(runtime, script!, line.IsRealTime), runtime.WantsRestart);
+    }
+
+    private static Runtime SetUp(CommandLine line, GameWindow? window, Course? course)
+    {
+        using var step = course?.Begin("Runtime");
+        var runtime = new Runtime(new RuntimeOptions
+        {
+            DataFolder = line.DataFolder,
+            ContentFolder = ContentFolder.Find() ?? throw new DirectoryNotFoundException($"{Title} can't find its folder \"content\"."),
+            Console = line.ScriptFile == CommandLine.StandardInput ? Console.Error : Console.Out,
+            Desktop = (IDesktop?)window ?? new HeadlessDesktop { ScreenSize = new Vector2(line.Size.Width, line.Size.Height) },
+            IsAudible = line.HasWindow && !line.IsMute,
+            IsRepeatable = line is { HasWindow: false, IsRealTime: false },
+            Seed = line.Seed,
+            IsDeveloper = line.IsDeveloper,
+            Course = course,
+        });
+        try
+        {
+            using var scope = runtime.Enter();
+            using (course?.Begin("Services"))
+                GameSetup.Start(runtime, line.Scene);
+            return runtime;
+        }
+        catch
+        {
+            runtime.Dispose();
+            throw;
+        }
     }
 
     private static ScriptPlayer? Script(CommandLine line, Runtime runtime, MainLoop? loop) => line.ScriptFile switch

@@ -109,6 +109,7 @@ public sealed class ContentCatalog
     private T? Load<T>(string key, string asker)
         where T : class
     {
+        using var step = _runtime.Course?.Begin(key);
         try
         {
             if (_made.TryGetValue((typeof(T), key), out var make))

@@ -44,6 +44,12 @@ public sealed class DrawingWorld
     internal bool IsPreparing { get; set; }
 
     /// <summary>
+    /// The driver has kept all shaders from an earlier run. Then the first picture waits only for what it shows, and the rest is readied
+    /// under it, a little in each frame.
+    /// </summary>
+    internal bool AreShadersKept { get; set; }
+
+    /// <summary>
     /// Materials like those that will appear during play in this scene. Their shaders are readied with the scene's own, and so are
     /// those for a lamp that is lit and a camera's tint.
     /// </summary>

@@ -9,7 +9,7 @@ internal sealed class FramePacer
     private double _due;
     private double _period;
 
-    /// <summary>For how many refreshes the driver is to show each picture.</summary>
+    /// <summary>For how many refreshes the driver is to show each picture; 0 when it waits for none.</summary>
     public int Refreshes { get; private set; } = 1;
 
     /// <param name="screenRate">0 where no screen gives a rhythm.</param>
@@ -20,6 +20,9 @@ internal sealed class FramePacer
         // A little ahead of the screen, so that it is the driver who waits, and this clock only where the driver doesn't.
         _period = screenRate > 0 ? Refreshes / (screenRate * Tolerance) : 1 / targetRate;
     }
+
+    /// <summary>So many frames a second, whatever the screen does.</summary>
+    public void Hurry(double rate) => (Refreshes, _period) = (0, 1 / rate);
 
     /// <summary>How long to sleep before a frame that could begin now. Both are in seconds.</summary>
     public double WaitBeforeFrame(double now)

@@ -8,16 +8,19 @@ namespace Gloamvale.Engine.Platform;
 /// <summary>The machine can't show the game. The message is written for the player.</summary>
 public sealed class NoGraphicsException(string message) : Exception(message);
 
-/// <summary>The native window and its GL context.</summary>
-public sealed unsafe class GameWindow : IDesktop, IDisposable
+/// <summary>
+/// The native window and its GL context. A runtime can be set up for it on another thread while it opens; only frames need it open.
+/// </summary>
+public sealed unsafe class GameWindow(string title, int width, int height) : IDesktop, IDisposable
 {
-    private readonly SDL_Window* _window;
-    private readonly SDL_GLContextState* _context;
-    private readonly WindowEvents _events;
+    private SDL_Window* _window;
+    private SDL_GLContextState* _context;
+    private WindowEvents _events = null!;
     private int _refreshes;
 
+    /// <summary>For the thread on which the process began: some systems give windows to no other.</summary>
     /// <exception cref="NoGraphicsException">There is no screen, or no OpenGL 3.3.</exception>
-    public GameWindow(string title, int width, int height)
+    public GameWindow Open()
     {
         MemoryReturn.KeepNativeHeapSmall();
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
@@ -41,7 +44,6 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
         if (_context is null)
         {
             var reason = SDL_GetError();
-            SDL_DestroyWindow(_window);
             throw new NoGraphicsException($"{title} needs OpenGL 3.3. A newer graphics driver may help ({reason}).");
         }
 
@@ -50,13 +52,17 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
         GraphicsDevice = Gl.GetStringS(StringName.Renderer);
         _events = new WindowEvents(_window);
         MeasureScreen();
+        return this;
     }
 
-    public GL Gl { get; }
+    public GL Gl { get; private set; } = null!;
 
-    public Vector2 ScreenSize { get; private set; }
+    public Vector2 ScreenSize { get; private set; } = new(width, height);
 
-    public string GraphicsDevice { get; }
+    public string GraphicsDevice { get; private set; } = "";
+
+    /// <inheritdoc cref="DrawingWorld.AreShadersKept"/>
+    public bool AreShadersKept { get; internal set; }
 
     /// <summary>Of the screen that the window is on, in Hz; 0 where that is unknown.</summary>
     public float RefreshRate =>
@@ -137,8 +143,10 @@ public sealed unsafe class GameWindow : IDesktop, IDisposable
 
     public void Dispose()
     {
-        SDL_GL_DestroyContext(_context);
-        SDL_DestroyWindow(_window);
+        if (_context is not null)
+            SDL_GL_DestroyContext(_context);
+        if (_window is not null)
+            SDL_DestroyWindow(_window);
         SDL_Quit();
     }
 

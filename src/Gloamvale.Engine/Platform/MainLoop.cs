@@ -10,6 +10,9 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     private const int MinimizedRate = 20;
     private const int MinimizedMatchRate = 60;
 
+    // Hardly anything moves on a loading screen, and every frame brings the next step of the loading.
+    private const int CoveredRate = 250;
+
     // A script acts between frames, so on a slow machine longer ones would hold its keys too long.
     private const float LongestScriptedFrame = 0.1f;
 
@@ -82,10 +85,13 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         if (script is { IsListening: true } || _hasEnded)
             return;
 
-        if (script is null)
-            runtime.Step(seconds);
-        else
-            StepScripted(script, Math.Min(seconds, LongestScriptedFrame));
+        using (runtime.Course?.Begin("Step"))
+        {
+            if (script is null)
+                runtime.Step(seconds);
+            else
+                StepScripted(script, Math.Min(seconds, LongestScriptedFrame));
+        }
 
         if (window.IsMinimized)
         {
@@ -96,8 +102,10 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
 
         while (runtime.WantedScreenshots.TryDequeue(out var path))
             runtime.Log.Guard(path, Screen.Capture);
-        runtime.Log.Guard(Screen, static screen => screen.Draw());
-        window.Present(_pacer.Refreshes);
+        using (runtime.Course?.Begin("Draw"))
+            runtime.Log.Guard(Screen, static screen => screen.Draw());
+        using (runtime.Course?.Begin("Present"))
+            window.Present(_pacer.Refreshes);
         Meter.End(Screen.DrawCalls, Screen.Triangles);
     }
 
@@ -141,8 +149,11 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     {
         if (window.IsMinimized)
             _pacer.Aim(runtime.Network.IsListening ? MinimizedMatchRate : MinimizedRate, screenRate: 0);
+        else if (runtime.Drawing.Cameras.Count == 0)
+            _pacer.Hurry(CoveredRate);
         else
             _pacer.Aim(Math.Max(runtime.FrameRateLimit, 1), window.RefreshRate);
+
         if (TimeSpan.FromSeconds(_pacer.WaitBeforeFrame(_watch.Elapsed.TotalSeconds)) is { TotalMilliseconds: >= 1 } early)
             Thread.Sleep(early);
 

@@ -10,6 +10,9 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     // Seconds. A step that suddenly takes longer has begun something: a window, a film, a level's next task.
     private const double LongStep = 0.025;
 
+    // By then the loading screen has gone from before the menu.
+    private const int FirstFrames = 4;
+
     private static readonly TimeSpan RehearsingInOneFrame = TimeSpan.FromMilliseconds(60);
 
     private readonly Renderer _renderer = new(window.Gl, runtime.Drawing);
@@ -18,8 +21,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private readonly MemoryReturn _memory = new();
     private Scene? _scene;
     private bool _isLastSceneKept;
-    private bool _hasShownWorld;
-    private bool _isFirstWorld;
+    private int _framesOfWorld;
     private bool _wasPreparing;
     private bool _wasStepLong;
 
@@ -60,21 +62,18 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private void Draw(bool isWhole)
     {
         // Not in a scene's first frame, which has built it and is long enough.
-        if (runtime.Drawing.WantsCleaning || (_isLastSceneKept && !_isFirstWorld))
+        if (_framesOfWorld < FirstFrames)
+            GoOnStarting();
+        else if (runtime.Drawing.WantsCleaning || _isLastSceneKept)
             LetGoOfUnused();
-        else if (_isLastSceneKept)
-            _memory.Collect(); // The start leaves garbage, but hardly a picture, and the player waits for the menu.
         else if (_scene == runtime.Scenes.Active && runtime.Drawing.Cameras.Count == 0)
             _memory.CollectIfPiledUp();
-
-        if (_scene != runtime.Scenes.Active)
-            _isFirstWorld = !_hasShownWorld;
-        _hasShownWorld |= runtime.Drawing.Cameras.Count > 0;
 
         // A run begins with an empty scene that has no name, and leaves nothing to collect.
         (_isLastSceneKept, _scene) = (_scene is { Name: not "" } last && last != runtime.Scenes.Active, runtime.Scenes.Active);
 
         var spent = runtime.Clock.SpentInFrame;
+        runtime.Drawing.AreShadersKept = window.AreShadersKept;
         var isTimed = runtime.Drawing.WantsTiming && _timer.TryBegin();
 
         var isBusy = !isWhole && (_interface.IsPreparing || (spent > LongStep && !_wasStepLong));
@@ -84,10 +83,14 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
         runtime.Log.Guard((Screen: this, IsBusy: isBusy, Spent: isWhole ? (double?)null : spent),
             static it => it.Screen.DrawWorld(it.IsBusy, it.Spent));
         if (_wasPreparing || runtime.Drawing.IsPreparing)
+        {
+            using var s = runtime.Course?.Begin("GoOn");
             GoOnPreparing(spent);
-        else if (runtime.Drawing.Cameras.Count == 0)
+        }
+        else if (window.AreShadersKept ? _framesOfWorld >= FirstFrames : runtime.Drawing.Cameras.Count == 0)
             _interface.Rehearse(TimeSpan.Zero);
-        _interface.Paint(isWhole ? null : spent);
+        using (runtime.Course?.Begin("Paint"))
+            _interface.Paint(isWhole ? null : spent);
         if (!isTimed)
             return;
 
@@ -110,14 +113,28 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     /// <summary>The interface's share in readying a scene, and the clearing up after it.</summary>
     private void GoOnPreparing(double spent)
     {
-        // The menu doesn't wait for what only play shows.
-        if (runtime.Drawing.LooksToCome.Count > 0)
+        // Nobody waits for what only play shows, unless it would stutter there.
+        if (runtime.Drawing.LooksToCome.Count > 0 && !window.AreShadersKept)
             runtime.Drawing.IsPreparing |= !_interface.Rehearse(RehearsingInOneFrame - TimeSpan.FromSeconds(spent));
         _wasPreparing = runtime.Drawing.IsPreparing;
         if (_wasPreparing)
             return;
 
         // Else the collector would soon come by itself, into the first window or film.
+        if (_framesOfWorld >= FirstFrames)
+            CollectAll();
+    }
+
+    /// <summary>Nobody waits for the collector before the first picture; so what the start has left is collected after it.</summary>
+    private void GoOnStarting()
+    {
+        if (runtime.Drawing.Cameras.Count > 0 && ++_framesOfWorld == FirstFrames)
+            CollectAll();
+    }
+
+    private void CollectAll()
+    {
+        using var step = runtime.Course?.Begin("Collect");
         _memory.Collect();
         MemoryReturn.TrimNativeHeap();
     }

@@ -15,6 +15,7 @@ public sealed class ShaderWarmUp : IDisposable
     // The driver holds several megabytes for each until its renderer is gone.
     private const int LooksAtOnce = 4;
 
+    private readonly GameWindow _window;
     private readonly HiddenContext? _context;
     private readonly Thread? _thread;
     private readonly string _mark = "";
@@ -23,13 +24,17 @@ public sealed class ShaderWarmUp : IDisposable
     /// <param name="looks">Makes a material of each kind. What is wanted first comes first.</param>
     public ShaderWarmUp(GameWindow window, Func<Material[]> looks)
     {
+        _window = window;
         if (!Renderer.IsSoftware(window.Gl))
             return;
 
         var needs = $"{window.Gl.GetStringS(StringName.Version)} {typeof(Renderer).Module.ModuleVersionId} {Environment.ProcessorCount}";
         _mark = $"gloamvale-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(needs)))[..16]}";
         if (DriversCache() is { } cache && File.Exists(Path.Combine(cache, _mark)))
+        {
+            window.AreShadersKept = true;
             return;
+        }
 
         _context = new HiddenContext();
         _thread = new Thread(() => Compile(looks)) { Name = nameof(ShaderWarmUp), IsBackground = true };
@@ -62,7 +67,10 @@ public sealed class ShaderWarmUp : IDisposable
 
             // Who empties the cache takes this file with it.
             if (!_isEnding && DriversCache() is { } cache)
+            {
                 File.WriteAllText(Path.Combine(cache, _mark), "");
+                _window.AreShadersKept = true;
+            }
         }
         catch (Exception)
         {

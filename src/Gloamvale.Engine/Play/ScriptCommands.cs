@@ -65,6 +65,7 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
         "speed" => Feed(line.Float(), speed => Speed = speed > 0 ? speed : throw new ScriptException("the speed must be above 0")),
         "shot" => Feed(line.Word(), path => loop?.Screen.Capture(Prepared(path))),
         "stats" => Feed(line.Word(), WriteStats),
+        "course" => Feed(line.Word(), WriteCourse),
         "quit" => Quit(),
         var added => _words.Command(added).Begin(line, runtime),
     };
@@ -121,6 +122,8 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
         runtime.Quit();
         yield break;
     }
+
+    private void WriteCourse(string path) => File.WriteAllText(Prepared(path), CourseSheet.Draw(runtime.Course?.Entries ?? []));
 
     private void WriteStats(string path)
     {

@@ -47,6 +47,9 @@ public sealed class SceneDirector
         }
     }
 
+    /// <inheritdoc cref="SceneDefinition.ReadAhead"/>
+    public void ReadAhead(string name) => _definitions.GetValueOrDefault(name)?.ReadAhead(_runtime);
+
     /// <summary>The change never happens inside this call.</summary>
     /// <param name="endsTweens">False for a caller that ends them itself, at a moment of its choosing.</param>
     public SceneLoad Load(string name, bool activate = true, bool endsTweens = true)
@@ -89,6 +92,7 @@ public sealed class SceneDirector
         Replace(load.Name);
         try
         {
+            using var step = _runtime.Course?.Begin($"Build {load.Name}");
             _definitions[load.Name].Build(Active);
         }
         catch (Exception exception)
@@ -99,7 +103,8 @@ public sealed class SceneDirector
             return;
         }
 
-        Active.Start();
+        using (_runtime.Course?.Begin($"Start {load.Name}"))
+            Active.Start();
         load.IsDone = true;
         _runtime.Log.Info($"Scene \"{load.Name}\" is loaded.");
         _runtime.Log.Raise(Loaded, Active);

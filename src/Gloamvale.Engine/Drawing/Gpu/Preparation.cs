@@ -10,6 +10,7 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
     private const double MostInOneFrame = 0.08;
 
     private IEnumerator? _steps;
+    private IEnumerator? _stepsUnderWay;
     private IReadOnlyList<Material>? _rehearsed;
 
     /// <summary>For a frame that shows the world.</summary>
@@ -18,14 +19,26 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
         _steps = null;
         foreach (var drawable in world.Drawables)
             Upload(drawable);
+        if (!world.AreShadersKept)
+            return;
+
+        if (_rehearsed != world.LooksToCome)
+            _stepsUnderWay = LooksOfPlay();
+        _rehearsed = world.LooksToCome;
+        if (_stepsUnderWay?.MoveNext() == false)
+            _stepsUnderWay = null;
     }
 
     /// <summary>For a frame without a camera, as behind a loading picture. False while there is more to do.</summary>
     public bool DoSome(double spent)
     {
-        if (_rehearsed != world.LooksToCome && world.LooksToCome.Count > 0)
-            _steps = Steps();
-        _rehearsed = world.LooksToCome;
+        if (!world.AreShadersKept)
+        {
+            if (_rehearsed != world.LooksToCome && world.LooksToCome.Count > 0)
+                _steps = Steps();
+            _rehearsed = world.LooksToCome;
+        }
+
         foreach (var drawable in world.Drawables)
         {
             if (!drawable.IsUploaded)
@@ -86,23 +99,50 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
         yield return null;
 
         // The plain look is that of people and things, which mostly come later.
-        var looks = world.Drawables.ToArray()
-            .SelectMany(each => each.Materials, (each, material) => (material, each.Geometry))
-            .Concat(world.LooksToCome.Append(new Material()).Select(material => (material, Geometry: world.Quad)));
-        foreach (var (material, mesh) in looks.DistinctBy(look => (look.material, look.Geometry.HasBakedLight)).ToList())
+        foreach (var (material, mesh) in LooksOfScene().Append((new Material(), world.Quad)))
         {
-            var (framebuffer, _, _) = screen.Begin((int)world.ScreenSize.X, (int)world.ScreenSize.Y, null);
-            shadows.Bind();
-            cameras.Rehearse(material, mesh, framebuffer, world.UnbakedLamps > 0);
-
-            // The first lamp that is lit changes the program of all that is baked.
-            if (mesh.HasBakedLight && world.LooksToCome.Count > 0)
-                cameras.Rehearse(material, mesh, framebuffer, hasUnbakedLamps: true);
+            Rehearse(material, mesh, world.UnbakedLamps > 0);
             yield return null;
         }
 
-        if (world.LooksToCome.Count > 0)
-            cameras.RehearseFills(screen.Begin((int)world.ScreenSize.X, (int)world.ScreenSize.Y, null).Framebuffer);
+        if (world.AreShadersKept || world.LooksToCome.Count == 0)
+            yield break;
+        for (var looks = LooksOfPlay(); looks.MoveNext();)
+            yield return null;
+    }
+
+    private IEnumerator LooksOfPlay()
+    {
+        if (world.LooksToCome.Count == 0)
+            yield break;
+        foreach (var material in world.LooksToCome)
+        {
+            Rehearse(material, world.Quad, world.UnbakedLamps > 0);
+            yield return null;
+        }
+
+        // The first lamp that is lit changes the program of all that is baked.
+        foreach (var (material, mesh) in LooksOfScene().Where(static look => look.Mesh.HasBakedLight))
+        {
+            Rehearse(material, mesh, hasUnbakedLamps: true);
+            yield return null;
+        }
+
+        cameras.RehearseFills(screen.Begin((int)world.ScreenSize.X, (int)world.ScreenSize.Y, null).Framebuffer);
+    }
+
+    private List<(Material Material, Mesh Mesh)> LooksOfScene() =>
+    [
+        .. world.Drawables.ToArray()
+            .SelectMany(static each => each.Materials, static (each, material) => (Material: material, Mesh: each.Geometry))
+            .DistinctBy(static look => (look.Material, look.Mesh.HasBakedLight)),
+    ];
+
+    private void Rehearse(Material material, Mesh mesh, bool hasUnbakedLamps)
+    {
+        var (framebuffer, _, _) = screen.Begin((int)world.ScreenSize.X, (int)world.ScreenSize.Y, null);
+        shadows.Bind();
+        cameras.Rehearse(material, mesh, framebuffer, hasUnbakedLamps);
     }
 
     private void Upload(Drawable drawable)

@@ -4,6 +4,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Levels;
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -69,6 +70,8 @@ public sealed class MainMenuLoader : IProcess, ILoader
 
     public void HandleCloseLoadingPopup()
     {
+        // Readied under the menu, so that the first level comes sooner.
+        Runtime.Drawing.LooksToCome = PassingLooks.All();
         _entrance.Greet().Forget(Runtime.Log);
         Runtime.Log.Guard(_notifications, static notifications => notifications.Begin());
         if (_devices.IsFirstEntrance)

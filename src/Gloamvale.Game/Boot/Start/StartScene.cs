@@ -13,6 +13,13 @@ public sealed class StartScene : SceneDefinition
 {
     public override string Name => Scenes.StartScene;
 
+    /// <summary>The menu's models take longest. They may still have to be downloaded for an app bundle.</summary>
+    public override void ReadAhead(Runtime runtime)
+    {
+        if (!BuildInfo.Get().isAppBundle)
+            MainMenuScene.PreloadAsync(runtime.Content).Forget(runtime.Log);
+    }
+
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
         runtime.Content.Has<Picture>(LoadingScreen.DefaultPicture)
             ? runtime.Content.GetAsync<Picture>(LoadingScreen.DefaultPicture)
@@ -46,13 +53,7 @@ public sealed class StartInstaller : IInstaller
     }
 }
 
-public sealed class PreloaderLoader(IWindowHandler windows, BuildInfo build, Runtime runtime) : IInitializable
+public sealed class PreloaderLoader(IWindowHandler windows) : IInitializable
 {
-    public void Initialize()
-    {
-        // Reading the menu's models takes longest, so it begins at once; unless they may still have to be downloaded.
-        if (!build.isAppBundle)
-            MainMenuScene.PreloadAsync(runtime.Content).Forget(runtime.Log);
-        windows.OpenWindow(WindowType.Preloader, false);
-    }
+    public void Initialize() => windows.OpenWindow(WindowType.Preloader, false);
 }

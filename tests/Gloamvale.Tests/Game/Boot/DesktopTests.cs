@@ -93,6 +93,7 @@ public sealed class DesktopTests
         }
 
         using var next = new TestRuntime(folder.Path);
+        next.Step();
         Assert.True(next.Runtime.Desktop.IsFullScreen);
     }
 
