@@ -7,7 +7,9 @@ namespace Gloamvale.Engine.Platform;
 public static class WindowlessLoop
 {
     /// <summary>Runs until somebody quits, and returns the exit code.</summary>
-    /// <param name="isRealTime">Each step lasts as long as it is, for games that play together. Otherwise it goes as fast as it can.</param>
+    /// <param name="isRealTime">
+    /// Each step lasts as long as it is, for games that play together, and one after a pause is as long as that. Otherwise it goes as fast as it can.
+    /// </param>
     public static int Run(Runtime runtime, ScriptPlayer script, bool isRealTime = false)
     {
         using var scope = runtime.Enter();
@@ -16,11 +18,10 @@ public static class WindowlessLoop
         while (runtime.ExitCode is null)
         {
             script.Advance();
+            var late = isRealTime ? (float)(began.Elapsed.TotalSeconds - runtime.Clock.RealTime) : 0;
             if (!script.IsListening)
-                runtime.Step(Clock.FixedStep);
+                runtime.Step(MathF.Max(Clock.FixedStep, late));
             signals.Heed();
-
-            // After a long load the steps follow each other without a rest, until the game's time is right again.
             if (isRealTime && TimeSpan.FromSeconds(runtime.Clock.RealTime) - began.Elapsed is { TotalMilliseconds: >= 1 } early)
                 Thread.Sleep(early);
         }
