@@ -114,8 +114,9 @@ internal sealed class PlacementList
     /// <summary>The control at an index, if the focus can go there.</summary>
     public Control? FocusableAt(int index) => Items[index].Element is Control { Focusable: true } control && CanUse(index) ? control : null;
 
-    private void Add(Element element, in Matrix3x2 matrix, Placement placement, bool pointable)
+    private void Add(Element element, in Matrix3x2 matrix, in Placement parent, bool pointable)
     {
+        var placement = parent;
         if (element.OrderOverride is { } order)
             (placement.Order, placement.Clip) = (order, _whole);
 

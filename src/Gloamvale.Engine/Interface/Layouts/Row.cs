@@ -23,7 +23,7 @@ public sealed record Row(float Spacing = 0, bool Stretches = false) : Layout
         foreach (var child in children)
         {
             var width = child.Grow > 0 ? Share(child, spare, shares) : child.Wanted.X;
-            var height = Stretches ? child.Height ?? room.Height : child.Measure(width).Y;
+            var height = Stretches ? child.Height ?? room.Height : child.Grow > 0 ? child.Measure(width).Y : child.Wanted.Y;
             child.Arrange(new Rect(x, room.Y + (room.Height - height) * Alignment.Y, width, height));
             x += width + Spacing;
         }
