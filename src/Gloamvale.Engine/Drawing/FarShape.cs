@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Gloamvale.Engine.Drawing;
 
 /// <summary>
@@ -35,7 +37,7 @@ internal sealed record FarShape(float CellSize, Mesh Mesh, int[] Sources)
     private static FarShape Of(Mesh mesh, float cellSize, BoneWeights[]? weights)
     {
         var (cellOf, middles) = Cells(mesh, cellSize, weights);
-        var (sources, indices, parts) = (new List<int>(), new List<int>(), new List<MeshPart>());
+        var (sources, indices, parts) = (new List<int>(mesh.Vertices.Length), new List<int>(mesh.Indices.Length), new List<MeshPart>());
         var numbers = new int[mesh.Vertices.Length];
         Array.Fill(numbers, -1);
         foreach (var part in mesh.Parts)
@@ -67,13 +69,14 @@ internal sealed record FarShape(float CellSize, Mesh Mesh, int[] Sources)
     private static (int[] CellOf, Vector3[] Middles) Cells(Mesh mesh, float cellSize, BoneWeights[]? weights)
     {
         var (cellOf, sums) = (new int[mesh.Vertices.Length], new Vector4[mesh.Vertices.Length]);
-        Dictionary<int, int> firstIn = [];
+        Dictionary<int, int> firstIn = new(cellOf.Length / 2);
         for (var i = 0; i < cellOf.Length; i++)
         {
             var position = mesh.Vertices[i].Position;
             var place = (position - mesh.Bounds.Min) / cellSize;
             var key = (int)place.X | (int)place.Y << 8 | (int)place.Z << 16 | (weights?[i].A ?? 0) << 24;
-            cellOf[i] = firstIn.TryAdd(key, i) ? i : firstIn[key];
+            ref var first = ref CollectionsMarshal.GetValueRefOrAddDefault(firstIn, key, out var isKnown);
+            cellOf[i] = first = isKnown ? first : i;
             sums[cellOf[i]] += new Vector4(position, 1);
         }
         return (cellOf, Array.ConvertAll(sums, sum => sum.AsVector3() / MathF.Max(sum.W, 1)));

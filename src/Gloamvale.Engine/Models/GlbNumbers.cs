@@ -18,7 +18,7 @@ internal sealed class GlbNumbers
     private readonly int _width;
     private readonly int _stride;
     private readonly float _scale;
-    private readonly Vector4 _from;
+    private readonly float[] _from = new float[4];
 
     public GlbNumbers(ReadOnlyMemory<byte> bytes, JsonElement source, int? stride)
     {
@@ -45,7 +45,10 @@ internal sealed class GlbNumbers
         _stride = stride ?? _size * _width;
         _scale = source.Part("normalized")?.GetBoolean() == true ? 1f / most : 1;
         if (source.Part("extras") is { } extras && extras.Vector("from") is { } from)
-            (_from, _scale) = (from, extras.GetProperty("step").GetSingle());
+        {
+            from.CopyTo(_from);
+            _scale = extras.GetProperty("step").GetSingle();
+        }
     }
 
     public int Count { get; }
@@ -55,11 +58,13 @@ internal sealed class GlbNumbers
     {
         get
         {
-            var vector = Vector4.UnitW;
+            Span<float> numbers = [0, 0, 0, 1];
             var bytes = At(index);
-            for (var i = 0; i < _width; i++, bytes = bytes[_size..])
-                vector[i] = _kind == Float ? BinaryPrimitives.ReadSingleLittleEndian(bytes) : _from[i] + Whole(bytes) * _scale;
-            return vector;
+            if (_kind == Float)
+                MemoryMarshal.Cast<byte, float>(bytes).CopyTo(numbers);
+            for (var i = 0; i < _width && _kind != Float; i++)
+                numbers[i] = _from[i] + Whole(bytes[(i * _size)..]) * _scale;
+            return new Vector4(numbers);
         }
     }
 
