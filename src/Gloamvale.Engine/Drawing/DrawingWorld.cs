@@ -87,6 +87,17 @@ public sealed class DrawingWorld
     /// <summary>Rises when a still thing comes, goes or moves after all.</summary>
     internal int StillVersion { get; set; }
 
+    /// <summary>Whether a live camera is so near: what is only for the eye needs no work elsewhere.</summary>
+    public bool IsCameraWithin(float distance, Vector3 point)
+    {
+        foreach (var camera in Cameras)
+        {
+            if (Vector3.DistanceSquared(camera.Object.Position, point) <= distance * distance)
+                return true;
+        }
+        return false;
+    }
+
     internal void ForgetScene()
     {
         Atmosphere = new Atmosphere();

@@ -9,6 +9,7 @@ public sealed class ContactShade(float width) : Component, ILateUpdate
     private const float GoneAt = 1.5f;
     private const float AboveRugs = 0.045f;
     private const float Darkness = 0.62f;
+    private const float SeenFrom = 20;
     private static readonly LayerMask Floors = Layers.ToMask(Layers.Default);
 
     private SpriteRenderer _spot = null!;
@@ -16,14 +17,18 @@ public sealed class ContactShade(float width) : Component, ILateUpdate
     public void LateUpdate()
     {
         var down = new Ray(Object.Position + Vector3.UnitY * Knee, -Vector3.UnitY);
-        _spot.Enabled = Runtime.Physics.Raycast(down, Knee + GoneAt, Floors, out var floor);
-        if (!_spot.Enabled)
+        if (!Runtime.Drawing.IsCameraWithin(SeenFrom + GoneAt + width, Object.Position)
+            || !Runtime.Physics.Raycast(down, Knee + GoneAt, Floors, out var floor))
+        {
+            _spot.Enabled = false;
             return;
+        }
 
+        _spot.Enabled = true;
         _spot.Object.SetPose(floor.Point + floor.Normal * AboveRugs, Rotations.Looking(-floor.Normal));
         _spot.Tint = Color.Hex(0x0E0A22, Darkness * Math.Min(1, 1 - (floor.Distance - Knee) / GoneAt));
     }
 
     protected override void OnAttach() => _spot = Object.AddChild("ContactShade")
-        .Add(new SpriteRenderer(Spots.Dot()) { Size = new Vector2(width), FacesViewer = false, Reach = 20, Enabled = false });
+        .Add(new SpriteRenderer(Spots.Dot()) { Size = new Vector2(width), FacesViewer = false, Reach = SeenFrom, Enabled = false });
 }
