@@ -1,6 +1,8 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Minigames.Catapult.Views;
+using Gloamvale.Game.World;
+using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Story.Town;
@@ -132,6 +134,11 @@ public sealed class TheMagnetLetsGo : CinematicScript
             .Hidden();
         film.Shot(3).From(door.Plus(4.6f, 1.2f, -0.6f), door.Plus(3.6f, 1.3f, -0.3f)).LookingAt(door.Up(1.3f)).Fade(Color.Clear, 0.3f)
             .Show(steam).Sound("event:/MainRoad/Sigh").Shake(0.03f).Say("FILM_MAGNET_1");
+
+        // Without power the way out is open, too.
+        var reader = Place("Pt_Lock_ServerRoom");
+        film.Shot(2.6f).From(reader.Ahead(1.5f, 0.5f, 0.1f), reader.Ahead(1.2f, 0.4f, 0.1f)).LookingAt(reader.Ahead(0, 0.3f))
+            .At(0.7f).Sound(WorldSounds.CodeCorrect).Do(() => film.Find("Vis_Door_ServerRoom")?.Require<DoorBase>().Open());
 
         var stove = Place("Pt_NeighborPatrol_02");
         var man = film.Actor("Models/People/Neighbor", stove, facing: stove.Plus(-3, 0, -1.6f));
