@@ -25,8 +25,9 @@ public struct QuestHints
 public static class HintTexts
 {
     /// <summary>A hint's text, with the terms that belong into its gaps.</summary>
+    /// <remarks>An older save lacks what its hint is filled with by now.</remarks>
     public static string FormatHint(this TextTables texts, string term, object[]? parameters) =>
-        texts.Format(term, [.. (parameters ?? []).Select(value => value is string name && texts.Has(name) ? texts.Get(name) : value)]);
+        texts.Format(term, [.. (parameters ?? [""]).Select(value => value is string name && texts.Has(name) ? texts.Get(name) : value)]);
 }
 
 /// <summary>Bought hints, and what is filled into their texts. A new game forgets both.</summary>
