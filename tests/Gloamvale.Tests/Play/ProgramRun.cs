@@ -61,7 +61,9 @@ public sealed record ProgramRun(int ExitCode, string Output)
         var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
         program.StandardInput.Write(input);
         program.StandardInput.Close();
-        if (!program.WaitForExit(TimeSpan.FromMinutes(5)))
+
+        // Only for what hangs: among many busy processes the story has taken more than five.
+        if (!program.WaitForExit(TimeSpan.FromMinutes(20)))
             program.Kill(entireProcessTree: true);
         program.WaitForExit();
         return (program.ExitCode, output.Result, errors.Result);
