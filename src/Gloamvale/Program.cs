@@ -61,11 +61,13 @@ internal static class Program
         // What takes longest is done side by side: linking code, setting the game up, and opening the window.
         if (line.HasWindow)
             CodeWarmUp.Begin(typeof(Scenes).Assembly);
-        using var game = new RuntimeOnItsWay(() => SetUp(line, window, course));
+        using var game = new GameOnItsWay(() => Create(line, window, course), runtime => SetUp(runtime, line));
         using (course?.Begin("Window"))
             window?.Open().SetIcon(Icons.Apple);
         using var shaders = window is null ? null : new ShaderWarmUp(window, Looks.All);
-        using var runtime = game.Arrive();
+        using var runtime = game.Runtime;
+        using var loop = window is null ? null : new MainLoop(window, runtime);
+        game.Arrive();
         using var scope = runtime.Enter();
         if (!runtime.Scenes.Has(line.Scene))
         {
@@ -82,15 +84,14 @@ internal static class Program
 
         runtime.Scenes.Load(line.Scene);
         runtime.Log.Info($"The seed is {runtime.Seed}.");
-        using var loop = window is null ? null : new MainLoop(window, runtime);
         using var script = Script(line, runtime, loop);
         return (loop?.Run(script) ?? WindowlessLoop.Run(runtime, script!, line.IsRealTime), runtime.WantsRestart);
     }
 
-    private static Runtime SetUp(CommandLine line, GameWindow? window, Course? course)
+    private static Runtime Create(CommandLine line, GameWindow? window, Course? course)
     {
         using var step = course?.Begin("Runtime");
-        var runtime = new Runtime(new RuntimeOptions
+        return new Runtime(new RuntimeOptions
         {
             DataFolder = line.DataFolder,
             ContentFolder = ContentFolder.Find() ?? throw new DirectoryNotFoundException($"{Title} can't find its folder \"content\"."),
@@ -102,18 +103,13 @@ internal static class Program
             IsDeveloper = line.IsDeveloper,
             Course = course,
         });
-        try
-        {
-            using var scope = runtime.Enter();
-            using (course?.Begin("Services"))
-                GameSetup.Start(runtime, line.Scene);
-            return runtime;
-        }
-        catch
-        {
-            runtime.Dispose();
-            throw;
-        }
+    }
+
+    private static void SetUp(Runtime runtime, CommandLine line)
+    {
+        using var scope = runtime.Enter();
+        using var step = runtime.Course?.Begin("Services");
+        GameSetup.Start(runtime, line.Scene);
     }
 
     private static ScriptPlayer? Script(CommandLine line, Runtime runtime, MainLoop? loop) => line.ScriptFile switch

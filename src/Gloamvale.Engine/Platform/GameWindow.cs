@@ -52,6 +52,10 @@ public sealed unsafe class GameWindow(string title, int width, int height) : IDe
         GraphicsDevice = Gl.GetStringS(StringName.Renderer);
         _events = new WindowEvents(_window);
         MeasureScreen();
+
+        // The driver takes long to make ready for its first picture.
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
+        Present(refreshes: 0);
         return this;
     }
 

@@ -27,6 +27,9 @@ public sealed class InterfacePainter : IDisposable
         _context = GRContext.CreateGl(_gl) ?? throw new NoGraphicsException(UnfitDriver);
         _brush = new Brush(_context);
         _rehearsal = new PaintRehearsal(_context, _brush);
+
+        // The first stroke takes longest, and at the start nobody waits for it yet.
+        _rehearsal.PaintNext();
     }
 
     /// <summary>A new window's artwork is being drawn, and shown when all of it is ready.</summary>
