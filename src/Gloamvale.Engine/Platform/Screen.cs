@@ -10,8 +10,8 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     // Seconds. A step that suddenly takes longer has begun something: a window, a film, a level's next task.
     private const double LongStep = 0.025;
 
-    // By then the loading screen has gone from before the menu.
-    private const int FirstFrames = 4;
+    // The loading screen still lies over the menu's second picture, so nobody sees the collector at work.
+    private const int FirstFrames = 2;
 
     private static readonly TimeSpan RehearsingInOneFrame = TimeSpan.FromMilliseconds(60);
 
