@@ -212,6 +212,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         if (!IsOwner)
             return;
 
+        _eye?.Leave();
         _crouched.Value = false;
         Place(position, yaw, pitch: 0);
     }

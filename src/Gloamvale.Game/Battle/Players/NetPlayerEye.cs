@@ -23,6 +23,12 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private const float SpectateRadius = 0.2f;
     private const float SpectateGap = 0.3f;
 
+    /// <summary>So long whoever was got looks back at who did it, from where it happened.</summary>
+    private const float LookBackSeconds = 1.2f;
+
+    /// <summary>He may hear that he was sent home before he hears why.</summary>
+    private const float LatestReason = 0.5f;
+
     private static readonly LayerMask SpectateObstacles = LayerMask.Of(Layers.Default, Layers.Player);
 
     private readonly List<Hit> _behind = [];
@@ -33,6 +39,8 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private bool _isSpectating;
     private bool _isRiding;
     private ulong? _watched;
+    private (Vector3 Position, Quaternion Rotation, double Time) _left = (default, Quaternion.Identity, double.NegativeInfinity);
+    private double _outSince;
 
     public Camera? Camera { get; private set; }
 
@@ -76,6 +84,13 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     public void Shake(PlayerNetState state) =>
         Camera?.Object.LocalAngles = CameraShake(state, Clock.Time, Runtime.Random.InsideUnitCircle());
 
+    /// <summary>The player is about to stand somewhere else.</summary>
+    public void Leave()
+    {
+        if (Camera is { Object: var eye } && !_isSpectating)
+            _left = (eye.Position, eye.Rotation, Clock.Time);
+    }
+
     /// <summary>Follows a mate who is still in play, or else the player's own body. A press goes on to the next mate.</summary>
     public void Spectate()
     {
@@ -86,8 +101,17 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         {
             (_isSpectating, _isRiding, Camera.FieldOfView) = (true, false, FieldOfView);
             Camera.Object.SetParent(_parentBefore);
+            if (Clock.Time - _left.Time < LatestReason)
+                Camera.Object.SetPose(_left.Position, _left.Rotation);
+            _outSince = Clock.Time;
             _hands?.Show(false);
             log.Info("player: out, spectating");
+        }
+
+        if (Clock.Time - _outSince < LookBackSeconds && Runtime.Network.Of<NetPlayerState>(state.FrozenBy) is { } shooter && shooter != state)
+        {
+            TurnTo(shooter.Object.Position + Vector3.UnitY * SpectateLookHeight, Camera.Object);
+            return;
         }
 
         FindMates();
@@ -151,6 +175,9 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         camera.Object.SetParent(player.Head);
         (camera.Object.LocalPosition, camera.Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
+
+    private void TurnTo(Vector3 target, SceneObject eye) => eye.Rotation = Quaternion.Slerp(
+        eye.Rotation, Rotations.Looking(target - eye.Position), 1 - MathF.Exp(-SpectateFollow * Clock.Delta));
 
     /// <summary>A wall or another player stops the eye on its way back.</summary>
     private float RoomBehind(SceneObject body)

@@ -202,6 +202,11 @@ public sealed class ArenaTests
         Assert.Equal((1, 0), (battle.Match(1).ScoreRed, battle.Match(1).ScoreGreen));
         Assert.Equal((PlayerNetState.Out, 5f), (battle.Player(1, seenBy: 1).State, battle.Player(1, seenBy: 1).OutSeconds));
         Assert.Equal("1 by 0", Assert.Single(news.Heard));
+
+        // From where it happened he sees who did it.
+        var (eye, shooter) = (battle.Net[1].Drawing.MainCamera!.Object, battle.Player(0, seenBy: 1).Object);
+        Assert.InRange(Vector3.Distance(new Vector3(32, 1.5f, 3), eye.Position), 0, 0.5f);
+        Assert.InRange(Vector3.Dot(eye.Forward, Vector3.Normalize(shooter.Position + Vector3.UnitY - eye.Position)), 0.95f, 1.01f);
         Assert.InRange(Vector3.Distance(new Vector3(33.4f, 0, -4), battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
 
         // His weapon goes with him.
@@ -223,6 +228,8 @@ public sealed class ArenaTests
         battle.Net.Run(0.5f);
         battle.Player(0, seenBy: 0).TryHitOnHost(1, PvPWeaponId.AppleGun);
 
+        // First he looks at who got him.
+        battle.Net.Run(1.2f);
         for (var frame = 0; frame < 120; frame++)
         {
             battle.Net.Step();
