@@ -18,6 +18,9 @@ public sealed partial class NetworkWorld
     /// <summary>A host of whom nothing is heard for longer is missed.</summary>
     public const double UsualSilence = 2.5;
 
+    /// <summary>A line on which nothing is heard for longer is given up, unless it is the host who is missed.</summary>
+    public const double LostAfter = Connection.DeadAfter;
+
     internal const ulong Everybody = ulong.MaxValue - 1;
 
     private readonly Runtime _runtime;

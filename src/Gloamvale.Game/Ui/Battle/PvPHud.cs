@@ -102,7 +102,10 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 
     /// <summary>A broken line looks the same as a farewell until he is back.</summary>
     public void OnEvent(NetPlayerState gone) => _toasts.Add(
-        new(Runtime.Texts.Format("PvP/PLAYER_GONE", NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner)), Color.White));
+        new(Runtime.Texts.Format("PvP/PLAYER_GONE", NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner)), Color.White)
+        {
+            Gone = PvPGonePlayer.Of(Runtime.Network, gone),
+        });
 
     protected override void OnStart()
     {
@@ -194,7 +197,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 
     private void ShowToasts()
     {
-        if (Clock.UnscaledTime < _toastUntil)
+        while (_toasts is [{ Gone: { } back }, ..] && back.IsBack(Runtime.Network))
+            _toasts.RemoveAt(0);
+        if (Clock.UnscaledTime < _toastUntil && _shown.Gone?.IsBack(Runtime.Network) != true)
             return;
 
         if (_toasts is [var next, ..])
@@ -316,5 +321,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     }
 
     /// <param name="Apple">Whose apple it tells of, until something else happens to that one.</param>
-    private readonly record struct Toast(string Text, Color Color, float Size = ToastSize, PvPBase? Apple = null);
+    private readonly record struct Toast(string Text, Color Color, float Size = ToastSize, PvPBase? Apple = null)
+    {
+        /// <summary>Who has gone, so that it isn't told when he is back.</summary>
+        public PvPGonePlayer? Gone { get; init; }
+    }
 }

@@ -16,14 +16,15 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
     private const float Top = 330;
     private const double SecondsToBeTold = 3.5;
 
-    private readonly List<(string Name, PvPBase Team, int MatesLeft, double Until)> _gone = [];
+    private readonly List<(string Name, PvPGonePlayer Player, double Until)> _gone = [];
     [Inject] private readonly EventAggregator _events = null!;
     private Element _plate = null!;
     private Label _text = null!;
     private (string? Name, int Seconds) _shown;
+    private double _hostHeardAt;
 
     public void OnEvent(NetPlayerState gone) => _gone.Add((
-        NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner), gone.Base, NetPlayerState.CountOf(Runtime.Network, gone.Base),
+        NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner), PvPGonePlayer.Of(Runtime.Network, gone),
         Clock.RealTime + gone.Config.ReconnectGraceSeconds));
 
     public void Update()
@@ -32,14 +33,18 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
         var isOn = match is { State: MatchState.Countdown or MatchState.Playing or MatchState.Overtime };
         for (var i = _gone.Count - 1; i >= 0; i--)
         {
-            if (!isOn || Clock.RealTime >= _gone[i].Until || NetPlayerState.CountOf(Runtime.Network, _gone[i].Team) > _gone[i].MatesLeft)
+            if (!isOn || Clock.RealTime >= _gone[i].Until || _gone[i].Player.IsBack(Runtime.Network))
                 _gone.RemoveAt(i);
         }
 
-        var (name, seconds) = _gone is [.., var last] ? (last.Name, last.Until - Clock.RealTime) : (null, 0);
+        // What is measured begins anew with each sound of him, and the number would jump.
+        if (match is not { IsHostMissed: true })
+            _hostHeardAt = Clock.RealTime - Runtime.Network.HostSilence;
+
+        var (name, until) = _gone is [.., var last] ? (last.Name, last.Until) : (null, 0);
         if (match is { State: not MatchState.Finished, IsHostMissed: true })
-            (name, seconds) = (Silent(), match.Config.ReconnectGraceSeconds - Runtime.Network.HostSilence);
-        Show(name, Math.Max(0, (int)Math.Ceiling(seconds)));
+            (name, until) = Silent(_hostHeardAt + match.Config.ReconnectGraceSeconds);
+        Show(name, Math.Max(0, (int)Math.Ceiling(until - Clock.RealTime)));
     }
 
     protected override void OnStart()
@@ -52,12 +57,16 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
     }
 
     /// <summary>The host, or "" when it is this player's own line. The relay needs a moment to tell which.</summary>
-    private string? Silent()
+    private (string? Name, double Until) Silent(double until)
     {
         var network = Runtime.Network;
-        if (!network.IsHost && network.IsHostMissed)
-            return NetPlayerNameTag.NameFor(Runtime.Texts, network.Of<NetPlayerState>(NetworkWorld.HostId)?.Nickname ?? "", NetworkWorld.HostId);
-        return network.IsHost || network.HostSilence > SecondsToBeTold ? "" : null;
+        if (network.IsHost)
+            return ("", until);
+        if (network.IsHostMissed)
+            return (NetPlayerNameTag.NameFor(Runtime.Texts, network.Of<NetPlayerState>(NetworkWorld.HostId)?.Nickname ?? "", NetworkWorld.HostId), until);
+
+        // The host begins to wait for a guest when he gives his line up.
+        return (network.HostSilence > SecondsToBeTold ? "" : null, until + NetworkWorld.LostAfter);
     }
 
     private void Show(string? name, int seconds)
