@@ -51,9 +51,6 @@ public sealed class MemoryRelay(int seed = 1)
     {
         if (LineSeal.LineOf(datagram) is not { } line)
             return;
-        if (from == 0 && !Cut.Contains(0))
-            (_longestSilence, _hostHeardAt) = (LongestHostSilence, _now);
-
         var to = from == 0 ? line : (ushort)0;
         if (Cut.Contains(from) || Cut.Contains(to) || _random.NextSingle() < Loss || !_wires.TryGetValue(to, out var wire))
             return;
@@ -77,8 +74,13 @@ public sealed class MemoryRelay(int seed = 1)
 
         public void Update(double now)
         {
-            if (!relay.Cut.Contains(line))
-                _heardAt = relay._now;
+            if (relay.Cut.Contains(line))
+                return;
+
+            // Even without a guest a host shows that he is there.
+            _heardAt = relay._now;
+            if (line == 0)
+                (relay._longestSilence, relay._hostHeardAt) = (relay.LongestHostSilence, relay._now);
         }
 
         public void Send(ReadOnlySpan<byte> datagram) => relay.Carry(line, datagram);

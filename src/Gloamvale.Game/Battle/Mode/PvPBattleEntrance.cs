@@ -35,6 +35,7 @@ public sealed class PvPBattleEntrance(
     private const float CodePollSeconds = 1;
     private const float ConnectSeconds = 5;
     private const float PauseSeconds = 2;
+    private const int AnswersToBelieve = 3;
 
     /// <summary>So much longer whoever misses his host waits for the server's word.</summary>
     private const float SecondsForHost = 20;
@@ -66,7 +67,7 @@ public sealed class PvPBattleEntrance(
     /// <summary>For a host who was silent for long: whether the server has ended his battle meanwhile.</summary>
     public async Task<bool> IsEndedWithoutHostAsync(CancellationToken token)
     {
-        while (runtime.Network.IsListening)
+        while (true)
         {
             var (found, hasAnswered) = await lobby.Read(token);
             if (hasAnswered)
@@ -74,8 +75,6 @@ public sealed class PvPBattleEntrance(
 
             await runtime.Scheduler.Delay(CodePollSeconds, TimeKind.Real, token);
         }
-
-        return false;
     }
 
     /// <summary>Takes a battle from each of the player's weapons, once: when the match begins, since many wait for one in vain.</summary>
@@ -99,15 +98,11 @@ public sealed class PvPBattleEntrance(
             isHostMissed |= runtime.Network.IsHostMissed;
             var (found, hasAnswered) = await lobby.Read(token);
             isReached |= hasAnswered;
-            var result = found?.Get(LobbyKeys.Result);
-            if (PvPVerdict.TryParse(result, out var verdict))
-            {
-                Verdict = verdict;
-                return PvPReturn.Over;
-            }
+            if (ResultIn(found) is { } end)
+                return end;
 
-            // A host who leaves closes his lobby. Of one who has vanished the server says so, once he has had as long to come back as others.
-            if ((hasAnswered && found is null) || result == LobbyResults.HostGone || runtime.Network.HasHostLeft)
+            // A host who leaves closes his lobby.
+            if ((hasAnswered && found is null) || runtime.Network.HasHostLeft)
                 return PvPReturn.HostLeft;
 
             // Only now: the last try may have shown that there is no match to come back to.
@@ -124,7 +119,41 @@ public sealed class PvPBattleEntrance(
         }
     }
 
+    /// <summary>
+    /// For a client who has reached nobody in time: the end of the match, as soon as the server can be asked again. Offline when it no longer knows.
+    /// </summary>
+    public async Task<PvPReturn> LearnEndAsync(CancellationToken token)
+    {
+        // The host may still be about to tell how it ended.
+        for (var answers = 0; answers < AnswersToBelieve;)
+        {
+            var (found, hasAnswered) = await lobby.Read(token);
+            if (ResultIn(found) is { } end)
+                return end;
+            if (hasAnswered && found is null)
+                return PvPReturn.Offline;
+
+            answers += hasAnswered ? 1 : 0;
+            await runtime.Scheduler.Delay(PauseSeconds, TimeKind.Real, token);
+        }
+
+        return PvPReturn.TooLate;
+    }
+
     private static string IdOf(PvPBattleTicket ticket) => PvPMatchIds.ForLobby(ticket.MatchId ?? "");
+
+    private PvPReturn? ResultIn(PvPLobbyInfo? found)
+    {
+        var result = found?.Get(LobbyKeys.Result);
+        if (PvPVerdict.TryParse(result, out var verdict))
+        {
+            Verdict = verdict;
+            return PvPReturn.Over;
+        }
+
+        // The server says so of a host who has vanished, once he has had as long to come back as others.
+        return result == LobbyResults.HostGone ? PvPReturn.HostLeft : null;
+    }
 
     private void Equip(PvPBattleTicket ticket)
     {

@@ -103,8 +103,7 @@ public sealed class PvPModeController(
     /// <summary>From a result, from an error, or while the way back is being looked for.</summary>
     public void BackToMenu()
     {
-        if (Phase == PvPModePhase.Reconnecting)
-            EndMatch("disconnect");
+        EndMatch("disconnect");
         LeaveToMenu("menu");
     }
 
@@ -186,6 +185,14 @@ public sealed class PvPModeController(
         log.Warn($"mode: connection lost ({reason})");
         analytics.Disconnected(reason, hasReturned: false);
         analytics.EndQueue(PvPQueueResult.Error);
+        if (_isInProgress)
+        {
+            WaitForResult();
+            if (!_isAsking)
+                AskWhetherItIsOver(null).Forget(runtime.Log);
+            return;
+        }
+
         EndMatch("disconnect");
 
         // A host who has gone home or let others in is no fault of the line.
@@ -196,23 +203,40 @@ public sealed class PvPModeController(
             : "PvP/CONNECTION_LOST");
     }
 
+    /// <summary>The player reads that his line is lost, until the server can be asked how his battle ended.</summary>
+    private void WaitForResult() => (Phase, ErrorTerm) = (PvPModePhase.Error, "PvP/CONNECTION_LOST");
+
+    private void GiveUpResult()
+    {
+        EndMatch("disconnect");
+        EndBattle("disconnect");
+    }
+
     /// <summary>A host who was silent for long may come back to a battle that has its result.</summary>
-    private async Task AskWhetherItIsOver(PvPMatch match)
+    /// <param name="match">Null when he has lost it.</param>
+    private async Task AskWhetherItIsOver(PvPMatch? match)
     {
         _isAsking = true;
-        match.HoldOnHost(true);
+        match?.HoldOnHost(true);
         try
         {
             log.Warn($"mode: silent for {runtime.Network.HostSilence:0}s as the host, asking the server");
             var isOver = await entrance.IsEndedWithoutHostAsync(_lifetime.Token);
-            match.HoldOnHost(false);
-            if (!isOver || Phase != PvPModePhase.InMatch || localResult.Outcome != PvPLocalOutcome.None)
+            match?.HoldOnHost(false);
+            if (Phase is not (PvPModePhase.InMatch or PvPModePhase.Error) || localResult.Outcome != PvPLocalOutcome.None)
                 return;
 
-            var (outcome, reason) = TeamRules.ResultOfLostHost(session.PlayersInBattle);
-            localResult.Set(outcome, reason);
-            session.Leave();
-            ShowResults();
+            if (isOver)
+            {
+                var (outcome, reason) = TeamRules.ResultOfLostHost(session.PlayersInBattle);
+                localResult.Set(outcome, reason);
+                session.Leave();
+                ShowResults();
+            }
+            else if (Phase == PvPModePhase.Error)
+            {
+                GiveUpResult();
+            }
         }
         catch (Exception error)
         {
@@ -235,14 +259,20 @@ public sealed class PvPModeController(
             var end = await entrance.ReturnAsync(Ticket!, _reconnectUntil, _lifetime.Token);
             log.Info($"mode: reconnect ended {end}");
             analytics.Disconnected(reason, hasReturned: end == PvPReturn.Back);
+            if (end == PvPReturn.Offline)
+            {
+                WaitForResult();
+                end = await entrance.LearnEndAsync(_lifetime.Token);
+                log.Info($"mode: the server answers again {end}");
+            }
+
             if (end == PvPReturn.Back)
             {
                 Phase = PvPModePhase.InMatch;
             }
             else if (end == PvPReturn.Offline)
             {
-                EndMatch("disconnect");
-                Fail("disconnect", "PvP/CONNECTION_LOST");
+                GiveUpResult();
             }
             else
             {

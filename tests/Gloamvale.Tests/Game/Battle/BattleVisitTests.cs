@@ -167,6 +167,7 @@ public sealed class BattleVisitTests
     }
 
     [Fact]
+    [MayLog("transport failure")]
     public void WhoLearnsAtTheLastMomentThatTheHostIsGoneHasNotGivenUp()
     {
         using var visit = new BattleVisit();
