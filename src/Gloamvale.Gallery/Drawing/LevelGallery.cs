@@ -28,5 +28,6 @@ public class LevelGallery : SceneDefinition
         Layers.LimitDistances(FreeCamera.AddTo(scene, new Vector3(-24, 10, -23), new Vector3(0, 5, 5)));
     }
 
-    protected virtual IEnumerable<string> Models(ContentCatalog content) => content.Keys<Model>("Models/Level1/");
+    protected virtual IEnumerable<string> Models(ContentCatalog content) =>
+        PlaceModels.Town.SelectMany(place => content.Keys<Model>($"Models/{place}"));
 }
