@@ -40,9 +40,12 @@ public sealed class PvPHudTexts(TextTables texts)
     };
 
     /// <summary>By what the match was decided.</summary>
-    public string Reason(PvPMatchSummary summary) => summary is { Reason: nameof(MatchEndReason.TimeUp), SiegeGoal: { } goal }
-        ? texts.Format("PvP/END_SIEGE", summary.Green, goal) // The defenders win without a point.
-        : texts.Get(ReasonTerm(summary.Outcome, summary.Reason));
+    public string Reason(PvPMatchSummary summary) => texts.Get(ReasonTerm(summary.Outcome, summary.Reason));
+
+    /// <summary>Why the score alone doesn't tell who has won, or "": the defenders win a siege without a point.</summary>
+    public string BesideScore(PvPMatchSummary summary) => summary is { Reason: nameof(MatchEndReason.TimeUp), SiegeGoal: { } goal }
+        ? texts.Format("PvP/SIEGE_NEEDED", goal)
+        : "";
 
     public string Timer(MatchState state, int seconds)
     {

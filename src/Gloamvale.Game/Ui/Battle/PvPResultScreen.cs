@@ -63,6 +63,8 @@ public sealed class PvPResultScreen : Component, IUpdate
         AddTeam(board, PvPBase.B, summary);
         board.AddStyled("Colon", null, SkinText.Title, 80, SkinColors.Lilac).Text = ":";
         AddTeam(board, PvPBase.A, summary);
+        if (_texts.BesideScore(summary) is { Length: > 0 } rule)
+            dialog.Body.AddText().Text = rule;
 
         var best = dialog.Body.AddWell("Best").LaidOut(new Row(18));
         best.AddIcon(Icons.GoldStar, 48);
