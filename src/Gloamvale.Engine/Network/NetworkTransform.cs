@@ -9,6 +9,9 @@ public class NetworkTransform : NetComponent
     private const float LeastStep = 0.005f;
     private const float LeastTurn = 0.2f;
 
+    /// <summary>Times are told in whole milliseconds.</summary>
+    private const double Grain = 0.001;
+
     /// <summary>So many ticks without a movement make a rest.</summary>
     private const int RestTicks = 6;
 
@@ -16,6 +19,7 @@ public class NetworkTransform : NetComponent
     private (Vector3 Position, Quaternion Rotation, int Teleports) _sent;
     private int _teleports;
     private int _stillTicks;
+    private double _heardUntil = double.NegativeInfinity;
 
     /// <summary>This computer decides where the object is.</summary>
     public bool IsMine => IsHostTheAuthority ? Network.IsHost : IsOwner;
@@ -39,6 +43,16 @@ public class NetworkTransform : NetComponent
     }
 
     internal void Take(in PoseRecord pose, double time, bool isRest) => _track.Add(pose, time, isRest);
+
+    /// <summary>On the host: false for a pose that was overtaken. After a stall the last rest is read behind all that the owner did since.</summary>
+    internal bool IsNews(double sent)
+    {
+        if (sent < _heardUntil - Grain)
+            return false;
+
+        _heardUntil = sent;
+        return true;
+    }
 
     /// <summary>On the host: what it makes of a pose that the owner has sent.</summary>
     internal virtual PoseRecord Judge(in PoseRecord pose) => pose;

@@ -81,7 +81,11 @@ internal sealed class PoseExchange(NetworkWorld network)
             return null;
 
         if (network.IsHost)
+        {
+            if (!transform.IsNews(HostClock.Near(network.ServerTime, pose.Time)))
+                return null;
             pose = transform.Judge(SentBy(network.ServerTime, pose));
+        }
         transform.Take(pose, network.ServerTime, isRest);
         return network.IsHost ? pose : null;
     }

@@ -99,7 +99,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     }
 
     /// <summary>The host has put him elsewhere, and what he did before may still be on its way.</summary>
-    public bool WasJustMovedOnHost => _transform.IsAwaited || Now < _movedAt + LateSeconds;
+    public bool WasJustMovedOnHost => _transform.IsAwaited || Clock.Time < _movedAt + LateSeconds;
 
     /// <inheritdoc cref="Whereabouts.HeadNear"/>
     public Vector3 HeadNearOnHost(Vector3 eye) => _whereabouts?.HeadNear(eye, HeadHeight, Now) ?? head.Position;
@@ -324,7 +324,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         if (_whereabouts is null)
             return;
 
-        _movedAt = Now;
+        _movedAt = Clock.Time;
         _whereabouts.Begin(feet, Now);
         _transform.Await(feet, rotation);
     }

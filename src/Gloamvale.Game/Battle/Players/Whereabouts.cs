@@ -23,7 +23,7 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     private readonly PvPSpeedCheck _speed = new();
 
     /// <summary>As long as somebody plays on while the host hangs. All of it comes at once then.</summary>
-    private readonly (Vector3 Feet, double Time)[] _past = new (Vector3, double)[(int)(NetworkWorld.UsualSilence * NetworkWorld.TicksPerSecond)];
+    private readonly (Vector3 Feet, double Until)[] _past = new (Vector3, double)[(int)(NetworkWorld.UsualSilence * NetworkWorld.TicksPerSecond)];
 
     private int _latest;
     private Vector3 _stood;
@@ -50,8 +50,8 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     /// <summary>Whether he can be there now.</summary>
     public bool Believes(Vector3 feet, double now, PvPMatchConfig config)
     {
-        // A line that stalls brings a whole run at once, and for all of it he had the time since he was heard last.
-        if (now - _heard.Time > PvPSpeedCheck.WindowSeconds)
+        // A line that stalls brings a whole run at once, and for all of it he had the time since he was heard last. Whoever is only doubted is heard.
+        if (now - _heard.Time > PvPSpeedCheck.WindowSeconds && double.IsPositiveInfinity(_doubtedSince))
         {
             _speed.Sample(_heard.Feet, _heard.Time, config.MaxSpeed, out _, out _);
             _stall = (_heard.Time, now);
@@ -71,6 +71,8 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
         if (isSqueezed)
             return true;
 
+        // As far as the host has heard, he was there until now: what he did in a silence comes behind it.
+        _past[_latest].Until = now;
         _latest = (_latest + 1) % _past.Length;
         _past[_latest] = (feet, now);
         if (ground is { } height)
@@ -85,9 +87,9 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     public Vector3 HeadNear(Vector3 eye, float headHeight, double now)
     {
         var nearest = Believed;
-        foreach (var (feet, time) in _past)
+        foreach (var (feet, until) in _past)
         {
-            if (now - time <= Memory && Vector3.DistanceSquared(feet, eye) < Vector3.DistanceSquared(nearest, eye))
+            if (now - until <= Memory && Vector3.DistanceSquared(feet, eye) < Vector3.DistanceSquared(nearest, eye))
                 nearest = feet;
         }
         return nearest + Vector3.UnitY * headHeight;
@@ -100,9 +102,9 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     /// <param name="config">Of the match.</param>
     public bool CanAimFrom(ref Vector3 eye, float headHeight, double now, PvPMatchConfig config)
     {
-        foreach (var (feet, time) in _past)
+        foreach (var (feet, until) in _past)
         {
-            if ((now - time <= Memory || feet == Believed) && !ways.IsWallBetween(feet + Vector3.UnitY * headHeight, eye))
+            if ((now - until <= Memory || feet == Believed) && !ways.IsWallBetween(feet + Vector3.UnitY * headHeight, eye))
                 return true;
         }
 

@@ -60,6 +60,32 @@ public sealed class NetworkTransformTests
     }
 
     [Fact]
+    public void WhoRunsOnWhileTheHostHangsIsntHeardAtHisLastRestAgain()
+    {
+        using var net = new TestNetwork(delay: 0.05f, prepare: Diary.Template);
+        net[0].Network.SpawnFor(1, Diary.Make(net[0], "Mover"));
+        net.Run(0.5f);
+        var (runner, heard) = (net[1].Network.Only<ClientNetworkTransform>()!.Object, new List<float>());
+        net[0].Network.Only<ClientNetworkTransform>()!.Believes = feet =>
+        {
+            heard.Add(feet.X);
+            return true;
+        };
+
+        // He stops for a moment, and all of it reaches the host in one frame.
+        for (var frame = 0; frame < 60; frame++)
+        {
+            runner.Position += Vector3.UnitX * (frame is > 10 and < 30 ? 0 : 0.1f);
+            net.Relay.Advance(TestRuntime.FrameTime);
+            net.Test(1).Step();
+        }
+        net[0].Step(60 * TestRuntime.FrameTime);
+
+        Assert.InRange(heard[^1], 3, 5);
+        Assert.Equal(heard.Order(), heard);
+    }
+
+    [Fact]
     public void SteadyFramesAllocateNothing()
     {
         using var net = new TestNetwork(players: 4, delay: 0.03f, loss: 0.05f, prepare: Diary.Template);

@@ -42,11 +42,8 @@ public sealed class HonestRunnerTests
     [InlineData(0, 1.5f)]
     public void WhoRunsWhileTheHostHangsOrTheLineStallsIsSoonSeenWhereHeIs(float hang, float stall)
     {
-        using var battle = new TestBattle(delay: 0.05f);
-        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        using var battle = BeginInALongStreet();
         var (runner, seen) = (battle.Player(1, seenBy: 1).Object, battle.Player(1, seenBy: 0).Object);
-        seen.Require<NetPlayerController>().TeleportOnHost(battle.Net[0].CreateObject("Long street", new Vector3(-24, 0, -16)));
-        battle.Net.Run(1.5f);
 
         battle.Net[1].Input.FeedKey(Key.W, isDown: true);
         battle.Net.Run(0.5f);
@@ -66,5 +63,45 @@ public sealed class HonestRunnerTests
         Assert.InRange(Vector3.Distance(runner.Position, seen.Position), 0, 0.05f);
         Assert.InRange(runner.Position.Z, -1, 20);
         Assert.DoesNotContain(battle.Net.Test(0).Logged(LogKind.Warning), line => line.Contains("speed:"));
+    }
+
+    /// <summary>The host hears of the shot behind the steps after it.</summary>
+    [Fact]
+    public void WhoShootsWithALooseCableAndRunsOnHasShot()
+    {
+        using var battle = BeginInALongStreet();
+        battle.Net.Relay.Cut.Add(1);
+        battle.Get<PvPControls>(1).Fire();
+        battle.Net.Step();
+        battle.Net[1].Input.FeedKey(Key.W, isDown: true);
+        battle.Net.Run(1.3f);
+        battle.Net.Relay.Cut.Clear();
+        battle.Net.Run(0.5f);
+        Assert.Equal(9, battle.Player(1, seenBy: 0).Inventory.Apples);
+    }
+
+    [Fact]
+    public void WhoShootsBeforeHeHearsThatHeWasMovedIsNoCheat_ThoughTheHostHangs()
+    {
+        using var battle = BeginInALongStreet();
+        battle.Player(1, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(
+            battle.Net[0].CreateObject("Point", new Vector3(32, 0, -4.2f)));
+        battle.Net.Step();
+        battle.Get<PvPControls>(1).Fire();
+        battle.Net.Hang(0, 2.3f);
+        battle.Net.Run(0.5f);
+        Assert.Equal(10, battle.Player(1, seenBy: 0).Inventory.Apples);
+        Assert.DoesNotContain(battle.Net.Test(0).Logged(LogKind.Warning), line => line.Contains("bad_aim"));
+    }
+
+    private static TestBattle BeginInALongStreet()
+    {
+        var battle = new TestBattle(delay: 0.05f);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        var player = battle.Player(1, seenBy: 0);
+        player.Object.Require<NetPlayerController>().TeleportOnHost(battle.Net[0].CreateObject("Long street", new Vector3(-24, 0, -16)));
+        player.TryHoldOnHost(PvPItemId.AppleGun);
+        battle.Net.Run(2.5f);
+        return battle;
     }
 }
