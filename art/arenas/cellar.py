@@ -60,7 +60,7 @@ def _half(m, side):
     _openings(m, side, kitchen, store)
     # The first comes to where he sees the way through the store, past an enemy who waits in the kitchen, the second to the other end.
     halves.anchors(
-        m, side, (-7, 0, -24.5, 90), [(-2, 0, -24.9, 52), (-11.5, 0, -25.1, 332), (-3.6, 0, -23.9, 92), (-9.9, 0, -23.9, 268)],
+        m, side, (-7, 0, -24.5, 90), [(-1.8, 0, -23.6, 43), (-11.6, 0, -25.2, 3), (-1, 0, -24.5, 34), (-12.8, 0, -25.3, 9)],
         (-6, 0, -18.5), ((-10, -2), (-22.5, -14.5)), [(4.5, 0, -16), (-2.2, DECK, 2.2), (-12.8, 0, 4.5), (-12.75, UP, -5)])
     for name, x, y, z, yaw in (("Kitchen", 1, 0, -20, 275), ("Door", -11, 0, -13, 45), ("Gallery", -12.7, UP, -12.7, 45),
                                ("Press", -2.3, DECK, -2.3, 20), ("Landing", 12.5, UP, -15.5, 345)):
@@ -152,11 +152,11 @@ def _shell(m, side, x, walls):
 
 def _kitchen(m, side):
     _shell(m, side, (-HALL, 2), f"bricks:{side.walls}")
-    m.wall((-11.5, -23), (-1.5, -23), (0, 3), f"tiles:{side.cloth}", 0.4, right="tiles:cream")
+    m.wall((-10, -23), (-3, -23), (0, 3), f"tiles:{side.cloth}", 0.4, right="tiles:cream")
     with m.fineness(9):
-        m.block((-11.6, -1.4), (3, 3.12), (-23.3, -22.7), "iron")
+        m.block((-10.1, -2.9), (3, 3.12), (-23.3, -22.7), "iron")
         with m.at((-6.5, 2, -22.78)):
-            m.text((0, 0, 0), side.pick("HOT HEADS", "COLD SHOULDERS"), 0.8, "cream")
+            m.text((0, 0, 0), side.pick("HOT HEADS", "COLD SHOULDERS"), 0.7, "cream")
     for x, yaw, way in ((1.78, 270, 1), (-13.97, 90, -1)):
         with m.at((x, 1.9, -24.5), yaw):
             _signpost(m, side, way)

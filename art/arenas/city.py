@@ -16,9 +16,9 @@ STEPS = ((-5.5, -4), (-1, 1)), ((-17.5, -16), (-2, -0.5))
 # The rows of houses at the border: where each begins, where it faces, and how wide they are.
 LANE_FRONTS = ("North", (-27, HALF_Z), 180, (6, 7, 6, 8)), ("South", (-27, -HALF_Z), 0, (6, 7, 6, 8))
 FRONTS = ("West", (-HALF_X, -HALF_Z), 90, (7, 7, 8, 7, 7)), *LANE_FRONTS
-# Whoever comes in has before him where the houses open: (x, z, yaw), and the arrows on the ground that lead there.
-SPAWNS = (-33.4, 4, 62), (-33.4, -4, 118), (-33.4, 5.1, 73), (-33.4, -5.1, 107)
-ARROWS = (-29.2, 6.6, 72), (-29.2, -6.6, 108), (-25.6, 6.9, 100), (-25.6, -6.6, 75)
+# Whoever comes in looks down a street with nothing in its way: (x, z, yaw), and the arrows on the ground that lead along it and out.
+SPAWNS = (-33, 14.3, 86), (-33, -14.3, 94), (-33, 12.8, 80.5), (-33, -12.8, 99.5)
+ARROWS = (-27.6, 14.2, 84), (-27.6, -14.2, 96), (-13, 15.6, 135), (-6.6, -15.6, 50)
 SHOP_X, SHOP_Z, SHOP_CLEAR = (-22, -12), (8, 14), 3
 
 
@@ -127,7 +127,7 @@ def _front(m, side, width, height, paint, roof, number):
 
 
 def _row(m, side):
-    """A closed house between the lane and the yard. It hides who has just arrived."""
+    """A closed house between the lane and the yard."""
     with m.at((-28.5, 0, 0)):
         m.box((0, 0, 0), (3, HOUSES_HEIGHT, 10), f"bricks:{side.walls}", skip="-y +y", solid="Stone")
         corner_posts(m, (3, HOUSES_HEIGHT, 10), side.trim)

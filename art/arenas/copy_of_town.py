@@ -51,7 +51,7 @@ def _half(m, side):
             _signpost(m, side, (-26.2, 0, z), yaw)
     _shop(m, side)
     with side.group(m, "Lamps", grid=9):
-        for number, (x, z, yaw) in enumerate(((-33, -12, 90), (-33.6, 0.5, 90), (-33, 13, 90), (-23.5, -17, 0), (-12, -17, 0), (-20, 17, 180), (-10, 17, 180),
+        for number, (x, z, yaw) in enumerate(((-33, -11, 90), (-33.6, 0.5, 90), (-33, 11, 90), (-23.5, -17, 0), (-12, -17, 0), (-20, 17, 180), (-10, 17, 180),
                                               (-15, 6.8, 200))):
             kit.lamp_bud(m, x, z, yaw, lamp=f"{side.name}{number}" if number in (1, 7) else None)
     with side.group(m, "Plants", grid=99, reach=24):

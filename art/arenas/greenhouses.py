@@ -15,8 +15,8 @@ HOUSE_HEIGHT, COURT_HEIGHT = 10, 12
 BRIDGE_Y, BRIDGE_Z = 2.5, (3, 6)
 DOOR_HEIGHT = 2.6
 BUSHES = (((-11.5, -10), (-10, -7)), ((-11.5, -10), (-1.5, 1.5)), ((-11.5, -10), (7, 10)), ((-4.5, -3), (7.5, 10.5)),
-          ((-18.5, -17), (-10, -7)), ((-18, -16.5), (-1.5, 1)))
-FRUIT = (((-23, -11), 1.1), ((-22, 10.5), 1.3), ((-31, -11), 0.9), ((-32.3, 11.2), 1), ((-19.5, 6.2), 0.8))
+          ((-18.5, -17), (-6.4, -3.4)), ((-18, -16.5), (-1.5, 1)))
+FRUIT = (((-23, -11.7), 1.1), ((-22, 11.5), 1.3), ((-32.8, -4), 0.9), ((-32.8, 4), 1), ((-19.5, 6.2), 0.8))
 
 
 def build(m):
@@ -50,7 +50,7 @@ def _half(m, side):
         _edge(m)
     with side.group(m, "Plants", grid=99, reach=26):
         for index in range(16):
-            place = (m.random.uniform(-33, -15), 0, (12.3, -12.3)[index % 2] + m.random.uniform(-0.3, 0.3))
+            place = (m.random.uniform(-27.5, -15), 0, (12.3, -12.3)[index % 2] + m.random.uniform(-0.3, 0.3))
             plants.plant(m, plants.LUSH[index * 4 % len(plants.LUSH)], place, m.random.uniform(0.9, 1.4))
         for index in range(9):
             plants.plant(m, plants.LUSH[index * 5 % len(plants.LUSH)], (m.random.uniform(-13, -1), 0, (12.4, -12.4)[index % 2]),
@@ -58,14 +58,14 @@ def _half(m, side):
     with side.group(m, "Lamps", grid=9):
         for number, (x, z, yaw) in enumerate(((-32.8, 9, 120), (-32.8, -9, 60), (-20.5, -11.8, 20), (-15.4, 11.8, 200), (-9, -11.8, 0), (-8, 11.9, 180))):
             kit.lamp_bud(m, x, z, yaw, lamp=f"{side.name}{number}" if number in (0, 2, 4) else None)
-        for z, yaw in ((10.2, 215), (-10.2, 325)):
-            with m.at((-27.8, 0, z), scale=1.6):
+        for z, yaw in ((11.8, 215), (-11.8, 325)):
+            with m.at((-26, 0, z), scale=1.6):
                 kit.sign(m, 0, 0, yaw, side.pick("CUCUMBERS", "TOMATOES"), 0.26)
-            m.glow((-15, 3, z * 0.83), "amber", 6, 2)
-    # Whoever comes in has before him where the leaf wall ends, and runs on to a door.
-    halves.chalk(m, side, [(-29.4, 8.4, 75), (-29.4, -8.4, 105), (-24.6, 8.6, 90), (-23.2, -7.3, 82)])
+            m.glow((-15, 3, z * 0.72), "amber", 6, 2)
+    # Whoever comes in has a door before him, and nothing on the way there.
+    halves.chalk(m, side, [(-26.6, 9.4, 92), (-26.6, -9.4, 88), (-20.4, 9, 91), (-20.4, -9, 89)])
     halves.anchors(
-        m, side, (-32, 0, 0, 0), [(-33.4, 0, 5.6, 58), (-33.4, 0, -5.6, 122), (-33.4, 0, 6.7, 70), (-33.4, 0, -6.7, 110)], (-25, 0, -2),
+        m, side, (-32, 0, 0, 0), [(-31.2, 0, 9.1, 91), (-31.2, 0, -9.1, 89), (-31.2, 0, 10.6, 98), (-31.2, 0, -10.6, 82)], (-25, 0, -2),
         ((-29, -21), (-6, 2)), [(-17.5, 0, 11.5), (-1.6, BRIDGE_Y, 0), (-8, 0, -12), (-8, 0, 4.5)])
     for name, x, y, z, yaw in (("House", -31, 0, 10, 100), ("Corner", -27, 0, -11, 65), ("Bridge", -15.5, BRIDGE_Y, 4.5, 90),
                                ("Door", -12.8, 0, -11.5, 60), ("Tree", 0, BRIDGE_Y, 4.5, 120)):

@@ -207,7 +207,7 @@ public sealed class ArenaTests
         var (eye, shooter) = (battle.Net[1].Drawing.MainCamera!.Object, battle.Player(0, seenBy: 1).Object);
         Assert.InRange(Vector3.Distance(new Vector3(32, 1.5f, 3), eye.Position), 0, 0.5f);
         Assert.InRange(Vector3.Dot(eye.Forward, Vector3.Normalize(shooter.Position + Vector3.UnitY - eye.Position)), 0.95f, 1.01f);
-        Assert.InRange(Vector3.Distance(new Vector3(33.4f, 0, -4), battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
+        Assert.InRange(Vector3.Distance(new Vector3(33, 0, -14.3f), battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
 
         // His weapon goes with him.
         Assert.InRange(Vector3.Distance(target.Object.Position, target.Object.Find("Held")!.Position), 0, 2);

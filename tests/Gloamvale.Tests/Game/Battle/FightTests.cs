@@ -9,7 +9,7 @@ namespace Gloamvale.Tests.Game.Battle;
 public sealed class FightTests
 {
     // Where player 1 looks as he comes in.
-    private static readonly Vector3 BeforeGreen = new(29, 0, -6.35f);
+    private static readonly Vector3 BeforeGreen = new(28, 0, -14.65f);
 
     [Fact]
     public void AnAppleIsStolenCarriedHomeAndCounts()

@@ -77,7 +77,7 @@ public sealed class SiegeTests
         battle.Net.Run(0.5f);
 
         Assert.True(green.IsFree);
-        Assert.InRange(Vector3.Distance(new Vector3(33.4f, 0, -4), battle.Player(1, seenBy: 1).Object.Position), 0, 0.2f);
+        Assert.InRange(Vector3.Distance(new Vector3(33, 0, -14.3f), battle.Player(1, seenBy: 1).Object.Position), 0, 0.2f);
     }
 
     [Fact]

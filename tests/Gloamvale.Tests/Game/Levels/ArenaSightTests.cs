@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Drawing.Rooms;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Player;
 
 namespace Gloamvale.Tests.Game.Levels;
 
@@ -14,6 +15,10 @@ public sealed class ArenaSightTests
     private const float FurthestRoom = 40;
     private const float SmallestFace = 0.5f;
     private const int FacesAnEye = 200;
+
+    private const float FreeRun = 11;
+    private const float FreeView = 2.5f;
+    private const int HalfView = 35;
 
     /// <summary>A few fixed viewpoints can't find a wall that only some of its neighbours draw.</summary>
     [Theory]
@@ -47,6 +52,29 @@ public sealed class ArenaSightTests
             }
         }
         Assert.True(missing.Count == 0, string.Join('\n', missing.Values));
+    }
+
+    /// <summary>With a wall before their eyes, newcomers ran into it, or stood still.</summary>
+    [Theory]
+    [InlineData(Scenes.Level1PvP)]
+    [InlineData(Scenes.Level2PvP)]
+    [InlineData(Scenes.Level3PvP)]
+    [InlineData(Scenes.MarsCityPvP)]
+    public void WhoeverComesInHasRoomBeforeHimAndRunsOutStraightAhead(string arena)
+    {
+        using var game = new TestGame(startServices: false);
+        game.Test.Load($"Gallery/{arena}");
+        var (physics, level) = (game.Runtime.Physics, game.Runtime.Scenes.Active.Container.Resolve<LevelModel>());
+        foreach (var place in from team in "AB" from slot in Enumerable.Range(1, 4) select level[$"Pt_Spawn{team}_0{slot}"].Object)
+        {
+            var hip = place.Position + Vector3.UnitY;
+            Assert.False(physics.Sweep(Volume.Sphere(hip, PlayerTemplate.Radius), place.Forward, FreeRun, LayerMask.All, out _), $"{place.Name} runs into a wall");
+            for (var turn = -HalfView; turn <= HalfView; turn += 5)
+            {
+                var there = hip + Vector3.Transform(place.Forward, Rotations.FromAngles(0, turn)) * FreeView;
+                Assert.False(physics.IsWallBetween(hip, there, LayerMask.All), $"{place.Name} has a wall before him, {turn} degrees to the side");
+            }
+        }
     }
 
     private static IEnumerable<(MeshRenderer Part, Vector3 Place, Vector3 Normal)> FacesOf(MeshRenderer part)
