@@ -11,7 +11,7 @@ namespace Gloamvale.Game.Store;
 public sealed class PurchaseNotice(IInventoryProvider inventory, ItemPlaces places, IWindowHandler windows, Clock clock)
     : IPurchaseEvent, IInitializable, IDisposable
 {
-    private const int AboveTheShelves = 700;
+    public const int AboveTheShelves = 700;
 
     private readonly HashSet<Item> _granted = [];
     private long _frame;

@@ -30,6 +30,9 @@ public abstract class Control : Image, IPointerTarget, IUpdate
     /// <summary>The tab in front, or the card that is picked: gets the focus when it comes to its group from elsewhere.</summary>
     public bool IsChosen { get; set; }
 
+    /// <summary>What it shows while it is chosen: an arrow that way leads into it, whatever else is nearer.</summary>
+    public Element? Page { get; set; }
+
     /// <summary>Gets the focus when its window opens only if nothing else can.</summary>
     public bool IsRisky { get; set; }
 

@@ -22,6 +22,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     private Vector2 _stickDirection;
     private Vector2 _heldDirection;
     private double _repeatAt;
+    private bool _isUnmoved;
 
     public Control? Current { get; private set; }
 
@@ -32,10 +33,9 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
 
     public void Set(Control? control)
     {
-        Current = control;
+        (Current, _isUnmoved) = (control, false);
         control?.LastFocusFrame = clock.Frame;
-        if (IsVisible)
-            control?.Object.GetInParents<ScrollArea>()?.Reveal(control);
+        Reveal();
     }
 
     public void Update()
@@ -43,7 +43,12 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         var wasShown = IsVisible;
         IsVisible = input.LastDevice != InputDevice.Mouse;
         if (Current is not null && (input.IsPointerCaught || !Placed.CanUse(Placed.IndexOf(Current))))
+        {
+            // What a press has just brought up can be used from the next frame on.
+            if (Current.LastFocusFrame == clock.Frame && !input.IsPointerCaught)
+                return;
             Current = null;
+        }
 
         var direction = ReadDirection();
         if (input.IsPointerCaught)
@@ -60,8 +65,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         var tabs = input.WasPressedOrRepeated(Key.Tab);
         var submitKey = ReadSubmitKey();
         var isUsed = direction != default || tabs || submitKey != Key.None;
-        if (IsVisible && Current is null)
-            Set(First());
+        if (IsVisible && (Current is null || _isUnmoved))
+            Begin();
         if (Current?.Object.GetInParents<Canvas>() is { IgnoresKeysWhileOpening: true, IsSteered: false } unasked && input.LastDevice == InputDevice.Keyboard)
         {
             // Space may still be the game's jump, so that it presses nothing there, and nothing looks as if it did, until an arrow or Tab was used.
@@ -72,6 +77,9 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         if (!isUsed || Current is null)
             return;
 
+        if (_isUnmoved)
+            Set(Current);
+
         // The first press only shows where the focus is, unless it confirms a window's default.
         if (submitKey != Key.None && (wasShown || Current.IsDefault))
             keys.Press(submitKey, Current);
@@ -79,6 +87,23 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             Set(Next(Current, input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1));
         else if (wasShown && !Current.Nudge(direction))
             Move(Current, direction);
+    }
+
+    /// <summary>Windows fill over some frames: until the player uses it, the focus leaves a makeshift place for a better one that comes later.</summary>
+    private void Begin()
+    {
+        var first = First();
+        if (Current is not null && (first == Current || first is not { IsDefault: true } && !Current.IsRisky))
+            return;
+
+        (Current, _isUnmoved) = (first, true);
+        Reveal();
+    }
+
+    private void Reveal()
+    {
+        if (IsVisible)
+            Current?.Object.GetInParents<ScrollArea>()?.Reveal(Current);
     }
 
     private void Move(Control from, Vector2 direction)

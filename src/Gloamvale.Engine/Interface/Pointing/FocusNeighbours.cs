@@ -12,6 +12,10 @@ internal static class FocusNeighbours
     /// </summary>
     public static Control? Find(PlacementList placed, Control from, Vector2 direction)
     {
+        if (from is { IsChosen: true, Page: { } page } && LiesThatWay(page.ScreenRect, from.ScreenRect, direction)
+            && Nearest(placed, from, direction, page, atAnyAngle: true).Control is { } inside)
+            return ChosenBeside(placed, inside, from) ?? inside;
+
         for (var group = GroupAround(from); ; group = GroupAround(group))
         {
             var (nearest, isStraightAhead) = Nearest(placed, from, direction, group);
@@ -39,6 +43,9 @@ internal static class FocusNeighbours
 
         return null;
     }
+
+    private static bool LiesThatWay(Rect room, Rect from, Vector2 direction) =>
+        Vector2.Dot(room.Center - from.Center, direction) >= Vector2.Dot((room.Size + from.Size) / 2, Vector2.Abs(direction));
 
     /// <summary>What is laid out or scrolls together.</summary>
     private static Element? GroupAround(Element element)

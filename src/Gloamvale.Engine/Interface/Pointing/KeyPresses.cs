@@ -76,6 +76,10 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
 
             _held.RemoveAt(i);
             PointerTargets.Release(control.Object, EventOn(control), clicks: control.IsPressed && Placed.CanUse(Placed.IndexOf(control)));
+
+            // Whoever turns a page by its key stands on its tab, and not on what he no longer sees.
+            if (control is { IsChosen: true, IsLive: true, HasFocus: false })
+                system.Focused = control;
         }
     }
 

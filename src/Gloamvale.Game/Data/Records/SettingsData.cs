@@ -14,6 +14,7 @@ public struct SettingsData : IHasBookkeeping
     public float soundsVolume;
     public bool leftHanded;
     public int countMainMenuLoad;
+    public bool isBeltSmall;
 
     public readonly object? GetProgress() => null;
 }

@@ -74,6 +74,12 @@ public sealed class SettingsHolder : DataHolder<SettingsData>, IAudioSettingsHol
         set => Store(ref Data.leftHanded, value, OnLeftHandedChanged);
     }
 
+    public bool IsBeltSmall
+    {
+        get => Data.isBeltSmall;
+        set => Store(ref Data.isBeltSmall, value, null);
+    }
+
     public float MusicVolume
     {
         get => Data.musicVolume;

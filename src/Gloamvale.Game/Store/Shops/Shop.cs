@@ -7,6 +7,7 @@ using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
+using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.Store.Shops;
 
@@ -28,6 +29,9 @@ public interface IShopCounter
 {
     void Rebuild();
 
+    /// <summary>Says how much is missing when that was why nothing was bought.</summary>
+    void Refuse(ProductConcrete product);
+
     /// <summary>Lets apples that were just gained fly from the item to the balance.</summary>
     void FlyApples(int gained, Element from);
 }
@@ -35,7 +39,7 @@ public interface IShopCounter
 /// <summary>Shows one of the record's shops, and holds the game meanwhile. The items do the buying themselves.</summary>
 public sealed class Shop(
     ShopView view, IWindowHandler windows, IStoreProvider store, ShopsConfigHolder shops, ShopShelves shelves, GemsHolder gems,
-    UiCoinsUpdater coins, InternetCheckerController internet, AnalyticProvider analytics, TimeManager time,
+    ISoftCoinHolder savings, UiCoinsUpdater coins, InternetCheckerController internet, AnalyticProvider analytics, TimeManager time,
     GlobalDataHolder global) : Controller<ShopView>(view, windows), IShopBtnClick, IShopPageBtnClick, IShopCounter
 {
     private ShopConfig _shop = new();
@@ -85,6 +89,15 @@ public sealed class Shop(
 
     public void FlyApples(int gained, Element from) =>
         ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform, from.ScreenRect.Center, gained);
+
+    public void Refuse(ProductConcrete product)
+    {
+        if (product.saleType is not (SaleType.Apples or SaleType.Gems) || product.price - savings.CoinCount(product.saleType) is not (> 0 and var missing))
+            return;
+
+        var text = Runtime.Texts.Format("SHOP_STILL_NEEDED", missing + product.saleType.Sign());
+        WindowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(text, ShowBackground: true, TextPositionY: PurchaseNotice.AboveTheShelves));
+    }
 
     private void Follow(bool isFollowing)
     {
@@ -152,5 +165,7 @@ public sealed class Shop(
     {
         ConcreteView.ShakePurse();
         Pages.ShowPage(_shop.notEnoughApplesPageId);
+        if (Pages.All.FirstOrDefault(page => page.ShopPanel.id == _shop.notEnoughApplesPageId) is { } page && shelves.FirstForSale(page) is { } item)
+            Runtime.Interface.Focused = item.Card;
     }
 }

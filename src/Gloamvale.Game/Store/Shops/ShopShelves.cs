@@ -49,6 +49,10 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
         _groups.Clear();
     }
 
+    /// <summary>Null when nothing on the page can be had now.</summary>
+    public ShopItem? FirstForSale(ShopPage page) =>
+        _items.Find(item => item.Object.IsWithin(page.Object) && item.BuyButton is { Button.IsInteractable: true });
+
     public void UpdateInteractableOnButtons() => _items.ForEach(item => item.UpdateButton());
 
     public void PlayTutorialLogic()
@@ -72,6 +76,8 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
         item.ItemPurchased += (_, _, isBought) =>
         {
             UpdateInteractableOnButtons();
+            if (!isBought)
+                shop.Refuse(config.ProductConcrete!);
             var gained = config.ProductConcrete!.Payouts.Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count);
             if (isBought && gained > 0)
                 shop.FlyApples(gained, item.Card);

@@ -18,8 +18,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
 {
     private const float ChargeSeconds = 0.5f;
     private const float MaxHoldSeconds = 0.6f;
-    private const float UselessFireAlpha = 0.25f;
-    private const float UselessAlpha = 0.5f;
+    private const float UselessAlpha = 0.25f;
     private const float AimSize = 20;
     private const float AimOnEnemySize = 35;
 
@@ -32,6 +31,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private Button _fire = null!;
     private Label _fireWord = null!;
     private Label _reload = null!;
+    private Label _shots = null!;
     private Button _throw = null!;
     private Button _shield = null!;
     private Button _catapult = null!;
@@ -39,6 +39,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private CatapultNet? _near;
     private CatapultNet? _ridden;
     private int _reloadShown;
+    private int? _shotsShown;
     private SitJumpButtonController _sitJump = null!;
     private float? _heldFor;
 
@@ -64,11 +65,13 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
             : player.Held == PvPItemId.Lightsaber ? "HUD_SWING"
             : player.Config.Weapon(player.Weapon).ReloadSeconds > 0 && PvPInventoryRules.CanReload(player.Inventory, player.Weapon) ? "HUD_RELOAD"
             : "HUD_FIRE");
+        ShowShots(_ridden is null && _reloadShown == 0 && player.Held != PvPItemId.Lightsaber && PvPInventoryRules.IsWeapon(player.Held)
+            ? PvPInventoryRules.LoadedShots(player.Inventory, player.Weapon) : null);
         _sitJump.ShowSitting(player.Object.Require<NetPlayerController>().IsCrouched);
         var canAct = !PlayerStates.IsDisabled(player.State) && Runtime.Network.Only<PvPMatch>() is not { CanShoot: false };
         var canFire = player.State == PlayerNetState.Normal && PvPInventoryRules.IsWeapon(player.Held)
             && (!player.HasApple || player.Config.CarrierCanShoot);
-        _fire.Opacity = canAct && (canFire || _ridden is not null) ? 1 : UselessFireAlpha;
+        _fire.Opacity = canAct && (canFire || _ridden is not null) ? 1 : UselessAlpha;
         _throw.Interactable = canAct && PvPInventoryRules.IsThrowable(player.Held);
         _throw.Opacity = _throw.Interactable ? 1 : UselessAlpha;
         _sitJump.Opacity = canAct ? 1 : UselessAlpha;
@@ -100,6 +103,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _fireWord = WordOf(_fire);
         _fire.Pressed += _controls.Fire;
         _reload = _fire.AddStyled("Reload", null, SkinText.Strong, 34, SkinColors.Amber);
+        _shots = _fire.AddStyled("Shots", null, SkinText.Outlined, 30, SkinColors.Cream).Hidden();
         _throw = AddAction("Throw", HudIcons.Throw, "HUD_THROW", Key.MouseRight, Key.PadLeftTrigger);
         _throw.Pressed += WindUp;
         _throw.Released += Throw;
@@ -138,6 +142,16 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
 
         (_reloadShown, _reload.Text) = (seconds, seconds > 0 ? seconds.ToString(CultureInfo.InvariantCulture) : "");
         _fire.Colors = _fire.Colors with { Normal = seconds > 0 ? ReloadingColor : Color.White };
+    }
+
+    /// <param name="shots">Left in the gun; null for what needs none.</param>
+    private void ShowShots(int? shots)
+    {
+        if (shots == _shotsShown)
+            return;
+
+        (_shotsShown, _shots.Shown) = (shots, shots is not null);
+        _shots.Text = shots?.ToString(CultureInfo.InvariantCulture) ?? "";
     }
 
     private void SetShield(bool up)

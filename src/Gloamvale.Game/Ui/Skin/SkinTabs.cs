@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
 
 namespace Gloamvale.Game.Ui.Skin;
 
@@ -7,12 +8,16 @@ public static class SkinTabs
     private static readonly Key[] ToTheOneBefore = [Key.PadLeftShoulder];
     private static readonly Key[] ToTheNext = [Key.PadRightShoulder];
 
-    /// <summary>LB and RB press the tabs beside the one in front, to which the focus comes from elsewhere. With none in front RB presses the first.</summary>
+    /// <summary>LB and RB press the tabs beside the one in front, to which the focus comes from elsewhere, and say so to a pad. With none in front RB presses the first.</summary>
     public static void BringToFront(this IEnumerable<Button> tabs, Button? front)
     {
         var shown = tabs.Where(tab => tab.Shown).ToList();
         var place = front is null ? -1 : shown.IndexOf(front);
         foreach (var (index, tab) in shown.Index())
+        {
             (tab.IsChosen, tab.Keys) = (index == place, index == place - 1 ? ToTheOneBefore : index == place + 1 ? ToTheNext : []);
+            if (tab.Object.GetInChildren<KeyCap>() is null)
+                tab.Add("KeyToIt").At(Anchor.TopLeft, -8, -18).LaidOut(new Row()).AddKeyCap().Keys = () => tab.Keys;
+        }
     }
 }

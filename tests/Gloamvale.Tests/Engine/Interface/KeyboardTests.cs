@@ -100,6 +100,40 @@ public sealed class KeyboardTests
         Assert.Same(buttons[2], Move(test, buttons[3], Key.PadLeft));
     }
 
+    /// <summary>As in the shop, whose pages stand side by side, and whose goods come some frames after its way out.</summary>
+    [Fact]
+    public void TheFocusLeavesAMakeshiftPlaceGoesWithTheTurnedPageAndEntersNoOther()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        canvas.Add<Button>("Close").At(Anchor.TopLeft).Sized(100, 100).IsRisky = true;
+        test.Press(Key.PadGuide);
+        test.Step(3);
+        Assert.Equal("Close", test.Runtime.Interface.Focused?.Object.Name);
+
+        var tabs = canvas.AddRow(10).At(Anchor.TopLeft, 200).Named("Tabs");
+        var pages = canvas.AddRow(10).At(Anchor.TopLeft, 0, 200).Named("Pages");
+        var (first, second) = (AddPage("First", "Key"), AddPage("Second", "Apple"));
+        (first.IsChosen, second.Keys) = (true, [Key.PadRightShoulder]);
+        second.Clicked += () => (first.IsChosen, second.IsChosen) = (false, true);
+        test.Step(2);
+        Assert.Same(first, test.Runtime.Interface.Focused);
+
+        test.Press(Key.PadRightShoulder);
+        test.Step();
+        Assert.Same(second, test.Runtime.Interface.Focused);
+        test.Press(Key.PadDown);
+        Assert.Equal("Apple", test.Runtime.Interface.Focused?.Object.Name);
+
+        Button AddPage(string name, string ware)
+        {
+            var tab = tabs.Add<Button>(name).Sized(100, 100);
+            tab.Page = pages.AddRow(10).Named($"{name}Page");
+            tab.Page.Add<Button>(ware).Sized(400, 100);
+            return tab;
+        }
+    }
+
     [Fact]
     public void WhenAWindowClosesTheFocusIsOnTheButtonThatOpenedItThoughOthersStandAboveIt()
     {

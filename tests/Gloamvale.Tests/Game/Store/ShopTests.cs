@@ -113,9 +113,12 @@ public sealed class ShopTests : IDisposable
     {
         using var game = ShopTesting.Start(_folder);
         game.OpenShop();
+        var price = game.Get<IStoreProvider>().GetProduct("skinbox_3").price;
 
         game.Test.Click("skinbox_3");
         game.Test.Step();
+        Assert.Contains(game.Test.Texts(), text => text.StartsWith($"You still need {price}", StringComparison.Ordinal));
+        Assert.Equal("apples_free", game.Runtime.Interface.Focused?.Object.Name);
         Assert.Contains("A barrowload", game.Test.Texts());
 
         game.Test.Click("Supplies");

@@ -131,6 +131,35 @@ public sealed class HudTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhatIsPickedUpHasItsNameAboveItsOwnCellAlsoOnASmallBelt()
+    {
+        foreach (var (kind, cell) in new[] { ("Apple", "Belt1"), ("Gear", "Belt2") })
+        {
+            _game.Play($"spawn {kind}\nwait 1\nface {kind}\nwait 0.3\npress E\nwait 1");
+            Assert.Equal(CenterOf(cell).X, CenterOf("PickedUp").X, 2f);
+            Test.Press(Key.V);
+            Test.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void ASmallBeltStaysSmallInTheNextGame()
+    {
+        using var folder = new TempFolder();
+        var sides = new List<float>();
+        for (var run = 0; run < 2; run++)
+        {
+            using var game = new TestGame(folder.Path);
+            Walker.OnAFloor(game);
+            game.Test.Run(0.5f);
+            sides.Add(game.Test.Runtime.Interface.Canvases.Select(canvas => canvas.Object.Find("Belt1")).OfType<SceneObject>().Single().Require<Element>().ScreenRect.Width);
+            game.Play("give Apple\nwait 0.5\npress V\nwait 0.5");
+        }
+
+        Assert.True(sides[1] < sides[0] * 0.7f, string.Join(" ", sides));
+    }
+
     [Theory]
     [InlineData("Backpack3", InventoryType.Backpack)]
     [InlineData("Chest1", InventoryType.Belt)]

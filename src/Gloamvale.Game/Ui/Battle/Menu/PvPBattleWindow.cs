@@ -59,6 +59,8 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
 
     private bool CanJoin => PvPBattleRules.CanJoin(_battles.Selected, ConcreteView.List.Code.Text);
 
+    private bool LacksCode => _battles.Selected is { HasPassword: true } && !CanJoin;
+
     public override void Open(object? openData)
     {
         _log.Info("battle screen: open");
@@ -273,7 +275,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
             _refusal = null;
         ConcreteView.Status = _arenas.Progress is { } progress ? _texts.Downloading(progress)
             : _waiting is null && _refusal is not null ? _texts.Refusal(_refusal, Runtime.Clock.RealTime)
-            : (_waiting ?? _listStatus) is { } term ? _texts.Status(term)
+            : (_waiting ?? _listStatus ?? (LacksCode ? "PvP/CODE_NEEDED" : null)) is { } term ? _texts.Status(term)
             : "";
     }
 }

@@ -65,6 +65,12 @@ public sealed class PvPCodeField
     public void Update(InputDevice device)
     {
         _keys.Shown = _field.Shown && device == InputDevice.Pad;
+
+        // A click beside it, as on a button that still waits for the code, leaves the cursor where it was.
+        var ui = Row.Runtime.Interface;
+        if (_field.IsInteractable && _field.Object.IsActiveInHierarchy && !_field.IsEditing && ui.Focused is null
+            && Row.Runtime.Input.WasPressed(Key.MouseLeft) && ui.ElementAt(ui.PointerPosition)?.Object.IsWithin(Row.Object) == true)
+            _field.BeginEditing();
         if (!_isAwaited)
             return;
 

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
@@ -31,6 +32,8 @@ public sealed class DetectiveQuestPanel(
 
     /// <summary>Null unless the quest is under way.</summary>
     public Element? CurrentTaskRow { get; private set; }
+
+    public Button Heading => view.DetailsButton;
 
     private int Price => difficulty.GetCurrentDifficultyMode switch
     {

@@ -148,7 +148,9 @@ public sealed class DetectiveWindow(
             _questPanels[^1].SetData(_questPanels.Count, statuses.GetOrDefault(quest.id), tasks.GetOrDefault(quest.id));
         }
 
-        ConcreteView.ScrollTo(_questPanels.Select(panel => panel.CurrentTaskRow).FirstOrDefault(row => row is not null));
+        var current = _questPanels.Find(panel => panel.CurrentTaskRow is not null);
+        ConcreteView.ScrollTo(current?.CurrentTaskRow);
+        current?.Heading.IsDefault = ConcreteView.IsInView(current.Heading);
     }
 
     private void ClearPanels()

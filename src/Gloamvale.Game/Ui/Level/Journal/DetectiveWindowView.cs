@@ -69,15 +69,13 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _quests.SetSilently(0);
         _quests.LayOutNow();
 
-        // Not by way of the screen, on which the book has no size yet when it opens.
-        var top = 0f;
-        for (var part = row; part is not null && part != QuestPanelRoot; part = part.Parent)
-            top += part.Frame.Position.Y;
-
         // The upper edge must not cut a line in two.
-        var first = TopOfLineAt(QuestPanelRoot, top - _quests.Size.Y * 0.4f);
+        var first = TopOfLineAt(QuestPanelRoot, TopOf(row) - _quests.Size.Y * 0.4f);
         _quests.Offset = first > 0 ? first + _quests.Padding.Top : 0;
     }
+
+    /// <summary>Whether its upper edge has been left on the page.</summary>
+    public bool IsInView(Element heading) => TopOf(heading) + _quests.Padding.Top >= _quests.Offset;
 
     public Tween HidePage() => Turn(0, Ease.InQuad);
 
@@ -105,7 +103,7 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         BuildQuestPage();
         BuildCharacterPage();
         _close = _book.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 84).At(Anchor.TopRight, 26, -24);
-        (_close.Keys, _close.IsDefault) = ([Key.J], true);
+        _close.Keys = [Key.J];
         OnClick(_close, this.Event1);
     }
 
@@ -119,6 +117,15 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
                 top = place + (line.Layout is Column ? TopOfLineAt(line, y - place) : 0);
         }
 
+        return top;
+    }
+
+    /// <summary>Not by way of the screen, on which the book has no size yet when it opens.</summary>
+    private float TopOf(Element? part)
+    {
+        var top = 0f;
+        for (; part is not null && part != QuestPanelRoot; part = part.Parent)
+            top += part.Frame.Position.Y;
         return top;
     }
 

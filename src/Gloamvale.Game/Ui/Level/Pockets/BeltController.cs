@@ -24,6 +24,8 @@ public sealed class BeltController(
         base.Open(openData);
         SetUiControlActive(hud.IsHudActive && hud.IsControlsActive);
         HandleOpacityChanged(settings.ControlsUIOpacity);
+        if (ConcreteView.IsCollapsed != settings.IsBeltSmall)
+            ConcreteView.AnimateOpenClose();
         ShowFold();
         references.OnPickUpItem += ShowFound;
         items.OnAddItemEvent += ShowFold;
@@ -59,6 +61,7 @@ public sealed class BeltController(
         }
 
         ConcreteView.AnimateOpenClose();
+        settings.IsBeltSmall = ConcreteView.IsCollapsed;
         Services.Audio.PlaySound(UiSounds.Slider);
     }
 
@@ -103,15 +106,16 @@ public sealed class BeltController(
 
     private void ShowFound(BackpackItem found)
     {
-        ConcreteView.ShowName(places.NameOf(found.ItemType));
-        TellOfBackpack(references.GetItem(found)!);
+        var item = references.GetItem(found)!;
+        ConcreteView.ShowName(places.NameOf(found.ItemType), item.Coord);
+        TellOfBackpack(item);
     }
 
     /// <summary>Or the thing would seem to be lost. What a shop has sold is told of when the game goes on.</summary>
     private void TellOfBackpack(Item item)
     {
         if (item.ContainsInInventory(InventoryType.Backpack))
-            ConcreteView.ShowName(places.Tell(item));
+            ConcreteView.ShowName(places.Tell(item), item.Coord);
     }
 
     private void SetUiControlActive(bool value) => ConcreteView.Transform.Shown = value;

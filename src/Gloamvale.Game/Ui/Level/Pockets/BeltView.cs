@@ -24,11 +24,12 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     private Element _cells = null!;
     private Element _fold = null!;
     private Label _foldName = null!;
-    private bool _isCollapsed;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
     public ItemCarrier Carrier { get; private set; } = null!;
+
+    public bool IsCollapsed { get; private set; }
 
     public Element? SlotPlaceOf(Coord coord) => coord.ToInventoryType() == InventoryType.Belt ? _cells : null;
 
@@ -37,13 +38,18 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
 
     public void AnimateOpenClose()
     {
-        _isCollapsed = !_isCollapsed;
-        _foldName.Term = _isCollapsed ? "HUD_BELT_LARGER" : "HUD_BELT_SMALLER";
-        _cells.Parent!.Object.ScaleTo(_isCollapsed ? CollapsedScale : 1, 0.15f).Unscaled();
+        IsCollapsed = !IsCollapsed;
+        _foldName.Term = IsCollapsed ? "HUD_BELT_LARGER" : "HUD_BELT_SMALLER";
+        _cells.Parent!.Object.ScaleTo(IsCollapsed ? CollapsedScale : 1, 0.15f).Unscaled();
     }
 
-    /// <summary>Says for a moment what has just been picked up.</summary>
-    public void ShowName(string name) => (_name.Text, _nameEnds) = (name, Clock.Time + NameSeconds);
+    /// <summary>Says for a moment what has just been picked up: above its cell, or above the middle when it went elsewhere.</summary>
+    public void ShowName(string name, Coord place)
+    {
+        (_name.Text, _nameEnds) = (name, Clock.Time + NameSeconds);
+        var cell = _cells.Object.GetAllInChildren<InventoryViewCell>().Find(each => each.Coord == place);
+        _name.Position = cell is null ? default : new Vector2(Transform.FromScreen(cell.Button.ScreenRect.Center).X - Transform.Size.X / 2, 0);
+    }
 
     public void Update()
     {
@@ -68,7 +74,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
         var backpack = bar.AddHudButton("OpenBackpack", Key.Tab, Key.PadUp);
         backpack.AddIcon(HudIcons.Backpack, 40, SkinColors.Cream);
         backpack.Clicked += () => this.Event1(InventoryButtonType.OpenBackPack);
-        _name = root.AddHudText().At(Anchor.Bottom, 0, -142).With(label => label.FontSize = 30).Hidden();
+        _name = root.AddHudText().Named("PickedUp").At(Anchor.Bottom, 0, -142).With(label => label.FontSize = 30).Hidden();
         Carrier = root.Add<ItemCarrier>("Carried");
     }
 }
