@@ -29,6 +29,9 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private const float CrouchSeconds = 0.15f;
     private const float StandingFriction = 0.6f;
 
+    /// <summary>Further in one step he was put, and not pushed.</summary>
+    private const float LongestPush = 0.5f;
+
     /// <summary>Calls arrive in order, and so may be overtaken by poses on a bad line.</summary>
     private const double LateSeconds = 2;
 
@@ -47,6 +50,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private Stride _stride = null!;
     private NetPlayerEye? _eye;
     private Tween? _headTween;
+    private Vector3 _onHisSide;
     private float _yaw;
     private float _pitch;
     private bool _jumpRequested;
@@ -254,6 +258,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         if (Mount is not null)
             return;
 
+        StayOnHisSide();
         _jumpCooldownLeft = Math.Max(0, _jumpCooldownLeft - Clock.FixedStep);
         _isJumping &= Body.Velocity.Y > 0;
         var isGrounded = _footing.IsGrounded();
@@ -273,6 +278,17 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
 
         // Friction keeps him from sliding down ramps; on the move it would only glue him to walls.
         movement.Collider.Friction = stick == Vector2.Zero && isOnFoot ? StandingFriction : 0;
+    }
+
+    /// <summary>The others move without asking this game's physics, and could press him through a wall.</summary>
+    private void StayOnHisSide()
+    {
+        var hips = Vector3.UnitY * ArenaWays.Hips;
+        if (!Body.IsKinematic && Vector3.Distance(_onHisSide, Object.Position) < LongestPush
+            && _ways.IsWallBetween(_onHisSide + hips, Object.Position + hips))
+            Object.Position = _onHisSide;
+        else
+            _onHisSide = Object.Position;
     }
 
     private Vector3 OutOfOthers(Vector3 walk)

@@ -94,6 +94,26 @@ public sealed class HonestRunnerTests
         Assert.DoesNotContain(battle.Net.Test(0).Logged(LogKind.Warning), line => line.Contains("bad_aim"));
     }
 
+    [Fact]
+    public void WhoIsPressedThroughAWallByOthersStaysOnHisSide()
+    {
+        using var battle = new TestBattle(delay: 0.05f);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Player(1, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(
+            battle.Net[0].CreateObject("Beside a wall", new Vector3(14.5f, 0, -5.5f)));
+        battle.Net.Run(1);
+
+        var pressed = battle.Player(1, seenBy: 1).Object;
+        for (var frame = 0; frame < 50; frame++)
+        {
+            pressed.Position -= Vector3.UnitX * 0.1f;
+            battle.Net.Step();
+        }
+        battle.Net.Run(1);
+        Assert.InRange(pressed.Position.X, 14.2f, 14.6f);
+        Assert.DoesNotContain(battle.Net.Test(0).Logged(LogKind.Warning), line => line.Contains("speed:"));
+    }
+
     private static TestBattle BeginInALongStreet()
     {
         var battle = new TestBattle(delay: 0.05f);
