@@ -21,13 +21,13 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     /// <summary>In the order in which they run, which is also the order in which their services start.</summary>
     protected abstract IEnumerable<ILevelSetUp> SetUps { get; }
 
-    private IEnumerable<string> Keys => [.. models, PlayerTemplate.HandsModel, .. SetUps.SelectMany(setUp => setUp.Models)];
+    private string[] Keys => [.. models, PlayerTemplate.HandsModel, .. SetUps.SelectMany(setUp => setUp.Models)];
 
     public override void ReadAhead(Runtime runtime) => LevelModel.PreloadAsync(runtime.Content, Keys).Forget(runtime.Log);
 
     public override async Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
-        string[] keys = [.. Keys];
+        var keys = Keys;
         ForgetPictures(runtime.Content);
         PlaceModels.KeepOnly(runtime.Content, ModelFolders, keys);
 

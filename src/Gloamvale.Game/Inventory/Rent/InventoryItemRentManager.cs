@@ -59,9 +59,10 @@ public sealed class InventoryItemRentManager(
         }
 
         var item = items.GetItem(type, ItemAttribute.Rent)!;
-        var news = $"{places.Tell(item)}\n{runtime.Texts.Format("RENTED_FOR_MINUTES", (GetRentTimeLeft(type) + 59) / 60)}";
+        var place = places.Tell(item);
+        var news = $"{place}\n{runtime.Texts.Format("RENTED_FOR_MINUTES", (GetRentTimeLeft(type) + 59) / 60)}";
         if (item.ContainsInInventory(InventoryType.Chest))
-            Toast(places.Tell(item));
+            Toast(place);
         else if (status == ItemAddStatus.AlreadyExists)
             Toast(news);
         else

@@ -60,8 +60,7 @@ public sealed class ChestInventoryController(
         var stored = mapper.GetInventorySlots(InventoryType.Chest).OrderBy(slot => slot.x).Select(items.GetItem).OfType<Item>().ToList();
 
         // The time that he has paid for would run out in a locked chest.
-        var rented = items.GetItems(static item =>
-            item.HasAttribute(ItemAttribute.Rent) && (item.ContainsInInventory(InventoryType.Belt) || item.ContainsInInventory(InventoryType.Backpack)));
+        var rented = items.GetItems(static item => item.HasAttribute(ItemAttribute.Rent) && item.CanBeTaken());
         stored.ForEach(map.TryRemoveFromMap);
         rented.ForEach(map.TryRemoveFromMap);
         inventory.PlaceInInventory(inventory.CreateItem(ItemType.ElectronicCard), InventoryType.Chest);

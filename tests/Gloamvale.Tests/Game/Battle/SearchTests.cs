@@ -61,7 +61,7 @@ public sealed class SearchTests
         private readonly Vector3 _across = other.Position - player.Position;
         private readonly Queue<Vector3> _way = [];
         private Vector3 _feet = player.Position;
-        private Vector3 _view = Vector3.Transform(Vector3.UnitZ, player.Rotation);
+        private Vector3 _view = player.Forward;
         private int _stretch;
         private int _onwards = 1;
 

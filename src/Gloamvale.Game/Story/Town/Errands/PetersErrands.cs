@@ -28,7 +28,8 @@ public sealed class ScarecrowAtLarge() : Errand(2, NpcType.Peter, order: 10)
         Find(quest.Task(PeterChain1_Quest1_Task4), ItemType.HeadScarecrow)
             .Target(NeedsGateKey.Ask(static isFirst => $"{(isFirst ? ItemType.GateKey : ItemType.HeadScarecrow)}"))
             .Meanwhile(
-                If(NeedsGateKey, EndHintsWith(WhereTheGateKeyIs), Until(Has(ItemType.GateKey) | Unlocked(Gate))), EndHintsWith(new Value<string>(static () => "")));
+                If(NeedsGateKey, EndHintsWith(WhereTheGateKeyIs), Until(Has(ItemType.GateKey) | Unlocked(Gate))),
+                EndHintsWith(new Value<string>(static () => "")));
         Fetch(quest.Task(PeterChain1_Quest1_Task5), QuestObjectType.HayBale, "Zone_Delivery_Peter", Peter);
         quest.Task(PeterChain1_Quest1_Task11).Leaves(Show("Scarecrow")).Talk(Peter)
             .Then(Take(ItemType.LegsScarecrow), Take(ItemType.BodyScarecrow), Take(ItemType.HeadScarecrow));
