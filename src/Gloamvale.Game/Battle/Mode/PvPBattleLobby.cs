@@ -67,16 +67,24 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
         if (_isEnding || _ticket is not { } ticket || tickets.Current != ticket)
             return;
 
-        // Closed without its result, it would make winners of those who lost their line before they lost the match.
         _isEnding = true;
-        for (var tries = 1; IsHost && verdict is not null && !await TellResult(verdict) && tries < MostTries && tickets.Current == ticket; tries++)
-            await runtime.Scheduler.Delay(SecondsBeforeRetry, TimeKind.Real);
+        if (IsHost && verdict is not null)
+            await TellResult(ticket, verdict);
         if (tickets.Current == ticket)
             await tickets.EndAsync(reason);
     }
 
-    private Task<bool> TellResult(PvPVerdict verdict) =>
-        Tell($"result {verdict}", id => lobbies.SetDataAsync(id, LobbyKeys.Result, verdict.ToString()));
+    /// <summary>Closed without it, the lobby would make winners of those who lost their line before they lost the match.</summary>
+    private async Task TellResult(PvPBattleTicket ticket, PvPVerdict verdict)
+    {
+        for (var tries = 1; !await Tell($"result {verdict}", id => lobbies.SetDataAsync(id, LobbyKeys.Result, verdict.ToString())); tries++)
+        {
+            if (tries == MostTries || tickets.Current != ticket)
+                return;
+
+            await runtime.Scheduler.Delay(SecondsBeforeRetry, TimeKind.Real);
+        }
+    }
 
     /// <summary>Until the server has heard it, others would still find the battle.</summary>
     private async Task TellStart()
