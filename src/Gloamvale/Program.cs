@@ -65,7 +65,9 @@ internal static class Program
         using (course?.Begin("Window"))
             window?.Open().SetIcon(Icons.Apple);
         using var shaders = window is null ? null : new ShaderWarmUp(window, Looks.All);
-        using var runtime = game.Runtime;
+
+        // The game ends it, and waits for its services first: the loop may fail while they are still being set up.
+        var runtime = game.Runtime;
         using var loop = window is null ? null : new MainLoop(window, runtime);
         game.Arrive();
         using var scope = runtime.Enter();
