@@ -16,7 +16,9 @@ public sealed unsafe class GameWindow(string title, int width, int height) : IDe
     private SDL_Window* _window;
     private SDL_GLContextState* _context;
     private WindowEvents _events = null!;
-    private int _refreshes;
+
+    // Unknown at first: most drivers begin with one, some with none.
+    private int? _refreshes;
 
     /// <summary>For the thread on which the process began: some systems give windows to no other.</summary>
     /// <exception cref="NoGraphicsException">There is no screen, or no OpenGL 3.3.</exception>
