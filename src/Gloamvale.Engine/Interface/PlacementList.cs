@@ -46,10 +46,12 @@ internal sealed class PlacementList
             _turns.Add(((long)_items[i].Order << 32) + i);
         _turns.Sort();
 
-        _spare.Clear();
         foreach (var turn in _turns)
             _spare.Add(_items[(int)turn]);
         (_items, _spare, _isSorted) = (_spare, _items, true);
+
+        // Later frames may need no sorting, and it would hold on to a scene that is gone.
+        _spare.Clear();
     }
 
     public int IndexOf(Element element)

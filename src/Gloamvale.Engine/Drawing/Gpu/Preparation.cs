@@ -105,7 +105,7 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
             yield return null;
         }
 
-        if (world.AreShadersKept || world.LooksToCome.Count == 0)
+        if (world.AreShadersKept)
             yield break;
         for (var looks = LooksOfPlay(); looks.MoveNext();)
             yield return null;
