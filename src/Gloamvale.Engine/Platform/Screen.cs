@@ -83,10 +83,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
         runtime.Log.Guard((Screen: this, IsBusy: isBusy, Spent: isWhole ? (double?)null : spent),
             static it => it.Screen.DrawWorld(it.IsBusy, it.Spent));
         if (_wasPreparing || runtime.Drawing.IsPreparing)
-        {
-            using var s = runtime.Course?.Begin("GoOn");
             GoOnPreparing(spent);
-        }
         else if (window.AreShadersKept ? _framesOfWorld >= FirstFrames : runtime.Drawing.Cameras.Count == 0)
             _interface.Rehearse(TimeSpan.Zero);
         using (runtime.Course?.Begin("Paint"))
@@ -113,6 +110,8 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     /// <summary>The interface's share in readying a scene, and the clearing up after it.</summary>
     private void GoOnPreparing(double spent)
     {
+        using var step = runtime.Course?.Begin("Prepare");
+
         // Nobody waits for what only play shows, unless it would stutter there.
         if (runtime.Drawing.LooksToCome.Count > 0 && !window.AreShadersKept)
             runtime.Drawing.IsPreparing |= !_interface.Rehearse(RehearsingInOneFrame - TimeSpan.FromSeconds(spent));
