@@ -38,7 +38,7 @@ public sealed class MechanismTests
             stored.OrderBy(item => item.Coord.x).Select(item => item.Type));
         Assert.True(garden.Game.Get<ItemsHolder>().GetItem(ItemType.Blaster, ItemAttribute.Rent)!.ContainsInInventory(InventoryType.Belt));
 
-        garden.Game.Play("until not window SimplePopupText 10");
+        garden.Game.Play("until window SimplePopupText 10\nclick \"Ok\"\nuntil not window SimplePopupText 3");
         garden.Play(garden.Player.Settle());
         garden.Named<InteractableObject>("Vis_ChestLid").Interact();
         garden.Game.Play("wait 1.5\nexpect not window ChestView");
