@@ -20,11 +20,13 @@ public sealed unsafe class GameWindow(string title, int width, int height) : IDe
     // Unknown at first: most drivers begin with one, some with none.
     private int? _refreshes;
 
+    // Before anybody has begun a thread.
+    static GameWindow() => MemoryReturn.KeepNativeHeapSmall();
+
     /// <summary>For the thread on which the process began: some systems give windows to no other.</summary>
     /// <exception cref="NoGraphicsException">There is no screen, or no OpenGL 3.3.</exception>
     public GameWindow Open()
     {
-        MemoryReturn.KeepNativeHeapSmall();
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoGraphicsException($"{title} found no screen to open a window on ({SDL_GetError()}).");

@@ -11,7 +11,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     private const int MinimizedMatchRate = 60;
 
     // Hardly anything moves on a loading screen, and every frame brings the next step of the loading.
-    private const int CoveredRate = 250;
+    private const int CoveredRate = 120;
 
     // A script acts between frames, so on a slow machine longer ones would hold its keys too long.
     private const float LongestScriptedFrame = 0.1f;

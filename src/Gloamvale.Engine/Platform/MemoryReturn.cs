@@ -15,7 +15,7 @@ internal sealed unsafe class MemoryReturn
 
     /// <summary>
     /// The C library of most Linux systems would give every thread a heap of its own, and keep freed pictures in them.
-    /// For the start, before the drivers begin their threads.
+    /// For the start, before any thread begins.
     /// </summary>
     public static void KeepNativeHeapSmall()
     {
