@@ -15,6 +15,9 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
     /// <summary>Each is at the anchor "Pt_" and its name.</summary>
     protected abstract IEnumerable<PlayerSpawnPointType> SpawnPoints { get; }
 
+    /// <summary>Those without an anchor in the models: where they are, and which way the player looks.</summary>
+    protected virtual IEnumerable<(PlayerSpawnPointType Type, Vector3 Place, float Yaw)> FurtherSpawnPoints => [];
+
     /// <summary>Those of <see cref="PlaceModels"/> that stay in memory.</summary>
     protected virtual IEnumerable<string> ModelFolders => [.. PlaceModels.Town, Name];
 
@@ -61,6 +64,13 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
         List<PlayerSpawnPointDefinition> spawnPoints = [];
         foreach (var type in SpawnPoints)
             level.With($"Pt_{type}", point => spawnPoints.Add(new(type, point)));
+        foreach (var (type, place, yaw) in FurtherSpawnPoints)
+        {
+            var point = scene.Add($"Pt_{type}", place);
+            point.Angles = Vector3.UnitY * yaw;
+            spawnPoints.Add(new(type, point));
+        }
+
         scene.Container.Install(CreateInstaller(PlayerTemplate.Build(player), new PlayerSpawnPoints(spawnPoints)));
 
         foreach (var setUp in SetUps)

@@ -10,4 +10,5 @@ public enum PlayerSpawnPointType
     MarySecretBasement = 5,
     SpaceArcadeLvl2 = 6,
     SpaceArcadeLvl3 = 7,
+    OverTheWall = 8,
 }

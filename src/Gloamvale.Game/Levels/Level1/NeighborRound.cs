@@ -7,3 +7,12 @@ public enum NeighborRound
     Downstairs,
     Upstairs,
 }
+
+/// <summary>The same for the tutorial, which keeps him in his yard.</summary>
+public enum TutorialRound
+{
+    Yard = 1,
+    GreenhouseAndPool,
+    UnderTheWall,
+    BeforeTheDoor,
+}

@@ -14,6 +14,10 @@ public abstract class TownScene(IReadOnlyList<string> models) : LevelScene(model
         PlayerSpawnPointType.MarySecretBasement, PlayerSpawnPointType.SpaceArcade,
     ];
 
+    // In the street, before the crates that lead over the neighbour's wall.
+    protected override IEnumerable<(PlayerSpawnPointType Type, Vector3 Place, float Yaw)> FurtherSpawnPoints =>
+        [(PlayerSpawnPointType.OverTheWall, new Vector3(-22.5f, 0, 14), 30)];
+
     protected override IEnumerable<ILevelSetUp> SetUps =>
     [
         new Level1Ambience(),

@@ -93,13 +93,24 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         }
     }
 
+    [Theory]
+    [InlineData("-18.75 2 17")]
+    [InlineData("-6 0 -9")]
+    public void HeSoonPassesWhoeverKeepsLowOnTheWallOrBeforeTheHouse(string place)
+    {
+        Start(DifficultyMode.Normal);
+        Play(Player.Solve(Tutorial_Quest1_Task9));
+        Game.Play($"place {place} 90 0\npress C\nexpect task {Tutorial_Quest1_Task10}\nuntil done {Tutorial_Quest1_Task10} 25");
+        Assert.Equal(0, Player.Catches);
+    }
+
     [Fact]
-    public void ANewStartPutsThePlayerAtHomeAndHisTaskBeginsThere()
+    public void ANewStartPutsThePlayerWhereHisTaskBegins()
     {
         Start(DifficultyMode.Normal);
         foreach (var (done, next) in new[]
         {
-            (Tutorial_Quest1_Task11, Tutorial_Quest1_Task9), (Tutorial_Quest1_Task12, Tutorial_Quest1_Task14),
+            (Tutorial_Quest1_Task9, Tutorial_Quest1_Task10), (Tutorial_Quest1_Task11, Tutorial_Quest1_Task12), (Tutorial_Quest1_Task12, Tutorial_Quest1_Task14),
             (Neighbor_Quest1_Task2, Neighbor_Quest1_Task2), (Neighbor_Quest1_Task3, Neighbor_Quest1_Task4),
             (Neighbor_Quest1_Mary_Task4, Neighbor_Quest1_Mary_Task4), (Neighbor_Quest1_Mary_Task7, Neighbor_Quest1_Mary_Task7),
             (Neighbor_Quest1_Mary_Task8, Neighbor_Quest1_Mary_Task9), (Neighbor_Quest1_Task9, Neighbor_Quest1_Task9),
@@ -118,8 +129,10 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     {
         Start(DifficultyMode.Hard);
         Play(Player.Solve(Tutorial_Quest1_Task9));
-        Game.Play("wait 6\nplace -11 0 8 0 0");
         var him = Game.Get<NpcLevelSpawner>().Neighbor!;
+        him.SetPatrolPoints([]);
+        him.SetPositionAndRotation(new Vector3(17.8f, 0, 12), default);
+        Game.Play("wait 9\nplace -11 0 8 0 0");
         him.SetPositionAndRotation(new Vector3(-11, 0, 13), Rotations.FromAngles(0, 180));
 
         Game.Test.Until(() => him.IsDoubtful, seconds: 2);

@@ -31,6 +31,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private const float UnderHisNose = 3;
     private const float AcrossTheYard = 15;
     private const float SecondsToDuck = 8;
+    private const float SecondsToRead = 2.5f;
 
     private static Value<bool> IsInHisYard => Service<Territory>().Ask(static ground => ground.IsPlayerInYard);
 
@@ -42,8 +43,10 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Ending KeepsLow => PlayerIs(PlayerState.IsSitting) & In("Yard");
 
-    private static Ending HidesFromHim => KeepsLow
-        & When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, IsDoubtful: false, DistanceToPlayer: < Nearby }));
+    private static Ending ComesNearer => KeepsLow
+        & When(Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: < Nearby } man && !IsAfterPlayer(man) && !HasPassed(man)));
+
+    private static Ending HasGoneBy => KeepsLow & When(Neighbour.Ask(static him => him is Neighbor man && !IsAfterPlayer(man) && HasPassed(man)));
 
     private static Ending IsUnderHisNose => When(Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: < UnderHisNose }));
 
@@ -64,15 +67,19 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         If(IsAt(Tutorial_Quest1_Task10), [Teach(SitJump, "TUTORIAL_CROUCH")], [Untaught(SitJump)]),
     ];
 
+    private static Value<bool> IsOnHisWall => ThePlayer.Ask(static player => player.Position.Y > 1);
+
+    private static Value<bool> IsBeforeHisDoor => ThePlayer.Ask(static player => player.Position.Z < 1);
+
+    /// <summary>Whoever leaves off now begins again before his wall, and not at home.</summary>
+    private static Step BeginsAtTheWall =>
+        SpawnPoint(PlayerSpawnPointType.OverTheWall).UndoneBy(SpawnPoint(PlayerSpawnPointType.Default));
+
     /// <summary>It is read while he comes nearer.</summary>
     private static Step TellOfHisLamp => new ShowPopupTextNode { Text = "TUTORIAL_LAMP", ShowBackground = true, Duration = 7000 };
 
     /// <summary>There must be somebody to hide from, and to lure away.</summary>
-    private static Step KeepHimByThePool => Steps(Patrol(2), Do<NpcLevelSpawner>(static npcs =>
-    {
-        if (npcs.Neighbor is { State: EnemyState.Patrol } neighbor)
-            neighbor.Patrol();
-    }));
+    private static Step PassThePlayer => If(IsBeforeHisDoor, [Walk(TutorialRound.BeforeTheDoor)], [Walk(TutorialRound.UnderTheWall)]);
 
     public static bool IsPlayed(QuestTaskStatusHolder tasks) => tasks.GetData(Number, Tutorial_Quest1_Task14) == Quests.TaskStatus.Complete;
 
@@ -84,6 +91,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         AtHome(quest);
         InHisYard(quest);
 
+        quest.Whenever(When(IsBeforeHisDoor), If(IsAt(Tutorial_Quest1_Task10), PassThePlayer));
+        quest.Whenever(When(!IsBeforeHisDoor), If(IsAt(Tutorial_Quest1_Task10), PassThePlayer));
+
         // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch.
         quest.Whenever(KeepsLow & IsNoticeable, If(IsSneaking, Overlooked()));
         quest.Whenever(!KeepsLow, If(IsSneaking, Overlooked(false)));
@@ -93,10 +103,10 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Whenever(IsUnderHisNose, If(IsAt(Tutorial_Quest1_Task11), Overlooked(false)));
 
         // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
-        quest.Whenever(PlayerIs(PlayerState.IsCaught),
+        quest.Whenever(PlayerIs(PlayerState.IsCaught), ForgetHisBump,
             If(IsAt(Tutorial_Quest1_Task13) & !IsSet(LostTheRadio),
                 Set(LostTheRadio), Take(ItemType.ZombieTransmitter), new SpawnViewsNode { SpawnType = SpawnType.TutorialProps }),
-            new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_04") },
+            new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_06") },
             If(Owns(ItemType.ZombieTransmitter), [Toast("TUTORIAL_CAUGHT_WITH_RADIO")], [Toast("TUTORIAL_CAUGHT"), .. TeachTheWayBackIn]));
     }
 
@@ -135,29 +145,37 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     {
         var radio = Spawn(SpawnType.TutorialProps);
 
-        // A new start puts the player at home, so without the radio he must be told the way over the wall again, and what to do behind it.
-        quest.Task(Tutorial_Quest1_Task9).EndsWhen(In("Yard")).Target("Pt_Cart").Marked().Repeats().Or(Tutorial_Quest1_Task12)
+        quest.Task(Tutorial_Quest1_Task9).EndsWhen(In("Yard")).Target("Pt_Cart").Marked().Or(Tutorial_Quest1_Task12)
             .Meanwhile(Until(At("Zone_Cart")), Teach(SitJump, "TUTORIAL_JUMP"))
-            .Meanwhile(Overlooked())
+            .Meanwhile(Overlooked()).Meanwhile(Walk(TutorialRound.UnderTheWall))
             .Then(Sound("event:/MainRoad/HumLoud"));
 
-        quest.Task(Tutorial_Quest1_Task10).First(TimeToLook, If(!IsLow, Overlooked(false)), TellOfHisLamp)
+        quest.Task(Tutorial_Quest1_Task10).First(TellOfHisLamp)
+            .Meanwhile(Until(In("Yard")), Overlooked(), Wait(SecondsToDuck), If(!IsLow, Overlooked(false)))
             .Meanwhile(Until(When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }))), TimeToLook, TellOfHisLamp)
-            .EndsWhen(After(Until(HidesFromHim), Wait(1.5f), Until(HidesFromHim), Toast("TUTORIAL_UNSEEN"))).Anywhere().Repeats().Or(Tutorial_Quest1_Task12)
-            .Meanwhile(Teach(SitJump, "TUTORIAL_CROUCH")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
+            .EndsWhen(After(Until(ComesNearer), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN"))).Anywhere().Or(Tutorial_Quest1_Task12)
+            .Meanwhile(BeginsAtTheWall).Meanwhile(radio).Meanwhile(PassThePlayer)
+            .Meanwhile(If(!IsInHisYard, Teach(SitJump, "TUTORIAL_JUMP")), Until(In("Yard")), Teach(SitJump, "TUTORIAL_CROUCH"))
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
         quest.Task(Tutorial_Quest1_Task11)
             .EndsWhen(After(
                 Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(NeighbourIs(EnemyState.MoveToPosition)),
-                Toast("TUTORIAL_LURED"))).Anywhere().Repeats().Or(Tutorial_Quest1_Task12)
+                Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12)
+            .Meanwhile(BeginsAtTheWall).Meanwhile([OnlyIf(!IsInHisYard), .. TeachTheWayBackIn])
             .Meanwhile(Overlooked())
-            .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(KeepHimByThePool)
+            .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(Walk(TutorialRound.GreenhouseAndPool))
             .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3), Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
-        quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Patrol(1))
-            .Meanwhile(Teach(Joystick, "TUTORIAL_SNEAK"), Wait(SecondsToDuck), Untaught(Joystick), If(!IsLow, Overlooked(false)));
+        quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Walk(TutorialRound.Yard))
+            .Meanwhile(BeginsAtTheWall).Meanwhile([OnlyIf(!IsInHisYard), .. TeachTheWayBackIn])
+            .Meanwhile(
+                If(
+                    IsInHisYard, If(IsOnHisWall, [Teach(Joystick, "TUTORIAL_SNEAK")], [Teach(Joystick, "TUTORIAL_SNEAK_ON")]),
+                    Wait(SecondsToDuck), Untaught(Joystick)),
+                If(!IsLow, Overlooked(false)));
         quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(30) | When(!IsInHisYard & !IsChased)).Anywhere()
             .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_FIRE"))
-            .Meanwhile(Overlooked(false), OnlyIf(IsInHisYard & !IsChased), RouseHim)
+            .Meanwhile(Overlooked().UndoneBy(Overlooked(false)))
+            .Meanwhile(If(IsInHisYard & !IsChased, [RouseHim], [Overlooked(false)]))
             .Meanwhile(Until(Has(ItemType.Gun)), new PlaceItemInHandsNode { ItemType = ItemType.Gun });
         quest.Task(Tutorial_Quest1_Task14).EndsWhen(Use("Vis_HomeDoor")).Marked()
             .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_RUN"), Wait(4), Untaught(CenterBig))
@@ -166,17 +184,42 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Then(Take(ItemType.ZombieTransmitter), Play<HomeAgain>(TutorialCinematicConfig.End)).Leaves(new FinishTutorialNode());
     }
 
-    /// <summary>The radio squeals, and he comes running. Whoever looks towards him must see him, and no wall of his house.</summary>
+    /// <summary>
+    /// The radio squeals, and he comes running. Whoever looks towards him must see him, and no wall of his house, and has time to read
+    /// how to stop him.
+    /// </summary>
     private static Step RouseHim => Steps(
-        Sound("event:/MainRoad/Radio"), Toast("TUTORIAL_HEARD"),
+        Sound("event:/MainRoad/Radio"),
         If(Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: > AcrossTheYard }), PutNeighbour("Pt_CatapultTarget_03")),
-        Aside(new TutorialNeighborCatchAnimationNode
+        Do<NpcLevelSpawner>(static npcs => npcs.Neighbor!.Idle()),
+        new PlayerLookAtNode { Target = Neighbour.Ask(static him => him!.Object), SecondsPerDegree = 0.006f },
+        Wait(SecondsToRead), OnlyIf(IsAt(Tutorial_Quest1_Task13)), Toast("TUTORIAL_HEARD"), Overlooked(false),
+        new TutorialNeighborCatchAnimationNode
         {
             Position = Neighbour.Ask(static him => him!.Object.Position),
             Target = ThePlayer,
             Delay = 0.8f,
-        }),
-        new PlayerLookAtNode { Target = Neighbour.Ask(static him => him!.Object), SecondsPerDegree = 0.006f });
+        });
+
+    /// <summary>How long he is out cold is no news in his arms.</summary>
+    private static Step ForgetHisBump => Do<IWindowHandler>(static windows =>
+    {
+        if (windows.IsOpen(WindowType.PopupText))
+            windows.CloseWindow(WindowType.PopupText);
+    });
+
+    private static bool IsAfterPlayer(Neighbor him) => him.State is EnemyState.ChasePlayer or EnemyState.Catch;
+
+    /// <summary>He has turned his back to the player, or is far off.</summary>
+    private static bool HasPassed(Neighbor him) =>
+        him.DistanceToPlayer > Nearby || Vector3.Dot(him.Object.Forward, him.PlayerPosition - him.Object.Position) < 0;
+
+    /// <summary>He sets out at once.</summary>
+    private static Step Walk(TutorialRound round) => Steps(Patrol((int)round), Do<NpcLevelSpawner>(static npcs =>
+    {
+        if (npcs.Neighbor is { State: EnemyState.Patrol or EnemyState.Idle or EnemyState.Interact } neighbor)
+            neighbor.Patrol();
+    }));
 
     private static Value<bool> IsAt(TaskId task) =>
         Service<QuestTaskStatusHolder>().Ask(tasks => tasks.GetData(Number, task) == Quests.TaskStatus.Active);

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.World.Triggers;
 
@@ -21,7 +22,7 @@ internal sealed class Level1Enemies : ILevelSetUp
         var policeman = new NpcSpawnData(nameof(Policeman), [new(level.Nodes("Pt_PolicePatrol_"))], level.Model["Pt_Policeman"].Object);
         level.Container.Install(new LevelSpawnerInstaller(new NpcLevelSpawnData(
             NormalNpcData: [new(nameof(Neighbor), rounds, level.Model["Pt_Neighbor"].Object), policeman],
-            TutorialNpcData: [new(nameof(Neighbor), [new(yard), new(yard[1..])], yard[0]), policeman])));
+            TutorialNpcData: [new(nameof(Neighbor), TutorialRounds(level, yard), yard[^1]), policeman])));
 
         level.MarkNeighborsRound(NeighborModel);
         SetUpPolice(level);
@@ -30,6 +31,25 @@ internal sealed class Level1Enemies : ILevelSetUp
             level.Container.Install(new SpawnInstaller(new SpawnData(SpawnType.Main, [new(nameof(MrCao), parent: counter)]))));
         foreach (var window in level.Nodes("Link_Window_"))
             window.Add(new OffMeshController(window.Require<NavLink>()));
+    }
+
+    // In the order of TutorialRound. The last two lead him past a player who has just come over the wall, or has gone on to the house.
+    private static NpcPatrolPointSet[] TutorialRounds(LevelBuilder level, SceneObject[] yard)
+    {
+        return
+        [
+            new(yard),
+            new(yard[1..]),
+            new(Way("Pool", new(-10.8f, 0, 15.2f), new(-16.7f, 0, 15.2f), new(-16.7f, 0, 4))),
+            new(Way("Door", new(-14, 0, -6), new(-6, 0, -6), new(0, 0, -3.5f))),
+        ];
+
+        SceneObject[] Way(string name, params Vector3[] places)
+        {
+            SceneObject[] points = [.. places.Select((place, index) => level.Scene.Add($"Pt_Tutorial{name}_{index + 1:00}", place))];
+            Array.ForEach(points[1..^1], static point => point.Add<SuppressIdle>());
+            return points;
+        }
     }
 
     private static void SetUpPolice(LevelBuilder level)

@@ -81,12 +81,15 @@ internal sealed class Level1MainRoad : ILevelSetUp
         var cart = Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
         AddZone("Cart", cart.Position, new Vector3(8, 5, 12));
         Add("Pt_WayOut", new Vector3(-14, 0.4f, -13));
-        Add("Pt_OverTheWall", new Vector3(-22.5f, 0, 14)).Angles = Vector3.UnitY * 30;
+        level.Scene.Find("Pt_OverTheWall")!.Add(new CrossSceneSceneObject());
         Add("Pt_StairsHead", new Vector3(-3.5f, 0, 5.2f));
         Add("Pt_StairsFoot", new Vector3(-3.5f, -3.5f, 5.2f));
         Add("Pt_PumpHall", new Vector3(-1.2f, -3.5f, 5.2f));
         MarkAt("Zone_Den", new Vector3(0, 0.8f, 0));
-        MarkAt("Pt_Note_01", new Vector3(0, 0.5f, 0));
+
+        // Between Mary's two notes, either of which will do.
+        var notes = level.Node("Pt_Note_01");
+        MarkAt("Pt_Note_01", notes.ToLocal((notes.Position + level.Node("Pt_Note_02").Position) / 2) + new Vector3(0, 0.5f, 0));
         MarkAt("Vis_Chest", new Vector3(0, 1.3f, 0));
         MarkAt("Vis_HomeDoor", new Vector3(0, 2.65f, 1.25f));
 
