@@ -4,6 +4,7 @@ import math
 from house.props.clutter import card, disc, jar, plant, plates
 from house.walls import at
 from lib.model import Model
+from town import props as town
 
 APART = 12
 
@@ -232,10 +233,15 @@ def ladle(m):
     m.pipe([(0.09, 0.08, 0), (0.2, 0.14, 0), (0.55, 0.1, 0)], 0.014, "silver", 4)
 
 
+def crate(m):
+    """As those on the cart by the neighbour's wall."""
+    town.crate(m, (0, 0, 0), paint="oak")
+
+
 def main():
     m = Model()
     parts = (tin, tin_lid, stake, crystal, hatch, truck_lift, counter, tap, toaster, eyes, pipe, blanket, chalk_star, chalk_crib,
-             chalk_spoon, cable_map, sandwich, ladle)
+             chalk_spoon, cable_map, sandwich, ladle, crate)
     with m.group("MainRoad"):
         for number, draw in enumerate(parts):
             # Far apart, so that none shades another; each brings a warm light of its own.

@@ -130,8 +130,9 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         Start(DifficultyMode.Hard);
         Play(Player.Solve(Tutorial_Quest1_Task9));
         var him = Game.Get<NpcLevelSpawner>().Neighbor!;
-        him.SetPatrolPoints([]);
-        him.SetPositionAndRotation(new Vector3(17.8f, 0, 12), default);
+        var farAway = Game.Runtime.Scenes.Active.Find("Pt_NeighborPatrol_04")!;
+        him.SetPatrolPoints([farAway]);
+        him.SetPositionAndRotation(farAway.Position, farAway.Rotation);
         Game.Play("wait 9\nplace -11 0 8 0 0");
         him.SetPositionAndRotation(new Vector3(-11, 0, 13), Rotations.FromAngles(0, 180));
 

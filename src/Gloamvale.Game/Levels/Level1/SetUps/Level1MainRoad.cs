@@ -30,6 +30,8 @@ internal sealed class Level1MainRoad : ILevelSetUp
     {
         level.Container.Install(new SpawnInstaller(Groups(level)));
         AddPlaces(level);
+
+        AddCrates(level);
         AddLightSwitch(level);
         AddGarageDoor(level);
         if (level.Container.Resolve<GlobalDataHolder>().Data.isTutorialActive)
@@ -101,6 +103,13 @@ internal sealed class Level1MainRoad : ILevelSetUp
             Add($"Zone_{name}", middle).Add(new BoxCollider { Size = size, IsTrigger = true });
 
         SceneObject Add(string name, Vector3 position) => level.Scene.Add(name, position).Add(new CrossSceneSceneObject()).Object;
+    }
+
+    // At the end of the row on the cart: they hold whoever slides along the neighbour's wall, and lift him over.
+    private static void AddCrates(LevelBuilder level)
+    {
+        foreach (var (height, z) in new[] { (0, 19.69f), (0.75f, 19.37f), (1.5f, 19.37f) })
+            level.Scene.Add("CartCrate", new Vector3(-20.43f, height, z)).AsProp("Crate").Boxed(margin: 0);
     }
 
     private static void AddTin(LevelBuilder level)
