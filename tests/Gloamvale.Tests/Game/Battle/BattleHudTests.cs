@@ -38,6 +38,7 @@ public sealed class BattleHudTests
         Press(battle, Key.MouseLeft);
         battle.Net.Run(0.2f);
         Assert.Equal(9, battle.Player(1, seenBy: 1).Inventory.Apples);
+        Assert.Contains("9", me.Texts());
 
         battle.Player(1, seenBy: 0).TryHitOnHost(0, PvPWeaponId.CryoBlaster);
         battle.Match(0).CaptureOnHost(PvPBase.A);
