@@ -18,6 +18,9 @@ public abstract class ContentPage : ElementView
     /// <summary>Null where the page has none, or hides it.</summary>
     public Button? TabButton => PageButton is ButtonView { Root.Shown: true } view ? view.Button : null;
 
+    /// <summary>Where an arrow from its tab leads.</summary>
+    public virtual Element Wares => Root;
+
     public float Width { get; private set; }
     public float ScrollOffsetMin { get; private set; }
 

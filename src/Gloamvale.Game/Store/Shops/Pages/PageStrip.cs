@@ -66,7 +66,7 @@ public sealed class PageStrip<TPage> where TPage : ContentPage
     {
         foreach (var page in _pages)
         {
-            page.TabButton?.Page = page.Root;
+            page.TabButton?.Page = page.Wares;
             if (page == chosen)
                 page.Highlight(SkinColors.Amber);
             else

@@ -25,6 +25,8 @@ public sealed class ShopPage : ContentPage
 
     public Element Items { get; private set; } = null!;
 
+    public override Element Wares => Items;
+
     /// <summary>The extra views, which go back with the page.</summary>
     public List<View> Content { get; } = [];
 
