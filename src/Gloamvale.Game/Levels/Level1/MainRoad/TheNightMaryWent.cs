@@ -185,15 +185,24 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     }
 
     /// <summary>
-    /// The radio squeals, and he comes running. Whoever looks towards him must see him, and no wall of his house, and has time to read
-    /// how to stop him.
+    /// The radio squeals, and he comes running. Whoever looks towards him must see him, and no wall of his house. One who is near
+    /// listens first, so that there is time to read how to stop him.
     /// </summary>
     private static Step RouseHim => Steps(
         Sound("event:/MainRoad/Radio"),
-        If(Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: > AcrossTheYard }), PutNeighbour("Pt_CatapultTarget_03")),
-        Do<NpcLevelSpawner>(static npcs => npcs.Neighbor!.Idle()),
-        new PlayerLookAtNode { Target = Neighbour.Ask(static him => him!.Object), SecondsPerDegree = 0.006f },
-        Wait(SecondsToRead), OnlyIf(IsAt(Tutorial_Quest1_Task13)), Toast("TUTORIAL_HEARD"), Overlooked(false),
+        If(
+            Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: > AcrossTheYard }),
+            [PutNeighbour("Pt_CatapultTarget_03"), Aside(HeComes), LookAtHim],
+            [
+                Do<NpcLevelSpawner>(static npcs => npcs.Neighbor!.Idle()), LookAtHim, Wait(SecondsToRead),
+                If(IsAt(Tutorial_Quest1_Task13), HeComes),
+            ]));
+
+    private static Step LookAtHim =>
+        new PlayerLookAtNode { Target = Neighbour.Ask(static him => him!.Object), SecondsPerDegree = 0.006f };
+
+    private static Step HeComes => Steps(
+        Toast("TUTORIAL_HEARD"), Overlooked(false),
         new TutorialNeighborCatchAnimationNode
         {
             Position = Neighbour.Ask(static him => him!.Object.Position),
