@@ -105,6 +105,18 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
+    public void OneWhoIsNearWhenTheRadioSquealsLeavesTimeToReadHowToStopHim()
+    {
+        Start(DifficultyMode.Normal);
+        Play(Player.Solve(Tutorial_Quest1_Task11));
+        Game.Play($"until task {Tutorial_Quest1_Task12} 10\nplace -6 0 -13 0 0\npress C");
+        var him = Game.Get<NpcLevelSpawner>().Neighbor!;
+        him.SetPositionAndRotation(new Vector3(-3, 0, -5), Quaternion.Identity);
+        Game.Play($"give ZombieTransmitter\nuntil task {Tutorial_Quest1_Task13} 2\nwait 4\nexpect not enemy Neighbor Catch");
+        Game.Play("until enemy Neighbor Catch 10");
+    }
+
+    [Fact]
     public void ANewStartPutsThePlayerWhereHisTaskBegins()
     {
         Start(DifficultyMode.Normal);
