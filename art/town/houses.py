@@ -121,6 +121,10 @@ def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)
     """A closed window on a facade, with its sill at y. `light` None leaves it dark."""
     width, height = glass
     half = width / 2
+    if y < EYE_LEVEL:
+        # Nobody gets so close that there is nothing but light before his eyes.
+        with m.at((x, y, 0)):
+            m.solid((-half - 0.1, half + 0.1), (-0.2, height), (0, 0.42), "Wood", nav=0)
     with m.at((x, y, 0), roll=m.random.uniform(-3, 3)):
         m.spot("window", (0, 0, 0.15), size=glass)
         m.box((0, -0.1, 0.04), (width + 0.2, height + 0.24, 0.16), trim, taper=(1.1, 1), skip="-z -y")
@@ -132,9 +136,6 @@ def window(m, x, y, trim="cream", shutters=None, light="amber", glass=(1.1, 1.4)
         for side in (-1, 1) if shutters else ():
             with m.at((side * (half + 0.42), 0, 0), roll=-side * m.random.uniform(0, 6)):
                 patch(m, (-0.25, 0.25), (0, height), 0.07, shutters)
-        if y < EYE_LEVEL:
-            # Nobody gets so close that there is nothing but light before his eyes.
-            m.solid((-half - 0.1, half + 0.1), (-0.2, height), (0, 0.42), "Wood", nav=0)
         with m.detail():
             if light == "amber" and y < EYE_LEVEL:
                 _behind_the_glass(m, width, height)
