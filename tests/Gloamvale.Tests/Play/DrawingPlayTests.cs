@@ -10,12 +10,12 @@ public sealed class DrawingPlayTests
     public void TheGalleryShowsItsLooksAndAShadowMovesWithItsCaster()
     {
         using var folder = new TempFolder();
-        // The game's services start over the first frames, however slow those are; each press takes two.
+        // The game's services start over the first frames, however slow those are; each press takes two. The looks to come follow, one a frame.
         var thirtyFrames = string.Join('\n', Enumerable.Repeat("press Z", 15));
         ProgramRun.Play(folder, $"""
             until scene Gallery/Drawing
             {thirtyFrames}
-            wait 0.5
+            wait 4
             stats warm.json
             wait 0.5
             stats stats.json
