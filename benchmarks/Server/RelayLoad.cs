@@ -10,8 +10,8 @@ namespace Gloamvale.Benchmarks.Server;
 
 /// <param name="Rate">Datagrams a second that have come.</param>
 /// <param name="Lost">The share of those that haven't.</param>
-/// <param name="MostPlayers">So many a relay's thread could carry with all of its core.</param>
-internal sealed record Relayed(double Rate, double Lost, double MostPlayers);
+/// <param name="Filled">How much of a core the relays' threads have worked, together.</param>
+internal sealed record Relayed(double Rate, double Lost, double Filled);
 
 /// <summary>Matches of eight, each a host who sends everybody thirty datagrams a second, and gets as many. Every player has a port of his own.</summary>
 internal sealed class RelayLoad : IDisposable
@@ -32,11 +32,11 @@ internal sealed class RelayLoad : IDisposable
         await Parallel.ForEachAsync(players.Chunk(MatchSize), async (match, _) =>
         {
             var relay = await match[0].SendAsync<RelayAllocation>("relays", new NewRelay(MatchSize - 1));
-            var lines = new List<Line> { await Line.OpenAsync(0, relay.Endpoints[0], relay.Pass) };
+            var lines = new List<Line> { Line.Open(0, relay.Endpoints[0], relay.Pass) };
             foreach (var guest in match[1..])
             {
                 var line = await guest.SendAsync<RelayLine>($"relays/{relay.JoinCode}/lines");
-                lines.Add(await Line.OpenAsync(line.Line, line.Endpoints[0], line.Pass));
+                lines.Add(Line.Open(line.Line, line.Endpoints[0], line.Pass));
             }
             lock (load._matches)
                 load._matches.Add([.. lines]);
@@ -44,15 +44,18 @@ internal sealed class RelayLoad : IDisposable
         return load;
     }
 
-    public Relayed Run(TimeSpan time, Victim[] servers)
+    /// <param name="players">So many of them play.</param>
+    public Relayed Run(int players, TimeSpan time, Victim[] servers)
     {
+        (_sent, _come) = (0, 0);
+        var matches = _matches.Take(players / MatchSize).ToArray();
         var (watch, worked) = (Stopwatch.StartNew(), servers.Sum(server => server.RelaySeconds));
-        var threads = _matches.Chunk(_matches.Count / Threads + 1).Select(matches => new Thread(() => Play(matches, time))).ToList();
+        var threads = matches.Chunk(matches.Length / Threads + 1).Select(part => new Thread(() => Play(part, time))).ToList();
         threads.ForEach(thread => thread.Start());
         threads.ForEach(thread => thread.Join());
         worked = servers.Sum(server => server.RelaySeconds) - worked;
-        var (seconds, share) = (watch.Elapsed.TotalSeconds, _come / (double)_sent);
-        return new Relayed(_come / seconds, 1 - share, share * _matches.Count * MatchSize * seconds / worked);
+        var seconds = watch.Elapsed.TotalSeconds;
+        return new Relayed(_come / seconds, 1 - _come / (double)_sent, worked / seconds);
     }
 
     public void Dispose()
@@ -61,11 +64,18 @@ internal sealed class RelayLoad : IDisposable
             line.Socket.Dispose();
     }
 
-    /// <summary>Each match has its moment within a tick, as on many computers.</summary>
+    /// <summary>Each match has its moment within a tick and a second, as on many computers.</summary>
     private void Play(Line[][] matches, TimeSpan time)
     {
-        var (watch, datagram, sent, come) = (Stopwatch.StartNew(), new byte[DatagramBytes], 0, 0);
+        var (datagram, sent, come) = (new byte[DatagramBytes], 0, 0);
         datagram[0] = (byte)DatagramKind.Sealed;
+
+        // The relay may have forgotten those who have paused.
+        foreach (var line in matches.SelectMany(match => match))
+            line.Socket.Send(line.Pass);
+        Thread.Sleep(100);
+
+        var (watch, next) = (Stopwatch.StartNew(), 0.0);
         for (var turn = 0; watch.Elapsed < time; turn++)
         {
             var (tick, place) = Math.DivRem(turn, matches.Length);
@@ -79,12 +89,14 @@ internal sealed class RelayLoad : IDisposable
             }
             foreach (var line in match)
             {
-                if (tick % TicksPerSecond == 0)
+                if ((tick + place) % TicksPerSecond == 0)
                     line.Socket.Send(line.Pass);
                 come += line.TakeAll();
             }
 
-            var early = (turn + 1) / (double)matches.Length / TicksPerSecond - watch.Elapsed.TotalSeconds;
+            // If this thread was held up, it doesn't make up for that: players at their own computers wouldn't all send at once.
+            next = Math.Max(next + 1.0 / matches.Length / TicksPerSecond, watch.Elapsed.TotalSeconds - 0.005);
+            var early = next - watch.Elapsed.TotalSeconds;
             if (early > 0.001)
                 Thread.Sleep(TimeSpan.FromSeconds(early));
         }
@@ -98,15 +110,16 @@ internal sealed class RelayLoad : IDisposable
     {
         private readonly byte[] _buffer = new byte[DatagramBytes];
 
-        public static async Task<Line> OpenAsync(ushort number, RelayEndpoint relay, byte[] pass)
+        /// <summary>No call is asynchronous: from then on .NET would be woken for each datagram, at the cost of the relay's thread.</summary>
+        public static Line Open(ushort number, RelayEndpoint relay, byte[] pass)
         {
             var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-            await socket.ConnectAsync(IPAddress.Parse(relay.Host), relay.Port);
+            socket.Connect(IPAddress.Parse(relay.Host), relay.Port);
             var cookie = new byte[9];
-            await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. pass, .. new byte[8]]);
-            await socket.ReceiveAsync(cookie);
+            socket.Send((byte[])[(byte)DatagramKind.Pass, .. pass, .. new byte[8]]);
+            socket.Receive(cookie);
             byte[] withCookie = [(byte)DatagramKind.Pass, .. pass, .. cookie[1..]];
-            await socket.SendAsync(withCookie);
+            socket.Send(withCookie);
             return new Line(number, socket, withCookie);
         }
 

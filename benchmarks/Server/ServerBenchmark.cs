@@ -11,15 +11,18 @@ namespace Gloamvale.Benchmarks.Server;
 
 /// <summary>
 /// <c>POSTGRES_OPTIONS="-c fsync=on -c max_connections=100" tests/with-postgres dotnet run -c Release --project benchmarks server</c>:
-/// what one node carries and what three do, with everything on this machine.
+/// what one node carries and what three do, with everything on this machine, and then what a relay's thread does that has a core to itself.
+/// <c>server relay</c> measures only that, and needs no PostgreSQL.
 /// </summary>
 public sealed class ServerBenchmark : IBenchmark
 {
     private const int Players = 1200;
     private const int Askers = 120;
     private const int Lobbies = 100;
-    private const int Matches = 150;
     private const int SaveBytes = 50_000;
+    private const int RelayPlayers = 4800;
+    private const int MostRelayPlayers = 7200;
+    private const double LossAllowed = 0.001;
 
     private static readonly TimeSpan Time = TimeSpan.FromSeconds(12);
 
@@ -31,17 +34,46 @@ public sealed class ServerBenchmark : IBenchmark
 
     public bool Run(string[] arguments)
     {
-        if (Environment.GetEnvironmentVariable("TEST_POSTGRES") is not { } database)
+        if (arguments is not ["relay"])
         {
-            Console.WriteLine("It needs tests/with-postgres.");
-            return false;
+            if (Environment.GetEnvironmentVariable("TEST_POSTGRES") is not { } database)
+            {
+                Console.WriteLine("It needs tests/with-postgres.");
+                return false;
+            }
+            MeasureNodes(database);
         }
+        MeasureRelayAsync().GetAwaiter().GetResult();
+        return !_hasFailed;
+    }
 
+    private void MeasureNodes(string database)
+    {
         var (one, three) = (MeasureAsync(database, nodes: 1).GetAwaiter().GetResult(), MeasureAsync(database, nodes: 3).GetAwaiter().GetResult());
         Console.WriteLine("| | one node | three nodes |\n|---|---|---|");
         foreach (var (at, of) in one.Zip(three))
             Console.WriteLine($"| {at.What} | {at.Result} | {of.Result} |");
-        return !_hasFailed;
+    }
+
+    /// <summary>It has to carry <see cref="RelayPlayers"/> of them without a loss, and shows how many more it does.</summary>
+    private async Task MeasureRelayAsync()
+    {
+        using var server = await Victim.StartAsync("--newPlayers", "1000000");
+        server.SetRelayApart();
+        var players = new Player[MostRelayPlayers];
+        await Parallel.ForAsync(0, players.Length, async (i, _) => players[i] = await server.SignInAsync(household: i));
+        using var load = await RelayLoad.StartAsync(players);
+        Array.ForEach(players, player => player.Dispose());
+
+        Console.WriteLine("\n| players of a relay's thread | of its core | lost |\n|---|---|---|");
+        for (var playing = RelayPlayers / 2; playing <= MostRelayPlayers; playing += RelayPlayers / 8)
+        {
+            var relayed = load.Run(playing, TimeSpan.FromSeconds(6), [server]);
+            Console.WriteLine($"| {playing:N0} | {relayed.Filled:P0} | {relayed.Lost:P1} |");
+            _hasFailed |= playing <= RelayPlayers && relayed.Lost > LossAllowed;
+            if (relayed.Lost > LossAllowed)
+                break;
+        }
     }
 
     private async Task<List<(string What, string Result)>> MeasureAsync(string postgres, int nodes)
@@ -64,12 +96,12 @@ public sealed class ServerBenchmark : IBenchmark
         results.Add(($"saves of {SaveBytes / 1000} KB", await RateAsync(servers, all, player =>
             player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(RandomNumberGenerator.GetBytes(SaveBytes))))));
 
-        using (var load = await RelayLoad.StartAsync(all[..(Matches * RelayLoad.MatchSize)]))
+        using (var load = await RelayLoad.StartAsync(all))
         {
-            var relayed = load.Run(Time, servers);
-            _hasFailed |= relayed.Lost > 0.001;
-            results.Add(("relayed datagrams", $"{relayed.Rate:N0} a second for {Matches * RelayLoad.MatchSize:N0} players, {relayed.Lost:P1} lost; "
-                + $"a relay's thread is full at {relayed.MostPlayers:N0}"));
+            var relayed = load.Run(Players, Time, servers);
+            _hasFailed |= relayed.Lost > LossAllowed;
+            results.Add(("relayed datagrams", $"{relayed.Rate:N0} a second for {Players:N0} players, {relayed.Lost:P1} lost; "
+                + $"{relayed.Filled * 1000 / relayed.Rate:F3} ms of a core each"));
         }
 
         Array.ForEach(all, player => player.Dispose());

@@ -74,6 +74,25 @@ public sealed class RelaySwitchTests
     }
 
     [Fact]
+    public void WhoIsHereStillShowsHisWholePass()
+    {
+        var pass = Pass(line: 1);
+        var good = PassDatagram(pass, Ask(At(1), PassDatagram(pass))[1..]);
+        for (var time = 0; time < 3; time++)
+        {
+            Assert.Equal(DatagramKind.Status, (DatagramKind)Ask(At(1), good)[0]);
+            Assert.Equal(DatagramKind.Cookie, (DatagramKind)Ask(At(2), good)[0]);
+            for (var i = 1; i < good.Length; i++)
+            {
+                var changed = good.ToArray();
+                changed[i] ^= 1;
+                Assert.NotEqual(DatagramKind.Status, (DatagramKind)Ask(At(1), changed).FirstOrDefault());
+            }
+            _time.Now += TimeSpan.FromSeconds(40);
+        }
+    }
+
+    [Fact]
     public void PlayersHearWhetherTheirHostIsSilent()
     {
         var (host, player) = (At(1), At(2));

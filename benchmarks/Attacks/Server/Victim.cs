@@ -40,9 +40,10 @@ internal sealed partial class Victim : IDisposable
     }
 
     /// <summary>How long its relays' threads have worked. Only Linux tells.</summary>
-    public double RelaySeconds => Directory.GetDirectories($"/proc/{_program.Id}/task")
-        .Where(thread => File.ReadAllText($"{thread}/comm").StartsWith("Relay", StringComparison.Ordinal))
-        .Sum(thread => long.Parse(File.ReadAllText($"{thread}/schedstat").Split(' ')[0]) / 1e9);
+    public double RelaySeconds => RelayThreads.Sum(thread => long.Parse(File.ReadAllText($"{thread}/schedstat").Split(' ')[0]) / 1e9);
+
+    private IEnumerable<string> RelayThreads => Directory.GetDirectories($"/proc/{_program.Id}/task")
+        .Where(thread => File.ReadAllText($"{thread}/comm").StartsWith("Relay", StringComparison.Ordinal));
 
     public static async Task<Victim> StartAsync(params string[] settings)
     {
@@ -61,6 +62,22 @@ internal sealed partial class Victim : IDisposable
 
     /// <param name="household">Which address he asks from. A number makes up one.</param>
     public Task<Player> SignInAsync(int household) => Player.SignInAsync(Port, household);
+
+    /// <summary>Gives its relay's thread the last core, and its other threads and ours the rest.</summary>
+    public void SetRelayApart()
+    {
+        var last = Environment.ProcessorCount - 1;
+        Keep($"--all-tasks --pid --cpu-list 0-{last - 1} {Environment.ProcessId}");
+        Keep($"--all-tasks --pid --cpu-list 0-{last - 1} {_program.Id}");
+        foreach (var thread in RelayThreads)
+            Keep($"--pid --cpu-list {last} {Path.GetFileName(thread)}");
+
+        static void Keep(string where)
+        {
+            using var taskset = Process.Start(new ProcessStartInfo("taskset", where) { RedirectStandardOutput = true })!;
+            taskset.WaitForExit();
+        }
+    }
 
     public void Dispose()
     {

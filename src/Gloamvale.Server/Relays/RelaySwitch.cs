@@ -75,6 +75,14 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         return datagram.Length;
     }
 
+    private static int Welcome(Line line, Span<byte> datagram, DateTimeOffset now)
+    {
+        line.Heard = now;
+        datagram[0] = (byte)DatagramKind.Status;
+        datagram[1] = now - line.Match.HostHeard > Silence ? (byte)1 : (byte)0;
+        return 2;
+    }
+
     private int PassOn(Span<byte> datagram, SocketAddress from, out SocketAddress to)
     {
         to = from;
@@ -99,6 +107,8 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     private int Admit(Span<byte> datagram, SocketAddress from)
     {
         var now = time.GetUtcNow();
+        if (_lines.TryGetValue(from, out var known) && known.HasShown(datagram, now))
+            return Welcome(known, datagram, now);
         if (!RelayPass.TryRead(datagram.Slice(1, RelayPass.Length), passKey, out var pass) || pass.ValidUntil < now.ToUnixTimeSeconds())
             return Drop("pass");
 
@@ -114,10 +124,8 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
         if (Seat(pass, from, now) is not { } line)
             return Drop("taken");
-        line.Heard = now;
-        datagram[0] = (byte)DatagramKind.Status;
-        datagram[1] = now - line.Match.HostHeard > Silence ? (byte)1 : (byte)0;
-        return 2;
+        line.Remember(datagram, now);
+        return Welcome(line, datagram, now);
     }
 
     private Line? Seat(in RelayPass pass, SocketAddress from, DateTimeOffset now)
@@ -237,6 +245,8 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     {
         private readonly (long, ulong) _age = (pass.ValidUntil, pass.Allocation);
         private readonly (int Datagrams, int Bytes) _limit = pass.Line == 0 ? (1500, 512 * 1024) : (200, 64 * 1024);
+        private readonly byte[] _shown = new byte[PassLength];
+        private DateTimeOffset _checked;
         private (int Datagrams, int Bytes) _sent;
         private DateTimeOffset _second;
 
@@ -248,6 +258,16 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
         /// <summary>Of two matches the one that ends later has begun later.</summary>
         public bool IsNewerThan(in RelayPass pass) => pass.Line == 0 ? _age.CompareTo((pass.ValidUntil, pass.Allocation)) > 0 : Number > pass.Line;
+
+        /// <summary>Everybody shows his pass each second, and its signatures cost as much as passing on two datagrams.</summary>
+        public bool HasShown(ReadOnlySpan<byte> pass, DateTimeOffset now) =>
+            now - _checked < TimeSpan.FromMinutes(1) && CryptographicOperations.FixedTimeEquals(_shown, pass);
+
+        public void Remember(ReadOnlySpan<byte> pass, DateTimeOffset now)
+        {
+            pass.CopyTo(_shown);
+            _checked = now;
+        }
 
         public bool MaySend(int length, DateTimeOffset now)
         {
