@@ -181,7 +181,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
         if (kind == MessageKind.Leave)
         {
             Send(guest);
-            Remove(guest);
+            Remove(guest, hasLeft: true);
         }
         else if (guest.IsApproved)
         {
@@ -222,7 +222,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
         Part(guest);
     }
 
-    private void Remove(Guest guest)
+    private void Remove(Guest guest, bool hasLeft = false)
     {
         if (!_guests.Contains(guest))
             return;
@@ -231,19 +231,19 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
         _guests.Remove(guest);
         _byLine.Remove(guest.Connection.Line);
         _endedLines.Add(guest.Connection.Line);
-        Part(guest);
+        Part(guest, hasLeft);
         guest.Connection.Dispose();
     }
 
     /// <summary>He is no longer in the match, though his line may still be open.</summary>
-    private void Part(Guest guest)
+    private void Part(Guest guest, bool hasLeft = false)
     {
         if (!guest.IsApproved || IsClosing)
             return;
 
         guest.IsApproved = false;
         Clients.Remove(guest.Id);
-        Network.DespawnAllOf(guest.Id);
+        Network.DespawnAllOf(guest.Id, hasLeft);
         Network.RaiseDisconnected(guest.Id);
     }
 

@@ -15,7 +15,7 @@ internal enum MessageKind : byte
     /// <summary>Host: id, template, owner, pose, values.</summary>
     Spawn,
 
-    /// <summary>Host: id.</summary>
+    /// <summary>Host: id, whether its owner has said goodbye.</summary>
     Despawn,
 
     /// <summary>Id, component, value, what is new.</summary>

@@ -15,6 +15,9 @@ public abstract class NetComponent : Component
     /// <summary>This computer's player owns the object.</summary>
     public bool IsOwner => IsSpawned && Owner == Network.LocalId;
 
+    /// <summary>At its end: the owner has left on purpose. Otherwise his line may have broken, and he may come back on a new one.</summary>
+    public bool HasOwnerLeft => Spawned is { HasOwnerLeft: true };
+
     public NetworkWorld Network => Runtime.Network;
 
     internal NetObject? Spawned { get; private set; }

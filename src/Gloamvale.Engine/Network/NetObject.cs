@@ -30,6 +30,9 @@ internal sealed class NetObject
 
     public bool IsEnding { get; set; }
 
+    /// <summary>It ends because its owner has said goodbye.</summary>
+    public bool HasOwnerLeft { get; set; }
+
     public void Write(NetSerializer fields)
     {
         fields.Value(Id);

@@ -115,7 +115,7 @@ public sealed partial class NetworkWorld
         else if (!_objects.TryGet(message.Read<ushort>(), out var known))
             return;
         else if (kind == MessageKind.Despawn && !IsHost)
-            Despawn(known);
+            TakeDespawn(message, known);
         else if (message.Read<byte>() is var place && place < known.Components.Count)
             Take(kind, message, known.Components[place], from);
     }
@@ -164,6 +164,12 @@ public sealed partial class NetworkWorld
         Enter(spawned);
     }
 
+    private void TakeDespawn(NetSerializer message, NetObject known)
+    {
+        known.HasOwnerLeft = message.Read<bool>();
+        Despawn(known);
+    }
+
     private void TakeRest(NetSerializer message, ulong from)
     {
         var bytes = message.Take(PoseRecord.Bytes);
@@ -182,6 +188,7 @@ public sealed partial class NetworkWorld
 
         var message = Begin(MessageKind.Despawn);
         message.Value(gone.Id);
+        message.Value(gone.HasOwnerLeft);
         Post(message);
     }
 

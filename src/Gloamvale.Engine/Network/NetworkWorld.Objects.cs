@@ -79,12 +79,15 @@ public sealed partial class NetworkWorld
         gone.Root.Destroy();
     }
 
-    internal void DespawnAllOf(ulong client)
+    internal void DespawnAllOf(ulong client, bool hasLeft)
     {
         for (var i = _objects.InOrder.Count - 1; i >= 0; i = Math.Min(i, _objects.InOrder.Count) - 1)
         {
-            if (_objects.InOrder[i].Owner == client)
-                Despawn(_objects.InOrder[i]);
+            if (_objects.InOrder[i] is not { } known || known.Owner != client)
+                continue;
+
+            known.HasOwnerLeft = hasLeft;
+            Despawn(known);
         }
     }
 

@@ -77,15 +77,17 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
 
     public PvPFlowOption ModeOption(int number, PvPModeId mode)
     {
-        var config = configs.Current.ToMatchConfig();
-        var (first, second) = TwoLines(mode switch
-        {
-            PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds), config.SiegeCapturesToWin),
-            PvPModeId.TeamFight => texts.Format("PvP/MODE_TEAM_FIGHT_DESC", Minutes(config.TfMatchSeconds)),
-            _ => texts.Format("PvP/MODE_CAPTURE_DESC", Minutes(config.MatchSeconds), config.CapturesToWin),
-        });
-        return new PvPFlowOption(Digits(number), ModeName(mode), first, second);
+        var (goal, time) = ModeLines(mode, configs.Current.ToMatchConfig());
+        return new PvPFlowOption(Digits(number), ModeName(mode), goal, time);
     }
+
+    /// <summary>What the mode is about, and how long it lasts.</summary>
+    public (string Goal, string Time) ModeLines(PvPModeId mode, PvPMatchConfig config) => TwoLines(mode switch
+    {
+        PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds), config.SiegeCapturesToWin),
+        PvPModeId.TeamFight => texts.Format("PvP/MODE_TEAM_FIGHT_DESC", Minutes(config.TfMatchSeconds)),
+        _ => texts.Format("PvP/MODE_CAPTURE_DESC", Minutes(config.MatchSeconds), config.CapturesToWin),
+    });
 
     public PvPFlowOption MapOption(int number, PvPMapId map) => new(Digits(number), MapNameOf(map));
 

@@ -33,6 +33,8 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         var place = FindPlaces(level);
         foreach (var team in new[] { PvPBase.A, PvPBase.B })
             scene.Root.Add(new PvPBaseZone(team, level.Model[$"Zone_Base{team}"].Box));
+        if (level.Model.Find("Vis_RedChalk")?.Object is { } arrows)
+            scene.Add("WaySigns").Add(new PvPWaySigns(arrows));
         scene.Container.Install(new PvPLevelInstaller(place));
         scene.Container.Install(new PvPAnalyticInstaller());
         scene.Container.Bind<UiCoinsUpdater>();

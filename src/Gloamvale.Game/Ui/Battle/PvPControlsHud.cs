@@ -36,6 +36,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private Button _shield = null!;
     private Button _catapult = null!;
     private Label _catapultWord = null!;
+    private Element _theirCatapult = null!;
     private CatapultNet? _near;
     private CatapultNet? _ridden;
     private int _reloadShown;
@@ -58,6 +59,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _near = _ridden ?? (player.State == PlayerNetState.Normal
             ? CatapultNet.NearestFree(Runtime.Network, player.Object.Position, player.Base) : null);
         _catapult.Shown = _near is not null;
+        _theirCatapult.Shown = _near is null && CatapultNet.IsTheirsNear(Runtime.Network, player.Object.Position, player.Base);
         _shield.Shown = _ridden is not null;
         _throw.Shown = _sitJump.Shown = _ridden is null;
         Say(_catapultWord, _ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE");
@@ -113,6 +115,8 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _catapult = AddAction("Catapult", HudIcons.Press, "PvP/CATAPULT", Key.E, Key.PadNorth);
         _catapultWord = WordOf(_catapult);
         _catapult.Pressed += () => _near?.RequestMountOrLeave();
+        _theirCatapult = _buttons.AddHudPlate("TheirCatapult").Hidden();
+        _theirCatapult.AddStyled("Word", "PvP/CATAPULT_THEIRS", SkinText.Strong, 28, SkinColors.Amber).Wraps = false;
         _sitJump = _buttons.Add<SitJumpButtonController>("SitJump");
         _sitJump.OnJumpPressed += _controls.Jump;
         _sitJump.OnSitPressed += _controls.Crouch;

@@ -61,7 +61,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private MatchState _lastState;
     private (MatchState, int, int, int)? _boardShown;
     private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
-    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool HasBegun)? _taskShown;
+    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, bool HasBegun)? _taskShown;
 
     public void Update()
     {
@@ -100,12 +100,11 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
             : new(Runtime.Texts.Format("PvP/YOU_TOOK_OUT", NameOf(target.Owner)), PvPHudTexts.GoodColor));
     }
 
-    /// <summary>A broken line looks the same as a farewell until he is back.</summary>
-    public void OnEvent(NetPlayerState gone) => _toasts.Add(
-        new(Runtime.Texts.Format("PvP/PLAYER_GONE", NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner)), Color.White)
-        {
-            Gone = PvPGonePlayer.Of(Runtime.Network, gone),
-        });
+    public void OnEvent(NetPlayerState gone)
+    {
+        var (term, name) = (gone.HasOwnerLeft ? "PvP/PLAYER_LEFT" : "PvP/PLAYER_GONE", NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner));
+        _toasts.Add(new(Runtime.Texts.Format(term, name), Color.White) { Gone = PvPGonePlayer.Of(Runtime.Network, gone) });
+    }
 
     protected override void OnStart()
     {
@@ -116,7 +115,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _root = _canvas.Add("Match").Filling();
         _veil = _root.AddImage("Veil", color: Color.Hex(0x9FD4FF)).Filling();
         _ownMarker = _root.Add<PvPScreenMarker>("OwnApple");
-        _goalMarker = _root.Add<PvPScreenMarker>("Goal");
+        _goalMarker = _root.Add<PvPScreenMarker>("Goal").With(goal => goal.First = _ownMarker);
 
         _board = _root.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin);
         _greenMark = _board.AddOwnTeamMark();
@@ -281,19 +280,19 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private void ShowMarkers(NetPlayerState player, AppleNet? ownApple, AppleNet? theirApple)
     {
         // A thief looks for his home, not for the apple that stands there.
-        PointTo(_ownMarker, player.HasApple && ownApple is { State: AppleState.AtBase } ? null : ownApple);
+        PointTo(_ownMarker, player.HasApple && ownApple is { State: AppleState.AtBase } ? null : ownApple, "PvP/YOUR_CONSOLE");
         if (player.HasApple)
             _goalMarker.PointTo(_place.ApplePoint(player.Base), Icons.Home, NetPlayerNameTag.ColorFor(player.Base));
         else
-            PointTo(_goalMarker, theirApple);
+            PointTo(_goalMarker, theirApple, "PvP/THEIR_CONSOLE");
     }
 
     /// <summary>A carried apple's marker stands above the carrier's name.</summary>
-    private void PointTo(PvPScreenMarker marker, AppleNet? apple)
+    private void PointTo(PvPScreenMarker marker, AppleNet? apple, string name)
     {
         var carrier = apple is { State: AppleState.Carried } ? Runtime.Network.Of<NetPlayerState>(apple.Carrier) : null;
-        var name = carrier?.Object.Require<NetPlayerVisual>().NameTag;
-        marker.PointTo(name?.Object ?? apple?.Object, Icons.WhiteApple, NetPlayerNameTag.ColorFor(apple?.Owning ?? PvPBase.A));
+        var tag = carrier?.Object.Require<NetPlayerVisual>().NameTag;
+        marker.PointTo(tag?.Object ?? apple?.Object, Icons.WhiteApple, NetPlayerNameTag.ColorFor(apple?.Owning ?? PvPBase.A), name);
     }
 
     private void ShowTask(PvPMatch match, NetPlayerState player)
@@ -307,15 +306,17 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         var isAlone = NetPlayerState.CountOf(Runtime.Network, SpawnAssignment.Opposite(player.Base)) == 0;
         var (own, theirs) = (ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase);
         var carrier = carried?.Carrier ?? NetworkWorld.Nobody;
+        var isRiding = player.Object.Require<NetPlayerController>().Mount is not null;
         var hasBegun = match.State != MatchState.Countdown;
-        var shown = (player.HasApple, own, theirs, carrier, isAlone, hasBegun);
+        var shown = (player.HasApple, own, theirs, carrier, isAlone, isRiding, hasBegun);
         if (shown == _taskShown)
             return;
 
         _taskShown = shown;
         _task.Text = isAlone ? Runtime.Texts.Get("PvP/TASK_ALONE")
-            : !hasBegun ? _texts.Friends(player.Base)
-            : _texts.Task(match.ModeRules, player.Base, player.HasApple, own, theirs, match.Config.RequireOwnAppleHome);
+            : _texts.Task(match.ModeRules, player.Base, player.HasApple, own, theirs, match.Config.RequireOwnAppleHome, isRiding);
+        if (!hasBegun && !isAlone)
+            _task.Text += $"\n{_texts.Friends(player.Base)}";
         if (carrier != NetworkWorld.Nobody && carrier != player.Owner)
             _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(carrier))}";
     }

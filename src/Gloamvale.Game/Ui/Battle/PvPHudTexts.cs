@@ -73,11 +73,12 @@ public sealed class PvPHudTexts(TextTables texts)
     public string Friends(PvPBase own) => texts.Get(own == PvPBase.B ? "PvP/BLUE_NAMES_ARE_FRIENDS" : "PvP/RED_NAMES_ARE_FRIENDS");
 
     /// <summary>What a player is to do now. There is always something.</summary>
-    public string Task(PvPModeRules rules, PvPBase team, bool hasApple, AppleState ownApple, AppleState theirApple, bool ownMustBeHome) =>
+    public string Task(
+        PvPModeRules rules, PvPBase team, bool hasApple, AppleState ownApple, AppleState theirApple, bool ownMustBeHome, bool isRiding) =>
         !rules.HasConsoles ? texts.Get("PvP/TASK_FIGHT")
         : Carry(hasApple, ownApple, ownMustBeHome) is { Length: > 0 } urgent ? urgent
-        : rules.OnlyRedConsole && team == PvPBase.A ? SiegeTask(team)
         : theirApple == AppleState.Carried ? texts.Get("PvP/TASK_ESCORT")
+        : isRiding ? texts.Get(team == PvPBase.B ? "PvP/RIDER_ATTACK" : "PvP/RIDER_DEFEND")
         : rules.OnlyRedConsole ? SiegeTask(team)
         : texts.Get("PvP/TASK_FETCH");
 

@@ -9,23 +9,26 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>Whose line has broken, and how long he is still waited for. Without the host nobody can play meanwhile.</summary>
+/// <summary>
+/// Whose line has broken, and how long he is still waited for. Without the host nobody can play meanwhile. Who has left on purpose isn't
+/// missed, but when nobody remains of his team the others read how soon they win.
+/// </summary>
 public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
 {
     private const float FontSize = 40;
     private const float Top = 330;
     private const double SecondsToBeTold = 3.5;
 
-    private readonly List<(string Name, PvPGonePlayer Player, double Until)> _gone = [];
+    private readonly List<(string Name, PvPGonePlayer Player, double Until, bool HasLeft)> _gone = [];
     [Inject] private readonly EventAggregator _events = null!;
     private Element _plate = null!;
     private Label _text = null!;
-    private (string? Name, int Seconds) _shown;
+    private (string? Term, string Name, int Seconds) _shown;
     private double _hostHeardAt;
 
     public void OnEvent(NetPlayerState gone) => _gone.Add((
         NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner), PvPGonePlayer.Of(Runtime.Network, gone),
-        Clock.RealTime + gone.Config.ReconnectGraceSeconds));
+        Clock.RealTime + gone.Config.ReconnectGraceSeconds, gone.HasOwnerLeft));
 
     public void Update()
     {
@@ -33,7 +36,8 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
         var isOn = match is { State: MatchState.Countdown or MatchState.Playing or MatchState.Overtime };
         for (var i = _gone.Count - 1; i >= 0; i--)
         {
-            if (!isOn || Clock.RealTime >= _gone[i].Until || _gone[i].Player.IsBack(Runtime.Network))
+            var (_, player, end, hasLeft) = _gone[i];
+            if (!isOn || Clock.RealTime >= end || (hasLeft ? NetPlayerState.CountOf(Runtime.Network, player.Team) > 0 : player.IsBack(Runtime.Network)))
                 _gone.RemoveAt(i);
         }
 
@@ -41,10 +45,10 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
         if (match is not { IsHostMissed: true })
             _hostHeardAt = Clock.RealTime - Runtime.Network.HostSilence;
 
-        var (name, until) = _gone is [.., var last] ? (last.Name, last.Until) : (null, 0);
+        var (term, name, until) = _gone is [.., var last] ? (last.HasLeft ? "PvP/WIN_IN" : "PvP/MISSED", last.Name, last.Until) : (null, "", 0);
         if (match is { State: not MatchState.Finished, IsHostMissed: true })
-            (name, until) = Silent(_hostHeardAt + match.Config.ReconnectGraceSeconds);
-        Show(name, Math.Max(0, (int)Math.Ceiling(until - Clock.RealTime)));
+            (term, name, until) = Silent(_hostHeardAt + match.Config.ReconnectGraceSeconds);
+        Show(term, name, Math.Max(0, (int)Math.Ceiling(until - Clock.RealTime)));
     }
 
     protected override void OnStart()
@@ -56,31 +60,34 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
         (_text.Wraps, _text.ReadsTags) = (false, false);
     }
 
-    /// <summary>The host, or "" when it is this player's own line. The relay needs a moment to tell which.</summary>
-    private (string? Name, double Until) Silent(double until)
+    /// <summary>The host, or this player's own line. The relay needs a moment to tell which.</summary>
+    private (string? Term, string Name, double Until) Silent(double until)
     {
         var network = Runtime.Network;
         if (network.IsHost)
-            return ("", until);
+            return ("PvP/YOU_ARE_MISSED", "", until);
         if (network.IsHostMissed)
-            return (NetPlayerNameTag.NameFor(Runtime.Texts, network.Of<NetPlayerState>(NetworkWorld.HostId)?.Nickname ?? "", NetworkWorld.HostId), until);
+        {
+            var nickname = network.Of<NetPlayerState>(NetworkWorld.HostId)?.Nickname ?? "";
+            return ("PvP/MISSED", NetPlayerNameTag.NameFor(Runtime.Texts, nickname, NetworkWorld.HostId), until);
+        }
 
         // The host begins to wait for a guest when he gives his line up.
-        return (network.HostSilence > SecondsToBeTold ? "" : null, until + NetworkWorld.LostAfter);
+        return (network.HostSilence > SecondsToBeTold ? "PvP/YOU_ARE_MISSED" : null, "", until + NetworkWorld.LostAfter);
     }
 
-    private void Show(string? name, int seconds)
+    private void Show(string? term, string name, int seconds)
     {
-        if (_shown == (name, seconds))
+        if (_shown == (term, name, seconds))
             return;
 
-        _shown = (name, seconds);
-        _plate.Shown = name is not null;
-        if (name is not null)
+        _shown = (term, name, seconds);
+        _plate.Shown = term is not null;
+        if (term is not null)
         {
-            _text.Text = name == ""
-                ? Runtime.Texts.Format("PvP/YOU_ARE_MISSED", seconds)
-                : Runtime.Texts.Format("PvP/MISSED", name, seconds.ToString(CultureInfo.InvariantCulture));
+            _text.Text = term == "PvP/MISSED"
+                ? Runtime.Texts.Format(term, name, seconds.ToString(CultureInfo.InvariantCulture))
+                : Runtime.Texts.Format(term, seconds);
         }
     }
 }

@@ -3,13 +3,15 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>Shows where something is. It sticks to the edge of the screen when that is elsewhere, and covers nothing of the HUD.</summary>
+/// <summary>Shows where something is, and what. It sticks to the edge of the screen when that is elsewhere, and covers nothing of the HUD.</summary>
 public sealed class PvPScreenMarker : Element, ILateUpdate
 {
     private const float EdgeMargin = 60;
     private const float Side = 60;
     private const float SignSide = 40;
     private const float Step = 8;
+    private const float NameSize = 26;
+    private const float NameGap = 8;
 
     private static readonly Artwork Disc = Icons.Painted(("M12 1.5A10.5 10.5 0 1 1 11.9 1.5Z", SkinColors.Cream));
 
@@ -17,7 +19,12 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
 
     private Image _disc = null!;
     private Image _sign = null!;
+    private Label _name = null!;
     private SceneObject? _target;
+    private Rect _box;
+
+    /// <summary>Where they meet, this one's name gives way.</summary>
+    public PvPScreenMarker? First { get; set; }
 
     /// <param name="point">On the screen from its top left corner; Z is negative for what lies behind the camera.</param>
     public static Vector2 Place(Vector3 point, Vector2 screen, float margin)
@@ -36,11 +43,17 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         return middle + way * MathF.Min(room.X / MathF.Max(MathF.Abs(way.X), 1e-4f), room.Y / MathF.Max(MathF.Abs(way.Y), 1e-4f));
     }
 
-    public void PointTo(SceneObject? target, Artwork sign, Color color) => (_target, _sign.Artwork, _sign.Color) = (target, sign, color);
+    public void PointTo(SceneObject? target, Artwork sign, Color color, string? name = null)
+    {
+        (_target, _sign.Artwork, _sign.Color) = (target, sign, color);
+        if (_name.Term != name)
+            _name.Term = name;
+    }
 
     public void LateUpdate()
     {
         var camera = Runtime.Drawing.MainCamera;
+        _box = default;
         _disc.Shown = _target is { IsDestroyed: false } && camera is not null;
         if (!_disc.Shown)
             return;
@@ -49,37 +62,50 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         var point = camera!.WorldToScreen(_target!.Position + TargetOffset * _target.Scale.Y);
         var spot = FromScreen(ClearOfHud(Place(point, camera.PixelSize, EdgeMargin), camera.PixelSize / 2)) - new Vector2(Side / 2);
         _disc.At(Anchor.TopLeft, spot.X, spot.Y);
+        ShowName(spot);
     }
 
     protected override void OnAttach()
     {
         _disc = this.Filling().AddIcon(Disc, Side).Hidden();
         _sign = _disc.AddIcon(Icons.Apple, SignSide).At(Anchor.Center);
+        _name = _disc.AddStyled("Name", null, SkinText.Outlined, NameSize, SkinColors.Cream).With(name => name.Wraps = false);
+    }
+
+    /// <summary>Above the disc, and never cut by the edge of the screen.</summary>
+    private void ShowName(Vector2 spot)
+    {
+        var size = _name.Size;
+        var left = Math.Clamp(spot.X + (Side - size.X) / 2, NameGap, Math.Max(NameGap, Size.X - size.X - NameGap));
+        _name.At(Anchor.TopLeft, left - spot.X, -size.Y);
+        _box = new Rect(Math.Min(left, spot.X), spot.Y - size.Y, Math.Max(size.X, Side), Side + size.Y);
+        _name.Opacity = First is null || First._box.Intersect(_box).IsEmpty ? 1 : 0;
     }
 
     /// <summary>Towards the middle, until it lies over nothing that one reads or presses, names included. Below a window it stays where it is.</summary>
     private Vector2 ClearOfHud(Vector2 place, Vector2 middle)
     {
         var inwards = Vector2.Normalize(middle - place);
-        var size = new Vector2(ScreenRect.Size.Y / Size.Y * Side);
+        var pixel = ScreenRect.Size.Y / Size.Y;
+        var (size, name) = (new Vector2(Math.Max(Side, _name.Size.X), Side) * pixel, new Vector2(0, _name.Size.Y * pixel));
         var way = Vector2.Distance(place, middle);
         for (var gone = 0f; gone < way; gone += Step)
         {
             var next = place + inwards * gone;
-            if (!Covers(new Rect(next - size / 2, size)))
+            if (!Covers(new Rect(next - size / 2 - name, size + name)))
                 return next;
         }
         return place;
 
-        bool Covers(Rect disc)
+        bool Covers(Rect box)
         {
             foreach (var player in Runtime.Network.All<NetPlayerVisual>())
             {
-                if (player.NameTag is { } name && !name.Box.Intersect(disc).IsEmpty)
+                if (player.NameTag is { } tag && !tag.Box.Intersect(box).IsEmpty)
                     return true;
             }
 
-            return Runtime.Interface.ElementIn(disc) is not null;
+            return Runtime.Interface.ElementIn(box) is not null;
         }
     }
 }

@@ -21,10 +21,12 @@ public sealed class PvPWaitingRoom : Component, IUpdate
     private Label _green = null!;
     private Image _redMark = null!;
     private Image _greenMark = null!;
+    private Label _goal = null!;
     private Label _note = null!;
     private Element _code = null!;
     private Button _start = null!;
     private (int, int, int)? _shown;
+    private PvPMatch? _match;
 
     public void Update()
     {
@@ -33,6 +35,8 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         if (!_root.Shown)
             return;
 
+        if (match != _match)
+            (_match, _goal.Text) = (match, $"{_texts.ModeName(match!.Settings.Mode)}: {_texts.ModeLines(match.Settings.Mode, match.Config).Goal}");
         var teams = (NetPlayerState.CountOf(Runtime.Network, PvPBase.A), NetPlayerState.CountOf(Runtime.Network, PvPBase.B), match!.Settings.TeamSize);
         if (_shown != teams)
             (_shown, _red.Text, _green.Text) = (teams, _texts.RedTeam(teams.Item1, teams.TeamSize), _texts.GreenTeam(teams.Item2, teams.TeamSize));
@@ -52,6 +56,7 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         (_redMark, _red) = AddTeam(teams, PvPHudTexts.RedTeam);
         (_greenMark, _green) = AddTeam(teams, PvPHudTexts.BlueTeam);
         _root.AddHudText("PvP/WAITING_FOR_PLAYERS").Wraps = false;
+        _goal = _root.AddStyled("Goal", null, SkinText.Outlined, 30, SkinColors.Cream).With(goal => goal.Wraps = false);
         if (_mode.Ticket?.Lobby is { Number: { Length: > 0 } number })
             _root.AddStyled("Number", null, SkinText.Outlined, 30, SkinColors.Amber).With(label => label.Wraps = false).SetTerm("PvP/BATTLE_NUMBER", number);
         _note = _root.AddStyled("Note", null, SkinText.Outlined, 30, SkinColors.Lilac).With(note => note.Wraps = false);

@@ -27,7 +27,6 @@ public sealed class BattleHudTests
         battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
         battle.Net.Step(2);
         Assert.Contains("5", me.Texts());
-        Assert.Contains("Blue names are friends, red ones enemies", me.Texts());
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
         battle.Net.Run(1.2f);
         Assert.Contains("4:59", me.Texts());
@@ -49,6 +48,19 @@ public sealed class BattleHudTests
         battle.Match(0).ForfeitOnHost(PvPBase.B);
         battle.Net.Run(0.2f);
         Assert.Contains(me.Texts(), text => text == "You lose\nOpponent left\nYOU 0 : 1 THEM");
+    }
+
+    [Theory]
+    [InlineData(PvPModeId.CaptureConsole, "Touch their golden apple and bring it home!", "Touch their golden apple and bring it home!")]
+    [InlineData(PvPModeId.TeamFight, "Hit the other team! Every hit is a point", "Hit the other team! Every hit is a point")]
+    [InlineData(PvPModeId.Siege, "Guard your apple until the time is up!", "Bring the red team's apple home!")]
+    public void BeforeItBeginsEverybodyReadsWhatToDoAndWhoHisFriendsAre(PvPModeId mode, string red, string blue)
+    {
+        using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
+        battle.Net.Step(2);
+        Assert.Contains($"{red}\nRed names are friends, blue ones enemies", battle.Net.Test(0).Texts());
+        Assert.Contains($"{blue}\nBlue names are friends, red ones enemies", battle.Net.Test(1).Texts());
     }
 
     [Fact]
@@ -108,7 +120,7 @@ public sealed class BattleHudTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoeverStaysHearsThatAnotherHasGone(bool saysGoodbye)
+    public void WhoeverStaysHearsThatAnotherHasGoneAndWhetherHeMeantTo(bool saysGoodbye)
     {
         using var battle = new TestBattle(players: 3, new(2, PvPModeId.CaptureConsole, PvPMapId.City));
         battle.Net.Run(0.5f);
@@ -118,8 +130,25 @@ public sealed class BattleHudTests
             battle.Net.Relay.Cut.Add(1);
         battle.Net.Run(saysGoodbye ? 0.5f : 5.5f);
 
-        Assert.Contains("Player 1 is gone", battle.Net.Test(0).Texts());
-        Assert.Contains("Player 1 is gone", battle.Net.Test(2).Texts());
+        var expected = saysGoodbye ? "Player 1 has left the battle" : "Player 1 is gone";
+        Assert.Contains(expected, battle.Net.Test(0).Texts());
+        Assert.Contains(expected, battle.Net.Test(2).Texts());
+    }
+
+    [Fact]
+    public void NobodyWaitsForWhoHasLeftButReadsWhenThatWins()
+    {
+        using var battle = new TestBattle(players: 4, new(2, PvPModeId.CaptureConsole, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(2).State == MatchState.Playing);
+        battle.Session(3).Leave();
+        battle.Net.Run(0.5f);
+        Assert.DoesNotContain(battle.Net.Test(2).Texts(), text => text.Contains("silent") || text.StartsWith("You win in"));
+
+        battle.Session(1).Leave();
+        battle.Net.Run(0.5f);
+        Assert.Contains("You win in: 15", battle.Net.Test(2).Texts());
+        battle.Net.Run(15);
+        Assert.Equal(MatchResult.RedWin, battle.Match(2).Result);
     }
 
     [Fact]

@@ -50,6 +50,7 @@ public sealed class SiegeTests
         battle.Net.Run(0.2f);
         green.RequestMountOrLeave();
         Assert.True(green.IsFree);
+        Assert.Contains("This catapult is theirs", battle.Net.Test(0).Texts());
 
         Mount(battle, 1, green);
         var there = battle.Network(1).All<CatapultNet>()[1];
@@ -93,6 +94,17 @@ public sealed class SiegeTests
 
         Assert.Equal(10, rider.Inventory.Apples);
         Assert.False(battle.Get<PvPControls>(1).IsCharging);
+    }
+
+    [Fact]
+    public void NoArrowsLeadTheGuardsAwayFromTheirApple()
+    {
+        using var siege = Begin(out _);
+        using var theft = new TestBattle();
+        Assert.Equal((false, true), (IsShown(siege, "Vis_RedChalk"), IsShown(siege, "Vis_GreenChalk")));
+        Assert.True(IsShown(theft, "Vis_RedChalk"));
+
+        static bool IsShown(TestBattle battle, string arrows) => battle.Get<LevelModel>(0).Find(arrows)!.Object.IsActiveInHierarchy;
     }
 
     private static TestBattle Begin(out CatapultNet green)
