@@ -1,3 +1,5 @@
+using Gloamvale.Engine.Interface.Pointing;
+
 namespace Gloamvale.Engine.Interface;
 
 /// <summary>How a canvas' reference size is fitted to a window of another shape.</summary>
@@ -58,6 +60,9 @@ public class Canvas : Element
     /// <summary>Arrows or Tab have been used in it since it was shown.</summary>
     internal bool IsSteered { get; set; }
 
+    /// <summary>None before the player has moved the focus in it.</summary>
+    internal FocusPlace? FocusPlace { get; set; }
+
     internal virtual Vector2 PixelSize => Runtime.Interface.ScreenSize;
 
     internal override Matrix3x2 ToPixels => Matrix3x2.CreateScale(Density);
@@ -81,7 +86,7 @@ public class Canvas : Element
 
     protected override void OnEnable()
     {
-        (_shownAt, _shownInFrame, IsSteered) = (Clock.RealTime, Clock.Frame, false);
+        (_shownAt, _shownInFrame, IsSteered, FocusPlace) = (Clock.RealTime, Clock.Frame, false, null);
         Runtime.Interface.Add(this);
     }
 

@@ -45,9 +45,6 @@ public abstract class Control : Image, IPointerTarget, IUpdate
 
     public bool HasFocus => Runtime.Interface.Focus.Current == this;
 
-    /// <summary>The frame in which it last had the focus, so that the focus comes back when a window above it closes.</summary>
-    internal long LastFocusFrame { get; set; }
-
     void IPointerTarget.OnPointerEnter(in PointerEvent pointer) => IsHovered = true;
 
     void IPointerTarget.OnPointerExit(in PointerEvent pointer) => IsHovered = false;
@@ -73,7 +70,7 @@ public abstract class Control : Image, IPointerTarget, IUpdate
 
     protected override void OnEnable() => React(1);
 
-    protected override void OnDisable() => (IsHovered, IsPressed, LastFocusFrame) = (false, false, 0);
+    protected override void OnDisable() => (IsHovered, IsPressed) = (false, false);
 
     private protected virtual void OnPress(in PointerEvent pointer)
     {

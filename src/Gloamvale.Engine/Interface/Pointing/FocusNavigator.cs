@@ -23,6 +23,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     private Vector2 _heldDirection;
     private double _repeatAt;
     private bool _isUnmoved;
+    private long _setInFrame;
+    private long _turns;
 
     public Control? Current { get; private set; }
 
@@ -33,8 +35,9 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
 
     public void Set(Control? control)
     {
-        (Current, _isUnmoved) = (control, false);
-        control?.LastFocusFrame = clock.Frame;
+        (Current, _isUnmoved, _setInFrame) = (control, false, clock.Frame);
+        _turns++;
+        Remember();
         Reveal();
     }
 
@@ -45,10 +48,13 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         if (Current is not null && (input.IsPointerCaught || !Placed.CanUse(Placed.IndexOf(Current))))
         {
             // What a press has just brought up can be used from the next frame on.
-            if (Current.LastFocusFrame == clock.Frame && !input.IsPointerCaught)
+            if (_setInFrame == clock.Frame && !input.IsPointerCaught)
                 return;
             Current = null;
         }
+
+        if (!_isUnmoved)
+            Remember();
 
         var direction = ReadDirection();
         if (input.IsPointerCaught)
@@ -92,7 +98,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     /// <summary>Windows fill over some frames: until the player uses it, the focus leaves a makeshift place for a better one that comes later.</summary>
     private void Begin()
     {
-        var first = First();
+        var first = Left() ?? First();
         if (Current is not null && (first == Current || first is not { IsDefault: true } && !Current.IsRisky))
             return;
 
@@ -171,22 +177,45 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         return _stickDirection = stronger.Length() > StickPushed ? Vector2.Normalize(stronger) : default;
     }
 
-    /// <summary>The control that had the focus last, as the one that opened a window. In a new window it is the default, else the first safe one.</summary>
+    private void Remember()
+    {
+        if (Current?.Object.GetInParents<Canvas>() is { } canvas)
+            canvas.FocusPlace = FocusPlace.Of(Current, _turns);
+    }
+
+    /// <summary>Where the focus was before another window took it.</summary>
+    private Control? Left()
+    {
+        Control? best = null;
+        var bestRank = (Turn: 0L, Nearness: 0f);
+        for (var i = 0; i < Placed.Items.Length; i++)
+        {
+            if (Placed.FocusableAt(i) is not { } control || control.Object.GetInParents<Canvas>()?.FocusPlace is not { } place || place.GapTo(control) is not { } gap)
+                continue;
+
+            var rank = (place.Turn, -gap);
+            if (best is null || rank.CompareTo(bestRank) > 0)
+                (best, bestRank) = (control, rank);
+        }
+
+        return best;
+    }
+
+    /// <summary>In a new window it is the default, else the first safe one.</summary>
     private Control? First()
     {
         Control? best = null;
-        var bestRank = (Frame: 0L, Order: int.MinValue, IsDefault: false, IsSafe: false);
+        var bestRank = (Order: int.MinValue, IsDefault: false, IsSafe: false);
         for (var i = 0; i < Placed.Items.Length; i++)
         {
             if (Placed.FocusableAt(i) is not { } control)
                 continue;
 
-            var rank = (control.LastFocusFrame, Placed.Items[i].Order, control.IsDefault, !control.IsRisky);
+            var rank = (Placed.Items[i].Order, control.IsDefault, !control.IsRisky);
             if (best is null || rank.CompareTo(bestRank) > 0)
                 (best, bestRank) = (control, rank);
         }
 
-        // The tab in front, when the page with the focus was turned.
         return best is null ? null : FocusNeighbours.ChosenBeside(Placed, best) ?? best;
     }
 

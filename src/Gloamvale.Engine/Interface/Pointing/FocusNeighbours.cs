@@ -48,7 +48,7 @@ internal static class FocusNeighbours
         Vector2.Dot(room.Center - from.Center, direction) >= Vector2.Dot((room.Size + from.Size) / 2, Vector2.Abs(direction));
 
     /// <summary>What is laid out or scrolls together.</summary>
-    private static Element? GroupAround(Element element)
+    public static Element? GroupAround(Element element)
     {
         var group = element.Parent;
         while (group is { Layout: null, Masks: false })

@@ -153,6 +153,41 @@ public sealed class KeyboardTests
         Assert.Same(opener, test.Runtime.Interface.Focused);
     }
 
+    /// <summary>As in the shop, where a purchase changes the shelf below its window, and in the menu, where one visit follows another.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheFocusComesBackToWhereItWasRightAfterAStepAndIntoAListThatWasMadeAnew(bool isMadeAnew)
+    {
+        using var test = new TestRuntime();
+        var list = test.AddCanvas().AddRow(10);
+        Fill();
+        var dialog = test.AddCanvas(1).Hidden();
+        dialog.AddImage("Tint").Filling().CatchesPointer = true;
+        dialog.Add<Button>("Ok").Sized(100, 100).Clicked += () => dialog.Shown = false;
+        test.Press(Key.PadGuide);
+
+        foreach (var name in "bcd")
+        {
+            test.Press(Key.PadRight);
+            Assert.Equal($"{name}", test.Runtime.Interface.Focused?.Object.Name);
+            dialog.Shown = true;
+            test.Step(2);
+            if (isMadeAnew)
+                Fill();
+            test.Press(Key.PadSouth);
+            test.Step();
+            Assert.Equal($"{name}", test.Runtime.Interface.Focused?.Object.Name);
+        }
+
+        void Fill()
+        {
+            list.Object.Children.ToList().ForEach(child => child.Destroy());
+            foreach (var name in "abcd")
+                list.Add<Button>($"{name}").Sized(100, 100).IsDefault = name == 'a';
+        }
+    }
+
     [Fact]
     public void TheStickStepsOnceAlongItsStrongerAxisHoweverItTremblesAndRepeatsWhenHeld()
     {

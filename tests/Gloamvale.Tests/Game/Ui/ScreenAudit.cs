@@ -88,6 +88,16 @@ internal sealed class ScreenAudit(TestRuntime test)
             list.Offset = offset;
     }
 
+    private Control? AfterAnotherWindow()
+    {
+        var cover = test.AddCanvas(order: short.MaxValue);
+        cover.AddImage("Tint").Filling().CatchesPointer = true;
+        test.Step(2);
+        cover.Object.Destroy();
+        test.Step(2);
+        return Ui.Focused;
+    }
+
     private bool IsInView(Control control)
     {
         var item = Ui.Keyed.Items[Ui.Keyed.IndexOf(control)];
@@ -152,6 +162,8 @@ internal sealed class ScreenAudit(TestRuntime test)
         {
             Ui.Focused = reached[i];
             test.Step();
+            if (directions == Cross && AfterAnotherWindow() != reached[i])
+                jumps.Add($"A window that closes leaves the focus on {Ui.Focused?.Object.Name} and not on {reached[i].Object.Name}");
             var seen = Usable().Where(control => control.Focusable && IsInView(control)).Select(control => (control, control.ScreenRect)).ToList();
             foreach (var (direction, way) in directions.Zip(Ways))
             {
