@@ -73,7 +73,7 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
         var set = room.AddImage("Set", SkinArt.Panel).At(Anchor.Center).Sized(1500, 840);
         (_room, _set) = (room, set);
         var tube = set.AddControl<Button>("Commercial", Rays).Filling(50);
-        (tube.Color, tube.Focusable, tube.Masks) = (commercial.Color.Lighter(0.2f), false, true);
+        (tube.Color, tube.Focusable, tube.IsDefault) = (commercial.Color.Lighter(0.2f), isRewarded, isRewarded);
         tube.Colors = new ControlColors(Color.White, Color.White, Color.White, Color.White);
         tube.Clicked += () => Clicked?.Invoke();
 
@@ -87,7 +87,14 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
         _progress = bar.AddProgressBar().Growing();
         var close = bar.AddButton("Skip", isRewarded ? "AD_CLOSE_EARLY_NO_REWARD" : "AD_CLOSE_EARLY", ButtonKind.Secondary);
         close.Keys = [Key.Escape, Key.PadEast, Key.PadStart];
-        close.Clicked += () => IsClosedEarly = true;
+        close.Clicked += () =>
+        {
+            // A reward is soon thrown away: the back key first leads here.
+            if (isRewarded && !close.HasFocus)
+                Runtime.Interface.Focused = close;
+            else
+                IsClosedEarly = true;
+        };
         _bar = bar;
         Grow(0);
     }

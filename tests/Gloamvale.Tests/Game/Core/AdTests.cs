@@ -5,6 +5,7 @@ namespace Gloamvale.Tests.Game.Core;
 
 public sealed class AdTests
 {
+    /// <summary>No single key costs the reward: Escape leads to the button that does, and Enter presses it.</summary>
     [Theory]
     [InlineData(false, false, "reward")]
     [InlineData(false, true, "interrupted")]
@@ -24,6 +25,7 @@ public sealed class AdTests
         game.Test.Run(1);
         if (skips)
             game.Test.Press(Key.Escape);
+        game.Test.Press(Key.Return);
         game.Test.Run(5);
 
         Assert.Equal((expected, isOffline ? RewardedState.Undefined : RewardedState.Reborn), (told, ads.RewardedState));

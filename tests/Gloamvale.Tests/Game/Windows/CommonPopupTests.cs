@@ -125,6 +125,7 @@ public sealed class CommonPopupTests
         game.Test.Run(0.5f);
 
         game.Test.Press(key);
+        game.Test.Press(key);
         game.Test.Run(1);
 
         Assert.Equal(("ConfirmationPopup", 0), (game.ShownWindows(), _answers.Count));
