@@ -78,10 +78,10 @@ public sealed class SettingsPopup(
                 scenes.LoadMainMenu();
                 break;
             case BtnType.Shop:
-                LeaveForShop(ButtonId.ToShop, null);
+                OpenShop(ButtonId.ToShop, null);
                 break;
             case BtnType.GunsShop:
-                LeaveForShop(ButtonId.ToGunsShop, new ShopOpenData { ShopName = "VendingMachine" });
+                OpenShop(ButtonId.ToGunsShop, new ShopOpenData { ShopName = "VendingMachine" });
                 break;
             case BtnType.OpacityWindowShower:
                 analytics.GetEvent<IWindowSwipeButtonDesignAe>().Publish(Type, ButtonId.ToOpacity);
@@ -126,11 +126,11 @@ public sealed class SettingsPopup(
         Close();
     }
 
-    private void LeaveForShop(ButtonId by, ShopOpenData? shop)
+    /// <summary>The way back leads here.</summary>
+    private void OpenShop(ButtonId by, ShopOpenData? shop)
     {
         WindowHandler.OpenWindow(WindowType.Shop, shop);
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, by);
-        Close();
     }
 
     private void RefreshCloudRow() => ConcreteView.CloudRow.Show(cloud, time);
