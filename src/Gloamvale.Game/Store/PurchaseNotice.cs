@@ -11,7 +11,7 @@ namespace Gloamvale.Game.Store;
 public sealed class PurchaseNotice(IInventoryProvider inventory, ItemPlaces places, IWindowHandler windows, Clock clock)
     : IPurchaseEvent, IInitializable, IDisposable
 {
-    public const int AboveTheShelves = 700;
+    public const int BelowTheShelves = -112;
 
     private readonly HashSet<Item> _granted = [];
     private long _frame;
@@ -24,7 +24,7 @@ public sealed class PurchaseNotice(IInventoryProvider inventory, ItemPlaces plac
     {
         if (_frame == clock.Frame && _granted.Count > 0)
             windows.OpenWindow(
-                WindowType.PopupText, new PopupTextData(places.Tell(_granted), ShowBackground: true, TextPositionY: AboveTheShelves));
+                WindowType.PopupText, new PopupTextData(places.Tell(_granted), ShowBackground: true, TextPositionY: BelowTheShelves));
     }
 
     /// <summary>A purchase is granted within one frame. Presents come this way too.</summary>

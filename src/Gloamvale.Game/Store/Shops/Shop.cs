@@ -96,7 +96,7 @@ public sealed class Shop(
             return;
 
         var text = Runtime.Texts.Format("SHOP_STILL_NEEDED", missing + product.saleType.Sign());
-        WindowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(text, ShowBackground: true, TextPositionY: PurchaseNotice.AboveTheShelves));
+        WindowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(text, ShowBackground: true, TextPositionY: PurchaseNotice.BelowTheShelves));
     }
 
     private void Follow(bool isFollowing)

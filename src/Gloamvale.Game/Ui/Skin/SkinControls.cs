@@ -12,7 +12,7 @@ public enum ButtonKind
     /// <summary>Green: buying, collecting, watching.</summary>
     Positive,
 
-    /// <summary>Red: closing, deleting, leaving. With a caption, it never has the first focus.</summary>
+    /// <summary>Red: closing, deleting, leaving. It has the first focus only where nothing else can.</summary>
     Danger,
 }
 
@@ -49,6 +49,7 @@ public static class SkinControls
     {
         var button = parent.AddRaised(name, kind).Sized(size, size).Padded(new Insets(0, 0, 0, SkinArt.Lip - 2));
         button.AddIcon(icon, size * 0.54f, InkOn(kind));
+        button.IsRisky = kind == ButtonKind.Danger;
         return button;
     }
 

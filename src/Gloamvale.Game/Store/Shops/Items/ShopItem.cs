@@ -10,6 +10,7 @@ using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Confirmation;
 using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 using SkiaSharp;
@@ -38,6 +39,7 @@ public class ShopItem(bool isBig) : ElementView
     [Inject] private readonly NoInternetDisablerFactory _blockers = null!;
     [Inject] private readonly InventoryItemRentManager _rents = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly ISoftCoinHolder _savings = null!;
 
     private readonly List<View> _views = [];
     private Image _background = null!;
@@ -98,7 +100,7 @@ public class ShopItem(bool isBig) : ElementView
 
         var view = await button.CreateView<BuyButton>(_pool, _buttonParent, Token);
         AddContent(BuyButton = view);
-        view.Button.Clicked += () => Buy(product).Forget(Log);
+        view.Button.Clicked += () => Ask(product);
         PopulateButton(view, product);
     }
 
@@ -123,7 +125,7 @@ public class ShopItem(bool isBig) : ElementView
 
     public override void Clear()
     {
-        (BuyButton, ItemPurchased, Shop, _isBuying, _thanksUntil) = (null, null, null, false, 0);
+        (BuyButton, ItemPurchased, Shop, _isBuying, _thanksUntil, Card.IsDefault) = (null, null, null, false, 0, false);
         _views.ToList().ForEach(view => view.Push());
         base.Clear();
     }
@@ -204,11 +206,32 @@ public class ShopItem(bool isBig) : ElementView
             Sprites.Show(_background, image.sprite, Token);
     }
 
-    private async Task Buy(ProductConcrete product)
+    /// <summary>A card is soon pressed by a thumb that only walks along the shelves, and savings don't come back.</summary>
+    private void Ask(ProductConcrete product)
     {
         if (Clock.RealTime < _thanksUntil)
             return;
 
+        if (product.saleType is not (SaleType.Apples or SaleType.Gems) || product.price > _savings.CoinCount(product.saleType))
+        {
+            Buy(product).Forget(Log);
+            return;
+        }
+
+        var token = Token;
+        _audio.PlaySound(UiSounds.Button);
+        Windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
+            TitleKey!, "SHOP_BUY_QUESTION", "BUTTON_BUY", "PAYMENT_CANCEL", Answer, closeButtonEnabled: true, price: product.price + product.saleType.Sign()));
+
+        void Answer(bool isWanted)
+        {
+            if (isWanted && !token.IsCancellationRequested)
+                Buy(product).Forget(Log);
+        }
+    }
+
+    private async Task Buy(ProductConcrete product)
+    {
         var token = Token;
         _audio.PlaySound(UiSounds.Button);
         _isBuying = true;
