@@ -1,6 +1,8 @@
+using System.Net;
 using System.Security.Cryptography;
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Online.Connection;
 using Gloamvale.Game.Online.Logging;
 
 namespace Gloamvale.Game.Battle.Menu;
@@ -21,6 +23,7 @@ public sealed class PvPBattleDoor(
     private const string WrongPassword = "PvP/WRONG_PASSWORD";
     private const string TooManyCodes = "PvP/TOO_MANY_CODES";
     private const string CreateFailed = "PvP/CREATE_FAILED";
+    private const string TooManyWaiting = "PvP/TOO_MANY_WAITING";
     private const int MatchIdLength = 32;
 
     /// <summary>Then it would seem to be said of the next battle in the list.</summary>
@@ -54,7 +57,7 @@ public sealed class PvPBattleDoor(
         catch (Exception error) when (!token.IsCancellationRequested)
         {
             log.Warn($"battle screen: join failed {error.GetType().Name}: {error.Message}");
-            return new(Offline);
+            return new(IsCrowded(error) ? TooManyWaiting : Offline);
         }
     }
 
@@ -81,9 +84,12 @@ public sealed class PvPBattleDoor(
         catch (Exception error) when (!token.IsCancellationRequested)
         {
             log.Error($"battle screen: create failed {error.GetType().Name}: {error.Message}");
-            return new(CreateFailed);
+            return new(IsCrowded(error) ? TooManyWaiting : CreateFailed);
         }
     }
+
+    /// <summary>The server lets only so many of one network wait for battles at a time.</summary>
+    private static bool IsCrowded(Exception error) => error is OnlineException { Status: HttpStatusCode.TooManyRequests };
 
     // Somebody who has turned away may already be on his way into another battle, whose ticket must stay.
     private async Task Enter(PvPBattleTicket ticket, CancellationToken token)

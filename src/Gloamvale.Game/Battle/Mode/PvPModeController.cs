@@ -273,6 +273,7 @@ public sealed class PvPModeController(
             else if (end == PvPReturn.Offline)
             {
                 GiveUpResult();
+                ErrorTerm = "PvP/END_UNKNOWN";
             }
             else
             {

@@ -32,6 +32,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private Label _fireWord = null!;
     private Label _reload = null!;
     private Label _shots = null!;
+    private Label _emptyNote = null!;
     private Button _throw = null!;
     private Button _shield = null!;
     private Button _catapult = null!;
@@ -63,17 +64,19 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _shield.Shown = _ridden is not null;
         _throw.Shown = _sitJump.Shown = _ridden is null;
         Say(_catapultWord, _ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE");
-        Say(_fireWord, _ridden is not null ? "HUD_FIRE"
-            : player.Held == PvPItemId.Lightsaber ? "HUD_SWING"
-            : player.Config.Weapon(player.Weapon).ReloadSeconds > 0 && PvPInventoryRules.CanReload(player.Inventory, player.Weapon) ? "HUD_RELOAD"
+        var isGun = _ridden is null && player.Held != PvPItemId.Lightsaber && PvPInventoryRules.IsWeapon(player.Held);
+        var isEmpty = isGun && player.Config.Weapon(player.Weapon).ReloadSeconds > 0 && PvPInventoryRules.CanReload(player.Inventory, player.Weapon);
+        Say(_fireWord, _reloadShown > 0 ? "PvP/LOADING"
+            : isEmpty ? "HUD_RELOAD"
+            : _ridden is null && player.Held == PvPItemId.Lightsaber ? "HUD_SWING"
             : "HUD_FIRE");
-        ShowShots(_ridden is null && _reloadShown == 0 && player.Held != PvPItemId.Lightsaber && PvPInventoryRules.IsWeapon(player.Held)
-            ? PvPInventoryRules.LoadedShots(player.Inventory, player.Weapon) : null);
+        ShowShots(isGun && _reloadShown == 0 ? PvPInventoryRules.LoadedShots(player.Inventory, player.Weapon) : null);
         _sitJump.ShowSitting(player.Object.Require<NetPlayerController>().IsCrouched);
         var canAct = !PlayerStates.IsDisabled(player.State) && Runtime.Network.Only<PvPMatch>() is not { CanShoot: false };
         var canFire = player.State == PlayerNetState.Normal && PvPInventoryRules.IsWeapon(player.Held)
             && (!player.HasApple || player.Config.CarrierCanShoot);
         _fire.Opacity = canAct && (canFire || _ridden is not null) ? 1 : UselessAlpha;
+        _emptyNote.Shown = isEmpty && canAct && canFire && _reloadShown == 0;
         _throw.Interactable = canAct && PvPInventoryRules.IsThrowable(player.Held);
         _throw.Opacity = _throw.Interactable ? 1 : UselessAlpha;
         _sitJump.Opacity = canAct ? 1 : UselessAlpha;
@@ -101,6 +104,10 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
         _buttons = canvas.Add("Controls").LaidOut(new Column(10)).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
         _aim = canvas.AddIcon(HudIcons.Ring, AimSize, SkinColors.Cream).At(Anchor.Center);
+
+        // Whoever fights doesn't look at the buttons.
+        _emptyNote = _aim.AddStyled("Empty", "PvP/GUN_EMPTY", SkinText.Outlined, 30, SkinColors.Amber).At(Anchor.Center, 0, 70);
+        _emptyNote.Wraps = false;
         _fire = AddAction("Fire", HudIcons.Aim, "HUD_FIRE", Key.MouseLeft, Key.PadRightTrigger);
         _fireWord = WordOf(_fire);
         _fire.Pressed += _controls.Fire;

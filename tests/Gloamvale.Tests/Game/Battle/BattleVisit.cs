@@ -116,6 +116,9 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
     /// <summary>The server is busy, and refuses so many results.</summary>
     public int RefusedResults { get; set; }
 
+    /// <summary>Its result was kept for a minute.</summary>
+    public bool IsForgotten { get; set; }
+
     public bool IsLocked { get; private set; }
 
     public bool IsClosed { get; private set; }
@@ -144,7 +147,7 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
 
         /// <summary>A closed one can be read as long as it has a result to tell.</summary>
         public Task<PvPLobbyInfo?> GetAsync(string lobbyId) =>
-            Ask(() => lobby.IsClosed && lobby.Result is null ? null : lobby.Info());
+            Ask(() => lobby.IsForgotten || (lobby.IsClosed && lobby.Result is null) ? null : lobby.Info());
 
         public Task SetDataAsync(string lobbyId, string key, string value) => key == LobbyKeys.Result && lobby.RefusedResults-- > 0
             ? Task.FromException(new IOException("busy"))

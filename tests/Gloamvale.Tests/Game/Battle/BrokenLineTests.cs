@@ -85,6 +85,20 @@ public sealed class BrokenLineTests
         Assert.DoesNotContain(visit.Net.Test(player).Texts(), text => text.StartsWith("The connection is lost"));
     }
 
+    [Fact]
+    public void WhoComesBackWhenNobodyKnowsTheResultAnyMoreReadsThat()
+    {
+        using var visit = Begin(teamSize: 1);
+        visit.Cut(1);
+        visit.Net.Run(27);
+        visit.Lobby.IsForgotten = true;
+
+        visit.Mend(1);
+        visit.Net.Run(4);
+        Assert.Contains(visit.Net.Test(1).Texts(), text => text.EndsWith("Nobody wrote down who won."));
+        Assert.DoesNotContain(visit.Net.Test(1).Texts(), text => text.StartsWith("The connection is lost") || text == "The line is down");
+    }
+
     private static BattleVisit Begin(int teamSize)
     {
         var visit = new BattleVisit(2 * teamSize, new(teamSize, PvPModeId.CaptureConsole, PvPMapId.City));

@@ -199,6 +199,7 @@ public sealed class FightTests
         controls.Choose(PvPItemId.CryoBlaster);
         battle.Net.Run(0.8f);
         Assert.Contains("Reload", battle.Net.Test(1).Texts());
+        Assert.Contains("Empty. Fire once to load it!", battle.Net.Test(1).Texts());
         List<string> heard = [];
         battle.Net[1].Sounds.Started += sound => heard.Add(sound.Path);
 
@@ -208,7 +209,8 @@ public sealed class FightTests
         controls.Fire();
         battle.Net.Run(0.2f);
         Assert.Equal(["event:/InventoryItems/Blaster/BlasterCharge"], heard);
-        Assert.Contains("2", battle.Net.Test(1).Texts());
+        Assert.Superset(new HashSet<string>(["Loading", "2"]), battle.Net.Test(1).Texts().ToHashSet());
+        Assert.DoesNotContain("Empty. Fire once to load it!", battle.Net.Test(1).Texts());
         battle.Net.Run(2);
         Assert.Equal("event:/InventoryItems/Load", heard[^1]);
         Assert.Contains("Fire", battle.Net.Test(1).Texts());

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Runtime.CompilerServices;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Storage;
@@ -75,8 +76,27 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Until(game, () => game.Runtime.Interface.Shows("Try again in 5 min"));
     }
 
+    [Theory, MayLog("create failed")]
+    [InlineData("Join")]
+    [InlineData("NewBattle")]
+    public void WhoFindsTooManyOfHisNetworkWaitingReadsThat(string way)
+    {
+        using TestGame rival = NewPlayer(), game = NewPlayer();
+        On(rival, () => Lobbies(rival).CreateAsync(new("local", Version, "a match", "463", null, WithPassword: false)));
+        using var scope = game.Runtime.Enter();
+        var lobbies = new LateAnswers(Lobbies(game));
+        Open(game, lobbies);
+        Until(game, () => game.Test.Texts().Contains("463"));
+
+        string[] clicks = way == "Join" ? ["463", "Join"] : ["NewBattle", "FlowNext", "FlowNext", "FlowNext"];
+        Array.ForEach(clicks, name => Click(game, name));
+        Until(game, () => lobbies.Waiting > 0);
+        lobbies.Refuse(new OnlineException("too many", HttpStatusCode.TooManyRequests));
+        Until(game, () => game.Runtime.Interface.Shows("Too many of your network"));
+    }
+
     /// <summary>The answer comes when the player has long turned to something else.</summary>
-    [Theory]
+    [Theory, MayLog("create failed")]
     [InlineData("Join")]
     [InlineData("Create")]
     public void WhoeverTurnsAwayWhileHeWaitsLeavesNothingBehindAndCanBeginAnew(string wait)
@@ -313,6 +333,8 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
             _answer.SetResult();
             _answer = new TaskCompletionSource();
         }
+
+        public void Refuse(Exception refusal) => _answer.SetException(refusal);
 
         public async Task<PvPLobbyInfo> CreateAsync(PvPNewBattle battle) => await Late(await lobbies.CreateAsync(battle));
 
