@@ -64,6 +64,7 @@ public sealed class PvPSpikePanel : Component, IUpdate
     private static Button AddButton(Element parent, string caption, Action press)
     {
         var button = parent.AddButton(caption, null, ButtonKind.Secondary).Sized(null, 76).Padded(new Insets(24, 4));
+        button.MinSize = default;
         button.Caption!.Text = caption;
         button.Clicked += press;
         return button;

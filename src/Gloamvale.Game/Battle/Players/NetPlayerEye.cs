@@ -108,9 +108,11 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
             log.Info("player: out, spectating");
         }
 
+        var (eye, follow) = (Camera.Object, 1 - MathF.Exp(-SpectateFollow * Clock.Delta));
         if (Clock.Time - _outSince < LookBackSeconds && Runtime.Network.Of<NetPlayerState>(state.FrozenBy) is { } shooter && shooter != state)
         {
-            TurnTo(shooter.Object.Position + Vector3.UnitY * SpectateLookHeight, Camera.Object);
+            var way = shooter.Object.Position + Vector3.UnitY * SpectateLookHeight - eye.Position;
+            eye.Rotation = Quaternion.Slerp(eye.Rotation, Rotations.Looking(way), follow);
             return;
         }
 
@@ -125,11 +127,9 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         var target = body.Position + body.Forward * (ahead + SpectateDistance - back) + Vector3.UnitY * SpectateLookHeight;
 
         // It flies through no wall, for behind one there may be nothing.
-        var eye = Camera.Object;
-        var share = Runtime.Physics.IsWallBetween(eye.Position, place) ? 1 : 1 - MathF.Exp(-SpectateFollow * Clock.Delta);
-        eye.SetPose(
-            Vector3.Lerp(eye.Position, place, share),
-            Quaternion.Slerp(eye.Rotation, Rotations.Looking(target - Vector3.Lerp(eye.Position, place, share)), share));
+        var share = Runtime.Physics.IsWallBetween(eye.Position, place) ? 1 : follow;
+        var next = Vector3.Lerp(eye.Position, place, share);
+        eye.SetPose(next, Quaternion.Slerp(eye.Rotation, Rotations.Looking(target - next), share));
     }
 
     /// <summary>Looks over the sling while the player rides a catapult.</summary>
@@ -175,9 +175,6 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         camera.Object.SetParent(player.Head);
         (camera.Object.LocalPosition, camera.Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
-
-    private void TurnTo(Vector3 target, SceneObject eye) => eye.Rotation = Quaternion.Slerp(
-        eye.Rotation, Rotations.Looking(target - eye.Position), 1 - MathF.Exp(-SpectateFollow * Clock.Delta));
 
     /// <summary>A wall or another player stops the eye on its way back.</summary>
     private float RoomBehind(SceneObject body)

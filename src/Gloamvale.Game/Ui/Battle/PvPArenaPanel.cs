@@ -7,6 +7,7 @@ using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Online.Relay;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
@@ -15,7 +16,6 @@ namespace Gloamvale.Game.Ui.Battle;
 public sealed class PvPArenaPanel : Component, IUpdate
 {
     private const Key FoldKey = Key.F1;
-    private const int CodeLength = 6;
     private const double SecondsBetweenTexts = 0.2;
 
     [Inject] private readonly PvPModeController _controller = null!;
@@ -82,7 +82,9 @@ public sealed class PvPArenaPanel : Component, IUpdate
         _leave = AddButton(_panel, "Leave", _session.Leave);
 
         _idle = _panel.Add("Idle").LaidOut(new Column(16));
-        _skin = _idle.AddTextField("Skin", width: 440);
+        var skin = _idle.AddRow(12);
+        AddLine(skin).Text = "Skin";
+        _skin = skin.AddTextField("Skin", width: 360);
         (_skin.MaxLength, _skin.Value) = (PvPApprovalRules.MaxSkinIdLength, _session.SkinId);
         var size = _idle.AddRow(12);
         _size = AddLine(size);
@@ -91,7 +93,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
         _mode = AddButton(_idle, "Mode", NextMode);
         AddButton(_idle, "Host", () => Begin(() => _session.HostAsync()));
         _code = _idle.AddTextField("Code", width: 440);
-        _code.MaxLength = CodeLength;
+        _code.MaxLength = PvPJoinCode.Length;
         AddButton(_idle, "Join", () => Begin(() => _session.JoinAsync(_code.Value)));
         _shareLog = AddButton(_panel, "Share log", () => _share.Share(_log.CurrentFilePath));
         Show(true);

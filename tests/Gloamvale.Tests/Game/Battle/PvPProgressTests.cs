@@ -105,4 +105,18 @@ public sealed class PvPProgressTests
         Assert.True(game.Test.Await(armoury.Pick(0, CryoBlaster)));
         Assert.Null(progress.Loadout[0]);
     }
+
+    [Fact]
+    public void AWeaponWhoseBattlesHaveRunOutIsWonBackWhereItLies()
+    {
+        using var game = new TestGame();
+        var progress = game.Get<PvPProgress>();
+        var armoury = new PvPArmoury(progress, game.Get<PvPConfigSource>(), game.Get<PvPLog>());
+        game.Test.Await(armoury.Pick(1, CryoBlaster));
+        while (progress.IsAvailable(CryoBlaster))
+            progress.EnterBattle(progress.BattleWeaponMask);
+
+        Assert.True(game.Test.Await(armoury.Pick(1, CryoBlaster)));
+        Assert.Equal((CryoBlaster, true), (progress.Loadout[1], progress.IsAvailable(CryoBlaster)));
+    }
 }
