@@ -58,9 +58,10 @@ def _half(m, side):
     with _room(m, f"{side.name}Border", f"Hall,{kitchen},{store}"):
         _border(m, side)
     _openings(m, side, kitchen, store)
-    # The first comes to where he sees the way through the store, past an enemy who waits in the kitchen, the second to the other end.
+    # The first sees the way through the store, past an enemy who waits in the kitchen, the second the one up to the gallery.
     halves.anchors(
-        m, side, (-7, 0, -24.5, 90), [(-1.8, 0, -23.6, 43), (-11.6, 0, -25.2, 3), (-1, 0, -24.5, 34), (-12.8, 0, -25.3, 9)],
+        m, side, (-7, 0, -24.5, 90), [(-2.2, 0, -22.4, 52), (-9.2, 0, -22.2, 350), (-0.8, 0, -22.5, 42), (-10.8, 0, -21.8, 356)],
+        [(12.5, UP, -25, 0), (-12.5, 0, -24.5, 90), (-2, 0, -25, 40), (12, 0, -5.5, 280), (-12, UP, -5.5, 0), (12.5, 0, -19, 270)],
         (-6, 0, -18.5), ((-10, -2), (-22.5, -14.5)), [(4.5, 0, -16), (-2.2, DECK, 2.2), (-12.8, 0, 4.5), (-12.75, UP, -5)])
     for name, x, y, z, yaw in (("Kitchen", 1, 0, -20, 275), ("Door", -11, 0, -13, 45), ("Gallery", -12.7, UP, -12.7, 45),
                                ("Press", -2.3, DECK, -2.3, 20), ("Landing", 12.5, UP, -15.5, 345)):
@@ -101,26 +102,26 @@ def _float(m):
 
 def _gallery(m, side):
     """Two of its four strips. A closed parapet, for what one sees through must let a shot through."""
-    for x, z in (((-HALL, HALL), (-HALL, -EDGE)), ((-HALL, -EDGE), (-EDGE, EDGE)), ((-EDGE, -9.85), (-EDGE, -9.8))):
+    for x, z in (((-HALL, HALL), (-HALL, -EDGE)), ((-HALL, -EDGE), (-EDGE, EDGE)), ((-EDGE, -9.85), (-1.1, 1.5))):
         m.floor(x, UP, z, "planks:slate", solid="Wood", thickness=0.3)
         m.ceiling(x, UP - 0.3, z, "planks:iron")
-    rails = [((-9.85, -EDGE), (-1.5, -EDGE)), ((1.5, -EDGE), (EDGE, -EDGE)), ((-EDGE, -9.8), (-EDGE, -1.5)), ((-EDGE, 1.5), (-EDGE, EDGE)),
-             ((-9.85, -EDGE), (-9.85, -9.8))]
+    rails = [((-EDGE, -EDGE), (-1.5, -EDGE)), ((1.5, -EDGE), (EDGE, -EDGE)), ((-EDGE, -EDGE), (-EDGE, -1.1)), ((-EDGE, 1.5), (-EDGE, EDGE)),
+             ((-EDGE, 1.5), (-9.85, 1.5))]
     for start, end in rails:
         m.wall(start, end, (UP - 0.3, UP + 1), f"boards:{side.trim}", 0.16, solid="Wood")
         with m.fineness(9):
             over = [SEAM if a < b else -SEAM if a > b else 0 for a, b in zip(start, end)]
             m.beam((start[0] - over[0], UP + 1, start[1] - over[1]), (end[0] + over[0], UP + 1, end[1] + over[1]), (0.26, 0.1), "brass")
     with m.fineness(9):
-        for ends in (((-1.5, -EDGE), (1.5, -EDGE)), ((-EDGE, -1.5), (-EDGE, 1.5))):
+        for ends in (((-1.5, -EDGE), (1.5, -EDGE)), ((-9.85, -1.1), (-9.85, 1.5))):
             m.beam((ends[0][0], UP - 0.15 - SEAM, ends[0][1]), (ends[1][0], UP - 0.15 - SEAM, ends[1][1]), (0.14, 0.3), "glow:amber")
         for x, z in ((-4, -EDGE), (4, -EDGE), (-EDGE, -4), (-EDGE, 4), (EDGE, -EDGE)):
             m.box((x, 0, z), (0.34, UP - 0.3, 0.34), "iron", skip="-y +y", solid="Metal")
 
 
 def _ramp(m):
-    """Up to the gallery's corner, in one piece down to the floor, so that nobody is caught under it."""
-    _solid_ramp(m, (-10.625, 0, -1), 180, 1.55, 8.8)
+    """Up to the gallery from before the kitchen's door, in one piece down to the floor, so that nobody is caught under it."""
+    _solid_ramp(m, (-10.625, 0, -9.9), 0, 1.55, 8.8)
 
 
 def _solid_ramp(m, foot, yaw, width, run):

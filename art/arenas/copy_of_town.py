@@ -60,7 +60,8 @@ def _half(m, side):
             plants.plant(m, plants.DRY[index % len(plants.DRY)], place, m.random.uniform(0.5, 0.9))
     halves.chalk(m, side, [(x, -z, 180 - yaw) for x, z, yaw in ARROWS])
     halves.anchors(
-        m, side, (-32, 0, 0, 180), [(x, 0, -z, 180 - yaw) for x, z, yaw in SPAWNS], (-22, 0, 0),
+        m, side, (-32, 0, 0, 180), [(x, 0, -z, 180 - yaw) for x, z, yaw in SPAWNS],
+        [(-28, 0, -15.5, 90), (-28.5, 0, 10.5, 50), (-33, 0, -6.5, 90), (-18, 0, 14, 70), (-15, 0, -15.7, 95), (-7.5, 0, 4.5, 60)], (-22, 0, 0),
         ((-26, -18), (-4, 4)), [(-17, 0, -12.7), (-2.75, 2.5, 2.75), (-18, 0, 15.5), (-11, STEP_HEIGHT, 8)],
         ((-8.5, STEP_HEIGHT, 10, 110), (-11, STEP_HEIGHT, 10)))
     for name, x, y, z, yaw in (("Lane", -33, 0, -16, 85), ("Yard", -25.5, 0, 5.5, 105), ("Gate", -12.7, 0, -2.2, 85),

@@ -16,7 +16,7 @@ BRIDGE_Y, BRIDGE_Z = 2.5, (3, 6)
 DOOR_HEIGHT = 2.6
 BUSHES = (((-11.5, -10), (-10, -7)), ((-11.5, -10), (-1.5, 1.5)), ((-11.5, -10), (7, 10)), ((-4.5, -3), (7.5, 10.5)),
           ((-18.5, -17), (-6.4, -3.4)), ((-18, -16.5), (-1.5, 1)))
-FRUIT = (((-23, -11.7), 1.1), ((-22, 11.5), 1.3), ((-32.8, -4), 0.9), ((-32.8, 4), 1), ((-19.5, 6.2), 0.8))
+FRUIT = (((-23, -11.7), 1.1), ((-22, 11.5), 1.3), ((-32.8, -4), 0.9), ((-32.8, 4), 1))
 
 
 def build(m):
@@ -65,7 +65,8 @@ def _half(m, side):
     # Whoever comes in has a door before him, and nothing on the way there.
     halves.chalk(m, side, [(-26.6, 9.4, 92), (-26.6, -9.4, 88), (-20.4, 9, 91), (-20.4, -9, 89)])
     halves.anchors(
-        m, side, (-32, 0, 0, 0), [(-31.2, 0, 9.1, 91), (-31.2, 0, -9.1, 89), (-31.2, 0, 10.6, 98), (-31.2, 0, -10.6, 82)], (-25, 0, -2),
+        m, side, (-32, 0, 0, 0), [(-31.2, 0, 9.1, 91), (-31.2, 0, -9.1, 89), (-31.2, 0, 10.6, 98), (-31.2, 0, -10.6, 82)],
+        [(-32.5, 0, 7.8, 88), (-31.5, 0, -7.5, 120), (-32, 0, -2, 10), (-8.5, 0, 10.5, 80), (-6.5, 0, 2.5, 90), (-5.5, 0, -9.5, 70)], (-25, 0, -2),
         ((-29, -21), (-6, 2)), [(-17.5, 0, 11.5), (-1.6, BRIDGE_Y, 0), (-8, 0, -12), (-8, 0, 4.5)])
     for name, x, y, z, yaw in (("House", -31, 0, 10, 100), ("Corner", -27, 0, -11, 65), ("Bridge", -15.5, BRIDGE_Y, 4.5, 90),
                                ("Door", -12.8, 0, -11.5, 60), ("Tree", 0, BRIDGE_Y, 4.5, 120)):
@@ -161,11 +162,12 @@ def _frost(m, side):
 
 def _fruit(m, side, x, z, size):
     m.solid((x - size, x + size), (0, size * 1.6), (z - size, z + size), "Grass")
-    with m.at((x, 0, z), m.random.uniform(0, 360)), m.fineness(9):
+    with m.at((x, 0, z), m.random.choice((0, 90))), m.fineness(9):
         if side.twin:
-            m.ball((0, size * 0.75, 0), (size * 0.75, size * 0.75, size * 1.3), "gloss:leaf", 10)
+            # As thick as what stops a player, who would stick at nothing.
+            m.ball((0, size * 0.8, 0), (size * 1.02, size * 0.82, size * 1.2), "gloss:leaf", 10)
             for bump in range(7):
-                m.ball((size * 0.5 * sin(bump * 2.2), size * (1.1 + 0.25 * cos(bump * 2.2)), size * (bump - 3) * 0.3), 0.07 * size, "lime", 5)
+                m.ball((size * 0.6 * sin(bump * 2.2), size * (1.25 + 0.2 * cos(bump * 2.2)), size * (bump - 3) * 0.28), 0.07 * size, "lime", 5)
         else:
             m.ball((0, size * 0.8, 0), (size * 1.12, size * 0.86, size * 1.12), "gloss:red", 12)
             rosette(m, (0, size * 1.6, 0), 5, size * 0.7, size * 0.3, "leaf", rise=18, curl=50, pieces=2, fold=0)

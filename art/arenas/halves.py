@@ -39,10 +39,11 @@ def build(m, draw):
             draw(m, side)
 
 
-def anchors(m, side, base, spawns, apple, zone, pickups, catapult=None):
-    """Places are (x, y, z) or (x, y, z, yaw); the zone is (x range, z range)."""
+def anchors(m, side, base, spawns, returns, apple, zone, pickups, catapult=None):
+    """Places are (x, y, z) or (x, y, z, yaw); the zone is (x range, z range). From nowhere are all the returns seen."""
     m.point(f"Base{side.letter}", base[:3], *base[3:])
     m.points(f"Spawn{side.letter}", spawns)
+    m.points(f"Return{side.letter}", returns)
     m.point(f"Apple{side.letter}", apple)
     m.zone(f"Base{side.letter}", zone[0], (0, 3), zone[1])
     for number, place in zip(PICKUPS[side.twin], pickups, strict=True):

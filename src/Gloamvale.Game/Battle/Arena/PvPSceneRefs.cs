@@ -7,8 +7,12 @@ public sealed record PvPCatapultPoint(SceneObject Object, PvPBase Team, float Re
 
 /// <summary>What belongs to one team in an arena.</summary>
 /// <param name="Base">Where a player comes in who has no place of his own.</param>
-/// <param name="SpawnSlots">One for each seat.</param>
-public sealed record PvPTeamPlaces(SceneObject Base, IReadOnlyList<SceneObject> SpawnSlots, SceneObject? ApplePoint);
+/// <param name="StartSlots">One for each seat: where its player begins.</param>
+/// <param name="SpawnSlots">One for each seat too: where its player comes back. They move among the hideouts.</param>
+/// <param name="Hideouts">In the team's half, so that from nowhere all are seen.</param>
+public sealed record PvPTeamPlaces(
+    SceneObject Base, IReadOnlyList<SceneObject> StartSlots, IReadOnlyList<SceneObject> SpawnSlots, IReadOnlyList<SceneObject> Hideouts,
+    SceneObject? ApplePoint);
 
 /// <summary>The places of an arena that a match needs.</summary>
 public sealed record PvPSceneRefs(
@@ -19,16 +23,16 @@ public sealed record PvPSceneRefs(
 
     public SceneObject? ApplePoint(PvPBase owner) => Of(owner).ApplePoint;
 
-    public SceneObject SpawnPoint(PvPBase team, int slot) => Of(team) is var places && slot >= 0 && slot < places.SpawnSlots.Count
-        ? places.SpawnSlots[slot]
-        : places.Base;
+    public SceneObject SpawnPoint(PvPBase team, int slot) => SlotOf(Of(team).SpawnSlots, slot) ?? BaseTransform(team);
 
     /// <summary>
     /// Where a player begins. One half of an arena is the other turned round, so equal slots lead into different lanes: good for thieves, but
     /// where there is nothing to steal the teams would miss each other.
     /// </summary>
     public SceneObject StartPoint(PvPBase team, int slot, PvPModeRules rules) =>
-        SpawnPoint(team, team == PvPBase.A && !rules.HasConsoles ? slot ^ 1 : slot);
+        SlotOf(Of(team).StartSlots, team == PvPBase.A && !rules.HasConsoles ? slot ^ 1 : slot) ?? BaseTransform(team);
+
+    public IReadOnlyList<SceneObject> Hideouts(PvPBase team) => Of(team).Hideouts;
 
     public int SpawnSlotCount(PvPBase team) => Of(team).SpawnSlots.Count;
 
@@ -41,6 +45,8 @@ public sealed record PvPSceneRefs(
         }
         return null;
     }
+
+    private static SceneObject? SlotOf(IReadOnlyList<SceneObject> slots, int slot) => slot >= 0 && slot < slots.Count ? slots[slot] : null;
 
     private PvPTeamPlaces Of(PvPBase team) => team == PvPBase.B ? Green : Red;
 }

@@ -89,6 +89,7 @@ public sealed partial class NetPlayerState
     private void SendToSpawnOnHost()
     {
         var point = _spawner.SpawnPointOf(Owner, Base);
+        _hideouts.Move(point, this);
         Object.Require<NetPlayerController>().TeleportOnHost(point);
         _log.Info($"hit: owner={Owner} sent to spawn at={point.Position}");
     }

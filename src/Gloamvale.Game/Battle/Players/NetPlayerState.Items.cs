@@ -73,6 +73,8 @@ public sealed partial class NetPlayerState
             return false;
 
         _inventory.Value = inventory;
+        _freeze?.EndProtection();
+        _state.Value = _freeze?.State ?? State;
         if (!PvPInventoryRules.CanHold(inventory, item))
             _held.Value = PvPInventoryRules.ItemOf(Weapon);
         return true;

@@ -25,6 +25,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly PvPSpawner _spawner = null!;
+    [Inject] private readonly PvPHideouts _hideouts = null!;
     private FreezeStateMachine? _freeze;
     private FireRateValidator _fireRate = new();
     private PvPMatchConfig _config;
@@ -114,7 +115,11 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
             return;
 
         if (_freeze.Tick(Clock.Time))
+        {
+            if (State == PlayerNetState.Out && _hideouts.IsAwaited(this))
+                SendToSpawnOnHost();
             _state.Value = _freeze.State;
+        }
         if (_bubbleSet.Tick(Clock.Time))
             _bubbles.Value = (byte)_bubbleSet.Count;
     }

@@ -81,8 +81,13 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
 
         SceneObject? Find(string name) => level.Model.Find(name)?.Object;
 
-        PvPTeamPlaces TeamOf(string team) => new(
-            level.Node($"Pt_Base{team}"), Numbered($"Pt_Spawn{team}_"), level.Node($"Pt_Apple{team}"));
+        PvPTeamPlaces TeamOf(string team)
+        {
+            var starts = Numbered($"Pt_Spawn{team}_");
+            return new PvPTeamPlaces(
+                level.Node($"Pt_Base{team}"), starts, [.. starts.Select(start => start.AddChild("Return"))], Numbered($"Pt_Return{team}_"),
+                level.Node($"Pt_Apple{team}"));
+        }
 
         IEnumerable<PvPCatapultPoint> CatapultsOf(PvPBase team) => Find($"Pt_Catapult{team}") is { } point
             ? [new PvPCatapultPoint(point, team, CatapultReach)]

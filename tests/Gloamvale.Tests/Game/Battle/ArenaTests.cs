@@ -207,13 +207,28 @@ public sealed class ArenaTests
         var (eye, shooter) = (battle.Net[1].Drawing.MainCamera!.Object, battle.Player(0, seenBy: 1).Object);
         Assert.InRange(Vector3.Distance(new Vector3(32, 1.5f, 3), eye.Position), 0, 0.5f);
         Assert.InRange(Vector3.Dot(eye.Forward, Vector3.Normalize(shooter.Position + Vector3.UnitY - eye.Position)), 0.95f, 1.01f);
-        Assert.InRange(Vector3.Distance(new Vector3(33, 0, -14.3f), battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
+        var home = battle.Get<PvPSceneRefs>(0).SpawnPoint(PvPBase.B, 0).Position;
+        Assert.InRange(Vector3.Distance(home, battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
 
         // His weapon goes with him.
         Assert.InRange(Vector3.Distance(target.Object.Position, target.Object.Find("Held")!.Position), 0, 2);
 
         battle.Net.Run(4.6f);
         Assert.Equal(PlayerNetState.Invulnerable, battle.Player(1, seenBy: 1).State);
+    }
+
+    [Fact]
+    public void WhoThrowsWhileNothingHitsHimCanBeHit()
+    {
+        using var battle = new TestBattle();
+        var player = battle.Player(1, seenBy: 0);
+        player.TryHoldOnHost(PvPItemId.Apple);
+        player.TryHitOnHost(0, PvPWeaponId.AppleGun);
+        battle.Net.Until(() => player.State == PlayerNetState.Invulnerable);
+
+        Assert.False(player.TryHitOnHost(0, PvPWeaponId.AppleGun));
+        Assert.True(player.TryTakeThrownOnHost(out _));
+        Assert.True(player.TryHitOnHost(0, PvPWeaponId.AppleGun));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
@@ -78,7 +79,8 @@ public sealed class SiegeTests
         battle.Net.Run(0.5f);
 
         Assert.True(green.IsFree);
-        Assert.InRange(Vector3.Distance(new Vector3(33, 0, -14.3f), battle.Player(1, seenBy: 1).Object.Position), 0, 0.2f);
+        var home = battle.Get<PvPSceneRefs>(0).SpawnPoint(PvPBase.B, 0).Position;
+        Assert.InRange(Vector3.Distance(home, battle.Player(1, seenBy: 1).Object.Position), 0, 0.2f);
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public sealed class ArenaSightTests
     private const int FacesAnEye = 200;
 
     private const float FreeRun = 11;
+    private const float FreeRunBack = 6;
     private const float FreeView = 2.5f;
     private const int HalfView = 35;
 
@@ -65,10 +66,11 @@ public sealed class ArenaSightTests
         using var game = new TestGame(startServices: false);
         game.Test.Load($"Gallery/{arena}");
         var (physics, level) = (game.Runtime.Physics, game.Runtime.Scenes.Active.Container.Resolve<LevelModel>());
-        foreach (var place in from team in "AB" from slot in Enumerable.Range(1, 4) select level[$"Pt_Spawn{team}_0{slot}"].Object)
+        foreach (var place in level.All("Pt_Spawn").Concat(level.All("Pt_Return")).Select(node => node.Object))
         {
             var hip = place.Position + Vector3.UnitY;
-            Assert.False(physics.Sweep(Volume.Sphere(hip, PlayerTemplate.Radius), place.Forward, FreeRun, LayerMask.All, out _), $"{place.Name} runs into a wall");
+            var run = place.Name.StartsWith("Pt_Spawn", StringComparison.Ordinal) ? FreeRun : FreeRunBack;
+            Assert.False(physics.Sweep(Volume.Sphere(hip, PlayerTemplate.Radius), place.Forward, run, LayerMask.All, out _), $"{place.Name} runs into a wall");
             for (var turn = -HalfView; turn <= HalfView; turn += 5)
             {
                 var there = hip + Vector3.Transform(place.Forward, Rotations.FromAngles(0, turn)) * FreeView;
