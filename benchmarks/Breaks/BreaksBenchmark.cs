@@ -21,9 +21,9 @@ public sealed class BreaksBenchmark : IBenchmark
     /// <summary>A thing, a weapon, costumes in boxes, money's worth of apples, and two rents, one of them of what he has.</summary>
     private static readonly string[] Purchases =
     [
-        "open Shop\nclick \"SHOP_PAGE_ITEMS\"\nclick \"darts\"\nclick \"Accept\"\nwait 2",
-        "open Shop\nclick \"SHOP_PAGE_WEAPONS\"\nclick \"pan\"\nclick \"Accept\"\nwait 2",
-        "open Shop\nclick \"SHOP_PAGE_SKINS\"\nclick \"skinbox\"\nclick \"Accept\"\nwait 2",
+        "open Shop\nclick \"SHOP_PAGE_ITEMS\"\nclick \"darts\"\nwait 2",
+        "open Shop\nclick \"SHOP_PAGE_WEAPONS\"\nclick \"pan\"\nwait 2",
+        "open Shop\nclick \"SHOP_PAGE_SKINS\"\nclick \"skinbox\"\nwait 2",
         "open Shop\nclick \"SHOP_PAGE_APPLES\"\nclick \"apples_small\"\nclick \"Pay\"\nwait 2",
         "load Level1\nuntil ready\nopen Shop VendingMachine\nclick \"katana_rent\"\nwait 8",
         "load Level1\nuntil ready\nopen Shop VendingMachine\nclick \"pan_rent\"\nwait 8",

@@ -215,7 +215,7 @@ public sealed class PurchaseTests
 
     [Theory]
     [InlineData("apples_free", "1000 apples, 0 ads; 1005 apples, 1 ads")]
-    [InlineData("costumes_police", "1000 apples, 0 ads; 475 apples, 0 ads")] // With what is paid for the one that he had already.
+    [InlineData("costumes_police", "475 apples, 0 ads")] // With what is paid for the one that he had already.
     public void WhatAPurchaseBringsAlongIsSavedWithIt(string item, string expected)
     {
         using var folder = new TempFolder();
@@ -228,8 +228,6 @@ public sealed class PurchaseTests
             saved.Add($"{game.Apples()} apples, {game.Get<DataHolder<ShopViewedAds>>().Data.Items?.Count ?? 0} ads");
 
         game.Card(item).Card.Click();
-        if (item == "costumes_police")
-            game.Test.Click("Accept");
         game.Test.Run(6);
 
         Assert.Equal(expected, string.Join("; ", saved));
@@ -257,8 +255,6 @@ public sealed class PurchaseTests
         Spoil(game, card, sale, ending);
 
         card.Card.Click();
-        if (sale is SaleType.Apples or SaleType.Gems && ending != Ending.Refusal)
-            game.Test.Click("Accept");
         if (ending == Ending.DoubleClick)
             card.Card.Click();
         game.Test.Step(3);

@@ -163,7 +163,6 @@ public sealed class ShopTests : IDisposable
         game.OpenShop();
 
         game.Card("costumes_police").Card.Click();
-        game.Test.Click("Accept");
         game.Test.Step();
         Assert.Contains("Swan Lake Patrol", game.Test.Texts());
         game.Test.Click("Sell");

@@ -31,7 +31,6 @@ public sealed class SpareViewTests : IDisposable
         game.OpenShop();
 
         game.Test.Click("houses");
-        game.Test.Click("Accept");
         game.Test.Click("Sell");
         game.Test.Run(3);
 

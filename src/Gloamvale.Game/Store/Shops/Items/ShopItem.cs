@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -10,7 +11,6 @@ using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Popups.Confirmation;
 using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 using SkiaSharp;
@@ -32,6 +32,7 @@ public class ShopItem(bool isBig) : ElementView
     /// <summary>So long the button says that the thing is the player's, and buys no other by a double click.</summary>
     private const float ThanksSeconds = 1;
 
+    private static readonly Key[] KeysThatBuy = [Key.PadSouth];
     private static readonly Artwork Glow = new DrawnArtwork(new Vector2(256), DrawGlow);
 
     [Inject] private readonly ViewPool _pool = null!;
@@ -39,7 +40,6 @@ public class ShopItem(bool isBig) : ElementView
     [Inject] private readonly NoInternetDisablerFactory _blockers = null!;
     [Inject] private readonly InventoryItemRentManager _rents = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
-    [Inject] private readonly ISoftCoinHolder _savings = null!;
 
     private readonly List<View> _views = [];
     private Image _background = null!;
@@ -100,7 +100,7 @@ public class ShopItem(bool isBig) : ElementView
 
         var view = await button.CreateView<BuyButton>(_pool, _buttonParent, Token);
         AddContent(BuyButton = view);
-        view.Button.Clicked += () => Ask(product);
+        view.Button.Clicked += () => Buy(product).Forget(Log);
         PopulateButton(view, product);
     }
 
@@ -181,6 +181,10 @@ public class ShopItem(bool isBig) : ElementView
         _title = Card.AddHudText().At(Anchor.Top, 0, isBig ? 22 : 10).Sized(isBig ? 350 : 276, isBig ? 64 : 48);
         (_title.FontSize, _title.Wraps) = (isBig ? 42 : 32, false);
         _buttonParent = Card.Add("Button").At(Anchor.Center, 0, isBig ? 270 : 116);
+
+        // A thumb that only walks along the shelves should know that one press buys.
+        Card.Add("KeyThatBuys").At(Anchor.Center, isBig ? -156 : -120, isBig ? 228 : 84).LaidOut(new Row()).AddKeyCap().Keys =
+            () => Card.HasFocus && BuyButton is { Button.Interactable: true } ? KeysThatBuy : [];
     }
 
     private static void DrawGlow(SKCanvas canvas, Vector2 size)
@@ -206,32 +210,11 @@ public class ShopItem(bool isBig) : ElementView
             Sprites.Show(_background, image.sprite, Token);
     }
 
-    /// <summary>A card is soon pressed by a thumb that only walks along the shelves, and savings don't come back.</summary>
-    private void Ask(ProductConcrete product)
+    private async Task Buy(ProductConcrete product)
     {
         if (Clock.RealTime < _thanksUntil)
             return;
 
-        if (product.saleType is not (SaleType.Apples or SaleType.Gems) || product.price > _savings.CoinCount(product.saleType))
-        {
-            Buy(product).Forget(Log);
-            return;
-        }
-
-        var token = Token;
-        _audio.PlaySound(UiSounds.Button);
-        Windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
-            TitleKey!, "SHOP_BUY_QUESTION", "BUTTON_BUY", "PAYMENT_CANCEL", Answer, closeButtonEnabled: true, price: product.price + product.saleType.Sign()));
-
-        void Answer(bool isWanted)
-        {
-            if (isWanted && !token.IsCancellationRequested)
-                Buy(product).Forget(Log);
-        }
-    }
-
-    private async Task Buy(ProductConcrete product)
-    {
         var token = Token;
         _audio.PlaySound(UiSounds.Button);
         _isBuying = true;

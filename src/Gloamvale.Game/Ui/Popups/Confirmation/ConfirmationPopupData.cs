@@ -6,7 +6,6 @@ namespace Gloamvale.Game.Ui.Popups.Confirmation;
 /// <param name="closeButtonEnabled">Without the close button, the back key doesn't close it either.</param>
 /// <param name="acceptForAds">Accepting means watching a rewarded ad.</param>
 /// <param name="destroys">Accepting loses something for good, so that answer is red.</param>
-/// <param name="price">Of what he has just reached for. It stands in the question, and Enter accepts.</param>
 public readonly record struct ConfirmationPopupData(
     string headerKey,
     string confirmationKey,
@@ -16,5 +15,4 @@ public readonly record struct ConfirmationPopupData(
     bool closeButtonEnabled = false,
     bool acceptForAds = false,
     AdPlacement adPlacement = default,
-    bool destroys = false,
-    string? price = null);
+    bool destroys = false);

@@ -19,13 +19,10 @@ public sealed class ConfirmationPopupView : ViewUi<ConfirmationPopupController, 
     public void Show(ConfirmationPopupData data)
     {
         _dialog.Title.Term = data.headerKey;
-        _question.SetTerm(data.confirmationKey, data.price);
+        _question.Term = data.confirmationKey;
         _accept.Caption!.Term = _destroy.Caption!.Term = AcceptForAdsButton.Caption!.Term = data.acceptKey;
         _decline.Caption!.Term = data.declineKey;
         _dialog.CloseButton.Shown = data.closeButtonEnabled;
-
-        // What has to be confirmed is seldom harmless, so a stray Enter must not accept it.
-        _accept.IsDefault = data.price is not null;
     }
 
     public void EnableAcceptForAdsButton(bool enabled, bool destroys = false) =>
@@ -39,6 +36,9 @@ public sealed class ConfirmationPopupView : ViewUi<ConfirmationPopupController, 
         _accept = _dialog.Buttons.AddButton("Accept", "POP_BUT_YES");
         _destroy = _dialog.Buttons.AddButton("Accept", "POP_BUT_YES", ButtonKind.Danger);
         AcceptForAdsButton = _dialog.Buttons.AddButton("AcceptAds", "POP_BUT_YES", ButtonKind.Positive, Icons.Video);
+
+        // What has to be confirmed is seldom harmless, so a stray Enter must not accept it.
+        _accept.IsDefault = false;
 
         OnClick(_accept, () => this.Event1(BtnType.Accept));
         OnClick(_destroy, () => this.Event1(BtnType.Accept));
