@@ -94,13 +94,13 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Theory]
-    [InlineData("-18.75 2 17")]
-    [InlineData("-6 0 -9")]
+    [InlineData("-18.75 2 17 130")]
+    [InlineData("-6 0 -9 0")]
     public void HeSoonPassesWhoeverKeepsLowOnTheWallOrBeforeTheHouse(string place)
     {
         Start(DifficultyMode.Normal);
         Play(Player.Solve(Tutorial_Quest1_Task9));
-        Game.Play($"place {place} 90 0\npress C\nexpect task {Tutorial_Quest1_Task10}\nuntil done {Tutorial_Quest1_Task10} 25");
+        Game.Play($"place {place} 0\npress C\nexpect task {Tutorial_Quest1_Task10}\nuntil done {Tutorial_Quest1_Task10} 25");
         Assert.Equal(0, Player.Catches);
     }
 
@@ -152,25 +152,35 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         for (var frame = 0; frame < 200; frame++, Game.Test.Step())
             Assert.True(him is { IsDoubtful: true, State: not EnemyState.ChasePlayer }, $"{him.State} after {frame} frames");
 
-        Game.Test.Until(() => him.State == EnemyState.ChasePlayer, seconds: 3);
+        Game.Test.Until(() => him.State == EnemyState.ChasePlayer, seconds: 7);
     }
 
     [Fact]
-    public void WhileThePlayerLearnsToThrowHeIsOverlookedButNotUnderHisNose()
+    public void HeWondersAtWhoeverStandsUpToThrowAndLeavesTimeToDuck()
     {
         Start(DifficultyMode.Normal);
         Play(Player.Solve(Tutorial_Quest1_Task10));
-        Game.Play($"until task {Tutorial_Quest1_Task11} 10\nwait 6\nplace -11 0 8 0 0");
+        Game.Play($"until task {Tutorial_Quest1_Task11} 10\npress C\nwait 6\nplace -11 0 8 0 0");
         var him = Game.Get<NpcLevelSpawner>().Neighbor!;
-
         him.SetPatrolPoints([]);
         him.Patrol();
         him.SetPositionAndRotation(new Vector3(-11, 0, 14), Rotations.FromAngles(0, 180));
-        Game.Play("wait 3");
-        Assert.Equal(EnemyState.Patrol, him.State);
 
-        him.SetPositionAndRotation(new Vector3(-11, 0, 10.2f), Rotations.FromAngles(0, 180));
-        Game.Test.Until(() => him.State == EnemyState.ChasePlayer, seconds: 4);
+        Game.Play("wait 5");
+        Assert.Equal((true, EnemyState.Idle), (him.IsDoubtful, him.State));
+        Game.Play("press C\nwait 5");
+        Assert.Equal((false, false), (him.IsDoubtful, him.IsChasing));
+        Game.Play("press C");
+        Game.Test.Until(() => him.State == EnemyState.ChasePlayer, seconds: 12);
+    }
+
+    [Fact]
+    public void TheLessonInHidingWaitsUntilThePlayerHasSeenHimPass()
+    {
+        Start(DifficultyMode.Normal);
+        Play(Player.Solve(Tutorial_Quest1_Task9));
+        Game.Play($"place -18.75 2 17 300 0\npress C\nwait 25\nexpect task {Tutorial_Quest1_Task10}\nplace -18.75 2 17 150 0");
+        Game.Play($"until done {Tutorial_Quest1_Task10} 25");
     }
 
     [Fact]

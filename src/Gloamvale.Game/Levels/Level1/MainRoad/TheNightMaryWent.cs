@@ -6,6 +6,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
@@ -30,42 +31,41 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private const float Nearby = 9;
     private const float UnderHisNose = 3;
     private const float AcrossTheYard = 15;
-    private const float SecondsToDuck = 8;
+    private const float SecondsToWatch = 2;
+    private const float SecondsToSneakOn = 8;
+    private const float SecondsToSee = 4;
     private const float SecondsToRead = 2.5f;
 
     private static Value<bool> IsInHisYard => Service<Territory>().Ask(static ground => ground.IsPlayerInYard);
 
     private static Value<bool> IsLow => Service<PlayerStateHolder>().Ask(static player => player.HasState(PlayerState.IsSitting));
 
-    private static Value<bool> IsSneaking => IsAt(Tutorial_Quest1_Task10) | IsAt(Tutorial_Quest1_Task12);
+    private static Value<bool> IsLearning => IsAt(Tutorial_Quest1_Task10) | IsAt(Tutorial_Quest1_Task11) | IsAt(Tutorial_Quest1_Task12);
 
     private static Ending HeIsDown => NeighbourIs(EnemyState.Stunned, EnemyState.Paralyzed);
 
     private static Ending KeepsLow => PlayerIs(PlayerState.IsSitting) & In("Yard");
 
+    /// <summary>Before the player's eyes, or nothing would be learned from it.</summary>
     private static Ending ComesNearer => KeepsLow
-        & When(Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: < Nearby } man && !IsAfterPlayer(man) && !HasPassed(man)));
+        & When(Neighbour.Ask(static him => him is Neighbor man && !IsAfterPlayer(man) && !HasPassed(man) && IsWatched(man)));
 
     private static Ending HasGoneBy => KeepsLow & When(Neighbour.Ask(static him => him is Neighbor man && !IsAfterPlayer(man) && HasPassed(man)));
 
-    private static Ending IsUnderHisNose => When(Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: < UnderHisNose }));
-
-    private static Ending HasHisPeace =>
-        When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, DistanceToPlayer: > UnderHisNose + 1 }));
+    private static Ending Wonders => When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true, DistanceToPlayer: > UnderHisNose }));
 
     /// <summary>Also again: whoever leaves a safe place is no longer overlooked.</summary>
     private static Ending IsNoticeable =>
         When(Service<PlayerStateHolder>().Ask(static player => !player.HasState(PlayerState.IsPlayerInSafeZone)));
 
-    /// <summary>The first time that he wonders at the player, his lamp is to be seen, and there is time to duck.</summary>
-    private static Step TimeToLook => Do<PlayerControllerNew>(static player => player.LookRound());
+    /// <summary>He stares, his lamp is to be seen, and there is time to duck or to throw.</summary>
+    private static Step TimeToDuck => Steps(LookRound, Wait(SecondsToSee), LookRound);
+
+    private static Step LookRound => Do<PlayerControllerNew>(static player => player.LookRound());
 
     /// <summary>The hints for his yard are of no use before its wall.</summary>
-    private static Step[] TeachTheWayBackIn =>
-    [
-        Untaught(Joystick), Teach(SitJump, "TUTORIAL_JUMP"), Until(In("Yard")),
-        If(IsAt(Tutorial_Quest1_Task10), [Teach(SitJump, "TUTORIAL_CROUCH")], [Untaught(SitJump)]),
-    ];
+    private static Step TeachTheWayBackIn =>
+        If(IsInHisYard, [Untaught(SitJump)], [Untaught(Joystick), Teach(SitJump, "TUTORIAL_JUMP")]);
 
     private static Value<bool> IsOnHisWall => ThePlayer.Ask(static player => player.Position.Y > 1);
 
@@ -91,23 +91,25 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         AtHome(quest);
         InHisYard(quest);
 
+        // How to jump is said only where there is something to climb.
+        quest.Whenever(At("Zone_Cart") & !In("Yard"), If(IsAt(Tutorial_Quest1_Task9) | IsLearning, Teach(SitJump, "TUTORIAL_JUMP")));
+        quest.Whenever(!At("Zone_Cart") & !In("Yard"), If(IsAt(Tutorial_Quest1_Task9) | IsLearning, Untaught(SitJump)));
+        quest.Whenever(In("Yard"), If(IsAt(Tutorial_Quest1_Task10), [Teach(SitJump, "TUTORIAL_CROUCH")], [Untaught(SitJump)]));
+
         quest.Whenever(When(IsBeforeHisDoor), If(IsAt(Tutorial_Quest1_Task10), PassThePlayer));
         quest.Whenever(When(!IsBeforeHisDoor), If(IsAt(Tutorial_Quest1_Task10), PassThePlayer));
 
-        // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch.
-        quest.Whenever(KeepsLow & IsNoticeable, If(IsSneaking, Overlooked()));
-        quest.Whenever(!KeepsLow, If(IsSneaking, Overlooked(false)));
-
-        // A throw makes the player stand up, which is overlooked too, though not before his very eyes.
-        quest.Whenever(HasHisPeace & IsNoticeable, If(IsAt(Tutorial_Quest1_Task11), Overlooked()));
-        quest.Whenever(IsUnderHisNose, If(IsAt(Tutorial_Quest1_Task11), Overlooked(false)));
+        // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch. Others have time to duck.
+        quest.Whenever(KeepsLow & IsNoticeable, If(IsLearning, Overlooked()));
+        quest.Whenever(!KeepsLow, If(IsLearning, Overlooked(false)));
+        quest.Whenever(Wonders, If(IsLearning, TimeToDuck));
 
         // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
         quest.Whenever(PlayerIs(PlayerState.IsCaught), ForgetHisBump,
             If(IsAt(Tutorial_Quest1_Task13) & !IsSet(LostTheRadio),
                 Set(LostTheRadio), Take(ItemType.ZombieTransmitter), new SpawnViewsNode { SpawnType = SpawnType.TutorialProps }),
             new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_06") },
-            If(Owns(ItemType.ZombieTransmitter), [Toast("TUTORIAL_CAUGHT_WITH_RADIO")], [Toast("TUTORIAL_CAUGHT"), .. TeachTheWayBackIn]));
+            If(Owns(ItemType.ZombieTransmitter), [Toast("TUTORIAL_CAUGHT_WITH_RADIO")], [Toast("TUTORIAL_CAUGHT"), Untaught(Joystick)]));
     }
 
     /// <summary>As <see cref="QuestScript.Has"/>, but without its word on what lies in the chest: the lesson is about just that.</summary>
@@ -151,27 +153,27 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Then(Sound("event:/MainRoad/HumLoud"));
 
         quest.Task(Tutorial_Quest1_Task10).First(TellOfHisLamp)
-            .Meanwhile(Until(In("Yard")), Overlooked(), Wait(SecondsToDuck), If(!IsLow, Overlooked(false)))
-            .Meanwhile(Until(When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }))), TimeToLook, TellOfHisLamp)
-            .EndsWhen(After(Until(ComesNearer), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN"))).Anywhere().Or(Tutorial_Quest1_Task12)
+            .Meanwhile(Until(In("Yard")), If(!IsLow, Overlooked(false)))
+            .Meanwhile(Until(Wonders), TellOfHisLamp)
+            .EndsWhen(After(Until(ComesNearer), Wait(SecondsToWatch), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN"))).Anywhere()
+            .Or(Tutorial_Quest1_Task12)
             .Meanwhile(BeginsAtTheWall).Meanwhile(radio).Meanwhile(PassThePlayer)
-            .Meanwhile(If(!IsInHisYard, Teach(SitJump, "TUTORIAL_JUMP")), Until(In("Yard")), Teach(SitJump, "TUTORIAL_CROUCH"))
+            .Meanwhile(TeachTheWayBackIn, Until(In("Yard")), Teach(SitJump, "TUTORIAL_CROUCH"))
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
         quest.Task(Tutorial_Quest1_Task11)
             .EndsWhen(After(
                 Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(NeighbourIs(EnemyState.MoveToPosition)),
                 Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12)
-            .Meanwhile(BeginsAtTheWall).Meanwhile([OnlyIf(!IsInHisYard), .. TeachTheWayBackIn])
-            .Meanwhile(Overlooked())
+            .Meanwhile(BeginsAtTheWall).Meanwhile(TeachTheWayBackIn)
             .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(Walk(TutorialRound.GreenhouseAndPool))
             .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3), Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
         quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Walk(TutorialRound.Yard))
-            .Meanwhile(BeginsAtTheWall).Meanwhile([OnlyIf(!IsInHisYard), .. TeachTheWayBackIn])
+            .Meanwhile(BeginsAtTheWall).Meanwhile(TeachTheWayBackIn)
             .Meanwhile(
                 If(
                     IsInHisYard, If(IsOnHisWall, [Teach(Joystick, "TUTORIAL_SNEAK")], [Teach(Joystick, "TUTORIAL_SNEAK_ON")]),
-                    Wait(SecondsToDuck), Untaught(Joystick)),
-                If(!IsLow, Overlooked(false)));
+                    Wait(SecondsToSneakOn), Untaught(Joystick)))
+            .Meanwhile(TimeToDuck);
         quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(30) | When(!IsInHisYard & !IsChased)).Anywhere()
             .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_FIRE"))
             .Meanwhile(Overlooked().UndoneBy(Overlooked(false)))
@@ -222,6 +224,14 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     /// <summary>He has turned his back to the player, or is far off.</summary>
     private static bool HasPassed(Neighbor him) =>
         him.DistanceToPlayer > Nearby || Vector3.Dot(him.Object.Forward, him.PlayerPosition - him.Object.Position) < 0;
+
+    private static bool IsWatched(Neighbor him)
+    {
+        var (camera, face) = (him.PlayerController.MainCamera, him.Object.Position + Vector3.UnitY * Man.Height * 0.9f);
+        var (eyes, distance) = (camera.Object.Position, Vector3.Distance(camera.Object.Position, face));
+        return camera.Sees(Bounds.Around(face, new Vector3(0.2f)))
+            && !him.Runtime.Physics.Raycast(new Ray(eyes, (face - eyes) / distance), distance, Sightlines.Barriers, out _);
+    }
 
     /// <summary>He sets out at once.</summary>
     private static Step Walk(TutorialRound round) => Steps(Patrol((int)round), Do<NpcLevelSpawner>(static npcs =>

@@ -40,7 +40,7 @@ internal sealed class Level1Enemies : ILevelSetUp
         [
             new(yard),
             new(yard[1..]),
-            new(Way("Pool", new(-10.8f, 0, 15.2f), new(-16.7f, 0, 15.2f), new(-16.7f, 0, 4))),
+            new(Way("Pool", new(-10.8f, 0, 15.2f), new(-16.7f, 0, 15.2f), new(-16.7f, 0, 8))),
             new(Way("Door", new(-14, 0, -6), new(-6, 0, -6), new(0, 0, -3.5f))),
         ];
 
