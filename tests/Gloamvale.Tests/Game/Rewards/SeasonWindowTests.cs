@@ -23,6 +23,8 @@ public sealed class SeasonWindowTests : IDisposable
     private string Windows => Game.ShownWindows();
 
     [Theory]
+    [InlineData(367 * 86_400, "12 months")]
+    [InlineData(7 * 86_400 + 1, "7 days")]
     [InlineData(90_061, "1D 1h 1m")]
     [InlineData(3_601, "01h 00m")]
     [InlineData(3_600, "59:59")]
