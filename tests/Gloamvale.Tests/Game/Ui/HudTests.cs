@@ -138,6 +138,7 @@ public sealed class HudTests : IDisposable
         {
             _game.Play($"spawn {kind}\nwait 1\nface {kind}\nwait 0.3\npress E\nwait 1");
             Assert.Equal(CenterOf(cell).X, CenterOf("PickedUp").X, 2f);
+            Assert.True(CenterOf("PickedUp").Y < CenterOf(cell).Y, "It hides behind the belt, or lies below it.");
             Test.Press(Key.V);
             Test.Run(0.5f);
         }

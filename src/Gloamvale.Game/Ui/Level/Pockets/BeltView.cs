@@ -18,6 +18,9 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
 {
     private const float CollapsedScale = 0.55f;
     private const float NameSeconds = 2.5f;
+    private const float Gap = 10;
+
+    private static readonly Vector2 AboveMiddle = new(0, -HudLayout.Margin - InventoryViewCell.Side - Gap);
 
     private Label _name = null!;
     private double _nameEnds;
@@ -48,7 +51,9 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     {
         (_name.Text, _nameEnds) = (name, Clock.Time + NameSeconds);
         var cell = _cells.Object.GetAllInChildren<InventoryViewCell>().Find(each => each.Coord == place);
-        _name.Position = cell is null ? default : new Vector2(Transform.FromScreen(cell.Button.ScreenRect.Center).X - Transform.Size.X / 2, 0);
+        _name.Position = AboveMiddle;
+        if (cell?.Button.ScreenRect is { } rect)
+            _name.Position = Transform.FromScreen(rect.Position + rect.Size * Anchor.Top) - Transform.Size * Anchor.Bottom - new Vector2(0, Gap);
     }
 
     public void Update()
@@ -74,7 +79,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
         var backpack = bar.AddHudButton("OpenBackpack", Key.Tab, Key.PadUp);
         backpack.AddIcon(HudIcons.Backpack, 40, SkinColors.Cream);
         backpack.Clicked += () => this.Event1(InventoryButtonType.OpenBackPack);
-        _name = root.AddHudText().Named("PickedUp").At(Anchor.Bottom, 0, -142).With(label => label.FontSize = 30).Hidden();
+        _name = root.AddHudText().Named("PickedUp").At(Anchor.Bottom).With(label => label.FontSize = 30).Hidden();
         Carrier = root.Add<ItemCarrier>("Carried");
     }
 }
