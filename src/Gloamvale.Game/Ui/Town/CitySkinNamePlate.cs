@@ -20,9 +20,17 @@ public sealed class CitySkinNamePlate(QuarterId quarter, InteractableFlow intera
             return;
 
         // From behind the sign, he would have his back to what he dresses.
-        var feet = _player.Object.Position;
-        if (Vector3.Dot(feet - Object.Position, Object.Forward) < 0)
-            ((IPlaceable)_player).Place(feet, Rotations.ToAngles(Rotations.Looking(-Object.Forward)).Y, pitch: -8);
+        if (Vector3.Dot(_player.Object.Position - Object.Position, Object.Forward) < 0)
+            Routines.Start(LookAtQuarter());
         _windowHandler.OpenWindow(WindowType.CitySkinQuarterEquip, quarter);
+    }
+
+    private IEnumerator<Wait> LookAtQuarter()
+    {
+        var (feet, yaw, pitch) = (_player.Object.Position, _player.Object.Angles.Y, _player.MainCameraContainer.LocalAngles.X);
+        ((IPlaceable)_player).Place(feet, Rotations.ToAngles(Rotations.Looking(-Object.Forward)).Y, pitch: -8);
+        yield return Wait.NextFrame;
+        yield return Wait.While(() => _windowHandler.IsOpenOrAskedFor(WindowType.CitySkinQuarterEquip));
+        ((IPlaceable)_player).Place(feet, yaw, pitch);
     }
 }

@@ -196,6 +196,24 @@ public sealed class TownWindowTests
         }
     }
 
+    [Fact]
+    public void WhoUsesANamePlateFromBehindLooksAtItsQuarterAndAfterwardsAsBefore()
+    {
+        using var game = new TestGame();
+        NoStoryCommand.LeaveOutStory(game.Runtime);
+        game.Play("load Level1\nuntil ready");
+        var plate = game.Runtime.Scenes.Active.Find("Pt_NamePlate_BoyHome")!.GetInChildren<CitySkinNamePlate>()!.Object;
+        var (stand, yaw) = (plate.Position - plate.Forward * 1.4f, Rotations.ToAngles(Rotations.Looking(plate.Forward)).Y);
+        game.Play(FormattableString.Invariant($"place {stand.X} {stand.Y} {stand.Z} {yaw} 20\nwait 0.5"));
+        var eyes = game.Get<PlayerControllerNew>().MainCamera.Object;
+        var (place, view) = (eyes.Position, eyes.Forward);
+
+        game.Play("press E\nuntil window CitySkinQuarterEquip 2\nwait 0.5");
+        Assert.True(Vector3.Dot(eyes.Forward, plate.Forward) < -0.9f);
+        game.Play("press Escape\nuntil not window CitySkinQuarterEquip 2\nwait 0.5");
+        Assert.Equal((0, 0), (MathF.Round(Vector3.Distance(place, eyes.Position), 1), MathF.Round(Vector3.Distance(view, eyes.Forward), 1)));
+    }
+
     private static BundleId Worn(TestGame game) => game.Get<CitySkinDataHolder>().Data.BundleOf(QuarterId.Bank, CategoryId.Building);
 
     private static IEnumerable<ElementProductView> Views(TestGame game) => game.Runtime.Scenes.Active.GetAll<ElementProductView>();
