@@ -5,6 +5,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Ui.Framework.Queue;
@@ -108,23 +109,25 @@ public sealed class OpenQuestCompletedPopupNode : WindowWaitNode
     }
 }
 
-/// <summary>The flow goes on when the fade has ended.</summary>
-public sealed class OpenScreenBlockerNode : FlowNode, IFlowTarget, IFlowSource
+/// <summary>The flow goes on when the fade has ended, or when a catch that broke it off has.</summary>
+public sealed class OpenScreenBlockerNode : AwaitedNode
 {
     [Inject] private readonly IWindowHandler _windows = null!;
+    [Inject] private readonly PlayerStateHolder _player = null!;
 
     public required Value<ScreenBlocker.Type> Type { get; init; }
 
-    public FlowOutput Out => FlowOut();
-
-    public FlowInput In => FlowIn(flow =>
+    protected override async Task RunAsync(Flow flow)
     {
-        var type = Type.Read();
-        var fades = type != ScreenBlocker.Type.Transparent;
-        _windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(type, fades ? () => Out.Call(flow) : null));
-        if (!fades)
-            Out.Call(flow);
-    });
+        var hasEnded = Type.Read() == ScreenBlocker.Type.Transparent;
+        var fade = new ScreenBlocker.OpenData(Type.Read(), () => hasEnded = true);
+        _windows.OpenWindow(WindowType.ScreenBlocker, fade);
+        if (!hasEnded)
+            await Runtime.Scheduler.While(IsUnderWay, Graph.Token);
+
+        bool IsUnderWay() => !hasEnded
+            && (fade.IsShown || _windows.IsAskedFor(WindowType.ScreenBlocker) || _player.HasState(PlayerState.IsCaught));
+    }
 }
 
 public sealed class ShowInterstitial : AwaitedNode
