@@ -38,7 +38,12 @@ internal sealed class Level1Props : ILevelSetUp
         foreach (var (place, term) in Notes)
             level.With(place, note => note.Wearing("Note").Boxed(margin: 0.03f).Add(new TheNote(term)));
 
-        level.With("Vis_Binocular", binocular => binocular.Boxed().Add<Binocular>());
+        level.With("Vis_Binocular", binocular =>
+        {
+            // Not solid: as broad as its tubes, it would be an invisible wall above the rail behind it.
+            var box = binocular.Require<MeshRenderer>().Mesh.Bounds;
+            binocular.AimedAt(box.Size, box.Center).Add<Binocular>();
+        });
 
         // The level's own chest is of one piece.
         level.With("Vis_Chest", chest => level.AddChest(chest.Boxed()).Require<MeshRenderer>().Enabled = false);
