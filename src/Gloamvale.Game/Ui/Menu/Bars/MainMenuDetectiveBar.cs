@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Hud;
@@ -5,6 +6,7 @@ using Gloamvale.Game.Ui.Framework.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Journal;
 using Gloamvale.Game.Ui.Popups.Toast;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Menu.Bars;
 
@@ -55,6 +57,8 @@ public sealed class MainMenuDetectiveBarView : ViewUi<MainMenuDetectiveBar, IIco
 
         // In the menu the pad's cross moves the focus.
         (Icon.Button.Keys, Icon.Button.Focusable) = ([Key.J], true);
+        (Icon.Width, Icon.Layout, Icon.Button.IgnoresLayout) = (null, new Row(), false);
+        Icon.Button.AddHudText("MENU_JOURNAL").With(name => (name.FontSize, name.Wraps) = (32, false));
         OnClick(Icon.Button, this.Event1);
     }
 }
