@@ -6,19 +6,23 @@ using Gloamvale.Game.Inventory.Maps;
 
 namespace Gloamvale.Game.Ui.Level.Pockets;
 
-/// <summary>Things only come out of the chest. Opened with false, it teaches that with an apple.</summary>
+/// <summary>Things only come out of the chest. Opened with false, it teaches that with an apple, until he has taken it.</summary>
 public sealed class ChestController(
     ChestView view, InventoryServices services, TimeManager time, InventoryDataHolder saved, IChest? chest = null)
     : InventoryWindow<ChestView>(view, view.Frame, services, time), IChestBtnClick, IChestArrowsBtnClick
 {
+    private readonly List<InventoryViewCell> _cells = [];
+    private bool _isTutorial;
+
     public override void Open(object? openData)
     {
         base.Open(openData);
         chest?.AnimateOpen();
-        var isTutorial = openData is false;
-        if (isTutorial && !Services.Inventory.ContainsInInventory(ItemType.Apple, InventoryType.Chest))
+        _isTutorial = openData is false;
+        if (_isTutorial && !Services.Inventory.ContainsInInventory(ItemType.Apple, InventoryType.Chest))
             Services.Inventory.PlaceInInventory(Services.Inventory.CreateItem(ItemType.Apple), InventoryType.Chest);
-        ConcreteView.SetTutorialState(isTutorial);
+        ConcreteView.SetTutorialState(_isTutorial);
+        _cells.ForEach(ChooseFirst);
         saved.MoveEvent += HandleItemMove;
     }
 
@@ -39,7 +43,8 @@ public sealed class ChestController(
     protected override void Connect(InventoryViewCell cell)
     {
         base.Connect(cell);
-        cell.Button.IsDefault = cell.Coord == new Coord(0, InventoryType.Chest.ToInventoryRow());
+        _cells.Add(cell);
+        ChooseFirst(cell);
     }
 
     protected override void DropItem(Item item)
@@ -51,5 +56,13 @@ public sealed class ChestController(
             Services.Inventory.MoveInventoryItems(InventoryType.Chest, InventoryType.Chest);
     }
 
-    private void HandleItemMove(Item item, Coord from, Coord to) => ConcreteView.SetTutorialState(false);
+    /// <summary>The focus begins on the apple that is spoken of: another may lie beside it.</summary>
+    private void ChooseFirst(InventoryViewCell cell) => cell.Button.IsDefault = cell.Coord.ToInventoryType() == InventoryType.Chest
+        && (_isTutorial ? cell.CurrentItem?.Type == ItemType.Apple : cell.Coord.x == 0);
+
+    private void HandleItemMove(Item item, Coord from, Coord to)
+    {
+        if (!Services.Inventory.ContainsInInventory(ItemType.Apple, InventoryType.Chest))
+            ConcreteView.SetTutorialState(false);
+    }
 }
