@@ -31,7 +31,7 @@ public sealed class BeltController(
         items.OnAddItemEvent += ShowFold;
         items.OnMoveEvent += ShowFold;
         items.OnRemoveItemEvent += ShowFold;
-        Services.Inventory.PayoutItemEvent += TellOfBackpack;
+        Services.Inventory.PayoutItemEvent += TellOfPayout;
         hud.OnHudActiveSet += SetUiControlActive;
         hud.OnSetControlsActive += SetUiControlActive;
         settings.OnControlsOpacityChanged += HandleOpacityChanged;
@@ -44,7 +44,7 @@ public sealed class BeltController(
         items.OnAddItemEvent -= ShowFold;
         items.OnMoveEvent -= ShowFold;
         items.OnRemoveItemEvent -= ShowFold;
-        Services.Inventory.PayoutItemEvent -= TellOfBackpack;
+        Services.Inventory.PayoutItemEvent -= TellOfPayout;
         hud.OnHudActiveSet -= SetUiControlActive;
         hud.OnSetControlsActive -= SetUiControlActive;
         settings.OnControlsOpacityChanged -= HandleOpacityChanged;
@@ -111,7 +111,14 @@ public sealed class BeltController(
         TellOfBackpack(item);
     }
 
-    /// <summary>Or the thing would seem to be lost. What a shop has sold is told of when the game goes on.</summary>
+    /// <summary>The shop says itself where its things lie.</summary>
+    private void TellOfPayout(Item item)
+    {
+        if (!WindowHandler.IsOpen(WindowType.Shop))
+            TellOfBackpack(item);
+    }
+
+    /// <summary>Or the thing would seem to be lost.</summary>
     private void TellOfBackpack(Item item)
     {
         if (item.ContainsInInventory(InventoryType.Backpack))
