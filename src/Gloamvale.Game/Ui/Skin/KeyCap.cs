@@ -86,6 +86,10 @@ public static class KeyCaps
     public static KeyCap AddKeyCap(this Element parent, params Key[] keys) =>
         parent.Add<KeyCap>("KeyCap").With(cap => cap.Keys = () => keys);
 
+    /// <summary>In a corner of a button, for whoever can press it from afar.</summary>
+    public static KeyCap AddCornerKeyCap(this Button button, params Key[] keys) =>
+        button.Add("KeyToIt").At(Anchor.TopLeft, -8, -18).LaidOut(new Row()).AddKeyCap(keys);
+
     /// <summary>A button over the game itself: it is pressed by its keys, names the one to use, and never takes the focus.</summary>
     public static Button AddHudButton(this Element parent, string name, params Key[] keys)
     {

@@ -50,6 +50,10 @@ public static class SkinControls
         var button = parent.AddRaised(name, kind).Sized(size, size).Padded(new Insets(0, 0, 0, SkinArt.Lip - 2));
         button.AddIcon(icon, size * 0.54f, InkOn(kind));
         button.IsRisky = kind == ButtonKind.Danger;
+
+        // A red cross or arrow leads out, as that button of the pad does everywhere.
+        if (button.IsRisky && (icon == Icons.Close || icon == Icons.Left))
+            button.AddCornerKeyCap(Key.PadEast);
         return button;
     }
 

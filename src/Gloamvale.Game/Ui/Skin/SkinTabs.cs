@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Engine.Interface.Layouts;
 
 namespace Gloamvale.Game.Ui.Skin;
 
@@ -17,7 +16,7 @@ public static class SkinTabs
         {
             (tab.IsChosen, tab.Keys) = (index == place, index == place - 1 ? ToTheOneBefore : index == place + 1 ? ToTheNext : []);
             if (tab.Object.GetInChildren<KeyCap>() is null)
-                tab.Add("KeyToIt").At(Anchor.TopLeft, -8, -18).LaidOut(new Row()).AddKeyCap().Keys = () => tab.Keys;
+                tab.AddCornerKeyCap().Keys = () => tab.Keys;
         }
     }
 }
