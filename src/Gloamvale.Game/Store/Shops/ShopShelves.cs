@@ -35,7 +35,6 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
         {
             foreach (var config in shops.GetAvailableItems(page.ShopPanel))
                 await Add(config, page.Items, shop, validates: true, token);
-            FirstForSale(page)?.Card.IsDefault = true;
         }
         _groups.ForEach(group => group.Fit());
     }

@@ -125,7 +125,7 @@ public class ShopItem(bool isBig) : ElementView
 
     public override void Clear()
     {
-        (BuyButton, ItemPurchased, Shop, _isBuying, _thanksUntil, Card.IsDefault) = (null, null, null, false, 0, false);
+        (BuyButton, ItemPurchased, Shop, _isBuying, _thanksUntil) = (null, null, null, false, 0);
         _views.ToList().ForEach(view => view.Push());
         base.Clear();
     }
