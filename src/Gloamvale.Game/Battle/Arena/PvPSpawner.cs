@@ -50,7 +50,7 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
 
         var point = StartPointOf(client, team);
         var player = objects.Make<NetPlayerState>(NetPlayerTemplate.Key, point.Position, point.Rotation);
-        player.InitOnHost(payload.SkinId ?? "", team, _config, payload.Weapons, payload.Nickname ?? "");
+        player.InitOnHost(payload.SkinId ?? "", team, slot, _config, payload.Weapons, payload.Nickname ?? "");
         network.SpawnFor(client, player.Object);
         log.Info(
             $"spawner: player client={client} team={team} slot={slot} skin={payload.SkinId} at={point.Position} "

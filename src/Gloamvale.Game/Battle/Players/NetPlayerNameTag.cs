@@ -53,8 +53,14 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
     /// <summary>The pixels that it takes up; empty while it can't be seen.</summary>
     public Rect Box { get; private set; }
 
-    public static string NameFor(TextTables texts, string nickname, ulong client) =>
-        nickname != "" ? nickname : texts.Format("PvP/PLAYER_N", client + 1);
+    /// <param name="texts">In the reader's language.</param>
+    /// <param name="player">Null when he has gone.</param>
+    public static string NameFor(TextTables texts, NetPlayerState? player) => player switch
+    {
+        null => texts.Get("PvP/SOMEBODY"),
+        { Nickname: not "" } => player.Nickname,
+        _ => texts.Format("PvP/PLAYER_N", player.Number),
+    };
 
     public static Color ColorFor(PvPBase team) => team == PvPBase.A ? RedColor : BlueColor;
 
@@ -71,7 +77,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
         if (_name.Text == "" || _shown != (state.Nickname, state.Base))
         {
             _shown = (state.Nickname, state.Base);
-            (_name.Text, _name.Tint) = (NameFor(Runtime.Texts, state.Nickname, state.Owner), ColorFor(state.Base));
+            (_name.Text, _name.Tint) = (NameFor(Runtime.Texts, state), ColorFor(state.Base));
         }
         if (_phrase.Enabled && Clock.Time >= _phraseUntil)
             _phrase.Enabled = _icon.Enabled = false;

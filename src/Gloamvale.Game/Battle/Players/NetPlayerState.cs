@@ -18,6 +18,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     private readonly Replicated<string> _nickname = new("");
     private readonly Replicated<bool> _hasApple = new();
     private readonly Replicated<PvPBase> _base = new();
+    private readonly Replicated<byte> _number = new();
     private readonly Replicated<byte> _bubbles = new();
     private readonly Replicated<float> _outSeconds = new();
 
@@ -29,7 +30,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     private FreezeStateMachine? _freeze;
     private FireRateValidator _fireRate = new();
     private PvPMatchConfig _config;
-    private (string SkinId, string Nickname, PvPBase Base, ushort Weapons) _pending = ("", "", PvPBase.A, 0);
+    private (string SkinId, string Nickname, PvPBase Base, byte Number, ushort Weapons) _pending = ("", "", PvPBase.A, 0, 0);
     private double _weaponReadyAt = double.NegativeInfinity;
     private double _reloadReadyAt = double.NegativeInfinity;
 
@@ -61,6 +62,9 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
 
     public PvPBase Base => _base.Value;
 
+    /// <summary>His seat's, counted from 1: whoever has no nickname is called by it, also when he comes back on a new line.</summary>
+    public int Number => _number.Value;
+
     public int Bubbles => _bubbles.Value;
 
     /// <summary>Blank for anything that can't be one, since it becomes part of a key.</summary>
@@ -88,9 +92,9 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     public bool IsWeaponAvailable(PvPWeaponId weapon) => PvPInventoryRules.Has(Inventory.Weapons, weapon);
 
     /// <summary>Before the player is spawned.</summary>
-    public void InitOnHost(string skinId, PvPBase team, PvPMatchConfig config, ushort weapons, string nickname)
+    public void InitOnHost(string skinId, PvPBase team, int slot, PvPMatchConfig config, ushort weapons, string nickname)
     {
-        (_pending, _config) = ((skinId, nickname, team, weapons), config);
+        (_pending, _config) = ((skinId, nickname, team, TeamRoster.NumberOf(team, slot), weapons), config);
         (_freeze, _fireRate) = (new FreezeStateMachine(config.InvulnSeconds), new FireRateValidator());
     }
 
@@ -131,6 +135,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
             _skinId.Value = _pending.SkinId;
             _nickname.Value = PvPNameRules.Clean(_pending.Nickname);
             _base.Value = _pending.Base;
+            _number.Value = _pending.Number;
             _inventory.Value = StartInventory();
             _weapon.Value = PvPWeaponId.Lightsaber;
             _held.Value = PvPItemId.Lightsaber;

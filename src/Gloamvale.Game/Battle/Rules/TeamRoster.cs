@@ -15,6 +15,9 @@ public sealed class TeamRoster(int teamSize)
     /// <summary>The ids of those who are here.</summary>
     public IEnumerable<string> Players => _connected.Values.Select(seat => seat.PlayerId).OfType<string>();
 
+    /// <summary>Of a seat, from 1 on, as the teams fill in turn.</summary>
+    public static byte NumberOf(PvPBase team, int slot) => (byte)(2 * slot + (team == PvPBase.A ? 1 : 2));
+
     /// <summary>Null when no player with this id is here.</summary>
     public ulong? ClientOf(string playerId)
     {

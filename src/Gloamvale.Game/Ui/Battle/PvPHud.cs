@@ -102,8 +102,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 
     public void OnEvent(NetPlayerState gone)
     {
-        var (term, name) = (gone.HasOwnerLeft ? "PvP/PLAYER_LEFT" : "PvP/PLAYER_GONE", NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner));
-        _toasts.Add(new(Runtime.Texts.Format(term, name), Color.White) { Gone = PvPGonePlayer.Of(Runtime.Network, gone) });
+        var term = gone.HasOwnerLeft ? "PvP/PLAYER_LEFT" : "PvP/PLAYER_GONE";
+        _toasts.Add(new(Runtime.Texts.Format(term, NetPlayerNameTag.NameFor(Runtime.Texts, gone)), Color.White) { Gone = new(gone) });
     }
 
     protected override void OnStart()
@@ -192,7 +192,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     }
 
     private string NameOf(ulong client) =>
-        NetPlayerNameTag.NameFor(Runtime.Texts, Runtime.Network.Of<NetPlayerState>(client)?.Nickname ?? "", client);
+        NetPlayerNameTag.NameFor(Runtime.Texts, Runtime.Network.Of<NetPlayerState>(client));
 
     private void ShowToasts()
     {

@@ -27,7 +27,7 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
     private double _hostHeardAt;
 
     public void OnEvent(NetPlayerState gone) => _gone.Add((
-        NetPlayerNameTag.NameFor(Runtime.Texts, gone.Nickname, gone.Owner), PvPGonePlayer.Of(Runtime.Network, gone),
+        NetPlayerNameTag.NameFor(Runtime.Texts, gone), new PvPGonePlayer(gone),
         Clock.RealTime + gone.Config.ReconnectGraceSeconds, gone.HasOwnerLeft));
 
     public void Update()
@@ -67,10 +67,7 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
         if (network.IsHost)
             return ("PvP/YOU_ARE_MISSED", "", until);
         if (network.IsHostMissed)
-        {
-            var nickname = network.Of<NetPlayerState>(NetworkWorld.HostId)?.Nickname ?? "";
-            return ("PvP/MISSED", NetPlayerNameTag.NameFor(Runtime.Texts, nickname, NetworkWorld.HostId), until);
-        }
+            return ("PvP/MISSED", NetPlayerNameTag.NameFor(Runtime.Texts, network.Of<NetPlayerState>(NetworkWorld.HostId)), until);
 
         // The host begins to wait for a guest when he gives his line up.
         return (network.HostSilence > SecondsToBeTold ? "PvP/YOU_ARE_MISSED" : null, "", until + NetworkWorld.LostAfter);

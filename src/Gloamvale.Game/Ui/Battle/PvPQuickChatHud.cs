@@ -86,7 +86,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
 
         var (_, term, icon) = Phrases[(int)phrase];
         var text = Runtime.Texts.Get(term);
-        Add($"{NameOf(player, sender)}: {text}", player.Base);
+        Add($"{NameOf(player)}: {text}", player.Base);
         player.Object.Get<NetPlayerVisual>()?.NameTag?.Say(text, icon);
         if (!isOwn)
             _audio.PlaySound(Sound);
@@ -96,7 +96,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
     {
         var player = Runtime.Network.Of<NetPlayerState>(shooter);
         Add(
-            Runtime.Texts.Format("PvP/TOOK_OUT", NameOf(player, shooter), NameOf(target, target.Owner)),
+            Runtime.Texts.Format("PvP/TOOK_OUT", NameOf(player), NameOf(target)),
             player?.Base ?? SpawnAssignment.Opposite(target.Base));
     }
 
@@ -165,7 +165,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
             button.Shown = offered.Contains(phrase);
     }
 
-    private string NameOf(NetPlayerState? player, ulong client) => NetPlayerNameTag.NameFor(Runtime.Texts, player?.Nickname ?? "", client);
+    private string NameOf(NetPlayerState? player) => NetPlayerNameTag.NameFor(Runtime.Texts, player);
 
     /// <summary>In the team's colour, light enough to be read at this size.</summary>
     private void Add(string text, PvPBase team)

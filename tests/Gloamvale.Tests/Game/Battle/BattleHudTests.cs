@@ -152,7 +152,7 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void ATheftIsToldOnceAndThenWhoTheThiefIs()
+    public void ATheftIsToldOnceWithWhoTheThiefIsAndWhatToDo()
     {
         using var battle = new TestBattle();
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
@@ -162,13 +162,14 @@ public sealed class BattleHudTests
         for (var frame = 0; frame < 30; frame++)
         {
             battle.Net.Step();
-            Assert.InRange(Told().Count(), 0, 1);
+            Assert.InRange(Told(), 0, 1);
         }
-        Assert.Equal(["They have your apple!"], Told());
+        Assert.Equal(1, Told());
         battle.Net.Run(2.5f);
-        Assert.Equal(["They have your apple!\nPlayer 0 is running with it"], Told());
+        Assert.Equal(0, Told());
+        Assert.Contains("Hit the thief, and your apple drops!\nPlayer 0 is running with it", battle.Net.Test(1).Texts());
 
-        IEnumerable<string> Told() => battle.Net.Test(1).Texts().Where(text => text.Contains("apple!") || text.Contains("is running"));
+        int Told() => battle.Net.Test(1).Texts().Count(text => text == "They have your apple!");
     }
 
     [Fact]
