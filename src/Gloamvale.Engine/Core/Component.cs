@@ -21,6 +21,7 @@ public abstract class Component : IDestroyable
         set
         {
             field = value;
+            _object?.Element?.NoteChange();
             Wake();
             Settle();
         }
@@ -40,6 +41,8 @@ public abstract class Component : IDestroyable
     public virtual CancellationToken Token => IsDestroyed ? new CancellationToken(canceled: true) : _life.Token;
 
     internal bool IsInjected { get; set; }
+
+    internal bool IsAttached => _object is not null;
 
     protected Clock Clock => Runtime.Clock;
 

@@ -120,6 +120,7 @@ public sealed partial class SceneObject
         }
 
         part = value;
+        Element?.NoteChange();
         MarkMoved();
     }
 

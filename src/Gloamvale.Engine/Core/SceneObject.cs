@@ -44,6 +44,9 @@ public sealed partial class SceneObject : IDestroyable
 
     public ReadOnlyList<Component> Components => new(_components);
 
+    /// <summary>Its place in the interface, which is told of all that may change a layout.</summary>
+    internal Element? Element { get; private set; }
+
     /// <summary>The object's own flag.</summary>
     public bool IsActive
     {
@@ -70,6 +73,7 @@ public sealed partial class SceneObject : IDestroyable
         {
             if (Parent?._children is { } siblings && siblings.Remove(this))
                 siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Element?.NoteChange();
         }
     }
 
@@ -82,7 +86,9 @@ public sealed partial class SceneObject : IDestroyable
         where T : Component
     {
         _components.Add(component);
+        Element ??= component as Element;
         component.Attach(this);
+        Element?.NoteChange();
         return component;
     }
 
@@ -104,9 +110,11 @@ public sealed partial class SceneObject : IDestroyable
         }
 
         var (position, rotation, scale) = (Position, Rotation, Scale);
+        Element?.NoteChange();
         Parent?._children.Remove(this);
         Parent = parent;
         parent._children.Add(this);
+        Element?.NoteChange();
         MarkMoved();
         if (keepWorldPose)
         {
@@ -151,7 +159,15 @@ public sealed partial class SceneObject : IDestroyable
 
     public override string ToString() => Parent?.Parent is null ? Name : $"{Parent}/{Name}";
 
-    internal void Detach(Component component) => _components.Remove(component);
+    internal void Detach(Component component)
+    {
+        _components.Remove(component);
+        if (component != Element)
+            return;
+
+        Element.NoteChange();
+        Element = null;
+    }
 
     internal void Awaken()
     {
@@ -169,6 +185,10 @@ public sealed partial class SceneObject : IDestroyable
     /// <summary>All flags first, then all wakes, then all enables: a hook finds the whole tree in its new state.</summary>
     private void RefreshActivity()
     {
+        if (IsActiveInHierarchy == ShouldBeActive)
+            return;
+
+        Element?.NoteChange();
         var changing = Runtime.Hooks.Changing;
         var first = changing.Count;
         SpreadActivity(changing);

@@ -23,16 +23,17 @@ public class Canvas : Element
     private double _shownAt;
     private double _quietAt;
     private long _shownInFrame;
+    private (Vector2 Pixels, int Fonts) _laidOutFor;
 
     /// <summary>Higher orders are drawn later and get the pointer first. Among equals, the one shown last is on top.</summary>
-    public int Order { get; set; }
+    public int Order { get; set => Change(ref field, value); }
 
-    public Vector2 ReferenceSize { get; set; } = new(1920, 1080);
+    public Vector2 ReferenceSize { get; set => Change(ref field, value); } = new(1920, 1080);
 
-    public CanvasFit Fit { get; set; } = CanvasFit.Expand;
+    public CanvasFit Fit { get; set => Change(ref field, value); } = CanvasFit.Expand;
 
     /// <summary>0 follows the screen's width, 1 its height.</summary>
-    public float Match { get; set; } = 1;
+    public float Match { get; set => Change(ref field, value); } = 1;
 
     /// <summary>While it is shown, the pointer is free even if the game has caught it.</summary>
     public bool NeedsPointer { get; set; }
@@ -63,6 +64,11 @@ public class Canvas : Element
     /// <summary>None before the player has moved the focus in it.</summary>
     internal FocusPlace? FocusPlace { get; set; }
 
+    /// <summary>Something in it has changed.</summary>
+    internal bool IsStale { private get; set; } = true;
+
+    internal PlacementList Placements { get; } = new();
+
     internal virtual Vector2 PixelSize => Runtime.Interface.ScreenSize;
 
     internal override Matrix3x2 ToPixels => Matrix3x2.CreateScale(Density);
@@ -82,11 +88,24 @@ public class Canvas : Element
 
     public override Vector2 FromScreen(Vector2 pixel) => pixel / Density;
 
+    /// <summary>Lays it out, unless everything stands as it stood: then it is false.</summary>
+    internal bool Refresh()
+    {
+        var now = (PixelSize, Runtime.Interface.Fonts.Version);
+        if (!IsStale && _laidOutFor == now && !Placements.HasNewPixels)
+            return false;
+
+        // Cleared first: what a layout itself changes, such as the thumb of a list, is laid out in the next frame.
+        (IsStale, _laidOutFor) = (false, now);
+        Placements.Set(this);
+        return true;
+    }
+
     internal void IgnoreKey() => _quietAt = Clock.UnscaledTime + QuietTime;
 
     protected override void OnEnable()
     {
-        (_shownAt, _shownInFrame, IsSteered, FocusPlace) = (Clock.RealTime, Clock.Frame, false, null);
+        (_shownAt, _shownInFrame, IsSteered, FocusPlace, IsStale) = (Clock.RealTime, Clock.Frame, false, null, true);
         Runtime.Interface.Add(this);
     }
 

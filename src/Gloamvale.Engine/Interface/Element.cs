@@ -10,11 +10,11 @@ namespace Gloamvale.Engine.Interface;
 public class Element : Component
 {
     /// <summary>Places in the parent. Where the two differ on an axis, the element stretches between them.</summary>
-    public Vector2 AnchorMin { get; set; } = Anchor.Center;
+    public Vector2 AnchorMin { get; set => Change(ref field, value); } = Anchor.Center;
 
-    public Vector2 AnchorMax { get; set; } = Anchor.Center;
+    public Vector2 AnchorMax { get; set => Change(ref field, value); } = Anchor.Center;
 
-    public Vector2 Pivot { get; set; } = Anchor.Center;
+    public Vector2 Pivot { get; set => Change(ref field, value); } = Anchor.Center;
 
     /// <summary>The distance from its anchor, or from the place that its parent's layout gives it.</summary>
     public Vector2 Position
@@ -24,51 +24,51 @@ public class Element : Component
     }
 
     /// <summary>Null for as wide as the content.</summary>
-    public float? Width { get; set; }
+    public float? Width { get; set => Change(ref field, value); }
 
     /// <summary>Null for as high as the content.</summary>
-    public float? Height { get; set; }
+    public float? Height { get; set => Change(ref field, value); }
 
-    public Vector2 MinSize { get; set; }
+    public Vector2 MinSize { get; set => Change(ref field, value); }
 
     /// <summary>The largest that its content may make it.</summary>
-    public Vector2 MaxSize { get; set; } = Vector2.PositiveInfinity;
+    public Vector2 MaxSize { get; set => Change(ref field, value); } = Vector2.PositiveInfinity;
 
     /// <summary>Kept free towards the anchors on the axes on which it stretches.</summary>
-    public Insets Margin { get; set; }
+    public Insets Margin { get; set => Change(ref field, value); }
 
     /// <summary>Kept free around its text, or around the children that its layout places.</summary>
-    public Insets Padding { get; set; }
+    public Insets Padding { get; set => Change(ref field, value); }
 
     /// <summary>Places the children. Without one, each goes by its anchors.</summary>
-    public Layout? Layout { get; set; }
+    public Layout? Layout { get; set => Change(ref field, value); }
 
     /// <summary>Its share of the room that is left over in a row or column.</summary>
-    public float Grow { get; set; }
+    public float Grow { get; set => Change(ref field, value); }
 
     /// <summary>Goes by its anchors although the parent has a layout.</summary>
-    public bool IgnoresLayout { get; set; }
+    public bool IgnoresLayout { get; set => Change(ref field, value); }
 
     /// <summary>Applies to its children too.</summary>
-    public float Opacity { get; set; } = 1;
+    public float Opacity { get; set => Change(ref field, value); } = 1;
 
     /// <summary>When false, it and its children take no input, but still shield what lies behind them.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>The opacity and the interactable flag of its parents don't reach it.</summary>
-    public bool StandsApart { get; set; }
+    public bool StandsApart { get; set => Change(ref field, value); }
 
     /// <summary>The pointer stops here, and its events go to the nearest handler from here upwards.</summary>
-    public bool CatchesPointer { get; set; }
+    public bool CatchesPointer { get; set => Change(ref field, value); }
 
     /// <summary>The pointer passes through it and all its children.</summary>
-    public bool IgnoresPointer { get; set; }
+    public bool IgnoresPointer { get; set => Change(ref field, value); }
 
     /// <summary>Children are cut off at its edges.</summary>
-    public bool Masks { get; set; }
+    public bool Masks { get; set => Change(ref field, value); }
 
     /// <summary>Lifts it out of its canvas' drawing order, and out of the masks above it.</summary>
-    public int? OrderOverride { get; set; }
+    public int? OrderOverride { get; set => Change(ref field, value); }
 
     /// <summary>Whether its object is active.</summary>
     public bool Shown
@@ -91,7 +91,7 @@ public class Element : Component
         }
     }
 
-    public Element? Parent => Object.Parent?.Get<Element>();
+    public Element? Parent => Object.Parent?.Element;
 
     public ShownChildren Children => new(Object.Children, laidOutOnly: false);
 
@@ -118,9 +118,9 @@ public class Element : Component
     }
 
     /// <summary>A control's own reaction to the pointer, kept apart from the scale and colours that the game sets.</summary>
-    internal float Swell { get; private protected set; } = 1;
+    internal float Swell { get; private protected set => Change(ref field, value); } = 1;
 
-    internal Color Shade { get; private protected set; } = Color.White;
+    internal Color Shade { get; private protected set => Change(ref field, value); } = Color.White;
 
     /// <summary>A hash of everything that decides what it paints, so that no property has to announce its changes.</summary>
     internal virtual int Look => 0;
@@ -157,6 +157,13 @@ public class Element : Component
     public virtual Vector2 FromScreen(Vector2 pixel) =>
         Matrix3x2.Invert(ToParent, out var inverse) ? Vector2.Transform(Parent?.FromScreen(pixel) ?? pixel, inverse) : default;
 
+    /// <summary>Its canvas is laid out at the end of this frame.</summary>
+    internal void NoteChange()
+    {
+        for (var above = IsAttached ? Object : null; above is not null; above = above.Parent)
+            (above.Element as Canvas)?.IsStale = true;
+    }
+
     internal void Arrange(Rect frame)
     {
         Frame = frame;
@@ -168,6 +175,16 @@ public class Element : Component
 
     internal virtual void Paint(Brush brush, Vector2 size)
     {
+    }
+
+    /// <summary>For every property on which a layout or a picture depends.</summary>
+    private protected void Change<T>(ref T property, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(property, value))
+            return;
+
+        property = value;
+        NoteChange();
     }
 
     private protected virtual Vector2 MeasureContent(float widthLimit) => Layout?.Measure(LaidOutChildren, widthLimit) ?? default;

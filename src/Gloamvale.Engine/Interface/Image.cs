@@ -16,23 +16,23 @@ public enum FillDirection
 /// <summary>Artwork multiplied by a colour, or without artwork a plain rectangle of that colour.</summary>
 public class Image : Element
 {
-    public Artwork? Artwork { get; set; }
+    public Artwork? Artwork { get; set => Change(ref field, value); }
 
-    public Color Color { get; set; } = Color.White;
+    public Color Color { get; set => Change(ref field, value); } = Color.White;
 
     /// <summary>0 leaves the artwork's colours, 1 turns them grey.</summary>
-    public float Grey { get; set; }
+    public float Grey { get; set => Change(ref field, value); }
 
     /// <summary>The part that is shown, 0 to 1.</summary>
-    public float Fill { get; set; } = 1;
+    public float Fill { get; set => Change(ref field, value); } = 1;
 
-    public FillDirection FillDirection { get; set; }
+    public FillDirection FillDirection { get; set => Change(ref field, value); }
 
     /// <summary>Fits the artwork into the rectangle instead of stretching it.</summary>
-    public bool KeepsAspect { get; set; }
+    public bool KeepsAspect { get; set => Change(ref field, value); }
 
     /// <summary>With <see cref="KeepsAspect"/>: fills the rectangle, and what reaches beyond it is cut off.</summary>
-    public bool IsCropped { get; set; }
+    public bool IsCropped { get; set => Change(ref field, value); }
 
     internal override int Look =>
         HashCode.Combine(Artwork, Color, Grey, Fill, FillDirection, KeepsAspect, IsCropped, (Artwork as PictureArtwork)?.Picture.Version);

@@ -17,6 +17,7 @@ public sealed class InterfaceSystem : IDisposable
     private readonly PointerRouter _pointer;
     private readonly KeyPresses _keys;
     private IDismissable? _dismissable;
+    private bool _isScreenStale;
 
     internal InterfaceSystem(Runtime runtime)
     {
@@ -85,9 +86,17 @@ public sealed class InterfaceSystem : IDisposable
     /// <summary>What a player reads where this term stands; words are taken as they are.</summary>
     internal string WordsOf(string termOrWords) => _runtime.Texts.Has(termOrWords) ? RichText.Parse(_runtime.Texts.Get(termOrWords)).Characters : termOrWords;
 
-    internal void Add(Canvas canvas) => _canvases.Add(canvas);
+    internal void Add(Canvas canvas)
+    {
+        _canvases.Add(canvas);
+        _isScreenStale = true;
+    }
 
-    internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
+    internal void Remove(Canvas canvas)
+    {
+        _canvases.Remove(canvas);
+        _isScreenStale = true;
+    }
 
     internal void Forget(IDismissable dismissable)
     {
@@ -119,21 +128,18 @@ public sealed class InterfaceSystem : IDisposable
     internal void LayOut()
     {
         PlacementList? needsPointer = null;
-        Screen.Clear();
         for (var i = 0; i < _canvases.Count; i++)
         {
             var canvas = _canvases[i];
             var list = (canvas as WorldCanvas)?.Placements ?? Screen;
-            if (list == Screen)
-                list.Add(canvas);
-            else
-                list.Set(canvas);
-
+            _isScreenStale |= canvas.Refresh() && list == Screen;
             if (canvas.NeedsPointer && needsPointer != Screen)
                 needsPointer = list;
         }
 
-        Screen.Sort();
+        if (_isScreenStale)
+            Screen.Join(_canvases);
+        _isScreenStale = false;
         Keyed = needsPointer ?? Screen;
         _runtime.Input.NeedPointer(this, needsPointer is not null);
     }

@@ -27,32 +27,43 @@ public sealed class Label : Element
                 (_text, _termIsStale) = (Runtime.Texts.Format(_term, _arguments), !IsLive);
             return _text;
         }
-        set => (_text, _term) = (value, null);
+        set
+        {
+            if (_term is null && _text == value)
+                return;
+
+            (_text, _term) = (value, null);
+            NoteChange();
+        }
     }
 
     /// <summary>The term whose text is shown, for whatever language and device are current.</summary>
     public string? Term
     {
         get => _term;
-        set => (_term, _arguments, _text, _termIsStale) = (value, [], "", true);
+        set
+        {
+            (_term, _arguments, _text) = (value, [], "");
+            OnTextsChanged();
+        }
     }
 
-    public TextStyle Style { get; set; } = TextStyle.Plain;
+    public TextStyle Style { get; set => Change(ref field, value); } = TextStyle.Plain;
 
-    public Color Color { get; set; } = Color.White;
+    public Color Color { get; set => Change(ref field, value); } = Color.White;
 
     /// <summary>The size of the letters; with a smallest size, the largest.</summary>
-    public float FontSize { get; set; } = 36;
+    public float FontSize { get; set => Change(ref field, value); } = 36;
 
     /// <summary>When set, the letters shrink as far as this for the text to fit.</summary>
-    public float? MinFontSize { get; set; }
+    public float? MinFontSize { get; set => Change(ref field, value); }
 
-    public Vector2 Alignment { get; set; } = Anchor.Center;
+    public Vector2 Alignment { get; set => Change(ref field, value); } = Anchor.Center;
 
-    public bool Wraps { get; set; } = true;
+    public bool Wraps { get; set => Change(ref field, value); } = true;
 
     /// <summary>Turn it off for text that a player wrote.</summary>
-    public bool ReadsTags { get; set; } = true;
+    public bool ReadsTags { get; set => Change(ref field, value); } = true;
 
     /// <summary>The text without its tags.</summary>
     public string PlainText => Block.Characters;
@@ -141,7 +152,11 @@ public sealed class Label : Element
         return Vector2.Min(extent, new Vector2(widthLimit, float.MaxValue));
     }
 
-    private void OnTextsChanged() => _termIsStale = true;
+    private void OnTextsChanged()
+    {
+        _termIsStale = true;
+        NoteChange();
+    }
 
     private Rect Box(Vector2 size) => new Rect(default, size).Inset(Padding);
 

@@ -3,55 +3,71 @@ using Gloamvale.Engine.Interface.Controls;
 
 namespace Gloamvale.Engine.Interface;
 
-/// <summary>The elements of some canvases as they stood at the end of a frame, in drawing order.</summary>
+/// <summary>The elements of one canvas, or of all on the screen, as they stood at the end of a frame, in drawing order.</summary>
 internal sealed class PlacementList
 {
     private readonly List<long> _turns = [];
+    private readonly List<(Picture Picture, int Version)> _pictures = [];
     private List<Placement> _items = [];
     private List<Placement> _spare = [];
     private Rect _whole;
-    private bool _isSorted;
 
     public ReadOnlySpan<Placement> Items => CollectionsMarshal.AsSpan(_items);
 
-    public void Clear()
+    /// <summary>Whoever paints a picture, such as a camera, doesn't know who shows it.</summary>
+    public bool HasNewPixels
     {
-        _items.Clear();
-        _isSorted = true;
+        get
+        {
+            foreach (var (picture, version) in _pictures)
+            {
+                if (picture.Version != version)
+                    return true;
+            }
+
+            return false;
+        }
     }
 
-    public void Add(Canvas canvas)
+    private bool IsSorted
     {
+        get
+        {
+            for (var i = 1; i < Items.Length; i++)
+            {
+                if (Items[i].Order < Items[i - 1].Order)
+                    return false;
+            }
+
+            return true;
+        }
+    }
+
+    public void Set(Canvas canvas)
+    {
+        _items.Clear();
+        _pictures.Clear();
         canvas.LayOutNow();
         _whole = new Rect(default, canvas.PixelSize);
         var root = new Placement { Density = canvas.Density, Clip = _whole, Tint = Color.White, Order = canvas.Order };
         Add(canvas, canvas.ToPixels, root, pointable: true);
-    }
-
-    public void Set(Canvas only)
-    {
-        Clear();
-        Add(only);
         Sort();
     }
 
-    public void Sort()
+    /// <summary>Lays those on the screen over each other.</summary>
+    public void Join(List<Canvas> canvases)
     {
-        if (_isSorted)
-            return;
+        _items.Clear();
+        foreach (var canvas in canvases)
+        {
+            if (canvas is WorldCanvas)
+                continue;
 
-        // Placements are large, so only their orders are sorted, each with its index as the lower half.
-        _turns.Clear();
-        for (var i = 0; i < _items.Count; i++)
-            _turns.Add(((long)_items[i].Order << 32) + i);
-        _turns.Sort();
+            _whole = canvas.Placements._whole;
+            _items.AddRange(canvas.Placements.Items);
+        }
 
-        foreach (var turn in _turns)
-            _spare.Add(_items[(int)turn]);
-        (_items, _spare, _isSorted) = (_spare, _items, true);
-
-        // Later frames may need no sorting, and it would hold on to a scene that is gone.
-        _spare.Clear();
+        Sort();
     }
 
     public int IndexOf(Element element)
@@ -116,6 +132,25 @@ internal sealed class PlacementList
     /// <summary>The control at an index, if the focus can go there.</summary>
     public Control? FocusableAt(int index) => Items[index].Element is Control { Focusable: true } control && CanUse(index) ? control : null;
 
+    private void Sort()
+    {
+        if (IsSorted)
+            return;
+
+        // Placements are large, so only their orders are sorted, each with its index as the lower half.
+        _turns.Clear();
+        for (var i = 0; i < _items.Count; i++)
+            _turns.Add(((long)_items[i].Order << 32) + i);
+        _turns.Sort();
+
+        foreach (var turn in _turns)
+            _spare.Add(_items[(int)turn]);
+        (_items, _spare) = (_spare, _items);
+
+        // Later frames may need no sorting, and it would hold on to a scene that is gone.
+        _spare.Clear();
+    }
+
     private void Add(Element element, in Matrix3x2 matrix, in Placement parent, bool pointable)
     {
         var placement = parent;
@@ -133,8 +168,9 @@ internal sealed class PlacementList
         var ink = element.Enabled && placement.Tint.A > 0 ? element.Ink(element.Size) : default;
         placement.Ink = ink.IsEmpty ? default : ink.Transform(matrix).Inset(-2).Intersect(placement.Clip);
         placement.Look = placement.Ink.IsEmpty ? 0 : element.Look;
-        _isSorted &= _items.Count == 0 || _items[^1].Order <= placement.Order;
         _items.Add(placement);
+        if (element is Image { Artwork: PictureArtwork { Picture: var picture } })
+            _pictures.Add((picture, picture.Version));
 
         if (element.Masks)
             placement.Clip = placement.Clip.Intersect(placement.Bounds);

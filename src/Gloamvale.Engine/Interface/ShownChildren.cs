@@ -14,7 +14,7 @@ public struct ShownChildren(ReadOnlyList<SceneObject> objects, bool laidOutOnly)
         while (_next < objects.Count)
         {
             var child = objects[_next++];
-            if (child.IsActive && ElementOf(child) is { } element && !(laidOutOnly && element.IgnoresLayout))
+            if (child is { IsActive: true, Element: { } element } && !(laidOutOnly && element.IgnoresLayout))
             {
                 Current = element;
                 return true;
@@ -22,17 +22,5 @@ public struct ShownChildren(ReadOnlyList<SceneObject> objects, bool laidOutOnly)
         }
 
         return false;
-    }
-
-    /// <summary>As <see cref="SceneObject.Get"/>, which has to look up its type in every call.</summary>
-    private static Element? ElementOf(SceneObject child)
-    {
-        foreach (var component in child.Components)
-        {
-            if (component is Element element)
-                return element;
-        }
-
-        return null;
     }
 }

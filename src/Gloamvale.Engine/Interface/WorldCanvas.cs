@@ -14,8 +14,6 @@ public sealed class WorldCanvas : Canvas
 
     internal Picture Picture { get; private set; } = null!;
 
-    internal PlacementList Placements { get; } = new();
-
     internal override Vector2 PixelSize => new(Picture.Width, Picture.Height);
 
     private Camera? Viewer => Camera.OrNull() ?? Runtime.Drawing.MainCamera;

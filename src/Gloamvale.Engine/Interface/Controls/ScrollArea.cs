@@ -20,13 +20,13 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
 
     public event Action? Scrolled;
 
-    public bool IsHorizontal { get; set; }
+    public bool IsHorizontal { get; set => Change(ref field, value); }
 
     /// <summary>The child that moves. It is as long as it wants, and as broad as the area within its padding.</summary>
-    public Element? Content { get; set; }
+    public Element? Content { get; set => Change(ref field, value); }
 
     /// <summary>A child of fixed breadth that shows the position along the right or bottom edge, and can be dragged.</summary>
-    public Element? Thumb { get; set; }
+    public Element? Thumb { get; set => Change(ref field, value); }
 
     /// <summary>How far the content has moved from its start.</summary>
     public float Offset

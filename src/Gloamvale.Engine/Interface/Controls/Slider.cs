@@ -7,17 +7,17 @@ public class Slider() : ValueControl<float>(0), IDragTarget
 {
     private const int KeySteps = 20;
 
-    public float Min { get; set; }
+    public float Min { get; set => Change(ref field, value); }
 
-    public float Max { get; set; } = 1;
+    public float Max { get; set => Change(ref field, value); } = 1;
 
     public bool WholeNumbers { get; set; }
 
     /// <summary>A child whose fill follows the value.</summary>
-    public Image? Bar { get; set; }
+    public Image? Bar { get; set => Change(ref field, value); }
 
     /// <summary>A child that is moved along the track.</summary>
-    public Element? Handle { get; set; }
+    public Element? Handle { get; set => Change(ref field, value); }
 
     /// <summary>The value as a part of its range, 0 to 1.</summary>
     public float Fraction => Max > Min ? Math.Clamp((Value - Min) / (Max - Min), 0, 1) : 0;

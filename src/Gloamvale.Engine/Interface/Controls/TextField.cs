@@ -28,7 +28,7 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
     /// <summary>Shown while the field is empty.</summary>
     public Label Placeholder { get; private set; } = null!;
 
-    public bool IsEditing { get; private set; }
+    public bool IsEditing { get; private set => Change(ref field, value); }
 
     public void BeginEditing()
     {
@@ -74,6 +74,8 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
     /// <summary>Takes this frame's keys.</summary>
     internal void Edit(InputState input)
     {
+        // The caret moves and blinks.
+        NoteChange();
         var isCommand = input.IsHeld(Key.LeftCtrl) || input.IsHeld(Key.RightCtrl)
             || input.IsHeld(Key.LeftGui) || input.IsHeld(Key.RightGui);
         Insert(isCommand && input.WasPressed(Key.V) ? Runtime.Desktop.Clipboard : input.TypedText);

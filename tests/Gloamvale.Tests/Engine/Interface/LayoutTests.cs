@@ -1,9 +1,18 @@
+using System.Reflection;
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Engine.Interface.Typography;
 
 namespace Gloamvale.Tests.Engine.Interface;
 
 public sealed class LayoutTests
 {
+    private static readonly object[] OtherValues =
+    [
+        7.5f, 5, new Vector2(90, 40), new Insets(6, 6, 6, 6), Color.Hex(0xFF8000), "Other words", new Row(3), FillDirection.Up, CanvasFit.Match,
+        new DrawnArtwork(new Vector2(50, 30), static (_, _) => { }), new TextStyle { Weight = FontWeight.Bold }, true, false,
+    ];
+
     [Theory]
     [InlineData(1280, 720, CanvasFit.Expand, 2 / 3f)]
     [InlineData(3840, 2160, CanvasFit.Expand, 2)]
@@ -69,5 +78,68 @@ public sealed class LayoutTests
 
         Assert.Equal(170, grid.Size.Y);
         Assert.Equal(new Rect(110, 60, 100, 50), cells[4].Frame);
+    }
+
+    /// <summary>A canvas is laid out only after a change, so every property that has a say must tell of its own.</summary>
+    [Theory]
+    [InlineData(typeof(Canvas))]
+    [InlineData(typeof(Element))]
+    [InlineData(typeof(Image))]
+    [InlineData(typeof(Label))]
+    [InlineData(typeof(Slider))]
+    public void WhateverIsChangedIsSeenInTheNextFrame(Type type)
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        canvas.AddLabel("Neighbour", "Words");
+        var element = type == typeof(Canvas) ? canvas : canvas.AddColumn().Object.AddChild("Element").Add((Element)Activator.CreateInstance(type)!);
+        element.AddImage("Child", color: Color.White).Sized(30, 20);
+        (element as Slider)?.Bar = element.AddImage("Bar").Filling();
+        (element as Label)?.Text = "Some words";
+        List<string> missed = [];
+
+        foreach (var property in type.GetProperties().Where(property => property.SetMethod is { IsPublic: true } && property.Name != nameof(Label.Term)))
+        {
+            var kind = Nullable.GetUnderlyingType(property.PropertyType) ?? property.PropertyType;
+            foreach (var value in OtherValues.Where(value => kind.IsInstanceOfType(value)))
+            {
+                property.SetValue(element, value);
+                test.Step(30);
+                var shown = test.Runtime.Interface.Screen.Items.ToArray();
+                canvas.IsStale = true;
+                test.Step();
+                if (!shown.SequenceEqual(test.Runtime.Interface.Screen.Items.ToArray()))
+                    missed.Add($"{property.Name} = {value}");
+            }
+        }
+
+        Assert.Empty(missed);
+    }
+
+    [Fact]
+    public void WhatComesGoesOrMovesIsSeenInTheNextFrame()
+    {
+        using var test = new TestRuntime();
+        var (canvas, other) = (test.AddCanvas(), test.AddCanvas());
+        var (row, hidden) = (canvas.AddRow(), canvas.Add("Hidden").Hidden());
+        var (first, second) = (row.Add("First").Sized(10, 10), row.Add("Second").Sized(10, 10));
+        test.Step(3);
+
+        Sees(() => second.Object.SiblingIndex = 0, "Second First");
+        Sees(() => first.Shown = false, "Second");
+        Sees(() => first.Shown = true, "Second First");
+        Sees(() => second.Object.SetParent(hidden.Object), "First");
+        Sees(() => hidden.Shown = true, "First Second");
+        Sees(() => first.Object.SetParent(other.Object), "Second First");
+        Sees(() => second.Object.Destroy(), "First");
+        Sees(() => first.Destroy(), "");
+
+        void Sees(Action change, string expected)
+        {
+            change();
+            test.Step();
+            var names = test.Runtime.Interface.Screen.Items.ToArray().Select(item => item.Element.Object.Name);
+            Assert.Equal(expected, string.Join(' ', names.Intersect(["First", "Second"])));
+        }
     }
 }
