@@ -12,18 +12,20 @@ public sealed partial class PhysicsWorld
     private readonly List<IDynamicTreeProxy> _near = new(64);
     private readonly List<Hit> _hits = new(16);
     private readonly List<Collider> _overlaps = new(16);
-    private readonly DynamicTree.RayCastFilterPre _acceptsShape;
-    private readonly DynamicTree.RayCastFilterPost _collectsRayHit;
+    private readonly Stack<(int, float)> _branches = new(256);
     private (LayerMask Mask, bool Triggers) _filter;
-    private (Ray Ray, float Length, List<Hit> Hits) _cast;
 
     /// <summary>The nearest hit. A ray never hits the collider it starts in.</summary>
     public bool Raycast(Ray ray, float length, LayerMask mask, out Hit hit, bool triggers = false)
     {
-        BeginQuery(mask, triggers);
-        var hits = _solver.DynamicTree.RayCast(
-            ray.Origin, ray.Direction, length, _acceptsShape, null, out var shape, out var normal, out var distance);
-        hit = hits ? new Hit(shape!.Collider, ray.At(distance), normal, distance) : default;
+        var walk = BeginRay(ray, length, mask, triggers);
+        (var hits, hit) = (false, default);
+        while (walk.MoveNext())
+        {
+            if (Meets(ray, walk.Current, walk.Length, out var nearer))
+                (hits, hit, walk.Length) = (true, nearer, nearer.Distance);
+        }
+
         return hits;
     }
 
@@ -31,15 +33,29 @@ public sealed partial class PhysicsWorld
     public bool IsWallBetween(Vector3 from, Vector3 to) => IsWallBetween(from, to, new LayerMask(1));
 
     /// <summary>The same for what counts as a wall to the asker.</summary>
-    public bool IsWallBetween(Vector3 from, Vector3 to, LayerMask walls) =>
-        Raycast(new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), walls, out _);
+    public bool IsWallBetween(Vector3 from, Vector3 to, LayerMask walls)
+    {
+        var ray = new Ray(from, (to - from).Normalized());
+        var walk = BeginRay(ray, Vector3.Distance(from, to), walls, triggers: false);
+        while (walk.MoveNext())
+        {
+            if (Meets(ray, walk.Current, walk.Length, out _))
+                return true;
+        }
+
+        return false;
+    }
 
     public void RaycastAll(Ray ray, float length, LayerMask mask, List<Hit> hits, bool triggers = false, bool sorted = false)
     {
-        BeginQuery(mask, triggers);
+        var walk = BeginRay(ray, length, mask, triggers);
         hits.Clear();
-        _cast = (ray, length, hits);
-        _solver.DynamicTree.RayCast(ray.Origin, ray.Direction, length, _acceptsShape, _collectsRayHit, out _, out _, out _);
+        while (walk.MoveNext())
+        {
+            if (Meets(ray, walk.Current, length, out var hit))
+                hits.Add(hit);
+        }
+
         if (sorted)
             SortByDistance(hits);
     }
@@ -99,17 +115,24 @@ public sealed partial class PhysicsWorld
         _filter = (mask, triggers);
     }
 
+    private RayWalk BeginRay(Ray ray, float length, LayerMask mask, bool triggers)
+    {
+        BeginQuery(mask, triggers);
+        return new RayWalk(_solver.DynamicTree, ray, length, _branches);
+    }
+
+    private bool Meets(Ray ray, ConvexShape shape, float within, out Hit hit)
+    {
+        hit = default;
+        if (!Accepts(shape) || !shape.RayCast(ray.Origin, ray.Direction, out var normal, out var distance) || distance >= within)
+            return false;
+
+        hit = new Hit(shape.Collider, ray.At(distance), normal, distance);
+        return true;
+    }
+
     private bool Accepts(IDynamicTreeProxy shape) =>
         _filter.Mask.Contains(shape.Collider.Object.Layer) && (_filter.Triggers || !shape.Collider.IsTrigger);
-
-    /// <summary>Refuses every hit, which makes the tree offer all of them.</summary>
-    private bool CollectRayHit(DynamicTree.RayCastResult result)
-    {
-        var (ray, length, hits) = _cast;
-        if (result.Lambda <= length)
-            hits.Add(new Hit(result.Entity!.Collider, ray.At(result.Lambda), result.Normal, result.Lambda));
-        return false;
-    }
 
     private static void SortByDistance(List<Hit> hits) => hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
 }
