@@ -11,6 +11,7 @@ public sealed class Animator : Component
     private readonly List<IClipEventReceiver> _receivers = [];
     private readonly Queue<ClipEvent> _dueEvents = new(4);
     private LayerPlayer[]? _players;
+    private SkinnedRenderer? _body;
     private bool _isDelivering;
 
     /// <summary>Raised before the receivers on the object hear of it.</summary>
@@ -30,6 +31,9 @@ public sealed class Animator : Component
     public float Speed { get; set; } = 1;
 
     public TimeKind Time { get; set; }
+
+    /// <summary>False for a figure that no camera shows. What else is animated, such as a lift, always counts.</summary>
+    internal bool MayBeSeen => _body is null || Runtime.Drawing.MayShow(_body, _body.RoughBounds);
 
     private Skeleton Skeleton => field ??= new Skeleton(Object);
 
@@ -134,11 +138,22 @@ public sealed class Animator : Component
             _replacements[clipName] = replacement;
     }
 
-    /// <summary>The frame calls this; by 0 seconds it shows the present state at once.</summary>
+    /// <summary>By 0 seconds it shows the present state at once.</summary>
     public void Advance(float seconds)
+    {
+        Play(seconds);
+        Pose();
+    }
+
+    /// <summary>Goes on in its clips: events, transitions, everything but the bones.</summary>
+    internal void Play(float seconds)
     {
         foreach (var player in Players)
             player.Advance(seconds * Speed);
+    }
+
+    internal void Pose()
+    {
         if (IsDestroyed)
             return;
 
@@ -210,6 +225,7 @@ public sealed class Animator : Component
             Skeleton.BonesOf(clip);
         }
 
+        _body = Object.GetInChildren<SkinnedRenderer>(includeInactive: true);
         return [.. Controller.Layers.Select(layer => new LayerPlayer(this, layer, Skeleton))];
     }
 }

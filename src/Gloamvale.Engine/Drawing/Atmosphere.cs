@@ -44,4 +44,7 @@ public sealed record Atmosphere
     public float ShadowDistance { get; init; } = 40;
 
     public Vector3 ToSun => Vector3.Transform(Vector3.UnitZ, Rotations.FromAngles(-SunHeight, SunBearing));
+
+    /// <summary>The way of a shadow for each metre that it falls.</summary>
+    internal Vector3 ShadowFall => -ToSun / MathF.Max(ToSun.Y, 0.1f);
 }

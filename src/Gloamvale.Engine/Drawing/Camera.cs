@@ -94,6 +94,13 @@ public sealed class Camera : Component
     /// <summary>Whether the box lies in the camera's field, whatever may stand before it.</summary>
     public bool Sees(Bounds box) => new Frustum(WorldToClip, ViewRect.Whole).Touches(box);
 
+    /// <summary>Whether this thing is still drawn at such a distance.</summary>
+    internal bool IsNear(Drawable thing, in Bounds space)
+    {
+        var furthest = LayerDistances[thing.Object.Layer] is > 0 and var limit ? MathF.Min(limit, thing.Reach) : thing.Reach;
+        return Vector3.DistanceSquared(space.ClosestPoint(Object.Position), Object.Position) <= furthest * furthest;
+    }
+
     protected override void OnEnable() => Runtime.Drawing.Cameras.Add(this);
 
     protected override void OnDisable() => Runtime.Drawing.Cameras.Remove(this);

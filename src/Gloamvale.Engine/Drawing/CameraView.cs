@@ -28,11 +28,7 @@ internal sealed class CameraView(DrawingWorld world)
         List.Begin(Viewpoint.Of(camera), world.Drawables.Length, Grain.Of(camera));
         foreach (var drawable in world.Drawables)
         {
-            var layer = drawable.Object.Layer;
-            if (!layers.Contains(layer) || !Shows(drawable, drawable.LastBounds))
-                continue;
-            var furthest = camera.LayerDistances[layer] is > 0 and var limit ? MathF.Min(limit, drawable.Reach) : drawable.Reach;
-            if (Vector3.DistanceSquared(drawable.LastBounds.ClosestPoint(eye), eye) <= furthest * furthest)
+            if (layers.Contains(drawable.Object.Layer) && Shows(drawable, drawable.LastBounds) && camera.IsNear(drawable, drawable.LastBounds))
                 drawable.Draw(List);
         }
         List.End();

@@ -87,12 +87,24 @@ public sealed class DrawingWorld
     /// <summary>Rises when a still thing comes, goes or moves after all.</summary>
     internal int StillVersion { get; set; }
 
-    /// <summary>Whether a live camera is so near: what is only for the eye needs no work elsewhere.</summary>
-    public bool IsCameraWithin(float distance, Vector3 point)
+    /// <summary>Whether a live camera has this place in its field, from at most so far away: what is only for the eye needs no work elsewhere.</summary>
+    public bool IsInView(Vector3 center, float radius, float distance)
     {
         foreach (var camera in Cameras)
         {
-            if (Vector3.DistanceSquared(camera.Object.Position, point) <= distance * distance)
+            if (Vector3.DistanceSquared(camera.Object.Position, center) <= distance * distance && camera.Sees(Bounds.Around(center, new Vector3(2 * radius))))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether a camera's picture may have a thing in it that takes up this space, or its shadow.</summary>
+    internal bool MayShow(Drawable thing, in Bounds space)
+    {
+        var shaded = ShadowPlan.WithShadow(space, Atmosphere.ShadowFall);
+        foreach (var camera in Cameras)
+        {
+            if (camera.Layers.Contains(thing.Object.Layer) && camera.IsNear(thing, space) && camera.Sees(shaded))
                 return true;
         }
         return false;

@@ -76,7 +76,7 @@ internal sealed class ShadowPlan(DrawingWorld world)
         world.Rooms.LookFrom(eye, camera.WorldToClip);
         var grain = Grain.Of(camera);
         grain = grain with { Least = Coarser * Texel, ForEachMetre = Coarser * grain.ForEachMetre };
-        var fall = -world.Atmosphere.ToSun / MathF.Max(world.Atmosphere.ToSun.Y, 0.1f);
+        var fall = world.Atmosphere.ShadowFall;
         foreach (var drawable in world.Drawables)
         {
             if (drawable is not { IsStill: false, CastsShadow: true } || !camera.Layers.Contains(drawable.Object.Layer))
@@ -111,12 +111,17 @@ internal sealed class ShadowPlan(DrawingWorld world)
         List.End();
     }
 
-    /// <summary>From up to a floor above the ground. A shadow that begins indoors stays in its room.</summary>
+    /// <summary>The space that a thing and its shadow take up, from up to a floor above the ground.</summary>
+    public static Bounds WithShadow(in Bounds bounds, Vector3 fall)
+    {
+        var reach = fall * (bounds.Size.Y + 4);
+        return bounds.Including(new Bounds(bounds.Min + reach, bounds.Max + reach));
+    }
+
+    /// <summary>A shadow that begins indoors stays in its room.</summary>
     private static bool MayFallIntoView(Drawable caster, Vector3 fall, in Frustum frustum)
     {
-        var bounds = caster.LastBounds;
-        var reach = fall * (bounds.Size.Y + 4);
-        var shaded = bounds.Including(new Bounds(bounds.Min + reach, bounds.Max + reach));
+        var shaded = WithShadow(caster.LastBounds, fall);
         return caster.Place.IsIndoors ? RoomMap.Shows(caster, shaded) : frustum.Touches(shaded);
     }
 

@@ -30,6 +30,9 @@ public sealed class SkinnedRenderer : Drawable
         set => (_rest, _bent) = (value, new (Mesh?, int)[value.FarShapes.Length + 1]);
     }
 
+    /// <summary>Told from its first bone alone, with room for limbs that reach out.</summary>
+    internal Bounds RoughBounds => _rest.Bounds.Transformed(_skin.MeshToBone[0] * _bones[0].WorldMatrix).Grown(1);
+
     internal override Mesh Geometry => GeometryAt(0);
 
     internal override ReadOnlySpan<FarShape> FarShapes => _rest.FarShapes;

@@ -122,7 +122,7 @@ public class Element : Component
 
     internal Color Shade { get; private protected set => Change(ref field, value); } = Color.White;
 
-    /// <summary>A hash of everything that decides what it paints, so that no property has to announce its changes.</summary>
+    /// <summary>A hash of everything that decides what it paints.</summary>
     internal virtual int Look => 0;
 
     /// <summary>What the layout that is placing it has measured, between its look at all children and its placing of each.</summary>

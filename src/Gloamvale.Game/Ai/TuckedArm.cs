@@ -9,12 +9,16 @@ public sealed class TuckedArm(Man man, SceneObject hand) : Component, ILateUpdat
     private const float Ahead = 0.9f;
     private const float SecondsToPass = 0.5f;
     private const float ChangePerSecond = 7;
+    private const float Surroundings = 2;
 
     private double _hangsUntil;
     private float _tucked;
 
     public void LateUpdate()
     {
+        if (!Runtime.Drawing.IsInView(man.Object.Position, Surroundings, distance: float.PositiveInfinity))
+            return;
+
         var (middle, forward) = (man.Object.Position with { Y = Object.Position.Y }, man.Object.Forward);
         var (shoulder, reach) = (middle + forward * Ahead, hand.Position + forward * Ahead);
         if (man.NavAgent.Velocity.Length() > man.WalkSpeed && Runtime.Physics.IsWallBetween(shoulder, reach, Sightlines.Barriers))

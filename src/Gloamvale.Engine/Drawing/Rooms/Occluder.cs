@@ -21,7 +21,8 @@ public readonly record struct Occluder(Bounds Core, float From)
 
     private bool IsBetween(Vector3 eye, Vector3 point)
     {
-        var (toMin, toMax) = ((Core.Min - eye) / (point - eye), (Core.Max - eye) / (point - eye));
+        var sharePerMetre = Vector3.One / (point - eye);
+        var (toMin, toMax) = ((Core.Min - eye) * sharePerMetre, (Core.Max - eye) * sharePerMetre);
         var (enters, leaves) = (Vector3.Min(toMin, toMax), Vector3.Max(toMin, toMax));
         var entry = MathF.Max(enters.X, MathF.Max(enters.Y, enters.Z));
         return entry > 0 && entry < MathF.Min(1, MathF.Min(leaves.X, MathF.Min(leaves.Y, leaves.Z)));

@@ -11,6 +11,9 @@ public sealed class RoomMap
     private readonly List<(Bounds Bounds, OrientedBox Box, Room Room)> _boxes = [];
     private readonly List<Portal> _portals = [];
 
+    // Side by side in memory, since whatever moves is compared with all of them in every frame.
+    private readonly List<Bounds> _portalBounds = [];
+
     public RoomMap() => _rooms = [Outside];
 
     public Room Outside { get; } = new("Outside");
@@ -45,6 +48,7 @@ public sealed class RoomMap
     {
         var portal = new Portal(name, box, this[a], this[b]) { Reach = reach, Through = Through(box, this[a], this[b]) };
         _portals.Add(portal);
+        _portalBounds.Add(portal.Bounds);
         portal.A.Portals.Add(portal);
         portal.B.Portals.Add(portal);
         Version++;
@@ -71,6 +75,7 @@ public sealed class RoomMap
         _rooms.RemoveRange(1, _rooms.Count - 1);
         _boxes.Clear();
         _portals.Clear();
+        _portalBounds.Clear();
         Outside.Portals.Clear();
         Occluder = null;
         Version++;
@@ -79,10 +84,12 @@ public sealed class RoomMap
     internal Place PlaceOf(in Bounds bounds)
     {
         var room = RoomAt(bounds.Center);
-        foreach (var portal in _portals)
+        var portal = 0;
+        foreach (ref readonly var opening in CollectionsMarshal.AsSpan(_portalBounds))
         {
-            if (portal.Bounds.Intersects(bounds))
-                return new Place(room, portal, room != Outside);
+            if (opening.Intersects(bounds))
+                return new Place(room, _portals[portal], room != Outside);
+            portal++;
         }
         return new Place(room, null, room != Outside);
     }

@@ -10,6 +10,7 @@ public sealed class ContactShade(float width) : Component, ILateUpdate
     private const float AboveRugs = 0.045f;
     private const float Darkness = 0.62f;
     private const float SeenFrom = 20;
+    private const float Surroundings = 3;
     private static readonly LayerMask Floors = Layers.ToMask(Layers.Default);
 
     private SpriteRenderer _spot = null!;
@@ -17,7 +18,7 @@ public sealed class ContactShade(float width) : Component, ILateUpdate
     public void LateUpdate()
     {
         var down = new Ray(Object.Position + Vector3.UnitY * Knee, -Vector3.UnitY);
-        if (!Runtime.Drawing.IsCameraWithin(SeenFrom + GoneAt + width, Object.Position)
+        if (!Runtime.Drawing.IsInView(Object.Position, Surroundings, SeenFrom + GoneAt + width)
             || !Runtime.Physics.Raycast(down, Knee + GoneAt, Floors, out var floor))
         {
             _spot.Enabled = false;

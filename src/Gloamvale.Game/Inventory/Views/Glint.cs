@@ -45,9 +45,11 @@ public sealed class Glint(Vector3 place, Func<bool> isOffered) : Component, IUpd
             return 0;
 
         var (eye, target) = (camera.Object.Position, _shine.Object.Position + Vector3.UnitY * AboveTheThing);
+        if (!Runtime.Drawing.IsInView(target, Size, SeenFrom))
+            return _strength;
+
         var distance = Vector3.Distance(eye, target);
-        var isSeen = distance < SeenFrom
-            && !Runtime.Physics.Raycast(new Ray(eye, (target - eye).Normalized()), distance - AboveTheThing, Hiding, out _);
-        return isSeen ? float.Lerp(Faintest, 1, Maths.Fraction(1, FullFrom, distance)) : 0;
+        var isHidden = Runtime.Physics.Raycast(new Ray(eye, (target - eye).Normalized()), distance - AboveTheThing, Hiding, out _);
+        return !isHidden ? float.Lerp(Faintest, 1, Maths.Fraction(1, FullFrom, distance)) : 0;
     }
 }

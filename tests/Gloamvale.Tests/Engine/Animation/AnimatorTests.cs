@@ -281,6 +281,36 @@ public sealed class AnimatorTests
         Assert.Equal(2, height);
     }
 
+    [Theory]
+    [InlineData(true, 9, 0)]
+    [InlineData(true, -30, 3)]
+    [InlineData(false, -30, 0)]
+    public void OnlyAFigureOutOfSightIsAFewFramesBehindAndItMissesNoEvent(bool isFigure, float ahead, int mostBehind)
+    {
+        using var test = new TestRuntime();
+        test.Runtime.CreateObject("Eye").Add(new Camera());
+        var animator = Thrower(test);
+        animator.Object.Position = Vector3.UnitZ * ahead;
+        if (isFigure)
+        {
+            var mesh = Shapes.Box(Vector3.One);
+            var weights = Array.ConvertAll(mesh.Vertices, _ => new BoneWeights(0, 0, 0, 0, Vector4.UnitX));
+            animator.Object.Add(new SkinnedRenderer(mesh, new MeshSkin(mesh, [0], [Matrix4x4.Identity], weights), [animator.Object], new Material()));
+        }
+
+        animator.Restart();
+        animator.Play(Lift("climb", 0, 1).WithEvent("half", 0.51f));
+        List<int> behind = [];
+        for (var frame = 1; frame < 40; frame++)
+        {
+            test.Step();
+            behind.Add(frame - (int)MathF.Round(animator.Object.Find("Arm")!.LocalPosition.Y / TestRuntime.FrameTime));
+            Assert.Equal(frame * TestRuntime.FrameTime > 0.51f, _events.Contains("half"));
+        }
+
+        Assert.Equal(mostBehind, behind.Max());
+    }
+
     private static Clip Lift(string name, float from, float to)
     {
         var keys = new Keyframes<Vector3>([0, 1], [new(0, from, 0), new(0, to, 0)]);

@@ -31,6 +31,9 @@ public sealed class OddSock : VexelPassCollectableItem, IUpdate
 
     void IUpdate.Update()
     {
+        if (!Runtime.Drawing.IsInView(Object.Position, AimSize.Y, SeenFrom))
+            return;
+
         var time = (float)Clock.Time + _phase;
         foreach (var sock in _socks)
             sock.LocalAngles = new Vector3(Swing * MathF.Sin(time * 1.3f), 0, Swing * MathF.Sin(time * 1.9f));
