@@ -13,6 +13,9 @@ public enum Background
 /// <summary>Looks along its object's forward. Pixels count from the top left corner.</summary>
 public sealed class Camera : Component
 {
+    private Frustum _field;
+    private (int, Vector2, float, float?, float, float) _fieldFor;
+
     /// <summary>Degrees from the bottom of the picture to its top.</summary>
     public float FieldOfView { get; set; } = 60;
 
@@ -92,7 +95,13 @@ public sealed class Camera : Component
     }
 
     /// <summary>Whether the box lies in the camera's field, whatever may stand before it.</summary>
-    public bool Sees(Bounds box) => new Frustum(WorldToClip, ViewRect.Whole).Touches(box);
+    public bool Sees(Bounds box)
+    {
+        var now = (Object.PoseVersion, PixelSize, FieldOfView, FlatHeight, Near, Far);
+        if (_fieldFor != now)
+            (_field, _fieldFor) = (new Frustum(WorldToClip, ViewRect.Whole), now);
+        return _field.Touches(box);
+    }
 
     /// <summary>Whether this thing is still drawn at such a distance.</summary>
     internal bool IsNear(Drawable thing, in Bounds space)

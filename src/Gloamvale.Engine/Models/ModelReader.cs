@@ -131,6 +131,10 @@ internal sealed class ModelReader
         var isCubic = sampler.Text("interpolation") == "CUBICSPLINE";
         for (var i = 0; i < read.Length; i++)
             (read[i], converted[i]) = (times[i].X, convert(values[isCubic ? 3 * i + 1 : i]));
-        return new Keyframes<T>(read, converted, IsStepped: sampler.Text("interpolation") == "STEP");
+
+        // Many bones stand still through a whole clip, and are then not blended in every frame.
+        return converted is [var first, ..] && Array.TrueForAll(converted, value => value!.Equals(first))
+            ? new Keyframes<T>([read[0]], [first])
+            : new Keyframes<T>(read, converted, IsStepped: sampler.Text("interpolation") == "STEP");
     }
 }
