@@ -49,13 +49,12 @@ internal sealed class RelayLoad : IDisposable
     {
         (_sent, _come) = (0, 0);
         var matches = _matches.Take(players / MatchSize).ToArray();
-        var (watch, worked) = (Stopwatch.StartNew(), servers.Sum(server => server.RelaySeconds));
+        var worked = servers.Sum(server => server.RelaySeconds);
         var threads = matches.Chunk(matches.Length / Threads + 1).Select(part => new Thread(() => Play(part, time))).ToList();
         threads.ForEach(thread => thread.Start());
         threads.ForEach(thread => thread.Join());
         worked = servers.Sum(server => server.RelaySeconds) - worked;
-        var seconds = watch.Elapsed.TotalSeconds;
-        return new Relayed(_come / seconds, 1 - _come / (double)_sent, worked / seconds);
+        return new Relayed(_come / time.TotalSeconds, 1 - _come / (double)_sent, worked / time.TotalSeconds);
     }
 
     public void Dispose()

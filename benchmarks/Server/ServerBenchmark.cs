@@ -65,11 +65,11 @@ public sealed class ServerBenchmark : IBenchmark
         using var load = await RelayLoad.StartAsync(players);
         Array.ForEach(players, player => player.Dispose());
 
-        Console.WriteLine("\n| players of a relay's thread | of its core | lost |\n|---|---|---|");
+        Console.WriteLine("\n| players of a relay's thread | datagrams a second | of its core | lost |\n|---|---|---|---|");
         for (var playing = RelayPlayers / 2; playing <= MostRelayPlayers; playing += RelayPlayers / 8)
         {
             var relayed = load.Run(playing, TimeSpan.FromSeconds(6), [server]);
-            Console.WriteLine($"| {playing:N0} | {relayed.Filled:P0} | {relayed.Lost:P1} |");
+            Console.WriteLine($"| {playing:N0} | {relayed.Rate:N0} | {relayed.Filled:P0} | {relayed.Lost:P1} |");
             _hasFailed |= playing <= RelayPlayers && relayed.Lost > LossAllowed;
             if (relayed.Lost > LossAllowed)
                 break;
