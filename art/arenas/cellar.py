@@ -18,7 +18,7 @@ HALL_HEIGHT, ROOM_HEIGHT = 11.5, 6.5
 EDGE = 11.5
 DOOR_HEIGHT = 2.5
 PRESS, DECK = 3, 2.5
-BINS = ((-8, -6.5), (-2, 0.5)), ((-4.5, -2), (7, 8.5)), ((6.5, 9), (-17.5, -16))
+BINS = ((-8, -6.5), (-2, 0.5)), ((-4.5, -2), (7, 8.5)), ((8.7, 11.1), (-17.5, -16))
 
 
 def build(m):
@@ -60,7 +60,7 @@ def _half(m, side):
     _openings(m, side, kitchen, store)
     # The first sees the way through the store, past an enemy who waits in the kitchen, the second the one up to the gallery.
     halves.anchors(
-        m, side, (-7, 0, -24.5, 90), [(-2.2, 0, -22.4, 52), (-9.2, 0, -22.2, 350), (-0.8, 0, -22.5, 42), (-10.8, 0, -21.8, 356)],
+        m, side, (-7, 0, -24.5, 90), [(-0.8, 0, -22.5, 42), (-9.2, 0, -22.2, 350), (-2.2, 0, -22.4, 52), (-10.8, 0, -21.8, 356)],
         [(12.5, UP, -25, 0), (-12.5, 0, -24.5, 90), (-2, 0, -25, 40), (12, 0, -5.5, 280), (-12, UP, -5.5, 0), (12.5, 0, -19, 270)],
         (-6, 0, -18.5), ((-10, -2), (-22.5, -14.5)), [(4.5, 0, -16), (-2.2, DECK, 2.2), (-12.8, 0, 4.5), (-12.75, UP, -5)])
     for name, x, y, z, yaw in (("Kitchen", 1, 0, -20, 275), ("Door", -11, 0, -13, 45), ("Gallery", -12.7, UP, -12.7, 45),
@@ -230,13 +230,13 @@ def _store(m, side):
 
 def _openings(m, side, kitchen, store):
     with _room(m, f"{side.name}Frames", f"{kitchen},{store}"):
-        holes = [((4.5, 7.5), (0, DOOR_HEIGHT)), ((8.75, 10.75), (0.5, 2.5))]
+        holes = [((3.7, 7.5), (0, DOOR_HEIGHT)), ((8.75, 10.75), (0.5, 2.5))]
         m.wall((2, -ROOMS_END), (2, -HALL), (0, ROOM_HEIGHT), "bricks:stone", 0.4, holes, right=f"bricks:{side.walls}")
     z, x = (-HALL - 0.25, 0.25 - HALL), (1.8, 2.2)
     for name, a, b, where in (
         ("KitchenDoor", "Hall", kitchen, ((-12.25, -9.75), (0, DOOR_HEIGHT), z)), ("StoreDoor", "Hall", store, ((5.75, 8.25), (0, DOOR_HEIGHT), z)),
         ("LandingDoor", "Hall", store, ((11.5, 13.5), (UP, UP + 2.5), z)), ("Hatch", "Hall", kitchen, ((-5.5, -3), (0.5, 2.5), z)),
-        ("Between", kitchen, store, (x, (0, DOOR_HEIGHT), (-21.5, -18.5))), ("Pass", kitchen, store, (x, (0.5, 2.5), (-17.25, -15.25))),
+        ("Between", kitchen, store, (x, (0, DOOR_HEIGHT), (-22.3, -18.5))), ("Pass", kitchen, store, (x, (0.5, 2.5), (-17.25, -15.25))),
     ):
         m.portal(f"{side.name}{name}", a, b, *where)
     pane(m, side, 1, (-5.5, -3), (0.5, 2.5), (-HALL - 0.04, 0.04 - HALL))

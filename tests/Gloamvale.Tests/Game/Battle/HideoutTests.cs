@@ -10,6 +10,7 @@ namespace Gloamvale.Tests.Game.Battle;
 public sealed class HideoutTests
 {
     private const float Reach = 12;
+    private const float Sight = 45;
 
     [Theory]
     [InlineData(PvPMapId.City)]
@@ -56,7 +57,6 @@ public sealed class HideoutTests
         return battle;
     }
 
-    private static bool Finds(SceneObject enemy, Vector3 feet) =>
-        Vector3.Distance(enemy.Position, feet) < Reach
-        || !enemy.Runtime.Physics.IsWallBetween(enemy.Position + Vector3.UnitY * 1.6f, feet + Vector3.UnitY * 1.1f);
+    private static bool Finds(SceneObject enemy, Vector3 feet) => Vector3.Distance(enemy.Position, feet) is var distance
+        && (distance < Reach || (distance < Sight && !enemy.Runtime.Physics.IsWallBetween(enemy.Position + Vector3.UnitY * 1.6f, feet + Vector3.UnitY * 1.1f)));
 }
