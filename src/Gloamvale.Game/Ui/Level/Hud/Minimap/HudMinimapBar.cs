@@ -73,13 +73,13 @@ public sealed class HudMinimapBar(
         while (true)
         {
             var (isHunted, isAlarm) = (MarkHunters(), chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds);
-            var isCaught = playerState.HasState(PlayerState.IsCaught);
-            ConcreteView.SetVignetteActive(isAlarm || isCaught);
+            var (isCaught, isWondering) = (playerState.HasState(PlayerState.IsCaught), characters?.Neighbor?.IsDoubtful == true);
+            ConcreteView.SetVignetteActive(isAlarm || isCaught || isWondering);
             ConcreteView.SetAlarmColor(isHunted || isCaught ? TellTale.Hunts : TellTale.Wonders);
             var beat = MathF.Sin((float)(Runtime.Clock.Time * HeartbeatsPerSecond % 1) * MathF.Tau);
             player.MainCamera.Vignette = !Hud.IsHudActive ? Color.Clear
                 : isHunted ? TellTale.Hunts with { A = 0.3f + 0.1f * beat }
-                : isAlarm || characters?.Neighbor?.IsDoubtful == true ? TellTale.Wonders with { A = 0.2f }
+                : isAlarm || isWondering ? TellTale.Wonders with { A = 0.2f }
                 : Color.Clear;
             yield return Wait.NextFrame;
         }
