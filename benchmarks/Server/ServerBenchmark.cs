@@ -71,8 +71,6 @@ public sealed class ServerBenchmark : IBenchmark
             var relayed = load.Run(playing, TimeSpan.FromSeconds(6), [server]);
             Console.WriteLine($"| {playing:N0} | {relayed.Rate:N0} | {relayed.Filled:P0} | {relayed.Lost:P1} |");
             _hasFailed |= playing <= RelayPlayers && relayed.Lost > LossAllowed;
-            if (relayed.Lost > LossAllowed)
-                break;
         }
     }
 
