@@ -25,8 +25,8 @@ public sealed class WindowTourTests
     private static readonly WindowType[] Unseen =
         [WindowType.ScreenBlocker, WindowType.ShopScreenBlocker, WindowType.PreAdTimer, WindowType.SkinsCatalog];
 
-    /// <summary>In whose words the tests below read the windows: <c>TOUR_LANGUAGE=German dotnet test ...</c></summary>
-    private static readonly string TourLanguage = Environment.GetEnvironmentVariable("TOUR_LANGUAGE") ?? "English";
+    /// <summary>In whose words the tour and its like read the game: <c>TOUR_LANGUAGE=German dotnet test ...</c></summary>
+    public static readonly string TourLanguage = Environment.GetEnvironmentVariable("TOUR_LANGUAGE") ?? "English";
 
     /// <summary>Wherever the tour takes a picture, all can be read and reached. Its own presses leave the windows.</summary>
     [Theory]
