@@ -33,7 +33,7 @@ public sealed class Animator : Component
     public TimeKind Time { get; set; }
 
     /// <summary>False for a figure that no camera shows. What else is animated, such as a lift, always counts.</summary>
-    internal bool MayBeSeen => _body is null || Runtime.Drawing.MayShow(_body, _body.RoughBounds);
+    internal bool MayBeSeen => _body.IsMissing() || Runtime.Drawing.MayShow(_body, _body.RoughBounds);
 
     private Skeleton Skeleton => field ??= new Skeleton(Object);
 

@@ -3,7 +3,7 @@ using Jitter2.Collision;
 
 namespace Gloamvale.Engine.Physics.Solving;
 
-/// <summary>Comes to each shape whose box a ray enters, the nearer of two branches first. The library's own walk takes three times as long.</summary>
+/// <summary>Comes to each shape whose box a ray enters, the nearer of two branches first. The library's own walk takes twice as long.</summary>
 /// <param name="ahead">The branches that are left. It is only lent, so that no ray allocates.</param>
 internal ref struct RayWalk(DynamicTree tree, Ray ray, float length, Stack<(int Node, float Distance)> ahead)
 {

@@ -50,6 +50,6 @@ public sealed class Glint(Vector3 place, Func<bool> isOffered) : Component, IUpd
 
         var distance = Vector3.Distance(eye, target);
         var isHidden = Runtime.Physics.Raycast(new Ray(eye, (target - eye).Normalized()), distance - AboveTheThing, Hiding, out _);
-        return !isHidden ? float.Lerp(Faintest, 1, Maths.Fraction(1, FullFrom, distance)) : 0;
+        return isHidden ? 0 : float.Lerp(Faintest, 1, Maths.Fraction(1, FullFrom, distance));
     }
 }
