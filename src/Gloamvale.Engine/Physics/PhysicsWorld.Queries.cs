@@ -83,7 +83,7 @@ public sealed partial class PhysicsWorld
 
             var share = 0f;
             var gap = Gap.Between(volume, shape);
-            if (gap.Width <= 0 || Gap.Ahead(volume, way, shape, out gap, out share))
+            if (gap.Width <= 0 || (gap.MayClose(way) && Gap.Ahead(volume, way, shape, out gap, out share)))
                 hits.Add(new Hit(shape.Collider, gap.Point, -gap.Direction, share * length));
         }
 

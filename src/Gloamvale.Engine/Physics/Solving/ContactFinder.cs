@@ -80,10 +80,8 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
             return true;
 
         // A round shape is stopped before it sinks in; from farther than half its radius that would stop it for near misses too.
-        return IsDynamic(own) && gap.Width <= MathF.Max(shape.Local.Radius / 2, Margin) && WillClose(gap, way);
+        return IsDynamic(own) && gap.Width <= MathF.Max(shape.Local.Radius / 2, Margin) && gap.MayClose(way, Touching);
     }
-
-    private static bool WillClose(in Gap gap, Vector3 way) => gap.Width - Vector3.Dot(way, gap.Direction) <= Touching;
 
     /// <summary>Looks a hair beyond the way: a shot that is aimed at a surface and ends exactly on it has hit.</summary>
     private static bool Reaches(Volume start, Vector3 way, ConvexShape other, out Gap gap)
@@ -120,7 +118,7 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
         if (IsTrigger(own, other) || !(IsDynamic(own) || IsDynamic(other)) || gap.Direction == Vector3.Zero)
             return;
 
-        if (gap.Width > Touching && !WillClose(gap, WayOf(own) - WayOf(other)))
+        if (gap.Width > Touching && !gap.MayClose(WayOf(own) - WayOf(other), Touching))
             return;
 
         // A surface beyond the shape's own middle holds nothing back: who stands inside another still needs the floor.

@@ -49,6 +49,12 @@ internal readonly record struct Gap(ConvexShape Other, Vector3 Point, Vector3 Di
     }
 
     /// <summary>
+    /// Whether it can close while the volume travels the way. The shapes lie on two sides of a slab as wide as the gap, and never meet
+    /// unless the way leads through it. That is far cheaper than to follow the way.
+    /// </summary>
+    public bool MayClose(Vector3 way, float touching = Touching) => Width - Vector3.Dot(way, Direction) <= touching;
+
+    /// <summary>
     /// The gap that closes first when the volume travels the way, and the share of the way that this takes (0 if they overlap).
     /// </summary>
     public static bool Ahead(Volume volume, Vector3 way, ConvexShape other, out Gap gap, out float share)
