@@ -199,7 +199,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     private void ClosePicker()
     {
         _pickedPlace = null;
-        ConcreteView.Picker.Close();
+        ConcreteView.ClosePicker();
     }
 
     private async Task Pick(PvPWeaponId weapon)

@@ -17,6 +17,7 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
     private Element _pages = null!;
     private Button _close = null!;
     private Control? _nextFocus;
+    private Control? _pickerOpener;
 
     public event Action? ClosePressed;
 
@@ -69,8 +70,15 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
 
     public void OpenPicker(IEnumerable<PvPLoadoutCell> choice, PvPMenuTexts texts)
     {
+        _pickerOpener = Runtime.Interface.Focused;
         Picker.Open(choice, texts);
         _nextFocus = Picker.First;
+    }
+
+    public void ClosePicker()
+    {
+        Picker.Close();
+        (_nextFocus, _pickerOpener) = (_pickerOpener, null);
     }
 
     public void ShowSkin(Skins.Skin skin) => Neighbour.Show(_viewPool, skin, Token).Forget(Log);

@@ -37,6 +37,7 @@ public sealed class PvPWeaponPicker
         }
 
         var close = _panel.AddIconButton("PickerClose", Icons.Close, size: 64).At(Anchor.TopRight, -14, 14);
+        close.AddCornerKeyCap(Key.PadEast);
         wire(close, () => ClosePressed?.Invoke());
     }
 
