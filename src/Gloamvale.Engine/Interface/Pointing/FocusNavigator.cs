@@ -98,8 +98,9 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     /// <summary>Windows fill over some frames: until the player uses it, the focus leaves a makeshift place for a better one that comes later.</summary>
     private void Begin()
     {
-        var first = Left() ?? First();
-        if (Current is not null && (first == Current || first is not { IsDefault: true } && !Current.IsRisky))
+        var left = Left();
+        var first = left ?? First();
+        if (Current is not null && (first == Current || left is null && first is not { IsDefault: true } && !Current.IsRisky))
             return;
 
         (Current, _isUnmoved) = (first, true);
@@ -198,20 +199,21 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
                 (best, bestRank) = (control, rank);
         }
 
-        return best;
+        // When it is gone with a page that was turned, the tab in front has taken its place.
+        return best is null || bestRank.Nearness > 0 ? best : FocusNeighbours.ChosenBeside(Placed, best) ?? best;
     }
 
-    /// <summary>In a new window it is the default, else the first safe one.</summary>
+    /// <summary>In a new window it is the default, else the tab in front, else the first safe one.</summary>
     private Control? First()
     {
         Control? best = null;
-        var bestRank = (Order: int.MinValue, IsDefault: false, IsSafe: false);
+        var bestRank = (Order: int.MinValue, IsDefault: false, IsChosen: false, IsSafe: false);
         for (var i = 0; i < Placed.Items.Length; i++)
         {
             if (Placed.FocusableAt(i) is not { } control)
                 continue;
 
-            var rank = (Placed.Items[i].Order, control.IsDefault, !control.IsRisky);
+            var rank = (Placed.Items[i].Order, control.IsDefault, control.IsChosen, !control.IsRisky);
             if (best is null || rank.CompareTo(bestRank) > 0)
                 (best, bestRank) = (control, rank);
         }

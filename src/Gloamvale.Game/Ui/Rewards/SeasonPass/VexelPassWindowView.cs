@@ -302,7 +302,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
 
         public void SetSelected(bool isSelected)
         {
-            (button.Interactable, button.Color) = (!isSelected, isSelected ? Paper.Cream : Paper.Cream.Darker(0.25f));
+            button.Color = isSelected ? Paper.Cream : Paper.Cream.Darker(0.25f);
             (Root.Shown, button.Position) = (isSelected, button.Position with { Y = isSelected ? -70 : -58 });
         }
 
