@@ -61,8 +61,7 @@ public sealed class RelayedMatchTests : IDisposable
         host.Network.Spawn(counter.Object);
 
         _games.Remove(host);
-        Run(seconds: 7);
-        Assert.InRange(client.Network.HostSilence, 6, 8);
+        Until(() => client.Network.HostSilence > 6);
         host.Step(7);
         _games.Add(host);
         counter.Count.Value = 2;

@@ -259,7 +259,9 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
         _desk.Await(_desk.Sync.SyncNowAsync());
         Assert.Equal("Upload failed", _desk.Events[^1]);
 
+        // The end of a run waits five seconds for the server, which on a busy machine may take longer for its first answer.
         server.StartAgain();
+        Assert.Equal(0, Meta.summary.apples);
         _desk.Quit();
 
         Assert.Equal(5, Meta.summary.apples);
