@@ -15,7 +15,7 @@ public sealed record ProgramRun(int ExitCode, string Output)
     /// <summary>Small enough that software drawing takes little time.</summary>
     public static readonly string[] SmallWindow = ["--size", "640x360"];
 
-    /// <summary>As it is built for players: its libraries are machine code already, unlike those beside the tests.</summary>
+    /// <summary>As it is built for players.</summary>
     public static readonly string Program = Path.GetFullPath(
         Path.Combine(AppContext.BaseDirectory, "../../Gloamvale", new DirectoryInfo(AppContext.BaseDirectory).Name, "Gloamvale.dll"));
 
