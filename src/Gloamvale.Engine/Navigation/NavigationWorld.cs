@@ -7,8 +7,10 @@ public sealed class NavigationWorld
     public const float Reach = 3;
 
     private readonly List<OrientedBox> _blocked = [];
+    private readonly Lock _choosing = new();
     private NavRegions? _regions;
     private PathSearch? _search;
+    private NavSource? _lastSource;
     private int _surveyed;
 
     /// <summary>A scene sets it while it is built; a scene change clears it.</summary>
@@ -40,9 +42,6 @@ public sealed class NavigationWorld
     /// <summary>Rises whenever a way opens or closes, so that agents look for theirs again.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>The level's mesh that was made last, which also serves the next visit to that level.</summary>
-    internal (NavSource Source, NavMesh Mesh)? Prepared { get; set; }
-
     public NavPoint? Nearest(Vector3 point, float within, AreaMask? areas = null) => Mesh?.Nearest(point, within, areas);
 
     public PathStatus FindPath(Vector3 from, Vector3 to, NavPath path, AreaMask? areas = null)
@@ -59,7 +58,13 @@ public sealed class NavigationWorld
         return path.Status = end.Cell == goal.Cell ? PathStatus.Complete : PathStatus.Partial;
     }
 
-    internal NavMesh? PreparedFor(NavSource source) => Prepared is var (known, mesh) && known.IsSameAs(source) ? mesh : null;
+    /// <summary>The last level's mesh is kept for the next visit to it, and for who asks while it is being made. Any thread may ask.</summary>
+    internal NavMesh MeshOf(NavSource source)
+    {
+        lock (_choosing)
+            source = _lastSource = _lastSource?.IsSameAs(source) == true ? _lastSource : source;
+        return source.Mesh;
+    }
 
     /// <summary>After a change the agents look for new paths one in each frame, and not all in the same.</summary>
     internal bool IsTurnOf(NavAgent agent, long frame)
