@@ -10,7 +10,6 @@ public sealed class NavigationWorld
     private readonly Lock _choosing = new();
     private NavRegions? _regions;
     private PathSearch? _search;
-    private NavSource? _lastSource;
     private int _surveyed;
 
     /// <summary>A scene sets it while it is built; a scene change clears it.</summary>
@@ -42,6 +41,9 @@ public sealed class NavigationWorld
     /// <summary>Rises whenever a way opens or closes, so that agents look for theirs again.</summary>
     internal int Version { get; private set; }
 
+    /// <summary>Of the level's mesh that was made last, which also serves the next visit to that level.</summary>
+    internal NavSource? LastSource { get; private set; }
+
     public NavPoint? Nearest(Vector3 point, float within, AreaMask? areas = null) => Mesh?.Nearest(point, within, areas);
 
     public PathStatus FindPath(Vector3 from, Vector3 to, NavPath path, AreaMask? areas = null)
@@ -58,11 +60,11 @@ public sealed class NavigationWorld
         return path.Status = end.Cell == goal.Cell ? PathStatus.Complete : PathStatus.Partial;
     }
 
-    /// <summary>The last level's mesh is kept for the next visit to it, and for who asks while it is being made. Any thread may ask.</summary>
+    /// <summary>One that is like the last is not made again. Any thread may ask, also while it is being made.</summary>
     internal NavMesh MeshOf(NavSource source)
     {
         lock (_choosing)
-            source = _lastSource = _lastSource?.IsSameAs(source) == true ? _lastSource : source;
+            source = LastSource = LastSource?.IsSameAs(source) == true ? LastSource : source;
         return source.Mesh;
     }
 

@@ -5,7 +5,6 @@ using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels;
-using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -73,7 +72,6 @@ public sealed class MainMenuLoader : IProcess, ILoader
     {
         // Readied under the menu, so that the first level comes sooner.
         Runtime.Drawing.LooksToCome = PassingLooks.All();
-        LevelModel.PreloadAsync(Runtime.Content, Level1Scene.Models).Forget(Runtime.Log);
         _entrance.Greet().Forget(Runtime.Log);
         Runtime.Log.Guard(_notifications, static notifications => notifications.Begin());
         if (_devices.IsFirstEntrance)
