@@ -13,6 +13,7 @@ public sealed class Animator : Component
     private LayerPlayer[]? _players;
     private SkinnedRenderer? _body;
     private bool _isDelivering;
+    private bool _isPosed;
 
     /// <summary>Raised before the receivers on the object hear of it.</summary>
     public event Action<ClipEvent>? EventPassed;
@@ -32,8 +33,8 @@ public sealed class Animator : Component
 
     public TimeKind Time { get; set; }
 
-    /// <summary>False for a figure that no camera shows. What else is animated, such as a lift, always counts.</summary>
-    internal bool MayBeSeen => _body.IsMissing() || Runtime.Drawing.MayShow(_body, _body.RoughBounds);
+    /// <summary>False for a figure that no camera shows, once it has left the pose in which it was made. What else is animated, such as a lift, always counts.</summary>
+    internal bool MayBeSeen => !_isPosed || _body.IsMissing() || Runtime.Drawing.MayShow(_body, _body.RoughBounds);
 
     private Skeleton Skeleton => field ??= new Skeleton(Object);
 
@@ -163,6 +164,7 @@ public sealed class Animator : Component
             player.Pose();
         foreach (var bone in Skeleton.Bones)
             (bone.Object.LocalPosition, bone.Object.LocalRotation, bone.Object.LocalScale) = bone.Pose;
+        _isPosed = true;
     }
 
     internal Clip? Replaced(Clip? clip) =>
@@ -225,7 +227,7 @@ public sealed class Animator : Component
             Skeleton.BonesOf(clip);
         }
 
-        _body = Object.GetInChildren<SkinnedRenderer>(includeInactive: true);
+        (_body, _isPosed) = (Object.GetInChildren<SkinnedRenderer>(includeInactive: true), false);
         return [.. Controller.Layers.Select(layer => new LayerPlayer(this, layer, Skeleton))];
     }
 }

@@ -16,16 +16,17 @@ public sealed class PvPHideouts(Runtime runtime, PvPSceneRefs place)
     private const float EyeHeight = 1.6f;
     private const float ChestHeight = 1.1f;
 
-    /// <summary>Puts the player's spawn point into another hideout: any that is safe, or else the safest.</summary>
+    /// <summary>Puts the player's spawn point into another hideout: any that is safe, or else the safest. Whoever waits there already stays if no other is safer.</summary>
     public void Move(SceneObject point, NetPlayerState player)
     {
-        var (best, longest, safe) = ((SceneObject?)null, -1f, 0);
+        var isThere = Vector3.Distance(player.Object.Position, point.Position) < ElbowRoom;
+        var (best, longest, safe) = ((SceneObject?)null, isThere ? SafetyOf(point.Position, player) : -1, 0);
         foreach (var hideout in place.Hideouts(player.Base))
         {
             if (Vector3.Distance(hideout.Position, point.Position) < ElbowRoom)
                 continue;
 
-            var distance = MathF.Min(SafeDistance, DistanceToEnemies(hideout.Position, player));
+            var distance = SafetyOf(hideout.Position, player);
             if (distance > longest || (distance == SafeDistance && runtime.Random.Next(safe + 1) == 0))
                 (best, longest) = (hideout, distance);
             safe += distance == SafeDistance ? 1 : 0;
@@ -36,7 +37,9 @@ public sealed class PvPHideouts(Runtime runtime, PvPSceneRefs place)
     }
 
     /// <summary>Whether an enemy has come to where the player stands out his time.</summary>
-    public bool IsAwaited(NetPlayerState player) => DistanceToEnemies(player.Object.Position, player) < SafeDistance;
+    public bool IsAwaited(NetPlayerState player) => SafetyOf(player.Object.Position, player) < SafeDistance;
+
+    private float SafetyOf(Vector3 feet, NetPlayerState player) => MathF.Min(SafeDistance, DistanceToEnemies(feet, player));
 
     /// <summary>Nothing where somebody else stands already.</summary>
     private float DistanceToEnemies(Vector3 feet, NetPlayerState player)

@@ -153,7 +153,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Then(Sound("event:/MainRoad/HumLoud"));
 
         quest.Task(Tutorial_Quest1_Task10).First(TellOfHisLamp)
-            .Meanwhile(Until(In("Yard")), If(!IsLow, Overlooked(false)))
+            .Meanwhile(Until(In("Yard")), If(IsLow, [Overlooked()], [Overlooked(false)]), LookRound)
             .Meanwhile(Until(Wonders), TellOfHisLamp)
             .EndsWhen(After(Until(ComesNearer), Wait(SecondsToWatch), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN"))).Anywhere()
             .Or(Tutorial_Quest1_Task12)
@@ -175,6 +175,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
                     Wait(SecondsToSneakOn), Untaught(Joystick)))
             .Meanwhile(TimeToDuck);
         quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(30) | When(!IsInHisYard & !IsChased)).Anywhere()
+            .Meanwhile(Untaught(SitJump))
             .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_FIRE"))
             .Meanwhile(Overlooked().UndoneBy(Overlooked(false)))
             .Meanwhile(If(IsInHisYard & !IsChased, [RouseHim], [Overlooked(false)]))

@@ -83,7 +83,11 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
 
     public void ShowSkin(Skins.Skin skin) => Neighbour.Show(_viewPool, skin, Token).Forget(Log);
 
-    public override void OnPush() => Neighbour.Release();
+    public override void OnPush()
+    {
+        _pickerOpener = null;
+        Neighbour.Release();
+    }
 
     protected override void Build(Element root)
     {
