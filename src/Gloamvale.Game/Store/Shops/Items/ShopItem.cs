@@ -184,7 +184,7 @@ public class ShopItem(bool isBig) : ElementView
 
         // A thumb that only walks along the shelves should know that one press buys.
         Card.Add("KeyThatBuys").At(Anchor.Center, isBig ? -156 : -120, isBig ? 228 : 84).LaidOut(new Row()).AddKeyCap().Keys =
-            () => Card.HasFocus && BuyButton is { Button.Interactable: true } ? KeysThatBuy : [];
+            () => Card.HasFocus && BuyButton is { Button.Interactable: true } && Clock.RealTime >= _thanksUntil ? KeysThatBuy : [];
     }
 
     private static void DrawGlow(SKCanvas canvas, Vector2 size)
