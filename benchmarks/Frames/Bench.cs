@@ -67,7 +67,7 @@ internal sealed class Bench : IDisposable
         SceneBanks.Load(name, Runtime.Project.Resolve<AudioEventSystem>()).Forget(Runtime.Log);
         var load = Runtime.Scenes.Load(name);
         var began = Stopwatch.GetTimestamp();
-        while (!load.IsDone || Runtime.Drawing.ScreenCamera is null || Runtime.Drawing.LastFrame.Triangles == 0)
+        while (!load.IsDone || !Runtime.Drawing.IsSeen)
         {
             if (load.Error is { } error)
                 throw error;

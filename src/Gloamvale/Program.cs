@@ -58,9 +58,7 @@ internal static class Program
             ? new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = isPlayed, Notices = (IDesktopNotices?)notices ?? new NoNotices() }
             : null;
 
-        // What takes longest is done side by side: linking code, setting the game up, and opening the window.
-        if (line.HasWindow)
-            CodeWarmUp.Begin(typeof(Scenes).Assembly);
+        // What takes longest is done side by side: setting the game up, and opening the window.
         using var game = new GameOnItsWay(() => Create(line, window, course), runtime => SetUp(runtime, line));
         using (course?.Begin("Window"))
             window?.Open().SetIcon(Icons.Apple);
@@ -68,6 +66,8 @@ internal static class Program
 
         // The game ends it, and waits for its services first: the loop may fail while they are still being set up.
         var runtime = game.Runtime;
+        if (line.Scene == Scenes.StartScene && window is not null)
+            StartScene.ReadPicture(runtime.Content).Forget(runtime.Log);
         using var loop = window is null ? null : new MainLoop(window, runtime);
         game.Arrive();
         using var scope = runtime.Enter();
@@ -84,6 +84,8 @@ internal static class Program
             SceneBanks.Load(line.Scene, runtime.Project.Resolve<AudioEventSystem>()).Forget(runtime.Log);
         }
 
+        if (line.HasWindow)
+            WarmUpLater(runtime).Forget(runtime.Log);
         runtime.Scenes.Load(line.Scene);
         runtime.Log.Info($"The seed is {runtime.Seed}.");
         using var script = Script(line, runtime, loop);
@@ -112,6 +114,13 @@ internal static class Program
         using var scope = runtime.Enter();
         using var step = runtime.Course?.Begin("Services");
         GameSetup.Start(runtime, line.Scene);
+    }
+
+    /// <summary>Before the first picture it would take time and memory that the start needs itself.</summary>
+    private static async Task WarmUpLater(Runtime runtime)
+    {
+        await runtime.Scheduler.Until(() => runtime.Drawing.IsSeen);
+        CodeWarmUp.Begin(typeof(Scenes).Assembly);
     }
 
     private static ScriptPlayer? Script(CommandLine line, Runtime runtime, MainLoop? loop) => line.ScriptFile switch

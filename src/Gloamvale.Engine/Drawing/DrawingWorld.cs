@@ -24,6 +24,9 @@ public sealed class DrawingWorld
     /// <summary>What the last frame cost, shadows and every camera included.</summary>
     public DrawCounts LastFrame { get; internal set; }
 
+    /// <summary>Whether the last picture was one of the world.</summary>
+    public bool IsSeen => ScreenCamera is not null && LastFrame.Triangles > 0;
+
     /// <summary>A game that runs fast, or has no window, takes steps that are never drawn.</summary>
     public long FramesDrawn { get; internal set; }
 

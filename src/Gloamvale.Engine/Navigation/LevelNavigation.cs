@@ -2,14 +2,10 @@ namespace Gloamvale.Engine.Navigation;
 
 public static class LevelNavigation
 {
-    /// <summary>For a scene's preparation: reads a level's models and makes their mesh, both on other threads.</summary>
-    public static async Task PrepareNavigationAsync(this Runtime runtime, IReadOnlyList<string> modelKeys, NavBody? body = null)
-    {
-        await LevelModel.PreloadAsync(runtime.Content, modelKeys);
-        var source = new NavSource([.. modelKeys.Select(key => runtime.Content.Require<Model>(key))], body ?? new NavBody());
-        if (runtime.Navigation.PreparedFor(source) is null)
-            runtime.Navigation.Prepared = (source, await runtime.Scheduler.InBackground(source.Bake));
-    }
+    /// <summary>For a scene's preparation, or before it: reads a level's models and makes their mesh, both on other threads.</summary>
+    public static Task PrepareNavigationAsync(this Runtime runtime, IReadOnlyList<string> modelKeys, NavBody? body = null) =>
+        runtime.Scheduler.InBackground(() =>
+            runtime.Navigation.MeshOf(new NavSource([.. modelKeys.Select(key => runtime.Content.Require<Model>(key))], body ?? new NavBody())));
 
     /// <summary>
     /// Gives the scene the mesh of the level's collision boxes, as its models have them, and puts a <see cref="NavLink"/> on each of
@@ -27,14 +23,18 @@ public static class LevelNavigation
             });
         }
 
-        var (navigation, source) = (level.Root.Runtime.Navigation, new NavSource(level.Models, body ?? new NavBody()));
-        return navigation.Mesh = navigation.PreparedFor(source) ?? source.Bake();
+        var navigation = level.Root.Runtime.Navigation;
+        return navigation.Mesh = navigation.MeshOf(new NavSource(level.Models, body ?? new NavBody()));
     }
 }
 
-/// <summary>What a level's mesh is made from.</summary>
+/// <summary>What a level's mesh is made from, and the mesh once somebody has asked for it.</summary>
 internal sealed class NavSource(IReadOnlyList<Model> models, NavBody body)
 {
+    private readonly Lazy<NavMesh> _mesh = new(() => Bake(models, body));
+
+    public NavMesh Mesh => _mesh.Value;
+
     private IReadOnlyList<Model> Models => models;
 
     private NavBody Body => body;
@@ -42,7 +42,7 @@ internal sealed class NavSource(IReadOnlyList<Model> models, NavBody body)
     public bool IsSameAs(NavSource other) => body == other.Body && models.SequenceEqual(other.Models);
 
     // What moves is in the way only where its own obstacle says so.
-    public NavMesh Bake() => NavMesh.Bake(
+    private static NavMesh Bake(IReadOnlyList<Model> models, NavBody body) => NavMesh.Bake(
         models.SelectMany(model => model.Nodes)
             .Where(node => node.Name.StartsWith("Col_", StringComparison.Ordinal) && (!node.Extras.Has("of") || node.Extras.Flag("nav")))
             .Select(node => new NavBox(BoxOf(node), node.Extras.Flag("nav", true), node.Extras.Text("area"))),

@@ -7,6 +7,7 @@ public sealed class NavigationWorld
     public const float Reach = 3;
 
     private readonly List<OrientedBox> _blocked = [];
+    private readonly Lock _choosing = new();
     private NavRegions? _regions;
     private PathSearch? _search;
     private int _surveyed;
@@ -40,8 +41,8 @@ public sealed class NavigationWorld
     /// <summary>Rises whenever a way opens or closes, so that agents look for theirs again.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>The level's mesh that was made last, which also serves the next visit to that level.</summary>
-    internal (NavSource Source, NavMesh Mesh)? Prepared { get; set; }
+    /// <summary>Of the level's mesh that was made last, which also serves the next visit to that level.</summary>
+    internal NavSource? LastSource { get; private set; }
 
     public NavPoint? Nearest(Vector3 point, float within, AreaMask? areas = null) => Mesh?.Nearest(point, within, areas);
 
@@ -59,7 +60,13 @@ public sealed class NavigationWorld
         return path.Status = end.Cell == goal.Cell ? PathStatus.Complete : PathStatus.Partial;
     }
 
-    internal NavMesh? PreparedFor(NavSource source) => Prepared is var (known, mesh) && known.IsSameAs(source) ? mesh : null;
+    /// <summary>One that is like the last is not made again. Any thread may ask, also while it is being made.</summary>
+    internal NavMesh MeshOf(NavSource source)
+    {
+        lock (_choosing)
+            source = LastSource = LastSource?.IsSameAs(source) == true ? LastSource : source;
+        return source.Mesh;
+    }
 
     /// <summary>After a change the agents look for new paths one in each frame, and not all in the same.</summary>
     internal bool IsTurnOf(NavAgent agent, long frame)

@@ -17,6 +17,7 @@ public sealed record ScriptCondition(Func<bool> Holds, Func<string> Instead)
             "object" => OfObject(line.Word(), runtime),
             "window" => OfWindow(line.Word(), runtime),
             "text" => OfText(line.Word(), runtime),
+            "world" => OfWorld(runtime),
             var added => words.Condition(added).Read(line, runtime),
         };
     }
@@ -32,6 +33,9 @@ public sealed record ScriptCondition(Func<bool> Holds, Func<string> Instead)
 
     private static ScriptCondition OfText(string text, Runtime runtime) =>
         new(() => runtime.Interface.Shows(text), () => $"the texts are: {Listed(runtime.Interface.VisibleTexts())}");
+
+    private static ScriptCondition OfWorld(Runtime runtime) =>
+        new(() => runtime.Drawing.IsSeen, () => runtime.Drawing.IsSeen ? "it is seen" : "no camera shows the world");
 
     private static IEnumerable<string> Windows(Runtime runtime) => runtime.Interface.Canvases.Select(canvas => canvas.Object.Name);
 

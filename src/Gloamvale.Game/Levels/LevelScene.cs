@@ -26,7 +26,13 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
 
     private string[] Keys => [.. models, PlayerTemplate.HandsModel, .. SetUps.SelectMany(setUp => setUp.Models)];
 
-    public override void ReadAhead(Runtime runtime) => LevelModel.PreloadAsync(runtime.Content, Keys).Forget(runtime.Log);
+    public override void ReadAhead(Runtime runtime)
+    {
+        // In this order: the mesh takes long, but needs only the level itself.
+        LevelModel.PreloadAsync(runtime.Content, models).Forget(runtime.Log);
+        runtime.PrepareNavigationAsync(models).Forget(runtime.Log);
+        LevelModel.PreloadAsync(runtime.Content, Keys.Except(models)).Forget(runtime.Log);
+    }
 
     public override async Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {

@@ -10,19 +10,27 @@ namespace Gloamvale.Game.Boot.Menu;
 
 public sealed class MainMenuScene : SceneDefinition
 {
+    // What lies under the ground can't be seen.
+    private static readonly IReadOnlyList<string> Models =
+        [.. Level1Scene.Models.Where(key => Path.GetFileName(key) is not ("Cellar" or "Sewers"))];
+
     public override string Name => Scenes.MenuScene;
 
     public static Task PreloadAsync(ContentCatalog content) =>
-        LevelModel.PreloadAsync(content, [.. Level1Scene.Models, MenuBackdrop.NeighborModel]);
+        LevelModel.PreloadAsync(content, [.. Models, MenuBackdrop.NeighborModel]);
 
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
         // The player may go on in the level from which he comes.
         PlaceModels.KeepOnly(runtime.Content, [.. PlaceModels.Town, Scenes.Level2, Scenes.Level3], []);
-        var faces = runtime.Content.Keys<Picture>("Pictures/Faces/").Select(key => runtime.Content.GetAsync<Picture>(key));
+
+        // Only the window behind "Play" shows them, so the menu doesn't wait.
+        foreach (var face in runtime.Content.Keys<Picture>("Pictures/Faces/"))
+            runtime.Content.GetAsync<Picture>(face).Forget(runtime.Log);
+
         var guests = runtime.Project.Resolve<QuestStatusHolder>().IsStoryOver ? MenuBackdrop.AfterTheStory : [];
         var costume = runtime.Project.Resolve<SkinsController>().GetSelectedSkin(NpcType.Neighbor).Model;
-        return Task.WhenAll([PreloadAsync(runtime.Content), LevelModel.PreloadAsync(runtime.Content, [costume]), LevelModel.PreloadAsync(runtime.Content, guests), .. faces]);
+        return Task.WhenAll(PreloadAsync(runtime.Content), LevelModel.PreloadAsync(runtime.Content, [costume, .. guests]));
     }
 
     public override void Build(Scene scene)
@@ -31,7 +39,7 @@ public sealed class MainMenuScene : SceneDefinition
         scene.Runtime.Drawing.Atmosphere = isStoryOver ? MarsSkies.ValleyMorning : Dusk.Atmosphere;
 
         // The menu is where a broken level leads, so it makes do with what there is.
-        var models = Level1Scene.Models.Select(key => scene.Runtime.Content.Require<Model>(key)).Where(model => !model.IsStandIn);
+        var models = Models.Select(key => scene.Runtime.Content.Require<Model>(key)).Where(model => !model.IsStandIn);
         MenuBackdrop.AddTo(scene, new LevelModel(scene.Add("Level"), models), isStoryOver);
         scene.Container.Install(new MainMenuInstaller());
     }

@@ -20,10 +20,12 @@ public sealed class StartScene : SceneDefinition
             MainMenuScene.PreloadAsync(runtime.Content).Forget(runtime.Log);
     }
 
-    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
-        runtime.Content.Has<Picture>(LoadingScreen.DefaultPicture)
-            ? runtime.Content.GetAsync<Picture>(LoadingScreen.DefaultPicture)
-            : Task.CompletedTask;
+    /// <summary>It is read at the window's size, so not before that is open.</summary>
+    public static Task ReadPicture(ContentCatalog content) => content.Has<Picture>(LoadingScreen.DefaultPicture)
+        ? content.GetAsync<Picture>(LoadingScreen.DefaultPicture)
+        : Task.CompletedTask;
+
+    public override Task PrepareAsync(Runtime runtime, IProgress<float> progress) => ReadPicture(runtime.Content);
 
     public override void Build(Scene scene)
     {

@@ -44,7 +44,7 @@ public sealed class Level1NavigationTests
         using var game = new TestGame();
         var load = game.Runtime.Scenes.Load("Level1", activate: false);
         game.Test.Until(() => load.IsReady, seconds: 0);
-        var prepared = game.Runtime.Navigation.Prepared?.Mesh;
+        var prepared = game.Runtime.Navigation.LastSource?.Mesh;
 
         load.Activate();
         game.Test.Step();

@@ -79,7 +79,7 @@ public sealed class Level1LockTests
 
         var before = again.Game.Runtime.Scenes.Active;
         again.Game.Get<GameProgressCtrl>().StartNewGame();
-        again.Game.Test.UntilOutside(() => again.Game.Runtime.Scenes.Active is { Name: Scenes.Level1 } scene && scene != before);
+        again.Game.Test.Until(() => again.Game.Runtime.Scenes.Active is { Name: Scenes.Level1 } scene && scene != before);
         Assert.Equal(14, Locks(again.Game).Count(each => each.IsLocked));
     }
 
