@@ -1,6 +1,6 @@
 namespace Gloamvale.Engine.Interface;
 
-/// <summary>Walks the active child elements of an object without allocating.</summary>
+/// <summary>Walks the active child elements of an object without allocating. A canvas among them is laid out by itself.</summary>
 public struct ShownChildren(ReadOnlyList<SceneObject> objects, bool laidOutOnly)
 {
     private int _next;
@@ -14,7 +14,7 @@ public struct ShownChildren(ReadOnlyList<SceneObject> objects, bool laidOutOnly)
         while (_next < objects.Count)
         {
             var child = objects[_next++];
-            if (child is { IsActive: true, Element: { } element } && !(laidOutOnly && element.IgnoresLayout))
+            if (child is { IsActive: true, Element: { } element and not Canvas } && !(laidOutOnly && element.IgnoresLayout))
             {
                 Current = element;
                 return true;

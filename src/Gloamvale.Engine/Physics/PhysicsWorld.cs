@@ -21,7 +21,6 @@ public sealed partial class PhysicsWorld : IDisposable
         _pairs = new PairList(log);
         _finder = new ContactFinder(_solver, Layers, _pairs);
         _solver.DynamicTree.Filter = static (_, _) => false;
-        _solver.DynamicTree.DropPairTable();
         _solver.ReserveContacts(256);
         Layers.Changed += () => _bodies.ForEach(body => body.PlaceSolver());
     }

@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Runtime.CompilerServices;
 using Jitter2;
 using Jitter2.Collision;
@@ -32,16 +31,6 @@ internal static class SolverExtensions
             world.GetOrCreateArbiter(0, id, a, b, out _);
         world.Remove(a);
         world.Remove(b);
-    }
-
-    /// <summary>
-    /// For a tree whose filter lets no pair through: the library reads its whole table of pairs, 128 KB at least, in every step.
-    /// </summary>
-    public static void DropPairTable(this DynamicTree tree)
-    {
-        const BindingFlags Inside = BindingFlags.Instance | BindingFlags.NonPublic;
-        var pairs = typeof(DynamicTree).GetField("potentialPairs", Inside)!.GetValue(tree)!;
-        pairs.GetType().GetMethod("Resize", Inside)!.Invoke(pairs, [1]);
     }
 
     /// <summary>Replaces the list with the shapes near all places that the box passes on a way.</summary>

@@ -13,10 +13,14 @@ public sealed class PvPHideouts(Runtime runtime, PvPSceneRefs place)
     private const float SeenShare = 0.3f;
 
     private const float ElbowRoom = 1.5f;
-    private const float EyeHeight = 1.6f;
-    private const float ChestHeight = 1.1f;
 
-    /// <summary>Puts the player's spawn point into another hideout: any that is safe, or else the safest. Whoever waits there already stays if no other is safer.</summary>
+    /// <summary>A little above an enemy's eyes: with his next step he sees more.</summary>
+    private const float EyeHeight = 1.6f;
+
+    /// <summary>
+    /// Puts the player's spawn point into another hideout: any that is safe, or else the safest. Whoever waits there already stays if no
+    /// other is safer.
+    /// </summary>
     public void Move(SceneObject point, NetPlayerState player)
     {
         var isThere = Vector3.Distance(player.Object.Position, point.Position) < ElbowRoom;
@@ -59,5 +63,5 @@ public sealed class PvPHideouts(Runtime runtime, PvPSceneRefs place)
     }
 
     private bool Sees(NetPlayerState enemy, Vector3 feet) =>
-        !runtime.Physics.IsWallBetween(enemy.Object.Position + Vector3.UnitY * EyeHeight, feet + Vector3.UnitY * ChestHeight);
+        !runtime.Physics.IsWallBetween(enemy.Object.Position + Vector3.UnitY * EyeHeight, feet + Vector3.UnitY * NetPlayerNameTag.ChestHeight);
 }

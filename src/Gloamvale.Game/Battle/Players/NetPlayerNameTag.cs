@@ -17,7 +17,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
     public const float DefaultTop = 2.1f;
 
     private const float FontSize = 0.25f;
-    private const float ChestHeight = 1.1f;
+    public const float ChestHeight = 1.1f;
     private const float GapAboveHead = 0.3f;
     private const float GapAboveApple = 0.15f;
     private const float LargestOnScreenAt = 5;

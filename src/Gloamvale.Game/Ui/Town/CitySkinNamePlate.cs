@@ -27,10 +27,12 @@ public sealed class CitySkinNamePlate(QuarterId quarter, InteractableFlow intera
 
     private IEnumerator<Wait> LookAtQuarter()
     {
-        var (feet, yaw, pitch) = (_player.Object.Position, _player.Object.Angles.Y, _player.MainCameraContainer.LocalAngles.X);
-        ((IPlaceable)_player).Place(feet, Rotations.ToAngles(Rotations.Looking(-Object.Forward)).Y, pitch: -8);
+        var (yaw, pitch) = (_player.Object.Angles.Y, _player.MainCameraContainer.LocalAngles.X);
+        Look(Rotations.ToAngles(Rotations.Looking(-Object.Forward)).Y, -8);
         yield return Wait.NextFrame;
         yield return Wait.While(() => _windowHandler.IsOpenOrAskedFor(WindowType.CitySkinQuarterEquip));
-        ((IPlaceable)_player).Place(feet, yaw, pitch);
+        Look(yaw, pitch);
+
+        void Look(float yaw, float pitch) => ((IPlaceable)_player).Place(_player.Object.Position, yaw, pitch);
     }
 }

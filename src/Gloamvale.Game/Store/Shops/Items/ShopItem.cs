@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -76,6 +75,7 @@ public class ShopItem(bool isBig) : ElementView
                 ? null
                 : _blockers.Create(value.Root, value.Button, scale: 2, manageButtonState: false, customDisableColor: true);
             value?.Button.Focusable = false;
+            value?.KeyToIt.Keys = KeysThatBuyNow;
         }
     }
 
@@ -181,11 +181,11 @@ public class ShopItem(bool isBig) : ElementView
         _title = Card.AddHudText().At(Anchor.Top, 0, isBig ? 22 : 10).Sized(isBig ? 350 : 276, isBig ? 64 : 48);
         (_title.FontSize, _title.Wraps) = (isBig ? 42 : 32, false);
         _buttonParent = Card.Add("Button").At(Anchor.Center, 0, isBig ? 270 : 116);
-
-        // A thumb that only walks along the shelves should know that one press buys.
-        Card.Add("KeyThatBuys").At(Anchor.Center, isBig ? -156 : -120, isBig ? 228 : 84).LaidOut(new Row()).AddKeyCap().Keys =
-            () => Card.HasFocus && BuyButton is { Button.Interactable: true } && Clock.RealTime >= _thanksUntil ? KeysThatBuy : [];
     }
+
+    /// <summary>A thumb that only walks along the shelves should know that one press buys.</summary>
+    private IReadOnlyList<Key> KeysThatBuyNow() =>
+        Card.HasFocus && BuyButton is { Button.Interactable: true } && Clock.RealTime >= _thanksUntil ? KeysThatBuy : [];
 
     private static void DrawGlow(SKCanvas canvas, Vector2 size)
     {

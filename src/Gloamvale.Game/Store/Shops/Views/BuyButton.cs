@@ -23,6 +23,9 @@ public class BuyButton(BuyButtonLook look) : ButtonView
         }
     }
 
+    /// <summary>For whoever presses it from afar.</summary>
+    public KeyCap KeyToIt { get; private set; } = null!;
+
     protected Label Text { get; private set; } = null!;
 
     protected Image Icon { get; private set; } = null!;
@@ -37,7 +40,7 @@ public class BuyButton(BuyButtonLook look) : ButtonView
     public override void OnPop()
     {
         base.OnPop();
-        (Root.Interactable, Root.Opacity, IsAllowed) = (true, 1, true);
+        (Root.Interactable, Root.Opacity, IsAllowed, KeyToIt.Keys) = (true, 1, true, () => []);
         ShowOwnLook();
     }
 
@@ -53,6 +56,7 @@ public class BuyButton(BuyButtonLook look) : ButtonView
         (Text, Icon) = (button.Caption!, button.Object.Children.Select(child => child.Get<Image>()).Last(image => image is not null)!);
         (Text.Style, Text.Color, Text.FontSize) = (SkinText.Outlined, SkinColors.Cream, look.IsBig ? 44 : 34);
         (Icon.Size, Icon.Color) = (new Vector2(look.IsBig ? 54 : 42), Color.White);
+        KeyToIt = button.AddCornerKeyCap();
         return button;
     }
 }
