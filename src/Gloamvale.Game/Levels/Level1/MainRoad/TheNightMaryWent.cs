@@ -75,8 +75,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private static Step BeginsAtTheWall =>
         SpawnPoint(PlayerSpawnPointType.OverTheWall).UndoneBy(SpawnPoint(PlayerSpawnPointType.Default));
 
-    /// <summary>It is read while he comes nearer.</summary>
-    private static Step TellOfHisLamp => new ShowPopupTextNode { Text = "TUTORIAL_LAMP", ShowBackground = true, Duration = 7000 };
+    /// <summary>It is read while he comes nearer, and high up, or it would cover him.</summary>
+    private static Step TellOfHisLamp =>
+        new ShowPopupTextNode { Text = "TUTORIAL_LAMP", ShowBackground = true, Duration = 7000, TextPositionY = 580 };
 
     /// <summary>There must be somebody to hide from, and to lure away.</summary>
     private static Step PassThePlayer => If(IsBeforeHisDoor, [Walk(TutorialRound.BeforeTheDoor)], [Walk(TutorialRound.UnderTheWall)]);

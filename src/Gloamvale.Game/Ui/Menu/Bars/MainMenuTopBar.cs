@@ -133,7 +133,7 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
         OnClick(purse, () => this.Event1(BtnType.Shop));
         OnClick(row.AddButton("Settings", "MENU_SETTINGS", ButtonKind.Secondary, Icons.Gear), () => this.Event1(BtnType.Settings));
 
-        _gift = root.AddHudPlate("Gift").At(Anchor.TopRight, -232, 160).Hidden();
+        _gift = root.AddHudPlate("Gift").At(Anchor.TopRight, -48, 250).Hidden();
         _gift.AddIcon(Icons.Gift, 64, SkinColors.Amber);
         var words = _gift.AddColumn(4).Sized(540);
         _giftTitle = words.AddHudText().Aligned(Anchor.Left).Colored(SkinColors.Amber).With(label => label.FontSize = 32);

@@ -4,5 +4,8 @@ namespace Gloamvale.Game.Ui.Popups.Toast;
 /// <param name="TextPositionY">Above the middle of the screen.</param>
 /// <param name="Duration">In milliseconds; 0 keeps the time of the toast before.</param>
 public readonly record struct PopupTextData(
-    string Text, bool ShowBackground = false, bool CloseWidthClick = false, int TextPositionY = 180,
-    Action? OnClose = null, int Duration = 0);
+    string Text, bool ShowBackground = false, bool CloseWidthClick = false, int TextPositionY = PopupTextData.UsualPositionY,
+    Action? OnClose = null, int Duration = 0)
+{
+    public const int UsualPositionY = 180;
+}
