@@ -15,6 +15,7 @@ public sealed partial class TranslationCheck : IContentCheck
     private static readonly HashSet<string> Shared =
     [
         "OK", "REC", "Mary", "Peter", "Agatha", "Brancy", "Mr Cao", "Cao", "Code", "Pause", "Normal", "Ha ha!", "Psst", "Magnet", "Katana", "{0} min",
+        "ABCDEFGHIJKLMNOPQRSTUVWXYZ",
     ];
 
     public IEnumerable<string> InGame(Runtime runtime) =>

@@ -30,11 +30,11 @@ public abstract class Control : Image, IPointerTarget, IUpdate
     /// <summary>The tab in front, or the card that is picked: gets the focus when it comes to its group from elsewhere.</summary>
     public bool IsChosen { get; set; }
 
-    /// <summary>What it shows while it is chosen: an arrow that way leads into it, whatever else is nearer.</summary>
+    /// <summary>What it shows or offers: an arrow that leads that way out of its group goes in there, whatever else is nearer.</summary>
     public Element? Page { get; set; }
 
-    /// <summary>Gets the focus when its window opens only if nothing else can.</summary>
-    public bool IsRisky { get; set; }
+    /// <summary>Leads elsewhere or destroys something: it gets the focus when its window opens only if nothing else can.</summary>
+    public bool StandsBack { get; set; }
 
     /// <summary>A child that is shown while it has the focus of keyboard or pad.</summary>
     public Element? FocusMark { get; set; }

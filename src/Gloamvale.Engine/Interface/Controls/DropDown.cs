@@ -53,14 +53,12 @@ public sealed class DropDown() : ValueControl<int>(0), IDismissable
 
         var entries = Options.Select((option, index) => AddEntry(content, option, index == Value)).ToList();
         foreach (var (index, entry) in entries.Index())
-        {
-            entry.IsDefault = index == Value;
             entry.Clicked += () => Choose(index);
-        }
 
         ShowPopup(Popup, List);
         List.Reveal(entries[Value]);
         Runtime.Interface.Dismissable = this;
+        Runtime.Interface.Focused = entries[Value];
     }
 
     public void Close()
@@ -74,6 +72,8 @@ public sealed class DropDown() : ValueControl<int>(0), IDismissable
         foreach (var entry in List!.Content!.Object.Children.ToList())
             entry.Destroy();
         Runtime.Interface.Forget(this);
+        if (IsLive)
+            Runtime.Interface.Focused = this;
     }
 
     void IDismissable.Dismiss() => Close();

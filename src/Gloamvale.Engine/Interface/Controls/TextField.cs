@@ -3,16 +3,22 @@ using Gloamvale.Engine.Interface.Pointing;
 
 namespace Gloamvale.Engine.Interface.Controls;
 
-/// <summary>One line of text that the player edits. A click or Enter begins; Enter, Escape or a click elsewhere ends.</summary>
+/// <summary>
+/// One line of text that the player edits. A click or Enter begins; Enter, Escape or a click elsewhere ends. Whoever has only a pad
+/// gets a board with letters.
+/// </summary>
 public sealed class TextField() : ValueControl<string>(""), IDismissable
 {
     private const float CaretWidth = 3;
+
+    private const string LettersOfCodes = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
     private Image _selection = null!;
     private Image _caret = null!;
     private int _caretIndex;
     private bool _isSelected;
     private double _caretMovedAt;
+    private Element? _board;
 
     /// <summary>The player pressed Enter.</summary>
     public event Action<string>? Submitted;
@@ -21,6 +27,12 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
 
     /// <summary>Which characters may be typed or pasted; null for all.</summary>
     public Func<char, bool>? Accepts { get; set; }
+
+    /// <summary>What a board offers, or the term for it. It leaves out what the field doesn't accept.</summary>
+    public string Letters { get; set; } = LettersOfCodes;
+
+    /// <summary>Builds the board for some letters. Its keys call <see cref="Insert"/>, <see cref="Erase"/> and <see cref="Submit"/>.</summary>
+    public Func<string, Element>? AddBoard { get; set; }
 
     /// <summary>Shows the value.</summary>
     public Label Label { get; private set; } = null!;
@@ -33,9 +45,16 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
     public void BeginEditing()
     {
         Runtime.Interface.Dismissable = this;
-        Runtime.Interface.Focus.Set(this);
-        IsEditing = Runtime.Input.WantsText = true;
+        IsEditing = true;
         MoveCaret(Value.Length);
+        if (Runtime.Input.LastDevice == InputDevice.Pad && AddBoard is not null)
+        {
+            _board ??= AddBoard(string.Concat(Runtime.Interface.WordsOf(Letters).Where(letter => Accepts?.Invoke(letter) ?? true)));
+            return;
+        }
+
+        Runtime.Interface.Focus.Set(this);
+        Runtime.Input.WantsText = true;
     }
 
     public void EndEditing()
@@ -45,6 +64,19 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
 
         IsEditing = Runtime.Input.WantsText = false;
         Runtime.Interface.Forget(this);
+        if (_board is null)
+            return;
+
+        _board.Object.Destroy();
+        _board = null;
+        if (IsLive)
+            Runtime.Interface.Focused = this;
+    }
+
+    public void Submit()
+    {
+        EndEditing();
+        Log.Raise(Submitted, Value);
     }
 
     /// <summary>Whatever is typed next takes the place of the whole text.</summary>
@@ -76,6 +108,17 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
     {
         // The caret moves and blinks.
         NoteChange();
+        if (_board is not null)
+        {
+            // He has a keyboard after all.
+            if (input.LastDevice == InputDevice.Keyboard)
+            {
+                EndEditing();
+                BeginEditing();
+            }
+            return;
+        }
+
         var isCommand = input.IsHeld(Key.LeftCtrl) || input.IsHeld(Key.RightCtrl)
             || input.IsHeld(Key.LeftGui) || input.IsHeld(Key.RightGui);
         Insert(isCommand && input.WasPressed(Key.V) ? Runtime.Desktop.Clipboard : input.TypedText);
@@ -91,10 +134,10 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
             MoveCaret(input.WasPressed(Key.End) ? Value.Length : After(_caretIndex));
 
         var submits = input.WasPressed(Key.Return) || input.WasPressed(Key.KeypadEnter) || input.WasPressed(Key.PadSouth);
-        if (submits || !HasFocus)
-            EndEditing();
         if (submits)
-            Log.Raise(Submitted, Value);
+            Submit();
+        else if (!HasFocus)
+            EndEditing();
     }
 
     protected override void OnAttach()

@@ -100,7 +100,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     {
         var left = Left();
         var first = left ?? First();
-        if (Current is not null && (first == Current || left is null && first is not { IsDefault: true } && !Current.IsRisky))
+        if (Current is not null && (first == Current || left is null && first is not { IsDefault: true } && !Current.StandsBack))
             return;
 
         (Current, _isUnmoved) = (first, true);
@@ -213,7 +213,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             if (Placed.FocusableAt(i) is not { } control)
                 continue;
 
-            var rank = (Placed.Items[i].Order, control.IsDefault, control.IsChosen, !control.IsRisky);
+            var rank = (Placed.Items[i].Order, control.IsDefault, control.IsChosen, !control.StandsBack);
             if (best is null || rank.CompareTo(bestRank) > 0)
                 (best, bestRank) = (control, rank);
         }

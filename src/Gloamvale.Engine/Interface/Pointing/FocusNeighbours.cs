@@ -12,7 +12,8 @@ internal static class FocusNeighbours
     /// </summary>
     public static Control? Find(PlacementList placed, Control from, Vector2 direction)
     {
-        if (from is { IsChosen: true, Page: { } page } && LiesThatWay(page.ScreenRect, from.ScreenRect, direction)
+        if (from.Page is { } page && LiesThatWay(page.ScreenRect, from.ScreenRect, direction)
+            && !Nearest(placed, from, direction, GroupAround(from)).IsStraightAhead
             && Nearest(placed, from, direction, page, atAnyAngle: true).Control is { } inside)
             return ChosenBeside(placed, inside, from) ?? inside;
 

@@ -45,7 +45,7 @@ public sealed class CheatPanelView : ViewUi<CheatPanel, IPanelBtnClick>
         var panel = _cheatWindow.AddPanel().Filling(new Insets(150, 70));
         TabButtonsRoot = panel.Add("TabButtons").LaidOut(new Row(12));
         TabsRoot = panel.Add("Tabs").Growing();
-        var close = panel.AddIconButton("Fold", Icons.Close, ButtonKind.Danger, 80).At(Anchor.TopRight, 20, -20);
+        var close = panel.AddWayOut("Fold", Icons.Close, 80).At(Anchor.TopRight, 20, -20);
         close.Keys = [FoldKey, Key.Escape, Key.PadEast];
         OnClick(close, () => this.Event1(BtnType.Close));
     }

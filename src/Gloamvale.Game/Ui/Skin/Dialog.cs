@@ -64,6 +64,6 @@ public sealed class Dialog : Element, ILateUpdate
 
         Body = Panel.Add("Body").LaidOut(new Column(24)).With(body => body.MinSize = new Vector2(0, 110));
         Buttons = Panel.Add("Buttons").LaidOut(new Row(36));
-        CloseButton = Panel.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 80).At(Anchor.TopRight, 20, -20).Turned(5);
+        CloseButton = Panel.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopRight, 20, -20).Turned(5);
     }
 }

@@ -23,7 +23,7 @@ public static class SkinControls
         this Element parent, string name, string? term, ButtonKind kind = ButtonKind.Primary, Artwork? icon = null)
     {
         var button = parent.AddRaised(name, kind).Sized(null, 96).Padded(new Insets(40, 4, 40, 4 + SkinArt.Lip));
-        (button.MinSize, button.IsRisky) = (new Vector2(260, 0), kind == ButtonKind.Danger);
+        (button.MinSize, button.StandsBack) = (new Vector2(260, 0), kind == ButtonKind.Danger);
         if (icon is not null)
             button.AddIcon(icon, 44, InkOn(kind));
         button.AddStyled("Caption", term, SkinText.Strong, 38, InkOn(kind)).Wraps = false;
@@ -49,11 +49,15 @@ public static class SkinControls
     {
         var button = parent.AddRaised(name, kind).Sized(size, size).Padded(new Insets(0, 0, 0, SkinArt.Lip - 2));
         button.AddIcon(icon, size * 0.54f, InkOn(kind));
-        button.IsRisky = kind == ButtonKind.Danger;
+        button.StandsBack = kind == ButtonKind.Danger;
+        return button;
+    }
 
-        // A red cross or arrow leads out, as that button of the pad does everywhere.
-        if (button.IsRisky && (icon == Icons.Close || icon == Icons.Left))
-            button.AddCornerKeyCap(Key.PadEast);
+    /// <summary>The red cross or arrow that leads out of a window, as that button of the pad does everywhere.</summary>
+    public static Button AddWayOut(this Element parent, string name, Artwork icon, float size)
+    {
+        var button = parent.AddIconButton(name, icon, ButtonKind.Danger, size);
+        button.AddCornerKeyCap(Key.PadEast);
         return button;
     }
 
@@ -99,11 +103,14 @@ public static class SkinControls
         return dropDown;
     }
 
-    public static TextField AddTextField(this Element parent, string name, string? placeholderTerm = null, float width = 400)
+    /// <param name="titleTerm">Stands above the board on which a pad types; without it, the placeholder does.</param>
+    public static TextField AddTextField(
+        this Element parent, string name, string? placeholderTerm = null, float width = 400, string? titleTerm = null)
     {
         var field = parent.AddControl<TextField>(name, SkinArt.Well).Sized(width, 76).Padded(new Insets(24, 6));
         field.Label.Color = SkinColors.Cream;
         (field.Placeholder.Term, field.Placeholder.Color, field.Placeholder.Wraps) = (placeholderTerm, SkinColors.Lilac, false);
+        field.AddBoard = letters => TypingBoard.OpenFor(field, letters, titleTerm ?? placeholderTerm);
         return field;
     }
 

@@ -27,9 +27,10 @@ public static class SkinPanels
     public static Image AddHudPlate(this Element parent, string name = "Plate") =>
         parent.AddImage(name, SkinArt.HudPlate).LaidOut(new Row(14)).Padded(new Insets(26, 14));
 
-    /// <summary>A plate to press.</summary>
+    /// <summary>A plate to press, such as the player's apples: it leads to the shop, for which nobody has opened the window.</summary>
     public static Button AddPlateButton(this Element parent, string name) =>
-        parent.AddControl<Button>(name, SkinArt.HudPlate, growth: 0.04f).LaidOut(new Row(14)).Padded(new Insets(26, 14));
+        parent.AddControl<Button>(name, SkinArt.HudPlate, growth: 0.04f).LaidOut(new Row(14)).Padded(new Insets(26, 14))
+            .With(button => button.StandsBack = true);
 
     public static Image AddIcon(this Element parent, Artwork icon, float size = 48, Color? color = null) =>
         parent.AddImage("Icon", icon, color).Sized(size, size).With(image => image.KeepsAspect = true);

@@ -127,7 +127,7 @@ public sealed class CitySkinBundleBillView : ViewUi<CitySkinBundleBillController
         var preview = buttons.AddButton("Preview", "CITY_SKIN_PREVIEW", ButtonKind.Secondary, Icons.Photo).Smaller();
         OnClick(preview, () => this.Event1(BtnType.Preview));
         BuyBtnRoot = buttons.AddRow();
-        var close = paper.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 80).At(Anchor.TopRight, 26, -14).Turned(5);
+        var close = paper.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopRight, 26, -14).Turned(5);
         OnClick(close, () => this.Event1(BtnType.Close));
 
         void AddRule() => paper.AddImage("Rule", color: Paper.Pencil).Sized(740, 3);

@@ -115,7 +115,7 @@ public sealed class CitySkinShopMainView
         OnClick(offers.AddButton("SpecialOffer", null), () => this.Event1(BtnType.SpecialOffer));
         OnClick(offers.AddButton("Props", null), () => this.Event1(BtnType.Props));
 
-        var close = root.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 84).At(Anchor.TopRight, -60, 34).Turned(5);
+        var close = root.AddWayOut("Close", Icons.Close, 84).At(Anchor.TopRight, -60, 34).Turned(5);
         OnClick(close, () => this.Event1(BtnType.Close));
     }
 

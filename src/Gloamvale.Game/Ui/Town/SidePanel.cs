@@ -42,6 +42,6 @@ public sealed class SidePanel : Element
         Body = _panel.Add("Body").Sized(CardWidth).Growing().LaidOut(new Column(18));
 
         // Last, so that keys and pad begin with what the panel is about.
-        CloseButton = _panel.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 80).At(Anchor.TopRight, -28, Beyond + 40);
+        CloseButton = _panel.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopRight, -28, Beyond + 40);
     }
 }

@@ -120,7 +120,10 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
     {
         await Cards.Show(SelectSkinDataList, _viewPool, opening);
         foreach (var card in Cards.Shown)
+        {
+            card.Actions = Actions.Room;
             DecorateCard(card);
+        }
     }
 
     private async Task UpdatePreview(int way)

@@ -11,6 +11,7 @@ internal sealed class SkinActions
 
     public SkinActions(Element parent, string changeTerm, string wornTerm)
     {
+        Room = parent;
         Change = parent.AddButton("Change", changeTerm);
         Buy = parent.AddButton("Buy", null, ButtonKind.Positive);
         Event = parent.AddButton("Event", "WARDROBE_EVENT", ButtonKind.Secondary, Icons.Star);
@@ -18,6 +19,8 @@ internal sealed class SkinActions
         _worn.AddIcon(Icons.Check, 40, SkinColors.Amber);
         _worn.AddHudText(wornTerm).With(label => label.FontSize = 32);
     }
+
+    public Element Room { get; }
 
     public Button Change { get; }
 

@@ -38,6 +38,12 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
 
     public View? Label { get; set; }
 
+    /// <summary>Where its buttons are, beside the cards.</summary>
+    public Element Actions
+    {
+        set => _card.Page = value;
+    }
+
     public void SetSelectSkin(SelectSkinData entry)
     {
         (Entry, _card.Object.Name, _card.Artwork) = (entry, entry.Id, entry.Rarity.ToCard());

@@ -111,6 +111,6 @@ public sealed class SkinRarityFilterWindowView : ViewUi<SkinRarityFilterWindow, 
         }
 
         OnClick(_bar.AddButton("Apply", "WARDROBE_FILTER_APPLY"), () => this.Event1(ButtonType.Apply));
-        OnClick(_bar.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 80).At(Anchor.TopLeft, -24, 60), () => this.Event1(ButtonType.Close));
+        OnClick(_bar.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopLeft, -24, 60), () => this.Event1(ButtonType.Close));
     }
 }

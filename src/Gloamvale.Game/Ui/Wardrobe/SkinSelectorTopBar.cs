@@ -144,7 +144,7 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
     protected override void Build(Element root)
     {
         root.AddImage("Backdrop", Backdrop).Filling().CatchesPointer = true;
-        OnClick(root.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88).At(Anchor.TopLeft, Margin, 48), () => this.Event1(BtnType.Back));
+        OnClick(root.AddWayOut("Back", Icons.Left, 88).At(Anchor.TopLeft, Margin, 48), () => this.Event1(BtnType.Back));
 
         var rail = root.AddRow(28).At(Anchor.TopLeft, 190, RailY);
         AddTab(SelectSkinTab.HouseSkin, BtnType.HouseSkin, Icons.Home);

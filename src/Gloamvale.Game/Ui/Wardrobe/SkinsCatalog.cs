@@ -196,7 +196,7 @@ public sealed class SkinsCatalogView : ViewUi<SkinsCatalog, SkinsCatalogView.IBt
         _ownBar = root.Add("Bar").Spanning(Anchor.TopLeft, Anchor.TopRight).Sized(null, top);
         _ownBar.Pivot = Anchor.Top;
         _ownBar.AddImage("Backdrop", color: SkinColors.Ink).Filling();
-        OnClick(_ownBar.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88).At(Anchor.Left, 44), () => this.Event1(BtnType.Close));
+        OnClick(_ownBar.AddWayOut("Back", Icons.Left, 88).At(Anchor.Left, 44), () => this.Event1(BtnType.Close));
         var purse = _ownBar.AddPlateButton("Apples").At(Anchor.Right, -44);
         purse.AddPurse();
         OnClick(purse, () => this.Event1(BtnType.Apple));

@@ -106,7 +106,7 @@ public sealed class KeyboardTests
     {
         using var test = new TestRuntime();
         var canvas = test.AddCanvas();
-        canvas.Add<Button>("Close").At(Anchor.TopLeft).Sized(100, 100).IsRisky = true;
+        canvas.Add<Button>("Close").At(Anchor.TopLeft).Sized(100, 100).StandsBack = true;
         test.Press(Key.PadGuide);
         test.Step(3);
         Assert.Equal("Close", test.Runtime.Interface.Focused?.Object.Name);

@@ -11,7 +11,7 @@ public sealed class CodeFieldTests
     public void AClickOnTheButtonThatStillWaitsForTheCodeLeavesTheCursorInIt()
     {
         using var test = new TestRuntime();
-        var code = new PvPCodeField(test.AddCanvas().AddColumn().Sized(900, null), (button, click) => button.Clicked += click);
+        var code = new PvPCodeField(test.AddCanvas().AddColumn().Sized(900, null));
         var join = code.Row.AddButton("Join", null).Sized(200, 80);
         join.Interactable = false;
         test.Step();
@@ -29,7 +29,7 @@ public sealed class CodeFieldTests
 
         void Step()
         {
-            code.Update(test.Runtime.Input.LastDevice);
+            code.Update();
             test.Step();
         }
     }

@@ -31,7 +31,7 @@ public sealed class PvPBattleListPanel
         _friends = _invitation.AddText().With(text => text.FontSize = 32);
 
         Status = _page.AddText().With(status => (status.FontSize, status.Color) = (32, SkinColors.Amber)).Sized(null, 44);
-        Code = new PvPCodeField(_page, wire);
+        Code = new PvPCodeField(_page);
         NewBattle = Code.Row.AddButton("NewBattle", "PvP/NEW_BATTLE", ButtonKind.Secondary, Icons.Plus);
         _join = Code.Row.AddButton("Join", "PvP/JOIN");
         wire(_join, () => JoinPressed?.Invoke());

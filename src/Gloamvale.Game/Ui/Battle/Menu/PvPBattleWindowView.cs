@@ -46,7 +46,7 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
 
     public void Update()
     {
-        List.Code.Update(Runtime.Input.LastDevice);
+        List.Code.Update();
         Neighbour.Hold(Picker.Regarded ?? Held);
 
         // Not within the press that has changed the page: there the new controls don't count yet.

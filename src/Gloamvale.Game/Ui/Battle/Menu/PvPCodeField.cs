@@ -4,42 +4,25 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle.Menu;
 
-/// <summary>Where the six digits of a private battle are typed: on the keyboard, or on keys that a pad can reach.</summary>
+/// <summary>Where the six digits of a private battle are typed.</summary>
 public sealed class PvPCodeField
 {
     private const int Length = 6;
 
     private readonly Element _header;
     private readonly TextField _field;
-    private readonly Element _keys;
     private bool _isAwaited;
 
-    public PvPCodeField(Element page, Wiring wire)
+    public PvPCodeField(Element page)
     {
-        _keys = page.AddRow(10).Hidden();
         Row = page.AddRow(20);
         Row.MinSize = new Vector2(0, 96);
         var code = Row.Add("Code").LaidOut(new Row(16) { Alignment = Anchor.Left }).Growing();
         _header = code.AddText("PvP/PASSWORD").Aligned(Anchor.Left);
-        _field = code.AddTextField("BattleCode", width: 210);
+        _field = code.AddTextField("BattleCode", width: 210, titleTerm: "PvP/PASSWORD");
         (_field.MaxLength, _field.Accepts) = (Length, char.IsAsciiDigit);
         _field.Changed += text => Changed?.Invoke(text);
         _field.Submitted += _ => Submitted?.Invoke();
-
-        for (var digit = 0; digit <= 9; digit++)
-        {
-            var typed = $"{digit}";
-            AddKey(typed, () => _field.Insert(typed)).Caption!.Text = typed;
-        }
-        AddKey("Erase", _field.Erase).Caption!.Text = "‹";
-
-        Button AddKey(string name, Action press)
-        {
-            var key = _keys.AddButton(name, null, ButtonKind.Secondary).Sized(74, 76).Padded(new Insets(0, 0, 0, SkinArt.Lip));
-            key.MinSize = default;
-            wire(key, press);
-            return key;
-        }
     }
 
     public event Action<string>? Changed;
@@ -62,10 +45,8 @@ public sealed class PvPCodeField
     /// <summary>The next thing that the player types is the code, in place of a wrong one.</summary>
     public void AwaitTyping() => _isAwaited = true;
 
-    public void Update(InputDevice device)
+    public void Update()
     {
-        _keys.Shown = _field.Shown && device == InputDevice.Pad;
-
         // A click beside it, as on a button that still waits for the code, leaves the cursor where it was.
         var ui = Row.Runtime.Interface;
         if (_field.IsInteractable && _field.Object.IsActiveInHierarchy && !_field.IsEditing && ui.Focused is null
@@ -75,7 +56,7 @@ public sealed class PvPCodeField
             return;
 
         _isAwaited = false;
-        if (_field.Shown && !_keys.Shown)
+        if (_field.Shown)
             _field.BeginEditing();
         _field.SelectAll();
     }

@@ -68,13 +68,16 @@ public sealed class DetectiveWindow(
         time.ResumeGame(this);
     }
 
+    /// <summary>From what is known about a person back to his cases, and from there out.</summary>
     public override void Back()
     {
-        if (!_videos.IsWaiting)
-            Close();
+        if (ConcreteView.ShowsQuests)
+            Leave();
+        else
+            TurnTo(ShowQuests).Forget(Runtime.Log);
     }
 
-    void IEvent<ICloseClick>.OnEvent() => Back();
+    void IEvent<ICloseClick>.OnEvent() => Leave();
 
     void IEvent<IQuestClick>.OnEvent()
     {
@@ -94,6 +97,12 @@ public sealed class DetectiveWindow(
     public void Update(int questId, QuestStatus data) => LoadQuests();
 
     public void Update(int questId, QuestTaskStatuses data) => LoadQuests();
+
+    private void Leave()
+    {
+        if (!_videos.IsWaiting)
+            Close();
+    }
 
     private bool IsListed(NpcType giver) =>
         giver != NpcType.None && (giver == NpcType.Neighbor || !houseSkins.IsCardboardChosen);

@@ -12,6 +12,8 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
 {
     private const float TurnSeconds = 0.2f;
 
+    private static readonly Key[] BackKeys = [Key.PadEast];
+
     private readonly List<DetectiveNpcView> _npcList = [];
     private Image _tint = null!;
     private Image _book = null!;
@@ -102,9 +104,10 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _page = _book.AddImage("Page", Paper.Page).Filling(new Insets(36, 32, 44, 40)).With(page => page.Pivot = Anchor.Left);
         BuildQuestPage();
         BuildCharacterPage();
-        _close = _book.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 84).At(Anchor.TopRight, 26, -24);
+        _close = _book.AddWayOut("Close", Icons.Close, 84).At(Anchor.TopRight, 26, -24);
         _close.Keys = [Key.J];
         OnClick(_close, this.Event1);
+        _close.Object.GetInChildren<KeyCap>()!.Keys = () => ShowsQuests ? BackKeys : [];
     }
 
     private static float TopOfLineAt(Element column, float y)
@@ -158,7 +161,9 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _characterHeader = about.AddInkHeading(size: 68);
         _characterDescription = about.AddInk(size: 36);
         var row = about.Add("Buttons").LaidOut(new Row { Alignment = Anchor.Left });
-        OnClick(row.AddButton("Cases", "JOURNAL_CASES", icon: Paper.Book), this.Event3);
+        var cases = row.AddButton("Cases", "JOURNAL_CASES", icon: Paper.Book);
+        cases.AddCornerKeyCap(BackKeys);
+        OnClick(cases, this.Event3);
     }
 }
 

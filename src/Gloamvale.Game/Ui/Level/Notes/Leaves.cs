@@ -12,7 +12,7 @@ public static class Leaves
         (background.Color, background.Focusable) = (SkinColors.Tint, false);
         background.Colors = new ControlColors(Color.White, Color.White, Color.White, Color.White);
         var sheet = root.AddSheet(width).Turned(-1.5f);
-        close = sheet.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 84).At(Anchor.TopRight, 30, -30);
+        close = sheet.AddWayOut("Close", Icons.Close, 84).At(Anchor.TopRight, 30, -30);
         (close.Keys, close.IsDefault) = ([Key.E], true);
         return sheet;
     }

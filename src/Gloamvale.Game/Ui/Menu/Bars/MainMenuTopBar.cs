@@ -67,7 +67,7 @@ public sealed class MainMenuTopBar(
 
     private async Task FlyIn(int amount, CancellationToken token)
     {
-        var isGift = _isGiftDue && global.Data.firstEntryRewardReceived;
+        var (gainedAt, isGift) = (Runtime.Clock.RealTime, _isGiftDue && global.Data.firstEntryRewardReceived);
         _isGiftDue &= !isGift;
 
         // A shop is uncovered for a moment while it grants what was bought, and has a counter of its own.
@@ -78,13 +78,13 @@ public sealed class MainMenuTopBar(
         }
         while (!IsInSight);
 
-        if (coins.HasShownElsewhere(apples.GetGoldenApplesCount(), ConcreteView.Purse.Apple))
+        if (coins.HasFlownElsewhere(gainedAt, ConcreteView.Purse.Apple))
         {
             ConcreteView.Purse.Count();
             return;
         }
 
-        ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform, gained: amount);
+        ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform);
         if (isGift)
             ConcreteView.ShowGift(amount);
     }
@@ -95,6 +95,7 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
 {
     // The apples cross the place of the gift's words.
     private const float FlightSeconds = 1.8f;
+    private const float ReadingSeconds = 9;
 
     private Element _gift = null!;
     private Label _giftTitle = null!;
@@ -114,12 +115,12 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
 
     public Button RateUs { get; private set; } = null!;
 
-    /// <summary>Says what the first apples are. It stays until he leaves the menu.</summary>
+    /// <summary>Says for a while what the first apples are.</summary>
     public void ShowGift(int count)
     {
         _giftTitle.SetTerm("MENU_GIFT_TITLE", count);
         (_gift.Shown, _gift.Opacity) = (true, 0);
-        Runtime.Tweens.Sequence(_gift).Pause(FlightSeconds).Then(_gift.FadeTo(1, 0.3f)).Unscaled();
+        Runtime.Tweens.Sequence(_gift).Pause(FlightSeconds).Then(_gift.FadeTo(1, 0.3f)).Pause(ReadingSeconds).Then(_gift.FadeTo(0, 0.6f)).Unscaled();
     }
 
     protected override void Build(Element root)

@@ -16,11 +16,10 @@ public sealed class UiCoinsUpdater(ViewPool pool, IApplesHolder apples, IAudioSy
     private readonly Runtime _runtime = scene.Runtime;
     private readonly List<Coin2dProjectile> _coins = [];
     private CancellationTokenSource? _animation;
-    private (int Balance, Element? Target) _last;
+    private (double Time, Element? Target, Action<int>? Show) _last;
 
-    /// <summary>Whether another counter than this one has already counted up to the balance.</summary>
-    public bool HasShownElsewhere(int balance, Element target) =>
-        _last.Balance == balance && _last.Target is { } last && last != target;
+    /// <summary>Whether apples have flown to another counter than this one since then.</summary>
+    public bool HasFlownElsewhere(double since, Element target) => _last.Time >= since && _last.Target is { } last && last != target;
 
     /// <param name="startPosition">A pixel of the screen; none means its middle.</param>
     /// <param name="root">Holds the coins; without one, the target's parent does.</param>
@@ -28,7 +27,10 @@ public sealed class UiCoinsUpdater(ViewPool pool, IApplesHolder apples, IAudioSy
         int startBalance, int finishBalance, Action<int>? updateBalance, Element target,
         Vector2 startPosition = default, Element? root = null)
     {
-        _last = (finishBalance, target);
+        // A counter whose apples are called off in the air must not stay behind.
+        if (_last.Target != target && _last.Target.OrNull() is not null)
+            _last.Show?.Invoke(apples.GetGoldenApplesCount());
+        _last = (_runtime.Clock.RealTime, target, updateBalance);
         _animation?.Cancel();
         _animation?.Dispose();
         _animation = CancellationTokenSource.CreateLinkedTokenSource(scene.Token);

@@ -63,6 +63,10 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
     {
         Runtime.Tweens.StopFor(_drawer.Object);
         (_code.Value, _error.Shown, _submit.Interactable, _drawer.Object.LocalScale) = ("", false, true, Vector3.One);
+
+        // A pad types on a board, which would cover the question.
+        if (Runtime.Input.LastDevice != InputDevice.Pad)
+            _code.BeginEditing();
     }
 
     /// <summary>He writes it across the slip.</summary>
@@ -94,13 +98,14 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
         slip.AddStyled("Signed", "PROMOCODE_SIGNED", SkinText.Handwritten, 44, Paper.Ink).Aligned(Anchor.Right);
         var row = slip.AddRow(24);
         _code = row.AddTextField("Code", "PROMOCODE_FIELD").Growing();
+        (_code.Letters, _code.IsDefault) = ("PROMOCODE_LETTERS", true);
         _code.Submitted += Submit;
-        _submit = row.AddButton("Submit", "PROMOCODE_SUBMIT");
+        _submit = row.AddButton("Submit", "PROMOCODE_SUBMIT").With(button => button.IsDefault = false);
         OnClick(_submit, () => Submit(_code.Value));
         _error = slip.AddStyled("Error", "PROMOCODE_WRONG", SkinText.Handwritten, 130, Paper.Red).At(Anchor.TopRight, -50, 60).Turned(-9).Hidden()
             .Sized(240, 160).With(label => (label.Wraps, label.MinFontSize) = (false, 50));
 
-        OnClick(shop.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 80).At(Anchor.TopRight, 20, -10).Turned(5), () => this.Event1());
+        OnClick(shop.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopRight, 20, -10).Turned(5), () => this.Event1());
     }
 
     private void Submit(string code)

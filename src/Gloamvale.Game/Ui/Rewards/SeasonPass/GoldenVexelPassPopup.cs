@@ -145,7 +145,7 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
         _buyButton = _card.AddButton("Buy", "PASS_CARD_SIGN").At(Anchor.BottomRight, -44, -40).Sized(400, 104);
         _priceText = _buyButton.AddStyled("Price", null, SkinText.Strong, 38, Paper.Ink).With(label => label.Wraps = false);
         OnClick(_buyButton, () => this.Event1(BtnType.Buy));
-        var close = _card.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 84).At(Anchor.TopRight, 30, -30);
+        var close = _card.AddWayOut("Close", Icons.Close, 84).At(Anchor.TopRight, 30, -30);
         OnClick(close, () => this.Event1(BtnType.Close));
     }
 

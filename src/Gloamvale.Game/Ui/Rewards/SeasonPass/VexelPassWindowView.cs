@@ -278,7 +278,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     private void BuildCorner()
     {
         OnClick(_book.AddIconButton("Info", Icons.Question, size: 76).At(Anchor.TopRight, -72, -34), () => this.Event1(ButtonType.Info));
-        var close = _book.AddIconButton("Close", Icons.Close, ButtonKind.Danger, 84).At(Anchor.TopRight, 26, -34);
+        var close = _book.AddWayOut("Close", Icons.Close, 84).At(Anchor.TopRight, 26, -34);
         close.Keys = [Key.K];
         OnClick(close, () => this.Event1(ButtonType.Back));
         if (!Runtime.IsDeveloper)

@@ -77,7 +77,7 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
         Television = root.Add<LonelyTelevision>("Television").At(Anchor.Center, x, y).Sized(620, 400);
 
         var bar = root.AddRow(34).At(Anchor.TopLeft, Margin, 32);
-        OnClick(bar.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88), () => this.Event1(BtnType.Close));
+        OnClick(bar.AddWayOut("Back", Icons.Left, 88), () => this.Event1(BtnType.Close));
         bar.AddTitle("VEXEL_TV_TITLE").Turned(-2).With(title => (title.FontSize, title.Wraps) = (56, false));
         root.AddHudText("VEXEL_TV_TEXT").At(Anchor.TopLeft, Margin + 20, 190).Sized(420).Aligned(Anchor.Left).FontSize = 34;
 

@@ -177,7 +177,9 @@ public sealed class WheelOfFortune(
     /// <summary>What a spin has won flies to the purse when the player has taken it.</summary>
     private void OnApplesChange()
     {
-        if (!_isRunning)
+        if (_isCovered && !_isRunning)
+            ConcreteView.Purse.Count();
+        else if (!_isRunning)
             ShowApples();
     }
 

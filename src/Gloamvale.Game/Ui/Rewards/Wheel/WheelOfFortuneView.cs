@@ -70,7 +70,7 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
         Wheel = root.Add<FortuneWheel>("Wheel").At(Anchor.TopLeft, WheelArt.WheelPlace, WheelArt.PipeHeight);
 
         var bar = root.AddRow(34).At(Anchor.TopLeft, Margin, 32);
-        _close = bar.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88);
+        _close = bar.AddWayOut("Back", Icons.Left, 88);
         Publish(_close, WheelOfFortuneBtn.Close);
 
         // It ends before the duck.

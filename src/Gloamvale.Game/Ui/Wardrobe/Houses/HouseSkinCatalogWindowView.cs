@@ -64,7 +64,7 @@ public sealed class HouseSkinCatalogWindowView : ViewUi<HouseSkinCatalogWindow, 
         _ownBar.Pivot = Anchor.Top;
         _ownBar.AddImage("Backdrop", color: SkinColors.Ink).Filling();
         _ownBar.AddTitle("HOUSE_GREETING").At(Anchor.Center);
-        OnClick(root.AddIconButton("Back", Icons.Left, ButtonKind.Danger, 88).At(Anchor.TopLeft, 44, top + 20), () => this.Event1(ButtonType.Back));
+        OnClick(root.AddWayOut("Back", Icons.Left, 88).At(Anchor.TopLeft, 44, top + 20), () => this.Event1(ButtonType.Back));
         _scrollPageTitlesContent = root.AddRow(24).At(Anchor.TopLeft, 170, top + 22);
         var area = root.AddScrollArea("Pages", horizontal: true, spacing: Spacing)
             .Spanning(Anchor.TopLeft, Anchor.BottomRight, new Insets(26, top + 130, 26, 20));
