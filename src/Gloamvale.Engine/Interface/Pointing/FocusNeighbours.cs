@@ -13,7 +13,7 @@ internal static class FocusNeighbours
     public static Control? Find(PlacementList placed, Control from, Vector2 direction)
     {
         if (from.Page is { } page && LiesThatWay(page.ScreenRect, from.ScreenRect, direction)
-            && !Nearest(placed, from, direction, GroupAround(from)).IsStraightAhead
+            && !Nearest(placed, from, direction, CompanyOf(from)).IsStraightAhead
             && Nearest(placed, from, direction, page, atAnyAngle: true).Control is { } inside)
             return ChosenBeside(placed, inside, from) ?? inside;
 
