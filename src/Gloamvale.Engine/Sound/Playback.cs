@@ -71,7 +71,7 @@ internal sealed class Playback(Voice? voice, Random random)
         Follow();
         _secondsLeft -= IsWaiting ? 0 : seconds;
         _fade = _fadeOut is { } fadeOut ? _fade - seconds / fadeOut : Event.FadeIn > 0 ? MathF.Min(1, _fade + seconds / Event.FadeIn) : 1;
-        if ((_fadeOut != null && _fade <= 0) || (!Event.Loop && (voice?.HasEnded ?? _secondsLeft <= 0)))
+        if ((_fadeOut != null && _fade <= 0) || (!Event.Loop && _secondsLeft <= 0 && voice?.HasEnded != false))
             End();
         if (!IsActive)
             return;

@@ -10,6 +10,7 @@ internal sealed class Voice : IDisposable
     private readonly int _filter;
     private volatile SoundStream? _stream;
     private volatile SoundFile? _awaited;
+    private (float Gain, float Brightness, Vector3 Place)? _heard;
     private bool _echoes;
     private bool _running;
 
@@ -41,7 +42,7 @@ internal sealed class Voice : IDisposable
     public void Load(SoundFile file, bool loop, float pitch, bool echoes)
     {
         _device.MakeCurrent();
-        _echoes = echoes;
+        (_echoes, _heard) = (echoes, null);
         alSourcef(_source, Pitch, pitch);
         alSourcei(_source, Looping, loop && !file.IsStreamed ? 1 : 0);
         if (file.IsStreamed)
@@ -55,11 +56,12 @@ internal sealed class Voice : IDisposable
     public void Apply(float gain, float brightness, Vector3 place, bool paused)
     {
         _device.MakeCurrent();
-        alSourcef(_source, Gain, gain);
-        alSource3f(_source, Position, place.X, place.Y, -place.Z);
-        alFilterf(_filter, LowPassHighGain, brightness);
-        alSourcei(_source, DirectFilter, _filter);
-        alSource3i(_source, SendFilter, _echoes ? _device.ReverbSlot : 0, 0, _filter);
+
+        // Each of the device's functions waits for its lock, and most sounds of a level are too far away to be heard.
+        var heard = gain > 0 ? (gain, brightness, place) : default;
+        if (_heard != heard)
+            Shape(gain, brightness, place);
+        _heard = heard;
 
         if (paused && _running)
             alSourcePause(_source);
@@ -92,6 +94,15 @@ internal sealed class Voice : IDisposable
         Stop();
         alDeleteSources(1, _source);
         alDeleteFilters(1, _filter);
+    }
+
+    private void Shape(float gain, float brightness, Vector3 place)
+    {
+        alSourcef(_source, Gain, gain);
+        alSource3f(_source, Position, place.X, place.Y, -place.Z);
+        alFilterf(_filter, LowPassHighGain, brightness);
+        alSourcei(_source, DirectFilter, _filter);
+        alSource3i(_source, SendFilter, _echoes ? _device.ReverbSlot : 0, 0, _filter);
     }
 
     /// <summary>True once there is something to play from the beginning.</summary>
