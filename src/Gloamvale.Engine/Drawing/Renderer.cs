@@ -44,11 +44,11 @@ public sealed class Renderer : IDisposable
     /// <summary>For a renderer that shows nothing: has the driver compile all that pictures of these looks need, a little in each step.</summary>
     public IEnumerable Rehearse(Material[] looks)
     {
-        ResetState();
+        _gl.ResetState();
         foreach (var step in _preparation.Rehearse(looks))
         {
             yield return step;
-            ResetState();
+            _gl.ResetState();
         }
     }
 
@@ -61,7 +61,7 @@ public sealed class Renderer : IDisposable
     {
         _world.ScreenSize = new Vector2(width, height);
         _painter.Counts = default;
-        ResetState();
+        _gl.ResetState();
         try
         {
             DrawWorld(width, height, spent);
@@ -69,7 +69,7 @@ public sealed class Renderer : IDisposable
         catch
         {
             // The interface is still drawn, and would smear over the old picture.
-            ResetState();
+            _gl.ResetState();
             Clear(framebuffer: 0);
             throw;
         }
@@ -88,7 +88,7 @@ public sealed class Renderer : IDisposable
         if (_world.Quality.IsFine || _lastSeenBy is null || _lastSeenBy != _world.ScreenCamera || _world.ScreenSize != new Vector2(width, height))
             return false;
 
-        ResetState();
+        _gl.ResetState();
         return _screen.Repeat(width, height);
     }
 
@@ -108,28 +108,6 @@ public sealed class Renderer : IDisposable
         _frame.Dispose();
         _painter.Dispose();
         _store.Dispose();
-    }
-
-    // The interface draws on the same context and leaves it in any state.
-    private void ResetState()
-    {
-        _gl.Enable(EnableCap.DepthTest);
-        _gl.Enable(EnableCap.Multisample);
-        _gl.Disable(EnableCap.ScissorTest);
-        _gl.Disable(EnableCap.StencilTest);
-        _gl.Disable(EnableCap.FramebufferSrgb);
-        _gl.Disable(EnableCap.Dither);
-        _gl.ColorMask(true, true, true, true);
-        _gl.FrontFace(FrontFaceDirection.CW);
-        _gl.BlendEquation(GLEnum.FuncAdd);
-        _gl.BlendFunc(GLEnum.One, GLEnum.OneMinusSrcAlpha);
-        _gl.PolygonOffset(1.5f, 3);
-        _gl.PixelStore(GLEnum.UnpackRowLength, 0);
-        _gl.PixelStore(GLEnum.UnpackAlignment, 4);
-        _gl.BindBuffer(GLEnum.PixelUnpackBuffer, 0);
-        _gl.BindSampler(0, 0);
-        _gl.BindSampler(ShaderProgram.ShadowUnit, 0);
-        _gl.ActiveTexture(TextureUnit.Texture0);
     }
 
     private void DrawWorld(int width, int height, double? spent)

@@ -16,7 +16,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private static readonly TimeSpan RehearsingInOneFrame = TimeSpan.FromMilliseconds(60);
 
     private readonly Renderer _renderer = new(window.Gl, runtime.Drawing);
-    private readonly InterfacePainter _interface = new(runtime.Interface);
+    private readonly InterfacePainter _interface = new(window.Gl, runtime.Interface);
     private readonly DrawTimer _timer = new(window.Gl);
     private readonly MemoryReturn _memory = new();
     private Scene? _scene;

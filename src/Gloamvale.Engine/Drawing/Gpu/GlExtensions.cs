@@ -25,6 +25,28 @@ internal static class GlExtensions
         return framebuffer;
     }
 
+    /// <summary>The state that all drawing here begins with. Skia paints on the same context and leaves it in any other.</summary>
+    public static void ResetState(this GL gl)
+    {
+        gl.Enable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.Multisample);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.Disable(EnableCap.StencilTest);
+        gl.Disable(EnableCap.FramebufferSrgb);
+        gl.Disable(EnableCap.Dither);
+        gl.ColorMask(true, true, true, true);
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.BlendEquation(GLEnum.FuncAdd);
+        gl.BlendFunc(GLEnum.One, GLEnum.OneMinusSrcAlpha);
+        gl.PolygonOffset(1.5f, 3);
+        gl.PixelStore(GLEnum.UnpackRowLength, 0);
+        gl.PixelStore(GLEnum.UnpackAlignment, 4);
+        gl.BindBuffer(GLEnum.PixelUnpackBuffer, 0);
+        gl.BindSampler(0, 0);
+        gl.BindSampler(ShaderProgram.ShadowUnit, 0);
+        gl.ActiveTexture(TextureUnit.Texture0);
+    }
+
     public static void Switch(this GL gl, EnableCap feature, bool on)
     {
         if (on)

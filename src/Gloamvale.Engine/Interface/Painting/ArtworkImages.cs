@@ -53,13 +53,13 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
         if (_borrowed.TryGetValue(key, out var image))
             return image;
 
-        using var texture = Borrow(picture);
+        using var texture = Borrow(picture.Texture, picture.Width, picture.Height);
         return _borrowed[key] = SKImage.FromTexture(context, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
     }
 
-    /// <summary>The texture of a camera's picture, which stays the renderer's.</summary>
-    public static GRBackendTexture Borrow(Picture picture) =>
-        new(picture.Width, picture.Height, false, new GRGlTextureInfo(Texture2D, picture.Texture, SKColorType.Rgba8888.ToGlSizedFormat()));
+    /// <summary>A texture that stays its maker's, such as a camera's picture.</summary>
+    public static GRBackendTexture Borrow(uint texture, int width, int height) =>
+        new(width, height, false, new GRGlTextureInfo(Texture2D, texture, SKColorType.Rgba8888.ToGlSizedFormat()));
 
     public static int BleedInPixels(Artwork artwork, float density) => (int)MathF.Ceiling(artwork.Bleed * density);
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Silk.NET.OpenGL;
 using SkiaSharp;
 
 namespace Gloamvale.Engine.Interface.Painting;
@@ -17,15 +18,16 @@ public sealed class InterfacePainter : IDisposable
     private readonly Brush _brush;
     private readonly Dictionary<WorldCanvas, Sheet> _inWorld = [];
     private readonly PaintRehearsal _rehearsal;
-    private SKSurface? _window;
+    private readonly Overlay _overlay;
     private Sheet? _sheet;
 
-    public InterfacePainter(InterfaceSystem system)
+    public InterfacePainter(GL gl, InterfaceSystem system)
     {
         _system = system;
         _gl = ConnectToGl() ?? throw new NoGraphicsException(UnfitDriver);
         _context = GRContext.CreateGl(_gl) ?? throw new NoGraphicsException(UnfitDriver);
         _brush = new Brush(_context);
+        _overlay = new Overlay(gl);
         _rehearsal = new PaintRehearsal(_context, _brush);
 
         // The first stroke takes longest, and at the start nobody waits for it yet.
@@ -48,13 +50,17 @@ public sealed class InterfacePainter : IDisposable
 
         _context.ResetContext();
         if (_sheet?.Size != size)
-            Resize((int)size.X, (int)size.Y);
+        {
+            _sheet?.Dispose();
+            var (width, height) = ((int)size.X, (int)size.Y);
+            _sheet = new Sheet(_overlay.NewSurface(_context, width, height), width, height);
+        }
 
         PaintWorldCanvases();
         if (spent is null || _sheet!.Prepare(_system.Screen.Items, _brush, TimeLeft(spent.Value)))
             _sheet!.Update(_system.Screen.Items, _brush);
-        _sheet!.CopyTo(_window!.Canvas);
         _context.Flush();
+        _overlay.Draw(_sheet!.Occupied);
     }
 
     /// <summary>
@@ -87,7 +93,7 @@ public sealed class InterfacePainter : IDisposable
         foreach (var sheet in _inWorld.Values)
             sheet.Dispose();
         _sheet?.Dispose();
-        _window?.Dispose();
+        _overlay.Dispose();
         _brush.Dispose();
         _context.Dispose();
         _gl.Dispose();
@@ -116,7 +122,7 @@ public sealed class InterfacePainter : IDisposable
 
             if (!_inWorld.TryGetValue(canvas, out var sheet))
             {
-                using var texture = ArtworkImages.Borrow(picture);
+                using var texture = ArtworkImages.Borrow(picture.Texture, picture.Width, picture.Height);
                 var surface = SKSurface.Create(_context, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
                 _inWorld[canvas] = sheet = new Sheet(surface, picture.Width, picture.Height);
             }
@@ -124,17 +130,4 @@ public sealed class InterfacePainter : IDisposable
             sheet.Update(canvas.Placements.Items, _brush);
         }
     }
-
-    private void Resize(int width, int height)
-    {
-        _sheet?.Dispose();
-        _window?.Dispose();
-        using var target =
-            new GRBackendRenderTarget(width, height, 0, 0, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
-        _window = SKSurface.Create(_context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-        _sheet = new Sheet(NewSurface(width, height), width, height);
-    }
-
-    private SKSurface NewSurface(int width, int height) =>
-        SKSurface.Create(_context, false, new SKImageInfo(width, height, SKColorType.Rgba8888));
 }

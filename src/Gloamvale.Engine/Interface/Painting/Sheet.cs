@@ -27,6 +27,9 @@ internal sealed class Sheet(SKSurface surface, int width, int height) : IDisposa
     /// <summary>Where the last update painted.</summary>
     public IReadOnlyList<Rect> Changed => _changed;
 
+    /// <summary>Where there is anything on it.</summary>
+    public IReadOnlyList<Rect> Occupied => _occupied;
+
     /// <summary>
     /// Makes the images of elements that were not there at the last update, for about so long. True when an update would find them ready.
     /// </summary>
@@ -66,18 +69,6 @@ internal sealed class Sheet(SKSurface surface, int width, int height) : IDisposa
         foreach (ref readonly var placement in placements)
             _tiles.Mark(placement.Ink);
         _tiles.Drain(_occupied);
-    }
-
-    /// <summary>Lays the sheet over a picture, leaving out its empty parts: blending is dear in software drawing.</summary>
-    public void CopyTo(SKCanvas canvas)
-    {
-        foreach (var area in _occupied)
-        {
-            canvas.Save();
-            canvas.ClipRect(area);
-            surface.Draw(canvas, 0, 0, null);
-            canvas.Restore();
-        }
     }
 
     public void Dispose()

@@ -179,7 +179,14 @@ public sealed class PaintingTests
     private static byte[] Shown(Sheet sheet)
     {
         using var screen = SKSurface.Create(new SKImageInfo(1280, 720));
-        sheet.CopyTo(screen.Canvas);
+        foreach (var area in sheet.Occupied)
+        {
+            screen.Canvas.Save();
+            screen.Canvas.ClipRect(area);
+            sheet.Surface.Draw(screen.Canvas, 0, 0, null);
+            screen.Canvas.Restore();
+        }
+
         return Pixels(screen);
     }
 
