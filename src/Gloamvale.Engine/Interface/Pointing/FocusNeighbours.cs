@@ -96,7 +96,8 @@ internal static class FocusNeighbours
     {
         var start = placed.Items[placed.IndexOf(from)];
         var isVertical = direction.Y != 0;
-        var (origin, across) = (RoomOf(start, isVertical), new Vector2(Math.Abs(direction.Y), Math.Abs(direction.X)));
+        var (origin, middle) = (RoomOf(start, isVertical), RoomOf(start, false).Center);
+        var across = new Vector2(Math.Abs(direction.Y), Math.Abs(direction.X));
         (Control?, bool) best = default;
         var bestCost = float.MaxValue;
         for (var i = 0; i < placed.Items.Length; i++)
@@ -115,7 +116,7 @@ internal static class FocusNeighbours
             // Reaching under the other brings nobody nearer who stands a row lower, and what lies more aside than ahead lies in another direction.
             var isInLine = outOfLine < 0;
             var isAhead = isInLine ? gap > -Vector2.Dot(Vector2.Min(room.Size, origin.Size), Vector2.Abs(direction)) / 2 : gap >= 0 && (atAnyAngle || ahead >= outOfLine);
-            var cost = aside / 20 + (isInLine ? gap : gap + ahead + outOfLine);
+            var cost = Math.Abs(Vector2.Dot(RoomOf(item, false).Center - middle, across)) / 20 + (isInLine ? gap : gap + ahead + outOfLine);
 
             // A button on a card lies in no direction from it, so it counts for the side that it is nearest to.
             if (item.Element.Object.IsWithin(from.Object) || from.Object.IsWithin(item.Element.Object))

@@ -119,7 +119,7 @@ public static class SkinArt
         {
             var town = Math.Min(150, size.Y / 3.2f);
             canvas.Stars(box with { Height = size.Y * 0.55f }, (int)(size.X * size.Y / 26_000), Lilac with { A = 0.2f }, seed);
-            canvas.Rooftops(new Rect(0, size.Y - town, size.X, town), Color.Hex(0x33265F), Color.Hex(0x7A5261), seed);
+            canvas.Rooftops(new Rect(0, size.Y - town, size.X, town), Color.Hex(0x33265F), Color.Hex(0x543C62), seed);
             canvas.Haze(page, Ink with { A = 0.6f }, 60);
         });
         canvas.Outline(page, Ink, 4);
