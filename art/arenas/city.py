@@ -19,6 +19,8 @@ FRONTS = ("West", (-HALF_X, -HALF_Z), 90, (7, 7, 8, 7, 7)), *LANE_FRONTS
 # Whoever comes in looks down a street with nothing in its way: (x, z, yaw), and the arrows on the ground that lead along it and out.
 SPAWNS = (-33, 14.3, 86), (-33, -14.3, 94), (-33, 12.8, 80.5), (-33, -12.8, 99.5)
 ARROWS = (-27.6, 14.2, 84), (-27.6, -14.2, 96), (-13, 15.6, 135), (-6.6, -15.6, 50)
+GUARDS = (-26.2, 5.4, 142), (-26.2, -6, 37), (-24.6, 6.9, 152), (-24.4, -7.1, 25)
+GUARDS_ARROWS = (-20.5, -0.6, 94), (-13.2, -2, 140), (-10.6, -5, 155)
 SHOP_X, SHOP_Z, SHOP_CLEAR = (-22, -12), (8, 14), 3
 
 
@@ -51,10 +53,11 @@ def _half(m, side):
     _shop(m, side)
     _lights(m, side)
     halves.chalk(m, side, ARROWS)
+    halves.guards(m, side, [(x, 0, z, yaw) for x, z, yaw in GUARDS], GUARDS_ARROWS)
     halves.anchors(
         m, side, (-32, 0, 0, 0), [(x, 0, z, yaw) for x, z, yaw in SPAWNS],
-        [(-27.5, 0, 15.4, 90), (-26.5, 0, -14.5, 90), (-32.5, 0, 4.5, 30), (-5.5, 0, 3, 350), (-7, 0, -6, 90), (-7, 0, 8, 0)], (-22, 0, 0),
-        ((-26, -18), (-4, 4)), [(-17, 0, 12.7), (-2.75, 2.5, -2.75), (-18, 0, -15.5), (-11, 1.25, -8)],
+        [(-27.5, 0, 15.4, 90), (-26.5, 0, -14.5, 90), (-32.5, 0, 4.5, 30), (-5.5, 0, 3, 350), (-7, 0, -6, 90), (-7, 0, 8, 0)], (-25.2, 0, 0),
+        ((-27, -23), (-2, 2)), [(-17, 0, 12.7), (-2.75, 2.5, -2.75), (-18, 0, -15.5), (-11, 1.25, -8)],
         ((-8.5, 1.25, -10, 70), (-11, 1.25, -10)))
     for name, x, y, z, yaw in (("Lane", -33, 0, 16, 95), ("Yard", -25.5, 0, -5.5, 75), ("Gate", -12.7, 0, 2.2, 95),
                                ("Pump", -3.2, 2.5, 3.2, 95), ("Stage", -10.5, 1.25, -11.5, 70)):
@@ -146,7 +149,7 @@ def _row(m, side):
 
 
 def _yard(m, side):
-    plate(m, side, -22, 0)
+    plate(m, side, -25.2, 0)
     for z, openings in (((-8, -3), ()), ((3, 8), ())):
         m.wall((-14, z[0]), (-14, z[1]), (0, 3), f"bricks:{side.walls}", 0.4 - 2 * SEAM, openings)
     with m.fineness(9):
@@ -325,7 +328,7 @@ def _lights(m, side):
         garland(m, [(-14, 5.6, 8), (-6, 4.9, 14)], ("amber", side.lamp, "cream"), sag=0.7)
         for x, z, yaw in ((-23.5, 17.4, 180), (-12, 17.4, 180), (-22, -17.4, 0), (-12, -17.4, 0), (-3.5, -17.4, 0)):
             _lantern(m, (x, 0, z), yaw, "amber")
-        m.lamp(f"{side.name}Yard", (-20.5, 3.6, 0), side.lamp, reach=9, power=1.5)
+        m.lamp(f"{side.name}Yard", (-23.5, 3.6, 0), side.lamp, reach=9, power=1.5)
         m.lamp(f"{side.name}Lane", (-32, 3.8, 0), side.lamp, reach=9, power=1.4)
         m.glow((-8, 3.2, -5), "amber", 8, 1.6)
         m.glow((-9, 3.6, 6), "amber", 8, 1.6)

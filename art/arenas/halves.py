@@ -54,9 +54,16 @@ def anchors(m, side, base, spawns, returns, apple, zone, pickups, catapult=None)
         m.point(f"CatapultExit{side.letter}", way_out)
 
 
-def chalk(m, side, arrows):
+def guards(m, side, starts, arrows):
+    """In a siege a side that only guards begins beside its apple, and arrows lead from there to its catapult. It is always the first one."""
+    m.points(f"Guard{side.letter}", starts)
+    if not side.twin:
+        chalk(m, side, arrows, "Guard")
+
+
+def chalk(m, side, arrows, name="Chalk"):
     """On the ground, from where one comes in to where the houses open: the other side's apple hangs in the sky behind them."""
-    with side.group(m, "Chalk", grid=30, reach=30):
+    with side.group(m, name, grid=30, reach=30):
         for x, z, yaw in arrows:
             with m.at((x, 0.03, z), yaw):
                 for (x0, z0), (x1, z1) in (((0.03, -0.9), (0, 0.75)), ((-0.55, 0.15), (0.03, 0.85)), ((0.52, 0.22), (-0.03, 0.85))):

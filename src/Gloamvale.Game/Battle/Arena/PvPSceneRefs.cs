@@ -9,10 +9,11 @@ public sealed record PvPCatapultPoint(SceneObject Object, PvPBase Team, float Re
 /// <param name="Base">Where a player comes in who has no place of his own.</param>
 /// <param name="StartSlots">One for each seat: where its player begins.</param>
 /// <param name="SpawnSlots">One for each seat too: where its player comes back. They move among the hideouts.</param>
+/// <param name="GuardSlots">Beside the apple: where the players of a team begin that has nothing to steal.</param>
 /// <param name="Hideouts">In the team's half, so that from nowhere all are seen.</param>
 public sealed record PvPTeamPlaces(
-    SceneObject Base, IReadOnlyList<SceneObject> StartSlots, IReadOnlyList<SceneObject> SpawnSlots, IReadOnlyList<SceneObject> Hideouts,
-    SceneObject? ApplePoint);
+    SceneObject Base, IReadOnlyList<SceneObject> StartSlots, IReadOnlyList<SceneObject> SpawnSlots,
+    IReadOnlyList<SceneObject> GuardSlots, IReadOnlyList<SceneObject> Hideouts, SceneObject? ApplePoint);
 
 /// <summary>The places of an arena that a match needs.</summary>
 public sealed record PvPSceneRefs(
@@ -30,7 +31,9 @@ public sealed record PvPSceneRefs(
     /// where there is nothing to steal the teams would miss each other.
     /// </summary>
     public SceneObject StartPoint(PvPBase team, int slot, PvPModeRules rules) =>
-        SlotOf(Of(team).StartSlots, team == PvPBase.A && !rules.HasConsoles ? slot ^ 1 : slot) ?? BaseTransform(team);
+        SlotOf(
+            team == PvPBase.A && rules.OnlyRedConsole ? Red.GuardSlots : Of(team).StartSlots,
+            team == PvPBase.A && !rules.HasConsoles ? slot ^ 1 : slot) ?? BaseTransform(team);
 
     public IReadOnlyList<SceneObject> Hideouts(PvPBase team) => Of(team).Hideouts;
 

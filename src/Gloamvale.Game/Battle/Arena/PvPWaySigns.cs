@@ -4,7 +4,13 @@ namespace Gloamvale.Game.Battle.Arena;
 
 /// <summary>The arrows on a team's ground lead out to the other apple. Whoever only guards his own would follow them away from it.</summary>
 /// <param name="red">Those of the team that guards.</param>
-public sealed class PvPWaySigns(SceneObject red) : Component, IUpdate
+/// <param name="guards">What it has instead while it does: the way from its apple to its catapult.</param>
+public sealed class PvPWaySigns(SceneObject red, SceneObject? guards) : Component, IUpdate
 {
-    public void Update() => red.IsActive = Runtime.Network.Only<PvPMatch>() is not { ModeRules.OnlyRedConsole: true };
+    public void Update()
+    {
+        var isSiege = Runtime.Network.Only<PvPMatch>() is { ModeRules.OnlyRedConsole: true };
+        red.IsActive = !isSiege;
+        guards?.IsActive = isSiege;
+    }
 }

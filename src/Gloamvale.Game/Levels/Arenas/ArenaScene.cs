@@ -13,7 +13,7 @@ namespace Gloamvale.Game.Levels.Arenas;
 /// <summary>The place of an online match. Its models give the anchors, and the match does the rest.</summary>
 public abstract class ArenaScene(string name, string arena, Atmosphere atmosphere) : SceneDefinition
 {
-    private const float CatapultReach = 35;
+    private const float CatapultReach = 36;
     private const float WindowReach = 45;
 
     private readonly string _models = $"Models/Arenas/{arena}";
@@ -34,7 +34,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         foreach (var team in new[] { PvPBase.A, PvPBase.B })
             scene.Root.Add(new PvPBaseZone(team, level.Model[$"Zone_Base{team}"].Box));
         if (level.Model.Find("Vis_RedChalk")?.Object is { } arrows)
-            scene.Add("WaySigns").Add(new PvPWaySigns(arrows));
+            scene.Add("WaySigns").Add(new PvPWaySigns(arrows, level.Model.Find("Vis_RedGuard")?.Object));
         scene.Container.Install(new PvPLevelInstaller(place));
         scene.Container.Install(new PvPAnalyticInstaller());
         scene.Container.Bind<UiCoinsUpdater>();
@@ -85,8 +85,8 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         {
             var starts = Numbered($"Pt_Spawn{team}_");
             return new PvPTeamPlaces(
-                level.Node($"Pt_Base{team}"), starts, [.. starts.Select(start => start.AddChild("Return"))], Numbered($"Pt_Return{team}_"),
-                level.Node($"Pt_Apple{team}"));
+                level.Node($"Pt_Base{team}"), starts, [.. starts.Select(start => start.AddChild("Return"))], Numbered($"Pt_Guard{team}_"),
+                Numbered($"Pt_Return{team}_"), level.Node($"Pt_Apple{team}"));
         }
 
         IEnumerable<PvPCatapultPoint> CatapultsOf(PvPBase team) => Find($"Pt_Catapult{team}") is { } point

@@ -4,6 +4,7 @@ using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
@@ -29,8 +30,14 @@ public sealed class PvPHudTexts(TextTables texts)
     /// <summary>Until the player is back, and never 0.</summary>
     public static int OutSecondsLeft(float outSeconds, double waited) => Math.Max(1, (int)Math.Ceiling(outSeconds - waited));
 
-    public static Color EventColor(PvPMatchEvent happened, PvPBase own) =>
-        happened.Type != PvPMatchEventType.Captured ? Color.White : happened.Subject == own ? GoodColor : BadColor;
+    /// <summary>A theft can still be stopped, so it mustn't look like a loss.</summary>
+    public static Color EventColor(PvPMatchEvent happened, PvPBase own) => (happened.Type, happened.Subject == own) switch
+    {
+        (PvPMatchEventType.AppleTaken, true) => SkinColors.Amber,
+        (PvPMatchEventType.Captured, true) => GoodColor,
+        (PvPMatchEventType.Captured, false) => BadColor,
+        _ => Color.White,
+    };
 
     public static string TitleTerm(PvPLocalOutcome outcome) => outcome switch
     {

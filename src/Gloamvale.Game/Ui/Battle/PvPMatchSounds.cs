@@ -13,9 +13,10 @@ public sealed class PvPMatchSounds : Component, IUpdate, ITakenOutEvent
     private const string Count = "event:/MiniGames/Jumping/Count";
     private const string Go = "event:/MiniGames/Jumping/Go";
     private const string Alarm = "event:/MiniGames/Lever/LeverMinigameRed";
+    private const string Thief = "event:/Battle/Thief";
     private const string Theft = "event:/Quests/TaskNew";
     private const string Point = "event:/Quests/TaskDone";
-    private const string PointLost = "event:/MiniGames/Jumping/Fall";
+    private const string PointLost = "event:/Battle/PointLost";
     private const string Hit = "event:/MiniGames/Jumping/Checkpoint";
 
     [Inject] private readonly EventAggregator _events = null!;
@@ -68,7 +69,7 @@ public sealed class PvPMatchSounds : Component, IUpdate, ITakenOutEvent
         var isOwn = happened.Subject == player.Base;
         var sound = happened.Type switch
         {
-            PvPMatchEventType.AppleTaken => isOwn ? Alarm : Theft,
+            PvPMatchEventType.AppleTaken => isOwn ? Thief : Theft,
             PvPMatchEventType.Captured => isOwn ? Point : PointLost,
             PvPMatchEventType.Overtime => Alarm,
             _ => null,

@@ -95,8 +95,11 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
     public void OnEvent(NetPlayerState target, ulong shooter)
     {
         var player = Runtime.Network.Of<NetPlayerState>(shooter);
+        var me = Runtime.Network.LocalId;
         Add(
-            Runtime.Texts.Format("PvP/TOOK_OUT", NameOf(player), NameOf(target)),
+            target.Owner == me ? Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(player))
+                : shooter == me ? Runtime.Texts.Format("PvP/YOU_TOOK_OUT", NameOf(target))
+                : Runtime.Texts.Format("PvP/TOOK_OUT", NameOf(player), NameOf(target)),
             player?.Base ?? SpawnAssignment.Opposite(target.Base));
     }
 

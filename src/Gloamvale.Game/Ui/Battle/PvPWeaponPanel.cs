@@ -23,8 +23,7 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     [Inject] private readonly PvPControls _controls = null!;
     private Element _belt = null!;
     private Element _backpack = null!;
-    private int _chosen;
-    private (PvPInventory, PvPItemId, PvPBase, int)? _drawn;
+    private (PvPInventory, PvPItemId, PvPBase)? _drawn;
 
     public static string CountText(PvPCell cell) =>
         PvPInventoryRules.IsPickup(cell.Item) && cell.Count > 0 ? cell.Count.ToString(CultureInfo.InvariantCulture) : "";
@@ -34,10 +33,10 @@ public sealed class PvPWeaponPanel : Component, IUpdate
         var player = Runtime.Network.IsListening ? Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) : null;
         _belt.Shown = player is { State: not PlayerNetState.Out } && !_controls.IsTalking;
         _backpack.Shown &= _belt.Shown;
-        if (player is null || _drawn == (player.Inventory, player.Held, player.Base, _chosen))
+        if (player is null || _drawn == (player.Inventory, player.Held, player.Base))
             return;
 
-        _drawn = (player.Inventory, player.Held, player.Base, _chosen);
+        _drawn = (player.Inventory, player.Held, player.Base);
         Draw(player);
     }
 
@@ -59,11 +58,14 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     {
         var cells = PvPInventoryRules.Cells(player.Inventory);
 
-        // All piles of apples are one store, of which the last gets smaller first: that is the one in his hand.
-        var last = Array.FindLastIndex(cells, cell => cell.Item == player.Held);
-        var inHand = cells[_chosen].Item == player.Held ? _chosen : last;
-        if (last >= 0)
-            (cells[inHand], cells[last]) = (cells[last], cells[inHand]);
+        // All piles of apples are one store, and the last gets smaller first. It stands before the full ones, where one reaches for it.
+        foreach (var item in PvPInventoryRules.Pickups)
+        {
+            if (Array.FindIndex(cells, cell => cell.Item == item) is >= 0 and var first)
+                Array.Reverse(cells, first, cells.Count(cell => cell.Item == item));
+        }
+
+        var inHand = Array.FindIndex(cells, cell => cell.Item == player.Held);
         foreach (var (index, slot) in _slots.Index())
             slot.Draw(Runtime.Content, cells[index], index == inHand, player.Base);
     }
@@ -73,7 +75,6 @@ public sealed class PvPWeaponPanel : Component, IUpdate
         if (slot.Cell.IsEmpty)
             return;
 
-        _chosen = _slots.IndexOf(slot);
         _controls.Choose(slot.Cell.Item);
         _backpack.Shown = false;
     }

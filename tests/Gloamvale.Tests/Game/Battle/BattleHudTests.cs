@@ -43,7 +43,7 @@ public sealed class BattleHudTests
         battle.Match(0).CaptureOnHost(PvPBase.A);
         battle.Net.Run(0.2f);
         Assert.Contains("Frozen stiff", me.Texts());
-        Assert.Contains("Your apple is theirs now", me.Texts());
+        Assert.Contains("Too late: a point for them", me.Texts());
 
         battle.Match(0).ForfeitOnHost(PvPBase.B);
         battle.Net.Run(0.2f);
@@ -169,7 +169,7 @@ public sealed class BattleHudTests
         Assert.Equal(0, Told());
         Assert.Contains("Hit the thief, and your apple drops!\nPlayer 0 is running with it", battle.Net.Test(1).Texts());
 
-        int Told() => battle.Net.Test(1).Texts().Count(text => text == "They have your apple!");
+        int Told() => battle.Net.Test(1).Texts().Count(text => text == "Stop thief! Your apple!");
     }
 
     [Fact]
@@ -187,7 +187,7 @@ public sealed class BattleHudTests
         // But a point is told, whatever comes after it.
         Happens(PvPMatchEventType.Captured, PvPBase.A);
         Happens(PvPMatchEventType.AppleTaken, PvPBase.B);
-        Assert.Equal(["Your apple is theirs now"], Told());
+        Assert.Equal(["Too late: a point for them"], Told());
 
         void Happens(PvPMatchEventType type, PvPBase subject)
         {
@@ -195,7 +195,7 @@ public sealed class BattleHudTests
             battle.Net.Run(0.1f);
         }
 
-        IEnumerable<string> Told() => battle.Net.Test(1).Texts().Where(text => text.StartsWith("Your apple ") || text.StartsWith("Their apple "));
+        IEnumerable<string> Told() => battle.Net.Test(1).Texts().Where(text => text.StartsWith("Your apple ") || text.StartsWith("Their apple ") || text.StartsWith("Too late"));
     }
 
     [Fact]
@@ -271,6 +271,11 @@ public sealed class BattleHudTests
         battle.Get<PvPControls>(0).Throw(1);
         battle.Net.Run(0.2f);
         Assert.Equal(["", "", "4*", "5"], Pockets());
+
+        // Whatever is in hand, no pile changes places.
+        Press(battle, Key.Digit1, player: 0);
+        battle.Net.Run(0.2f);
+        Assert.Equal(["*", "", "4", "5"], Pockets());
 
         IEnumerable<string> Pockets() => battle.Net[0].Scenes.Active.Root.GetAllInChildren<Button>()
             .Where(button => button.Object.Name == "Pocket")

@@ -12,10 +12,10 @@ public sealed class BattleMarkerTests
     public void AThiefSeesTheWayHomeAndAlsoWhoHasHisOwnApple()
     {
         using var battle = Begin();
-        Put(battle, 0, new Vector3(22, 0, 0.5f));
+        Put(battle, 0, new Vector3(25, 0, 0.5f));
         Assert.Equal([Icons.Home], Signs());
 
-        Put(battle, 1, new Vector3(-22, 0, 0.5f));
+        Put(battle, 1, new Vector3(-25, 0, 0.5f));
         Assert.Equal([Icons.WhiteApple, Icons.Home], Signs());
 
         IEnumerable<Artwork?> Signs() => Discs(battle).Select(disc => disc.Object.Children[0].Require<Image>().Artwork);

@@ -152,9 +152,8 @@ public sealed class BattleVisitTests
         var before = Apples(visit.Game(1));
 
         visit.Cut(1);
-        visit.Match(0)!.CaptureOnHost(PvPBase.A);
-        visit.Match(0)!.CaptureOnHost(PvPBase.A);
-        visit.Match(0)!.CaptureOnHost(PvPBase.A);
+        while (visit.Match(0)!.IsRunning)
+            visit.Match(0)!.CaptureOnHost(PvPBase.A);
         visit.Net.Run(1);
         visit.Mode(0).BackToMenu();
         visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Reconnecting);
@@ -162,7 +161,7 @@ public sealed class BattleVisitTests
         visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
 
         var summary = visit.Mode(1).Summary!;
-        Assert.Equal((PvPLocalOutcome.Loss, "Captures", 3, 0), (summary.Outcome, summary.Reason, summary.Red, summary.Green));
+        Assert.Equal((PvPLocalOutcome.Loss, "Captures", 6, 0), (summary.Outcome, summary.Reason, summary.Red, summary.Green));
         Assert.Equal(before + 5, Apples(visit.Game(1)));
     }
 

@@ -18,12 +18,12 @@ public sealed class FightTests
         List<string> news = [];
         battle.Match(1).EventRaised += happened => news.Add($"{happened.Type} {happened.Subject}");
 
-        Place(battle, 0, new Vector3(22, 0, 0.5f));
+        Place(battle, 0, new Vector3(25, 0, 0.5f));
         Assert.True(battle.Player(0, seenBy: 1).HasApple);
         Assert.Equal(0ul, AppleNet.OfBase(battle.Network(1), PvPBase.B)!.Carrier);
         Assert.InRange(AppleNet.OfBase(battle.Network(1), PvPBase.B)!.Object.Position.Y, 2, 2.5f);
 
-        Place(battle, 0, new Vector3(-22, 0, 3));
+        Place(battle, 0, new Vector3(-24, 0, 1.8f));
         Assert.Equal((1, 0), (battle.Match(1).ScoreRed, battle.Match(1).ScoreGreen));
         Assert.Equal(AppleState.AtBase, AppleNet.OfBase(battle.Network(1), PvPBase.B)!.State);
         Assert.Equal(["AppleTaken B", "Captured A"], news);
@@ -35,14 +35,14 @@ public sealed class FightTests
         using var battle = Begin(PvPModeId.Siege);
         Assert.Null(AppleNet.OfBase(battle.Network(0), PvPBase.B));
         var thief = battle.Player(1, seenBy: 0);
-        WalkTo(battle, 1, new Vector3(-22, 0, 0.5f));
+        WalkTo(battle, 1, new Vector3(-25, 0, 0.5f));
         Assert.True(thief.HasApple);
 
         thief.TryHitOnHost(0, PvPWeaponId.AppleGun);
         battle.Net.Run(0.5f);
         var apple = AppleNet.OfBase(battle.Network(1), PvPBase.A)!;
         Assert.Equal((AppleState.Dropped, false), (apple.State, thief.HasApple));
-        Assert.InRange(Vector3.Distance(apple.Object.Position, new Vector3(-22, 0, 0.5f)), 0, 0.5f);
+        Assert.InRange(Vector3.Distance(apple.Object.Position, new Vector3(-25, 0, 0.5f)), 0, 0.5f);
 
         // Its owner touches it.
         Place(battle, 0, apple.Object.Position);
@@ -53,7 +53,7 @@ public sealed class FightTests
     public void AThiefWhoGoesHomeUnderTheBridgeLeavesTheAppleBelowIt()
     {
         using var battle = Begin(PvPModeId.CaptureConsole);
-        WalkTo(battle, 1, new Vector3(-22, 0, 0.5f));
+        WalkTo(battle, 1, new Vector3(-25, 0, 0.5f));
         WalkTo(battle, 1, new Vector3(-1, 0, 0));
         battle.Network(1).ShutDown();
         battle.Net.Run(0.5f);
@@ -77,7 +77,7 @@ public sealed class FightTests
 
         var apple = AppleNet.OfBase(battle.Network(1), PvPBase.B)!;
         Assert.Equal(AppleState.Carried, apple.State);
-        Place(battle, 0, new Vector3(-22, 0, 3));
+        Place(battle, 0, new Vector3(-24, 0, 1.8f));
         Assert.Equal((AppleState.AtBase, home), (apple.State, apple.Object.Position));
     }
 
@@ -186,7 +186,7 @@ public sealed class FightTests
         Assert.Equal(["event:/Hands/Throw", "event:/Neighbour/Oof", "event:/Items/AppleSplat"], heard[1]);
 
         battle.Net.Run(3);
-        Place(battle, 0, new Vector3(22, 0, 0.5f));
+        Place(battle, 0, new Vector3(25, 0, 0.5f));
         Assert.NotEqual(heard[0][^1], heard[1][^1]);
         Assert.Equal([4, 4], heard.Select(sounds => sounds.Count));
     }

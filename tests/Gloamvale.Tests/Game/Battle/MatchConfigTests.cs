@@ -13,8 +13,8 @@ public sealed class MatchConfigTests
     {
         using var game = new TestGame();
 
-        // One theft would decide every siege, and whoever comes back has to get away from his spawn.
-        var expected = PvPMatchConfig.Defaults with { SiegeCapturesToWin = 4, SiegeSeconds = 200, InvulnSeconds = 2 };
+        // Three thefts are over before a beginner knows the way, and one would decide every siege. Whoever comes back has to get away.
+        var expected = PvPMatchConfig.Defaults with { CapturesToWin = 6, SiegeCapturesToWin = 5, SiegeSeconds = 200, InvulnSeconds = 2 };
 
         Assert.Equal(expected.ToString(), game.Get<PvPConfigSource>().Current.ToMatchConfig().ToString());
         Assert.Equal(expected, game.Get<PvPConfigSource>().Current.ToMatchConfig());

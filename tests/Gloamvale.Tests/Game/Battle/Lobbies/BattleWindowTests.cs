@@ -62,7 +62,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Until(game, () => game.Test.Texts().Contains("462"));
 
         Click(game, "462");
-        Assert.Contains("Carry home their golden apple, 3 times.", game.Test.Texts());
+        Assert.Contains("Carry home their golden apple, 6 times.", game.Test.Texts());
         On(other, () => LeaveAsync(Lobbies(other), open));
         Click(game, "Join");
         Until(game, () => game.Runtime.Interface.Shows("That battle is over"));
