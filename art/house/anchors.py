@@ -144,7 +144,7 @@ def _routes(m):
             ((5, FIRST, 12.5, 0), passing),
             ((17.8, 0, 12, 270), {}),
             ((-12.3, 0, 19.5, 270), {"idle": "Water", "prop": "WateringCan"}),
-            ((-10.8, 0, 12.5, 270), {}),
+            ((-10.8, 0, 12.5, 270), passing),  # Whoever comes over the wall waits there for him to go.
             read,
             ((0, SECOND, 8, 90), passing),
             ((-4.6, SECOND, 2.3, 270), {}),

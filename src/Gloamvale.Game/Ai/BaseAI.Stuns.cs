@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.Ai;
 
@@ -13,6 +14,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
 {
     private const float ReStunGuardSeconds = 0.7f;
     private const float NewsDistance = 25;
+    private const float SecondsToReadNews = 3;
 
     [Inject] private readonly IWindowHandler _windowHandler = null!;
     private readonly Slowing _slowing = new();
@@ -130,7 +132,10 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
             StunType.Catch => "HIT_ENEMY_CATCH_P1",
             _ => "HIT_ENEMY_P1",
         };
-        _windowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Format(term, (int)seconds));
+
+        // He must not be up again while it still says that he is down.
+        var milliseconds = (int)(1000 * MathF.Min(SecondsToReadNews, seconds / 2));
+        _windowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(Runtime.Texts.Format(term, (int)seconds), Duration: milliseconds));
     }
 
     protected abstract void EnterParalysis(StunType type, float? duration);

@@ -21,10 +21,14 @@ public sealed partial class PlayerControllerNew
     [Inject] private readonly IWindowHandler _windows = null!;
     private PlayerInteractSystem _hands = null!;
     private Routine? _eagerPress;
+    private Routine? _choice;
 
     public ItemsReferencesMediator ItemsReferencesMediator { get; private set; } = null!;
 
     public bool IsInteractionBusy => _state.HasAnyState(Busy);
+
+    /// <summary>He has chosen an item that isn't in his hand yet.</summary>
+    public bool IsItemComing => _choice is { IsRunning: true } || _state.HasState(PlayerState.IsSwipingItem);
 
     /// <summary>
     /// Puts a press off while the hands are about something. By default that is an item which comes to hand: whoever presses then
@@ -33,11 +37,38 @@ public sealed partial class PlayerControllerNew
     public bool TryPutOff(Action press, PlayerState during = Drawing)
     {
         _eagerPress?.Stop();
-        if (!_state.HasAnyState(during))
+        if (!AreHandsBusy())
             return false;
 
-        PutOff(press, () => _state.HasAnyState(during));
+        PutOff(press, AreHandsBusy);
         return true;
+
+        bool AreHandsBusy() => IsItemComing || _state.HasAnyState(during);
+    }
+
+    /// <summary>He chooses an item, which comes as soon as his hands are free.</summary>
+    /// <param name="take">Is told whether it had to wait.</param>
+    public void Choose(Func<bool, Task> take)
+    {
+        _eagerPress?.Stop();
+        _choice?.Stop();
+        _choice = Routines.Start(TakeOnceFree());
+        _hands.UpdateHud();
+
+        IEnumerator<Wait> TakeOnceFree()
+        {
+            var waits = IsInteractionBusy;
+            while (IsInteractionBusy)
+                yield return Wait.NextFrame;
+
+            var taking = take(waits);
+            taking.Forget(Log);
+            while (!taking.IsCompleted)
+                yield return Wait.NextFrame;
+
+            _choice = null;
+            _hands.UpdateHud();
+        }
     }
 
     /// <summary>For a press in the second after the last take, in which the hands take nothing. He must still be looking at it then.</summary>

@@ -33,6 +33,7 @@ public sealed class PlayerInstaller(PlayerControllerNew? player) : IInstaller
         container.Bind<PlayerMovementSit>();
         container.Bind<PlayerMovementJump>();
         container.Bind<Footing>();
+        container.Bind<Gaps>();
         container.Bind<PlayerAction>().As<IDisposable>();
         container.Bind<PlayerRaycaster>().WithArguments(Layers.PlayerRaycasterDefaultLayerMask);
         container.Bind<PlayerTriggerHelper>();

@@ -19,7 +19,8 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
     private readonly AnalyticProvider _analytics;
     private Routine? _charging;
     private float _throwForce;
-    private bool _isPressed;
+    private double _pressedAt;
+    private double? _releasedAt;
 
     public PlayerThrowHelper(
         PlayerStateHolder state, PlayerInteractSystem hands, ItemsReferencesMediator references, AnalyticProvider analytics,
@@ -36,16 +37,18 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
 
     private PlayerControllerNew Player => _hands.PlayerController;
 
+    private double Now => Player.Runtime.Clock.Time;
+
     public void StartPress(ThrowButtonStates button)
     {
-        _isPressed = true;
+        (_pressedAt, _releasedAt) = (Now, null);
         if (!Player.TryPutOff(CatchUp))
             WindUp(button);
     }
 
     public void EndPress(ThrowButtonStates button)
     {
-        _isPressed = false;
+        _releasedAt ??= Now;
         CancelEffects();
         if (!_state.HasState(PlayerState.IsThrowing))
             return;
@@ -69,7 +72,7 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
     {
         var button = Player.InputSystem.ThrowButtonState;
         WindUp(button);
-        if (!_isPressed)
+        if (_releasedAt is not null)
             EndPress(button);
     }
 
@@ -88,10 +91,12 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
         _charging = Player.Routines.Start(Charge());
     }
 
+    // It also counts how long he pressed while the thing was on its way to his hand.
     private IEnumerator<Wait> Charge()
     {
-        for (var held = 0f; ; held += Player.Runtime.Clock.Delta)
+        while (true)
         {
+            var held = (float)((_releasedAt ?? Now) - _pressedAt);
             _throwForce = MathF.Min(held, FullChargeSeconds) * ForcePerSecond;
             Player.PlayerAction.OnThrowHold?.Invoke(_throwForce);
             if (held >= FullChargeSeconds)

@@ -5,7 +5,8 @@ namespace Gloamvale.Game.Player.Movement;
 
 /// <summary>Walking and footsteps.</summary>
 public sealed class PlayerMovementMove(
-    PlayerMovementSettings settings, PlayerControllerSettings controllerSettings, IPlayerStateReader state, Footing footing)
+    PlayerMovementSettings settings, PlayerControllerSettings controllerSettings, IPlayerStateReader state, Footing footing,
+    Gaps gaps)
 {
     private readonly Body _body = settings.Rigidbody;
     private readonly Stride _stride = new(settings.Rigidbody, footing);
@@ -25,7 +26,8 @@ public sealed class PlayerMovementMove(
     {
         var actualSpeed = Vector3.Distance(_lastPosition, _body.Position) / Clock.FixedStep;
         _lastPosition = _body.Position;
-        _stride.Walk((_body.Object.Forward * stick.Y + _body.Object.Right * stick.X).Flat() * speed, IsOnFoot);
+        var walk = (_body.Object.Forward * stick.Y + _body.Object.Right * stick.X).Flat() * speed;
+        _stride.Walk(gaps.Lead(walk, _body.Position, IsOnFoot), IsOnFoot);
         if (stick != Vector2.Zero && state.HasState(PlayerState.IsGrounded) && actualSpeed > 1)
             AdvanceStepCycle(actualSpeed + speed);
     }

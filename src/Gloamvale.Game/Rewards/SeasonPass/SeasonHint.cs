@@ -14,7 +14,7 @@ public sealed class SeasonHint(VexelPassSavesHolder saves, IInternetStatus inter
 
     public Task<bool> Show(CancellationToken token)
     {
-        if (saves.Data.tutorialCompleted || !internet.HasInternet || !icon.CanShowIcon)
+        if (!saves.Data.IsNews || !internet.HasInternet || !icon.CanShowIcon)
             return Task.FromResult(false);
 
         IsGiven = true;

@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Effects;
 
@@ -20,6 +21,7 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
     [Inject] private readonly ViewPool _pool = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly EventAggregator _events = null!;
+    [Inject] private readonly Gaps _gaps = null!;
 
     public event Action? OnGlassBroken;
 
@@ -29,6 +31,9 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
 
     /// <summary>The player's body breaks it.</summary>
     public bool IsCanCrashFromJump { get; init; }
+
+    /// <summary>It leaves a hole to climb through.</summary>
+    public bool IsWayIn { get; init; }
 
     public bool IsBroken { get; private set; }
 
@@ -57,6 +62,8 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
         Object.Get<Drawable>()?.Enabled = false;
         Object.SetCollidersEnabled(false);
         Object.Get<WindowWoods>()?.Deactivate();
+        if (IsWayIn)
+            _gaps.Open(Object);
         _pool.PopAsync<View>(BreakEffectTemplateName, Object.Position, Object.Rotation).Forget(Log);
         _audio.PlaySound3DAtPosition(BrokenClip, Object.Position);
         _player.SetNoise(NoiseLevel.Alarm);

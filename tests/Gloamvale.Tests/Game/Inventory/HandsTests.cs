@@ -78,6 +78,22 @@ public sealed class HandsTests
         Assert.False(he.Player.IsInteractionBusy);
     }
 
+    [Theory]
+    [InlineData("press 1\nwait 1\npress 2")]
+    [InlineData("press 2")]
+    [InlineData("press 1\nwait 1\npress MouseRight\npress 2")]
+    public void AThrowRightAfterTheChoiceOfAThingIsAsHardAsThePressWasLong(string choice)
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        game.Fill("b0 Battery2, b1 Apple");
+        he.LookAhead();
+
+        game.Play($"{choice}\npress MouseRight 0.4\nuntil not item Apple\nwait 0.1");
+
+        Assert.Equal(12, he.Shown.First(view => view.ItemType == ItemType.Apple).Rigidbody.Velocity.Z, 3f);
+    }
+
     [Fact]
     public void AKeyThatIsPressedInTheMiddleOfAThrowBringsItsItemAfterwards()
     {

@@ -1,3 +1,6 @@
+using Gloamvale.Game.Player.Movement;
+using Gloamvale.Game.World.Glass;
+
 namespace Gloamvale.Tests.Game.Levels;
 
 public sealed class Level1WalkTests : LevelWalkTests
@@ -31,13 +34,24 @@ public sealed class Level1WalkTests : LevelWalkTests
         AssertThatStrayersStayInTheWorldAndGetHome(walkers: 20);
 
     [Fact]
-    public void WhoJumpsAtABrokenWindowGetsIn()
+    public void OneJumpAtABrokenWindowLeadsThroughItAlsoAskewAndFromBesideIt()
     {
         using var level = Open();
-        foreach (var x in (float[])[-10.6f, -10.9f, -11.2f])
+        foreach (var pane in level.Game.Runtime.Scenes.Active.GetAll<BrokenGlass>().FindAll(static pane => pane.IsWayIn))
         {
-            level.Game.Play(FormattableString.Invariant($"place {x} 0 7.75 90 0\nwait 1.2\npress Space 0.1\nhold W\nwait 1\nrelease W"));
-            Assert.True(level.Walker.Position.X > -9.5f, $"From {x} he got to {level.Walker.Position}.");
+            foreach (var (way, aside, turn) in (ReadOnlySpan<(Vector3, float, float)>)[
+                (pane.Object.Forward, 0, 0), (pane.Object.Forward, -0.5f, -45), (-pane.Object.Forward, 0.6f, 0), (-pane.Object.Forward, 0, 45)])
+            {
+                var sill = pane.Object.Position - Vector3.UnitY * (pane.Object.Scale.Y + 0.5f);
+                var start = sill - way * 0.9f + pane.Object.Right * aside;
+                if (!level.Game.Runtime.Physics.Raycast(new Ray(start + Vector3.UnitY, -Vector3.UnitY), 1.5f, PlayerMovementSettings.Ground, out _))
+                    continue; // Nobody can jump from there.
+
+                level.Walker.Place(start, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI + turn);
+                level.Game.Play("wait 1.2\npress Space 0.1\nhold W\nwait 1\nrelease W");
+                var end = level.Walker.Position;
+                Assert.True(Vector3.Dot(end - sill, way) > 0.5f, $"{pane.Object.Name}, {aside} aside and turned by {turn}: he got from {start} to {end}.");
+            }
         }
     }
 

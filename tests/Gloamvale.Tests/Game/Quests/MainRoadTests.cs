@@ -117,15 +117,15 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
-    public void ANewStartPutsThePlayerWhereHisTaskBegins()
+    public void ANewStartTakesNoDoneTaskBack()
     {
         Start(DifficultyMode.Normal);
         foreach (var (done, next) in new[]
         {
             (Tutorial_Quest1_Task9, Tutorial_Quest1_Task10), (Tutorial_Quest1_Task11, Tutorial_Quest1_Task12), (Tutorial_Quest1_Task12, Tutorial_Quest1_Task14),
-            (Neighbor_Quest1_Task2, Neighbor_Quest1_Task2), (Neighbor_Quest1_Task3, Neighbor_Quest1_Task4),
-            (Neighbor_Quest1_Mary_Task4, Neighbor_Quest1_Mary_Task4), (Neighbor_Quest1_Mary_Task7, Neighbor_Quest1_Mary_Task7),
-            (Neighbor_Quest1_Mary_Task8, Neighbor_Quest1_Mary_Task9), (Neighbor_Quest1_Task9, Neighbor_Quest1_Task9),
+            (Neighbor_Quest1_Task2, Neighbor_Quest1_Task3), (Neighbor_Quest1_Task3, Neighbor_Quest1_Task4),
+            (Neighbor_Quest1_Mary_Task4, Neighbor_Quest1_Mary_Task5), (Neighbor_Quest1_Mary_Task7, Neighbor_Quest1_Mary_Task8),
+            (Neighbor_Quest1_Mary_Task8, Neighbor_Quest1_Mary_Task9), (Neighbor_Quest1_Task9, Neighbor_Quest1_Task10),
             (Neighbor_Quest1_Task10, Neighbor_Quest1_Task11),
         })
         {

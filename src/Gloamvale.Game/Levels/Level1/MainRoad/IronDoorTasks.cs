@@ -41,8 +41,7 @@ internal static class IronDoorTasks
 
         public void GetIn()
         {
-            // A new start puts the player at home, and whoever hasn't found a way in yet needs to be told again where it begins.
-            quest.Task(Neighbor_Quest1_Task2).Old(1).EndsWhen(In("Yard")).Target("Pt_Cart").Repeats().Or(Neighbor_Quest1_Task3)
+            quest.Task(Neighbor_Quest1_Task2).Old(1).EndsWhen(In("Yard")).Target("Pt_Cart").Or(Neighbor_Quest1_Task3)
                 .FillHint(2, ByMode("PLACE_DEN", "PLACE_SHOP", "PLACE_SCRAPYARD", "PLACE_GREENHOUSE"));
             quest.Task(Neighbor_Quest1_Task3).Old(2).EndsWhen(In("House")).Target("Pt_BalconyClimb_01")
                 .FillHint(2, ByMode("PLACE_FRONT_YARD", "PLACE_GREENHOUSE", "PLACE_BALCONY", "PLACE_ROOF"))

@@ -36,11 +36,14 @@ internal sealed class Level1Enemies : ILevelSetUp
     // In the order of TutorialRound. The last two lead him past a player who has just come over the wall, or has gone on to the house.
     private static NpcPatrolPointSet[] TutorialRounds(LevelBuilder level, SceneObject[] yard)
     {
+        var (farEnd, greenhouse, pool) = (yard[0], yard[1], yard[2]);
+        var underTheWall = Way("Pool", new(-10.8f, 0, 15.2f), new(-16.7f, 0, 15.2f), new(-16.7f, 0, 8));
         return
         [
-            new(yard),
-            new(yard[1..]),
-            new(Way("Pool", new(-10.8f, 0, 15.2f), new(-16.7f, 0, 15.2f), new(-16.7f, 0, 8))),
+            // He sets out for the second, and so leaves the way past the pool to whoever waits for him to go.
+            new([pool, farEnd, greenhouse]),
+            new([greenhouse, underTheWall[0]]),
+            new(underTheWall),
             new(Way("Door", new(-14, 0, -6), new(-6, 0, -6), new(0, 0, -3.5f))),
         ];
 

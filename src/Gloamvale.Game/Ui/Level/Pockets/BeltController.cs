@@ -88,18 +88,9 @@ public sealed class BeltController(
         };
     }
 
-    protected override void ItemClicked(Item item)
-    {
-        // Whoever presses while the hands are busy wants the item, also when it is the one that comes to hand.
-        if (!Services.Player.TryPutOff(() => Swap(hideIfSame: false), PlayerControllerNew.Busy))
-            Swap(hideIfSame: true);
-
-        void Swap(bool hideIfSame)
-        {
-            if (item.ContainsInInventory(InventoryType.Belt))
-                hands.SwapToItem(item, hideIfSame).Forget(Runtime.Log);
-        }
-    }
+    // Whoever presses while the hands are busy wants the item, also when it is the one that comes to hand.
+    protected override void ItemClicked(Item item) => Services.Player.Choose(waits =>
+        item.ContainsInInventory(InventoryType.Belt) ? hands.SwapToItem(item, hideIfSame: !waits) : Task.CompletedTask);
 
     private void ShowFold(Item? changed = null) =>
         ConcreteView.ShowFold(items.GetItems(item => item.ContainsInInventory(InventoryType.Belt)).Any());

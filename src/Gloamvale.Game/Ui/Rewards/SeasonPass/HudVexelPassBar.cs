@@ -30,12 +30,14 @@ public sealed class HudVexelPassBar(
         internet.OnInternetStatusChange += OnInternetStatusChange;
         _noInternetDisablerVexelPass = disablers.Create(ConcreteView.VexelPassButton, ConcreteView.VexelPassButton, scale: 1.2f);
         UpdateNotification();
+        ConcreteView.Tutorial.Read += RememberTutorial;
         TryShowTutorial(Token).Forget(Runtime.Log);
     }
 
     public override void OnClose()
     {
         CloseTutorial();
+        ConcreteView.Tutorial.Read -= RememberTutorial;
         _noInternetDisablerVexelPass?.Dispose();
         news.UnclaimedStatusChanged -= UpdateNotification;
         internet.OnInternetStatusChange -= OnInternetStatusChange;
@@ -73,9 +75,11 @@ public sealed class HudVexelPassBar(
     private async Task TryShowTutorial(CancellationToken token)
     {
         await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet && Hud.IsHudActive && !WindowHandler.IsCovered, token);
-        if (!saves.Data.tutorialCompleted)
+        if (saves.Data.IsNews)
             ConcreteView.Tutorial.StartTutorial();
     }
+
+    private void RememberTutorial() => saves.Data.hintRead = true;
 
     private void CloseTutorial() => ConcreteView.Tutorial.Clear();
 

@@ -21,6 +21,7 @@ public sealed class MainMenuVexelPassBar(
         news.UnclaimedStatusChanged += UpdateNotification;
         internet.OnInternetStatusChange += OnInternetStatusChanged;
         hint.Given += ShowTutorial;
+        ConcreteView.Tutorial.Read += RememberTutorial;
         UpdateNotification();
         ShowTutorial();
     }
@@ -28,6 +29,7 @@ public sealed class MainMenuVexelPassBar(
     public override void OnClose()
     {
         ConcreteView.Tutorial.Clear();
+        ConcreteView.Tutorial.Read -= RememberTutorial;
         _noInternetDisablerVexelPass?.Dispose();
         news.UnclaimedStatusChanged -= UpdateNotification;
         internet.OnInternetStatusChange -= OnInternetStatusChanged;
@@ -50,9 +52,11 @@ public sealed class MainMenuVexelPassBar(
             ConcreteView.Tutorial.Clear();
     }
 
+    private void RememberTutorial() => saves.Data.hintRead = true;
+
     private void ShowTutorial()
     {
-        if (hint.IsGiven && internet.HasInternet && !saves.Data.tutorialCompleted)
+        if (hint.IsGiven && internet.HasInternet && saves.Data.IsNews)
             ConcreteView.Tutorial.StartTutorial();
     }
 }

@@ -8,13 +8,17 @@ public sealed class VexelPassBarTutorial : Element
 {
     private const float PauseBefore = 0.5f;
 
-    /// <summary>In a level the player has other things to read.</summary>
-    private const float SecondsInLevel = 9;
+    private const float SecondsToRead = 5;
+
+    /// <summary>In a level the player has other things to read, so it then goes by itself.</summary>
+    private const float SecondsAfterwards = 4;
 
     private Label _text = null!;
     private Element _arrow = null!;
     private Vector3 _nod;
     private bool _isBrief;
+
+    public event Action? Read;
 
     public bool IsActive { get; private set; }
 
@@ -25,9 +29,9 @@ public sealed class VexelPassBarTutorial : Element
 
         (IsActive, Shown, Opacity) = (true, true, 0);
         _text.Text = Runtime.Texts.Format("PASS_EVENT_TUTORIAL_1", Runtime.Texts.Get("WINTER_2027_TITTLE"));
-        var coming = Runtime.Tweens.Sequence(this).Pause(PauseBefore).Then(this.FadeTo(1, 0.2f));
+        var coming = Runtime.Tweens.Sequence(this).Pause(PauseBefore).Then(this.FadeTo(1, 0.2f)).Pause(SecondsToRead).Call(() => Read?.Invoke());
         if (_isBrief)
-            coming.Pause(SecondsInLevel).Then(this.FadeTo(0, 0.3f)).Call(Clear);
+            coming.Pause(SecondsAfterwards).Then(this.FadeTo(0, 0.3f)).Call(Clear);
         coming.Unscaled();
         _arrow.Position = default;
         _arrow.Object.MoveLocalTo(_nod, 0.5f).Eased(Ease.InOutSine).Looped(kind: LoopKind.BackAndForth).Unscaled();
