@@ -15,4 +15,5 @@ public enum TutorialRound
     GreenhouseAndPool,
     UnderTheWall,
     BeforeTheDoor,
+    AwayFromThePool,
 }

@@ -240,6 +240,12 @@ public sealed class SeasonWindowTests : IDisposable
         Assert.Contains(Hint, Game.Test.Texts());
         Game.Test.Run(10);
         Assert.DoesNotContain(Hint, Game.Test.Texts());
+
+        // He has read it, and isn't told again.
+        Game.Windows().CloseWindow(WindowType.HudVexelPass);
+        Game.Windows().OpenWindow(WindowType.HudVexelPass);
+        Game.Test.Run(2);
+        Assert.DoesNotContain(Hint, Game.Test.Texts());
     }
 
     [Theory]

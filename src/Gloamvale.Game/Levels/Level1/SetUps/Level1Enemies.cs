@@ -33,18 +33,18 @@ internal sealed class Level1Enemies : ILevelSetUp
             window.Add(new OffMeshController(window.Require<NavLink>()));
     }
 
-    // In the order of TutorialRound. The last two lead him past a player who has just come over the wall, or has gone on to the house.
+    // In the order of TutorialRound. Two lead him past a player who has just come over the wall, or has gone on to the house. In the last he
+    // first sets out for the far end, and so leaves the way to whoever waits for him to go.
     private static NpcPatrolPointSet[] TutorialRounds(LevelBuilder level, SceneObject[] yard)
     {
         var (farEnd, greenhouse, pool) = (yard[0], yard[1], yard[2]);
-        var underTheWall = Way("Pool", new(-10.8f, 0, 15.2f), new(-16.7f, 0, 15.2f), new(-16.7f, 0, 8));
         return
         [
-            // He sets out for the second, and so leaves the way past the pool to whoever waits for him to go.
-            new([pool, farEnd, greenhouse]),
-            new([greenhouse, underTheWall[0]]),
-            new(underTheWall),
+            new(yard),
+            new([greenhouse, level.Scene.Add("Pt_TutorialPoolside", pool.Position)]),
+            new(Way("Pool", new(-10.8f, 0, 15.2f), new(-16.7f, 0, 15.2f), new(-16.7f, 0, 8))),
             new(Way("Door", new(-14, 0, -6), new(-6, 0, -6), new(0, 0, -3.5f))),
+            new([pool, farEnd, greenhouse]),
         ];
 
         SceneObject[] Way(string name, params Vector3[] places)
