@@ -1,3 +1,4 @@
+using System.Globalization;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Audio;
@@ -9,7 +10,7 @@ public sealed class TypingBoard : Element
 {
     private const float KeySize = 92;
     private const float Spacing = 14;
-    private const int MostColumns = 10;
+    private const int MostInARow = 10;
 
     private static readonly Artwork Backspace = Icons.Sign("M8.4 5.2 21 5V19L8.6 19.2 2.6 12.2ZM11.4 9.6 16.8 14.8M16.6 9.3 11.6 15", width: 2.3f);
 
@@ -19,42 +20,52 @@ public sealed class TypingBoard : Element
     public static Element OpenFor(TextField field, string letters, string? titleTerm)
     {
         var board = field.Object.GetInParents<Canvas>()!.Add<TypingBoard>("TypingBoard").Filling();
-        board.OrderOverride = int.MaxValue - 1;
-        board.Build(field, letters, titleTerm);
+        (board._field, board.OrderOverride) = (field, int.MaxValue - 1);
+        board.Build(letters, titleTerm);
+        field.Changed += board.Show;
+        board.Show(field.Value);
         return board;
     }
 
     protected override void OnDestroy() => _field.Changed -= Show;
 
-    private void Build(TextField field, string letters, string? titleTerm)
+    private void Build(string letters, string? titleTerm)
     {
-        var columns = letters.Length > MostColumns ? MostColumns : MostColumns / 2;
-        var width = columns * (KeySize + Spacing) - Spacing;
-        var dialog = this.AddDialog(titleTerm, width + 2 * 68);
+        var inARow = letters.Length > MostInARow ? MostInARow : MostInARow / 2;
+        var dialog = this.AddDialog(titleTerm, width: inARow * (KeySize + Spacing) + 122);
         dialog.Title.Parent!.Shown = titleTerm is not null;
-        dialog.CloseButton.Clicked += field.EndEditing;
+        dialog.CloseButton.Clicked += _field.EndEditing;
 
+        var isRightToLeft = letters.Any(letter => letter is >= '\u0590' and <= '\u08FF');
         var well = dialog.Body.AddWell("Written").Sized(null, 104).LaidOut(new Row(6));
         _text = well.AddStyled("Text", null, SkinText.Strong, 54, SkinColors.Cream).With(text => (text.Wraps, text.ReadsTags) = (false, false));
-        well.AddImage("Caret", SkinArt.Bar, SkinColors.Amber).Sized(8, 58);
+        well.AddImage("Caret", SkinArt.Bar, SkinColors.Amber).Sized(8, 58).Object.SiblingIndex = isRightToLeft ? 0 : 1;
 
-        var keys = dialog.Body.Add("Keys").LaidOut(new Grid(new Vector2(KeySize), Spacing, columns));
-        foreach (var letter in letters.Chunk(columns).SelectMany(row => IsRightToLeft(row[0]) ? row.Reverse() : row))
+        var rows = dialog.Body.AddColumn(Spacing);
+        foreach (var row in letters.Chunk(inARow))
         {
-            var key = AddKey(keys.AddButton($"Key{letter}", null, ButtonKind.Secondary).Padded(new Insets(0, 0, 0, SkinArt.Lip)), () => field.Insert($"{letter}"));
-            (key.MinSize, key.Caption!.Text) = (default, letter == ' ' ? "␣" : $"{letter}");
+            var keys = rows.Add("Keys").LaidOut(new Row(Spacing) { Alignment = isRightToLeft ? Anchor.Right : Anchor.Left });
+            foreach (var letter in isRightToLeft ? row.Reverse() : row)
+                AddLetter(keys, letter).IsDefault = letter == letters[0];
         }
 
-        AddKey(dialog.Buttons.AddIconButton("Erase", Backspace).Sized(180, 96), field.Erase, Key.PadWest);
-        AddKey(dialog.Buttons.AddIconButton("Done", Icons.Check, ButtonKind.Primary).Sized(180, 96), field.Submit, Key.PadNorth);
-
-        _field = field;
-        field.Changed += Show;
-        Show(field.Value);
-        Runtime.Interface.Focused = keys.Object.GetInChildren<Button>();
+        Wire(dialog.Buttons.AddIconButton("Erase", Backspace).Sized(180, 96), _field.Erase, Key.PadWest);
+        Wire(dialog.Buttons.AddIconButton("Done", Icons.Check, ButtonKind.Primary).Sized(180, 96), _field.Submit, Key.PadNorth);
+        Runtime.Interface.Focused = rows.Object.GetAllInChildren<Button>().First(key => key.IsDefault);
     }
 
-    private Button AddKey(Button button, Action press, params Key[] keys)
+    private Button AddLetter(Element row, char letter)
+    {
+        var key = row.AddButton($"Key{letter}", null, ButtonKind.Secondary).Sized(KeySize, KeySize).Padded(new Insets(0, 0, 0, SkinArt.Lip));
+        key.MinSize = default;
+
+        // A mark that stands above or below other letters needs one to be seen.
+        key.Caption!.Text = letter == ' ' ? "␣" : char.GetUnicodeCategory(letter) == UnicodeCategory.NonSpacingMark ? $"◌{letter}" : $"{letter}";
+        Wire(key, () => _field.Insert($"{letter}"));
+        return key;
+    }
+
+    private void Wire(Button button, Action press, params Key[] keys)
     {
         if (keys.Length > 0)
             button.AddCornerKeyCap(keys);
@@ -64,10 +75,7 @@ public sealed class TypingBoard : Element
             Runtime.Scenes.Active.Container.TryResolve<IAudioSystem>()?.PlaySound("event:/UI/Button");
             press();
         };
-        return button;
     }
 
     private void Show(string text) => _text.Text = text;
-
-    private static bool IsRightToLeft(char letter) => letter is >= '\u0590' and <= '\u08FF';
 }
