@@ -4,12 +4,14 @@ using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Menu.Starting;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Tests.Game.Boot;
@@ -107,6 +109,21 @@ public sealed class MenuTests
         using var road = new Road().ToMenu();
         road.Click("Shop", "Apples", "$3.99", "Take it").Test.Run(5);
 
+        Assert.Contains($"{road.Get<IApplesHolder>().GetGoldenApplesCount()}", road.Test.Texts());
+    }
+
+    [Fact]
+    public void ApplesThatHaveFlownInTheShopDoNotFlyAgainInTheMenuWhenSomeWereSpent()
+    {
+        using var road = new Road().ToMenu();
+        road.Await("Welcome gift");
+        road.Click("Shop", "Apples", "$3.99", "Take it").Test.Run(5);
+        road.Get<IApplesHolder>().ReduceGoldenApples(20, ResourceItemType.MainMenu, ItemId.HuaweiGift);
+
+        road.Test.Press(Key.Escape);
+        road.Test.Run(1.5f);
+
+        Assert.Empty(road.Runtime.Scenes.Active.GetAll<Coin2dProjectile>());
         Assert.Contains($"{road.Get<IApplesHolder>().GetGoldenApplesCount()}", road.Test.Texts());
     }
 

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Popups.Payouts;
@@ -28,6 +29,20 @@ public sealed class RewardEffectTests
         Assert.Equal((100, 0), (second[0], second[^1]));
         Assert.InRange(second[^2], 190, 200);
         Assert.Empty(scene.GetAll<Coin2dProjectile>());
+    }
+
+    [Fact]
+    public void ACounterWhoseApplesAreCalledOffInTheAirShowsTheBalance()
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows(build: scene => scene.Container.Bind<UiCoinsUpdater>());
+        var canvas = game.Test.AddCanvas();
+        var shown = -1;
+
+        game.Get<UiCoinsUpdater>().Start(50, 230, apples => shown = apples, canvas.AddIcon(Icons.Apple));
+        game.Get<UiCoinsUpdater>().Start(50, 230, null, canvas.AddIcon(Icons.Apple));
+
+        Assert.Equal(game.Get<IApplesHolder>().GetGoldenApplesCount(), shown);
     }
 
     [Fact]
