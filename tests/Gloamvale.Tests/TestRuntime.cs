@@ -42,6 +42,7 @@ public sealed class TestRuntime : IDisposable
             IsRepeatable = isRepeatable,
             IsDeveloper = isDeveloper,
         });
+        Runtime.Content.AddLoader(new SharedModels());
         _scope = Runtime.Enter();
         AppDomain.CurrentDomain.FirstChanceException += NoteFailure;
         Runtime.Log.Written += entry =>

@@ -14,6 +14,7 @@ public sealed class Mesh
     internal MeshBuffers? Buffers;
 
     private Vertex.PackedPaint[]? _ownPaints;
+    private bool _sharesVertices;
 
     public Mesh(Vertex[] vertices, int[] indices, MeshPart[]? parts = null)
     {
@@ -27,7 +28,7 @@ public sealed class Mesh
     }
 
     /// <summary>May be written in place; call <see cref="MarkChanged()"/> afterwards.</summary>
-    public Vertex[] Vertices { get; }
+    public Vertex[] Vertices { get; private set; }
 
     public int[] Indices { get; }
     public MeshPart[] Parts { get; }
@@ -55,6 +56,15 @@ public sealed class Mesh
 
     /// <summary>Itself at step 0.</summary>
     internal Mesh AtStep(int step) => step == 0 ? this : FarShapes[step - 1].Mesh;
+
+    /// <summary>For another game in this process. Both have the same vertices until the copy is painted.</summary>
+    internal Mesh Copy()
+    {
+        var copy = (Mesh)MemberwiseClone();
+        copy._sharesVertices = true;
+        copy.FarShapes = Array.ConvertAll(FarShapes, static far => far with { Mesh = far.Mesh.Copy() });
+        return copy;
+    }
 
     public void MarkChanged()
     {
@@ -112,6 +122,9 @@ public sealed class Mesh
 
     private bool Write(Vertex.PackedPaint[] paints)
     {
+        if (_sharesVertices)
+            (Vertices, _sharesVertices) = ([.. Vertices], false);
+
         var hasChanged = false;
         for (var i = 0; i < paints.Length; i++)
         {

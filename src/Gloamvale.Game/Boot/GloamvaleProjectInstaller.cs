@@ -70,6 +70,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Bind<BackendServicesFacade>();
         container.Bind<AssetProvider>().Eager();
         container.Bind<PreloadedAssets>();
+        container.Bind<TemplateNames>();
         container.Bind<WindowHandlerGlobal>().As<IWindowHandler>();
         container.Bind<InternetCheckerController>().As<IInternetStatus>();
         container.BindInstance(runtime.CreateObject(nameof(GlobalAsyncProcessor)).Add<GlobalAsyncProcessor>());

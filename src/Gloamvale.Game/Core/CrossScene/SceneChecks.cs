@@ -11,11 +11,8 @@ public static class SceneChecks
 
     /// <summary>A name is known when the scene has it, or a template that may be spawned into it.</summary>
     public static IEnumerable<string> MissingObjects(this Scene scene, params IEnumerable<string> names) => names
-        .Where(name => !scene.Runtime.Content.Has<Template>(name) && !Has(scene.Root, name) && !AnyTemplateHas(scene.Runtime.Content, name))
+        .Where(name => !scene.Runtime.Content.Has<Template>(name) && !Has(scene.Root, name) && !scene.Container.Resolve<TemplateNames>().Contains(name, scene))
         .Select(name => $"names \"{name}\", which neither the scene nor any template has");
-
-    private static bool AnyTemplateHas(ContentCatalog content, string name) =>
-        content.Keys<Template>().Exists(key => Has(content.Require<Template>(key).Prototype, name));
 
     private static bool Has(SceneObject root, string name) =>
         root.Find(name) is not null || root.GetAllInChildren<ICrossSceneObject>(includeInactive: true).Exists(entry => entry.Name == name);
