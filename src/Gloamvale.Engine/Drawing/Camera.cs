@@ -56,6 +56,9 @@ public sealed class Camera : Component
 
     public Matrix4x4 WorldToClip => Matrix4x4.CreateTranslation(-Object.Position) * EyeToClip;
 
+    /// <summary>Previews, maps and what is held in the hand are seen through walls.</summary>
+    internal bool HeedsRooms => this is { Atmosphere: null, FlatHeight: null, Background: not Background.Keep };
+
     /// <summary>For places told from the eye, which stay exact however far from the world's middle it all is.</summary>
     internal Matrix4x4 EyeToClip
     {
@@ -103,10 +106,10 @@ public sealed class Camera : Component
         return _field.Touches(box);
     }
 
-    /// <summary>Whether this thing is still drawn at such a distance.</summary>
-    internal bool IsNear(Drawable thing, in Bounds space)
+    /// <summary>Whether a thing of this layer and reach is still drawn at such a distance.</summary>
+    internal bool IsNear(int layer, float reach, in Bounds space)
     {
-        var furthest = LayerDistances[thing.Object.Layer] is > 0 and var limit ? MathF.Min(limit, thing.Reach) : thing.Reach;
+        var furthest = LayerDistances[layer] is > 0 and var limit ? MathF.Min(limit, reach) : reach;
         return Vector3.DistanceSquared(space.ClosestPoint(Object.Position), Object.Position) <= furthest * furthest;
     }
 

@@ -20,16 +20,17 @@ internal sealed class CameraView(DrawingWorld world)
         var (worldToClip, eye, layers) = (camera.WorldToClip, camera.Object.Position, camera.Layers);
         _eye = eye;
         _frustum = new Frustum(worldToClip, ViewRect.Whole);
-        _usesRooms = camera is { Atmosphere: null, FlatHeight: null, Background: not Background.Keep };
+        _usesRooms = camera.HeedsRooms;
         if (_usesRooms)
             world.Rooms.LookFrom(eye, worldToClip);
         SeesSky = camera.Background == Background.Sky && (!_usesRooms || world.Rooms.Outside.IsSeen);
 
         List.Begin(Viewpoint.Of(camera), world.Drawables.Length, Grain.Of(camera));
-        foreach (var drawable in world.Drawables)
+        foreach (ref readonly var candidate in world.Candidates)
         {
-            if (layers.Contains(drawable.Object.Layer) && Shows(drawable, drawable.LastBounds) && camera.IsNear(drawable, drawable.LastBounds))
-                drawable.Draw(List);
+            var (layer, reach) = (candidate.Layer, candidate.Reach);
+            if (layers.Contains(layer) && camera.IsNear(layer, reach, candidate.Bounds) && Shows(candidate.Place, candidate.IgnoresRooms, candidate.Bounds))
+                candidate.Thing.Draw(List);
         }
         List.End();
     }
@@ -39,8 +40,10 @@ internal sealed class CameraView(DrawingWorld world)
         Vector3.DistanceSquared(part.ClosestPoint(_eye), _eye) <= drawable.Reach * drawable.Reach && Shows(drawable, part);
 
     /// <summary>Whether this part of a thing is in sight.</summary>
-    public bool Shows(Drawable drawable, in Bounds part) =>
-        _usesRooms && !drawable.IgnoresRooms
-            ? RoomMap.Shows(drawable, part) && world.Rooms.Occluder?.Hides(part, _eye) != true
+    public bool Shows(Drawable drawable, in Bounds part) => Shows(drawable.Place, drawable.IgnoresRooms, part);
+
+    private bool Shows(in Place place, bool ignoresRooms, in Bounds part) =>
+        _usesRooms && !ignoresRooms
+            ? place.Shows(part) && world.Rooms.Occluder?.Hides(part, _eye) != true
             : _frustum.Touches(part);
 }

@@ -24,19 +24,19 @@ public abstract class Drawable(Material[] materials) : Component
     /// <summary>Multiplies the colour of this object alone, and costs no call of its own as a material would.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    public bool CastsShadow { get; set; }
+    public bool CastsShadow { get; set => Change(ref field, value); }
 
     /// <summary>Never moves: its shadow is drawn once, and is seen from any distance.</summary>
-    public bool IsStill { get; set; }
+    public bool IsStill { get; set => Change(ref field, value); }
 
     /// <summary>Not drawn from further away than this.</summary>
-    public float Reach { get; set; } = float.PositiveInfinity;
+    public float Reach { get; set => Change(ref field, value); } = float.PositiveInfinity;
 
     /// <summary>The rooms from which it is seen; without them, where it stands decides.</summary>
-    public Room[]? Rooms { get; set; }
+    public Room[]? Rooms { get; set => Change(ref field, value); }
 
     /// <summary>Drawn even if no open portal leads to it, as for an outline that shows through walls.</summary>
-    public bool IgnoresRooms { get; set; }
+    public bool IgnoresRooms { get; set => Change(ref field, value); }
 
     /// <summary>In the world.</summary>
     public Bounds Bounds
@@ -53,7 +53,12 @@ public abstract class Drawable(Material[] materials) : Component
 
     internal virtual ReadOnlySpan<FarShape> FarShapes => [];
 
-    internal int Slot { get; set; }
+    /// <summary>Its place in the <see cref="DrawingWorld"/>; negative while it isn't live.</summary>
+    internal int Slot { get; set; } = -1;
+
+    /// <summary>Its shape changes by itself, so every picture has to ask for it.</summary>
+    internal virtual bool IsRestless => true;
+
     internal bool IsUploaded { get; set; }
 
     /// <summary>Rises whenever its shadow may have changed.</summary>
@@ -76,7 +81,7 @@ public abstract class Drawable(Material[] materials) : Component
         return Materials[slot];
     }
 
-    /// <summary>Brings bounds and place up to date. Cheap for what has not changed.</summary>
+    /// <summary>Brings bounds and place up to date.</summary>
     internal void Refresh(RoomMap? rooms = null)
     {
         if (HasChangedShape() | _poseVersion != Object.PoseVersion)
@@ -90,10 +95,10 @@ public abstract class Drawable(Material[] materials) : Component
         if (rooms is null)
             return;
         CountAsStill(IsStill && CastsShadow);
-        if (_roomsVersion == rooms.Version)
-            return;
+        if (_roomsVersion != rooms.Version)
+            Place = rooms.PlaceOf(_bounds);
         _roomsVersion = rooms.Version;
-        Place = rooms.PlaceOf(_bounds);
+        Place = Place with { SeenFrom = Rooms };
     }
 
     /// <summary>How many of its far shapes lose nothing that such a picture would show.</summary>
@@ -119,6 +124,23 @@ public abstract class Drawable(Material[] materials) : Component
 
     /// <summary>Whether anything but the object's pose has changed since the last call.</summary>
     private protected abstract bool HasChangedShape();
+
+    /// <summary>The next picture looks at this thing anew.</summary>
+    private protected void NoteChange()
+    {
+        if (Slot >= 0)
+            Runtime.Drawing.NoteChange(Slot);
+    }
+
+    private protected void Change<T>(ref T field, T value)
+    {
+        field = value;
+        NoteChange();
+    }
+
+    protected override void OnWake() => Object.PlaceChanged += NoteChange;
+
+    protected override void OnDestroy() => Object.PlaceChanged -= NoteChange;
 
     protected override void OnEnable() => Runtime.Drawing.Add(this);
 

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Drawing.Rooms;
 
@@ -7,6 +8,8 @@ namespace Gloamvale.Engine.Drawing;
 public sealed class DrawingWorld
 {
     private readonly List<Drawable> _drawables = [];
+    private readonly List<Candidate> _candidates = [];
+    private int _roomsVersion;
 
     /// <summary>Sun, sky and fog. Each scene begins with plain daylight.</summary>
     public Atmosphere Atmosphere { get; set; } = new();
@@ -85,7 +88,10 @@ public sealed class DrawingWorld
     /// <summary>While there are none, baked meshes are drawn without any lamp.</summary>
     internal int UnbakedLamps { get; set; }
 
-    internal ReadOnlySpan<Drawable> Drawables => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_drawables);
+    internal ReadOnlySpan<Drawable> Drawables => CollectionsMarshal.AsSpan(_drawables);
+
+    /// <summary>For each drawable, what the choice of a picture's things goes by.</summary>
+    internal ReadOnlySpan<Candidate> Candidates => CollectionsMarshal.AsSpan(_candidates);
 
     /// <summary>Rises when a still thing comes, goes or moves after all.</summary>
     internal int StillVersion { get; set; }
@@ -107,7 +113,12 @@ public sealed class DrawingWorld
         var shaded = ShadowPlan.WithShadow(space, Atmosphere.ShadowFall);
         foreach (var camera in Cameras)
         {
-            if (camera.Layers.Contains(thing.Object.Layer) && camera.IsNear(thing, space) && camera.Sees(shaded))
+            if (!camera.Layers.Contains(thing.Object.Layer) || !camera.IsNear(thing.Object.Layer, thing.Reach, space) || !camera.Sees(shaded))
+                continue;
+            if (!thing.Place.IsIndoors || thing.IgnoresRooms || !camera.HeedsRooms)
+                return true;
+            Rooms.LookFrom(camera.Object.Position, camera.WorldToClip);
+            if (thing.Place.Shows(shaded))
                 return true;
         }
         return false;
@@ -124,13 +135,34 @@ public sealed class DrawingWorld
     {
         drawable.Slot = _drawables.Count;
         _drawables.Add(drawable);
+        _candidates.Add(new Candidate { IsStale = true });
     }
 
     internal void Remove(Drawable drawable)
     {
         var last = _drawables[^1];
-        _drawables[last.Slot = drawable.Slot] = last;
+        _drawables[drawable.Slot] = last;
+        _candidates[drawable.Slot] = _candidates[^1];
+        (last.Slot, drawable.Slot) = (drawable.Slot, -1);
         _drawables.RemoveAt(_drawables.Count - 1);
+        _candidates.RemoveAt(_candidates.Count - 1);
+    }
+
+    internal void NoteChange(int slot) => CollectionsMarshal.AsSpan(_candidates)[slot].IsStale = true;
+
+    /// <summary>Looks anew at all that may have changed since the last picture.</summary>
+    internal void Refresh()
+    {
+        var hasNewRooms = _roomsVersion != Rooms.Version;
+        _roomsVersion = Rooms.Version;
+        for (var slot = 0; slot < _candidates.Count; slot++)
+        {
+            ref var candidate = ref CollectionsMarshal.AsSpan(_candidates)[slot];
+            if (!candidate.IsStale && !hasNewRooms)
+                continue;
+            _drawables[slot].Refresh(Rooms);
+            candidate = Candidate.Of(_drawables[slot]);
+        }
     }
 
     private Camera? Topmost(Func<Camera, bool> matches)

@@ -27,7 +27,7 @@ public sealed class Mesh
         MarkChanged();
     }
 
-    /// <summary>May be written in place; call <see cref="MarkChanged()"/> afterwards.</summary>
+    /// <summary>May be written in place; call <see cref="MeshRenderer.MarkReshaped"/> afterwards.</summary>
     public Vertex[] Vertices { get; private set; }
 
     public int[] Indices { get; }
@@ -66,7 +66,7 @@ public sealed class Mesh
         return copy;
     }
 
-    public void MarkChanged()
+    internal void MarkChanged()
     {
         var bounds = Vertices.Length > 0 ? Bounds.Empty : default;
         foreach (ref var vertex in Vertices.AsSpan())

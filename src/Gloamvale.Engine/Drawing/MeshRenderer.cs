@@ -13,16 +13,25 @@ public sealed class MeshRenderer : Drawable
         CastsShadow = true;
     }
 
-    public Mesh Mesh { get; set; }
+    public Mesh Mesh { get; set => Change(ref field, value); }
 
     /// <summary>For a large still mesh without copies: the stretches of it that are out of sight are left out.</summary>
     public bool IsCulledInPieces { get; init; }
+
+    internal override bool IsRestless => false;
 
     internal override Mesh Geometry => Mesh;
 
     internal override ReadOnlySpan<FarShape> FarShapes => Mesh.FarShapes;
 
     internal override Mesh GeometryAt(int step) => Mesh.AtStep(step);
+
+    /// <summary>Call it after moving corners of the mesh, which must be this object's own.</summary>
+    public void MarkReshaped()
+    {
+        Mesh.MarkChanged();
+        NoteChange();
+    }
 
     internal override void Draw(DrawList list)
     {

@@ -113,8 +113,7 @@ public sealed class Renderer : IDisposable
     private void DrawWorld(int width, int height, double? spent)
     {
         _store.Sweep();
-        foreach (var drawable in _world.Drawables)
-            drawable.Refresh(_world.Rooms);
+        _world.Refresh();
         SortCameras();
 
         var began = Stopwatch.GetTimestamp();

@@ -77,12 +77,12 @@ internal sealed class ShadowPlan(DrawingWorld world)
         var grain = Grain.Of(camera);
         grain = grain with { Least = Coarser * Texel, ForEachMetre = Coarser * grain.ForEachMetre };
         var fall = world.Atmosphere.ShadowFall;
-        foreach (var drawable in world.Drawables)
+        foreach (ref readonly var candidate in world.Candidates)
         {
-            if (drawable is not { IsStill: false, CastsShadow: true } || !camera.Layers.Contains(drawable.Object.Layer))
+            if (!candidate.HasMovingShadow || !camera.Layers.Contains(candidate.Layer))
                 continue;
-            var bounds = drawable.LastBounds;
-            if (Vector3.Distance(bounds.ClosestPoint(eye), eye) > MathF.Min(world.Atmosphere.ShadowDistance, drawable.Reach))
+            var (drawable, bounds) = (candidate.Thing, candidate.Bounds);
+            if (Vector3.Distance(bounds.ClosestPoint(eye), eye) > MathF.Min(world.Atmosphere.ShadowDistance, candidate.Reach))
                 continue;
             var last = drawable.StampIndex < _lastStamps.Count ? _lastStamps[drawable.StampIndex] : default;
             var step = drawable.StepIn(grain);
@@ -122,7 +122,7 @@ internal sealed class ShadowPlan(DrawingWorld world)
     private static bool MayFallIntoView(Drawable caster, Vector3 fall, in Frustum frustum)
     {
         var shaded = WithShadow(caster.LastBounds, fall);
-        return caster.Place.IsIndoors ? RoomMap.Shows(caster, shaded) : frustum.Touches(shaded);
+        return caster.Place.IsIndoors ? caster.Place.Shows(shaded) : frustum.Touches(shaded);
     }
 
     private bool IsStale(ViewRect rect)

@@ -10,13 +10,15 @@ public class SpriteRenderer(Material material) : Drawable([material])
         Size = new Vector2((float)picture.Width / picture.Height, 1);
 
     /// <summary>In metres, before the object's scale.</summary>
-    public Vector2 Size { get; set; } = Vector2.One;
+    public Vector2 Size { get; set => Change(ref field, value); } = Vector2.One;
 
     /// <summary>Otherwise it is read by somebody who looks along the object's forward.</summary>
     public bool FacesViewer { get; set; } = true;
 
     /// <summary>Drawn so many metres nearer to the viewer, as a halo before its lamp.</summary>
-    public float Lead { get; set; }
+    public float Lead { get; set => Change(ref field, value); }
+
+    internal override bool IsRestless => false;
 
     internal override Mesh Geometry => Runtime.Drawing.Quad;
 

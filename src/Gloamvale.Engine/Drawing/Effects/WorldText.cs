@@ -51,6 +51,8 @@ public sealed class WorldText()
     /// <summary>Draws the text in place of the fonts, an em being 64 pixels high.</summary>
     public Func<string, Picture>? Lettering { get; init; }
 
+    internal override bool IsRestless => true;
+
     protected override void OnEnable()
     {
         base.OnEnable();

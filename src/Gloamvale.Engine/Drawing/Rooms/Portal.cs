@@ -1,7 +1,7 @@
 namespace Gloamvale.Engine.Drawing.Rooms;
 
 /// <summary>An opening between two rooms.</summary>
-public sealed class Portal(string name, OrientedBox box, Room a, Room b)
+public sealed class Portal(RoomMap map, string name, OrientedBox box, Room a, Room b)
 {
     private const float NearestDepth = 0.01f;
 
@@ -11,7 +11,16 @@ public sealed class Portal(string name, OrientedBox box, Room a, Room b)
     public OrientedBox Box => box;
     public Room A => a;
     public Room B => b;
-    public bool IsOpen { get; set; } = true;
+
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            map.ForgetView();
+        }
+    } = true;
 
     /// <summary>From further away it counts as closed.</summary>
     public float Reach { get; init; } = float.PositiveInfinity;

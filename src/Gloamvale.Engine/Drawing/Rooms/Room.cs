@@ -46,4 +46,21 @@ public sealed class Room(string name)
 }
 
 /// <summary>The room in which a thing stands, and the portal in which it sticks, as a door does.</summary>
-internal readonly record struct Place(Room Room, Portal? Portal, bool IsIndoors);
+internal readonly record struct Place(Room Room, Portal? Portal, bool IsIndoors)
+{
+    /// <summary>Counts in place of where it stands.</summary>
+    public Room[]? SeenFrom { get; init; }
+
+    /// <summary>Whether a box there shows in the picture of the camera that was last looked through.</summary>
+    public bool Shows(in Bounds box)
+    {
+        if (SeenFrom is null)
+            return Room.Shows(box) || (Portal is not null && (Portal.A.Shows(box) || Portal.B.Shows(box)));
+        foreach (var room in SeenFrom)
+        {
+            if (room.Shows(box))
+                return true;
+        }
+        return false;
+    }
+}

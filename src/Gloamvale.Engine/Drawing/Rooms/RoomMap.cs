@@ -14,6 +14,8 @@ public sealed class RoomMap
     // Side by side in memory, since whatever moves is compared with all of them in every frame.
     private readonly List<Bounds> _portalBounds = [];
 
+    private (Vector3 Eye, Matrix4x4 WorldToClip)? _view;
+
     public RoomMap() => _rooms = [Outside];
 
     public Room Outside { get; } = new("Outside");
@@ -40,18 +42,18 @@ public sealed class RoomMap
     public void AddBox(string room, OrientedBox box)
     {
         _boxes.Insert(_boxes.Count(other => Volume(other.Box) <= Volume(box)), (box.Bounds, box, this[room]));
-        Version++;
+        NoteChange();
     }
 
     /// <summary>Add the rooms' boxes first: they tell which side is which.</summary>
     public Portal AddPortal(string name, OrientedBox box, string a, string b, float reach = float.PositiveInfinity)
     {
-        var portal = new Portal(name, box, this[a], this[b]) { Reach = reach, Through = Through(box, this[a], this[b]) };
+        var portal = new Portal(this, name, box, this[a], this[b]) { Reach = reach, Through = Through(box, this[a], this[b]) };
         _portals.Add(portal);
         _portalBounds.Add(portal.Bounds);
         portal.A.Portals.Add(portal);
         portal.B.Portals.Add(portal);
-        Version++;
+        NoteChange();
         return portal;
     }
 
@@ -78,7 +80,7 @@ public sealed class RoomMap
         _portalBounds.Clear();
         Outside.Portals.Clear();
         Occluder = null;
-        Version++;
+        NoteChange();
     }
 
     internal Place PlaceOf(in Bounds bounds)
@@ -94,9 +96,13 @@ public sealed class RoomMap
         return new Place(room, null, room != Outside);
     }
 
-    /// <summary>Works out where each room shows in a camera's picture.</summary>
+    /// <summary>Works out where each room shows in a camera's picture, unless that still holds.</summary>
     internal void LookFrom(Vector3 eye, in Matrix4x4 worldToClip)
     {
+        if (_view == (eye, worldToClip))
+            return;
+
+        _view = (eye, worldToClip);
         foreach (var room in _rooms)
             room.Hide();
         Enter(RoomAt(eye), ViewRect.Whole, eye, worldToClip);
@@ -110,19 +116,12 @@ public sealed class RoomMap
         }
     }
 
-    internal static bool Shows(Drawable drawable, in Bounds bounds)
+    internal void ForgetView() => _view = null;
+
+    private void NoteChange()
     {
-        if (drawable.Rooms is not { } rooms)
-        {
-            var (room, portal, _) = drawable.Place;
-            return room.Shows(bounds) || (portal is not null && (portal.A.Shows(bounds) || portal.B.Shows(bounds)));
-        }
-        foreach (var room in rooms)
-        {
-            if (room.Shows(bounds))
-                return true;
-        }
-        return false;
+        Version++;
+        ForgetView();
     }
 
     // A window only shrinks along a chain of portals, so a chain that comes back to a room ends there.

@@ -37,7 +37,7 @@ public sealed class SwordTrailRenderer(SceneObject bladeBase, SceneObject tip, C
 
         _trail.Object.Layer = Object.Layer;
         _trail.Object.SetPose(Vector3.Zero, Quaternion.Identity);
-        _trail.Mesh.MarkChanged();
+        _trail.MarkReshaped();
     }
 
     protected override void OnAttach()

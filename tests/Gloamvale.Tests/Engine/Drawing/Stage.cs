@@ -19,11 +19,7 @@ internal sealed class Stage : IDisposable
     public MeshRenderer Add(string name, float x, float z, Material? material = null) =>
         Test.Runtime.CreateObject(name, new Vector3(x, 0, z)).Add(new MeshRenderer(Cube, material ?? new Material { Name = name }));
 
-    public void Refresh()
-    {
-        foreach (var drawable in World.Drawables)
-            drawable.Refresh(World.Rooms);
-    }
+    public void Refresh() => World.Refresh();
 
     public DrawList Gather()
     {

@@ -31,6 +31,7 @@ public sealed class ArenaSightTests
     {
         using var game = new TestGame(startServices: false);
         game.Test.Load($"Gallery/{arena}");
+        game.Runtime.Drawing.Refresh();
         var scene = game.Runtime.Scenes.Active;
         var camera = scene.GetAll<Camera>()[0];
         var faces = scene.GetAll<MeshRenderer>().Where(part => part is { IsStill: true, Rooms: not null }).SelectMany(FacesOf).ToArray();
@@ -48,7 +49,7 @@ public sealed class ArenaSightTests
 
                 camera.Object.SetPose(eye, Rotations.Looking(place - eye));
                 game.Runtime.Drawing.Rooms.LookFrom(eye, camera.WorldToClip);
-                if (!RoomMap.Shows(part, Bounds.Around(place, new Vector3(0.3f))))
+                if (!part.Place.Shows(Bounds.Around(place, new Vector3(0.3f))))
                     missing.TryAdd(part.Object.Name, $"{part.Object.Name} at {place:0.0} isn't drawn from {eye:0.0}");
             }
         }
