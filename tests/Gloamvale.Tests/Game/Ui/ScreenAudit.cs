@@ -156,8 +156,9 @@ internal sealed class ScreenAudit(TestRuntime test)
         // A key that does nothing, so that the focus shows. In a window that came unasked it shows only after an arrow.
         test.Press(directions == Cross ? Key.PadGuide : Key.F9);
         var first = Ui.Focused;
-        if (first is { StandsBack: true } && Usable().Exists(control => control is { Focusable: true, StandsBack: false }))
-            jumps.Add($"The focus begins on {first.Object.Name}");
+        var leadsOut = first is { IsDefault: false } && (first.StandsBack || first.Object.Name is "Close" or "Back");
+        if (leadsOut && Usable().Exists(control => control is { Focusable: true, StandsBack: false }))
+            jumps.Add($"The focus begins on {first!.Object.Name}");
         test.Press(directions[0]);
         List<Control> reached = first is null ? [] : [first];
         for (var i = 0; i < reached.Count; i++)

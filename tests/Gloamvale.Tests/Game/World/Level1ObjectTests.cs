@@ -280,6 +280,24 @@ public sealed class Level1ObjectTests
     }
 
     [Fact]
+    public void TheChestTeachesUntilItsAppleIsTaken()
+    {
+        using var level = new WalkedLevel();
+        var (test, chest) = (level.Game.Test, level.Level["Vis_Chest"].Object);
+        level.Game.Get<GlobalDataHolder>().Data.isTutorialActive = true;
+
+        for (var visit = 1; visit <= 3; visit++)
+        {
+            level.Use(chest);
+            test.Run(0.6f);
+            Assert.Equal(visit < 3, test.Texts().Exists(text => text.StartsWith("Right-click the apple")));
+            if (visit == 2)
+                Array.ForEach(["Chest1", "Equip"], name => test.Click(name));
+            test.Press(Key.Escape);
+        }
+    }
+
+    [Fact]
     public void DrawersLidsNotesAndTheChestAnswerAPress()
     {
         using var level = new WalkedLevel();

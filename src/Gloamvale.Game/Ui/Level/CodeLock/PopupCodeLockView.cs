@@ -31,7 +31,7 @@ public sealed class PopupCodeLockView : ViewUi<PopupCodeLock, ICodeLockBtnClick,
             AddDigit(keys, digit);
         var clear = keys.AddIconButton("Clear", Icons.Left);
         AddDigit(keys, 0);
-        var accept = keys.AddIconButton("Accept", Icons.Check, ButtonKind.Primary);
+        var accept = keys.AddIconButton("Accept", Icons.Check, ButtonKind.Primary).With(key => key.IsDefault = false);
 
         (clear.Keys, accept.Keys) = ([Key.Backspace, Key.Delete], [Key.Return, Key.KeypadEnter]);
         clear.Clicked += () => this.Event1(CodeLockBtnType.Clear);
