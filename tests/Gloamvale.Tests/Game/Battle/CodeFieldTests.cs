@@ -33,4 +33,28 @@ public sealed class CodeFieldTests
             test.Step();
         }
     }
+
+    [Fact]
+    public void APadIsAskedForTheCodeAtOnceAndAWrongOneGivesWayToTheNext()
+    {
+        using var test = new TestRuntime();
+        var code = new PvPCodeField(test.AddCanvas().AddColumn().Sized(900, null));
+        List<string> sent = [];
+        code.Submitted += () =>
+        {
+            sent.Add(code.Text);
+            code.AwaitTyping();
+        };
+        test.Press(Key.PadGuide);
+        code.Ask(true);
+
+        foreach (var key in new[] { Key.PadSouth, Key.PadRight, Key.PadSouth, Key.PadNorth, Key.PadDown, Key.PadSouth, Key.PadNorth })
+        {
+            code.Update();
+            test.Step();
+            test.Press(key);
+        }
+
+        Assert.Equal(["01", "5"], sent);
+    }
 }
