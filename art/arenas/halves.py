@@ -58,12 +58,16 @@ def guards(m, side, starts, arrows):
     """In a siege a side that only guards begins beside its apple, and arrows lead from there to its catapult. It is always the first one."""
     m.points(f"Guard{side.letter}", starts)
     if not side.twin:
-        chalk(m, side, arrows, "Guard")
+        chalk(m, side, arrows, "Guard", "CATAPULT")
 
 
-def chalk(m, side, arrows, name="Chalk"):
+def chalk(m, side, arrows, name="Chalk", words=""):
     """On the ground, from where one comes in to where the houses open: the other side's apple hangs in the sky behind them."""
     with side.group(m, name, grid=30, reach=30):
+        if words:
+            x, z, yaw = arrows[0]
+            with m.at((x, 0.03, z), yaw), m.at((0, 0, -1.7), 180, pitch=-90):
+                m.text((0, 0, 0), words, 0.75, "glow:ivory")
         for x, z, yaw in arrows:
             with m.at((x, 0.03, z), yaw):
                 for (x0, z0), (x1, z1) in (((0.03, -0.9), (0, 0.75)), ((-0.55, 0.15), (0.03, 0.85)), ((0.52, 0.22), (-0.03, 0.85))):

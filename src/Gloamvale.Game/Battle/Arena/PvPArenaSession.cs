@@ -114,7 +114,7 @@ public sealed class PvPArenaSession(
     {
         base.OnServerStarted();
         _log.Info($"net: battle {Settings}");
-        var config = configs.Current.ToMatchConfig();
+        var config = configs.Current.ToMatchConfig(Settings.TeamSize);
         Network.SecondsToReturn = config.ReconnectGraceSeconds;
         spawner.StartMatchOnHost(config, Settings);
     }

@@ -14,11 +14,18 @@ public sealed class MatchConfigTests
         using var game = new TestGame();
 
         // Three thefts are over before a beginner knows the way, and one would decide every siege. Whoever comes back has to get away.
-        var expected = PvPMatchConfig.Defaults with { CapturesToWin = 6, SiegeCapturesToWin = 5, SiegeSeconds = 200, InvulnSeconds = 2 };
+        var expected = PvPMatchConfig.Defaults with { CapturesToWin = 6, SiegeCapturesToWin = 5, SiegeSeconds = 180, InvulnSeconds = 2 };
 
         Assert.Equal(expected.ToString(), game.Get<PvPConfigSource>().Current.ToMatchConfig().ToString());
         Assert.Equal(expected, game.Get<PvPConfigSource>().Current.ToMatchConfig());
     }
+
+    [Theory]
+    [InlineData(5, 1, 5)]
+    [InlineData(5, 4, 2)]
+    [InlineData(1, 4, 1)]
+    public void TheMoreGuardAnAppleTheFewerTheftsDecideASiege(int recorded, int teamSize, int needed) => Assert.Equal(
+        needed, new PvPRemoteConfig { pvp_siege_captures_to_win = recorded }.ToMatchConfig(teamSize).SiegeCapturesToWin);
 
     [Fact]
     public void ARecordWithoutNumbersStillGivesAMatchThatCanBePlayed()
