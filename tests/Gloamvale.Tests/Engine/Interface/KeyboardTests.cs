@@ -82,6 +82,21 @@ public sealed class KeyboardTests
         Assert.Same(first, Move(test, large, Key.PadRight));
     }
 
+    /// <summary>As in the wardrobe, where the price stands above, and buttons that turn the figure below.</summary>
+    [Fact]
+    public void FromTheEndOfEveryRowOfCardsTheNextStepLeadsToWhatCanBeDoneWithThem()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        var cards = canvas.Add("Cards").At(Anchor.TopLeft).LaidOut(new Grid(new Vector2(200), 10, Columns: 2));
+        var actions = canvas.AddColumn().At(Anchor.TopLeft, 600, 250).Sized(300, null);
+        var buy = actions.Add<Button>("Buy").Sized(null, 80);
+        canvas.Add<Button>("Turn").At(Anchor.TopLeft, 800, 700).Sized(80, 80);
+        var all = "abcdefgh".Select(name => cards.Add<Button>($"{name}").With(card => card.Page = actions)).ToList();
+
+        Assert.All(all.Index(), card => Assert.Same(card.Index % 2 == 0 ? all[card.Index + 1] : buy, Move(test, card.Item, Key.PadRight)));
+    }
+
     [Fact]
     public void WhoeverComesIntoAGroupComesToItsChosenOneAndWalksOnFromThere()
     {
@@ -270,7 +285,7 @@ public sealed class KeyboardTests
 
         Key[] keys = [Key.Tab, Key.Return, .. Enumerable.Repeat(Key.Down, 20), Key.Return];
         Array.ForEach(keys, test.Press);
-        Assert.Equal((23, false), (dropDown.Value, dropDown.IsOpen));
+        Assert.Equal((23, false, true), (dropDown.Value, dropDown.IsOpen, dropDown.HasFocus));
 
         test.Press(Key.Return);
         Assert.NotNull(test.Runtime.Interface.ClickPoint("Option23"));

@@ -70,6 +70,8 @@ internal sealed class ScreenAudit(TestRuntime test)
             var isPressedByItsCard = !control.Focusable && reached.Exists(card => control.Object.IsWithin(card.Object));
             if (!hasKey && !isPressedByItsCard && !reached.Contains(control))
                 yield return $"{control.Object.Name} can't be reached by {(byPad ? "pad" : "keys")}";
+            if (byPad && control is TextField { AddBoard: null })
+                yield return $"{control.Object.Name} can't be written into by pad";
             if (reached.Contains(control) && control.FocusMark is null)
                 yield return $"{control.Object.Name} doesn't show its focus";
         }
