@@ -8,6 +8,7 @@ internal sealed class CameraView(DrawingWorld world)
     private Frustum _frustum;
     private Vector3 _eye;
     private bool _usesRooms;
+    private Occluder? _occluder;
 
     public DrawList List => field ??= new DrawList(this);
 
@@ -23,6 +24,7 @@ internal sealed class CameraView(DrawingWorld world)
         _usesRooms = camera.HeedsRooms;
         if (_usesRooms)
             world.Rooms.LookFrom(eye, worldToClip);
+        _occluder = world.Rooms.Occluder is { } building && building.IsFarFrom(eye) ? building : null;
         SeesSky = camera.Background == Background.Sky && (!_usesRooms || world.Rooms.Outside.IsSeen);
 
         List.Begin(Viewpoint.Of(camera), world.Drawables.Length, Grain.Of(camera));
@@ -44,6 +46,6 @@ internal sealed class CameraView(DrawingWorld world)
 
     private bool Shows(in Place place, bool ignoresRooms, in Bounds part) =>
         _usesRooms && !ignoresRooms
-            ? place.Shows(part) && world.Rooms.Occluder?.Hides(part, _eye) != true
+            ? place.Shows(part) && _occluder?.Hides(part, _eye) != true
             : _frustum.Touches(part);
 }

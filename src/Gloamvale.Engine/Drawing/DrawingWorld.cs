@@ -93,6 +93,9 @@ public sealed class DrawingWorld
     /// <summary>For each drawable, what the choice of a picture's things goes by.</summary>
     internal ReadOnlySpan<Candidate> Candidates => CollectionsMarshal.AsSpan(_candidates);
 
+    /// <summary>Rises when a thing comes.</summary>
+    internal int Arrivals { get; private set; }
+
     /// <summary>Rises when a still thing comes, goes or moves after all.</summary>
     internal int StillVersion { get; set; }
 
@@ -136,6 +139,7 @@ public sealed class DrawingWorld
         drawable.Slot = _drawables.Count;
         _drawables.Add(drawable);
         _candidates.Add(new Candidate { IsStale = true });
+        Arrivals++;
     }
 
     internal void Remove(Drawable drawable)

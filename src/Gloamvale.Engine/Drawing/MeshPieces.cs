@@ -8,9 +8,13 @@ internal sealed class MeshPieces
 {
     private const int Indices = 3 * 32;
 
+    // Where none of so many neighbours is in sight, they aren't asked one by one.
+    private const int Neighbours = 8;
+
     private readonly Mesh _mesh;
     private readonly MeshPart _part;
     private readonly Bounds[] _bounds;
+    private readonly Bounds[] _neighbourhoods;
     private readonly nint[] _offsets;
     private readonly uint[] _lengths;
     private int _stretches;
@@ -19,6 +23,7 @@ internal sealed class MeshPieces
     {
         (_mesh, _part) = (mesh, part);
         _bounds = new Bounds[(part.IndexCount + Indices - 1) / Indices];
+        _neighbourhoods = new Bounds[(_bounds.Length + Neighbours - 1) / Neighbours];
         (_offsets, _lengths) = (new nint[(_bounds.Length + 1) / 2], new uint[(_bounds.Length + 1) / 2]);
     }
 
@@ -38,6 +43,10 @@ internal sealed class MeshPieces
             var corner = _mesh.Vertices[_mesh.Indices[_part.FirstIndex + i]].Position;
             _bounds[i / Indices] = _bounds[i / Indices].Including(Vector3.Transform(corner, meshToWorld));
         }
+
+        Array.Fill(_neighbourhoods, Bounds.Empty);
+        for (var piece = 0; piece < _bounds.Length; piece++)
+            _neighbourhoods[piece / Neighbours] = _neighbourhoods[piece / Neighbours].Including(_bounds[piece]);
     }
 
     /// <summary>The choice holds until the next camera makes its own. False if nothing is in sight.</summary>
@@ -47,6 +56,12 @@ internal sealed class MeshPieces
         var lastChosen = int.MinValue;
         for (var piece = 0; piece < _bounds.Length; piece++)
         {
+            if (piece % Neighbours == 0 && !view.ShowsNearby(owner, _neighbourhoods[piece / Neighbours]))
+            {
+                piece += Neighbours - 1;
+                continue;
+            }
+
             if (!view.ShowsNearby(owner, _bounds[piece]))
                 continue;
             if (piece != lastChosen + 1)

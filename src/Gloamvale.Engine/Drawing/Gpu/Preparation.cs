@@ -12,13 +12,19 @@ internal sealed class Preparation(DrawingWorld world, GpuStore store, CameraPass
     private IEnumerator? _steps;
     private IEnumerator? _stepsUnderWay;
     private IReadOnlyList<Material>? _rehearsed;
+    private int _arrivals;
 
     /// <summary>For a frame that shows the world.</summary>
     public void UploadAll()
     {
         _steps = null;
-        foreach (var drawable in world.Drawables)
-            Upload(drawable);
+        if (_arrivals != world.Arrivals)
+        {
+            foreach (var drawable in world.Drawables)
+                Upload(drawable);
+        }
+
+        _arrivals = world.Arrivals;
         if (!world.AreShadersKept)
             return;
 

@@ -4,10 +4,12 @@ namespace Gloamvale.Engine.Drawing.Rooms;
 /// <param name="From">From nearer than this one might look in at one door and out at another.</param>
 public readonly record struct Occluder(Bounds Core, float From)
 {
+    public bool IsFarFrom(Vector3 eye) => Vector3.DistanceSquared(Core.ClosestPoint(eye), eye) >= From * From;
+
     /// <summary>What a box hides is convex, so it is enough that it hides all eight corners.</summary>
     public bool Hides(in Bounds part, Vector3 eye)
     {
-        if (Core.Intersects(part) || Vector3.DistanceSquared(Core.ClosestPoint(eye), eye) < From * From)
+        if (Core.Intersects(part))
             return false;
 
         for (var corner = 0; corner < 8; corner++)

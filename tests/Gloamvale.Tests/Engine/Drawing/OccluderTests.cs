@@ -15,6 +15,8 @@ public sealed class OccluderTests
     {
         var house = new Occluder(new Bounds(new Vector3(-4, -1, -4), new Vector3(4, 4, 4)), From: 10);
 
-        Assert.Equal(isHidden, house.Hides(Bounds.Around(new Vector3(x, y, z), new Vector3(2)), new Vector3(0, 1.5f, eyeZ)));
+        var eye = new Vector3(0, 1.5f, eyeZ);
+
+        Assert.Equal(isHidden, house.IsFarFrom(eye) && house.Hides(Bounds.Around(new Vector3(x, y, z), new Vector3(2)), eye));
     }
 }
