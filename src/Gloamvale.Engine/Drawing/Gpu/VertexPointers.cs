@@ -16,18 +16,27 @@ internal sealed unsafe class VertexPointers : IDisposable
     private readonly GL _gl;
     private readonly uint _array;
     private readonly uint _instances;
+
+    // All fields of a buffer then move in one call. macOS lacks it.
+    private readonly bool _movesAtOnce;
     private MeshBuffers? _mesh;
     private int _firstInstance;
 
     public VertexPointers(GL gl)
     {
         (_gl, _array, _instances) = (gl, gl.GenVertexArray(), gl.GenBuffer());
+        _movesAtOnce = gl.IsExtensionPresent("GL_ARB_vertex_attrib_binding");
         gl.BindVertexArray(_array);
         for (uint field = 0; field < VertexFields.Length + InstanceFields.Length; field++)
         {
             gl.EnableVertexAttribArray(field);
             gl.VertexAttribDivisor(field, field < VertexFields.Length ? 0u : 1u);
         }
+
+        if (!_movesAtOnce)
+            return;
+        Describe(0, VertexFields);
+        Describe((uint)VertexFields.Length, InstanceFields);
     }
 
     public void Upload(ReadOnlySpan<Instance> instances)
@@ -58,8 +67,26 @@ internal sealed unsafe class VertexPointers : IDisposable
         _gl.DeleteVertexArray(_array);
     }
 
+    // Each buffer has the number of its first field.
+    private void Describe(uint first, Field[] fields)
+    {
+        var (location, offset) = (first, 0);
+        foreach (var (count, type, bytes) in fields)
+        {
+            _gl.VertexAttribFormat(location, count, (GLEnum)type, normalized: bytes < sizeof(float), (uint)offset);
+            _gl.VertexAttribBinding(location++, first);
+            offset += count * bytes;
+        }
+    }
+
     private void PointAt(uint buffer, uint location, Field[] fields, int stride, int offset)
     {
+        if (_movesAtOnce)
+        {
+            _gl.BindVertexBuffer(location, buffer, offset, (uint)stride);
+            return;
+        }
+
         _gl.BindBuffer(GLEnum.ArrayBuffer, buffer);
         foreach (var (count, type, bytes) in fields)
         {
