@@ -75,10 +75,11 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
                 continue;
 
             _held.RemoveAt(i);
+            var hadFocus = control.HasFocus;
             PointerTargets.Release(control.Object, EventOn(control), clicks: control.IsPressed && Placed.CanUse(Placed.IndexOf(control)));
 
             // Whoever turns a page by its key stands on its tab, and not on what he no longer sees.
-            if (control is { IsChosen: true, IsLive: true, HasFocus: false })
+            if (!hadFocus && control is { IsChosen: true, IsLive: true })
                 system.Focused = control;
         }
     }

@@ -104,7 +104,13 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
 
     protected void OnSkinDataClick(SelectSkinData entry)
     {
-        if (_isAnimating || entry.IsFocused)
+        if (entry.IsFocused)
+        {
+            // Who presses a chosen card again wants more of it than a look.
+            Runtime.Interface.Focused = Actions.Offered ?? Runtime.Interface.Focused;
+            return;
+        }
+        if (_isAnimating)
             return;
 
         // To the right, like the swipe that brings the next one.

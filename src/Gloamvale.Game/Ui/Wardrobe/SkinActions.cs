@@ -28,6 +28,9 @@ internal sealed class SkinActions
 
     public Button Event { get; }
 
+    /// <summary>What can be pressed now, if anything can.</summary>
+    public Button? Offered => new[] { Change, Buy, Event }.FirstOrDefault(button => button is { IsLive: true, IsInteractable: true });
+
     public void Show(SelectSkinData? entry)
     {
         Change.Shown = entry is { IsLocked: false, IsEquipped: false };

@@ -97,6 +97,19 @@ public sealed class KeyboardTests
         Assert.All(all.Index(), card => Assert.Same(card.Index % 2 == 0 ? all[card.Index + 1] : buy, Move(test, card.Item, Key.PadRight)));
     }
 
+    /// <summary>As in the wardrobe: the second press on a costume leads to its price.</summary>
+    [Fact]
+    public void WhatIsPressedAgainCanHandTheFocusOn()
+    {
+        using var test = new TestRuntime();
+        var row = test.AddCanvas().AddRow(10);
+        var (card, buy) = (row.Add<Button>("Card").Sized(100, 100), row.Add<Button>("Buy").Sized(100, 100));
+        card.IsChosen = true;
+        card.Clicked += () => test.Runtime.Interface.Focused = buy;
+
+        Assert.Same(buy, Move(test, card, Key.PadSouth));
+    }
+
     [Fact]
     public void WhoeverComesIntoAGroupComesToItsChosenOneAndWalksOnFromThere()
     {
