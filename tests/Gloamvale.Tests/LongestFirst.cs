@@ -1,9 +1,12 @@
 using Gloamvale.Tests.Game.Basement;
+using Gloamvale.Tests.Game.Battle.Lobbies;
+using Gloamvale.Tests.Game.Data;
 using Gloamvale.Tests.Game.Levels;
 using Gloamvale.Tests.Game.Mars;
 using Gloamvale.Tests.Game.Minigames;
 using Gloamvale.Tests.Game.Online;
 using Gloamvale.Tests.Game.Quests;
+using Gloamvale.Tests.Game.Store;
 using Gloamvale.Tests.Game.Ui;
 using Gloamvale.Tests.Game.World;
 using Gloamvale.Tests.Play;
@@ -18,9 +21,10 @@ public sealed class LongestFirst : ITestCollectionOrderer
 {
     private static readonly string[] Long =
     [
-        ProgramRun.Screen, ProgramRun.SecondScreen, nameof(MainRoadTests), nameof(ErrandTests), nameof(TwoGamesTests), nameof(StoryTests),
-        nameof(TheThingDownstairsTests), nameof(WindowTourTests), nameof(Level1WalkTests), nameof(Level2WalkTests), nameof(TheLastSeedTests),
-        nameof(EveryWayOutOfTheStoryTests), nameof(ContentCheckTests), nameof(EveryWayOutOfACardTests), nameof(CloudServerTests),
+        nameof(TwoGamesTests), ProgramRun.Screen, ProgramRun.SecondScreen, ProgramRun.ThirdScreen, nameof(MainRoadTests),
+        nameof(CloudServerTests), nameof(ErrandTests), nameof(EveryWayOutOfTheStoryTests), nameof(TheThingDownstairsTests), nameof(EveryWayOutOfACardTests), nameof(WindowTourTests),
+        nameof(Level1WalkTests), nameof(ContentCheckTests), nameof(StoryTests), nameof(TheLastSeedTests), nameof(FirstFramesTests),
+        nameof(BattleWindowTests), nameof(PurchaseTests), nameof(CardboardTownTests), nameof(StoryMonkeyTests), nameof(Level1ObjectTests),
         nameof(Level1LockTests),
     ];
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Gloamvale.Tests.Play;
 
-[Collection(ProgramRun.Screen)]
+[Collection(ProgramRun.ThirdScreen)]
 public sealed class DrawingPlayTests
 {
     [ScreenFact]

@@ -25,7 +25,7 @@ public sealed class GalleryTests
     }
 }
 
-[Collection(ProgramRun.Screen)]
+[Collection(ProgramRun.ThirdScreen)]
 public sealed class GalleryPictureTests
 {
     [ScreenFact]

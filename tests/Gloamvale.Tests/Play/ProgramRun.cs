@@ -6,11 +6,14 @@ namespace Gloamvale.Tests.Play;
 /// <summary>The real program, played by a script in a folder of its own. Its data is in "data" below that folder.</summary>
 public sealed record ProgramRun(int ExitCode, string Output)
 {
-    /// <summary>Tests that draw take turns on two screens: software drawing uses every core, but a program's start only one.</summary>
+    /// <summary>Tests that draw take turns on three screens: software drawing uses every core, but a program's start only one.</summary>
     public const string Screen = "Screen";
 
     /// <inheritdoc cref="Screen"/>
     public const string SecondScreen = "Second screen";
+
+    /// <inheritdoc cref="Screen"/>
+    public const string ThirdScreen = "Third screen";
 
     /// <summary>Small enough that software drawing takes little time.</summary>
     public static readonly string[] SmallWindow = ["--size", "640x360"];

@@ -54,7 +54,9 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
     [Fact]
     public void WhoHasGuessedTooOftenReadsWhenHeMayTryAgain_AndThatOneBattleIsOverNotUnderTheNext()
     {
-        using TestGame rival = NewPlayer(), other = NewPlayer(), game = NewPlayer();
+        // The list begins with the oldest battles, and those of other tests stay in it for a while.
+        using var empty = new ServerProcess();
+        using TestGame rival = NewPlayer(empty), other = NewPlayer(empty), game = NewPlayer(empty);
         var shut = On(rival, () => Lobbies(rival).CreateAsync(new("local", Version, "a match", "461", "012345", WithPassword: true)));
         var open = On(other, () => Lobbies(other).CreateAsync(new("local", Version, "a match", "462", null, WithPassword: false)));
         using var scope = game.Runtime.Enter();
@@ -296,7 +298,8 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         return player.Test.Await(ask());
     }
 
-    private TestGame NewPlayer() => new(prepare: runtime => runtime.Settings.SetInt(ServerAddress.PortKey, server.Port));
+    private TestGame NewPlayer(ServerProcess? other = null) =>
+        new(prepare: runtime => runtime.Settings.SetInt(ServerAddress.PortKey, (other ?? server).Port));
 
     private sealed class StuckDelivery : IContentDelivery
     {
