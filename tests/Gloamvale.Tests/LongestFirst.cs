@@ -22,10 +22,10 @@ public sealed class LongestFirst : ITestCollectionOrderer
     private static readonly string[] Long =
     [
         nameof(TwoGamesTests), ProgramRun.Screen, ProgramRun.SecondScreen, ProgramRun.ThirdScreen, nameof(MainRoadTests),
-        nameof(CloudServerTests), nameof(ErrandTests), nameof(EveryWayOutOfTheStoryTests), nameof(TheThingDownstairsTests), nameof(EveryWayOutOfACardTests), nameof(WindowTourTests),
-        nameof(Level1WalkTests), nameof(ContentCheckTests), nameof(StoryTests), nameof(TheLastSeedTests), nameof(FirstFramesTests),
-        nameof(BattleWindowTests), nameof(PurchaseTests), nameof(CardboardTownTests), nameof(StoryMonkeyTests), nameof(Level1ObjectTests),
-        nameof(Level1LockTests),
+        nameof(CloudServerTests), nameof(ErrandTests), nameof(EveryWayOutOfTheStoryTests), nameof(TheThingDownstairsTests),
+        nameof(EveryWayOutOfACardTests), nameof(WindowTourTests), nameof(Level1WalkTests), nameof(ContentCheckTests), nameof(StoryTests),
+        nameof(TheLastSeedTests), nameof(FirstFramesTests), nameof(BattleWindowTests), nameof(PurchaseTests), nameof(CardboardTownTests),
+        nameof(StoryMonkeyTests), nameof(Level1ObjectTests), nameof(Level1LockTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> collections) =>
