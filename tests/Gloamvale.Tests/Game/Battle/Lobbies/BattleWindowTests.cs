@@ -154,8 +154,8 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Assert.Empty(new ScreenAudit(game.Test).ReachFaults(byPad: true));
 
         foreach (var digit in "9071100")
-            Press(Button(game, $"{digit}"));
-        Press(Button(game, "Join"));
+            Press(Button(game, $"Key{digit}"));
+        Press(Button(game, "Done"));
         Until(game, () => game.Get<PvPBattleTickets>().Current?.Lobby?.Id == lobby.Id);
 
         void Press(Control control)
