@@ -211,8 +211,9 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         Assert.Equal(2, await CountAfterAsync(30, [present.Id]));
         Assert.Equal(2, await CountAfterAsync(90, [present.Id]));
 
-        // Others get the time to take it.
-        Assert.Equal(HttpStatusCode.Gone, await missing.JoinAsync(lobby));
+        // Others get the time to take it, and he learns how long.
+        using var refusal = await missing.AskAsync(HttpMethod.Post, $"lobbies/{lobby.Id}/members", new LobbyEntry(null));
+        Assert.Equal((HttpStatusCode.Gone, TimeSpan.FromMinutes(1)), (refusal.StatusCode, refusal.Headers.RetryAfter?.Delta));
         Assert.Equal(2, await CountAfterAsync(90, [present.Id]));
         Assert.Equal(HttpStatusCode.OK, await missing.JoinAsync(lobby));
 

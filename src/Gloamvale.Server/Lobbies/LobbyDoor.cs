@@ -16,6 +16,7 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
     public const string WrongPassword = "password";
     public const string TooMany = "household";
     public const string TooOften = "tries";
+    public const string Absent = "absent";
 
     private static readonly TimeSpan CodeWindow = TimeSpan.FromMinutes(5);
 
@@ -32,7 +33,7 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
 
     /// <returns>Why not, or null.</returns>
     internal async Task<LobbyRefusal?> RefuseAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password) =>
-        await _absences.IsUsedUpAsync(db, caller.PlayerId, at: lobby.Id) || await _absencesOfHousehold.IsUsedUpAsync(db, caller.Home, at: lobby.Id) ? new("absent")
+        await AbsenceAsync(db, caller, lobby) is { } wait ? new(Absent, wait)
         : await IsHouseholdWaitingAsync(db, caller) ? new(TooMany)
         : await TryPasswordAsync(db, caller, lobby, password);
 
@@ -57,6 +58,17 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
     }
 
     public byte[] Hash(string lobbyId, string password) => HMACSHA256.HashData(keys.Passwords, Encoding.UTF8.GetBytes(lobbyId + password));
+
+    /// <summary>How long others may still take the place that he, or his household, has left empty. Null when they have had their time.</summary>
+    private async Task<TimeSpan?> AbsenceAsync(DbConnection db, Caller caller, LobbyRow lobby)
+    {
+        foreach (var (absences, who) in new[] { (_absences, caller.PlayerId), (_absencesOfHousehold, caller.Home) })
+        {
+            if (await absences.IsUsedUpAsync(db, who, at: lobby.Id))
+                return await absences.LeftAsync(db, who, at: lobby.Id);
+        }
+        return null;
+    }
 
     private async Task<LobbyRefusal?> TryPasswordAsync(DbConnection db, Caller caller, LobbyRow lobby, string? password)
     {

@@ -130,7 +130,7 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
         }
         Measurements.RefusedJoins.Add(1, new KeyValuePair<string, object?>("reason", refusal.Reason));
         if (refusal.Wait is { } wait)
-            return new RetryLater(wait);
+            return refusal.Reason == LobbyDoor.Absent ? new RetryLater(wait, StatusCodes.Status410Gone) : new RetryLater(wait);
         return Results.StatusCode(refusal.Reason switch
         {
             LobbyDoor.WrongPassword => StatusCodes.Status403Forbidden,

@@ -10,10 +10,13 @@ public enum PvPJoinError
 
     /// <summary>There were so many wrong passwords that none is looked at for a while.</summary>
     TooManyTries = 3,
+
+    /// <summary>He had a place and never came, so others may have it for a while.</summary>
+    WasAbsent = 4,
 }
 
 /// <summary>The lobby is there only when there is no error.</summary>
-/// <param name="Wait">After too many tries.</param>
+/// <param name="Wait">Until he may try again, after the last two errors.</param>
 public readonly record struct PvPJoinResult(PvPLobbyInfo? Lobby, PvPJoinError Error, TimeSpan Wait = default);
 
 /// <summary>The battles that are announced. Whatever goes wrong and isn't in an answer is thrown.</summary>

@@ -51,6 +51,9 @@ public sealed class LobbyServiceApi(
             case HttpStatusCode.TooManyRequests when answer.RetryAfter is { } wait:
                 log.Warn($"lobby: join {lobbyId} refused, too many tries, again in {wait.TotalSeconds} s");
                 return new(null, PvPJoinError.TooManyTries, wait);
+            case HttpStatusCode.Gone when answer.RetryAfter is { } wait:
+                log.Warn($"lobby: join {lobbyId} refused, was absent, again in {wait.TotalSeconds} s");
+                return new(null, PvPJoinError.WasAbsent, wait);
             case HttpStatusCode.Gone or HttpStatusCode.NotFound:
                 log.Warn($"lobby: join {lobbyId} refused {answer.Status}");
                 return new(null, PvPJoinError.Gone);

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Online.Account;
 using Gloamvale.Game.Online.Logging;
 
@@ -24,6 +25,9 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
         }
     }
 
+    /// <summary>What was played last, which friends may want to play again.</summary>
+    public PvPBattleSettings? Last { get; private set; }
+
     /// <summary>The server has closed the host's lobby, as it does when it misses him for long.</summary>
     public bool IsLobbyClosed { get; private set; }
 
@@ -37,7 +41,7 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
             log.Warn($"ticket: a new battle replaces {Current}");
 
         StopHeartbeat();
-        (Current, _api, IsLobbyClosed) = (ticket, api, false);
+        (Current, _api, IsLobbyClosed, Last) = (ticket, api, false, ticket.Settings);
         log.Info($"ticket: {ticket}");
         if (ticket is not { Role: PvPRole.Host, Lobby: { } lobby })
             return;

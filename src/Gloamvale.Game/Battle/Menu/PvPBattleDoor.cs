@@ -22,6 +22,7 @@ public sealed class PvPBattleDoor(
     private const string Offline = "PvP/OFFLINE";
     private const string WrongPassword = "PvP/WRONG_PASSWORD";
     private const string TooManyCodes = "PvP/TOO_MANY_CODES";
+    private const string PlaceLost = "PvP/PLACE_LOST";
     private const string CreateFailed = "PvP/CREATE_FAILED";
     private const string TooManyWaiting = "PvP/TOO_MANY_WAITING";
     private const int MatchIdLength = 32;
@@ -46,6 +47,7 @@ public sealed class PvPBattleDoor(
                 {
                     PvPJoinError.WrongPassword => new(WrongPassword),
                     PvPJoinError.TooManyTries => new(TooManyCodes, clock.RealTime + answer.Wait.TotalSeconds),
+                    PvPJoinError.WasAbsent => new(PlaceLost, clock.RealTime + answer.Wait.TotalSeconds),
                     _ => new(Gone, clock.RealTime + GoneSeconds),
                 };
             }

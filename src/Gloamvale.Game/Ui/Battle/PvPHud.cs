@@ -59,6 +59,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private double _takenOutAt = double.NegativeInfinity;
     private double _outSince;
     private MatchState _lastState;
+    private int _batteries;
+    private bool _knowsBatteries;
     private (MatchState, int, int, int)? _boardShown;
     private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
     private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, bool HasBegun)? _taskShown;
@@ -80,6 +82,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 
         ShowTask(match, player);
         ShowBoard(match, player);
+        TellOfBatteries(match, player);
         ShowState(player);
         _veil.Opacity = player.State == PlayerNetState.Frozen ? 0.35f : PvPHudTexts.FlashAlpha(Clock.UnscaledTime - _takenOutAt);
     }
@@ -189,6 +192,18 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         var toast = new Toast(_texts.NoAmmo(_player!.Weapon), PvPHudTexts.BadColor);
         if (_toast.Text != toast.Text && !_toasts.Contains(toast))
             _toasts.Add(toast);
+    }
+
+    /// <summary>What the first one is good for that he finds.</summary>
+    private void TellOfBatteries(PvPMatch match, NetPlayerState player)
+    {
+        var before = _batteries;
+        _batteries = player.Inventory.Batteries;
+        if (_knowsBatteries || _batteries <= before || !match.IsRunning)
+            return;
+
+        _knowsBatteries = true;
+        _toasts.Add(new(Runtime.Texts.Get("PvP/BATTERY_FOUND"), Color.White));
     }
 
     private string NameOf(ulong client) =>

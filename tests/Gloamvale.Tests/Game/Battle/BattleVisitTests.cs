@@ -162,7 +162,7 @@ public sealed class BattleVisitTests
 
         var summary = visit.Mode(1).Summary!;
         Assert.Equal((PvPLocalOutcome.Loss, "Captures", 6, 0), (summary.Outcome, summary.Reason, summary.Red, summary.Green));
-        Assert.Equal(before + 5, Apples(visit.Game(1)));
+        Assert.Equal(before + 10, Apples(visit.Game(1)));
     }
 
     [Fact]

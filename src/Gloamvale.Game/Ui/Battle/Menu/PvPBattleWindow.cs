@@ -17,6 +17,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
 
     private readonly PvPBattleList _battles;
     private readonly PvPBattleDoor _door;
+    private readonly PvPBattleTickets _tickets;
     private readonly PvPArenas _arenas;
     private readonly PvPArmoury _armoury;
     private readonly PvPConfigSource _configs;
@@ -34,11 +35,11 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     private int? _pickedPlace;
 
     public PvPBattleWindow(
-        PvPBattleWindowView view, IWindowHandler windows, PvPBattleList battles, PvPBattleDoor door, PvPArenas arenas, PvPArmoury armoury,
+        PvPBattleWindowView view, IWindowHandler windows, PvPBattleList battles, PvPBattleDoor door, PvPBattleTickets tickets, PvPArenas arenas, PvPArmoury armoury,
         PvPConfigSource configs, PvPMenuTexts texts, SkinsController skins, PvPLog log)
         : base(view, windows)
     {
-        (_battles, _door, _arenas, _armoury) = (battles, door, arenas, armoury);
+        (_battles, _door, _tickets, _arenas, _armoury) = (battles, door, tickets, arenas, armoury);
         (_configs, _texts, _skins, _log) = (configs, texts, skins, log);
 
         view.ClosePressed += Close;
@@ -73,6 +74,8 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         _flow = new PvPNewBattleFlow(
             PvPModeRules.Offered(config.pvp_modes), PvPMaps.Offered(config.pvp_maps), TeamRules.OfferedTeamSizes(config.pvp_team_sizes),
             PvPMaps.Allows);
+        if (_tickets.Last is { } last)
+            _flow.Pick(last);
 
         (_isBusy, _waiting, _refusal, _listStatus) = (false, null, null, "PvP/LOOKING");
         _battles.Clear();

@@ -197,7 +197,8 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         road.Click("Play", "Insane").Test.Press(Key.Escape);
         road.Click("Battle", "New battle", "Next", "Next", "Open the gate").Await("Waiting for the other neighbours");
         road.Test.Press(Key.Escape);
-        road.Click("Leave", "Click to continue").Await("Battle");
+        road.Click("Leave", "Click to continue").Await("Open battles");
+        road.Test.Press(Key.Escape);
 
         Assert.Equal(story, Story());
         road.Click("Play", "Continue", "Play", "Click to continue").AssertIsPlaying();
