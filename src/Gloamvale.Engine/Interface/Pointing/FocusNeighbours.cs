@@ -66,7 +66,7 @@ internal static class FocusNeighbours
         return group;
     }
 
-    private static bool HasOthers(Element group, Control control)
+    private static bool HasOthers(Element group, Control? control)
     {
         foreach (var child in group.Children)
         {
@@ -88,7 +88,27 @@ internal static class FocusNeighbours
         var corner = Vector2.Zero;
         for (var part = element; part is not (null or Canvas); part = part.Parent)
             corner += part.Frame.Position + part.Position;
-        return new Rect(corner * item.Density, element.Size * item.Density);
+        var room = new Rect(corner, element.Size);
+        if (isVertical && element.Parent is { Layout: Row } among and not Control)
+        {
+            var (before, after) = FreeBeside(element, among);
+            room = room.Inset(new Insets(-before, 0, -after, 0));
+        }
+        return new Rect(room.Position * item.Density, room.Size * item.Density);
+    }
+
+    /// <summary>The first of several in a row has what lies before it, and the last what lies behind.</summary>
+    private static (float Before, float After) FreeBeside(Element element, Element row)
+    {
+        var (before, after, hasPassed) = (element.Frame.X, row.Size.X - element.Frame.End.X, false);
+        foreach (var other in row.Children)
+        {
+            hasPassed |= other == element;
+            if (other != element && (other is Control { Focusable: true, IsInteractable: true } || HasOthers(other, null)))
+                (before, after) = hasPassed ? (before, 0f) : (0f, after);
+        }
+
+        return (before, after);
     }
 
     private static (Control? Control, bool IsStraightAhead) Nearest(
