@@ -11,8 +11,7 @@ public static class GameScripts
     /// <summary>A new instance of each class with this interface, in the order of their names.</summary>
     public static List<T> All<T>() =>
     [
-        .. typeof(GameScripts).Assembly.GetTypes()
-            .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(T)))
+        .. Heirs.Of<T>(typeof(GameScripts).Assembly)
             .OrderBy(type => type.Name, StringComparer.Ordinal)
             .Select(type => (T)Activator.CreateInstance(type)!),
     ];

@@ -15,8 +15,8 @@ public static class GameSetup
     public static void Start(Runtime runtime, string firstScene = "")
     {
         runtime.Scenes.AddAll(Assembly.Load("Gloamvale.Game"));
-        runtime.Scenes.AddAll(Assembly.Load("Gloamvale.Gallery"));
         runtime.Scenes.ReadAhead(firstScene);
+        runtime.Scenes.AddAll(Assembly.Load("Gloamvale.Gallery"));
         foreach (var (layer, name) in Layers.Names.Index())
             runtime.Layers[name] = layer;
         LayerRules.Apply(runtime.Physics.Layers);

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Boot;
 using Gloamvale.Game.Boot.Start;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Levels;
@@ -112,6 +113,7 @@ internal static class Program
     private static void SetUp(Runtime runtime, CommandLine line)
     {
         using var scope = runtime.Enter();
+        Task.Run(() => ConfigHolder.Rehearse(runtime)).Forget(runtime.Log);
         using var step = runtime.Course?.Begin("Services");
         GameSetup.Start(runtime, line.Scene);
     }

@@ -15,6 +15,7 @@ internal sealed class InjectionPlan
     private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConditionalWeakTable<Type, InjectionPlan> Plans = [];
+    private static readonly ConditionalWeakTable<Assembly, HashSet<int>> Owners = [];
 
     private readonly Type _type;
 
@@ -42,6 +43,9 @@ internal sealed class InjectionPlan
             return [];
 
         var inherited = MarkedMembers(type.BaseType).ToList();
+        if (!DeclaresMarks(type))
+            return inherited;
+
         MemberInfo[] own = [.. type.GetFields(Declared), .. type.GetProperties(Declared), .. type.GetMethods(Declared)];
         return inherited.Concat(own.Where(member => member.IsDefined(typeof(InjectAttribute), inherit: false) && !IsCalledAlready(member)));
 
@@ -49,6 +53,10 @@ internal sealed class InjectionPlan
         bool IsCalledAlready(MemberInfo member) => member is MethodInfo method
             && inherited.OfType<MethodInfo>().Any(known => known.GetBaseDefinition() == method.GetBaseDefinition());
     }
+
+    // Most types have none, and asking for all their members takes long.
+    private static bool DeclaresMarks(Type type) => type.Assembly.IsDynamic
+        || Owners.GetValue(type.Assembly, static assembly => Marked.OwnersOf<InjectAttribute>(assembly)).Contains(type.MetadataToken);
 
     private static Step StepFor(MemberInfo member) => member switch
     {

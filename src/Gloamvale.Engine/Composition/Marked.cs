@@ -12,29 +12,69 @@ public static class Marked
 {
     /// <summary>The assembly's classes and methods with an attribute that it declares itself.</summary>
     public static IEnumerable<MemberInfo> With<T>(Assembly assembly)
+        where T : Attribute => typeof(T).Assembly != assembly
+        ? throw new ArgumentException($"{assembly.GetName().Name} only uses {typeof(T).Name}.")
+        : [.. Bearers(typeof(T), assembly, TablesOf(assembly))
+            .Where(bearer => bearer.Kind is HandleKind.TypeDefinition or HandleKind.MethodDefinition)
+            .Select(bearer => MetadataTokens.GetToken(bearer)).Distinct().Select(token => assembly.ManifestModule.ResolveMember(token)!)];
+
+    /// <summary>The tokens of the types that declare a field, property or method with that attribute.</summary>
+    internal static HashSet<int> OwnersOf<T>(Assembly assembly)
         where T : Attribute
     {
-        var module = assembly.ManifestModule;
-        var makers = typeof(T).GetConstructors().Select(maker => MetadataTokens.EntityHandle(maker.MetadataToken)).ToHashSet();
-        return typeof(T).Module != module
-            ? throw new ArgumentException($"{assembly.GetName().Name} only uses {typeof(T).Name}.")
-            : [.. Tokens(assembly, makers).Distinct().Select(token => module.ResolveMember(token)!)];
-    }
-
-    private static unsafe List<int> Tokens(Assembly assembly, HashSet<EntityHandle> makers)
-    {
-        if (!assembly.TryGetRawMetadata(out var start, out var length))
-            throw new NotSupportedException($"{assembly} has no metadata.");
-
-        List<int> tokens = [];
-        var reader = new MetadataReader(start, length);
-        foreach (var handle in reader.CustomAttributes)
+        HashSet<int> owners = [];
+        var tables = TablesOf(assembly);
+        foreach (var bearer in Bearers(typeof(T), assembly, tables))
         {
-            var attribute = reader.GetCustomAttribute(handle);
-            if (makers.Contains(attribute.Constructor) && attribute.Parent.Kind is HandleKind.TypeDefinition or HandleKind.MethodDefinition)
-                tokens.Add(MetadataTokens.GetToken(attribute.Parent));
+            var owner = bearer.Kind switch
+            {
+                HandleKind.FieldDefinition => tables.GetFieldDefinition((FieldDefinitionHandle)bearer).GetDeclaringType(),
+                HandleKind.MethodDefinition => OwnerOf((MethodDefinitionHandle)bearer),
+                HandleKind.PropertyDefinition => OwnerOf(tables.GetPropertyDefinition((PropertyDefinitionHandle)bearer).GetAccessors().Setter),
+                _ => default,
+            };
+            owners.Add(MetadataTokens.GetToken(owner));
         }
 
-        return tokens;
+        return owners;
+
+        TypeDefinitionHandle OwnerOf(MethodDefinitionHandle method) => tables.GetMethodDefinition(method).GetDeclaringType();
+    }
+
+    internal static unsafe MetadataReader TablesOf(Assembly assembly) => assembly.TryGetRawMetadata(out var start, out var length)
+        ? new MetadataReader(start, length)
+        : throw new NotSupportedException($"{assembly} has no metadata.");
+
+    private static List<EntityHandle> Bearers(Type attribute, Assembly assembly, MetadataReader tables)
+    {
+        List<EntityHandle> bearers = [];
+        var makers = attribute.Assembly == assembly
+            ? attribute.GetConstructors().Select(maker => maker.MetadataToken).ToHashSet()
+            : ForeignMakers(attribute, tables);
+        if (makers.Count == 0)
+            return bearers;
+
+        foreach (var handle in tables.CustomAttributes)
+        {
+            var mark = tables.GetCustomAttribute(handle);
+            if (makers.Contains(MetadataTokens.GetToken(mark.Constructor)))
+                bearers.Add(mark.Parent);
+        }
+
+        return bearers;
+    }
+
+    private static HashSet<int> ForeignMakers(Type attribute, MetadataReader tables)
+    {
+        HashSet<int> makers = [];
+        foreach (var handle in tables.MemberReferences)
+        {
+            if (tables.GetMemberReference(handle).Parent is { Kind: HandleKind.TypeReference } parent
+                && tables.GetTypeReference((TypeReferenceHandle)parent) is var type
+                && tables.StringComparer.Equals(type.Name, attribute.Name) && tables.StringComparer.Equals(type.Namespace, attribute.Namespace!))
+                makers.Add(MetadataTokens.GetToken(handle));
+        }
+
+        return makers;
     }
 }

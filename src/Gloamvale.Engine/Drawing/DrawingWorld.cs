@@ -83,6 +83,9 @@ public sealed class DrawingWorld
 
     internal List<Camera> Cameras { get; } = [];
 
+    /// <summary>There is only the interface.</summary>
+    internal bool IsEmpty => Cameras.Count == 0 && _drawables.Count == 0;
+
     internal List<Lamp> Lamps { get; } = [];
 
     /// <summary>While there are none, baked meshes are drawn without any lamp.</summary>

@@ -15,6 +15,7 @@ public sealed class Mesh
 
     private Vertex.PackedPaint[]? _ownPaints;
     private bool _sharesVertices;
+    private Bounds[][]? _pieces;
 
     public Mesh(Vertex[] vertices, int[] indices, MeshPart[]? parts = null)
     {
@@ -54,6 +55,9 @@ public sealed class Mesh
         return this;
     }
 
+    /// <summary>For each part. A level's take long, so its file's reader measures them ahead.</summary>
+    internal Bounds[][] MeasurePieces() => _pieces ??= Array.ConvertAll(Parts, part => MeshPieces.BoundsIn(this, part));
+
     /// <summary>Itself at step 0.</summary>
     internal Mesh AtStep(int step) => step == 0 ? this : FarShapes[step - 1].Mesh;
 
@@ -76,7 +80,7 @@ public sealed class Mesh
 
     internal void MarkChanged(Bounds bounds)
     {
-        (Bounds, FarShapes) = (bounds, []);
+        (Bounds, FarShapes, _pieces) = (bounds, [], null);
         Version++;
         Revision++;
     }

@@ -11,18 +11,18 @@ internal sealed class MeshPieces
     // Where none of so many neighbours is in sight, they aren't asked one by one.
     private const int Neighbours = 8;
 
-    private readonly Mesh _mesh;
     private readonly MeshPart _part;
+    private readonly Bounds[] _inMesh;
     private readonly Bounds[] _bounds;
     private readonly Bounds[] _neighbourhoods;
     private readonly nint[] _offsets;
     private readonly uint[] _lengths;
     private int _stretches;
 
-    public MeshPieces(Mesh mesh, MeshPart part)
+    public MeshPieces(MeshPart part, Bounds[] inMesh)
     {
-        (_mesh, _part) = (mesh, part);
-        _bounds = new Bounds[(part.IndexCount + Indices - 1) / Indices];
+        (_part, _inMesh) = (part, inMesh);
+        _bounds = new Bounds[inMesh.Length];
         _neighbourhoods = new Bounds[(_bounds.Length + Neighbours - 1) / Neighbours];
         (_offsets, _lengths) = (new nint[(_bounds.Length + 1) / 2], new uint[(_bounds.Length + 1) / 2]);
     }
@@ -35,14 +35,20 @@ internal sealed class MeshPieces
 
     public int ChosenTriangles { get; private set; }
 
-    public void Measure(in Matrix4x4 meshToWorld)
+    /// <summary>In the mesh's own space.</summary>
+    public static Bounds[] BoundsIn(Mesh mesh, MeshPart part)
     {
-        Array.Fill(_bounds, Bounds.Empty);
-        for (var i = 0; i < _part.IndexCount; i++)
-        {
-            var corner = _mesh.Vertices[_mesh.Indices[_part.FirstIndex + i]].Position;
-            _bounds[i / Indices] = _bounds[i / Indices].Including(Vector3.Transform(corner, meshToWorld));
-        }
+        var bounds = new Bounds[(part.IndexCount + Indices - 1) / Indices];
+        Array.Fill(bounds, Bounds.Empty);
+        for (var i = 0; i < part.IndexCount; i++)
+            bounds[i / Indices] = bounds[i / Indices].Including(mesh.Vertices[mesh.Indices[part.FirstIndex + i]].Position);
+        return bounds;
+    }
+
+    public void Place(in Matrix4x4 meshToWorld)
+    {
+        for (var piece = 0; piece < _bounds.Length; piece++)
+            _bounds[piece] = _inMesh[piece].Transformed(meshToWorld);
 
         Array.Fill(_neighbourhoods, Bounds.Empty);
         for (var piece = 0; piece < _bounds.Length; piece++)

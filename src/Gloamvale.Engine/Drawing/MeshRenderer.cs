@@ -41,15 +41,15 @@ public sealed class MeshRenderer : Drawable
 
     private protected override Bounds Measure()
     {
-        if (IsCulledInPieces && _measuredMesh != Mesh)
+        if (IsCulledInPieces && HasChangedShape())
             _pieces = CutUp(Mesh);
         (_measuredMesh, _measuredVersion) = (Mesh, Mesh.Version);
         foreach (var pieces in _pieces.AsSpan())
-            pieces.Measure(Object.WorldMatrix);
+            pieces.Place(Object.WorldMatrix);
         return Mesh.Bounds.Transformed(Object.WorldMatrix);
     }
 
     private protected override bool HasChangedShape() => _measuredMesh != Mesh || _measuredVersion != Mesh.Version;
 
-    private static MeshPieces[] CutUp(Mesh mesh) => Array.ConvertAll(mesh.Parts, part => new MeshPieces(mesh, part));
+    private static MeshPieces[] CutUp(Mesh mesh) => [.. mesh.Parts.Zip(mesh.MeasurePieces(), static (part, bounds) => new MeshPieces(part, bounds))];
 }

@@ -16,14 +16,21 @@ public sealed class LevelModel
     private readonly RoomMap _rooms;
 
     /// <exception cref="InvalidDataException">A model is missing or broken: a level with a hole in it can't be played.</exception>
-    public LevelModel(SceneObject root, params IEnumerable<Model> models)
+    public LevelModel(SceneObject root, params IEnumerable<Model> models) : this(root, models, isSolid: true)
+    {
+    }
+
+    /// <inheritdoc cref="LevelModel(SceneObject, IEnumerable{Model})"/>
+    /// <param name="isSolid">What is only looked at needs neither colliders nor zones.</param>
+    public LevelModel(SceneObject root, IEnumerable<Model> models, bool isSolid)
     {
         Root = root;
         _rooms = root.Runtime.Drawing.Rooms;
         Models = [.. models];
         foreach (var model in Models)
             Add(model.IsStandIn ? throw new InvalidDataException("A model of the level could not be read.") : model);
-        AddColliders();
+        if (isSolid)
+            AddColliders();
         AddRooms();
         AddBlinds();
         AddLamps();

@@ -75,6 +75,8 @@ internal sealed class ModelReader
         var isNew = !_meshes.TryGetValue(index, out var mesh);
         mesh ??= _meshes[index] = _meshReader.Read(_meshSources[index]);
         var skin = node.Whole("skin") is { } bones ? ReadSkin(_file.Root.List("skins")[bones], _meshSources[index], mesh) : null;
+        if (isNew && skin is null)
+            mesh.MeasurePieces();
         if (isNew && mesh.Bounds.Size.Length() < LargestWithFarShapes)
             mesh.WithFarShapes(skin?.Weights);
         return (mesh, skin);

@@ -10,8 +10,11 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     private const int MinimizedRate = 20;
     private const int MinimizedMatchRate = 60;
 
-    // Hardly anything moves on a loading screen, and every frame brings the next step of the loading.
+    // Hardly anything moves on a loading screen, and every frame brings the next step of the loading. While there is no world to be readied
+    // either, only some of them need a picture.
     private const int CoveredRate = 120;
+    private const int EmptyRate = 500;
+    private static readonly TimeSpan LeastBetweenEmptyPictures = TimeSpan.FromSeconds(1 / 60.0);
 
     // A script acts between frames, so on a slow machine longer ones would hold its keys too long.
     private const float LongestScriptedFrame = 0.1f;
@@ -19,6 +22,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
     private readonly FramePacer _pacer = new();
     private readonly Stopwatch _watch = Stopwatch.StartNew();
     private TimeSpan _lastFrame;
+    private TimeSpan _lastPicture;
     private bool _hasEnded;
     private bool _isFetching;
 
@@ -100,6 +104,10 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
             return;
         }
 
+        if (runtime.Drawing.IsEmpty && _watch.Elapsed - _lastPicture < LeastBetweenEmptyPictures && runtime.WantedScreenshots.Count == 0)
+            return;
+
+        _lastPicture = _watch.Elapsed;
         while (runtime.WantedScreenshots.TryDequeue(out var path))
             runtime.Log.Guard(path, Screen.Capture);
         using (runtime.Course?.Begin("Draw"))
@@ -150,7 +158,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         if (window.IsMinimized)
             _pacer.Aim(runtime.Network.IsListening ? MinimizedMatchRate : MinimizedRate, screenRate: 0);
         else if (runtime.Drawing.Cameras.Count == 0)
-            _pacer.Hurry(CoveredRate);
+            _pacer.Hurry(runtime.Drawing.IsEmpty ? EmptyRate : CoveredRate);
         else
             _pacer.Aim(Math.Max(runtime.FrameRateLimit, 1), window.RefreshRate);
 

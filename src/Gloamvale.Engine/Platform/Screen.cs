@@ -10,9 +10,6 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     // Seconds. A step that suddenly takes longer has begun something: a window, a film, a level's next task.
     private const double LongStep = 0.025;
 
-    // The loading screen still lies over the menu's second picture, so nobody sees the collector at work.
-    private const int FirstFrames = 2;
-
     private static readonly TimeSpan RehearsingInOneFrame = TimeSpan.FromMilliseconds(60);
 
     private readonly Renderer _renderer = new(window.Gl, runtime.Drawing);
@@ -21,7 +18,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     private readonly MemoryReturn _memory = new();
     private Scene? _scene;
     private bool _isLastSceneKept;
-    private int _framesOfWorld;
+    private bool _hasShownWorld;
     private bool _wasPreparing;
     private bool _wasStepLong;
 
@@ -61,12 +58,10 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 
     private void Draw(bool isWhole)
     {
-        // Not in a scene's first frame, which has built it and is long enough.
-        if (_framesOfWorld < FirstFrames)
-            GoOnStarting();
-        else if (runtime.Drawing.WantsCleaning || _isLastSceneKept)
+        // Not in a scene's first frame, which has built it and is long enough. And nobody waits for the collector before the first picture.
+        if (_hasShownWorld && (runtime.Drawing.WantsCleaning || _isLastSceneKept))
             LetGoOfUnused();
-        else if (_scene == runtime.Scenes.Active && runtime.Drawing.Cameras.Count == 0)
+        else if (_hasShownWorld && _scene == runtime.Scenes.Active && runtime.Drawing.Cameras.Count == 0)
             _memory.CollectIfPiledUp();
 
         // A run begins with an empty scene that has no name, and leaves nothing to collect.
@@ -84,10 +79,12 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
             static it => it.Screen.DrawWorld(it.IsBusy, it.Spent));
         if (_wasPreparing || runtime.Drawing.IsPreparing)
             GoOnPreparing(spent);
-        else if (window.AreShadersKept ? _framesOfWorld >= FirstFrames : runtime.Drawing.Cameras.Count == 0)
+        else if (window.AreShadersKept ? _hasShownWorld : runtime.Drawing.Cameras.Count == 0)
             _interface.Rehearse(TimeSpan.Zero);
         using (runtime.Course?.Begin("Paint"))
             _interface.Paint(isWhole ? null : spent);
+        if (!_hasShownWorld && runtime.Drawing.Cameras.Count > 0)
+            EndStart();
         if (!isTimed)
             return;
 
@@ -120,15 +117,18 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
             return;
 
         // Else the collector would soon come by itself, into the first window or film.
-        if (_framesOfWorld >= FirstFrames)
+        if (_hasShownWorld)
             CollectAll();
     }
 
-    /// <summary>Nobody waits for the collector before the first picture; so what the start has left is collected after it.</summary>
-    private void GoOnStarting()
+    /// <summary>Collects what the start has left, while the driver draws the first picture.</summary>
+    private void EndStart()
     {
-        if (runtime.Drawing.Cameras.Count > 0 && ++_framesOfWorld == FirstFrames)
-            CollectAll();
+        using var step = runtime.Course?.Begin("Collect");
+        _hasShownWorld = true;
+        window.Gl.Flush();
+        _memory.CollectGarbage();
+        Task.Run(MemoryReturn.TrimNativeHeap);
     }
 
     private void CollectAll()

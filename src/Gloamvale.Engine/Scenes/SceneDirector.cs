@@ -40,9 +40,9 @@ public sealed class SceneDirector
     /// <summary>Adds every public scene class that needs no arguments.</summary>
     public void AddAll(Assembly assembly)
     {
-        foreach (var type in assembly.ExportedTypes.Where(type => type.IsSubclassOf(typeof(SceneDefinition))))
+        foreach (var type in Heirs.Of<SceneDefinition>(assembly))
         {
-            if (!type.IsAbstract && type.GetConstructor([]) is { } constructor)
+            if (type.IsVisible && type.GetConstructor([]) is { } constructor)
                 Add((SceneDefinition)constructor.Invoke(null));
         }
     }

@@ -16,6 +16,13 @@ public static class Records
     public static bool Equal(object? a, object? b) => ReferenceEquals(a, b)
         || a is not null && b is not null && a.GetType() == b.GetType() && ByType.GetOrAdd(a.GetType(), Build)(a, b);
 
+    /// <summary>Makes the comparison of such records on another thread, since the first one would wait for it.</summary>
+    public static void PrepareFor(Type record)
+    {
+        if (!ByType.ContainsKey(record))
+            Task.Run(() => ByType.GetOrAdd(record, Build));
+    }
+
     /// <summary>Whether every field is null.</summary>
     public static bool IsBlank(object record) =>
         PublicFields(record.GetType()) is { Length: > 0 } fields && fields.All(field => field.GetValue(record) is null);

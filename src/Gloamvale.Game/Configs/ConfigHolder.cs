@@ -62,6 +62,27 @@ public sealed class ConfigHolder : IConfigHolder
     public MinigamesConfig MiniGamesConfig { get; private set; }
     public NotificationsConfig NotificationsConfig { get; private set; }
 
+    /// <summary>Reads the built-in records once: the first reading of each kind takes many times as long as the next.</summary>
+    public static void Rehearse(Runtime runtime)
+    {
+        var builtIn = new Core.Config.ConfigHolderBase(runtime);
+        builtIn.Get(out VexelTvSettings _);
+        builtIn.Get(out DifficultySettings _, nameof(DifficultySettingsNormal));
+        builtIn.Get(out VersionConfig _);
+        builtIn.Get(out CommonConfig _);
+        builtIn.Get(out DeviceRequirementsConfig _);
+        builtIn.Get(out SlotsConfig _);
+        builtIn.Get(out ItemsConfig _);
+        builtIn.Get(out ProductCatalogConcreteV2 _);
+        builtIn.Get(out AdsConfig _);
+        builtIn.Get(out SkinboxConfig _);
+        builtIn.Get(out QuestsConfigs _);
+        builtIn.Get(out HouseSkinCatalogConfig _);
+        builtIn.Get(out AbConfig _);
+        builtIn.Get(out MinigamesConfig _);
+        builtIn.Get(out NotificationsConfig _);
+    }
+
     private async Task ReadWhenReady()
     {
         await _runtime.Scheduler.Until(() => _remote.IsInit);

@@ -71,6 +71,7 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
             await Level.Windows.OpenWindowAsync(window, new LoadingWindowOpenData { IsFakeLoading = true });
 
         await scene.Runtime.Scheduler.Until(() => IsFilled, scene.Token);
+        var eye = isCovered ? null : await OpenEye();
 
         // Building the story takes a while, so it is done here and sleeps until the player has gone on.
         var story = scene.Runtime.CreateObject("Story");
@@ -81,18 +82,22 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
             story.GetAllInChildren<GraphOwner>(includeInactive: true).ForEach(quests => quests.Prepare());
         }
 
-        await DrawOnce();
+        eye ??= await OpenEye();
         IsLoaded = true;
         if (!isCovered)
             HandleCloseLoadingPopup();
+        eye.Destroy();
 
         await scene.Runtime.Scheduler.While(() => Level.Windows.IsOpen(window), scene.Token);
         Level.Session.Data.isGameplayLoaded = true;
         story.IsActive = true;
     }
 
-    /// <summary>A level's first picture takes many times as long as the others, so it is drawn behind the loading window.</summary>
-    private async Task DrawOnce()
+    /// <summary>
+    /// A level's first picture takes many times as long as the others, so it is drawn behind the loading window. Without one it is shown
+    /// at once, and stays until the player looks himself.
+    /// </summary>
+    private async Task<SceneObject> OpenEye()
     {
         var (scene, camera) = (Level.Scene, Level.Player.MainCamera.Object);
         await scene.ReadyToDraw();
@@ -100,7 +105,7 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
         eye.SetPose(camera.Position, camera.Rotation);
         Layers.LimitDistances(eye.Add<Camera>());
         await scene.Runtime.Scheduler.Frames(2, scene.Token);
-        eye.Destroy();
+        return eye;
     }
 
     private void EnablePlayer(bool enable)

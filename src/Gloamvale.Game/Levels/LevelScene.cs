@@ -4,6 +4,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Quests.Catalogue;
 
 namespace Gloamvale.Game.Levels;
 
@@ -43,6 +44,7 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
         // The main thread has nothing else to do while the files are read.
         runtime.Drawing.LooksToCome = PassingLooks.All();
         List<Task> loads = [.. keys.Select(key => runtime.Content.GetAsync<Model>(key)), runtime.PrepareNavigationAsync(models)];
+        runtime.Project.Resolve<QuestViewDataBase>();
         foreach (var (index, load) in loads.Index())
         {
             await load;

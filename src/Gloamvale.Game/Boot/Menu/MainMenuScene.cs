@@ -10,9 +10,10 @@ namespace Gloamvale.Game.Boot.Menu;
 
 public sealed class MainMenuScene : SceneDefinition
 {
-    // What lies under the ground can't be seen.
-    private static readonly IReadOnlyList<string> Models =
-        [.. Level1Scene.Models.Where(key => Path.GetFileName(key) is not ("Cellar" or "Sewers"))];
+    // Under the ground, behind lit blinds, or behind the viewer on the widest screen.
+    private static readonly string[] Unseen = ["Cellar", "Sewers", "FirstFloor", "Attic", "SouthEast"];
+
+    private static readonly IReadOnlyList<string> Models = [.. Level1Scene.Models.Where(key => !Unseen.Contains(Path.GetFileName(key)))];
 
     public override string Name => Scenes.MenuScene;
 
@@ -40,7 +41,7 @@ public sealed class MainMenuScene : SceneDefinition
 
         // The menu is where a broken level leads, so it makes do with what there is.
         var models = Models.Select(key => scene.Runtime.Content.Require<Model>(key)).Where(model => !model.IsStandIn);
-        MenuBackdrop.AddTo(scene, new LevelModel(scene.Add("Level"), models), isStoryOver);
+        MenuBackdrop.AddTo(scene, new LevelModel(scene.Add("Level"), models, isSolid: false), isStoryOver);
         scene.Container.Install(new MainMenuInstaller());
     }
 }

@@ -75,7 +75,9 @@ public sealed class Preloader(
     {
         ConcreteView.SetAsFake();
         await Scheduler.Until(() => menu.IsLoaded && chain is not { IsProcessed: false }, Token);
-        await Scheduler.Frames(2, Token);
+
+        // The menu's first picture takes many times as long as the others.
+        await Scheduler.NextFrame(Token);
         Runtime.Log.Guard(menu, static loaded => loaded.HandleCloseLoadingPopup());
         if (ads.IsShowBanner)
             ads.HideBanner();

@@ -25,7 +25,7 @@ public static class Templates
     /// <summary>Files every template that the assembly declares in the content catalogue.</summary>
     public static void AddTemplates(this ContentCatalog content, Assembly assembly)
     {
-        foreach (var set in assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ITemplateSet))))
+        foreach (var set in Heirs.Of<ITemplateSet>(assembly))
             ((ITemplateSet)Activator.CreateInstance(set)!).AddTo(content);
         foreach (var member in Marked.With<TemplateAttribute>(assembly))
         {

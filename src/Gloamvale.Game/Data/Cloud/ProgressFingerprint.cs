@@ -18,8 +18,7 @@ public static class ProgressFingerprint
     private static readonly string[] AddedFields = ["\"isTutorialPutOff\":false,", "\"hintRead\":false,", ",\"leftSeasons\":null", ",\"leftSeasons\":[]"];
     private static readonly string[] AddedRecords = ["DataContainer[QuestHints]{\"containers\":[]}"];
 
-    private static readonly FrozenDictionary<string, Type> WithBookkeeping = typeof(IHasBookkeeping).Assembly.GetTypes()
-        .Where(type => type.IsValueType && type.IsAssignableTo(typeof(IHasBookkeeping)))
+    private static readonly FrozenDictionary<string, Type> WithBookkeeping = Heirs.Of<IHasBookkeeping>(typeof(IHasBookkeeping).Assembly)
         .ToFrozenDictionary(type => type.FormattedName());
 
     public static string Of(SaveSnapshot snapshot)

@@ -25,6 +25,7 @@ public abstract class RecordHolder : IDataHolder
         _registryHolder = registryHolder;
         Folder = folder;
         TypeName = type.FormattedName();
+        PrepareFor(type);
         if (BlockLoad)
             Record = MakeDefault();
         else

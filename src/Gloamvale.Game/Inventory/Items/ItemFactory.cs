@@ -45,8 +45,7 @@ public sealed class ItemFactory(
     Log log) : IItemFactory
 {
     private static readonly Dictionary<ItemType, (Type Class, KindAttribute Row)> Kinds = (
-        from type in typeof(Item).Assembly.GetTypes()
-        where type.IsSubclassOf(typeof(Item))
+        from type in Marked.With<KindAttribute>(typeof(Item).Assembly).Cast<Type>()
         from kind in type.GetCustomAttributes<KindAttribute>()
         select KeyValuePair.Create(kind.Type, (type, kind))).ToDictionary();
 

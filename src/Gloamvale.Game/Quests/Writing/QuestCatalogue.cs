@@ -8,8 +8,8 @@ public static class QuestCatalogue
 {
     private const HintAttribute ForSale = HintAttribute.Apples | HintAttribute.Ads;
 
-    public static IEnumerable<QuestScript> StoryQuests() => typeof(QuestScript).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(QuestScript)) && type.GetConstructor([]) is not null && !type.IsAbstract)
+    public static IEnumerable<QuestScript> StoryQuests() => Heirs.Of<QuestScript>(typeof(QuestScript).Assembly)
+        .Where(type => type.GetConstructor([]) is not null)
         .Select(type => (QuestScript)Activator.CreateInstance(type)!)
         .OrderBy(quest => (quest.Level, quest.Order, quest.Id));
 
