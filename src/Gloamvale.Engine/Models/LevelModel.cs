@@ -9,7 +9,7 @@ namespace Gloamvale.Engine.Models;
 /// </summary>
 public sealed class LevelModel
 {
-    private const float BlindFade = 4;
+    private const float BlindFade = 8;
 
     private readonly List<LevelNode> _nodes = [];
     private readonly Dictionary<string, LevelNode> _byName = [];
@@ -128,7 +128,7 @@ public sealed class LevelModel
                 blind.SetPose(portal.Box.Center, Rotations.Looking(portal.A == _rooms.Outside ? portal.Through : -portal.Through));
                 var boxToBlind = Quaternion.Conjugate(blind.Rotation) * portal.Box.Rotation;
                 blind.LocalScale = Vector3.Abs(Vector3.Transform(portal.Box.Size, boxToBlind));
-                blind.Add(new MeshRenderer(square, material) { CastsShadow = false, Rooms = [_rooms.Outside] });
+                portal.Blind = blind.Add(new MeshRenderer(square, material) { CastsShadow = false, Rooms = [_rooms.Outside], Enabled = portal.IsOpen });
             }
         }
     }

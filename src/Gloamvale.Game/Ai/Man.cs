@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Doors;
 
@@ -23,6 +24,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     [Inject] private readonly SkinsController _skinsController = null!;
     [Inject] private readonly SkinsPool _skinsPool = null!;
+    [Inject] private readonly Crowd _crowd = null!;
     private Action? _heldBack;
     private Skin? _lastEquipmentSkin;
     private float _waitedAtDoor;
@@ -181,10 +183,15 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     protected override void OnStart()
     {
         base.OnStart();
+        _crowd.Join(Object.Require<Collider>());
         GetDressed().Forget(Log);
     }
 
-    protected override void OnDestroy() => _skinsController.UnSubscribeOnSkinSelect(npcType, OnSkinSelected);
+    protected override void OnDestroy()
+    {
+        _crowd.Leave(Object.Require<Collider>());
+        _skinsController.UnSubscribeOnSkinSelect(npcType, OnSkinSelected);
+    }
 
     // At a run he would be through the leaf before it has swung. This is what a slammed door gains the player.
     private void WaitForDoor()
@@ -233,6 +240,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
                 body.Find($"Bip{side}UpperArm")?.Add(new TuckedArm(this, hand));
         }
 
+        body.Add(new OutOfSight(this, body.GetAllInChildren<Drawable>(includeInactive: true)));
         Voice.ListenTo(model.AnimatorController);
         model.SetAnimation(LastAnimationState);
     }

@@ -77,8 +77,11 @@ public static class LevelFixtures
 
             // Only the default layer muffles sounds, and it is drawn however far away.
             var (looks, rooms) = (leaf.Require<MeshRenderer>(), leaf.Runtime.Drawing.Rooms);
-            looks.Reach = MathF.Min(looks.Reach, leaf.Layer == Layers.InteriorCull ? IndoorReach : float.PositiveInfinity);
             looks.Rooms = extras.Text("cell")?.Split(',').Select(room => rooms[room]).ToArray();
+            if (looks.Rooms?.Contains(rooms.Outside) == true)
+                looks.Reach = float.PositiveInfinity;
+            else if (leaf.Layer == Layers.InteriorCull)
+                looks.Reach = MathF.Min(looks.Reach, IndoorReach);
             leaf.Layer = Layers.Default;
             return leaf;
         }

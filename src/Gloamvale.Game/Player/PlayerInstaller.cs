@@ -34,6 +34,7 @@ public sealed class PlayerInstaller(PlayerControllerNew? player) : IInstaller
         container.Bind<PlayerMovementJump>();
         container.Bind<Footing>();
         container.Bind<Gaps>();
+        container.Bind<Crowd>();
         container.Bind<PlayerAction>().As<IDisposable>();
         container.Bind<PlayerRaycaster>().WithArguments(Layers.PlayerRaycasterDefaultLayerMask);
         container.Bind<PlayerTriggerHelper>();

@@ -19,8 +19,12 @@ public sealed class Portal(RoomMap map, string name, OrientedBox box, Room a, Ro
         {
             field = value;
             map.ForgetView();
+            Blind?.Enabled = value;
         }
     } = true;
+
+    /// <summary>What stands for the room behind it from beyond its reach. A shut door stands for itself.</summary>
+    public Drawable? Blind { get; set; }
 
     /// <summary>From further away it counts as closed.</summary>
     public float Reach { get; init; } = float.PositiveInfinity;
