@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Widgets;
@@ -18,6 +19,8 @@ public sealed class Hint : View, IUpdate
 
     public const float DistanceFromTargetToSide = 1.7f;
 
+    /// <summary>Things that can be taken are small.</summary>
+    private const float DistanceFromThing = 0.7f;
     private const float RotateSpeed = 60;
     private const float TopSlope = 0.3f;
 
@@ -26,11 +29,13 @@ public sealed class Hint : View, IUpdate
     private WorldText _infoText = null!;
     private HintSettings? _settings;
     private SceneObject? _anchor;
+    private float _distance;
     private PlayerControllerNew? _player;
 
     public void Show(HintSettings settings, PlayerControllerNew player)
     {
         (_settings, _player, _anchor) = (settings, player, settings.Target.Find(Anchor) ?? settings.Target);
+        _distance = settings.Target.Get<WorldItem>() is null ? DistanceFromTargetToSide : DistanceFromThing;
         (_customIcon.Object.IsActive, _customIcon.Material.Picture) = (settings.CutomSprite is not null, settings.CutomSprite);
         settings.OutlineTogglerBacklight?.OutlineOn();
         _infoText.Object.IsActive = settings.HintType != HintType.AttentionIcon;
@@ -53,7 +58,7 @@ public sealed class Hint : View, IUpdate
 
         // A film or a mini-game has the picture.
         _attentionIcon.IsActive = _settings.HintType != HintType.InfoText && Runtime.Drawing.ScreenCamera == _player.MainCamera;
-        Object.Position = _anchor.Position + DistanceFromTargetToSide * _settings.HintAxis switch
+        Object.Position = _anchor.Position + _distance * _settings.HintAxis switch
         {
             HintAxis.Top => Vector3.UnitY,
             HintAxis.Down => -Vector3.UnitY,

@@ -49,6 +49,18 @@ public sealed class HintModel(ViewPool viewPool, PlayerControllerNew player)
             marker.View?.Hide();
     }
 
+    /// <summary>By the markers' middles, in the player's picture.</summary>
+    public bool IsAnyIn(Rect pixels)
+    {
+        foreach (var marker in _hints.Values)
+        {
+            if (marker.View is { } view && player.MainCamera.WorldToScreen(view.Object.Position) is { Z: > 0 } place && pixels.Contains(new Vector2(place.X, place.Y)))
+                return true;
+        }
+
+        return false;
+    }
+
     private sealed class Marker
     {
         public Hint? View { get; set; }

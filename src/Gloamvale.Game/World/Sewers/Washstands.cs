@@ -28,7 +28,8 @@ public sealed class WashstandPlacement : UsableObject
 
     public bool IsCanInteract() => IsFree && !_isBusy && DuckToPlace() is not null;
 
-    public override void UpdateHud() => Offer(IsCanInteract() ? SpecialButtonStates.Interact : SpecialButtonStates.Locked);
+    /// <summary>Without a duck, a use tells what it is.</summary>
+    public override void UpdateHud() => Offer(IsFree && !_isBusy ? SpecialButtonStates.Interact : SpecialButtonStates.Inactive);
 
     public override void Interact()
     {

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Hud;
@@ -74,7 +75,7 @@ public sealed class DetectiveHudView : ViewUi<DetectiveHud, IIconClick>
     protected override void Build(Element root)
     {
         Icon = root.Add<DetectiveHudVariantView>("JournalButton").At(Anchor.TopRight, -HudLayout.Margin, Top);
-        root.Add<TaskTrackerView>("Task").At(Anchor.TopRight, -HudLayout.Margin, Top + 84);
+        root.Add<PaleBeforeMarkers>("TaskPlace").At(Anchor.TopRight, -HudLayout.Margin, Top + 84).LaidOut(new Row()).Add<TaskTrackerView>("Task");
         OnClick(Icon.Button, this.Event1);
     }
 }

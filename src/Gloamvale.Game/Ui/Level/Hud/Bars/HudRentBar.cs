@@ -56,7 +56,13 @@ public sealed class HudRentBar(
     }
 
     // A ghost rents nothing either. In the tutorial there is enough to look at.
-    protected override void SetActive(bool value) => base.SetActive(value && !global.Data.isTutorialActive && difficulty.MayShop);
+    protected override void SetActive(bool value)
+    {
+        var isOffered = value && !global.Data.isTutorialActive && difficulty.MayShop;
+        base.SetActive(isOffered);
+        if (isOffered)
+            ConcreteView.TellOnce();
+    }
 
     private void UpdateView()
     {
@@ -89,12 +95,14 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
     private const int FewSeconds = 60;
     private const float ClockFadeInterval = 5;
     private const float ClockFadeDuration = 0.15f;
+    private const float SecondsToRead = 10;
 
     private Element _bar = null!;
     private Label _noWeapon = null!;
     private Element _rent = null!;
     private Label _timeLeft = null!;
     private ProgressBar _share = null!;
+    private bool _isTold;
     private Image _clockFace = null!;
     private Image _clockBack = null!;
 
@@ -104,6 +112,16 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
 
     public void SetOpacity(float value) => _bar.Opacity = Math.Clamp(value, SettingsHolder.MINOpacity, 1);
 
+    /// <summary>What the button is for is soon known. It stays, and its word goes.</summary>
+    public void TellOnce()
+    {
+        if (_isTold)
+            return;
+
+        _isTold = true;
+        Runtime.Tweens.Sequence(_noWeapon).Pause(SecondsToRead).Then(_noWeapon.FadeTo(0, 0.3f)).Call(() => _noWeapon.Shown = false);
+    }
+
     public void SetTimeLeft(long timeLeft, long duration)
     {
         (_timeLeft.Text, _share.Value) = (DailyAdLimit.FormatCountDown(timeLeft), (float)timeLeft / Math.Max(1, duration));
@@ -112,7 +130,7 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
 
     public void SetRentViewActive(bool isActive)
     {
-        (_rent.Shown, _noWeapon.Shown, _clockFace.Opacity, _clockBack.Opacity) = (isActive, !isActive, 1, 0);
+        (_rent.Shown, _noWeapon.Shown, _clockFace.Opacity, _clockBack.Opacity) = (isActive, !isActive && _noWeapon.Opacity > 0, 1, 0);
         Runtime.Tweens.StopFor(this);
         if (!isActive)
             return;
