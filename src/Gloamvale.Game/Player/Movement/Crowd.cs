@@ -3,7 +3,7 @@ using Gloamvale.Game.Core;
 namespace Gloamvale.Game.Player.Movement;
 
 /// <summary>Those who go their own ways through the level. The player makes room, or they would walk into his eyes.</summary>
-public sealed class Crowd
+public sealed class Crowd(PhysicsWorld physics)
 {
     /// <summary>A policeman's coat is wide.</summary>
     private const float Distance = 1.15f;
@@ -18,10 +18,19 @@ public sealed class Crowd
     {
         foreach (var passer in _people)
         {
-            if (passer.Object.IsActiveInHierarchy && !passer.LetsThrough.Contains(Layers.Player))
+            if (passer.Object.IsActiveInHierarchy && !passer.LetsThrough.Contains(Layers.Player) && IsBeside(feet, passer))
                 walk = ElbowRoom.Keep(walk, feet, passer.Object.Position, passer.Object.Right, Distance);
         }
 
         return walk;
+    }
+
+    /// <summary>With no wall between them.</summary>
+    private bool IsBeside(Vector3 feet, Collider passer)
+    {
+        var way = passer.Object.Position - feet;
+        return way.Length() is > 0.01f and < 2 * Distance and var length
+            && (!physics.Raycast(new Ray(feet + Vector3.UnitY, way / length), length, PlayerMovementSettings.Ground, out var hit)
+                || hit.Collider == passer);
     }
 }
