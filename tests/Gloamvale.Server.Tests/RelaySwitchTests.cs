@@ -10,7 +10,8 @@ public sealed class RelaySwitchTests
 {
     private const int CookieLength = 8;
 
-    private readonly SettableTime _time = new();
+    // Cookies change with every full hour.
+    private readonly SettableTime _time = new() { Now = new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero) };
     private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
     private RelaySwitch _relay;
 

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -29,6 +31,13 @@ public sealed class RunningGame : IDisposable
             Environment = { ["XDG_DATA_HOME"] = computer.Path, ["LOCALAPPDATA"] = computer.Path },
         })!;
         _log = _process.StandardError.ReadToEndAsync();
+    }
+
+    public static int FreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 
     /// <summary>Plays the lines, and fails when one does.</summary>

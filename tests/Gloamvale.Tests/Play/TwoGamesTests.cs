@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Text.Json.Nodes;
 using Gloamvale.Benchmarks.Saves;
 using Gloamvale.Engine.Play;
@@ -8,18 +6,46 @@ namespace Gloamvale.Tests.Play;
 
 public sealed class TwoGamesTests
 {
-    private static int FreePort()
+    /// <summary>Through the menus of both, with an open and with a private battle. The remote record keeps the matches short.</summary>
+    [Fact]
+    public async Task TwoPlayersMeetInTheMenuFightTwiceAndComeHomeWithTheirApples()
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        using TempFolder computer = new(), records = new();
+        var file = SetRecords.In(
+            records.Path, ("PvPConfig", "pvp_captures_to_win", 1), ("PvPConfig", "pvp_require_own_apple_home", false),
+            ("PvPConfig", "pvp_match_seconds", 60), ("PvPConfig", "pvp_overtime_seconds", 15));
+        var settings = new JsonObject { ["Online.Port"] = $"{RunningGame.FreePort()}", ["Address.RemoteConfigs"] = file }.ToJsonString();
+        using RunningGame host = new(computer, settings), guest = new(computer, settings);
+
+        var hosting = Task.Run(() => host.Play(LinesOf("battle-host.play")));
+        var joining = Task.Run(() => guest.Play(LinesOf("battle-join.play").Select(line => line.Contains("CODE") ? line.Replace("CODE", BattleCodeOf(host)) : line)));
+        await Task.WhenAll(hosting, joining);
+
+        // The welcome gift, and at least a consolation for each battle.
+        Assert.All([host, guest], game => Assert.InRange(game.State("apples").GetInt32(), 60, 90));
+        Assert.DoesNotMatch(@"\.\d{3} (Exception|Error) ", host.EndAndReadLog() + guest.EndAndReadLog());
     }
 
+    /// <summary>What the host reads out to his friend.</summary>
+    private static string BattleCodeOf(RunningGame host)
+    {
+        JsonNode? state = null;
+        Assert.True(SpinWait.SpinUntil(() => (state = host.ReadJson("battle.json")) is not null, TimeSpan.FromMinutes(3)));
+        return $"{state!["match"]!["battleCode"]}";
+    }
+
+    private static IEnumerable<string> LinesOf(string play) =>
+        ScriptLine.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, play))).Select(line => line.Text);
+}
+
+/// <summary>Apart from the battles, which take more than a minute by the clock on the wall.</summary>
+public sealed class ConnectionPlayTests
+{
     [Fact]
     public void OnAFreshMachineTwoGamesMeetOverTheServerThatTheFirstOneStarts()
     {
         using var computer = new TempFolder();
-        var settings = $$"""{ "Online.Port": "{{FreePort()}}" }""";
+        var settings = $$"""{ "Online.Port": "{{RunningGame.FreePort()}}" }""";
         using var first = new RunningGame(computer, settings, "--scene", "ConnectionTest", "--developer");
         using var second = new RunningGame(computer, settings, "--scene", "ConnectionTest", "--developer");
 
@@ -47,35 +73,4 @@ public sealed class TwoGamesTests
         second.Play("until text \"State: Idle\" 10");
         Assert.DoesNotContain(" Exception ", first.EndAndReadLog() + second.EndAndReadLog());
     }
-
-    /// <summary>Through the menus of both, with an open and with a private battle. The remote record keeps the matches short.</summary>
-    [Fact]
-    public async Task TwoPlayersMeetInTheMenuFightTwiceAndComeHomeWithTheirApples()
-    {
-        using TempFolder computer = new(), records = new();
-        var file = SetRecords.In(
-            records.Path, ("PvPConfig", "pvp_captures_to_win", 1), ("PvPConfig", "pvp_require_own_apple_home", false),
-            ("PvPConfig", "pvp_match_seconds", 60), ("PvPConfig", "pvp_overtime_seconds", 15));
-        var settings = new JsonObject { ["Online.Port"] = $"{FreePort()}", ["Address.RemoteConfigs"] = file }.ToJsonString();
-        using RunningGame host = new(computer, settings), guest = new(computer, settings);
-
-        var hosting = Task.Run(() => host.Play(LinesOf("battle-host.play")));
-        var joining = Task.Run(() => guest.Play(LinesOf("battle-join.play").Select(line => line.Contains("CODE") ? line.Replace("CODE", BattleCodeOf(host)) : line)));
-        await Task.WhenAll(hosting, joining);
-
-        // The welcome gift, and at least a consolation for each battle.
-        Assert.All([host, guest], game => Assert.InRange(game.State("apples").GetInt32(), 60, 90));
-        Assert.DoesNotMatch(@"\.\d{3} (Exception|Error) ", host.EndAndReadLog() + guest.EndAndReadLog());
-    }
-
-    /// <summary>What the host reads out to his friend.</summary>
-    private static string BattleCodeOf(RunningGame host)
-    {
-        JsonNode? state = null;
-        Assert.True(SpinWait.SpinUntil(() => (state = host.ReadJson("battle.json")) is not null, TimeSpan.FromMinutes(3)));
-        return $"{state!["match"]!["battleCode"]}";
-    }
-
-    private static IEnumerable<string> LinesOf(string play) =>
-        ScriptLine.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, play))).Select(line => line.Text);
 }
