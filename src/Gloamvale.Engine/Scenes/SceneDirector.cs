@@ -48,7 +48,12 @@ public sealed class SceneDirector
     }
 
     /// <inheritdoc cref="SceneDefinition.ReadAhead"/>
-    public void ReadAhead(string name) => _definitions.GetValueOrDefault(name)?.ReadAhead(_runtime);
+    public void ReadAhead(string name)
+    {
+        // A level takes long to say what it needs.
+        if (_definitions.GetValueOrDefault(name) is { } definition)
+            Task.Run(() => definition.ReadAhead(_runtime)).Forget(_runtime.Log);
+    }
 
     /// <summary>The change never happens inside this call.</summary>
     /// <param name="endsTweens">False for a caller that ends them itself, at a moment of its choosing.</param>
