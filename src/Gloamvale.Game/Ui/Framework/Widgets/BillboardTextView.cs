@@ -17,6 +17,9 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
 
     private const float TopSlope = 0.42f;
 
+    /// <summary>Lowered, it would else hang behind a hat.</summary>
+    private const float BeforeTheFace = 0.4f;
+
     private WorldText _text = null!;
     private SceneObject? _target;
 
@@ -51,8 +54,10 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
         var (distance, band) = (Vector3.Distance(Object.Position, _target.Position), radius * (1 - FullyShowed));
         _text.Object.Rotation = Rotations.Looking(_target.Forward);
         var share = band > 0 ? Math.Clamp((radius - distance) / band, SmallestScale, 1) : 1;
-        _text.Object.LocalScale = new Vector3(share * Overhead.ScaleAt(distance));
-        _text.Object.Position = Overhead.Lowered(Object.Position, _target, TopSlope);
+        var place = Overhead.Lowered(Object.Position, _target, TopSlope);
+        var nearer = place == Object.Position ? 0 : MathF.Min(BeforeTheFace / distance, 0.5f);
+        _text.Object.LocalScale = new Vector3(share * Overhead.ScaleAt(distance) * (1 - nearer));
+        _text.Object.Position = Vector3.Lerp(place, _target.Position, nearer);
     }
 
     protected override void OnAttach()
