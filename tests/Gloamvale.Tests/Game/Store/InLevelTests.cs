@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -40,7 +41,7 @@ public sealed class InLevelTests
         prompts.Unblock(this);
         game.Play("until text \"Time is up\" 2\nwait 1");
         Assert.Equal(0, game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Katana));
-        Assert.Contains("Rent a weapon", game.Test.Texts());
+        Assert.DoesNotContain(game.Test.Texts(), text => Regex.IsMatch(text, @"^\d+:\d\d"));
     }
 
     [Fact]
