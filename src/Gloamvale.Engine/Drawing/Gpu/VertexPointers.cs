@@ -54,6 +54,9 @@ internal sealed unsafe class VertexPointers : IDisposable
             return;
         if (_mesh != mesh)
         {
+            // Where Mesa uses the numbers of deleted buffers again, it would take the new one for the old one that is still bound here.
+            if (_movesAtOnce && _mesh is null)
+                _gl.BindVertexBuffer(0, 0, 0, 0);
             _gl.BindBuffer(GLEnum.ElementArrayBuffer, mesh.Indices);
             PointAt(mesh.Vertices, 0, VertexFields, sizeof(Vertex), 0);
         }
