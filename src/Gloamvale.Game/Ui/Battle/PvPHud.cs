@@ -165,7 +165,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private void Follow(NetPlayerState? player)
     {
         _player?.Object.Get<IceGun>()?.Rejected -= TellNoAmmo;
-        (_player, _stateShown, _taskShown) = (player, null, null);
+        (_player, _stateShown, _taskShown, _batteries) = (player, null, null, player?.Inventory.Batteries ?? 0);
         _player?.Object.Require<IceGun>().Rejected += TellNoAmmo;
     }
 

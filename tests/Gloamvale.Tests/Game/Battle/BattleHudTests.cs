@@ -329,6 +329,32 @@ public sealed class BattleHudTests
     }
 
     [Fact]
+    public void BatteriesWithWhichOneComesBackAreNotCalledFound()
+    {
+        using var battle = new TestBattle(joins: false);
+        battle.Session(1).WeaponMask = PvPWeapons.Bit(PvPWeaponId.EggGun);
+        battle.Join(0);
+        battle.Join(1);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Player(1, seenBy: 0).TryHoldOnHost(PvPItemId.EggGun);
+        battle.Net.Run(0.5f);
+        battle.Get<PvPControls>(1).Fire();
+        battle.Net.Until(() => battle.Player(1, seenBy: 1).Inventory.Batteries == 2);
+
+        battle.Network(1).ShutDown();
+        battle.Net.Until(() => battle.Network(0).Clients.Count == 1);
+        Assert.True(battle.Net.Test(1).Await(battle.Session(1).JoinAsync("ABC123")));
+        battle.Net.Until(() => battle.Network(1).Of<NetPlayerState>(battle.Network(1).LocalId) is { Inventory.Batteries: 3 });
+
+        for (var time = 0; time < 12; time++)
+        {
+            battle.Net.Run(0.5f);
+            Assert.DoesNotContain(battle.Net.Test(1).Texts(), text => text.StartsWith("A battery!"));
+        }
+        Assert.Equal(MatchState.Playing, battle.Match(1).State);
+    }
+
+    [Fact]
     public void EveryArenaHasAllThatItsModesNeed()
     {
         using var game = new TestGame();
