@@ -63,6 +63,13 @@ public sealed class Scheduler
     /// <summary>Takes the place of <c>Task.Run</c>. In a repeatable run the result comes with the next frame.</summary>
     public Task<T> InBackground<T>(Func<T> work) => Outside(_clock.IsRepeatable ? WithNextFrame(work) : Task.Run(work));
 
+    /// <inheritdoc cref="InBackground{T}(Func{T})"/>
+    public Task InBackground(Action work) => InBackground(() =>
+    {
+        work();
+        return true;
+    });
+
     /// <summary>Counts a task that the frames don't drive, such as a web request, towards <see cref="IsBusy"/>.</summary>
     public async Task Outside(Task task)
     {

@@ -52,7 +52,7 @@ public sealed class SceneDirector
     {
         // A level takes long to say what it needs.
         if (_definitions.GetValueOrDefault(name) is { } definition)
-            Task.Run(() => definition.ReadAhead(_runtime)).Forget(_runtime.Log);
+            _runtime.Scheduler.InBackground(() => definition.ReadAhead(_runtime)).Forget(_runtime.Log);
     }
 
     /// <summary>The change never happens inside this call.</summary>

@@ -220,6 +220,20 @@ public sealed class LifeTests
         Assert.Equal("Test", test.Load(_ => { }).Name);
     }
 
+    /// <summary>What it begins waits for frames, and only the main thread may wait for those.</summary>
+    [Fact]
+    public void ARepeatableRunReadsAheadOnItsMainThread()
+    {
+        using var test = new TestRuntime();
+        var scene = new FarSightedScene();
+        test.Runtime.Scenes.Add(scene);
+
+        test.Runtime.Scenes.ReadAhead(scene.Name);
+        test.Step(2);
+
+        Assert.Equal(Environment.CurrentManagedThreadId, scene.Thread);
+    }
+
     [Fact]
     public void ALoadThatWasReplacedFailsNobodyLater()
     {
@@ -263,6 +277,19 @@ public sealed class LifeTests
     private sealed class OnDisabled(Action action) : Component
     {
         protected override void OnDisable() => action();
+    }
+
+    private sealed class FarSightedScene : SceneDefinition
+    {
+        public override string Name => "Far-sighted";
+
+        public int? Thread { get; private set; }
+
+        public override void ReadAhead(Runtime runtime) => Thread = Environment.CurrentManagedThreadId;
+
+        public override void Build(Scene scene)
+        {
+        }
     }
 
     private sealed class SlowScene(Task preparing) : SceneDefinition
