@@ -30,7 +30,7 @@ public static class Marked
             {
                 HandleKind.FieldDefinition => tables.GetFieldDefinition((FieldDefinitionHandle)bearer).GetDeclaringType(),
                 HandleKind.MethodDefinition => OwnerOf((MethodDefinitionHandle)bearer),
-                HandleKind.PropertyDefinition => OwnerOf(tables.GetPropertyDefinition((PropertyDefinitionHandle)bearer).GetAccessors().Setter),
+                HandleKind.PropertyDefinition => OwnerOfProperty((PropertyDefinitionHandle)bearer),
                 _ => default,
             };
             owners.Add(MetadataTokens.GetToken(owner));
@@ -39,6 +39,12 @@ public static class Marked
         return owners;
 
         TypeDefinitionHandle OwnerOf(MethodDefinitionHandle method) => tables.GetMethodDefinition(method).GetDeclaringType();
+
+        TypeDefinitionHandle OwnerOfProperty(PropertyDefinitionHandle property)
+        {
+            var accessors = tables.GetPropertyDefinition(property).GetAccessors();
+            return OwnerOf(accessors.Setter.IsNil ? accessors.Getter : accessors.Setter);
+        }
     }
 
     internal static unsafe MetadataReader TablesOf(Assembly assembly) => assembly.TryGetRawMetadata(out var start, out var length)

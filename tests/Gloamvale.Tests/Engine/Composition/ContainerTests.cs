@@ -112,6 +112,10 @@ public sealed class ContainerTests
     }
 
     [Fact]
+    public void AMarkedPropertyThatCannotBeSetIsNotPassedOver() =>
+        Assert.Throws<ArgumentException>(() => _project.Inject(new Locked()));
+
+    [Fact]
     public void PrivateMembersOfBaseClassesAreInjectedFirst()
     {
         _project.Inject(new Derived());
@@ -162,6 +166,12 @@ public sealed class ContainerTests
     private sealed record Hen(Egg Egg);
 
     private sealed record Egg(Hen Hen);
+
+    private sealed class Locked
+    {
+        [Inject]
+        public List<string> Calls { get; } = [];
+    }
 
     private class Base : Component
     {
