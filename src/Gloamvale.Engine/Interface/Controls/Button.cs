@@ -21,6 +21,9 @@ public sealed class Button : Control
     /// <summary>Keys, mouse and pad buttons that press it while it is interactable and not covered.</summary>
     public IReadOnlyList<Key> Keys { get; set; } = [];
 
+    /// <summary>One of several to pick from at no cost: arrows press it as they come to it, as with radio buttons.</summary>
+    public bool IsOption { get; set; }
+
     /// <summary>The first label in it.</summary>
     public Label? Caption => Object.GetInChildren<Label>();
 

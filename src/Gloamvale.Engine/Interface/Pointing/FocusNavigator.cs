@@ -90,7 +90,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         if (submitKey != Key.None && (wasShown || Current.IsDefault))
             keys.Press(submitKey, Current);
         else if (wasShown && tabs)
-            Set(Next(Current, input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1));
+            GoTo(Next(Current, input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1));
         else if (wasShown && !Current.Nudge(direction))
             Move(Current, direction);
     }
@@ -116,9 +116,16 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     private void Move(Control from, Vector2 direction)
     {
         if (FocusNeighbours.Find(Placed, from, direction) is { } next)
-            Set(next);
+            GoTo(next);
         else if (ScrollAreaInUse() is { } area && area.IsHorizontal == (direction.X != 0))
             area.Wheel(-direction.X - direction.Y);
+    }
+
+    private void GoTo(Control next)
+    {
+        Set(next);
+        if (next is Button { IsOption: true, IsChosen: false } option)
+            option.Click();
     }
 
     /// <summary>The one with the focus, else the topmost: long texts have no controls to move to.</summary>
@@ -221,12 +228,13 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         return best is null ? null : FocusNeighbours.ChosenBeside(Placed, best) ?? best;
     }
 
+    /// <summary>Of several options it comes only to the picked one, or it would leave the last one picked.</summary>
     private Control Next(Control from, int step)
     {
         var (start, count) = (Placed.IndexOf(from), Placed.Items.Length);
         for (var i = 1; i < count; i++)
         {
-            if (Placed.FocusableAt((start + i * step + count) % count) is { } control)
+            if (Placed.FocusableAt((start + i * step + count) % count) is { } control and not Button { IsOption: true, IsChosen: false })
                 return control;
         }
 

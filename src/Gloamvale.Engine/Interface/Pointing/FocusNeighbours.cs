@@ -8,13 +8,13 @@ internal static class FocusNeighbours
 {
     /// <summary>
     /// The nearest one in the smallest group that has any straight ahead, else the nearest of all. Whoever comes into a group from outside comes
-    /// to its chosen one.
+    /// to its chosen one, from an option to the default, and from a control to the first thing on its page.
     /// </summary>
     public static Control? Find(PlacementList placed, Control from, Vector2 direction)
     {
         if (from.Page is { } page && LiesThatWay(page.ScreenRect, from.ScreenRect, direction)
             && !Nearest(placed, from, direction, CompanyOf(from)).IsStraightAhead
-            && Nearest(placed, from, direction, page, atAnyAngle: true).Control is { } inside)
+            && FirstSeen(placed, page) is { } inside)
             return ChosenBeside(placed, inside, from) ?? inside;
 
         for (var group = GroupAround(from); ; group = GroupAround(group))
@@ -36,10 +36,24 @@ internal static class FocusNeighbours
         if (CompanyOf(control) is not { } company || from?.Object.IsWithin(company.Object) == true)
             return null;
 
+        var wantsDefault = from is Button { IsOption: true };
         for (var i = 0; i < placed.Items.Length; i++)
         {
-            if (placed.Items[i].Element is Control { IsChosen: true } chosen && CompanyOf(chosen) == company && placed.FocusableAt(i) is not null)
-                return chosen;
+            if (placed.Items[i].Element is Control other && (other.IsChosen || (wantsDefault && other.IsDefault))
+                && CompanyOf(other) == company && placed.FocusableAt(i) is not null)
+                return other;
+        }
+
+        return null;
+    }
+
+    private static Control? FirstSeen(PlacementList placed, Element page)
+    {
+        for (var i = 0; i < placed.Items.Length; i++)
+        {
+            var item = placed.Items[i];
+            if (item.Element.Object.IsWithin(page.Object) && item.Clip.Contains(item.Bounds.Center) && placed.FocusableAt(i) is { } control)
+                return control;
         }
 
         return null;

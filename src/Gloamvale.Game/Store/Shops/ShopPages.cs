@@ -76,6 +76,11 @@ public sealed class ShopPages(ScrollArea area, Element tabs, Element dots) : Com
         (MainPanel.Shown, _pagesPanel.Shown, dots.Shown) = (isMain, !isMain, !isMain);
         area.Content = isMain ? MainPanel : _pagesPanel;
         _strip.GoTo(isMain ? null : page);
+        if (!isMain)
+            return;
+
+        foreach (var other in All)
+            other.TabButton?.Page = MainPanel;
     }
 
     private async Task CreatePage(ShopPageData data, CancellationToken token)

@@ -65,6 +65,9 @@ public static class SkinControls
     public static Button AddCardButton(this Element parent, string name) =>
         parent.AddControl<Button>(name, SkinArt.Card, growth: 0.015f).LaidOut(new Column(12)).Padded(22);
 
+    /// <summary>One of several cards to pick from at no cost. Say which one is picked by <see cref="Control.IsChosen"/>.</summary>
+    public static Button AddOptionCard(this Element parent, string name) => parent.AddCardButton(name).With(card => card.IsOption = true);
+
     public static Toggle AddToggle(this Element parent, string name)
     {
         var toggle = parent.AddControl<Toggle>(name, SkinArt.Well).Sized(132, 60);

@@ -13,6 +13,9 @@ public interface ISelectorView
 
     SelectSkinData? FocusedSelectSkinData { get; }
 
+    /// <summary>What all the cards are in.</summary>
+    Element CardList { get; }
+
     /// <summary>A refreshed list keeps its place.</summary>
     void SetSelectSkinDataList(IReadOnlyList<SelectSkinData> list);
 
@@ -37,6 +40,8 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
     public IReadOnlyList<SelectSkinData> SelectSkinDataList { get; private set; } = [];
 
     public SelectSkinData? FocusedSelectSkinData => SelectSkinDataList.GetFocusedSelectSkinData();
+
+    public Element CardList => Cards.List;
 
     private protected SkinCards Cards { get; private set; } = null!;
 
@@ -110,9 +115,6 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
             Runtime.Interface.Focused = Actions.Offered ?? Runtime.Interface.Focused;
             return;
         }
-        if (_isAnimating)
-            return;
-
         // To the right, like the swipe that brings the next one.
         var way = SelectSkinDataList.First(each => each == entry || each.IsFocused) == entry ? -1 : 1;
         SelectSkinDataList.FocusSelectSkinData(entry);
@@ -134,11 +136,21 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
 
     private async Task UpdatePreview(int way)
     {
-        var (opening, entry) = (Token, FocusedSelectSkinData);
-        (_shownId, _isAnimating) = (entry?.Id, true);
+        if (_isAnimating)
+            return;
+
+        var opening = Token;
+        _isAnimating = true;
         try
         {
-            await ShowPreview(entry, way, opening);
+            // Whoever walks on meanwhile sees the one that he has come to next.
+            do
+            {
+                var entry = FocusedSelectSkinData;
+                _shownId = entry?.Id;
+                await ShowPreview(entry, way, opening);
+            }
+            while (!opening.IsCancellationRequested && FocusedSelectSkinData?.Id != _shownId);
         }
         finally
         {

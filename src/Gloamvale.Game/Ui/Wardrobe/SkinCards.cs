@@ -21,15 +21,17 @@ internal sealed class SkinCards
         var top = SkinSelectorTopBarView.Height;
         var width = columns * SkinCatalogItemSkinViewV2.Size.X + (columns - 1) * Spacing + 54;
         Right = Margin + width;
-        var list = root.Add("Cards").Spanning(Anchor.TopLeft, Anchor.BottomLeft, new Insets(0, top + 94, 0, 20)).Sized(width);
-        (list.Pivot, list.Position) = (Anchor.Left, new Vector2(Margin - 18, 0));
-        var area = list.AddScrollArea("Scroll").Filling();
+        List = root.Add("Cards").Spanning(Anchor.TopLeft, Anchor.BottomLeft, new Insets(0, top + 94, 0, 20)).Sized(width);
+        (List.Pivot, List.Position) = (Anchor.Left, new Vector2(Margin - 18, 0));
+        var area = List.AddScrollArea("Scroll").Filling();
         _grid = area.Content = area.Add("Grid").LaidOut(new Grid(SkinCatalogItemSkinViewV2.Size, Spacing, columns) { Alignment = Anchor.TopLeft });
         FilterButton = root.AddButton("Filter", null, ButtonKind.Secondary, Icons.Star).Smaller().At(Anchor.TopLeft, Margin, top + 10);
         Filter = SkinRarityFilter.All;
     }
 
     public event Action<SelectSkinData>? Clicked;
+
+    public Element List { get; }
 
     /// <summary>Where the cards end and the rest of the window begins.</summary>
     public float Right { get; }

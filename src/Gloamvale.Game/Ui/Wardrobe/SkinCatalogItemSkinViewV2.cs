@@ -68,7 +68,7 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
     protected override void Build(Element root)
     {
         root.Size = Size;
-        _card = root.AddControl<Button>("Card", null, growth: 0.03f).Filling();
+        _card = root.AddControl<Button>("Card", null, growth: 0.03f).Filling().With(card => card.IsOption = true);
         _picture = _card.Add("Frame").Filling(Rim).With(frame => frame.Masks = true).Add<PictureFile>("Picture").At(Anchor.Bottom);
         _focus = _card.AddImage("Chosen", SkinArt.ChosenFrame).Filling(-4);
         _lock = AddMark(Anchor.BottomRight, Icons.Lock, SkinColors.Night);

@@ -71,7 +71,7 @@ public sealed class SkinRarityFilterWindowView : ViewUi<SkinRarityFilterWindow, 
         {
             Runtime.Tweens.StopFor(label.Object);
             _ = label.Object.ScaleTo(each == filter ? 1.16f : 0.92f, 0.3f).Eased(Ease.OutBack).Unscaled();
-            label.Opacity = each == filter ? 1 : 0.75f;
+            (label.IsChosen, label.Opacity) = each == filter ? (true, 1) : (false, 0.75f);
         }
     }
 
@@ -104,7 +104,7 @@ public sealed class SkinRarityFilterWindowView : ViewUi<SkinRarityFilterWindow, 
         })
         {
             var label = _bar.AddControl<Button>($"{filter}", Paper.Slip, growth: 0.03f).Sized(400, 110).LaidOut(new Row());
-            label.Color = color;
+            (label.Color, label.IsOption) = (color, true);
             label.AddStyled("Caption", $"WARDROBE_FILTER_{filter}", SkinText.Lettered, 44, Paper.Ink).Wraps = false;
             label.Clicked += () => SetSkinRarityFilter(filter);
             _labels.Add((filter, label));

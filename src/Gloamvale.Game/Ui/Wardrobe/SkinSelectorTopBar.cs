@@ -21,12 +21,14 @@ public sealed class SkinSelectorTopBar(
     public override void Open(object? openData)
     {
         ConcreteView.ShowHouses(sceneWindows.Contains(WindowType.HouseSkin));
+        WindowHandler.OpenWindowEvent += LeadToCards;
         _data = openData is SkinSelectorTopBarPopupData data ? data : new(SelectSkinTab.NeighbourSkin, NpcType.Neighbor);
         SetActiveTab(_data.StartTab, _data.NpcType);
     }
 
     public override void OnClose()
     {
+        WindowHandler.OpenWindowEvent -= LeadToCards;
         CloseSelectors();
         Runtime.Drawing.WantsCleaning = true;
         Runtime.Log.Raise(_data.OnClose);
@@ -72,6 +74,12 @@ public sealed class SkinSelectorTopBar(
             WindowHandler.OpenWindow(WindowType.SkinsCatalog, man);
     }
 
+    private void LeadToCards(WindowType opened)
+    {
+        if (WindowHandler.GetTopWindow()?.View is ISelectorView selector)
+            ConcreteView.LeadTo(selector.CardList);
+    }
+
     private void CloseSelectors()
     {
         WindowHandler.CloseWindow(WindowType.SkinsCatalog);
@@ -109,6 +117,9 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
     public SelectSkinTab SelectedTab { get; private set; }
 
     public void ShowHouses(bool isShown) => _tabs[SelectSkinTab.HouseSkin].Button.Shown = isShown;
+
+    /// <summary>Or an arrow from the tab in front would come to the price beside them.</summary>
+    public void LeadTo(Element cards) => _tabs[SelectedTab].Button.Page = cards;
 
     /// <summary>Its tag hangs lower than the others, and swings for a moment.</summary>
     public void SelectTab(SelectSkinTab tab)

@@ -128,6 +128,46 @@ public sealed class KeyboardTests
         Assert.Same(buttons[2], Move(test, buttons[3], Key.PadLeft));
     }
 
+    /// <summary>As in the chooser of mini-games, which started another one than the card in focus.</summary>
+    [Fact]
+    public void TheOptionThatTheFocusComesToIsPickedAndLeadsToTheDefault()
+    {
+        using var test = new TestRuntime();
+        var column = test.AddCanvas().AddColumn(10);
+        var (cards, answers) = (column.AddRow(10), column.AddRow(10));
+        var options = "abc".Select(name => cards.Add<Button>($"{name}").Sized(100, 100)).ToList();
+        foreach (var option in options)
+        {
+            option.IsOption = true;
+            option.Clicked += () => options.ForEach(each => each.IsChosen = each == option);
+        }
+        options[0].Click();
+        answers.Add<Button>("Anew").Sized(150, 100);
+        var play = answers.Add<Button>("Play").Sized(150, 100).With(button => button.IsDefault = true);
+
+        Assert.Same(options[1], Move(test, options[0], Key.PadRight));
+        Assert.True(options[1].IsChosen);
+        Assert.Same(play, Move(test, options[0], Key.PadDown));
+        Assert.Same(options[1], Move(test, play, Key.PadUp));
+        Assert.Same(options[1], Move(test, play, Key.Tab));
+        Assert.True(options[1].IsChosen);
+    }
+
+    /// <summary>As in the shop, where the third thing hung below the tab, and a second press bought it.</summary>
+    [Fact]
+    public void FromATabTheFocusComesToTheFirstThingOnItsPage()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        var page = canvas.AddRow(10).At(Anchor.TopLeft, 0, 200);
+        var wares = "abc".Select(name => page.Add<Button>($"{name}").Sized(200, 200)).ToList();
+        var tabs = canvas.AddRow(10).At(Anchor.TopLeft, 270);
+        tabs.Add<Button>("Other").Sized(150, 100);
+        var tab = tabs.Add<Button>("Tab").Sized(150, 100).With(button => button.Page = page);
+
+        Assert.Same(wares[0], Move(test, tab, Key.PadDown));
+    }
+
     /// <summary>As in the shop, whose pages stand side by side, and whose goods come some frames after its way out.</summary>
     [Fact]
     public void TheFocusLeavesAMakeshiftPlaceGoesWithTheTurnedPageAndEntersNoOther()

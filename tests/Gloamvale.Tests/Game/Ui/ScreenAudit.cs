@@ -163,6 +163,10 @@ internal sealed class ScreenAudit(TestRuntime test)
             jumps.Add($"The focus begins on {first!.Object.Name}");
         test.Press(directions[0]);
         List<Control> reached = first is null ? [] : [first];
+        // The pages that a tab turns are other pictures, and would come and go under the walk.
+        var tabs = Usable().OfType<Button>().Where(tab => tab.IsOption && tab.Object.GetInChildren<KeyCap>(includeInactive: true) is not null).ToList();
+        tabs.ForEach(tab => tab.IsOption = false);
+        var picked = Usable().OfType<Button>().Where(option => option is { IsOption: true, IsChosen: true }).ToList();
         for (var i = 0; i < reached.Count; i++)
         {
             Ui.Focused = reached[i];
@@ -179,9 +183,14 @@ internal sealed class ScreenAudit(TestRuntime test)
                     jumps.Add($"{direction} from {reached[i].Object.Name} to {to.Object.Name} passes over {passed.Object.Name}");
                 if (Ui.Focused is { } next && !reached.Contains(next))
                     reached.Add(next);
+                if (Ui.Focused is Button { IsOption: true, IsChosen: false } option && option != reached[i])
+                    jumps.Add($"{direction} from {reached[i].Object.Name} comes to {option.Object.Name}, and leaves another one picked");
+                foreach (var before in picked.Where(option => !option.IsChosen))
+                    before.Click();
             }
         }
 
+        tabs.ForEach(tab => tab.IsOption = true);
         Ui.Focused = first;
         test.Step();
         return reached;

@@ -103,6 +103,8 @@ public sealed class WindowTourTests
         {
             tab.Button.Click();
             Examine(seconds: 0.6f);
+            tab.Button.Click();
+            Examine(seconds: 0.6f);
         }
 
         game.Windows().CloseWindow(WindowType.DetectiveWindow);

@@ -94,9 +94,9 @@ public class LabelTimer : ElementView
     protected override void Build(Element root)
     {
         var tag = root.AddTag(SkinColors.Violet);
-        tag.AddIcon(Icons.Clock, 30, SkinColors.Cream);
         if (Caption is not null)
             tag.AddTagText().Term = Caption;
+        tag.AddIcon(Icons.Clock, 30, SkinColors.Cream);
         Time = tag.AddTagText();
     }
 }
@@ -106,6 +106,8 @@ public class LabelTimer : ElementView
 public sealed class VoteTimer : LabelTimer
 {
     [Inject] private readonly InventoryItemRentManager _rents = null!;
+
+    protected override string Caption => "SHOP_VOTE_FOR";
 
     public override void OnPop()
     {

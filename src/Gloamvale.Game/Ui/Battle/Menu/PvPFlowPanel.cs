@@ -100,7 +100,7 @@ public sealed class PvPFlowPanel
 
         public OptionCard(Element row)
         {
-            Button = row.AddCardButton("Option").Growing();
+            Button = row.AddOptionCard("Option").Growing();
             Button.LaidOut(new Column(12) { Alignment = Anchor.Top });
             _chosenMark = Button.AddImage("Chosen", SkinArt.ChosenFrame).Filling();
             _picture = Button.AddWell("Frame").Padded(5).Growing().AddImage("Picture").Filling(5);
@@ -119,7 +119,8 @@ public sealed class PvPFlowPanel
 
         public void Show(PvPFlowOption option, Artwork picture, bool isPicked)
         {
-            (_chosenMark.Shown, _picture.Artwork, _picture.IsCropped) = (isPicked, picture, picture is PictureArtwork);
+            (Button.IsChosen, _chosenMark.Shown) = (isPicked, isPicked);
+            (_picture.Artwork, _picture.IsCropped) = (picture, picture is PictureArtwork);
             _name.Text = option.Number.Length > 0 ? $"{option.Number}. {option.Name}" : option.Name;
             (_line1.Text, _line2.Text) = (option.Line1, option.Line2);
             (_line1.Shown, _line2.Shown) = (option.Line1.Length > 0, option.Line2.Length > 0);

@@ -85,13 +85,15 @@ public sealed class DetectiveWindow(
             TurnTo(ShowQuests).Forget(Runtime.Log);
     }
 
+    /// <summary>A tab leads to that person's cases, and pressed again to what is known about him.</summary>
     public void OnEvent(NpcType person)
     {
-        if (_videos.IsWaiting || (person == ConcreteView.CurrentNpcType && !ConcreteView.ShowsQuests))
+        var isAnother = person != ConcreteView.CurrentNpcType;
+        if (_videos.IsWaiting || (!isAnother && !ConcreteView.ShowsQuests))
             return;
 
         ConcreteView.SelectNpc(person);
-        TurnTo(ShowCharacter).Forget(Runtime.Log);
+        TurnTo(isAnother ? ShowQuests : ShowCharacter).Forget(Runtime.Log);
     }
 
     public void Update(int questId, QuestStatus data) => LoadQuests();

@@ -42,6 +42,7 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         {
             var tab = _tabs.Add<DetectiveNpcView>("Tab");
             tab.Init(type, portrait, hasMet);
+            tab.Button.Page = _quests;
             OnClick(tab.Button, () => this.Event2(type));
             _npcList.Add(tab);
         }

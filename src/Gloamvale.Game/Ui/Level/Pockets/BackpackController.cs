@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Maps;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Level.Pockets;
@@ -10,9 +11,12 @@ public sealed class BackpackController(
     IStoreProvider store)
     : InventoryWindow<BackpackView>(view, view.Frame, services, time), IBackpackBtnClick, IBackpackBuyBtnsClick
 {
+    private readonly List<InventoryViewCell> _cells = [];
+
     public override void Open(object? openData)
     {
         base.Open(openData);
+        ChooseFirst();
         handler.OnAdditionalSlotsBuild += UnlockSlot;
         ShowPacks();
         ShowPricesWhenKnown().Forget(Runtime.Log);
@@ -30,6 +34,20 @@ public sealed class BackpackController(
             store.BuyProduct(pack.ToString());
         else
             WindowHandler.OpenWindow(WindowType.ErrorPopup, new ErrorPopupData(Runtime.Texts.Get("SHOP_NOT_READY")));
+    }
+
+    protected override void Connect(InventoryViewCell cell)
+    {
+        base.Connect(cell);
+        _cells.Add(cell);
+        ChooseFirst();
+    }
+
+    /// <summary>The focus begins on the first thing in the bag, else on the first one on the belt.</summary>
+    private void ChooseFirst()
+    {
+        var first = _cells.Where(cell => cell.CurrentItem is not null).MinBy(cell => cell.Coord.ToInventoryType() != InventoryType.Backpack);
+        _cells.ForEach(cell => cell.Button.IsDefault = cell == first);
     }
 
     private void UnlockSlot(BackpackSlotProductId pack) => ShowPacks();

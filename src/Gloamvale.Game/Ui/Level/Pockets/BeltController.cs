@@ -99,6 +99,15 @@ public sealed class BeltController(
     {
         var item = references.GetItem(found)!;
         ConcreteView.ShowName(places.NameOf(found.ItemType), item.Coord);
+        TellOncePutAway(item).Forget(Runtime.Log);
+    }
+
+    /// <summary>What free hands have taken up is in them first.</summary>
+    private async Task TellOncePutAway(Item item)
+    {
+        var (scheduler, token) = (Runtime.Scheduler, Token);
+        await scheduler.NextFrame(token);
+        await scheduler.While(() => item.HasAttribute(ItemAttribute.InHands), token);
         TellOfBackpack(item);
     }
 

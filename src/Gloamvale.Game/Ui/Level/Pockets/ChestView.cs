@@ -21,10 +21,11 @@ public interface IChestBtnClick : IEvent<IChestBtnClick, InventoryButtonType>;
 public interface IChestArrowsBtnClick : IEvent<IChestArrowsBtnClick, ChestArrowsBtnType>;
 
 [WindowTemplate(WindowType.ChestView, WindowAttribute.Modal)]
-public sealed class ChestView : ViewUi<ChestController, IChestBtnClick, IChestArrowsBtnClick>, IInventoryView
+public sealed class ChestView : ViewUi<ChestController, IChestBtnClick, IChestArrowsBtnClick>, IInventoryView, IUpdate
 {
     private const int Columns = 5;
 
+    private readonly List<(ScrollArea Area, Element Arrows)> _areas = [];
     private Element _belt = null!;
     private ScrollArea _backpackSlots = null!;
     private ScrollArea _chestSlots = null!;
@@ -52,6 +53,12 @@ public sealed class ChestView : ViewUi<ChestController, IChestBtnClick, IChestAr
         area.Offset = Math.Clamp(area.Offset + rows * (InventoryView.LengthOf(2) - InventoryView.LengthOf(1)), 0, area.Range);
     }
 
+    void IUpdate.Update()
+    {
+        foreach (var (area, arrows) in _areas)
+            (arrows.Opacity, arrows.Interactable) = area.Range > 0 ? (1, true) : (0, false);
+    }
+
     protected override void Build(Element root)
     {
         Frame = root.Add<InventoryView>("Frame");
@@ -74,11 +81,13 @@ public sealed class ChestView : ViewUi<ChestController, IChestBtnClick, IChestAr
         var column = parent.AddColumn();
         var head = column.AddRow(14).Padded(new Insets(18, 0, 36, 0));
         head.AddHeading(term).Aligned(Anchor.Left).Growing();
-        OnClick(head.AddIconButton($"{up}", HudIcons.Up, size: 60), () => this.Event2(up));
-        OnClick(head.AddIconButton($"{down}", Icons.Down, size: 60), () => this.Event2(down));
+        var arrows = head.AddRow(14);
+        OnClick(arrows.AddIconButton($"{up}", HudIcons.Up, size: 60), () => this.Event2(up));
+        OnClick(arrows.AddIconButton($"{down}", Icons.Down, size: 60), () => this.Event2(down));
         var area = column.AddScrollArea("Cells");
         area.Sized(InventoryView.LengthOf(Columns) + area.Padding.Total.X, InventoryView.LengthOf(3) + area.Padding.Total.Y);
         area.Content!.Layout = InventoryView.Cells(Columns);
+        _areas.Add((area, arrows));
         return area;
     }
 }

@@ -46,7 +46,7 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
     {
         var dialog = root.AddDialog("CLOUD_TITLE", width: 1000);
         _text = dialog.Body.AddText();
-        _place = dialog.Body.AddWell().AddNote().Colored(SkinColors.Cream).With(path => path.ReadsTags = false);
+        _place = dialog.Body.AddNote().Colored(SkinColors.Amber).With(path => path.ReadsTags = false);
         _sharingHint = dialog.Body.AddNote();
         Status = dialog.Body.Add<CloudStatusRow>("Cloud").With(row => row.OffersMore = false);
         BuildTransfer(dialog.Body);

@@ -18,7 +18,7 @@ public sealed class MiniGameCard
     {
         (MiniGameType, DescriptionKey) = (type, descriptionKey);
         _holder = parent.Add("Card").Sized(250, 330);
-        Button = _holder.AddCardButton(type.ToString()).Filling().LaidOut(new Column(12)).Padded(new Insets(14, 20));
+        Button = _holder.AddOptionCard(type.ToString()).Filling().LaidOut(new Column(12)).Padded(new Insets(14, 20));
         _emblem = Button.AddIcon(emblem, 190, Color.White);
         _name = Button.AddHudText(nameTerm).Sized(220, 84).With(label => label.FontSize = 32);
     }
@@ -31,6 +31,7 @@ public sealed class MiniGameCard
 
     public void SetSelected(bool isSelected, bool instant)
     {
+        Button.IsChosen = isSelected;
         (_name.Color, _emblem.Opacity) = isSelected ? (SkinColors.Amber, 1) : (SkinColors.Lilac, 0.75f);
         _holder.Runtime.Tweens.StopFor(_holder.Object);
         _holder.Object.ScaleTo(isSelected ? SelectedScale : 1, instant ? 0 : 0.2f).Unscaled();

@@ -132,7 +132,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
 
     private void AddCard(Element row, DifficultyMode mode)
     {
-        var card = row.AddCardButton($"{mode}").Growing();
+        var card = row.AddOptionCard($"{mode}").Growing();
         card.LaidOut(new Column(8) { Alignment = Anchor.Top }).Padded(new Insets(18, 18, 18, 40));
         var chosenMark = card.AddImage("Chosen", SkinArt.ChosenFrame).Filling();
         var portrait = card.AddImage("Portrait", SkinArt.Well).Sized(null, 236);

@@ -86,7 +86,7 @@ public sealed class LevelChangerPanelView : ViewUi<LevelChangerPanelController, 
         var row = dialog.Body.Add("Levels").LaidOut(new Row(28, Stretches: true));
         foreach (var (index, level) in Levels.Index())
         {
-            var button = row.AddCardButton(level).Growing();
+            var button = row.AddOptionCard(level).Growing();
             _cards.Add(new LevelCard(button, level));
             OnClick(button, () => this.Event1((LevelChangerButtonType)index));
         }
@@ -124,5 +124,5 @@ public sealed class LevelCard
         _name.Term = !isLocked ? $"LEVELS_{_level}" : _button.Runtime.Scenes.Has(_level) ? "LEVELS_LOCKED" : "LEVELS_COMING_SOON";
     }
 
-    public void SetSelected(bool isSelected) => _selection.Shown = isSelected;
+    public void SetSelected(bool isSelected) => _selection.Shown = _button.IsChosen = isSelected;
 }
