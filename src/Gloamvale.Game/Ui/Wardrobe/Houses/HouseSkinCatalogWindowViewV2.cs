@@ -47,7 +47,7 @@ public sealed class HouseSkinCatalogWindowViewV2 : SelectorView<HouseSkinCatalog
         swipe.OnSwipeDiscrete += way => SwipeSelectedSkin(way.X + way.Y > 0 ? 1 : -1);
 
         var buttons = root.AddRow(20).At(Anchor.BottomRight, -20, -22).Sized(1920 - cards.Right - 40, 104);
-        buttons.AddHudText("HOUSE_PIECES").Aligned(Anchor.Left).Sized(620).FontSize = 28;
+        buttons.AddHudText("HOUSE_PIECES").Aligned(Anchor.Left).Sized(620, 104).FontSize = 28;
         var actions = AddActions(buttons, "HOUSE_EQUIP", "HOUSE_WORN");
         OnClick(actions.Change, () => this.Event1(ButtonType.Change));
         OnClick(actions.Buy, () => this.Event1(ButtonType.Buy));
