@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Input;
@@ -7,6 +8,7 @@ using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Pockets;
 using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Ui;
@@ -234,7 +236,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void TheChestTeachesWithOneAppleAndItsArrowsStopAtTheEnds()
+    public void TheChestTeachesWithOneAppleAndOffersNoArrowsWhereNothingScrolls()
     {
         foreach (var _ in Enumerable.Range(0, 2))
         {
@@ -244,8 +246,10 @@ public sealed class HudTests : IDisposable
         }
         Assert.Equal(1, _game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Apple));
         var cell = CenterOf("Chest1");
-        Test.Click("UpChestSlots");
-        Test.Click("DownChestSlots");
+        var chest = (ChestView)_game.Windows().GetTopWindow()!.View;
+        Assert.False(chest.Object.Find("DownChestSlots")!.Require<Button>().IsInteractable);
+        chest.ScrollBackpackContent(ChestArrowsBtnType.UpChestSlots);
+        chest.ScrollBackpackContent(ChestArrowsBtnType.DownChestSlots);
         Assert.Equal(cell, CenterOf("Chest1"));
         Assert.Contains(Test.Texts(), text => text.StartsWith("Right-click the apple"));
 
