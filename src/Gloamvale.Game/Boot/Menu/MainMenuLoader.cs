@@ -59,6 +59,7 @@ public sealed class MainMenuLoader : IProcess, ILoader
             _conflicts?.TryShowPendingConflict();
             _reward.GrantWhenKnown();
             _cloud?.NoteNewGame();
+            _cloud?.UploadIfChangedAsync().Forget(Runtime.Log);
             _levelsRepair.Run();
         }
         finally
@@ -72,7 +73,6 @@ public sealed class MainMenuLoader : IProcess, ILoader
         // Readied under the menu, so that the first level comes sooner.
         Runtime.Drawing.LooksToCome = PassingLooks.All();
         _entrance.Greet().Forget(Runtime.Log);
-        _cloud?.UploadIfChangedAsync().Forget(Runtime.Log);
         Runtime.Log.Guard(_notifications, static notifications => notifications.Begin());
         if (_devices.IsFirstEntrance)
             _windows.OpenWindow(WindowType.SimplePopupText, Runtime.Texts.Get("POP_TEXT_NEW_ROLE")).Forget(Runtime.Log);
