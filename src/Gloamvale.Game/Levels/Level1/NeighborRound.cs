@@ -14,6 +14,5 @@ public enum TutorialRound
     Yard = 1,
     GreenhouseAndPool,
     UnderTheWall,
-    BeforeTheDoor,
     AwayFromThePool,
 }

@@ -271,6 +271,19 @@ public sealed class PlayerControllerTests
         Assert.Equal(0, Walker.OnAFloor(game).Position.X, 0.01f);
     }
 
+    [Fact]
+    public void AMiniGameInBetweenLeavesTheStorysSpawnPointToTheStory()
+    {
+        using var game = new TestGame();
+        var (player, session) = (game.Get<PlayerDataHolder>(), game.Get<SessionDataHolder>());
+        player.Data.rememberedSpawnPoint = PlayerSpawnPointType.Portal;
+
+        session.Data.miniGameType = MiniGameType.Lever;
+        Assert.Equal(0, Walker.OnAFloor(game).Position.X, 0.01f);
+        session.Data.miniGameType = MiniGameType.None;
+        Assert.Equal(9, Walker.OnAFloor(game).Position.X, 0.01f);
+    }
+
     [Theory]
     [InlineData(ItemSize.Big, true, true, true)]
     [InlineData(ItemSize.Small, true, true, false)]

@@ -42,6 +42,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Value<bool> IsLearning => IsAt(Tutorial_Quest1_Task10) | IsAt(Tutorial_Quest1_Task11) | IsAt(Tutorial_Quest1_Task12);
 
+    private static Value<bool> HasApplesPacked => Service<ItemsHolder>().Ask(static items =>
+        items.CanTakeFromInventory(ItemType.Apple, out var apple) && !apple.ContainsInInventory(InventoryType.Belt));
+
     private static Ending HeIsDown => NeighbourIs(EnemyState.Stunned, EnemyState.Paralyzed);
 
     private static Ending KeepsLow => PlayerIs(PlayerState.IsSitting) & In("Yard");
@@ -69,8 +72,6 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Value<bool> IsOnHisWall => ThePlayer.Ask(static player => player.Position.Y > 1);
 
-    private static Value<bool> IsBeforeHisDoor => ThePlayer.Ask(static player => player.Position.Z < 1);
-
     /// <summary>Whoever leaves off now begins again before his wall, and not at home.</summary>
     private static Step BeginsAtTheWall =>
         SpawnPoint(PlayerSpawnPointType.OverTheWall).UndoneBy(SpawnPoint(PlayerSpawnPointType.Default));
@@ -80,7 +81,11 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         new ShowPopupTextNode { Text = "TUTORIAL_LAMP", ShowBackground = true, Duration = 7000, TextPositionY = 580 };
 
     /// <summary>There must be somebody to hide from, and to lure away.</summary>
-    private static Step PassThePlayer => If(IsBeforeHisDoor, [Walk(TutorialRound.BeforeTheDoor)], [Walk(TutorialRound.UnderTheWall)]);
+    private static Step PassThePlayer => new PassByPlayerNode
+    {
+        Matters = IsAt(Tutorial_Quest1_Task10),
+        IsWaiting = IsInHisYard & IsLow,
+    };
 
     public static bool IsPlayed(QuestTaskStatusHolder tasks) => tasks.GetData(Number, Tutorial_Quest1_Task14) == Quests.TaskStatus.Complete;
 
@@ -97,8 +102,10 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Whenever(!At("Zone_Cart") & !In("Yard"), If(IsAt(Tutorial_Quest1_Task9) | IsLearning, Untaught(SitJump)));
         quest.Whenever(In("Yard"), If(IsAt(Tutorial_Quest1_Task10), [Teach(SitJump, "TUTORIAL_CROUCH")], [Untaught(SitJump)]));
 
-        quest.Whenever(When(IsBeforeHisDoor), If(IsAt(Tutorial_Quest1_Task10), PassThePlayer));
-        quest.Whenever(When(!IsBeforeHisDoor), If(IsAt(Tutorial_Quest1_Task10), PassThePlayer));
+        // How to throw depends on where the apples are.
+        quest.Whenever(When(IsAt(Tutorial_Quest1_Task11) & !HasApplesPacked), Teach(Throw, "TUTORIAL_THROW"));
+        quest.Whenever(When(IsAt(Tutorial_Quest1_Task11) & HasApplesPacked), Teach(Throw, "TUTORIAL_UNPACK"));
+        quest.Whenever(When(!IsAt(Tutorial_Quest1_Task11)), Untaught(Throw));
 
         // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch. Others have time to duck.
         quest.Whenever(KeepsLow & IsNoticeable, If(IsLearning, Overlooked()));
@@ -164,9 +171,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Task(Tutorial_Quest1_Task11)
             .EndsWhen(After(
                 Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(NeighbourIs(EnemyState.MoveToPosition)),
-                Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12)
+                Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12).Then(Aside(new GoRoundPlayerNode()))
             .Meanwhile(BeginsAtTheWall).Meanwhile(TeachTheWayBackIn)
-            .Meanwhile(Teach(Throw, "TUTORIAL_THROW")).Meanwhile(radio).Meanwhile(Walk(TutorialRound.GreenhouseAndPool))
+            .Meanwhile(radio).Meanwhile(Walk(TutorialRound.GreenhouseAndPool))
             .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3), Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
         quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Walk(TutorialRound.AwayFromThePool))
             .Meanwhile(BeginsAtTheWall).Meanwhile(TeachTheWayBackIn)
@@ -227,13 +234,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private static bool HasPassed(Neighbor him) =>
         him.DistanceToPlayer > Nearby || Vector3.Dot(him.Object.Forward, him.PlayerPosition - him.Object.Position) < 0;
 
-    private static bool IsWatched(Neighbor him)
-    {
-        var (camera, face) = (him.PlayerController.MainCamera, him.Object.Position + Vector3.UnitY * Man.Height * 0.9f);
-        var (eyes, distance) = (camera.Object.Position, Vector3.Distance(camera.Object.Position, face));
-        return camera.Sees(Bounds.Around(face, new Vector3(0.2f)))
-            && !him.Runtime.Physics.Raycast(new Ray(eyes, (face - eyes) / distance), distance, Sightlines.Barriers, out _);
-    }
+    private static bool IsWatched(Neighbor him) => him.PlayerController.MainCamera.ShowsMan(him.Object.Position);
 
     /// <summary>He sets out at once.</summary>
     private static Step Walk(TutorialRound round) => Steps(Patrol((int)round), Do<NpcLevelSpawner>(static npcs =>

@@ -33,8 +33,8 @@ internal sealed class Level1Enemies : ILevelSetUp
             window.Add(new OffMeshController(window.Require<NavLink>()));
     }
 
-    // In the order of TutorialRound. Two lead him past a player who has just come over the wall, or has gone on to the house. In the last he
-    // first sets out for the far end, and so leaves the way to whoever waits for him to go.
+    // In the order of TutorialRound. One leads him past a player who has just come over the wall. In the last he first sets out for the far
+    // end, and so leaves the way to whoever waits for him to go.
     private static NpcPatrolPointSet[] TutorialRounds(LevelBuilder level, SceneObject[] yard)
     {
         var (farEnd, greenhouse, pool) = (yard[0], yard[1], yard[2]);
@@ -43,7 +43,6 @@ internal sealed class Level1Enemies : ILevelSetUp
             new(yard),
             new([greenhouse, level.Scene.Add("Pt_TutorialPoolside", pool.Position)]),
             new(Way("Pool", new(-10.8f, 0, 15.2f), new(-16.7f, 0, 15.2f), new(-16.7f, 0, 8))),
-            new(Way("Door", new(-14, 0, -6), new(-6, 0, -6), new(0, 0, -3.5f))),
             new([pool, farEnd, greenhouse]),
         ];
 
