@@ -105,6 +105,24 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
+    public void TheLessonInThrowingSaysWhereTheApplesAre()
+    {
+        Start(DifficultyMode.Normal);
+        Play(Player.Solve(Tutorial_Quest1_Task10));
+        foreach (var (area, hint) in new[]
+        {
+            (InventoryType.Belt, "TUTORIAL_THROW"), (InventoryType.Backpack, "TUTORIAL_UNPACK"), (InventoryType.Belt, "TUTORIAL_THROW"),
+        })
+        {
+            Game.Get<IInventoryProvider>().MoveInventoryItems(ItemType.Apple, area, moveBought: true);
+            Game.Play($"until text \"{hint}\" 10");
+        }
+
+        Play(Player.Solve(Tutorial_Quest1_Task11));
+        Game.Play("until not text \"TUTORIAL_THROW\" 2");
+    }
+
+    [Fact]
     public void OneWhoIsNearWhenTheRadioSquealsLeavesTimeToReadHowToStopHim()
     {
         Start(DifficultyMode.Normal);
@@ -175,12 +193,11 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
-    public void TheLessonInHidingWaitsUntilThePlayerHasSeenHimPass()
+    public void WhoeverLooksAwayWhileHePassesIsTurnedToHimAtLast()
     {
         Start(DifficultyMode.Normal);
         Play(Player.Solve(Tutorial_Quest1_Task9));
-        Game.Play($"place -18.75 2 17 300 0\npress C\nwait 25\nexpect task {Tutorial_Quest1_Task10}\nplace -18.75 2 17 150 0");
-        Game.Play($"until done {Tutorial_Quest1_Task10} 25");
+        Game.Play($"place -18.75 2 17 300 0\npress C\nwait 8\nexpect task {Tutorial_Quest1_Task10}\nuntil done {Tutorial_Quest1_Task10} 25");
     }
 
     [Fact]

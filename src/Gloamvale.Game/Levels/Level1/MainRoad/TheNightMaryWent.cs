@@ -32,6 +32,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private const float UnderHisNose = 3;
     private const float AcrossTheYard = 15;
     private const float SecondsToWatch = 2;
+    private const float SecondsToLookOut = 9;
     private const float SecondsToSneakOn = 8;
     private const float SecondsToSee = 4;
     private const float SecondsToRead = 2.5f;
@@ -54,6 +55,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         & When(Neighbour.Ask(static him => him is Neighbor man && !IsAfterPlayer(man) && !HasPassed(man) && IsWatched(man)));
 
     private static Ending HasGoneBy => KeepsLow & When(Neighbour.Ask(static him => him is Neighbor man && !IsAfterPlayer(man) && HasPassed(man)));
+
+    private static Ending PassesUnseen => KeepsLow
+        & When(Neighbour.Ask(static him => him is Neighbor man && !IsAfterPlayer(man) && !HasPassed(man) && !IsWatched(man) && IsOpenToView(man)));
 
     private static Ending Wonders => When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true, DistanceToPlayer: > UnderHisNose }));
 
@@ -166,6 +170,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .EndsWhen(After(Until(ComesNearer), Wait(SecondsToWatch), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN"))).Anywhere()
             .Or(Tutorial_Quest1_Task12)
             .Meanwhile(BeginsAtTheWall).Meanwhile(radio).Meanwhile(PassThePlayer)
+            .Meanwhile(Until(KeepsLow), Wait(SecondsToLookOut), Until(PassesUnseen), LookAtHim)
             .Meanwhile(TeachTheWayBackIn, Until(In("Yard")), Teach(SitJump, "TUTORIAL_CROUCH"))
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
         quest.Task(Tutorial_Quest1_Task11)
@@ -235,6 +240,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         him.DistanceToPlayer > Nearby || Vector3.Dot(him.Object.Forward, him.PlayerPosition - him.Object.Position) < 0;
 
     private static bool IsWatched(Neighbor him) => him.PlayerController.MainCamera.ShowsMan(him.Object.Position);
+
+    private static bool IsOpenToView(Neighbor him) => him.PlayerController.MainCamera.ShowsMan(him.Object.Position, anywhere: true);
 
     /// <summary>He sets out at once.</summary>
     private static Step Walk(TutorialRound round) => Steps(Patrol((int)round), Do<NpcLevelSpawner>(static npcs =>
