@@ -1,4 +1,5 @@
 using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
@@ -30,7 +31,9 @@ internal sealed class BattlePlayer(Runtime runtime)
 
     private readonly PvPSceneRefs _place = runtime.Need<PvPSceneRefs>();
     private readonly PvPLocalResult _result = runtime.Need<PvPLocalResult>();
+    private readonly PvPModeController _mode = runtime.Need<PvPModeController>();
     private readonly HashSet<Move> _failed = [];
+    private NetPlayerState? _controlled;
     private MatchControls _controls = null!;
     private Marksman _marksman = null!;
     private CatapultRider _rider = null!;
@@ -49,7 +52,8 @@ internal sealed class BattlePlayer(Runtime runtime)
     {
         while (!IsOver)
         {
-            if (!runtime.Network.IsListening)
+            // A broken line is mended by the game itself, and he comes back as a new player.
+            if (!runtime.Network.IsListening && _mode.Phase is not (PvPModePhase.InMatch or PvPModePhase.Reconnecting))
                 throw new ScriptException("the player is in no match");
 
             if (!CanAct)
@@ -59,7 +63,7 @@ internal sealed class BattlePlayer(Runtime runtime)
                 continue;
             }
 
-            if (_controls is null)
+            if (_controlled != Me)
                 TakeControls(Me!);
             foreach (var frame in Act(Me!))
                 yield return frame;
@@ -70,6 +74,7 @@ internal sealed class BattlePlayer(Runtime runtime)
 
     private void TakeControls(NetPlayerState me)
     {
+        _controlled = me;
         _controls = new MatchControls(me.Object.Require<NetPlayerController>());
         _marksman = new Marksman(runtime, _controls, me);
         _rider = new CatapultRider(runtime, _controls, _marksman, me, () => CanAct);

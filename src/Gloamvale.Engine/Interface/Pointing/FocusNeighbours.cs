@@ -152,8 +152,8 @@ internal static class FocusNeighbours
             var isAhead = isInLine ? gap > -Vector2.Dot(Vector2.Min(room.Size, origin.Size), Vector2.Abs(direction)) / 2 : gap >= 0 && (atAnyAngle || ahead >= outOfLine);
             var cost = Math.Abs(Vector2.Dot(RoomOf(item, false).Center - middle, across)) / 20 + (isInLine ? gap : gap + ahead + outOfLine);
 
-            // Whoever goes on past the end of a row doesn't mean the way out or the shop far above.
-            isAhead &= isVertical || outOfLine < Vector2.Dot(room.Size, across) || item.Element is Control { StandsBack: false };
+            // Whoever goes on past the end of a row doesn't mean the way out, the shop or a switch far above.
+            isAhead &= isVertical || outOfLine < Vector2.Dot(room.Size, across) || item.Element is Button { StandsBack: false };
 
             // A button on a card lies in no direction from it, so it counts for the side that it is nearest to.
             if (item.Element.Object.IsWithin(from.Object) || from.Object.IsWithin(item.Element.Object))

@@ -37,8 +37,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private Element _board = null!;
     private Label _green = null!;
     private Label _red = null!;
-    private Image _greenMark = null!;
-    private Image _redMark = null!;
+    private Label _greenMark = null!;
+    private Label _redMark = null!;
     private Label _timer = null!;
     private Label _center = null!;
     private Label _state = null!;
@@ -63,7 +63,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private bool _knowsBatteries;
     private (MatchState, int, int, int)? _boardShown;
     private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
-    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, bool HasBegun)? _taskShown;
+    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, MatchState State)? _taskShown;
 
     public void Update()
     {
@@ -252,6 +252,10 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
             if (match.Settings.Mode == PvPModeId.Siege)
                 _toasts.AddRange([new(_texts.SiegeTask(player.Base), Color.White), new(Runtime.Texts.Get("PvP/SIEGE_CATAPULTS"), Color.White)]);
         }
+
+        // Nobody else comes into a match that has begun.
+        if (_lastState == MatchState.WaitingForPlayers && match.State is (MatchState.Playing or MatchState.Overtime))
+            _toasts.Add(new(Runtime.Texts.Get("PvP/YOU_ARE_BACK"), SkinColors.Amber));
         _lastState = match.State;
         _board.Shown = match.State != MatchState.WaitingForPlayers;
         (_greenMark.Shown, _redMark.Shown) = (player.Base == PvPBase.B, player.Base == PvPBase.A);
@@ -297,7 +301,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         // A thief looks for his home, not for the apple that stands there.
         PointTo(_ownMarker, player.HasApple && ownApple is { State: AppleState.AtBase } ? null : ownApple, "PvP/YOUR_CONSOLE");
         if (player.HasApple)
-            _goalMarker.PointTo(_place.ApplePoint(player.Base), Icons.Home, NetPlayerNameTag.ColorFor(player.Base));
+            _goalMarker.PointTo(_place.ApplePoint(player.Base), Icons.Home, NetPlayerNameTag.ColorFor(player.Base), "PvP/YOUR_HOME");
         else
             PointTo(_goalMarker, theirApple, "PvP/THEIR_CONSOLE");
     }
@@ -322,16 +326,17 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         var (own, theirs) = (ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase);
         var carrier = carried?.Carrier ?? NetworkWorld.Nobody;
         var isRiding = player.Object.Require<NetPlayerController>().Mount is not null;
-        var hasBegun = match.State != MatchState.Countdown;
-        var shown = (player.HasApple, own, theirs, carrier, isAlone, isRiding, hasBegun);
+        var shown = (player.HasApple, own, theirs, carrier, isAlone, isRiding, match.State);
         if (shown == _taskShown)
             return;
 
         _taskShown = shown;
         _task.Text = isAlone ? Runtime.Texts.Get("PvP/TASK_ALONE")
             : _texts.Task(match.ModeRules, player.Base, player.HasApple, own, theirs, match.Config.RequireOwnAppleHome, isRiding);
-        if (!hasBegun && !isAlone)
+        if (match.State == MatchState.Countdown && !isAlone)
             _task.Text += $"\n{_texts.Friends(player.Base)}";
+        if (match.State == MatchState.Overtime && !isAlone)
+            _task.Text = match.ModeRules.HasConsoles ? $"{_texts.LastPoint(match.ModeRules)}\n{_task.Text}" : _texts.LastPoint(match.ModeRules);
         if (carrier != NetworkWorld.Nobody && carrier != player.Owner)
             _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(carrier))}";
     }

@@ -46,13 +46,12 @@ public sealed class PvPHudTexts(TextTables texts)
         _ => "PvP/DRAW",
     };
 
-    /// <summary>By what the match was decided.</summary>
-    public string Reason(PvPMatchSummary summary) => texts.Get(ReasonTerm(summary.Outcome, summary.Reason));
-
-    /// <summary>Why the score alone doesn't tell who has won, or "": the defenders win a siege without a point.</summary>
-    public string BesideScore(PvPMatchSummary summary) => summary is { Reason: nameof(MatchEndReason.TimeUp), SiegeGoal: { } goal }
-        ? texts.Format("PvP/SIEGE_NEEDED", goal)
-        : "";
+    /// <summary>By what the match was decided. The defenders win a siege without a point, so the score alone doesn't tell.</summary>
+    public string Reason(PvPMatchSummary summary)
+    {
+        var reason = texts.Get(ReasonTerm(summary.Outcome, summary.Reason));
+        return summary is { Reason: nameof(MatchEndReason.TimeUp), SiegeGoal: { } goal } ? $"{reason} {texts.Format("PvP/SIEGE_NEEDED", goal)}" : reason;
+    }
 
     public string Timer(MatchState state, int seconds)
     {
@@ -88,6 +87,9 @@ public sealed class PvPHudTexts(TextTables texts)
         : isRiding ? texts.Get(team == PvPBase.B ? "PvP/RIDER_ATTACK" : "PvP/RIDER_DEFEND")
         : rules.OnlyRedConsole ? SiegeTask(team)
         : texts.Get("PvP/TASK_FETCH");
+
+    /// <summary>By what overtime is decided.</summary>
+    public string LastPoint(PvPModeRules rules) => texts.Get(rules.HasConsoles ? "PvP/OVERTIME_APPLE" : "PvP/OVERTIME_FIGHT");
 
     /// <summary>What to do about the apples.</summary>
     public string Carry(bool hasApple, AppleState ownApple, bool ownMustBeHome) => (hasApple, ownApple) switch

@@ -2,8 +2,9 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>Everybody plays the neighbour, so his hat beside a team's number says "you".</summary>
+/// <summary>Beside a team's number.</summary>
 public static class PvPOwnTeamMark
 {
-    public static Image AddOwnTeamMark(this Element plate) => plate.AddIcon(HudIcons.Hat, 44).Hidden();
+    public static Label AddOwnTeamMark(this Element plate) =>
+        plate.AddStyled("OwnTeam", "PvP/YOUR_TEAM", SkinText.Strong, 30, SkinColors.Amber).With(mark => mark.Wraps = false).Hidden();
 }

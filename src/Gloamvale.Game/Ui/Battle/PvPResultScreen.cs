@@ -63,8 +63,6 @@ public sealed class PvPResultScreen : Component, IUpdate
         AddTeam(board, PvPBase.B, summary);
         board.AddStyled("Colon", null, SkinText.Title, 80, SkinColors.Lilac).Text = ":";
         AddTeam(board, PvPBase.A, summary);
-        if (_texts.BesideScore(summary) is { Length: > 0 } rule)
-            dialog.Body.AddText().Text = rule;
 
         var best = dialog.Body.AddWell("Best").LaidOut(new Row(18));
         best.AddIcon(Icons.GoldStar, 48);
@@ -81,7 +79,10 @@ public sealed class PvPResultScreen : Component, IUpdate
             ? ("PvP/GREEN_TEAM", PvPHudTexts.BlueTeam, summary.Green)
             : ("PvP/RED_TEAM", PvPHudTexts.RedTeam, summary.Red);
         var column = board.AddColumn(0).With(each => each.MinSize = new Vector2(300, 0));
-        column.AddStyled("Score", null, SkinText.Title, 110, color).Text = $"{score}";
+        var points = column.AddRow(6);
+        points.AddStyled("Score", null, SkinText.Title, 110, color).Text = $"{score}";
+        if (team == PvPBase.B && summary.SiegeGoal is { } goal)
+            points.AddStyled("Goal", null, SkinText.Title, 64, color).Text = $"/{goal}";
         column.AddStyled("Team", term, SkinText.Strong, 32, team == summary.Team ? SkinColors.Cream : SkinColors.Lilac);
     }
 

@@ -3,7 +3,9 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>Shows where something is, and what. It sticks to the edge of the screen when that is elsewhere, and covers nothing of the HUD.</summary>
+/// <summary>
+/// Shows where something is, and what. When that is elsewhere it sticks to the edge of the screen, with an arrow that way. It covers nothing of the HUD.
+/// </summary>
 public sealed class PvPScreenMarker : Element, ILateUpdate
 {
     private const float EdgeMargin = 60;
@@ -12,18 +14,26 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
     private const float Step = 8;
     private const float NameSize = 26;
     private const float NameGap = 8;
+    private const float ArrowSide = 36;
+
+    /// <summary>From the middle of the disc: less than the edge of the screen is.</summary>
+    private const float ArrowDistance = 41;
 
     private static readonly Artwork Disc = Icons.Painted(("M12 1.5A10.5 10.5 0 1 1 11.9 1.5Z", SkinColors.Cream));
+
+    /// <summary>To the right.</summary>
+    private static readonly Artwork ArrowHead = Icons.Painted(("M4 2 21.5 12 4 22Z", SkinColors.Amber));
 
     private static readonly Vector3 TargetOffset = new(0, 0.8f, 0);
 
     private Image _disc = null!;
     private Image _sign = null!;
+    private Image _arrow = null!;
     private Label _name = null!;
     private SceneObject? _target;
     private Rect _box;
 
-    /// <summary>Where they meet, this one's name gives way.</summary>
+    /// <summary>Where they meet, this one's name gives way, and at the edge of the screen all of it.</summary>
     public PvPScreenMarker? First { get; set; }
 
     /// <param name="point">On the screen from its top left corner; Z is negative for what lies behind the camera.</param>
@@ -31,8 +41,10 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
     {
         var middle = screen / 2;
         var place = new Vector2(point.X, point.Y);
+
+        // Whoever is higher up behind the player would seem to be straight ahead.
         if (point.Z < 0)
-            place = screen - place;
+            place = new Vector2(screen.X - place.X, middle.Y + MathF.Abs(place.Y - middle.Y));
         else if (place.X >= margin && place.X <= screen.X - margin && place.Y >= margin && place.Y <= screen.Y - margin)
             return place;
 
@@ -54,14 +66,18 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
     {
         var camera = Runtime.Drawing.MainCamera;
         _box = default;
-        _disc.Shown = _target is { IsDestroyed: false } && camera is not null;
+        _disc.Shown = _target is { IsDestroyed: false } && camera is not null && Size.Y > 0;
         if (!_disc.Shown)
             return;
 
         // What grows with the distance, as a name does, stays below it.
         var point = camera!.WorldToScreen(_target!.Position + TargetOffset * _target.Scale.Y);
-        var spot = FromScreen(ClearOfHud(Place(point, camera.PixelSize, EdgeMargin), camera.PixelSize / 2)) - new Vector2(Side / 2);
+        var place = Place(point, camera.PixelSize, EdgeMargin * ScreenRect.Size.Y / Size.Y);
+        _arrow.Shown = point.Z < 0 || place != new Vector2(point.X, point.Y);
+        var spot = FromScreen(ClearOfHud(place, camera.PixelSize / 2)) - new Vector2(Side / 2);
         _disc.At(Anchor.TopLeft, spot.X, spot.Y);
+        if (_arrow.Shown)
+            PointArrow(place - camera.PixelSize / 2);
         ShowName(spot);
     }
 
@@ -69,15 +85,23 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
     {
         _disc = this.Filling().AddIcon(Disc, Side).Hidden();
         _sign = _disc.AddIcon(Icons.Apple, SignSide).At(Anchor.Center);
+        _arrow = _disc.AddIcon(ArrowHead, ArrowSide).Named("Arrow");
         _name = _disc.AddStyled("Name", null, SkinText.Outlined, NameSize, SkinColors.Cream).With(name => name.Wraps = false);
     }
 
-    /// <summary>Above the disc, and never cut by the edge of the screen.</summary>
+    private void PointArrow(Vector2 way)
+    {
+        var place = Vector2.Normalize(way) * ArrowDistance;
+        _arrow.At(Anchor.Center, place.X, place.Y).Turned(float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+    }
+
+    /// <summary>Above the disc, if no arrow is there, and never cut by the edge of the screen.</summary>
     private void ShowName(Vector2 spot)
     {
         var size = _name.Size;
         var left = Math.Clamp(spot.X + (Side - size.X) / 2, NameGap, Math.Max(NameGap, Size.X - size.X - NameGap));
-        _name.At(Anchor.TopLeft, left - spot.X, -size.Y);
+        var isArrowAbove = _arrow.Shown && _arrow.Position.Y < -ArrowDistance / 2;
+        _name.At(Anchor.TopLeft, left - spot.X, isArrowAbove ? Side : -size.Y);
         _box = new Rect(Math.Min(left, spot.X), spot.Y - size.Y, Math.Max(size.X, Side), Side + size.Y);
         _name.Opacity = First is null || First._box.Intersect(_box).IsEmpty ? 1 : 0;
     }
@@ -105,7 +129,8 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
                     return true;
             }
 
-            return Runtime.Interface.ElementIn(box) is not null;
+            return Runtime.Interface.ElementIn(box) is not null
+                || (_arrow.Shown && First is { _disc.Shown: true } && !First._disc.ScreenRect.Intersect(box).IsEmpty);
         }
     }
 }

@@ -19,8 +19,8 @@ public sealed class PvPWaitingRoom : Component, IUpdate
     private Element _root = null!;
     private Label _red = null!;
     private Label _green = null!;
-    private Image _redMark = null!;
-    private Image _greenMark = null!;
+    private Label _redMark = null!;
+    private Label _greenMark = null!;
     private Label _goal = null!;
     private Label _note = null!;
     private Element _code = null!;
@@ -74,7 +74,7 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         _start.Pressed += _mode.StartBattle;
     }
 
-    private static (Image OwnMark, Label Count) AddTeam(Element teams, Color color)
+    private static (Label OwnMark, Label Count) AddTeam(Element teams, Color color)
     {
         var team = teams.AddRow(12);
         return (team.AddOwnTeamMark(), team.AddHudText().With(label => (label.Color, label.Wraps) = (color, false)));

@@ -25,11 +25,6 @@ public static class HudIcons
     public static readonly Artwork Backpack =
         Sign("M9 5.5V3H15V5.5M5 21V10.5Q5 6 9.5 6H14.5Q19 6 19 10.5V21Z", "M8.8 14H15.2V17.5H8.8Z", 2.3f);
 
-    /// <summary>The neighbour's rain hat.</summary>
-    public static readonly Artwork Hat = Painted(
-        ("M5.5 15Q4.5 2.5 12 2.2T18.5 15Z", SkinColors.Amber),
-        ("M0.5 18Q2.5 12.6 12 12.6T23.5 18Q12 23.4 0.5 18Z", SkinColors.Amber.Lighter(0.3f)));
-
     public static readonly Artwork Up = Sign("M5 15.5 12.2 8 19 15.8", width: 3.8f);
     /// <summary>A golden apple on a plinth.</summary>
     public static readonly Artwork Trophy = Painted(

@@ -16,6 +16,7 @@ public sealed class BattleHudTests
     [InlineData(1990, 540, 1, 1860, 540)]
     [InlineData(960, 540, -1, 960, 1020)] // Straight behind the camera.
     [InlineData(960, 0, -1, 960, 1020)]
+    [InlineData(960, 900, -1, 960, 1020)] // Behind, and higher up.
     public void AMarkerSticksToTheEdgeTowardsWhatIsElsewhere(float x, float y, float z, float expectedX, float expectedY) =>
         Assert.Equal(new Vector2(expectedX, expectedY), PvPScreenMarker.Place(new Vector3(x, y, z), new Vector2(1920, 1080), 60));
 
@@ -52,7 +53,7 @@ public sealed class BattleHudTests
 
     [Theory]
     [InlineData(PvPModeId.CaptureConsole, "Touch their golden apple and bring it home!", "Touch their golden apple and bring it home!")]
-    [InlineData(PvPModeId.TeamFight, "Hit the other team! Every hit is a point", "Hit the other team! Every hit is a point")]
+    [InlineData(PvPModeId.TeamFight, "Listen for enemy steps! Every hit is a point", "Listen for enemy steps! Every hit is a point")]
     [InlineData(PvPModeId.Siege, "Guard your apple until the time is up!", "Bring the red team's apple home!")]
     public void BeforeItBeginsEverybodyReadsWhatToDoAndWhoHisFriendsAre(PvPModeId mode, string red, string blue)
     {
@@ -117,6 +118,19 @@ public sealed class BattleHudTests
         Assert.DoesNotContain("The battle goes on", battle.Net.Test(1).Texts());
     }
 
+    [Fact]
+    public void ByPadNothingLiesBesideTheLastButtonOfTheWayOut()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        Press(battle, Key.Escape);
+        Press(battle, Key.PadDown);
+        var stay = battle.Net[1].Scenes.Active.Root.GetAllInChildren<Button>().Single(button => button.Caption?.Text == "Stay");
+        battle.Net[1].Interface.Focused = stay;
+        Press(battle, Key.PadRight);
+        Assert.Same(stay, battle.Net[1].Interface.Focused);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -170,6 +184,18 @@ public sealed class BattleHudTests
         Assert.Contains("Hit the thief, and your apple drops!\nPlayer 0 is running with it", battle.Net.Test(1).Texts());
 
         int Told() => battle.Net.Test(1).Texts().Count(text => text == "Stop thief! Your apple!");
+    }
+
+    [Theory]
+    [InlineData(PvPModeId.CaptureConsole, "The next apple brought home wins!\nTouch their golden apple and bring it home!")]
+    [InlineData(PvPModeId.TeamFight, "The next hit wins!")]
+    public void InOvertimeEverybodyReadsWhatDecidesIt(PvPModeId mode, string expected)
+    {
+        using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Overtime, seconds: 400);
+        battle.Net.Run(3);
+        Assert.Contains(expected, battle.Net.Test(0).Texts());
+        Assert.Contains(expected, battle.Net.Test(1).Texts());
     }
 
     [Fact]

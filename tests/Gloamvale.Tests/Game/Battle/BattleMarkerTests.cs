@@ -22,6 +22,32 @@ public sealed class BattleMarkerTests
     }
 
     [Fact]
+    public void AStolenApplesMarkerHangsOnTheThiefAndAnArrowLeadsToHim()
+    {
+        using var battle = Begin();
+        Put(battle, 0, new Vector3(25, 0, 0.5f));
+        Put(battle, 0, new Vector3(20, 0, 0));
+        var (me, thief) = (battle.Player(1, seenBy: 1).Object.Require<NetPlayerController>(), battle.Player(0, seenBy: 1).Object);
+        var screen = battle.Net[1].Drawing.MainCamera!.PixelSize;
+        Assert.True(Look(yaw: 270).HasArrow);
+        Assert.InRange(Look(yaw: 270).Place.Y, screen.Y / 2, screen.Y);
+        Assert.True(Look(yaw: 0).HasArrow);
+        Assert.InRange(Look(yaw: 0).Place.X, screen.X * 0.9f, screen.X);
+
+        var (place, hasArrow) = Look(yaw: 90);
+        Assert.False(hasArrow);
+        Assert.InRange(place.X, screen.X * 0.45f, screen.X * 0.55f);
+
+        (Vector2 Place, bool HasArrow) Look(float yaw)
+        {
+            me.Place(thief.Position - new Vector3(9, 0, 0), yaw, 0);
+            battle.Net.Step(2);
+            var disc = Discs(battle, player: 1).First();
+            return (disc.ScreenRect.Center, disc.Object.Find("Arrow")!.Require<Image>().Shown);
+        }
+    }
+
+    [Fact]
     public void AMarkerCoversNothingThatOneReadsOrPresses()
     {
         using var battle = Begin();
@@ -83,6 +109,6 @@ public sealed class BattleMarkerTests
         battle.Net.Run(0.5f);
     }
 
-    private static IEnumerable<Image> Discs(TestBattle battle) => battle.Net[0].Scenes.Active.Root.GetAllInChildren<PvPScreenMarker>()
+    private static IEnumerable<Image> Discs(TestBattle battle, int player = 0) => battle.Net[player].Scenes.Active.Root.GetAllInChildren<PvPScreenMarker>()
         .Select(marker => marker.Object.Children[0].Require<Image>()).Where(disc => disc.Shown);
 }

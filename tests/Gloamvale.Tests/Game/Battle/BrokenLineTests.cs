@@ -1,7 +1,9 @@
 using System.Globalization;
+using Gloamvale.Engine.Play;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Scripting;
 
 namespace Gloamvale.Tests.Game.Battle;
 
@@ -36,6 +38,36 @@ public sealed class BrokenLineTests
         IReadOnlyList<string> Read(int player) => [.. visit.Net.Test(player).Texts()];
 
         int Players() => visit.Net[2].Network.All<NetPlayerState>().Count;
+    }
+
+    [Fact]
+    public void WhoComesBackReadsWhyHeIsWhereHeBeganAndPlaysOn()
+    {
+        using var visit = Begin(teamSize: 1);
+        var battle = ScriptLine.Parse("battle").Single();
+        var hands = new ScriptCommands(visit.Net[1], words: GameScripts.Vocabulary()).FramesOf(battle).GetEnumerator();
+        Play(2);
+        visit.Cut(1);
+        Play(8);
+        visit.Mend(1);
+        visit.Net.Until(() => hands.MoveNext() && Me() is not null);
+        Play(0.2f);
+        Assert.Contains("Your line broke. You go on from where you started", visit.Net.Test(1).Texts());
+
+        var start = Me()!.Object.Position;
+        Play(3);
+        Assert.True(Vector3.Distance(start, Me()!.Object.Position) > 3);
+
+        NetPlayerState? Me() => visit.Net[1].Network.Of<NetPlayerState>(visit.Net[1].Network.LocalId);
+
+        void Play(float seconds)
+        {
+            for (var left = seconds; left > 0; left -= TestRuntime.FrameTime)
+            {
+                Assert.True(hands.MoveNext());
+                visit.Net.Step();
+            }
+        }
     }
 
     [Theory]
