@@ -2,6 +2,7 @@ using Gloamvale.Game.Ads.Local;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
@@ -14,6 +15,8 @@ using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Toast;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Scripting.Commands;
+using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Player;
 using static Gloamvale.Game.Quests.TaskId;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
@@ -23,6 +26,25 @@ namespace Gloamvale.Tests.Game.Quests;
 public sealed class HelpTests
 {
     private const string SecondHint = "Try the side with the hamper.";
+
+    [Fact]
+    public void TheShoulderButtonsTurnTheJournalFromCasesToCases()
+    {
+        using var game = new TestGame();
+        NoStoryCommand.LeaveOutStory(game.Runtime);
+        game.Test.Load(Road.BuildLevel, Scenes.Level1);
+        game.Play("""
+            wait 1
+            open DetectiveWindow
+            wait 0.5
+            press PadRightShoulder
+            wait 0.6
+            expect text "Mary's Trail"
+            press PadDown
+            wait 0.6
+            expect text "Pumpkin Fever"
+            """);
+    }
 
     [Fact]
     public void TheJournalsDotComesWithNewsAndNotWithALevelThatIsLoadedAgain()

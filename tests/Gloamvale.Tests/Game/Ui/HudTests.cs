@@ -261,6 +261,18 @@ public sealed class HudTests : IDisposable
         Assert.DoesNotContain(Test.Texts(), text => text.StartsWith("Right-click the apple"));
     }
 
+    [Fact]
+    public void TheBackpackBeginsOnWhatIsInIt()
+    {
+        Give(ItemType.GoldKey, InventoryType.Backpack);
+        _game.Windows().OpenWindow(WindowType.BackpackView);
+        Test.Run(0.6f);
+        Test.Press(Key.PadGuide);
+        Test.Step();
+
+        Assert.Equal("Backpack1", Test.Runtime.Interface.Focused?.Object.Name);
+    }
+
     private Vector2 CenterOf(string name) => Test.Runtime.Interface.Canvases.OrderBy(canvas => canvas.Order)
         .Select(canvas => canvas.Object.Find(name)).OfType<SceneObject>().Last().Require<Element>().ScreenRect.Center;
 
