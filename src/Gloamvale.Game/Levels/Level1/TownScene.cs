@@ -16,7 +16,7 @@ public abstract class TownScene(IReadOnlyList<string> models) : LevelScene(model
 
     // In the street, before the crates that lead over the neighbour's wall.
     protected override IEnumerable<(PlayerSpawnPointType Type, Vector3 Place, float Yaw)> FurtherSpawnPoints =>
-        [(PlayerSpawnPointType.OverTheWall, new Vector3(-22.5f, 0, 14), 30)];
+        [(PlayerSpawnPointType.OverTheWall, new Vector3(-21.6f, 0, 10.8f), 12)];
 
     protected override IEnumerable<ILevelSetUp> SetUps =>
     [

@@ -105,8 +105,8 @@ public sealed class TutorialNeighborCatchAnimationNode : AwaitedNode
 /// </summary>
 public sealed class PutPlayerOutNode : AwaitedNode
 {
-    private const float GloatSeconds = 0.6f;
-    private const float FadeSeconds = 0.4f;
+    private const float GloatSeconds = 0.2f;
+    private const float FadeSeconds = 0.25f;
     private const float FaceToFace = 25;
 
     [Inject] private readonly NpcLevelSpawner _enemies = null!;

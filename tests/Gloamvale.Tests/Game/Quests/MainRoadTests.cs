@@ -6,6 +6,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Scripting.Piloting;
@@ -120,6 +121,29 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
 
         Play(Player.Solve(Tutorial_Quest1_Task11));
         Game.Play("until not text \"TUTORIAL_THROW\" 2");
+    }
+
+    [Fact]
+    public void WhoeverLuresHimPastHimselfIsNotRunOver()
+    {
+        Start(DifficultyMode.Normal);
+        Play(Player.Solve(Tutorial_Quest1_Task10));
+        Game.Play($"until task {Tutorial_Quest1_Task11} 10\nplace -8 0 -6 90 0\npress C\nwait 1");
+        var him = Game.Get<NpcLevelSpawner>().Neighbor!;
+        him.SetPositionAndRotation(new Vector3(0, 0, -6), Quaternion.Identity);
+        Game.Get<PlayerStateHolder>().SetState(PlayerState.IsThrowing, true);
+        Game.Play("wait 0.1");
+        him.StartWalkToNoise(new Vector3(-14, 0, -6), NoiseLevel.Alarm);
+
+        var nearest = float.MaxValue;
+        Game.Test.Until(
+            () =>
+            {
+                nearest = Math.Min(nearest, him.DistanceToPlayer);
+                return him.State != EnemyState.MoveToPosition;
+            },
+            seconds: 20);
+        Assert.True(nearest > 2 && him.Object.Position.X < -11, $"He came within {nearest} m, and went to {him.Object.Position}.");
     }
 
     [Fact]

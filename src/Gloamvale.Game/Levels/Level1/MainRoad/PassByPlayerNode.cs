@@ -33,10 +33,10 @@ public sealed class PassByPlayerNode : AwaitedNode
     {
         SceneObject[] way = [Runtime.Scenes.Active.Add("Pt_PassFrom"), Runtime.Scenes.Active.Add("Pt_PassBy")];
         way[1].Add<SuppressIdle>();
-        while (Matters.Read())
+        for (var attempt = 0; Matters.Read(); attempt++)
         {
             if (IsWaiting.Read() && _enemies.Neighbor is { State: EnemyState.Patrol or EnemyState.Idle or EnemyState.Interact } him)
-                SendPast(him, way);
+                SendPast(him, way, attempt);
 
             var (place, since) = (_player.Object.Position, Runtime.Clock.Time);
             await Runtime.Scheduler.Until(
@@ -48,14 +48,19 @@ public sealed class PassByPlayerNode : AwaitedNode
         Array.ForEach(way, static point => point.Destroy());
     }
 
-    private void SendPast(Neighbor him, SceneObject[] way)
+    private void SendPast(Neighbor him, SceneObject[] way, int attempt)
     {
-        // In the middle of the picture, if the player need not turn round for it.
+        // In the middle of the picture, if the player need not turn round for it. A place that he didn't get to isn't tried again at once.
         var eye = Camera.Object;
-        var before = Around(him, 3.5f, 6).Where(spot => Camera.ShowsMan(spot, anywhere: true))
-            .OrderBy(spot => Rotations.Between((spot - eye.Position).Flat(), eye.Forward.Flat())).Cast<Vector3?>().FirstOrDefault();
-        if (before is not { } near)
+        Vector3[] before =
+        [
+            .. Around(him, 3.5f, 6).Where(spot => Camera.ShowsMan(spot, anywhere: true))
+                .OrderBy(spot => Rotations.Between((spot - eye.Position).Flat(), eye.Forward.Flat())),
+        ];
+        if (before.Length == 0)
             return;
+
+        var near = before[attempt % before.Length];
 
         var start = Around(him, 8, 12).Where(spot => LeadsPast(spot, near))
             .OrderBy(spot => Camera.ShowsMan(spot)).ThenBy(spot => Camera.ShowsMan(spot, anywhere: true)).Cast<Vector3?>().FirstOrDefault();
