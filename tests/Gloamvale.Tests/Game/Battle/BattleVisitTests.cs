@@ -137,7 +137,7 @@ public sealed class BattleVisitTests
 
         Assert.Contains("You lose", visit.Net.Test(1).Texts());
         Assert.DoesNotContain("1/4", visit.Net.Test(1).Texts());
-        Assert.Contains("Blue needed 4 apples to win.", visit.Net.Test(1).Texts());
+        Assert.Contains("Time is up. Blue needed 4 apples to win.", visit.Net.Test(1).Texts());
     }
 
     [Theory]
