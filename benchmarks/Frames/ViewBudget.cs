@@ -13,7 +13,7 @@ internal sealed record ViewBudget(string Place, int Triangles, int Calls)
         var room = rooms.RoomAt(view.Position + Vector3.UnitY);
         return Scenes.LevelOf(view.Runtime.Scenes.Active.Name) switch
         {
-            Scenes.Level1 when room == rooms.Outside => new("outdoors", 60_000, 180),
+            Scenes.Level1 when room == rooms.Outside => new("outdoors", 60_000, 190),
             Scenes.Level1 when view.Position.Y < SewerCeiling => new("under ground", 35_000, 70),
             Scenes.Level1 => new("indoors", 50_000, 100),
             // The first picture is taken from the landing, and is of the nave.

@@ -75,9 +75,10 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
         _ => $"{ModeName(flow.Mode)} – {MapNameOf(flow.Map)}",
     };
 
-    public PvPFlowOption ModeOption(int number, PvPModeId mode)
+    /// <param name="teamSize">Is still to be chosen; the last one is the likeliest.</param>
+    public PvPFlowOption ModeOption(int number, PvPModeId mode, int teamSize)
     {
-        var (goal, time) = ModeLines(mode, configs.Current.ToMatchConfig());
+        var (goal, time) = ModeLines(mode, configs.Current.ToMatchConfig(teamSize));
         return new PvPFlowOption(Digits(number), ModeName(mode), goal, time);
     }
 

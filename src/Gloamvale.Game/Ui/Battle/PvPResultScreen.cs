@@ -79,10 +79,7 @@ public sealed class PvPResultScreen : Component, IUpdate
             ? ("PvP/GREEN_TEAM", PvPHudTexts.BlueTeam, summary.Green)
             : ("PvP/RED_TEAM", PvPHudTexts.RedTeam, summary.Red);
         var column = board.AddColumn(0).With(each => each.MinSize = new Vector2(300, 0));
-        var points = column.AddRow(6);
-        points.AddStyled("Score", null, SkinText.Title, 110, color).Text = $"{score}";
-        if (team == PvPBase.B && summary.SiegeGoal is { } goal)
-            points.AddStyled("Goal", null, SkinText.Title, 64, color).Text = $"/{goal}";
+        column.AddStyled("Score", null, SkinText.Title, 110, color).Text = $"{score}";
         column.AddStyled("Team", term, SkinText.Strong, 32, team == summary.Team ? SkinColors.Cream : SkinColors.Lilac);
     }
 
