@@ -110,6 +110,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     {
         Start(DifficultyMode.Normal);
         Play(Player.Solve(Tutorial_Quest1_Task10));
+        Game.Play("press 1\nwait 1");
         foreach (var (area, hint) in new[]
         {
             (InventoryType.Belt, "TUTORIAL_THROW"), (InventoryType.Backpack, "TUTORIAL_UNPACK"), (InventoryType.Belt, "TUTORIAL_THROW"),

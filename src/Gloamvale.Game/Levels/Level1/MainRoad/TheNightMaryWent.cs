@@ -9,7 +9,9 @@ using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
@@ -43,7 +45,10 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Value<bool> IsLearning => IsAt(Tutorial_Quest1_Task10) | IsAt(Tutorial_Quest1_Task11) | IsAt(Tutorial_Quest1_Task12);
 
-    private static Value<bool> HasApplesPacked => Service<ItemsHolder>().Ask(static items =>
+    private static Value<bool> HoldsAnApple =>
+        Service<PlayerInteractSystem>().Ask(static hands => hands.ItemInHands?.Get<BackpackItem>()?.ItemType == ItemType.Apple);
+
+    private static Value<bool> HasApplesPacked => !HoldsAnApple & Service<ItemsHolder>().Ask(static items =>
         items.CanTakeFromInventory(ItemType.Apple, out var apple) && !apple.ContainsInInventory(InventoryType.Belt));
 
     private static Ending HeIsDown => NeighbourIs(EnemyState.Stunned, EnemyState.Paralyzed);
