@@ -17,7 +17,7 @@ namespace Gloamvale.Wire.Api;
 ///           GET    lobbies/{id}                               -> LobbyInfo; 404: gone
 ///           PATCH  lobbies/{id}                LobbyChange    -> LobbyInfo; the host only
 ///           DELETE lobbies/{id}                               -> 204; the host only
-///           POST   lobbies/{id}/members        LobbyEntry     -> LobbyInfo; so here. 403: wrong password, 410: gone, full or locked, 429: too many wrong ones
+///           POST   lobbies/{id}/members        LobbyEntry     -> LobbyInfo; so here. 403: wrong password, 410: gone, full or locked, or with "Retry-After" left by him too lately, 429: too many wrong ones
 ///           DELETE lobbies/{id}/members/me                    -> 204
 ///           POST   lobbies/{id}/heartbeat      LobbyHeartbeat -> 204; 404: gone
 /// relays    POST   relays                      NewRelay       -> RelayAllocation

@@ -28,7 +28,7 @@ public sealed class SkinBoxesInfo(
         var names = collections.AllSkins.Where(skin => skin.Attributes == SkinsAttributes.None)
             .ToLookup(skin => skin.Rarity, skin => Runtime.Texts.Get(skin.Id));
         foreach (var (rarity, (chance, list)) in ConcreteView.Lists)
-            (chance.Text, list.Text) = ($"{boxes.PercentOf(rarity)} %", string.Join('\n', names[rarity]));
+            (chance.Text, list.Text) = (Runtime.Texts.Format("PERCENT", boxes.PercentOf(rarity)), string.Join('\n', names[rarity]));
     }
 }
 

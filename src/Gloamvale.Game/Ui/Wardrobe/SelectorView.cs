@@ -115,6 +115,7 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
             Runtime.Interface.Focused = Actions.Offered ?? Runtime.Interface.Focused;
             return;
         }
+
         // To the right, like the swipe that brings the next one.
         var way = SelectSkinDataList.First(each => each == entry || each.IsFocused) == entry ? -1 : 1;
         SelectSkinDataList.FocusSelectSkinData(entry);

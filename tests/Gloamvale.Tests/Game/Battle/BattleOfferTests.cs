@@ -81,7 +81,7 @@ public sealed class BattleOfferTests
         using var game = new TestGame();
         var texts = game.Get<PvPMenuTexts>();
 
-        Assert.Equal(["12 %", "0 %", "100 %"], new[] { 0.125f, -1, 2 }.Select(progress => texts.Downloading(progress).Split(": ")[1]));
+        Assert.Equal(["12%", "0%", "100%"], new[] { 0.125f, -1, 2 }.Select(progress => texts.Downloading(progress).Split(": ")[1]));
         Assert.Equal([1, 2, 4], new[] { 0f, 150, 210 }.Select(PvPMenuTexts.Minutes));
         Assert.Equal(("a", "b"), PvPMenuTexts.TwoLines(" a \r\n b\nc"));
         Assert.EndsWith("3 min", texts.ModeOption(2, TeamFight, teamSize: 1).Line2);

@@ -52,7 +52,7 @@ public sealed class LabelDiscountView : ElementView
     {
         if (item.ProductConcrete is { discount: >= 1 } product)
         {
-            (_price.Text, _percentage.Text) = (product.GetOriginalPriceString(), $"-{product.discount} %");
+            (_price.Text, _percentage.Text) = (product.GetOriginalPriceString(), $"-{Runtime.Texts.Format("PERCENT", product.discount)}");
             return;
         }
 

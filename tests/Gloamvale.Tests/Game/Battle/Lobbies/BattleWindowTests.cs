@@ -215,9 +215,9 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         using var game = NewPlayer();
         var delivery = new StuckDelivery();
         Open(game, build: scene => scene.Container.BindInstance<IContentDelivery>(delivery));
-        Until(game, () => game.Runtime.Interface.Shows("Unpacking the arenas: 40 %"));
+        Until(game, () => game.Runtime.Interface.Shows("Unpacking the arenas: 40%"));
         Array.ForEach(["NewBattle", "FlowNext", "FlowNext", "FlowNext"], step => Click(game, step));
-        Assert.True(game.Runtime.Interface.Shows("Unpacking the arenas: 40 %"));
+        Assert.True(game.Runtime.Interface.Shows("Unpacking the arenas: 40%"));
 
         delivery.End(breaks ? new IOException("The disk is full.") : null);
         Until(game, () => game.Runtime.Interface.Shows("Still trying"));
