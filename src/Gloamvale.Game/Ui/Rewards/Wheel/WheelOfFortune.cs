@@ -177,9 +177,13 @@ public sealed class WheelOfFortune(
     /// <summary>What a spin has won flies to the purse when the player has taken it.</summary>
     private void OnApplesChange()
     {
-        if (_isCovered && !_isRunning)
+        if (_isRunning)
+            return;
+
+        // What covers it has let them fly already.
+        if (_isCovered)
             ConcreteView.Purse.Count();
-        else if (!_isRunning)
+        else
             ShowApples();
     }
 
