@@ -234,7 +234,9 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         var (start, count) = (Placed.IndexOf(from), Placed.Items.Length);
         for (var i = 1; i < count; i++)
         {
-            if (Placed.FocusableAt((start + i * step + count) % count) is { } control and not Button { IsOption: true, IsChosen: false })
+            if (Placed.FocusableAt((start + i * step + count) % count) is not { } control)
+                continue;
+            if (control is not Button { IsOption: true, IsChosen: false } || FocusNeighbours.ChosenBeside(Placed, control) is null)
                 return control;
         }
 

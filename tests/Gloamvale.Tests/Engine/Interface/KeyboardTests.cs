@@ -151,6 +151,11 @@ public sealed class KeyboardTests
         Assert.Same(options[1], Move(test, play, Key.PadUp));
         Assert.Same(options[1], Move(test, play, Key.Tab));
         Assert.True(options[1].IsChosen);
+
+        // A filter may have hidden the picked one.
+        options[1].Shown = false;
+        Assert.Same(options[0], Move(test, play, Key.Tab));
+        Assert.True(options[0].IsChosen);
     }
 
     /// <summary>As in the shop, where the third thing hung below the tab, and a second press bought it.</summary>
